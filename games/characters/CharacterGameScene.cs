@@ -3,7 +3,7 @@ namespace Whale.Characters;
 /// <summary>A game in which the child chooses a character. Has coins, a best score and sound settings, and pages for all of them.</summary>
 public abstract class CharacterGameScene : GameScene
 {
-    /// <summary>Override <see cref="GameScene.MuteSetting"/> with this key if the sound switch also mutes the music.</summary>
+    /// <summary>Settings key for games whose sound switch also mutes the music.</summary>
     protected const string MutePreference = "MutePreference";
 
     /// <summary>Characters to choose from. Empty by default.</summary>
@@ -75,7 +75,7 @@ public abstract class CharacterGameScene : GameScene
     }
 
     /// <summary>
-    /// Creates a page with a gift that opens by itself. Show the page only if <see cref="DailyRewardController.CanRewardNow"/> is true.
+    /// Creates a page to open only if <see cref="DailyRewardController.CanRewardNow"/> is true. Otherwise children get coins too early.
     /// </summary>
     protected static Node RewardPage()
     {

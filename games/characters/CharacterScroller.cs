@@ -15,7 +15,7 @@ public sealed class CharacterScroller : Component
     const float SnapTime = 0.5f;
 
     /// <summary>
-    /// Length of a drag that moves the row by one character, in points. With this value, the characters follow the finger exactly.
+    /// Points that the finger drags to move the row by one character. Otherwise the characters wouldn't follow the finger exactly.
     /// </summary>
     const float PointsPerFigure = 420;
 

@@ -19,10 +19,7 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
         private set => Settings.Set(NextRewardTimePPK, value.ToBinary().ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>
-    /// The stored <see cref="NextRewardTime"/>, or null if the stored text is invalid. The time can be too far in the future if the
-    /// computer's clock was wrong.
-    /// </summary>
+    /// <summary>The stored <see cref="NextRewardTime"/>, or null if the text is invalid.</summary>
     DateTime? StoredTime
     {
         get

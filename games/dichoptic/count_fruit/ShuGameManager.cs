@@ -6,9 +6,7 @@ public sealed class ShuGameManager : Game
     const int minFruitCount = 1;
     const int maxFruitCount = 10;
 
-    /// <summary>
-    /// Pauses after a right and after a wrong answer, in seconds. Without the second one, guessing would be faster than counting.
-    /// </summary>
+    /// <summary>Seconds of pause after a right and after a wrong answer. Otherwise guessing would be faster than counting.</summary>
     const float ResultTime = 1, PenaltyTime = 1;
 
     public Node fruitSpawnArea;

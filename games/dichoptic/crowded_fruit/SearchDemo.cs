@@ -12,7 +12,7 @@ sealed class SearchDemo : Demo
     /// <summary>Column and row of each wanted fruit.</summary>
     static readonly (int Column, int Row)[] Wanted = [(2, 0), (4, 1), (0, 2)];
 
-    /// <summary>The demo doesn't appear during a round, because a child who taps nothing is busy searching.</summary>
+    /// <summary>The demo doesn't interrupt a child who is searching.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

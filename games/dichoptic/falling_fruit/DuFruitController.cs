@@ -7,7 +7,7 @@ public sealed class DuFruitController : Component
     const float SPEED_CURVE_POWER = 1.5f;
     const float MAX_SPEED_MULTIPLIER = 2.5f;
 
-    /// <summary>Factor that converts <see cref="initialSpeed"/> to screen points per second.</summary>
+    /// <summary>Screen points per second at a speed of 1.</summary>
     const float SPEED_MULTIPLIER = 100;
 
     public int fruitIndex;
@@ -23,7 +23,7 @@ public sealed class DuFruitController : Component
         Node.LocalPosition2D -= new Vector2(0, speed * SPEED_MULTIPLIER * Time.Delta);
     }
 
-    /// <summary>If the child taps the fruit itself, the buttons show where to press instead.</summary>
+    /// <summary>Makes the buttons bounce, because tapping the fruit has no effect.</summary>
     protected override void OnPointerPress() => Node.GetInParents<DuFruitSpawner>()?.Tapped.Raise();
 
     protected override void OnContactStart(Contact contact)

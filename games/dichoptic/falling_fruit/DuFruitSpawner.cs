@@ -7,7 +7,7 @@ public sealed class DuFruitSpawner : Component
     const float HardestTime = 60;
 
     /// <summary>
-    /// After a wrong fruit, the game is as easy again as it was this many seconds earlier. Each child thus finds a suitable pace.
+    /// Seconds by which the difficulty goes back after a wrong fruit. Otherwise the game would stay too hard for some children.
     /// </summary>
     const float Mercy = 12;
 
@@ -37,9 +37,7 @@ public sealed class DuFruitSpawner : Component
 
     int comboCount;
 
-    /// <summary>
-    /// The difficulty grows with the time since this moment. Each mistake moves the moment to a later time, which makes the game easier.
-    /// </summary>
+    /// <summary>Time at which the difficulty began to grow, later after each mistake.</summary>
     double difficultyStart;
 
     public void StartSpawning()

@@ -15,10 +15,7 @@ public sealed class DuGameManager : Game
 
     public StripedField field;
 
-    /// <summary>
-    /// The first fruit. It hangs above the bowl until the child presses the button with its picture. The other buttons don't work before
-    /// that.
-    /// </summary>
+    /// <summary>The first fruit, which waits until the child presses the right button.</summary>
     DuFruitController? first;
 
     protected override void OnCreate()
@@ -28,7 +25,7 @@ public sealed class DuGameManager : Game
         spawner.Fallen.Add(() => default(Button).ChooseInsteadOf(fruitButtons)); // no button stays selected
     }
 
-    /// <summary>Makes a fruit button react to the press rather than the release, because a fruit may be about to reach the bowl.</summary>
+    /// <summary>Makes a fruit button react to the press. Otherwise a fruit could reach the bowl before the release.</summary>
     void RegisterFruitButton(Button button, int fruitIndex) => button.OnPress(() =>
     {
         if (first && !first.IsEnabled && first.fruitIndex != fruitIndex)

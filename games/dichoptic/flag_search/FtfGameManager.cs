@@ -11,7 +11,7 @@ public sealed class FtfGameManager : Game
 
     const float resultShowTime = 1;
 
-    /// <summary>Seconds until the result appears: after a win, and after a loss, when the missed flags are highlighted first.</summary>
+    /// <summary>Seconds until the result after a win, and longer after a loss. Otherwise the child wouldn't see the missed flags.</summary>
     const float VanishTime = 0.4f, LookBack = 1.2f;
 
     public FtfFlagGenerator flagGenerator;

@@ -75,7 +75,6 @@ public sealed class ZpGameManager : Game
         }
     }
 
-    /// <summary>Starts the next level after a delay, but not while taps are blocked after a wrong egg.</summary>
     IEnumerator<Wait> NextLevel()
     {
         yield return Wait.Seconds(NextLevelDelay);

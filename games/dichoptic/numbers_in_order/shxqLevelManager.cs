@@ -6,10 +6,7 @@ public sealed class shxqLevelManager : Game
     const int MAX_NUMBER_COUNT = 40;
     const int NumbersPerLevel = 5;
 
-    /// <summary>
-    /// Seconds after a wrong number during which taps don't count, and the maximum after several mistakes in a row. Children hardly notice
-    /// the wait, because they need longer to correct a mistake.
-    /// </summary>
+    /// <summary>Seconds of pause per mistake in a row, and maximum, which children hardly notice.</summary>
     const float PenaltyTime = 0.5f, LongestPenalty = 2;
 
     public shxqGameManager gameManager;

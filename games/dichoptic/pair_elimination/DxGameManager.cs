@@ -51,9 +51,7 @@ public sealed class DxGameManager : Game
         }
     }
 
-    /// <summary>
-    /// Selects the first animal of a pair, or compares the second one with it. After a mismatch, the second animal stays selected.
-    /// </summary>
+    /// <summary>Selects the animal, or sends a matching pair to the ship.</summary>
     void OnAnimalClicked(DxAnimal animal)
     {
         var first = selectedAnimal;

@@ -14,17 +14,15 @@ public sealed class YzPlayerController : Component
     /// <summary>Additional seconds between shots while the ship moves, so that flying back and forth without aiming doesn't pay.</summary>
     const float DelayWhileMoving = 0.6f;
 
-    /// <summary>The ship counts as standing still below this fraction of its full speed, because it stops gradually.</summary>
+    /// <summary>
+    /// Fraction of the full speed below which the ship counts as standing still. Otherwise a ship that stops gradually would shoot late.
+    /// </summary>
     const float Standstill = 0.1f;
 
-    /// <summary>
-    /// After this many missed volleys in a row, the ship shoots less often until it hits something. Otherwise a child wouldn't need to aim.
-    /// </summary>
+    /// <summary>Number of missed volleys in a row before the ship shoots less often. Otherwise a child wouldn't need to aim.</summary>
     const int Patience = 8;
 
-    /// <summary>
-    /// After more than <see cref="Patience"/> missed volleys in a row, the time between volleys is multiplied by this factor.
-    /// </summary>
+    /// <summary>Factor on the time between volleys after too many missed volleys in a row.</summary>
     const float Slowness = 1.7f;
 
     const float bulletSpeed = 10;

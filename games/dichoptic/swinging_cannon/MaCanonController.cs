@@ -14,10 +14,7 @@ public sealed class MaCanonController : Component
 
     public const float bulletSpeed = 10;
 
-    /// <summary>
-    /// Seconds for which the cannon smokes after a miss, multiplied by the number of misses in a row. It can't fire while it smokes, so
-    /// that firing without aiming doesn't pay.
-    /// </summary>
+    /// <summary>Seconds for which the cannon can't fire, per miss in a row. Otherwise firing without aiming would pay.</summary>
     const float SmokePerMiss = 2.5f;
 
     const float MaxSmokeSeconds = 8;
@@ -63,10 +60,7 @@ public sealed class MaCanonController : Component
         Node.Angle = currentAngle;
     }
 
-    /// <summary>
-    /// Returns the angle that the cannon will have after this many seconds. The result is only right if the cannon reverses at most once
-    /// until then.
-    /// </summary>
+    /// <summary>Returns the cannon's future angle, if the cannon reverses at most once until then.</summary>
     public float AngleIn(float seconds)
     {
         var angle = currentAngle + swingDirection * rotationSpeed * seconds;
@@ -74,7 +68,6 @@ public sealed class MaCanonController : Component
         return angle - MathF.CopySign(2 * tooFar, angle);
     }
 
-    /// <summary>Returns whether the cannon can hit a position: within its range of rotation, and not too close to its muzzle.</summary>
     public bool Reaches(Vector2 position)
     {
         var offset = position - Node.Position2D;

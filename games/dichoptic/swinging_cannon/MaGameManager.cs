@@ -28,14 +28,11 @@ public sealed class MaGameManager : Game
     const float HitAngle = 5;
 
     /// <summary>
-    /// The cannon slows down to this fraction of its speed while it points at the first monster and the guide hand shows when to fire. A
-    /// child who taps right after the hand is then still in time.
+    /// Factor on the cannon's speed while the guide hand shows when to fire. Otherwise the child's tap would come too late.
     /// </summary>
     const float FirstPace = 0.25f;
 
     public Template monsterPrefab;
-
-    /// <summary>Shows the path of the next ball, except while the smoking cannon can't fire.</summary>
     public AimLine aimLine;
     public MaCanonController canonController;
     public Node startPanel;

@@ -8,10 +8,7 @@ public sealed class MaMonsterController : Component
     const int Blinks = 3;
     const float BlinkSeconds = 0.1f;
 
-    /// <summary>
-    /// Horizontal and vertical distance from the middle of the screen beyond which a monster is destroyed. It is off-screen there in any
-    /// window.
-    /// </summary>
+    /// <summary>Monsters are destroyed beyond these distances from the middle, off-screen in any window.</summary>
     static readonly Vector2 Edge = new(12.5f, 9.5f);
 
     /// <summary>Average speed of a monster, and its maximum deviation, in units per second.</summary>
@@ -60,7 +57,7 @@ public sealed class MaMonsterController : Component
         {
             look.IsEnabled = false;
             yield return Wait.Seconds(BlinkSeconds);
-            // Disable the collider only now, so that a second ball is destroyed too if it hits right after the first one.
+            // Disable the collider only now. Otherwise a second ball would fly through the monster.
             Node.Get<Collider>()!.IsEnabled = false;
             look.IsEnabled = true;
             yield return Wait.Seconds(BlinkSeconds);

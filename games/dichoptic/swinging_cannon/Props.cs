@@ -1,8 +1,7 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
 /// <summary>
-/// Pictures of the cannon, the monsters and the balls. Only the cannon is coloured. The others are white and grey, so that they are bright
-/// for the one eye that sees them.
+/// Pictures of the cannon, and of monsters and balls in white and grey. Otherwise monsters and balls would look dark through the glasses.
 /// </summary>
 static class Props
 {

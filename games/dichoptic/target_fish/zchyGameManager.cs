@@ -11,22 +11,18 @@ public sealed class zchyGameManager : Game
     /// </summary>
     const float Lateness = 0.7f;
 
-    /// <summary>After each lost level, <see cref="Lateness"/> is extended by this many seconds.</summary>
+    /// <summary>Seconds by which <see cref="Lateness"/> grows after each lost level.</summary>
     const float MoreLateness = 0.25f;
 
     const float MaxLateness = 1.2f;
 
-    /// <summary>
-    /// Seconds for which the wanted fish is first shown in the middle of the screen, and seconds in which it then moves to its panel.
-    /// </summary>
+    /// <summary>Seconds for which the wanted fish is shown, and then moves aside.</summary>
     const float FirstLook = 1, Flight = 0.5f;
 
     /// <summary>Distance from the middle of the tank at which the missed fish line up, on both sides of the result page.</summary>
     const float Aside = 7.6f;
 
-    /// <summary>
-    /// Positions of the wanted fish, relative to its panel: in the panel, and in the middle of the screen, where the fish is shown first.
-    /// </summary>
+    /// <summary>Positions of the wanted fish, relative to the panel.</summary>
     static readonly Vector2 OnPlate = new(-190, 0), InMiddle = new(40, -560);
 
     public Template fishPrefab;

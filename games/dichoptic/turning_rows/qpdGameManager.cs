@@ -1,9 +1,6 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>
-/// Counts the points. As the score grows, new rows contain more pictures that the child has to rotate, and it gets harder to see which
-/// ones.
-/// </summary>
+/// <summary>Counts the points, and makes new rows harder as the score grows.</summary>
 public sealed class qpdGameManager : Game
 {
     const int scoreToIncreaseWrongCount = 300;

@@ -19,8 +19,6 @@ public sealed class qpdIconSpawner : Component
 
     /// <summary>A row at this height or above touches the rope.</summary>
     const float topY = 260;
-
-    /// <summary>If there are fewer rows than this, a new one appears immediately.</summary>
     const int minRowCount = 3;
 
     public qpdGameManager game;
@@ -71,7 +69,7 @@ public sealed class qpdIconSpawner : Component
         }
     }
 
-    /// <summary>Returns the row that touches the rope, if there is one. The child can still save it until the next row comes.</summary>
+    /// <summary>Returns the row that touches the rope, or null.</summary>
     IconRow? AtRope() => rows.Find(row => HeightOf(row) >= topY);
 
     void Rise(float delay = 0)
@@ -103,7 +101,7 @@ public sealed class qpdIconSpawner : Component
         }
     }
 
-    /// <summary>Returns a random direction in which a picture looks different from how it looks in the given one.</summary>
+    /// <summary>Returns a random direction in which the picture looks different.</summary>
     int AnyBut(int direction) => (direction + Random.Range(1, qpdIcon.HalfTurn) + Random.Range(0, 2) * qpdIcon.HalfTurn) % qpdIcon.FullTurn;
 
     public void CheckRowComplete(IconRow row)

@@ -18,7 +18,7 @@ public sealed class yqzdlGameManager : Game
     int remainingWolves;
     int tappedSheep;
 
-    /// <summary>Direction of the wolves' stripes, as an index in <see cref="yqzdlDifficultyData.Patterns"/>.</summary>
+    /// <summary>Index of the wolves' pattern in <see cref="yqzdlDifficultyData.Patterns"/>.</summary>
     int targetRotationGroup;
 
     /// <summary>The disguised wolf that the guide hand points at.</summary>

@@ -7,8 +7,7 @@ public sealed class jxqCameraController : Component
     const float Lag = 0.5f;
 
     /// <summary>
-    /// Number of planks that the camera looks ahead, on sections that lead forward and on those that lead to the left. The first is larger,
-    /// because forward is down on the screen, where less of the bridge is visible.
+    /// Planks that the camera looks ahead, more on sections that lead forward. Otherwise less of these sections would be visible.
     /// </summary>
     const int AheadForward = 3, AheadLeft = 2;
 

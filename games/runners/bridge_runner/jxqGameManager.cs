@@ -6,7 +6,7 @@ public sealed class jxqGameManager : Game
     /// <summary>A plank snaps into place if it is stopped within this distance of the middle of the bridge.</summary>
     const float minDeviation = 0.3f;
 
-    /// <summary>Until the child has stopped this many planks in a run, the runner waits in front of the sliding ones.</summary>
+    /// <summary>Number of sliding planks at which the runner waits for the child.</summary>
     const int PatientSteps = 3;
 
     public Node overPanel;

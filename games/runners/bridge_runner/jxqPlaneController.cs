@@ -38,7 +38,7 @@ public sealed class jxqPlaneController : Component
     protected override void OnCreate() => Home = Node.Position;
 
     /// <param name="amplitude">Maximum distance to each side.</param>
-    /// <param name="seconds">Seconds from one side to the other.</param>
+    /// <param name="seconds">Seconds for a slide from side to side.</param>
     public void Move(float amplitude, float seconds, bool beginsLeft)
     {
         this.amplitude = amplitude;

@@ -5,7 +5,7 @@ public sealed class jxqPlayerController : Component
 {
     const float Fall = 30;
 
-    /// <summary>Distance from the animal's centre to its heels. The animal only falls when its heels have left the plank too.</summary>
+    /// <summary>Distance between the animal's centre and heels.</summary>
     const float HeelLength = 0.8f;
 
     const float SeaLevel = -11;

@@ -6,7 +6,7 @@ public sealed class ColourBallScene : GameScene
     const float BallWidth = 1.6f;
 
     /// <summary>
-    /// Radius of a ball's collider. It is smaller than the ball, so that a child can change lanes right behind a row without touching it.
+    /// Radius of a ball's collider, smaller than the ball. Otherwise a child who changes lanes right behind a row would hit a ball.
     /// </summary>
     const float ForgivingRadius = 0.3f;
 

@@ -10,9 +10,7 @@ public sealed class JsGameManager : Game
 
     const float comboDisplayDuration = 1;
 
-    /// <summary>
-    /// Distance from the next ball of the same colour at which the player's ball waits while the guide hand shows how to swipe.
-    /// </summary>
+    /// <summary>Distance to the next matching ball at which the ball waits for a swipe.</summary>
     const float Waiting = 9;
 
     /// <summary>Length of the swipe that the guide hand shows, in points.</summary>
@@ -34,7 +32,7 @@ public sealed class JsGameManager : Game
     /// <summary>Distance that the ball rolls in this frame.</summary>
     public float Step { get; private set; }
 
-    /// <summary>Number of matching balls hit in this run, plus one. The sound of a hit depends on it.</summary>
+    /// <summary>Number of matching balls hit in the current run, plus one.</summary>
     public int scoreMultiplier { get; private set; }
 
     protected override void ResetRound()

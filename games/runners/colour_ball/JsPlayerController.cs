@@ -8,9 +8,7 @@ public sealed class JsPlayerController : Component
 
     const float Height = 1;
 
-    /// <summary>
-    /// Half the distance by which the player's ball bounces back from a ball of another colour, so that the child sees both.
-    /// </summary>
+    /// <summary>Half the distance by which the ball bounces back after a collision. Otherwise the child couldn't see both balls.</summary>
     const float Rebound = 1.4f;
 
     /// <summary>Seconds for which the ball's trail stays visible: initial value, maximum, and increase after each hit.</summary>
@@ -52,7 +50,7 @@ public sealed class JsPlayerController : Component
         Node.Position += new Vector3(aside * MathF.Min(1, Time.Delta * horizontalSpeed), 0, game.Step);
     }
 
-    /// <summary>Returns the direction of the swipe that leads to a ball: -1, 1, or 0 if the ball is null or in the same lane.</summary>
+    /// <summary>Returns the direction of the swipe that leads to a ball, or 0.</summary>
     public int SwipeTowards(JsTargetBall? ball) => ball ? MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]) : 0;
 
     void Swipe(Vector2 direction)

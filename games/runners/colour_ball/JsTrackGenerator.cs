@@ -14,7 +14,7 @@ public sealed class JsTrackGenerator : Component
     const float minBallSpacing = 12;
 
     /// <summary>
-    /// Distances without balls before and after a gate. The second is longer, because the child then has to look for balls of a new colour.
+    /// Free distance before a gate, and a longer distance behind. Otherwise the child couldn't find a ball of the new colour in time.
     /// </summary>
     const float BeforeGate = 5, BehindGate = 13;
 
@@ -53,7 +53,7 @@ public sealed class JsTrackGenerator : Component
     }
 
     /// <summary>
-    /// Adds a section of track. The first gate of a run leaves the ball's colour unchanged, so that the child learns one rule at a time.
+    /// Adds a section of track, first with a gate that changes nothing. Otherwise the child would have to learn two rules at once.
     /// </summary>
     void GenerateTrackSection()
     {

@@ -19,7 +19,7 @@ sealed class Seascape : Drawable
     ];
 
     /// <summary>An object that repeats along the track.</summary>
-    /// <param name="Every">Distance between two objects of this kind. They stand on the left and on the right alternately.</param>
+    /// <param name="Every">Distance between two objects.</param>
     /// <param name="Nearest">Minimum distance from the middle of the track.</param>
     /// <param name="Turn">Range of the random rotations, in degrees.</param>
     readonly record struct Kind(Mesh Mesh, Material Surface, float Every, float Nearest, float Farthest, float Turn, float Size);

@@ -35,9 +35,6 @@ public sealed class ggtgGameManager : Game
         Every(ggtgCoinSpawner.spawnInterval, CoinSpawner.Spawn, first: 1);
     }
 
-    /// <summary>
-    /// Starts the second jump of a double jump. The first one has already started, because a press anywhere makes the fruit jump.
-    /// </summary>
     void JumpOnceMore()
     {
         if (IsPlaying) currentFruit!.Jump();

@@ -6,7 +6,7 @@ public sealed class ggtgObstacle : Component
     /// <summary>Distance behind the fruit at which the ball counts as passed.</summary>
     const float minPassDistance = 1;
 
-    /// <summary>Distance from the fruit at which the first balls wait until the fruit jumps.</summary>
+    /// <summary>Distance from the fruit at which a ball waits for the jump.</summary>
     const float waitDistance = 2.6f;
 
     /// <summary>Degrees per second.</summary>
@@ -18,7 +18,7 @@ public sealed class ggtgObstacle : Component
     /// <summary>1 to the right, or -1 to the left.</summary>
     public float moveDirection;
 
-    /// <summary>Remaining time for which the ball waits for the fruit to jump, in seconds.</summary>
+    /// <summary>Remaining seconds for which the ball waits for the fruit to jump.</summary>
     public float patience;
 
     public ggtgGameManager game;

@@ -5,7 +5,7 @@ public sealed class ggtgPlayerController : Component
 {
     const int maxJumpLevel = 2;
 
-    /// <summary>Maximum distance between the fruit's lower end and the stump at which the fruit counts as standing.</summary>
+    /// <summary>Maximum distance from the stump at which the fruit counts as standing.</summary>
     const float groundCheckRadius = 0.2f;
 
     static readonly Vector2 groundCheck = new(0, -0.5f);
@@ -16,9 +16,7 @@ public sealed class ggtgPlayerController : Component
     /// <summary>Rotation speed in the air, in degrees per second.</summary>
     const float rotationSpeed = 360;
 
-    /// <summary>
-    /// Factor on gravity. It is so low that the fruit is still in the air when a ball passes, even if the child taps early.
-    /// </summary>
+    /// <summary>Factor on gravity that keeps the fruit in the air for long. Otherwise an early jump would end on a ball.</summary>
     const float gravityScale = 2.2f;
 
     public ggtgGameManager game;

@@ -3,7 +3,7 @@ namespace Whale.Runners.HeroDash;
 /// <summary>A dolphin with a cape jumps over rocks, dives under buoys and dashes through walls of ice.</summary>
 public sealed class HeroDashScene : GameScene
 {
-    /// <summary>Limits of the camera's position: any x, but always y = 1, which shows more of the air than of the sea.</summary>
+    /// <summary>Limits that keep the camera high enough to show more air than sea.</summary>
     static readonly Rect Level = new(new(-1e6f, 1), new(1e6f, 1));
 
     static readonly Template Rock = Obstacle("Rock", Props.Rock, 2.4f, y: -1.9f, new(1.3f, 4.2f), foot: Props.RockFoot);

@@ -8,9 +8,7 @@ public sealed class xqcMainGameManager : Game
     /// <summary>Seconds in which the child can choose to continue after a crash.</summary>
     const float OfferSeconds = 4;
 
-    /// <summary>
-    /// Seconds before the countdown of <see cref="OfferSeconds"/> starts. During this time, the demo shows twice which button to press.
-    /// </summary>
+    /// <summary>Seconds before the countdown, during which the demo runs twice.</summary>
     const float ShowSeconds = 5;
 
     /// <summary>Factor on the hero's speed while the guide hand shows what to do, so that the child has time to follow.</summary>

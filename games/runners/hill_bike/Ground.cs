@@ -9,7 +9,7 @@ public sealed class Ground : Drawable
     const float Step = 0.25f;
 
     /// <summary>
-    /// The ground has colliders only within this distance of the bike, so that the cost of a physics step stays constant.
+    /// Distance from the bike within which the ground has colliders. Otherwise the physics would get slower during a ride.
     /// </summary>
     const float ColliderReach = 40;
 

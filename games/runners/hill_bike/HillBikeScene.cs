@@ -11,7 +11,7 @@ public sealed class HillBikeScene : GameScene
     const float Drag = 0.6f;
 
     /// <summary>
-    /// Hills at the start of a ride. They are gentle, except for a steep slope on the left that keeps the bike on the ground.
+    /// Gentle hills at the start of a ride, to the right of a slope. Without this slope, the bike could roll off the ground.
     /// </summary>
     static readonly Vector2[] FirstHills =
         [new(-40, 9), new(-16, 0), new(14, 0), new(24, 0.8f), new(34, 0.2f), new(46, 1.2f), new(58, 0.2f), new(72, 1.6f), new(84, 0.3f), new(100, 0)];

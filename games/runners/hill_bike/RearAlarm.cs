@@ -10,7 +10,7 @@ public sealed class RearAlarm : Component
     public required Button pedal;
     public required phWheelStateTracker forwardWheel;
 
-    /// <summary>Shows the child how to release the pedal. It isn't at the pedal itself, which the child's finger hides.</summary>
+    /// <summary>Shows the child how to release the pedal.</summary>
     public required Node release;
 
     bool isRearing;

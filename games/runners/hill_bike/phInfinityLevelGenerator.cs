@@ -3,9 +3,7 @@ namespace Whale.Runners.HillBike;
 /// <summary>Extends the ground whenever the bike comes near its end.</summary>
 public sealed class phInfinityLevelGenerator : Component
 {
-    /// <summary>
-    /// Distance between the bike and the end of the ground at which more ground is added. The end is still off-screen then.
-    /// </summary>
+    /// <summary>Minimum length of the ground ahead of the bike. Otherwise the child would see where the ground ends.</summary>
     const float triggerDistance = 60;
 
     const float edgeWidth = 50, maxShapeHeight = 5;

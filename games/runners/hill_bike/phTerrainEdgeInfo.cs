@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>State of the ground while it is generated.</summary>
+/// <summary>Settings and progress of the ground's generation.</summary>
 /// <param name="EdgeWidth">Horizontal length of each new section of ground.</param>
 public sealed record phTerrainEdgeInfo(Ground Terrain, float EdgeWidth, float MaxShapeHeight)
 {

@@ -50,23 +50,17 @@ public sealed class phWheelsController : Component
     /// <summary>Current speed of the motor as a fraction of its maximum.</summary>
     public float SpeedFraction => MathF.Abs(currentMotorSpeed) / maxMotorSpeed;
 
-    /// <summary>Actual speed of the back wheel, which may differ from the motor's.</summary>
+    /// <summary>Rotation speed of the back wheel, in degrees per second.</summary>
     float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
 
-    /// <summary>
-    /// Speeds the motor up. If the back wheel is faster than the motor, the motor first adopts the wheel's speed, so that it doesn't brake
-    /// the bike.
-    /// </summary>
+    /// <summary>Speeds the motor up without braking a faster back wheel.</summary>
     void Accelerate()
     {
         currentMotorSpeed = MathF.Min(currentMotorSpeed, Spin);
         Turn(-maxMotorSpeed, acceleration * (SpeedFraction < 0.3f ? 1.4f : SpeedFraction > 0.7f ? 0.7f : 1), Strength);
     }
 
-    /// <summary>
-    /// Slows the motor down. If the back wheel is slower than the motor, the motor first adopts the wheel's speed, so that it doesn't
-    /// accelerate the bike.
-    /// </summary>
+    /// <summary>Slows the motor down without accelerating a slower back wheel.</summary>
     void EaseOff()
     {
         currentMotorSpeed = MathF.Max(currentMotorSpeed, Spin);

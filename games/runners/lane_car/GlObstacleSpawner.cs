@@ -17,16 +17,14 @@ public sealed class GlObstacleSpawner : Component
     const float Room = 1.8f;
 
     /// <summary>
-    /// Minimum distance from a coin to the next car in its lane, so that a child who has taken the coin can still change lanes.
+    /// Minimum distance between a coin and the next car in the lane. Otherwise a child who takes the coin couldn't avoid the car.
     /// </summary>
     const float RoomAfterCoin = 6;
 
     /// <summary>Seconds without cars at the start of a drive.</summary>
     const float FirstSpawn = 2;
 
-    /// <summary>
-    /// The child's car touches another car or a coin if their centres are nearer than this, both sideways (X) and along the road (Y).
-    /// </summary>
+    /// <summary>Maximum distances at which the child's car touches a car or a coin.</summary>
     static readonly Vector2 CarReach = new(1, 1.7f), CoinReach = new(1.05f, 1.3f);
 
     readonly List<Node> cars = [], coins = [];

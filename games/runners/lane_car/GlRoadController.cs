@@ -7,7 +7,7 @@ public sealed class GlRoadController : Drawable
     public const int Lanes = 6;
     public static readonly Color Grass = Color.Hex("#8FD466");
 
-    /// <summary>Distances along the road between stripes of mown grass, between lane dashes, and between roadside objects.</summary>
+    /// <summary>Distances between grass stripes, lane dashes and roadside objects.</summary>
     const float MowStep = 4, DashStep = 2.4f, RoadsideStep = 2.3f;
 
     static readonly Vector2 Dash = new(0.12f, 1.2f);
@@ -36,7 +36,7 @@ public sealed class GlRoadController : Drawable
             }
     }
 
-    /// <summary>Returns the index and the position of each visible object in a series that repeats along the road.</summary>
+    /// <summary>Returns the visible objects of a series along the road.</summary>
     IEnumerable<(int Number, float Y)> Every(float step, Rect window)
     {
         for (var index = (int)MathF.Floor((Travelled + window.Min.Y) / step); index * step - Travelled < window.Max.Y + step; index++) yield return (index, index * step - Travelled);

@@ -6,7 +6,7 @@ public sealed class kbscBlurOptimized : Drawable
     const int downsample = 2, blurIterations = 2;
     const float blurSize = 3;
 
-    /// <summary>Radius of each blur pass. Each is a pixel wider than the one before.</summary>
+    /// <summary>Spread of each blur pass, in pixels of the downscaled picture.</summary>
     static readonly float[] Spreads = [.. Enumerable.Range(0, blurIterations).Select(round => blurSize / (1 << downsample) + round)];
 
     public kbscBlurOptimized() => (Order, Tint) = (int.MaxValue, Color.Hex("#D6E0F0"));

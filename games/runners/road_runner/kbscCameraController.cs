@@ -1,8 +1,7 @@
 namespace Whale.Runners.RoadRunner;
 
 /// <summary>
-/// Keeps the camera behind and above the car, and widens the view at high speed. After a crash, it follows the tumbling car. The camera is
-/// far away with a narrow view, so that cars ahead look almost as large as the child's.
+/// Keeps the camera behind and above the car, far away with a narrow view. Otherwise cars ahead would look much smaller than the child's.
 /// </summary>
 public sealed class kbscCameraController : Component
 {

@@ -1,19 +1,17 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Another car. It changes lanes behind a slower one, unless the child is near. Two cars that collide fly off the road.</summary>
+/// <summary>A car that the child has to avoid.</summary>
 public sealed class kbscCarController : Component
 {
     const float Sight = 16;
     const float SecondsToTurn = 0.6f;
 
-    /// <summary>The car doesn't change lanes within this distance of the child's car, so that it surprises nobody.</summary>
+    /// <summary>Minimum distance from the child's car at which a car changes lanes. Otherwise the car would surprise the child.</summary>
     const float Nearby = 90;
 
     const float HornDistance = 170;
 
-    /// <summary>
-    /// Cars at least this far ahead of the player are enlarged by the full <see cref="FarZoom"/>. Nearer cars are enlarged less.
-    /// </summary>
+    /// <summary>Distance from which cars are enlarged by the full <see cref="FarZoom"/>.</summary>
     const float Far = 50;
 
     /// <summary>Factor by which distant cars are enlarged, so that the child sees them early.</summary>

@@ -1,14 +1,9 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>
-/// The face of a block. It fades when the block comes near, because eyes and mouths that rush past would flash. After a crash, it is
-/// visible again.
-/// </summary>
+/// <summary>The face of a block, which fades when the block comes near. Otherwise eyes and mouths that rush past would flash.</summary>
 sealed class Face : Component
 {
-    /// <summary>
-    /// Distances from the whale between which a block's face fades: it is invisible at the first and opaque at the second.
-    /// </summary>
+    /// <summary>Distances from the whale at which the face is invisible and opaque.</summary>
     const float Gone = 5, Whole = 15;
 
     public Picture picture;

@@ -1,8 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>
-/// Shows how to steer when a block is in the way. The guide hand holds one side of the screen until the whale has moved far enough.
-/// </summary>
+/// <summary>Shows how to steer when a block is in the way.</summary>
 public sealed class Lesson : Component
 {
     /// <summary>Free space that the whale needs to its left and to its right.</summary>
@@ -11,7 +9,7 @@ public sealed class Lesson : Component
     /// <summary>Position along the tunnel at which a block has passed the whale.</summary>
     const float Passed = -1.5f;
 
-    /// <summary>Position on the right side of the screen where the guide hand presses. For the left side, it is mirrored.</summary>
+    /// <summary>Position of the guide hand on the right side of the screen.</summary>
     static readonly Vector2 RightSide = new(640, -60);
 
     public vx_GameManager game;

@@ -5,7 +5,7 @@ static class Obstacles
 {
     const float Depth = 1.2f;
 
-    /// <summary>Level of obstacles that only appear at the start of a run. No run ever reaches this level.</summary>
+    /// <summary>Level of obstacles that only appear at the start of a run.</summary>
     const int OnlyAtFirst = int.MaxValue;
 
     /// <summary>All colours are as bright as the plain walls, so that blocks don't flash when they rush past.</summary>
@@ -36,7 +36,7 @@ static class Obstacles
         /// <summary>Distance that the block slides to the right and back.</summary>
         public float Slide { get; init; }
 
-        /// <summary>Maximum height of the block while it grows and shrinks, as a multiple of its normal height.</summary>
+        /// <summary>Maximum height of the block, as a multiple of its normal height.</summary>
         public float Growth { get; init; }
     }
 
@@ -45,19 +45,17 @@ static class Obstacles
     {
         public float[] Sides { get; init; } = Tunnel.Sides;
 
-        /// <summary>Horizontal positions of the stars, on each side of the tunnel that <see cref="StarSides"/> lists.</summary>
+        /// <summary>Horizontal positions of the stars.</summary>
         public float[] Stars { get; init; } = [];
 
         public float[] StarSides { get; init; } = Tunnel.Sides;
 
-        /// <summary>
-        /// Distance along the tunnel between two stars. If many stars passed the whale at the same moment, they would flash.
-        /// </summary>
+        /// <summary>Distance along the tunnel between two stars. Without this, many stars would pass at once and flash.</summary>
         public float StarGap { get; init; }
 
         public int[] Secuence { get; init; } = [];
 
-        /// <summary>IDs of obstacles that never follow this one, because the child could pass both without steering.</summary>
+        /// <summary>IDs of obstacles that must not come next. Otherwise the child could pass both without steering.</summary>
         public int[] Rejects { get; init; } = [];
 
         public float Spin { get; init; }

@@ -6,7 +6,7 @@ static class Props
     public static readonly Color Blue = Color.Hex("#4AC0F7");
     static readonly Color Dark = Color.Hex("#3DB9F5");
 
-    /// <summary>Distances from the whale at which the fog on the walls starts and at which it hides them completely.</summary>
+    /// <summary>Distances from the whale at which the fog starts and becomes opaque.</summary>
     const float MistFrom = 6, MistTo = 10;
 
     const int Wall = 256;
@@ -30,15 +30,12 @@ static class Props
     /// <summary>Colour of the far end of the tunnel. Objects that rush past are equally bright, so that they don't flash.</summary>
     public static readonly Color Far = Color.Hex("#9AC1D4");
 
-    /// <summary>
-    /// Fog that hides the far end of a wall, because distant stripes would flash when the camera moves. The far end is on the left of the
-    /// picture.
-    /// </summary>
+    /// <summary>Fog that hides the far end of a wall. Otherwise distant stripes would flash when the camera moves.</summary>
     public static Art Mist { get; } = Art.Pixels(Wall, 1, static (x, _) => Far.WithAlpha(
         Math.Clamp((Tunnel.Far - (x + 0.5f) * Tunnel.Length / Wall - MistFrom) / (MistTo - MistFrom), 0, 1)), isSmooth: true);
 
     /// <summary>
-    /// Colour of the tunnel's edges. It is as bright as the amber lights on them, so that nothing flashes when the lights rush past.
+    /// Colour of the tunnel's edges, as bright as the lights on them. Otherwise the lights would flash when they rush past.
     /// </summary>
     public static readonly Color Mint = Color.Hex("#52CFC4");
 

@@ -1,13 +1,11 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>
-/// A grumpy block comes through the tunnel. A finger on the left, middle or right third of the screen moves the whale past it to a star.
-/// </summary>
+/// <summary>Shows where to touch the screen to steer the whale.</summary>
 sealed class TouchGuide : Demo
 {
     const float WhaleSize = 120;
 
-    /// <summary>Size of the tunnel's far and near end, as a fraction of the picture.</summary>
+    /// <summary>Sizes of the tunnel's far and near end, as fractions of the picture.</summary>
     const float Far = 0.25f, Near = 0.95f;
 
     /// <summary>Progress of the demo at which the block and the star reach the whale, from 0 to 1.</summary>

@@ -1,9 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>
-/// Shows the same moving grating on all walls. The walls are plain while the view rotates, while nobody plays, and while the child steers
-/// hastily, because the stripes would flash then.
-/// </summary>
+/// <summary>Shows a moving grating on all walls, except when the stripes would flash.</summary>
 public sealed class WallTextureController : Component
 {
     /// <summary>Width of a stripe in points. One world unit is 108 points.</summary>
@@ -17,7 +14,7 @@ public sealed class WallTextureController : Component
     /// <summary>Seconds in which the stripes fade out and in.</summary>
     const float FadeOut = 0.03f, FadeIn = 0.5f;
 
-    /// <summary>If the child starts or stops steering more often than this within a second, the stripes on the walls disappear.</summary>
+    /// <summary>Maximum number of steering changes per second at which the stripes stay visible.</summary>
     const int CalmSteps = 4;
 
     public vx_GameManager game;

@@ -1,9 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>
-/// Keeps the camera behind and above the whale. The camera rotates with the whale's side of the tunnel, so that this side always looks like
-/// the floor. In slow motion, the field of view gets wider.
-/// </summary>
+/// <summary>Keeps the camera behind the whale, with the whale's wall as the floor.</summary>
 public sealed class vx_CameraController : Component
 {
     const float LerpFollow = 7, LerpRot = 10, ZoomQuickness = 4;
@@ -12,8 +9,7 @@ public sealed class vx_CameraController : Component
     const float distance = -7, verticalDif = 2.4f;
 
     /// <summary>
-    /// Fraction of the whale's sideways movement that the camera follows. If the camera came close to a wall, the stripes would move too
-    /// fast on the screen.
+    /// Fraction of the whale's sideways movement that the camera follows. Without this, the stripes would move too fast on the screen.
     /// </summary>
     const float Sideways = 0.4f;
 

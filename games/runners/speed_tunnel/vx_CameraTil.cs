@@ -1,13 +1,11 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>
-/// Tilts the camera when the whale moves sideways, and makes it nod when the whale has moved to another wall of the tunnel.
-/// </summary>
+/// <summary>Tilts the camera when the whale moves sideways or changes walls.</summary>
 public sealed class vx_CameraTil : Component
 {
     const float smooth = 4, tiltAngle = 4;
 
-    /// <summary>Seconds after the whale has moved to another wall until the camera tilts down.</summary>
+    /// <summary>Seconds from a change of walls until the camera tilts down.</summary>
     const float DelayDown = 0.4f;
 
     /// <summary>Seconds in which the camera tilts down after the whale has moved to another wall.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Stores which side of the tunnel the whale is on.</summary>
+/// <summary>Stores the wall along which the whale swims.</summary>
 public sealed class vx_ChangerManager : Component
 {
     static readonly vx_SidesInfo[] Sides =

@@ -13,9 +13,7 @@ public sealed class vx_Obstacle : Component
     /// <summary>Additional pause before the next obstacle, in tenths of a second.</summary>
     public float ExtraSpaceTime;
 
-    /// <summary>
-    /// IDs of a sequence of obstacles that may follow this one. The whole sequence has a probability of 1 / <see cref="Possibilities"/>.
-    /// </summary>
+    /// <summary>IDs of obstacles that sometimes follow in a fixed order.</summary>
     public int[] Secuence = [];
 
     /// <summary>IDs of obstacles that must not follow this one.</summary>

@@ -6,12 +6,10 @@ public sealed class vx_ObstaclesManager : Component
     /// <summary>Factor on <see cref="vx_LevelInfo.Speed"/>.</summary>
     public const float SpeedMultiplier = 0.4f;
 
-    /// <summary>Minimum number of stars that the child collects between two fixed sequences of obstacles.</summary>
+    /// <summary>Minimum number of stars between two fixed sequences of obstacles.</summary>
     const int SpaceBetweenSecuences = 4;
 
-    /// <summary>
-    /// Seconds between obstacles at the start of a run. Each collected star shortens this by 0.1 s, down to a third of the initial value.
-    /// </summary>
+    /// <summary>Seconds between obstacles at the start of a run.</summary>
     const float maxWaitBetweenObstaclesInfinity = 2.4f;
 
     const int FirstObstacles = 10;

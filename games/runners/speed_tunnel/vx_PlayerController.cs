@@ -1,9 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>
-/// The whale. Touching the left or right third of the screen moves it along its side of the tunnel, and touching the middle flips it to the
-/// opposite side. One finger can steer while another one flips. The arrow keys do the same.
-/// </summary>
+/// <summary>The whale, which the child steers by touch or with the arrow keys.</summary>
 public sealed class vx_PlayerController : Component
 {
     const float FlipPause = 0.2f, IntroSeconds = 1;
@@ -66,7 +63,7 @@ public sealed class vx_PlayerController : Component
         CanControll = true;
     }
 
-    /// <summary>Breaks the whale into pieces after a short delay, so that the screenshot still shows the whole whale.</summary>
+    /// <summary>Breaks the whale into pieces after a short delay. Otherwise the screenshot would show only the pieces.</summary>
     public void Crash()
     {
         CanControll = false;
@@ -105,10 +102,10 @@ public sealed class vx_PlayerController : Component
         Move(MoveDirection * MathF.Min(MoveSpeed * Time.Scale, DistanceToStop()));
     }
 
-    /// <summary>Keeps the whale from moving past the outermost of these positions, or away from them.</summary>
+    /// <summary>Lets the whale move only between these positions, or towards them.</summary>
     public void StayBetween(float[] positions) => (stops, isFree) = (positions, false);
 
-    /// <summary>Ends the effect of <see cref="StayBetween"/> as soon as the child lifts the finger.</summary>
+    /// <summary>Removes the limits of <see cref="StayBetween"/> once the child stops steering.</summary>
     public void GoAnywhere() => isFree = true;
 
     float DistanceToStop() => stops.Length == 0 ? float.PositiveInfinity : stops.Select(stop => (stop - Position) * MoveDirection).Where(distance => distance > 0).DefaultIfEmpty().Min();

@@ -3,9 +3,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>A corner of the tunnel. When the whale moves into it, it continues on the neighbouring side.</summary>
 public sealed class vx_SideLimitDetector : Component
 {
-    /// <summary>
-    /// The two sides that meet in this corner. When the whale is on <see cref="LeftChange"/>, <see cref="RightChange"/> is to its right.
-    /// </summary>
+    /// <summary>The sides to the right and to the left of the corner.</summary>
     public LevelSides RightChange, LeftChange;
 
     protected override void OnContact(Contact contact)

@@ -11,7 +11,7 @@ public sealed class vx_UIManager : Component
     public Toggle audioToggle, qualityToggle;
     public Slider volumeSlider;
 
-    /// <summary>Only its fog settings are used. The sky itself is disabled, because the walls would hide it.</summary>
+    /// <summary>Invisible sky that provides the settings of the fog.</summary>
     public Sky sky;
 
     protected override void OnStart()

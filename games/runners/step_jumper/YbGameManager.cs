@@ -11,8 +11,7 @@ public sealed class YbGameManager : Game
     public Label scoreText, finalScoreText;
 
     /// <summary>
-    /// Up to this position, the guide hand shows which button to press. After that the child decides alone, because judging the distance is
-    /// the whole task.
+    /// Position up to which the guide hand shows the right button. Otherwise the child wouldn't learn to judge distances.
     /// </summary>
     const float Guided = 18;
 

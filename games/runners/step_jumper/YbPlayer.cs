@@ -5,7 +5,7 @@ public sealed class YbPlayer : Component
 {
     public static readonly Vector2 startPosition = new(-6, 0);
 
-    /// <summary>The penguin jumps half as high as this, in units.</summary>
+    /// <summary>Twice the height of a jump, in units.</summary>
     const float jumpHeight = 2;
 
     /// <summary>Seconds that a jump takes, whatever its length.</summary>

@@ -25,9 +25,7 @@ public sealed class Strip : Component
     /// <summary>Range of distances between two obstacles.</summary>
     const float minDistance = 9, maxDistance = 13;
 
-    /// <summary>
-    /// Distance between the middle of the bridge and a stone that blocks only the upper or the lower side: minimum and maximum.
-    /// </summary>
+    /// <summary>Minimum and maximum distance of a stone above or below the bridge.</summary>
     const float minHeight = 0.8f, maxHeight = 1.2f;
 
     /// <summary>Maximum distance between a stone and the middle of the bridge at which the stone blocks both sides.</summary>

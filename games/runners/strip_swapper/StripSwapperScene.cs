@@ -49,7 +49,7 @@ public sealed class StripSwapperScene : GameScene
         var look = node.AddChild("Look");
         var figure = look.AddChild("Figure").At(0, 0.45f).Figure(Props.Head, Theme.Amber, 2.1f);
         figure.Order = 2;
-        // The low mass makes the monkey jump high enough.
+        // The low mass makes the jumps high enough.
         node.With(new CircleCollider { Radius = 0.6f, Friction = 0 }).With(new Body2D { CanRotate = false, Mass = 0.5f });
         return node.Add(new kpPlayer { look = look, figure = figure });
     }

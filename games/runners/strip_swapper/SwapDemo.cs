@@ -1,16 +1,12 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>
-/// A stone lies on the bridge, and the monkey continues below it. The next stone blocks both sides, and the monkey jumps over it.
-/// </summary>
+/// <summary>Shows how the monkey avoids stones by changing sides and by jumping.</summary>
 sealed class SwapDemo : Demo
 {
     /// <summary>Width of the stone. Its size relative to the monkey is the same as in the game.</summary>
     const float StoneWidth = 147;
 
-    /// <summary>
-    /// The demo doesn't appear during a round, because it might show a different kind of stone from the one ahead of the monkey.
-    /// </summary>
+    /// <summary>The demo doesn't appear during a round. Otherwise the demo might show the wrong kind of stone.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

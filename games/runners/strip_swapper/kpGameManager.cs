@@ -5,14 +5,10 @@ public sealed class kpGameManager : Game
 {
     const int coinValue = 10;
 
-    /// <summary>
-    /// Distances to a stone at which the guide hand starts to show a button: the one that changes sides, and the one for a jump.
-    /// </summary>
+    /// <summary>Distances to a stone at which the guide hand shows a button.</summary>
     const float Near = 7, NearForJump = 2.4f;
 
-    /// <summary>
-    /// Factors on the monkey's speed while the guide hand shows what to press, so that the child has a few seconds to follow.
-    /// </summary>
+    /// <summary>Factors on the monkey's speed while the guide hand shows a button. Otherwise the child couldn't follow in time.</summary>
     const float Slow = 0.4f, SlowForJump = 0.12f;
 
     public kpPlayer player;

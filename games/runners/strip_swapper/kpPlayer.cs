@@ -13,7 +13,7 @@ public sealed class kpPlayer : Component
     /// <summary>Initial and maximum speed, in fifths of a unit per second.</summary>
     const float moveSpeed = 10, maxMoveSpeed = 25;
 
-    /// <summary>Acceleration, in fifths of a unit per second squared.</summary>
+    /// <summary>Acceleration, where 5 means one unit per second squared.</summary>
     const float increaseValue = 1;
 
     public Node look;

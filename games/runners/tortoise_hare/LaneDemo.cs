@@ -6,12 +6,10 @@ sealed class LaneDemo : Demo
     const float LaneDistance = 118;
     const float TortoiseX = -90;
 
-    /// <summary>Progress of the demo at which the rocks pass the tortoise, from 0 to 1.</summary>
+    /// <summary>Fraction of the demo after which the rocks pass the tortoise.</summary>
     const float Passing = 0.78f;
 
-    /// <summary>
-    /// The demo doesn't appear during a round. It would hide the obstacles, and the guide hand already shows the first jumps.
-    /// </summary>
+    /// <summary>The demo doesn't appear during a round. Otherwise the obstacles would be hidden.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

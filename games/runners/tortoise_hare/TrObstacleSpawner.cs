@@ -8,9 +8,7 @@ public sealed class TrObstacleSpawner : Component
     /// <summary>Seconds between two pairs of obstacles: initial value and minimum.</summary>
     const float spawnInterval = 2, minSpawnInterval = 1;
 
-    /// <summary>
-    /// After every <see cref="PairsOfALevel"/> pairs of obstacles, the time between pairs gets shorter by this many seconds.
-    /// </summary>
+    /// <summary>Seconds by which the time between pairs of obstacles shrinks with each level.</summary>
     const float speedIncreaseRate = 0.1f;
 
     /// <summary>Behind this position, an obstacle can't hit the tortoise any more.</summary>

@@ -38,7 +38,7 @@ public sealed class TrRabbit : Component
         Speak("追上啦！");
     }
 
-    /// <summary>Shows a speech bubble. Both eyes may see it, because it says nothing about the obstacles.</summary>
+    /// <summary>Shows the text in a speech bubble to both eyes.</summary>
     void Speak(string text)
     {
         if (speech) speech.Destroy();

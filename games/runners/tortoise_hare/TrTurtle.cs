@@ -12,9 +12,7 @@ public sealed class TrTurtle : Component
     const float LowestOpacity = 0.5f;
     const float BlinksToLowestOpacity = 25;
 
-    /// <summary>The picture of the tortoise. It follows into another lane with a short delay.</summary>
     public Picture picture;
-
     public Button moveUpButton, moveDownButton;
     public TrGameManager game;
 

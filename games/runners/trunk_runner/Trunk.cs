@@ -35,7 +35,7 @@ public sealed class Trunk : Component
     /// <summary>Position of the trunk's rear end, where pieces break off.</summary>
     public float End { get; set; }
 
-    /// <summary>Direction of the next roll: 1 moves the side that faces the child up, -1 moves it down.</summary>
+    /// <summary>Direction of the next roll: 1 moves the front up, -1 down.</summary>
     public int Direction { get; set; }
 
     public bool IsRolling => angle != fixedAngle;
@@ -90,7 +90,7 @@ public sealed class Trunk : Component
         if (count > InitialPiecesBehind + PiecesBeforeBranches && count % 2 == 0) Decorate(piece);
     }
 
-    /// <summary>Adds one branch, two opposite branches, two coins or nothing. A quarter turn of the trunk always clears the path.</summary>
+    /// <summary>Adds coins, or branches on at most two opposite sides. Otherwise a quarter turn wouldn't always clear the path.</summary>
     void Decorate(ymxzTrunkController piece)
     {
         var side = Random.Range(0, 4);

@@ -29,7 +29,7 @@ public sealed class Valley : Drawable
             Put(Props.River, Ground, Matrix4x4.Identity, new(x * Props.RiverLength, Level + 0.02f, 0), Color.White);
         for (var z = 0; z * CellSize < Reach; z++)
         {
-            // The camera sees a wider part of distant rows, so draw more cells there.
+            // Distant rows need more cells to fill the screen.
             var half = (int)MathF.Ceiling((15 + z * CellSize * 0.55f) / CellSize);
             var middle = (int)MathF.Floor(eye.X / CellSize);
             for (var x = middle - half; x <= middle + half; x++) DrawCell(x, z - 1);

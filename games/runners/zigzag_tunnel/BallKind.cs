@@ -22,7 +22,7 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
         new Material { Shine = 0.5f, Glow = 0.3f, Art = Art.Formula(6, 3, (x, y) => color(x / 6, MathF.Cos(y / 3 * MathF.PI))) },
         Art.Formula(100, 100, (x, y) => Seen(color, x / 50 - 1, 1 - y / 50)));
 
-    /// <summary>Returns the colour of a pixel in the icon, which shows the ball from the front and slightly from above.</summary>
+    /// <summary>Returns the colour of a pixel in the ball's icon.</summary>
     static Color Seen(Func<float, float, Color> color, float x, float y)
     {
         var distance = MathF.Sqrt(x * x + y * y);

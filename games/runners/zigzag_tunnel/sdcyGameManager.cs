@@ -16,7 +16,7 @@ public sealed class sdcyGameManager : Game
     /// <summary>Range of lengths of a section, in units of <see cref="unitSize"/>.</summary>
     const int minTunnelLengthInUnits = 2, maxTunnelLengthInUnits = 9;
 
-    /// <summary>Maximum distance from a bend at which a tap counts, while the guide hand shows when to tap.</summary>
+    /// <summary>Maximum distance from a bend at which the child's first taps count.</summary>
     const float Early = 1;
 
     public Garden garden;
@@ -42,7 +42,7 @@ public sealed class sdcyGameManager : Game
 
     Corridor Corridor => garden.Corridor;
 
-    /// <summary>Distance ahead of the ball that the path has to reach. A taller window shows more of it.</summary>
+    /// <summary>Minimum length of the path ahead of the ball.</summary>
     float Ahead => 16 * World.WindowSize.Y / Screen.Size.Y;
 
     protected override void OnCreate()
