@@ -11,7 +11,7 @@ public sealed class pingtai : Component
     /// <summary>Least distance from ball to lowest platform, and greatest to the spikes, in units.</summary>
     const float Below = 8, Above = 3;
 
-    /// <summary>Shortest path to the gap on which parts can be red, in parts.</summary>
+    /// <summary>Smallest number of possible red parts at which a path gets any.</summary>
     const int ShortestDetour = 2;
 
     readonly List<Platform> activePlatforms = [];

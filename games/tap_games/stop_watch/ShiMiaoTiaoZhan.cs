@@ -6,7 +6,10 @@ public sealed class ShiMiaoTiaoZhan : Game
     const float TARGET_TIME = 10;
     const float TOLERANCE = 0.00005f;
 
-    /// <summary>Seconds before the target time at which the guide hand appears.</summary>
+    /// <summary>
+    /// Seconds before the target time at which the guide hand appears in early tries. Without this limit, the child would never find the
+    /// right moment alone.
+    /// </summary>
     const float SecondsAhead = 1.5f;
     const int GuidedTries = 3;
 
