@@ -9,7 +9,7 @@ public sealed class Level(string map)
     public const char Blade = 'x', Swing = 'X', Sphere = 'i';
     public const char Pad = '^', Climb = 'H', Speed = 'v', Jump = 'j', Shrink = 's', Grow = 'G';
 
-    /// <summary>Minimum height of a level, and rows added above and below its map.</summary>
+    /// <summary>Minimum height of a level in rows, and rows added above and below.</summary>
     const int MinHeight = 10, RowsAbove = 3, RowsBelow = 2;
 
     readonly string[] rows = [.. Enumerable.Repeat(map.Split('\n')[^1], RowsBelow), .. map.Split('\n').Reverse()];

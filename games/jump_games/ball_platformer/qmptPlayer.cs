@@ -5,7 +5,7 @@ public sealed class qmptPlayer : Component
 {
     public const float Radius = 0.6f;
 
-    /// <summary>Force of a direction button, additional force of the speed power-up, and drag.</summary>
+    /// <summary>Force of a button, extra force of the power-up, and drag for 6 units/s.</summary>
     const float m_MoveSpeed = 50, SpeedBoost = 25, Drag = 50f / 6;
 
     const float m_JumpForce = 10, JumpBoost = 3, m_ClimbSpeed = 4;
