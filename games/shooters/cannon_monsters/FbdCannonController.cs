@@ -20,7 +20,7 @@ public sealed class FbdCannonController : Component
     /// <summary>Seconds until the next sweet after a hit.</summary>
     const float fireRate = 0.5f;
 
-    /// <summary>Seconds that each miss adds to the wait for the next sweet.</summary>
+    /// <summary>Seconds that each miss adds to the wait for the next sweet. Otherwise, shooting without aiming would pay off.</summary>
     const float fetchSeconds = 1.75f;
 
     /// <summary>Speed at which the next sweet rolls to the cannon, in units per second.</summary>
