@@ -132,7 +132,6 @@ public sealed class SnSnake : Component
         Math.Abs(cell.X) > screenBoundaryX ? -Math.Sign(cell.X) * screenBoundaryX : cell.X,
         Math.Abs(cell.Y) > screenBoundaryY ? -Math.Sign(cell.Y) * screenBoundaryY : cell.Y);
 
-    /// <summary>Moves a part of the snake to its next cell.</summary>
     void Glide(Node segment, Cell cell)
     {
         var goal = new Vector2(cell.X, cell.Y);
