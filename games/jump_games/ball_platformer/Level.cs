@@ -60,7 +60,6 @@ public sealed class Level(string map)
         }
     }
 
-    /// <summary>Returns the gaps in the ground, with their widths in cells.</summary>
     public IEnumerable<(Vector2 Middle, int Width)> Gaps()
     {
         foreach (var edge in Find(Soil).Where(cell => cell.Y == 0 && cell.X + 1 < Width && this[cell.X + 1, 0] != Soil))

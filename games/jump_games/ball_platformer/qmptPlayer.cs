@@ -17,7 +17,6 @@ public sealed class qmptPlayer : Component
     /// <summary>Smallest <c>Y</c> of the direction to the finger at which the ball jumps.</summary>
     const float FingerAbove = 0.6f;
 
-    /// <summary>Longest duration of a tap, in seconds.</summary>
     const float TapSeconds = 0.3f;
 
     /// <summary>Smallest depth of a gap that the ball automatically jumps over.</summary>

@@ -5,7 +5,7 @@ namespace Whale.Jumps.TwoBalls;
 /// </summary>
 public sealed class sqtzObstacleController : Component
 {
-    /// <summary>Heights of the balls at which the next obstacle appears and the child scores.</summary>
+    /// <summary>Heights above an obstacle where the balls trigger the next one and score.</summary>
     const float checkPos = 5, pointPos = -1.7f, Gone = 14;
 
     const float coinFrequency = 0.35f;
