@@ -28,9 +28,7 @@ sealed class Ground : Drawable
         blocks = [.. Level.Runs(Level.Soil).Select(run => Rect.Around(run.Middle, run.Size + new Vector2(0, 0.02f)))];
     }
 
-    /// <summary>
-    /// Returns whether a plant grows in a cell. This is so in every third column, if the ground there is flat and nothing is above it.
-    /// </summary>
+    /// <summary>Returns whether a plant grows in a cell.</summary>
     bool IsMeadow(Cell cell)
     {
         if (cell.X % 3 != 1) return false;

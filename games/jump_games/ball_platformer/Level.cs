@@ -9,9 +9,7 @@ public sealed class Level(string map)
     public const char Blade = 'x', Swing = 'X', Sphere = 'i';
     public const char Pad = '^', Climb = 'H', Speed = 'v', Jump = 'j', Shrink = 's', Grow = 'G';
 
-    /// <summary>
-    /// Minimum height of a level, height of the empty space added above its map, and depth of the ground added below it, all in rows.
-    /// </summary>
+    /// <summary>Minimum height of a level in rows, and rows added above and below.</summary>
     const int MinHeight = 10, RowsAbove = 3, RowsBelow = 2;
 
     readonly string[] rows = [.. Enumerable.Repeat(map.Split('\n')[^1], RowsBelow), .. map.Split('\n').Reverse()];
@@ -49,8 +47,8 @@ public sealed class Level(string map)
     public Vector2 PositionOf(Cell cell) => new(cell.X + 0.5f - Width / 2f, cell.Y + 0.5f - Height / 2f);
 
     /// <summary>
-    /// Joins neighbouring cells with this character in each row of the map, and returns the joined areas. Use one collider for each area,
-    /// because a ball catches on the seams between colliders.
+    /// Returns the areas that a character fills, joined within each row of the map. Otherwise, a ball would catch on the seams between
+    /// colliders.
     /// </summary>
     public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char symbol)
     {
@@ -62,9 +60,6 @@ public sealed class Level(string map)
         }
     }
 
-    /// <summary>
-    /// Returns the gaps in the ground, and their widths in cells. <c>Middle</c> is at the height of the ground to the left of the gap.
-    /// </summary>
     public IEnumerable<(Vector2 Middle, int Width)> Gaps()
     {
         foreach (var edge in Find(Soil).Where(cell => cell.Y == 0 && cell.X + 1 < Width && this[cell.X + 1, 0] != Soil))

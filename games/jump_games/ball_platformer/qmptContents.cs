@@ -76,9 +76,7 @@ public static class qmptContents
         ##########
         """;
 
-    /// <summary>
-    /// A low passage. The mushroom in front of it shrinks the ball for a while, and then respawns for players who were too slow.
-    /// </summary>
+    /// <summary>A low passage behind a mushroom that shrinks the ball.</summary>
     const string Tunnel = """
         .......########....
         .......########....

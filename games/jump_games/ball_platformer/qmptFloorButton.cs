@@ -1,8 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>
-/// A button on the floor. Either a platform slides while the ball lies on the button, or each press opens or closes the door.
-/// </summary>
+/// <summary>A floor button that moves a platform, or opens and closes the door.</summary>
 public sealed class qmptFloorButton : Component
 {
     const float m_PressDepth = 0.16f;

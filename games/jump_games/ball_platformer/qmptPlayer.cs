@@ -1,17 +1,11 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>
-/// The ball. It rolls, jumps from the ground and climbs creepers. It also follows the finger or rolls to a tapped point, and then jumps
-/// over steps and gaps by itself.
-/// </summary>
+/// <summary>The ball, which rolls, jumps and climbs creepers.</summary>
 public sealed class qmptPlayer : Component
 {
     public const float Radius = 0.6f;
 
-    /// <summary>
-    /// Force of a direction button, additional force of the speed power-up, and drag. Without the power-up, the ball reaches six units per
-    /// second.
-    /// </summary>
+    /// <summary>Force of a button, extra force of the power-up, and drag for 6 units/s.</summary>
     const float m_MoveSpeed = 50, SpeedBoost = 25, Drag = 50f / 6;
 
     const float m_JumpForce = 10, JumpBoost = 3, m_ClimbSpeed = 4;
@@ -20,16 +14,12 @@ public sealed class qmptPlayer : Component
     /// <summary>Seconds for which a power-up lasts.</summary>
     public const float BoostSeconds = 8;
 
-    /// <summary>The ball jumps if the finger is above it and <c>Y</c> of the direction to the finger exceeds this value.</summary>
+    /// <summary>Smallest <c>Y</c> of the direction to the finger at which the ball jumps.</summary>
     const float FingerAbove = 0.6f;
 
-    /// <summary>
-    /// Presses shorter than this many seconds are taps, and the ball rolls to the tapped point. During a longer press it follows the
-    /// finger.
-    /// </summary>
     const float TapSeconds = 0.3f;
 
-    /// <summary>Smallest depth of a gap that the ball jumps over by itself on its way to a tapped point.</summary>
+    /// <summary>Smallest depth of a gap that the ball automatically jumps over.</summary>
     const float Gap = 1.2f;
 
     /// <summary>Distance from the tapped point at which the ball counts as arrived.</summary>
@@ -40,7 +30,7 @@ public sealed class qmptPlayer : Component
     /// <summary>The moving object on which the ball lies, or null.</summary>
     Body2D? ground;
 
-    /// <summary>Side on which a step in the ground blocks the ball: -1 is left, 1 is right, and 0 means that no step blocks it.</summary>
+    /// <summary>Side on which the ball is blocked: -1 left, 1 right, 0 neither.</summary>
     float stepSide;
 
     /// <summary>Horizontal position of the tapped point. Null when the ball has arrived there.</summary>
@@ -48,7 +38,7 @@ public sealed class qmptPlayer : Component
 
     float pressedFor;
 
-    /// <summary>Whether the finger came down beside the buttons. A thumb that slides off a button must not pull the ball towards it.</summary>
+    /// <summary>Whether the finger came down beside the buttons. Otherwise, a thumb that slides off a button would pull the ball.</summary>
     bool isFingerInGame;
 
     Node shadow = null!;
@@ -140,7 +130,7 @@ public sealed class qmptPlayer : Component
         Body.GravityScale = m_IsClimbing ? 0 : 2;
         if (m_IsClimbing) Body.Velocity = new Vector2(direction, jumpButton.IsPressed ? 1 : Steering.ArrowKeys(Input).Y + Finger.Y) * m_ClimbSpeed;
         else Body.AddForce(new(direction * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
-        (ground, stepSide) = (null, 0); // contacts set both again in the next physics step
+        (ground, stepSide) = (null, 0); // set by the next contacts
     }
 
     protected override void OnContactStart(Contact contact)

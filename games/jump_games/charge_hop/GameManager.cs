@@ -16,7 +16,7 @@ public sealed class GameManager : Game
     public Node cameraGroup;
     public Label scoreText;
 
-    /// <summary>Whether the rabbit has reached a new block since the last frame, as the guide hand showed.</summary>
+    /// <summary>Whether the rabbit has reached a new block since the last frame.</summary>
     bool hasArrived;
 
     public int score { get; private set; }
@@ -34,9 +34,7 @@ public sealed class GameManager : Game
 
     protected override void Begin() => player.Begin();
 
-    /// <summary>
-    /// Lets the guide hand press for as long as the child should press. If the child only taps, the hand shows when to tap again.
-    /// </summary>
+    /// <summary>Lets the guide hand show how long to press.</summary>
     protected override void OnUpdate()
     {
         Guide(hasArrived ? null : player.jumpButton.Icon(), isTime: player.IsTapped ? player.IsAimed : player.IsOnBlock && !player.IsAimed);

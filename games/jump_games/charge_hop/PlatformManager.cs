@@ -12,8 +12,7 @@ public sealed class PlatformManager : Component
     const float Widest = 1.9f, Narrowest = 1.4f, NarrowerByBlock = 0.02f;
 
     /// <summary>
-    /// Usual gap between two blocks, additional width of a wide gap (in block widths), and chance of a wide gap. Wide gaps need a longer
-    /// press, so that the child has to look.
+    /// Usual gap, extra width of a wide gap in block widths, and its chance. Without this variation, the child could hop without looking.
     /// </summary>
     const float Gap = 0.3f, FartherByWidth = 1.4f, FarChance = 0.3f;
 

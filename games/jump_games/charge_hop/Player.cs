@@ -8,10 +8,10 @@ public sealed class Player : Component
     const float PLAYER_MODEL_JUMP_TOP_DISTANCE = 3;
     const float PLAYER_MODEL_JUMP_TIME_LENGTH = 0.5f;
 
-    /// <summary>Length that each second of a press adds to the hop, in units.</summary>
+    /// <summary>Units that each second of a press adds to the hop.</summary>
     public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
-    /// <summary>Presses shorter than this many seconds are taps. The rabbit crouches at the first tap, and hops at the second.</summary>
+    /// <summary>Longest duration of a tap, in seconds.</summary>
     const float TapLength = 0.25f;
 
     const float DropHeight = 4, DropSeconds = 0.45f;
@@ -35,12 +35,10 @@ public sealed class Player : Component
 
     public Action Fallen { get; set; } = () => { };
 
-    /// <summary>The point that the hop would reach without the correction in <see cref="Goal"/>.</summary>
+    /// <summary>Point that the hop would reach without any correction.</summary>
     Vector3 Reach => Node.Position + platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
 
-    /// <summary>
-    /// The point where the rabbit will land. If <see cref="Reach"/> is close enough to a block, this is a point on the block.
-    /// </summary>
+    /// <summary>Point where the rabbit lands, moved onto a block that is close enough.</summary>
     Vector3 Goal => platforms.PlatformAt(Reach)?.Nearest(Reach) ?? Reach;
 
     /// <summary>Whether the hop would end on the next block.</summary>

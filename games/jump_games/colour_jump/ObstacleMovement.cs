@@ -5,7 +5,7 @@ public sealed class ObstacleMovement : Mover
 {
     public const float startX = 5;
 
-    /// <summary>Speed on the way back to the side of the screen, as a fraction of the speed towards the middle.</summary>
+    /// <summary>Speed back to the side, as a fraction of the speed to the middle.</summary>
     const float ReturnSpeedFraction = 0.6f;
 
     bool movingToZero = true;

@@ -20,7 +20,7 @@ public class NsPlatform : Component
         set => Body.Velocity = new(0, value);
     }
 
-    /// <summary>Returns true only once: at the first call after the panda has passed this platform.</summary>
+    /// <summary>Returns true once, when the panda has passed the platform.</summary>
     public bool IsPassed(NsPlayer player)
     {
         if (hasScored || Node.Position2D.Y < player.Node.Position2D.Y + Behind) return false;

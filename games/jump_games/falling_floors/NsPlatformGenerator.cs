@@ -23,7 +23,7 @@ public sealed class NsPlatformGenerator : Component
 
     const int speedIncreaseInterval = 15;
 
-    /// <summary>Percentages of platforms of each kind. All other platforms are bouncy.</summary>
+    /// <summary>Percentages of platforms of each kind; the rest are bouncy.</summary>
     const int normalPlatformChance = 75, movingPlatformChance = 12, deadlyPlatformChance = 3;
 
     public Template normal, moving, deadly, bouncy;
@@ -86,7 +86,7 @@ public sealed class NsPlatformGenerator : Component
         SpawnRow(Kind(Random.Range(0, 100)), Below);
     }
 
-    /// <summary>Creates the next platform. If that platform is deadly, a safe one also appears on the other side.</summary>
+    /// <summary>Creates the next platform, and a safe one beside a deadly one.</summary>
     void SpawnRow(Template kind, float y)
     {
         var offset = Random.Range(MinHorizontalDistance, maxHorizontalDistance) * (Random.Chance(0.5f) ? 1 : -1);

@@ -31,9 +31,7 @@ public sealed class NsPlayer : Component
     /// <summary>The platform on which the panda stands, or null.</summary>
     Body? ground;
 
-    /// <summary>
-    /// Direction of the arrow button that was still held when the panda landed. This button has no effect until the child releases it.
-    /// </summary>
+    /// <summary>Direction of the arrow button that has no effect until its release.</summary>
     float ignoredArrow;
 
     /// <summary>Whether the panda stops after landing, until the child presses an arrow button again.</summary>
@@ -41,7 +39,6 @@ public sealed class NsPlayer : Component
 
     public Action Died { get; set; } = () => { };
 
-    /// <summary>Returns the arrow button that leads towards a platform.</summary>
     public Button ArrowTo(NsPlatform platform) => platform.Node.Position2D.X < Node.Position2D.X ? leftButton : rightButton;
 
     Body2D Body => Node.Get<Body2D>()!;
@@ -77,7 +74,7 @@ public sealed class NsPlayer : Component
         Body.Velocity = new(speed + carried, MathF.Max(Body.Velocity.Y, -maxFallSpeed));
         figure.Walk(direction);
         figure.IsInAir = !ground;
-        ground = null; // the contacts of the next physics step set it again
+        ground = null; // set by the next contact
     }
 
     protected override void OnUpdate()

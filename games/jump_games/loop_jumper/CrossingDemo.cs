@@ -1,8 +1,6 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>
-/// A burr is about to meet the hamster, from the front or from behind. The guide hand taps, and the hamster jumps across the wheel.
-/// </summary>
+/// <summary>The guide hand taps, and the hamster jumps away from a burr.</summary>
 sealed class CrossingDemo : Demo
 {
     const float Radius = 180;
@@ -12,9 +10,7 @@ sealed class CrossingDemo : Demo
     /// </summary>
     const float Distance = 130, Start = -150, Jump = -88;
 
-    /// <summary>
-    /// Angle between the hamster and the burr, seen from the centre of the wheel, at the start and at the end of the demo, in degrees.
-    /// </summary>
+    /// <summary>Angle between the hamster and the burr, at first and at last, in degrees.</summary>
     const float FirstGap = 72, LastGap = 6;
 
     static readonly Art Hamster = Art.Emoji("hamster"), Nut = Art.Emoji("peanuts");

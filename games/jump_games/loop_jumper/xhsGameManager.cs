@@ -16,9 +16,7 @@ public sealed class xhsGameManager : Game
     /// <summary>Number of points after which one more burr may roll at the same time.</summary>
     const int PointsPerBurr = 60;
 
-    /// <summary>
-    /// Smallest angle between the hamster and a new burr, in degrees. Slow burrs appear ahead of the hamster, and fast ones behind it.
-    /// </summary>
+    /// <summary>Smallest angle between the hamster and a new burr, in degrees.</summary>
     const float Distance = 100;
 
     static readonly Color[] listColors = [Theme.Purple, Theme.Coral, Theme.Teal, Theme.Pink, Theme.Amber];
@@ -33,9 +31,7 @@ public sealed class xhsGameManager : Game
     Color mainColor;
     float lapTime;
 
-    /// <summary>
-    /// Whether the next burr is the first one of the round. It rolls ahead of the hamster, where the child sees it in time.
-    /// </summary>
+    /// <summary>Whether the next burr is the first one of the round.</summary>
     bool isFirst;
 
     public int point { get; private set; }

@@ -7,19 +7,17 @@ public sealed class xhsHazard : xhsBall
     const float Smallest = 0.6f, Largest = 1.4f;
 
     /// <summary>
-    /// Smallest difference between the lap times of the hamster and a burr, as a fraction. At equal speeds, they would never meet.
+    /// Smallest difference between the lap times of hamster and burr, as a fraction. Otherwise, the two might never meet.
     /// </summary>
     const float MinDifference = 0.3f;
 
-    /// <summary>Width of a burr that runs at the hamster's speed, in units. Faster burrs are smaller.</summary>
+    /// <summary>Width of a burr that is as fast as the hamster, in units.</summary>
     const float Width = 1.25f;
 
     /// <summary>Lap time of the burr, divided by the hamster's lap time. Small burrs are fast.</summary>
     public float Slowness { get; private set; }
 
-    /// <summary>
-    /// Whether the burr is slower than the hamster, which then catches up with it. Otherwise the burr catches up with the hamster.
-    /// </summary>
+    /// <summary>Whether the burr is slower than the hamster.</summary>
     public bool IsSlow
     {
         get => Slowness > 1;

@@ -1,10 +1,6 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>
-/// A kitten runs around a melon. A ring of fruits and thorns rotates around both. At a touch the kitten jumps out to the ring, and slashes
-/// fruits there until the finger is lifted. The round is won when no fruit is left, and lost when the kitten touches a thorn. Another round
-/// follows in both cases.
-/// </summary>
+/// <summary>Plays rounds in which the kitten slashes fruits and avoids thorns.</summary>
 public sealed class GameManager : Game
 {
     const string LEVEL_UNLOCKED = "LEVEL", LAST_LEVEL_PLAYED = "LEVEL_PLAYED";
@@ -12,15 +8,11 @@ public sealed class GameManager : Game
     const float LapSeconds = 5;
 
     /// <summary>
-    /// Largest and smallest angle from the kitten to the first fruit at which the guide hand appears, in degrees. If the fruit were closer,
-    /// the child couldn't react in time.
+    /// Largest and smallest angle to the fruit for the guide hand, in degrees. Without this minimum, the child couldn't react in time.
     /// </summary>
     const float MaxAhead = 200, MinAhead = 90;
 
-    /// <summary>
-    /// While the angle from the kitten to the next fruit is between <c>TapAhead</c> and <c>TooLate</c> degrees, the guide hand taps, and
-    /// <c>Patience</c> is the time scale.
-    /// </summary>
+    /// <summary>Angles to the fruit between which the hand taps, in degrees, and time scale.</summary>
     const float TapAhead = 23, TooLate = 9, Patience = 0.08f;
 
     /// <summary>Radius of the circle on which the kitten runs around the melon.</summary>
@@ -28,7 +20,7 @@ public sealed class GameManager : Game
 
     const float positionTouchBorder = Level.Radius;
 
-    /// <summary>Half the height of the camera's view, usually and in the close-up after a failure.</summary>
+    /// <summary>Half the height of the camera's view, usually and after a failure.</summary>
     const float cameraSize = 11.6f, CloseUp = 5;
 
     /// <summary>Duration of the kitten's jump from the melon to the ring, in seconds.</summary>
@@ -52,9 +44,7 @@ public sealed class GameManager : Game
     /// <summary>Animals that jump for joy after a win.</summary>
     public Figure[] friends = [];
 
-    /// <summary>
-    /// <c>rotatePlayer</c> is the pivot in the middle of the melon. <c>player</c> is its child, and the kitten is a child of <c>player</c>.
-    /// </summary>
+    /// <summary>Pivot in the middle of the melon, and the parent of the kitten.</summary>
     public Node rotatePlayer, player;
 
     /// <summary>The ring with its fruits and thorns.</summary>

@@ -5,10 +5,7 @@ static class Obstacles
 {
     const float Edge = 17, Thickness = 0.7f;
 
-    /// <summary>
-    /// The first obstacles. The first gap is so wide that the balls always fit through. At all other gaps, the rod between the balls has to
-    /// be steep.
-    /// </summary>
+    /// <summary>The gates at the start, of which the first is especially wide.</summary>
     public static readonly Template[] Gates = [.. new[] { 3.8f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f }.Select(Gate)];
 
     /// <summary>Moving obstacles, which come after all <see cref="Gates"/>. The first one is the easiest.</summary>
@@ -63,9 +60,7 @@ static class Obstacles
         return Bar(node, (from + to) / 2, size, new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Tint = color });
     }
 
-    /// <param name="tip">
-    /// Horizontal position of the branch's free end. <paramref name="root"/> is the position of the end at the trunk.
-    /// </param>
+    /// <param name="tip">Horizontal position of the branch's free end.</param>
     static void Branch(Node node, float tip, float root)
     {
         var length = MathF.Abs(root - tip);

@@ -18,7 +18,7 @@ public sealed class Skyscape : Drawable
     }
 
     /// <summary>
-    /// Draws a row of the background. The same number always gives the same row, so that a row hasn't changed when it comes back into view.
+    /// Draws a row of the background, always the same for the same number. Otherwise, a row could change while off-screen.
     /// </summary>
     void DrawRow(Painter painter, int row)
     {

@@ -8,7 +8,7 @@ public static class Twins
 
     public const float BallWidth = 1.1f;
 
-    /// <summary>Scale that makes the model, which is two units wide, as wide as the pair of balls in the game.</summary>
+    /// <summary>Scale that makes the model as wide as the balls in the game.</summary>
     public const float Zoom = Reach + BallWidth / 2;
 
     static readonly Material Polished = new() { Shine = 0.7f };

@@ -5,21 +5,15 @@ namespace Whale.Jumps.TwoBalls;
 /// </summary>
 public sealed class sqtzObstacleController : Component
 {
-    /// <summary>
-    /// Height of the balls above this obstacle when the next obstacle is added, and when the child gets a point. This obstacle is removed
-    /// when the balls are <c>Gone</c> units below it.
-    /// </summary>
+    /// <summary>Heights above an obstacle where the balls trigger the next one and score.</summary>
     const float checkPos = 5, pointPos = -1.7f, Gone = 14;
 
     const float coinFrequency = 0.35f;
 
-    /// <summary>The balls wait for the child to follow the guide hand while they are between these two heights above a gate.</summary>
+    /// <summary>Heights above a gate between which the balls wait for the child.</summary>
     const float Highest = 2.3f, Lowest = 1.8f;
 
-    /// <summary>
-    /// Largest angle of the rod from horizontal just above a narrow gate, in degrees. If the rod has rotated further, it won't fit through,
-    /// and the balls wait for a tap.
-    /// </summary>
+    /// <summary>Largest angle of the rod before a narrow gate, in degrees from horizontal.</summary>
     const float Steepest = 75;
 
     static readonly Vector3[] coinPositions = [new(0, 0, 0), new(0, -2.5f, 0), new(0, -4.5f, 0)];

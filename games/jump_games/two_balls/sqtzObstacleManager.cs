@@ -6,8 +6,7 @@ namespace Whale.Jumps.TwoBalls;
 public sealed class sqtzObstacleManager : Component
 {
     /// <summary>
-    /// Smallest and largest distance between two obstacles. It varies, because the balls could fall through evenly spaced gates without a
-    /// tap.
+    /// Smallest and largest distance between two obstacles. Without this variation, the balls could fall through without a tap.
     /// </summary>
     const float leastDistance = 7, mostDistance = 9;
 

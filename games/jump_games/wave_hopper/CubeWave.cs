@@ -8,7 +8,7 @@ public sealed class CubeWave : Component
 
     const float treeFrequency = 0.1f, springFrequency = 0.1f, refillCubeFrequency = 0.02f;
 
-    /// <summary>Chance that a cube is replaced by a hole, and decrease of this chance after each hole in the same row.</summary>
+    /// <summary>Chance of a hole, and decrease of the chance after each hole.</summary>
     const float HoleFrequency = 0.45f, LessByHole = 0.35f;
 
     readonly List<TheTerrian> myCubes = [];

@@ -7,7 +7,6 @@ sealed class HopDemo : Demo
 
     static readonly Art Frog = Art.Emoji("frog"), Cube = Props.Cube(0);
 
-    /// <summary>Cells of the cubes in the demo. The frog starts on the second cube. The last cube carries a cactus or is missing.</summary>
     static readonly Cell[] Cubes = [new(-2, 0), default, new(2, 0), new(-3, -1), new(1, -1), new(3, -1), new(-1, -1)];
 
     protected override void Draw(Painter painter)

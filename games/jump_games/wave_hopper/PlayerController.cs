@@ -3,16 +3,13 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>The animal. It hops down the staircase by itself. A tap changes the direction of the next hop.</summary>
 public sealed class PlayerController : Component
 {
-    /// <summary>
-    /// Duration of a hop in seconds. It decreases from <c>SlowestJump</c> to <c>SteadyJump</c>, and then more slowly to
-    /// <c>QuickestJump</c>.
-    /// </summary>
+    /// <summary>Seconds per hop at first, later and at last, and decreases per hop.</summary>
     const float SlowestJump = 1.5f, SteadyJump = 1, QuickestJump = 0.5f, QuickerAtFirst = 0.02f, QuickerByHop = 0.003f;
 
-    /// <summary>Fraction of a hop's duration in which the animal still sits on its cube.</summary>
+    /// <summary>Fraction of a hop's duration before the animal takes off.</summary>
     const float RestFraction = 0.25f;
 
-    /// <summary>Distance by which the arrow's tip extends beyond the middle of the next cube.</summary>
+    /// <summary>Distance from the next cube's middle to the tip of the arrow.</summary>
     const float Overshoot = 0.08f;
 
     const float HopHeight = 0.6f, LeapHeight = 1.5f, DropHeight = 4.5f;

@@ -41,10 +41,7 @@ static class Props
     /// <summary>Returns the picture of a cube on which the animal hasn't landed yet. The colour shows how far down the row is.</summary>
     public static Art Cube(int row) => Cubes[row / RowsOfAColor % Cubes.Length];
 
-    /// <summary>
-    /// Pictures of the objects on the cubes, with their widths. <c>Height</c> is the distance from the top of the cube up to the picture's
-    /// centre.
-    /// </summary>
+    /// <summary>Pictures of the objects on the cubes, with widths and heights above the cube.</summary>
     public static readonly Dictionary<CubeItem, (Art Art, float Width, float Height)> Items = new()
     {
         [CubeItem.Tree] = (Art.Emoji("cactus"), 0.72f, 0.3f),

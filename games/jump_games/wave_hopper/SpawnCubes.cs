@@ -12,7 +12,7 @@ public sealed class SpawnCubes : Component
 
     readonly List<CubeWave> myWaves = [];
 
-    /// <summary>Returns the position of a cell. A cell is half a cube wide and one row tall.</summary>
+    /// <summary>Returns the position of a cell, which is half a cube wide.</summary>
     public static Vector2 PositionOf(Cell cell) => new(cell.X * startPositionForTheNextWave, cell.Y * thethreeFourthLengthOfTheSprite);
 
     public void ResetWaves()
@@ -35,9 +35,7 @@ public sealed class SpawnCubes : Component
 
     public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
 
-    /// <summary>
-    /// Returns whether this cell has to stay safe, because an animal on a higher cube may be able to hop only to this cell.
-    /// </summary>
+    /// <summary>Returns whether a cell may be the only exit from a higher cube.</summary>
     public bool IsOnlyExit(Cell cell)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

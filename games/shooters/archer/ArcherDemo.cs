@@ -8,7 +8,7 @@ sealed class ArcherDemo : Demo
     const float Shot = 0.72f;
     const float Hit = 0.82f;
 
-    /// <summary>When the raccoon shoots at the archer, and when its arrow has missed. Both are fractions of the demo's duration.</summary>
+    /// <summary>Fractions of the demo at which the raccoon shoots and the arrow misses.</summary>
     const float Attack = 0.34f, Passed = 0.84f;
 
     static readonly Vector2 Balloon = new(290, 105), Raccoon = new(290, -95);

@@ -7,7 +7,7 @@ public sealed class BwLevelManager : Component
 
     static readonly Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
 
-    /// <summary>Factors for the smallest distance between two enemies. It is larger vertically, because the balloons are tall.</summary>
+    /// <summary>Horizontal and vertical factor for the distance between enemies. Otherwise, the tall balloons would overlap.</summary>
     static readonly Vector2 EnemyAspect = new(1, 1.5f);
 
     /// <summary>Seconds between two enemies.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>A raccoon in a balloon. It shoots at the position where the archer will be if the archer's speed doesn't change.</summary>
+/// <summary>A raccoon in a balloon, which aims at the archer's future position.</summary>
 public sealed class BwRangedEnemy : BwEnemy
 {
     static readonly Vector2 ShootPoint = new(-0.9f, -0.7f);

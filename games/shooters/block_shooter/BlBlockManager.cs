@@ -19,10 +19,7 @@ public sealed class BlBlockManager : Component
     /// <summary>Difference between the numbers on two successive blocks above the whale.</summary>
     const int StepAboveWhale = 2;
 
-    /// <summary>
-    /// Increase in the speed of the blocks, in units per second. Blocks get faster only after the low numbers have reached
-    /// <see cref="LastSmallMaximum"/>.
-    /// </summary>
+    /// <summary>Increase in the speed of the blocks, in units per second.</summary>
     const float FallSpeedStep = 0.15f;
 
     /// <summary>Number of blocks in a row. A row fills the space between the left and the right button.</summary>
@@ -84,7 +81,7 @@ public sealed class BlBlockManager : Component
     }
 
     /// <summary>
-    /// Creates a row of blocks. The number above the whale grows with each row, so that the whale can't stay in the same column.
+    /// Creates a row of blocks, with growing numbers above the whale. Otherwise, the whale could stay in the same column.
     /// </summary>
     void SpawnBlockRow()
     {

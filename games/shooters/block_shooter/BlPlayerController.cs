@@ -44,9 +44,7 @@ public sealed class BlPlayerController : Component
         if (next.X != x && IsFree(next)) Node.Position2D = next;
     }
 
-    /// <summary>
-    /// Handles a block that sinks onto the whale. If there is a gap next to the block, the whale slips into it. Otherwise the round ends.
-    /// </summary>
+    /// <summary>Moves the whale into a gap beside the block, or ends the round.</summary>
     protected override void OnContactStart(Contact contact)
     {
         if (isSlipping || contact.Node.Get<BlBlock>() == null || World.Find<BlGameManager>() is not { IsPlaying: true } game) return;

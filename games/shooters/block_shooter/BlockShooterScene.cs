@@ -20,7 +20,7 @@ public sealed class BlockShooterScene : GameScene
     static readonly Template PowerUp = new("Power-up", node =>
     {
         var look = node.Sprite(Props.DoubleBullet, 1.5f).With(new CircleCollider { IsTrigger = true });
-        look.Order = -1; // behind the blocks, so that the power-up hides no number
+        look.Order = -1; // behind the numbers of the blocks
         node.Add<BlPowerUp>();
     });
 

@@ -8,10 +8,10 @@ sealed class SprayDemo : Demo
 {
     const float Hit = 0.86f, Bump = 0.5f;
 
-    /// <summary>Initial height of the block above the whale, in the demo's picture.</summary>
+    /// <summary>Initial height of the block above the whale.</summary>
     const float Start = 125;
 
-    /// <summary>The block above the whale starts this much lower than the other blocks.</summary>
+    /// <summary>Distance by which the block above the whale starts lower than the rest.</summary>
     const float Lead = 85;
 
     /// <summary>Distance that all blocks sink during the demo.</summary>

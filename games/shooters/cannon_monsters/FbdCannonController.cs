@@ -1,9 +1,6 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>
-/// A cannon that swings by itself and shoots sweets in the direction in which it points. After a hit the next sweet is ready soon. After a
-/// miss the player has to wait, and each further miss makes the wait longer, so that it pays to aim.
-/// </summary>
+/// <summary>A cannon that swings by itself and shoots sweets.</summary>
 public sealed class FbdCannonController : Component
 {
     /// <summary>Largest angle from the vertical, in degrees.</summary>
@@ -14,7 +11,7 @@ public sealed class FbdCannonController : Component
 
     const float bulletSpeed = 10;
 
-    /// <summary>Largest angle between the cannon and a monster at which a sweet still hits, in degrees.</summary>
+    /// <summary>Largest error in the cannon's angle at which a sweet hits, in degrees.</summary>
     const float AimTolerance = 5;
 
     /// <summary>Number of misses after which the wait for the next sweet stops growing.</summary>
@@ -23,7 +20,7 @@ public sealed class FbdCannonController : Component
     /// <summary>Seconds until the next sweet after a hit.</summary>
     const float fireRate = 0.5f;
 
-    /// <summary>Seconds that each miss adds to the wait for the next sweet. Each hit makes up for one miss.</summary>
+    /// <summary>Seconds that each miss adds to the wait for the next sweet. Otherwise, shooting without aiming would pay off.</summary>
     const float fetchSeconds = 1.75f;
 
     /// <summary>Speed at which the next sweet rolls to the cannon, in units per second.</summary>

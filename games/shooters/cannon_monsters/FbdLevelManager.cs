@@ -7,8 +7,8 @@ namespace Whale.Shooters.CannonMonsters;
 public sealed class FbdLevelManager : Component
 {
     /// <summary>
-    /// Height at which monsters appear, and their largest horizontal distance from the middle. All these positions are within the cannon's
-    /// range.
+    /// Height at which monsters appear, and largest distance from the middle. Without this limit, some monsters would be out of the
+    /// cannon's range.
     /// </summary>
     const float spawnHeight = 1.8f, spawnX = 6;
 

@@ -12,15 +12,11 @@ public sealed class FbdMonsterController : Component
     const float CircleSpeed = 0.5f;
 
     /// <summary>
-    /// Largest horizontal distance from the middle of the screen to the centre of a monster's circular path. The cannon couldn't hit
-    /// monsters further out.
+    /// Largest distance from the middle to the centre of a monster's circle. Otherwise, the cannon couldn't hit the monster.
     /// </summary>
     const float CircleMaxX = 4;
 
-    /// <summary>
-    /// The kinds of monsters, in the order in which levels introduce them. The first one is slow, and the last one is large and eats two
-    /// sweets.
-    /// </summary>
+    /// <summary>The kinds of monsters, in the order in which levels introduce them.</summary>
     public static readonly Template[] Kinds = [Kind(0, 1.7f, moveSpeed: 1), Kind(1, 1.6f), Kind(2, 1.6f), Kind(3, 2.1f, health: 2)];
 
     public required Art happyLook;

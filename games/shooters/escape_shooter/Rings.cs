@@ -8,7 +8,7 @@ static class Rings
     const float Radius = 3.6f;
     const float Thickness = 0.6f;
 
-    /// <summary>Angle between the centre of a snake's head and the front end of the snake's collider, in degrees.</summary>
+    /// <summary>Angle from the middle of a snake's head to its collider's end, in degrees.</summary>
     const float HeadInset = 6;
 
     /// <summary>Angle of one stripe of a snake, in degrees.</summary>

@@ -44,7 +44,7 @@ public sealed class GameManager : Game
     }
 
     /// <summary>
-    /// Updates the score in the game and on the result page, because a shot can still hit an enemy after the end of the round.
+    /// Updates the score in the game and on the result page. Otherwise, the result would miss hits after the end of the round.
     /// </summary>
     void UpdateScoreUI() => scoreText.Text = finalScoreText.Text = $"得分：{score}";
 

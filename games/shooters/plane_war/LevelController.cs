@@ -3,9 +3,7 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>Creates the waves of enemies, the presents, the boss, and the planets in the background.</summary>
 public sealed class LevelController : Component
 {
-    /// <summary>
-    /// The endless waves have a speed factor, which is 1 at first. It increases by this much each time the waves start again.
-    /// </summary>
+    /// <summary>Increase in the speed factor with each repetition of the endless waves.</summary>
     const float PaceStep = 0.25f;
 
     /// <summary>Seconds between two presents, and between two planets.</summary>

@@ -10,10 +10,7 @@ public sealed class PlayerShooting : Component
     /// <summary>Quieter than usual, because the sound is played three times per second.</summary>
     const float ShotVolume = 0.56f;
 
-    /// <summary>
-    /// The shots of a volley. Each line is for one weapon power, from the lowest to the highest. <c>Gun</c> is a shot's horizontal offset
-    /// from the plane, and <c>Angle</c> is in degrees.
-    /// </summary>
+    /// <summary>The shots of a volley for each weapon power, with angles in degrees.</summary>
     static readonly (float Gun, float Angle)[][] Volleys =
     [
         [(0, 0)],

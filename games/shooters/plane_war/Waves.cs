@@ -1,9 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>
-/// The timeline of all waves. The first beetles are slow and stay far above the plane. The screen reaches from (-8.9, -5) to (8.9, 5). All
-/// paths avoid its upper corners, where labels would hide the beetles.
-/// </summary>
+/// <summary>Waves on a screen from (-8.9, -5) to (8.9, 5), avoiding its upper corners. Otherwise, labels would hide the beetles.</summary>
 public static class Waves
 {
     static readonly Vector2[] Across = [new(-13, 0.4f), new(-7, 1.4f), new(-1, 2.8f), new(6, 1.2f), new(13, 1.6f)];

@@ -8,7 +8,7 @@ public sealed class bwxxCameraController : Component
 
     const float Pause = 0.3f;
 
-    /// <summary>Fraction of the distance from the planet to the rocket by which the camera moves towards the rocket.</summary>
+    /// <summary>Fraction of the rocket's distance from the planet that the camera moves.</summary>
     const float moveDist = 0.08f;
 
     /// <summary>Rate per second at which the camera follows the rocket, by exponential smoothing.</summary>

@@ -14,7 +14,7 @@ public sealed class bwxxEnemy : Component
 
     public bwxxEnemyType type;
 
-    /// <summary>The small ship that a blue ship splits into. Three of them appear when it is destroyed. Null for all other ships.</summary>
+    /// <summary>The small ship that a blue ship splits into, otherwise null.</summary>
     public Template? duplicatePrefab { get; init; }
 
     double stunEnd;

@@ -76,9 +76,7 @@ public sealed class bwxxGame : Game
         planet.Vanish();
     }
 
-    /// <summary>
-    /// Adds a node between the planet and the ship closest to it. The screenshot on the result page is centred on this node.
-    /// </summary>
+    /// <summary>Adds the node on which the result page's screenshot is centred.</summary>
     Node LastHit()
     {
         var hit = Node.AddChild("Last hit");

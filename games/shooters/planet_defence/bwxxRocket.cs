@@ -61,10 +61,7 @@ public sealed class bwxxRocket : Component
         if (IsFireWanted() && attackTimer > attackRate) Shoot();
     }
 
-    /// <summary>
-    /// Returns the direction of rotation, from -1 (clockwise) to 1 (counter-clockwise). Fractions slow the rocket down, so that it stops
-    /// exactly in front of the touched object.
-    /// </summary>
+    /// <summary>Returns the direction of rotation, from -1 (clockwise) to 1 (counter-clockwise).</summary>
     float Steer()
     {
         isAimed = false;

@@ -3,9 +3,7 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>Creates the enemies, meteors and power-ups of a round.</summary>
 public sealed class FjEnemySpawner : Component
 {
-    /// <summary>
-    /// Average seconds between two enemies, two meteors and two power-ups. The variations are the largest random changes, as fractions.
-    /// </summary>
+    /// <summary>Average seconds between two objects, and their largest random changes as fractions.</summary>
     const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 11, meteorVariation = 0.5f, powerUpVariation = 0.2f;
 
     /// <summary>Largest horizontal distance from the middle at which enemies, meteors and power-ups appear.</summary>

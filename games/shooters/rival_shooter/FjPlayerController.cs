@@ -67,7 +67,7 @@ public sealed class FjPlayerController : Component
     }
 
     /// <summary>
-    /// Returns the horizontal direction to the finger. The value approaches 0 near the finger, so that the ship stops there.
+    /// Returns the horizontal direction to the finger, close to 0 near the finger. Otherwise, the ship wouldn't stop there.
     /// </summary>
     float DirectionToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
 

@@ -3,7 +3,7 @@ namespace Whale.TapGames.BallGap;
 /// <summary>Provides one ball after another, and counts the goals. Each goal makes the caterpillars a little longer.</summary>
 public sealed class FoGameManager : Game
 {
-    /// <summary>Seconds until the next ball, after a goal and after a miss. After a miss the ball has to be fetched.</summary>
+    /// <summary>Seconds until the next ball, after a goal and after a miss.</summary>
     const float NextBall = 1.5f, FetchedBall = 3;
 
     /// <summary>Seconds for which the result of a shot is shown.</summary>

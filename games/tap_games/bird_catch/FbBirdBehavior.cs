@@ -19,9 +19,7 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Units per second.</summary>
     const float minSpeed = 1, maxSpeed = 3;
 
-    /// <summary>
-    /// Factor for the distances to other birds. It is large, because a bird avoids the plane's path more than other birds.
-    /// </summary>
+    /// <summary>Factor for the distances between birds. Otherwise, birds would avoid one another as strongly as the plane's path.</summary>
     const float BirdDistanceFactor = 7;
 
     public Node wing;

@@ -11,7 +11,7 @@ public sealed class FbPlayerController : Component
     /// <summary>Units per second.</summary>
     const float moveSpeed = 5;
 
-    /// <summary>Seconds between two positions in <see cref="Track"/>, and seconds until a position is removed again.</summary>
+    /// <summary>Seconds between two positions in <see cref="Track"/>, and seconds for which each position is stored.</summary>
     const float StepSeconds = 0.5f, TrackSeconds = 20;
 
     public Joystick joystick;

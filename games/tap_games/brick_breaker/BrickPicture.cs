@@ -1,8 +1,8 @@
 namespace Whale.TapGames.BrickBreaker;
 
 /// <summary>A picture made of bricks.</summary>
-/// <param name="Word">If the name of a layout contains this word, this picture is built.</param>
-/// <param name="Kinds">The kind of each brick as a digit, or a dot where there is none.</param>
+/// <param name="Word">Word in the names of the layouts that show the picture.</param>
+/// <param name="Kinds">The kind of each brick as a digit, or a dot for a gap.</param>
 /// <param name="Colors">The colour of each brick as a letter.</param>
 public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
 {

@@ -7,7 +7,7 @@ sealed class PaddleDemo : Demo
     const float Low = -52;
     const float High = 30;
 
-    /// <summary>Progress of the demo, from 0 to 1, at which the finger presses. It is lifted at <see cref="End"/>.</summary>
+    /// <summary>Progress of the demo, from 0 to 1, at which the finger presses.</summary>
     const float Begin = 0.37f;
 
     const float End = 0.71f;

@@ -14,8 +14,8 @@ public sealed class dzkBall_script : Component
     const float maxSpeed = 15;
 
     /// <summary>
-    /// Smallest and largest angle at which the ball is launched, in degrees from vertical. If it flew straight up, it would come back to
-    /// the paddle by itself.
+    /// Smallest and largest launch angle of the ball, in degrees from vertical. Without this slant, the ball would return to the paddle by
+    /// itself.
     /// </summary>
     static readonly (float Least, float Most) Slant = (10, 20);
 
@@ -96,10 +96,7 @@ public sealed class dzkBall_script : Component
         BrickHit.Raise();
     }
 
-    /// <summary>
-    /// Bounces the ball off the paddle. Near the ends of the paddle, the ball flies off at a flatter angle. A ball that hits the side of
-    /// the paddle is first moved to the top.
-    /// </summary>
+    /// <summary>Bounces the ball off the paddle, at a flatter angle near the ends.</summary>
     void HitPaddle(Bounds ball, Bounds paddle)
     {
         streak = 0;

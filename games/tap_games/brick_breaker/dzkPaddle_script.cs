@@ -14,9 +14,7 @@ public sealed class dzkPaddle_script : Component
 
     double nextStep;
 
-    /// <summary>
-    /// Direction of the next step: -1 is left, and 1 is right. A fraction means a shorter step, so that the paddle stops at the finger.
-    /// </summary>
+    /// <summary>Direction and length of the next step, from -1 (left) to 1 (right).</summary>
     public float Direction { get; private set; }
 
     protected override void OnUpdate()

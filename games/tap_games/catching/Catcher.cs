@@ -10,8 +10,7 @@ public sealed class Catcher : Component
     public const float Reach = 4.6f;
 
     /// <summary>
-    /// Width of each falling object's collider. It is small, and the catcher's collider is flat, so that a child who just runs back and
-    /// forth catches little.
+    /// Width of each falling object's collider, kept small. Otherwise, a child who just runs back and forth would catch too much.
     /// </summary>
     public const float ItemSize = 0.12f;
 

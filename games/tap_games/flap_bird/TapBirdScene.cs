@@ -68,7 +68,7 @@ public sealed class TapBirdScene : GameScene
         for (var i = -4; i <= 4; i++) ground.AddChild("Tile").At(i * tile, -1.25f).Sprite(Props.Ground, tile + 0.02f).Order = 2;
     }
 
-    /// <summary>Adds a pencil to the column: below the gap if the side is -1, or above the gap if it is 1.</summary>
+    /// <summary>Adds a pencil below the gap (side -1) or above the gap (side 1).</summary>
     static void Pencil(Node column, int side)
     {
         var pencil = column.AddChild("Pencil").At(0, side * (GapHeight + PencilLength) / 2);

@@ -1,9 +1,6 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>
-/// The frog's tongue. It shoots out straight, and comes back with the first insect or bomb that it touches. Its picture is one unit long,
-/// and is scaled to the tongue's length.
-/// </summary>
+/// <summary>The frog's tongue, which fetches the first insect or bomb in its path.</summary>
 public sealed class zhcTongue : Component
 {
     float extendSpeed, maxLength, currentLength;

@@ -5,9 +5,7 @@ public sealed class CfFruit : Component
 {
     public const int scoreValue = 10;
 
-    /// <summary>
-    /// Area in which fruit bounces off the monster: largest distance to each side, upper edge and lower edge, all from its centre.
-    /// </summary>
+    /// <summary>Half-width, top and bottom of the area in which fruit bounces off the monster.</summary>
     const float Cheek = 1.45f, UnderMouth = 0.15f, Feet = -0.9f;
 
     /// <summary>Units per second.</summary>

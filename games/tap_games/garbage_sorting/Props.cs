@@ -18,7 +18,6 @@ static class Props
     /// <summary>Offset from the centre of a bin to each eye, as a fraction of the bin's size.</summary>
     public static readonly Vector2[] Eyes = [new(-0.14f, 0.37f), new(0.14f, 0.37f)];
 
-    /// <summary>Draws a bin with a face and an icon on its belly. The pupils of its eyes are drawn separately, because they move.</summary>
     static Art Bin(string color, Art icon)
     {
         var body = Art.Svg(200, 200, $"""

@@ -3,9 +3,7 @@ namespace Whale.TapGames.MissileDodge;
 /// <summary>Repeats the children of its node endlessly in all directions, wherever the camera is.</summary>
 public sealed class EndlessSea : Component
 {
-    /// <summary>
-    /// Size of the area that repeats. It has to be larger than the window, with room for the widest child node on each side.
-    /// </summary>
+    /// <summary>Size of the area that repeats, with a wide margin around the window. Otherwise, child nodes would visibly jump.</summary>
     public required Vector2 Size { get; init; }
 
     protected override void OnLateUpdate()

@@ -1,9 +1,6 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>
-/// A missile. It is faster than the plane, but turns more slowly. It flies to the point where it would meet the plane. Two missiles that
-/// collide destroy each other.
-/// </summary>
+/// <summary>A missile that flies to the point where the plane will be.</summary>
 public sealed class MissileBehaviour : Component
 {
     /// <summary>Units per second.</summary>
@@ -13,8 +10,8 @@ public sealed class MissileBehaviour : Component
     const float rotationSpeed = 30;
 
     /// <summary>
-    /// Seconds for which the missile predicts the plane's path, and seconds until it reacts to a turn. The plane can escape with a turn at
-    /// the last moment, but not by constant weaving.
+    /// Seconds that a missile predicts ahead, and seconds until a missile notices a turn. Without this delay, the plane couldn't escape
+    /// with a late turn.
     /// </summary>
     const float ForesightSeconds = 6, DoubtSeconds = 1.5f;
 
@@ -44,8 +41,8 @@ public sealed class MissileBehaviour : Component
     }
 
     /// <summary>
-    /// Returns the point where the missile will meet the plane if the plane keeps its rotation speed. Flying in steady circles is therefore
-    /// no escape.
+    /// Returns the point where the missile meets a plane that keeps turning steadily. Without this prediction, the plane could escape in
+    /// steady circles.
     /// </summary>
     Vector2 MeetingPoint()
     {

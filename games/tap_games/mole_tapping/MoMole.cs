@@ -1,9 +1,6 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>
-/// A mole. It comes up, looks around and goes down again, unless it is hit. The node is at the mole's feet, so that the mole grows out of
-/// the ground when the node is scaled.
-/// </summary>
+/// <summary>A mole that comes up, looks around and goes down after a while.</summary>
 public sealed class MoMole : Component
 {
     const float minLifetime = 1, maxLifetime = 3;

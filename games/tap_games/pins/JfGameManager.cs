@@ -3,17 +3,14 @@ namespace Whale.TapGames.Pins;
 /// <summary>Provides one pin after another, until two pins touch. When the disc is full of pins, a new disc replaces it.</summary>
 public sealed class JfGameManager : Game
 {
-    /// <summary>
-    /// Smallest gap into which a good player can still shoot a pin, as an angle in degrees. If all gaps are smaller, the disc is full.
-    /// </summary>
+    /// <summary>Smallest gap that a good player can still hit, in degrees.</summary>
     const float NarrowGap = 40;
 
     /// <summary>Degrees per second.</summary>
     const float Speed = 90;
 
     /// <summary>
-    /// Largest random change of the disc's speed, as a fraction. The speed changes after each pin, so that tapping at a steady rhythm
-    /// doesn't win.
+    /// Largest random change of the disc's speed after each pin, as a fraction. Without this change, tapping at a steady rhythm would win.
     /// </summary>
     const float SpeedVariation = 0.4f;
 

@@ -8,12 +8,10 @@ public sealed class ObstacleSpawner : Component
     /// <summary>Longest and shortest time between two fruits, in seconds.</summary>
     const float baseSpawnInterval = 2.4f, minSpawnInterval = 1.6f;
 
-    /// <summary>
-    /// Greatest distance from the middle at which fruit falls. At the start of a round, fruit falls closer to the middle.
-    /// </summary>
+    /// <summary>Greatest distance from the middle at which fruit falls.</summary>
     const float xRange = 5;
 
-    /// <summary>Part of the fall speed that doesn't depend on the difficulty, in units per second.</summary>
+    /// <summary>Fixed part of the fall speed, in units per second.</summary>
     const float baseSpeed = 0.6f;
 
     const int maxActiveObstacles = 8;
@@ -39,7 +37,7 @@ public sealed class ObstacleSpawner : Component
         SpawnObstacle(new(Random.Range(-range, range), 0));
     }
 
-    /// <summary>Returns the first fruit, which hangs visibly below the leaves. Enable it to let it fall.</summary>
+    /// <summary>Hangs the first fruit below the leaves, until the fruit is enabled.</summary>
     public Obstacle HangFirst(float x)
     {
         var obstacle = SpawnObstacle(new(x, -1.1f));

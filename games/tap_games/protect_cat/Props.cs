@@ -3,7 +3,7 @@ namespace Whale.TapGames.ProtectCat;
 /// <summary>Pictures of the tree, the cat on its cushion, and the umbrella.</summary>
 static class Props
 {
-    /// <summary>Outline of the dome of an umbrella 3.8 units wide. The top is at the origin.</summary>
+    /// <summary>Outline of an umbrella that is 3.8 units wide.</summary>
     public static readonly Vector2[] UmbrellaShape = [new(-1.8f, -1), new(-1.4f, -0.3f), new(-0.6f, 0.1f), new(0.6f, 0.1f), new(1.4f, -0.3f), new(1.8f, -1)];
 
     /// <summary>The cat without its head, which is a separate picture.</summary>
@@ -35,9 +35,7 @@ static class Props
         <path fill="none" stroke="#7C4B28" stroke-width="5" stroke-linecap="round" d="M44 40Q46 110 38 190M60 90Q60 170 66 240M46 236Q42 270 34 296"/>
         """);
 
-    /// <summary>
-    /// Returns the lower edge of the leaves as part of an SVG path. It runs from right to left, with one curve for each bunch of leaves.
-    /// </summary>
+    /// <summary>Returns the part of an SVG path that draws the leaves' lower edge.</summary>
     static string Leaves(float top, float depth, int bunches)
     {
         var width = 1500f / bunches;

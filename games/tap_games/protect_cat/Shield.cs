@@ -12,7 +12,9 @@ public sealed class Shield : Component
     /// <summary>Units per second with the arrow keys.</summary>
     const float KeySpeed = 9;
 
-    /// <summary>Additional sideways push for fruit that hits the umbrella, so that it doesn't land on the umbrella again.</summary>
+    /// <summary>
+    /// Additional sideways push for fruit that bounces off the umbrella. Without this push, the fruit would keep landing on the umbrella.
+    /// </summary>
     const float AwayFromCat = 0.8f;
 
     const float pushForce = 3;
@@ -21,10 +23,7 @@ public sealed class Shield : Component
     /// <summary>Two changes of direction within this many seconds count as waving the umbrella.</summary>
     const float WavingSeconds = 0.8f;
 
-    /// <summary>
-    /// Distance that the umbrella has to move back before this counts as a change of direction. Smaller movements only correct its
-    /// position.
-    /// </summary>
+    /// <summary>Smallest movement of the umbrella that counts as a change of direction.</summary>
     const float MinReversal = 2;
 
     /// <summary>Seconds until the umbrella opens again.</summary>
@@ -36,7 +35,7 @@ public sealed class Shield : Component
     bool isDragging;
     int direction = 1;
 
-    /// <summary>Furthest horizontal position that the umbrella has reached in its current direction.</summary>
+    /// <summary>Furthest point of the umbrella's current movement to the left or right.</summary>
     float farthest;
 
     double turnedAt, opensAt;

@@ -11,7 +11,7 @@ public sealed class xiaomaokongzhiqi : Game
     /// </summary>
     const float FirstPosition = -2.8f;
 
-    /// <summary>Largest horizontal distance between the umbrella and the first fruit at which the fruit is released.</summary>
+    /// <summary>Horizontal distance between umbrella and fruit at which the first fruit falls.</summary>
     const float Near = 0.8f;
 
     /// <summary>Size of the screenshot on the result page, in screen points. It shows the whole cat and the umbrella.</summary>

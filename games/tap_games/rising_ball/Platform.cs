@@ -25,13 +25,10 @@ public sealed class Platform : Component
         }
     }
 
-    /// <summary>Returns the part that is below the ball when the tower is rotated by this many degrees.</summary>
+    /// <summary>Returns the part below the ball for a rotation of the tower in degrees.</summary>
     public PlatformPart PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
-    /// <summary>
-    /// Returns by how many parts the tower has to rotate to bring a gap below the ball. Negative numbers mean a rotation to the left.
-    /// Avoids red parts if possible.
-    /// </summary>
+    /// <summary>Returns how many parts the tower has to rotate, negative for the left.</summary>
     public int StepsToGap(float turned)
     {
         var (right, left) = (Steps(1), Steps(-1));

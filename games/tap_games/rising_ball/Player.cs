@@ -10,10 +10,10 @@ public sealed class Player : Game
     /// <summary>Units per second.</summary>
     const float Bounce = 3.6f;
 
-    /// <summary>Distance below the spikes at which a platform counts as close to them.</summary>
+    /// <summary>Distance from the spikes at which a platform makes the spikes shake.</summary>
     const float Near = 2.4f;
 
-    /// <summary>Distance that a finger moves to turn the tower by one part, in screen points.</summary>
+    /// <summary>Length of a drag that rotates the tower by one part, in screen points.</summary>
     const float PartWidth = Platform.Degrees / Rotate.sensitivity;
 
     public Node overPanel, field, spikes;
@@ -25,7 +25,7 @@ public sealed class Player : Game
     float fall;
     int gapsInOneFall;
 
-    /// <summary>The last platform that came close enough to the spikes to make them shake.</summary>
+    /// <summary>The last platform that made the spikes shake.</summary>
     Platform? risen;
 
     public int score { get; private set; }
@@ -45,8 +45,7 @@ public sealed class Player : Game
     protected override void Begin() => tower.IsEnabled = true;
 
     /// <summary>
-    /// Lets the guide hand show how to rotate the tower until a gap is below the ball. The hand drags the next platform, so that it doesn't
-    /// hide the current one. The spikes shake when the current platform comes close to them.
+    /// Lets the guide hand drag the next platform to show the rotation. Otherwise, the hand would hide the current platform.
     /// </summary>
     void ShowTurn(Platform platform)
     {

@@ -18,7 +18,6 @@ static class Props
     public static readonly Material Enemy = new() { Color = Color.Hex("#E8304F"), Glow = 0.4f };
     public static readonly Material Pillar = new() { Color = Color.Hex("#F4F8FF"), Glow = 0.2f };
 
-    /// <summary>One of the twelve parts of a platform's ring, in its position below the ball.</summary>
     public static readonly Mesh PartOfRing = Mesh.Join(
         Mesh.Sweep(Outline(), [.. Enumerable.Range(-3, 7).Select(i => Vector3.Transform(new Vector3(0, 0, -RingMiddle), Angles.FromEuler(0, i * HalfAngle / 3, 0)))]),
         End(-HalfAngle),

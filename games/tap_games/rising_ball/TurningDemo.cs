@@ -1,14 +1,11 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>
-/// The guide hand turns the platform until its gap is below the ball, and the ball falls through. Every other time the hand stays away, and
-/// the platform carries the ball up to the red spikes.
-/// </summary>
+/// <summary>The guide hand turns the platform, and the ball falls through the gap.</summary>
 sealed class TurningDemo : Demo
 {
     const float Through = 0.7f;
 
-    /// <summary>Initial height of the platform, and distance that it carries the ball up to the spikes.</summary>
+    /// <summary>Height at which the platform starts, and distance that the platform rises.</summary>
     const float Low = -50, Climb = 110;
 
     static readonly Art Spikes = Art.Svg(660, 70,

@@ -8,12 +8,10 @@ public sealed class pingtai : Component
     /// <summary>Distance between two platforms, in units.</summary>
     public const float Gap = 2;
 
-    /// <summary>
-    /// Minimum distance from the ball down to the lowest platform, and maximum distance from the ball up to the spikes, in units.
-    /// </summary>
+    /// <summary>Least distance from ball to lowest platform, and greatest to the spikes, in units.</summary>
     const float Below = 8, Above = 3;
 
-    /// <summary>If fewer than this many parts on a path to the gap may be red, all parts on this path stay harmless.</summary>
+    /// <summary>Smallest number of possible red parts at which a path gets any.</summary>
     const int ShortestDetour = 2;
 
     readonly List<Platform> activePlatforms = [];
@@ -62,8 +60,7 @@ public sealed class pingtai : Component
     }
 
     /// <summary>
-    /// Returns the parts of a new platform. The ball can reach the gap from the left or from the right, and red parts are on one side at
-    /// most. The first platforms have wide gaps and no red parts.
+    /// Returns the parts of a new platform, with red parts on only one side. Otherwise, the ball might not reach the gap.
     /// </summary>
     PlatformPart[] Draw(int number)
     {
@@ -81,7 +78,7 @@ public sealed class pingtai : Component
         return parts;
     }
 
-    /// <summary>Returns the parts that may be red, for each direction to the gap. A very short path is left out.</summary>
+    /// <summary>Returns the parts that may be red, for each direction to the gap.</summary>
     List<int>[] Paths(PlatformPart[] parts)
     {
         var landing = activePlatforms.Count > 0 ? Array.IndexOf(activePlatforms[^1].Parts, PlatformPart.Gap) + 1 : 0;

@@ -33,9 +33,7 @@ public sealed class SnFood : Component
 
     bool IsApart(Cell cell) => !IsNear(cell, snake.Cells[0]) && IsFree(cell) && !obstacles.Cells.Exists(stone => IsNear(cell, stone));
 
-    /// <summary>
-    /// Returns whether the snake eats the fruit. Its head may also be in a neighbouring cell, unless the snake is on its way elsewhere.
-    /// </summary>
+    /// <summary>Returns whether the snake's head is close enough to eat the fruit.</summary>
     public bool IsReached(Cell head) => Cell == head || Cell.Touches(head) && snake.Wants(Node);
 
     static bool IsNear(Cell cell, Cell other) => cell == other || cell.Touches(other);

@@ -10,13 +10,13 @@ public sealed class SnSnake : Component
     const int ShortestLength = 2;
     const float BoostSeconds = 5;
 
-    /// <summary>Index of the first part of the body with which the head can collide.</summary>
+    /// <summary>Index of the first body part with which the head can collide.</summary>
     const int FirstHardPart = 4;
 
     /// <summary>Fraction of the joystick's reach below which it doesn't steer.</summary>
     const float deadZone = 0.3f;
 
-    /// <summary>Neighbouring cells, even diagonal ones, are closer together than this distance.</summary>
+    /// <summary>Distance in cells within which two cells are neighbours, even diagonally.</summary>
     const float Aside = 1.5f;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -58,12 +58,10 @@ public sealed class SnSnake : Component
         RotateHead();
     }
 
-    /// <summary>Returns whether a cell is on the straight line ahead of the snake, or directly beside this line.</summary>
+    /// <summary>Returns whether a cell is on or beside the snake's straight line.</summary>
     public bool PassesBy(Cell cell) => lastStep.X != 0 ? Math.Abs(cell.Y - Cells[0].Y) <= 1 : Math.Abs(cell.X - Cells[0].X) <= 1;
 
-    /// <summary>
-    /// Returns whether the snake should eat a fruit beside its head. It shouldn't if it is on its way to a point further away.
-    /// </summary>
+    /// <summary>Returns whether the snake eats a fruit beside its head.</summary>
     public bool Wants(Node fruit) => goal is not { } position || Vector2.Distance(fruit.Position2D, position) < Aside;
 
     void Add(Cell cell)
@@ -134,9 +132,6 @@ public sealed class SnSnake : Component
         Math.Abs(cell.X) > screenBoundaryX ? -Math.Sign(cell.X) * screenBoundaryX : cell.X,
         Math.Abs(cell.Y) > screenBoundaryY ? -Math.Sign(cell.Y) * screenBoundaryY : cell.Y);
 
-    /// <summary>
-    /// Moves a part of the snake to its next cell. If that cell is at the opposite edge of the board, the part appears there immediately.
-    /// </summary>
     void Glide(Node segment, Cell cell)
     {
         var goal = new Vector2(cell.X, cell.Y);

@@ -7,7 +7,7 @@ public sealed class Dial : Drawable
     const float BeadSeconds = 0.1f;
     const int Marks = 8;
 
-    /// <summary>From this second on, the dial pulses more strongly and plays higher and higher notes.</summary>
+    /// <summary>Second from which the dial pulses more strongly and plays higher notes.</summary>
     const int LastSeconds = 7;
 
     /// <summary>Colours of the beads, one for each second.</summary>

@@ -7,18 +7,18 @@ public sealed class ShiMiaoTiaoZhan : Game
     const float TOLERANCE = 0.00005f;
 
     /// <summary>
-    /// Seconds before the target time at which the guide hand appears at the button. It appears only in the first tries, because waiting
-    /// for the right moment is the game.
+    /// Seconds before the target time at which the guide hand appears in early tries. Without this limit, the child would never find the
+    /// right moment alone.
     /// </summary>
     const float SecondsAhead = 1.5f;
     const int GuidedTries = 3;
 
     static readonly Art Gold = Art.Emoji("1st-place-medal");
 
-    /// <summary>Scale to which the time grows when the watch is stopped, and seconds for which it grows, stays large and shrinks.</summary>
+    /// <summary>Scale of the stopped time, and seconds for growing, staying large and shrinking.</summary>
     const float zoomScale = 1.6f, zoomDuration = 0.25f, holdDuration = 1.2f, shrinkDuration = 0.2f;
 
-    /// <summary>Praise and medal for a try that is less than <c>Within</c> seconds too early or too late.</summary>
+    /// <summary>Praise and medal for a try that misses by less than <c>Within</c> seconds.</summary>
     static readonly (double Within, string Praise, Art? Medal)[] Praises =
     [
         (0.04, "哇，只差一点点！", Gold), (0.15, "真可惜，就差一点！", Gold), (0.5, "很接近了！", Art.Emoji("2nd-place-medal")),

@@ -19,10 +19,7 @@ public sealed class BaGameManager : Game
 
     public Template pillarPrefab, platformPrefab;
 
-    /// <summary>
-    /// Pale pillars that show where the first two pillars belong. Each one disappears when a pillar is dropped there. Both disappear when
-    /// the first floor is finished.
-    /// </summary>
+    /// <summary>Pale pillars that show where the first two pillars belong.</summary>
     public Node[] plan = [];
 
     public Node gameOverPanel;
@@ -72,7 +69,7 @@ public sealed class BaGameManager : Game
         objectController.SetControlledObject(piece, PlaceCurrentObject);
     }
 
-    /// <summary>Continues with the next piece. A floor counts as soon as its platform is dropped.</summary>
+    /// <summary>Adds the dropped piece to the tower, and continues with the next one.</summary>
     void PlaceCurrentObject(Node piece)
     {
         if (currentPillars.Count < PillarsPerFloor)

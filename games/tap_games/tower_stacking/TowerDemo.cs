@@ -5,7 +5,6 @@ sealed class TowerDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.65f, FloorHeight = 128;
 
-    /// <summary>The two pillars and the platform of one floor. Their positions are relative to the bottom of the floor.</summary>
     static readonly (Art Look, Vector2 Position, Vector2 Size)[] Pieces =
     [
         (Props.Pillars[0], new(-66, 48), new(46, 96)), (Props.Pillars[0], new(66, 48), new(46, 96)), (Props.Platforms[0], new(0, 112), new(224, 32)),

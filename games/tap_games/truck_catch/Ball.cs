@@ -5,10 +5,10 @@ public sealed class Ball : Component
 {
     const float Top = 6;
 
-    /// <summary>Largest horizontal distance from the middle of the funnel at which a caught ball falls back into it.</summary>
+    /// <summary>Largest distance from the funnel's middle at which a caught ball reappears.</summary>
     const float Spread = 2;
 
-    /// <summary>Hides a caught ball and moves it above the pile. When the node is shown again, the ball falls onto the pile.</summary>
+    /// <summary>Hides a caught ball above the pile until the ball falls back in.</summary>
     public void WaitAbove()
     {
         Node.Hide();

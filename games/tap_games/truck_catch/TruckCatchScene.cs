@@ -8,7 +8,7 @@ public sealed class TruckCatchScene : GameScene
     /// <summary>Half the width of the funnel's mouth, and height at which the mouth is.</summary>
     const float MouthHalf = 0.8f, MouthHeight = 1;
 
-    /// <summary>Points along the right side of the funnel, from high above the screen down to the mouth.</summary>
+    /// <summary>Outline of the funnel's right side, from top to bottom.</summary>
     static readonly Vector2[] Wall = [new(4.3f, 14), new(4.3f, 4), new(MouthHalf + 0.1f, MouthHeight)];
 
     static readonly Template Ball = new("Ball", node =>
