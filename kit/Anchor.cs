@@ -14,16 +14,9 @@ public readonly record struct Anchor(float X, float Y)
 
     internal Vector2 Point => new(X, Y);
 
-    /// <summary>
-    /// Returns the element's pivot. At the top of the screen, the pivot of a column is on its upper edge. Other elements are centred
-    /// vertically.
-    /// </summary>
     internal Vector2 PivotOf(bool isColumn) => IsAtTop && !isColumn ? new(X, 0.5f) : Point;
 
-    /// <summary>
-    /// Returns the element's offset from the anchor, which leaves a margin. In the upper corners it also leaves space for the back button
-    /// and the clock.
-    /// </summary>
+    /// <summary>Returns an element's offset from the anchor, in screen points.</summary>
     internal Vector2 OffsetOf(bool isColumn) =>
         (new Vector2(0.5f) - PivotOf(isColumn)) * 2 * Theme.Margin + CornerRoom - new Vector2(0, IsAtTop && !isColumn ? Theme.TopRow : 0);
 

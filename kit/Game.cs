@@ -1,10 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>
-/// A game that is played in rounds. <see cref="Play"/> starts a round, and <see cref="Win(Node, float)"/>, <see cref="LoseUnlessRecord"/>
-/// or <see cref="End(Node, float)"/> ends it. If the player goes back to an earlier page, the round is cancelled with its timers and
-/// coroutines.
-/// </summary>
+/// <summary>A game that is played in rounds.</summary>
 public abstract class Game : Component, IUnsavedProgress
 {
     /// <summary>Seconds between the end of a round and the result page, so that the player sees what has happened.</summary>
@@ -26,19 +22,13 @@ public abstract class Game : Component, IUnsavedProgress
     GuideHand? hand;
     Node? closeUp;
 
-    /// <summary>
-    /// Number of times that the player has followed the guide hand to each button. The entry for <see cref="gamePanel"/> counts all other
-    /// objects.
-    /// </summary>
+    /// <summary>How often the player has followed the guide hand to each button.</summary>
     readonly Dictionary<Node, int> followed = [];
 
     /// <summary>The page on which the game is played. Result pages open over it as popups.</summary>
     public Node gamePanel;
 
-    /// <summary>
-    /// The page that opens when the player goes back during a round, and pauses the game. Going back again leaves the round. Without such a
-    /// page, the first step back already leaves the round.
-    /// </summary>
+    /// <summary>The page that opens when the player goes back during a round.</summary>
     public Node? PausePanel { get; set; }
 
     public bool IsPlaying { get; private set; }
@@ -121,23 +111,12 @@ public abstract class Game : Component, IUnsavedProgress
         cooldown = Cooldown.Begin(World, seconds, entities);
     }
 
-    /// <summary>
-    /// Shows the guide hand, which demonstrates what to do. Call this in every update in which the hand may be visible. By default the hand
-    /// appears up to level <see cref="GuidedLevels"/>, until the player has followed it three times. It returns if the player does nothing
-    /// for a few seconds, and once after a lost round.
-    /// </summary>
-    /// <param name="next">
-    /// The object to tap, hold or drag, or null. Each button has its own count of how often the player has followed the hand.
-    /// </param>
-    /// <param name="isTime">
-    /// Whether this is the right moment to tap. Until then the hand waits beside the object. If null, the hand taps again and again.
-    /// </param>
-    /// <param name="drag">Offset by which the hand drags the object, in screen points. By default the hand only taps.</param>
-    /// <param name="after">
-    /// Seconds without input until the hand appears, for an object that the player should find alone. The hand then appears in any level,
-    /// and disappears at the next touch.
-    /// </param>
-    /// <returns>Whether the hand is visible, so that the game can wait for the player.</returns>
+    /// <summary>Shows the guide hand, if called in every update. Otherwise the hand disappears.</summary>
+    /// <param name="next">The object to tap, hold or drag.</param>
+    /// <param name="isTime">Whether to tap now, or null to tap repeatedly.</param>
+    /// <param name="drag">Offset by which the hand drags the object, in screen points.</param>
+    /// <param name="after">Seconds without input until the hand appears.</param>
+    /// <returns>Whether the hand is visible.</returns>
     public bool Guide(Entity? next, bool? isTime = null, Vector2 drag = default, float after = 0)
     {
         if (!next || !IsPlaying || IsCoolingDown) return false;

@@ -27,9 +27,6 @@ public static class GameExtensions
     /// <summary>Changes the picture of an element, such as a button.</summary>
     public static void SetPicture(this Entity entity, Art art) => entity.ToNode().GetInChildren<Picture>()!.Art = art;
 
-    /// <summary>
-    /// Returns the icon on a button. To accept a touch anywhere, pass this icon to <see cref="Game.Guide"/> instead of the button.
-    /// </summary>
     public static Picture Icon(this Button button) => button.Node.GetInChildren<Picture>()!;
 
     /// <summary>Formats seconds as minutes and seconds: 75.9 is 01:15.</summary>

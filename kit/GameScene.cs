@@ -12,8 +12,7 @@ public abstract class GameScene : Scene
     protected virtual SoundClip? Music => null;
 
     /// <summary>
-    /// Settings key that stores whether the child has muted the game. Override it with the same key in every scene of the game, even in one
-    /// without a <see cref="Widgets.MuteButton"/>.
+    /// Settings key for muting, the same in every scene of a game. Otherwise a scene would ignore that the game is muted.
     /// </summary>
     protected internal virtual string? MuteSetting => null;
 

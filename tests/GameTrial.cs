@@ -4,11 +4,11 @@ using Whale.App;
 namespace Whale.Tests;
 
 /// <summary>
-/// A game in progress, a child who plays it, and the gain to measure. A game whose tests have a property of this type takes part in
-/// <c>./bench --blind-players</c>: <c>internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score);</c>
+/// Measures how much a player gains in a game. Without this type of property in the game's tests, <c>./bench --blind-players</c> skips
+/// the game.
 /// </summary>
-/// <param name="Act">Chooses the child's next action. Called ten times per second.</param>
-/// <param name="Gain">What is measured, such as points or levels. By default, the seconds that the game has run.</param>
+/// <param name="Act">Chooses the child's next action, ten times per second.</param>
+/// <param name="Gain">Returns points or levels, by default the seconds of play.</param>
 sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain = null)
 {
     static readonly SortedDictionary<string, PropertyInfo> All = new((
@@ -20,10 +20,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
     /// <summary>Names of the games whose tests define a trial.</summary>
     public static IReadOnlyCollection<string> Games => All.Keys;
 
-    /// <summary>
-    /// Name of a game with a <see cref="GameTrial"/> but without a scene, or null. The name comes from the game's test class, which has to
-    /// be named after the last part of the game's namespace.
-    /// </summary>
+    /// <summary>Name of a trial that matches no game, or null.</summary>
     public static string? Misnamed => Games.Except(Scenes.All.Select(scene => scene.Game.Split('.')[^1])).FirstOrDefault();
 
     /// <summary>Opens a game and returns the trial that its tests define.</summary>
@@ -35,10 +32,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
     /// <summary>The trial ends after this many seconds at the latest.</summary>
     public float Seconds { get; init; } = 120;
 
-    /// <summary>
-    /// Whether the only task is to reach moving objects. Blind players that are given the positions of objects are then left out of the
-    /// comparison.
-    /// </summary>
+    /// <summary>Whether the only task is to reach moving objects.</summary>
     public bool IsChase { get; init; }
 
     /// <summary>Seconds until the first round or level was over.</summary>
@@ -74,8 +68,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
             if (next) Play.Tap(next).Wait(0.5f);
         }
 
-        // Adds the change of the gain to the sum. A fall to the initial value isn't subtracted, because it only means that a new round or
-        // level has begun.
+        // Adds the change of the gain, unless a new round has reset the gain.
         void Count()
         {
             var now = gain();

@@ -12,10 +12,7 @@ namespace Whale.Tests;
 /// </summary>
 sealed class Play
 {
-    /// <summary>
-    /// Timeout for a program, a film or a download: fifty times as long as an idle machine needs. It gets shorter after the first timeout,
-    /// because one fault would otherwise delay many tests by minutes each.
-    /// </summary>
+    /// <summary>Timeout for programs, films and downloads: fifty times what an idle machine needs.</summary>
     public static TimeSpan Patience { get; private set; } = TimeSpan.FromMinutes(5);
 
     /// <summary>
@@ -67,7 +64,7 @@ sealed class Play
     /// <summary>Opens a scene that the test builds itself.</summary>
     public static Play Scene(Action<Node> build, Settings? settings = null) => Open(new BuiltScene(build), settings);
 
-    /// <summary>Opens a scene, from which the app's other scenes can be loaded. The window has one pixel per screen point.</summary>
+    /// <summary>Opens a scene in a window with one pixel per screen point.</summary>
     public static Play Open(Scene scene, Settings? settings = null, string name = "Test")
     {
         SceneEntry[] own = [new(name, name, () => scene), new("MainScene", "Frame", () => new BuiltScene(_ => { }))];
@@ -90,8 +87,8 @@ sealed class Play
         return this;
     }
 
-    /// <summary>Plays until a condition is true. Throws if that takes too long.</summary>
-    /// <param name="act">Replaces the next frame, for example with a tap. Has to play at least one frame itself.</param>
+    /// <summary>Plays until a condition is true, or throws after a long time.</summary>
+    /// <param name="act">Plays at least one frame, for example with a tap. Otherwise time would stand still.</param>
     public Play Until(Func<bool> condition, Action? act = null)
     {
         const double patience = 1000;

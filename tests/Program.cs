@@ -19,7 +19,7 @@ return args switch
     _ => Tour.Play(args),
 };
 
-// Prints the named items, or all if there are no names. Returns 2 if a name is unknown, or if a test class isn't named after its game.
+// Prints the named items, or all if no names are given.
 static int Tabulate(string[] names, IEnumerable<string> known, Func<string[], int> print)
 {
     var error = GameTrial.Misnamed is { } game ? $"No game's namespace ends with {game}. Name {game}Tests after its game."

@@ -1,12 +1,7 @@
 namespace Whale.Tests;
 
-/// <summary>
-/// Plays like a child who is new to a game. The child uses one finger, reacts after 0.7 s and misses the centre of an object by up to a
-/// third of its size. A test defines what the child wants to do now: <c>child.Play(60, () => child.Tap(wanted))</c>. An action in progress
-/// is finished first. A delay of <see cref="GoodDelay"/> makes a good player, and <see cref="Slow"/> creates one like the youngest. For a
-/// player who doesn't look at the screen, call <see cref="TapBlindly"/> or <see cref="Hammer(Vector2)"/>.
-/// </summary>
-/// <param name="delay">Reaction time in seconds. To meet an approaching object, a test has to act this much earlier.</param>
+/// <summary>Plays like a child who is new to a game.</summary>
+/// <param name="delay">Reaction time in seconds.</param>
 /// <param name="errors">Fraction of the actions that come late, miss or don't happen.</param>
 sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChild.Delay, float errors = 0)
 {
@@ -193,9 +188,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         busyFinger = Now + wait + seconds;
     }
 
-    /// <summary>
-    /// Decides whether the next action succeeds. Returns its delay and its offset from the target, or null if the child forgets to act.
-    /// </summary>
+    /// <summary>Returns the next action's delay and aiming error, or null if forgotten.</summary>
     (float Wait, Vector2 Slip)? Try() => errors == 0 || !dice.Chance(errors) ? (delay, default) : dice.Range(0, 3) switch
     {
         0 => (delay * 1.5f, default),

@@ -11,14 +11,12 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>Seconds in which a piece falls by one cell.</summary>
     const float FallTime = 0.22f;
 
-    /// <summary>
-    /// If a column needs more new pieces than this, each one drops only half a cell, because a longer fall would flicker.
-    /// </summary>
+    /// <summary>Maximum number of new pieces in a column that fall the full distance. Otherwise long falls would flicker.</summary>
     const int MaxFalling = 3;
 
     /// <summary>
-    /// A diagonal drag enters a cell only if its horizontal and vertical distance from the cell's centre add up to at most this many cells.
-    /// Otherwise it would also enter the cells whose corners it crosses.
+    /// Largest distance from a cell's centre at which a diagonal drag enters, in cells. Otherwise the drag would also enter cells that are
+    /// only touched at a corner.
     /// </summary>
     const float Reach = 0.75f;
 
@@ -149,7 +147,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         }
     }
 
-    /// <summary>The parent node of all pieces. It clips new pieces to the board while they fall.</summary>
+    /// <summary>The parent node of all pieces.</summary>
     Node Pile
     {
         get

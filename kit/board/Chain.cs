@@ -12,12 +12,10 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Seconds without a touch until the pieces of <see cref="example"/> pulse as a hint.</summary>
     const float Patience = 5;
 
-    /// <summary>Seconds until the pieces of <see cref="example"/> pulse again as a hint.</summary>
+    /// <summary>Seconds from one hint to the next.</summary>
     const float PatienceAgain = 3;
 
-    /// <summary>
-    /// Seconds from a tap on a piece with too few matches around it until the pieces of <see cref="example"/> pulse as a hint.
-    /// </summary>
+    /// <summary>Seconds from a tap that can't begin a chain to the hint.</summary>
     const float PatienceAfterMistake = 0.4f;
 
     /// <summary>Seconds for which the guide hand is hidden before it demonstrates a chain. It also rests this long afterwards.</summary>
@@ -34,9 +32,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Three cells that form a possible chain. The guide hand demonstrates them, and their pieces pulse as a hint.</summary>
     Cell[] example = [];
 
-    /// <summary>
-    /// The cell that the player touched last, if it is next to the linked pieces but contains a piece that doesn't match them.
-    /// </summary>
+    /// <summary>The last touched cell if the piece there doesn't match the chain.</summary>
     Cell? mismatch;
 
     bool isFalling;
@@ -108,11 +104,8 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         line.Points.Add(cells.Count > 0 ? board.Node.Get<Box>()!.FromScreen(Input.Pointer) : finger.LocalPosition2D);
     }
 
-    /// <summary>
-    /// Chooses a new <see cref="example"/>, and returns false if the board contains no possible chain. Chains near the top are preferred,
-    /// because the guide hand is fully visible there.
-    /// </summary>
-    /// <param name="from">The cell that the player has tapped. If possible, the example starts there.</param>
+    /// <summary>Chooses a new <see cref="example"/>, and returns whether the board contains one.</summary>
+    /// <param name="from">Cell at which the example starts if possible.</param>
     bool FindExample(Cell? from = null)
     {
         var chains = FindChains().ToArray();
@@ -184,10 +177,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         else Cancel();
     }
 
-    /// <summary>
-    /// Unlinks a chain that is too short. Matching pieces around it pulse as a hint. If the player touched a piece that doesn't match, that
-    /// piece is marked as wrong.
-    /// </summary>
+    /// <summary>Unlinks a chain that is too short.</summary>
     void Cancel()
     {
         if (cells.Count == 0) return;

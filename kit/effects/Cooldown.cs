@@ -1,9 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>
-/// Fades and disables its targets for a few seconds after a wrong answer. A ring shows the remaining time. The ring surrounds a single
-/// small target, and otherwise appears where the player touches a target.
-/// </summary>
+/// <summary>Disables elements for a few seconds after a wrong answer.</summary>
 sealed class Cooldown : Component
 {
     const float Paleness = 0.45f, FadeSeconds = 0.2f;
@@ -13,12 +10,12 @@ sealed class Cooldown : Component
 
     readonly Ring ring = new() { To = 1 };
 
-    /// <summary>A <see cref="Group"/> for each target, which fades and disables the target. The game's own groups stay unchanged.</summary>
+    /// <summary>Groups that fade and disable the targets.</summary>
     Group[] groups = [];
 
     float left;
 
-    /// <summary>Whether the ring surrounds the disabled element. Otherwise the ring appears where the player touches.</summary>
+    /// <summary>Whether the ring appears around the disabled element, not at the finger.</summary>
     bool followsTarget;
 
     public required float Seconds { get; init; }

@@ -73,10 +73,7 @@ public static class Effects
     /// </summary>
     public static void CoolDown(this Entity entity, float seconds) => Cooldown.Begin(entity.ToNode().World, seconds, entity);
 
-    /// <summary>
-    /// Shows the guide hand, which demonstrates what to do, in a scene without rounds. In a game, use <see cref="Game.Guide"/>. Both have
-    /// the same parameters.
-    /// </summary>
+    /// <summary>Shows the guide hand like <see cref="Game.Guide"/>, in a scene without rounds.</summary>
     public static void PointOut(this Entity next, bool? isTime = null, Vector2 drag = default, float after = 0)
     {
         var node = next.ToNode();
@@ -92,10 +89,7 @@ public static class Effects
         node.World.Sound.Play(sound);
     }
 
-    /// <summary>
-    /// Returns which eyes can see an element, so that its effects are visible only to the same eyes. An element without drawables is
-    /// treated like its parent.
-    /// </summary>
+    /// <summary>Returns which eyes can see an element.</summary>
     internal static Eye EyeOf(Node node)
     {
         var eyes = node.GetAll<Drawable>().Select(seen => seen.Eye).Distinct().ToArray();

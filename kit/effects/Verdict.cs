@@ -21,7 +21,7 @@ sealed class Verdict : Drawable
     const float Smallest = 84, Largest = 132;
 
     /// <summary>
-    /// Initial scale of the check mark or cross. It starts large, so that it is visible in the screenshot on the result page.
+    /// Large initial scale of the check mark or cross. Otherwise the screenshot on the result page would hardly show the mark.
     /// </summary>
     const float InitialSize = 1.3f;
 
@@ -35,7 +35,7 @@ sealed class Verdict : Drawable
     /// <summary>Current horizontal offset of a wrongly chosen object, which shakes.</summary>
     float shakeOffset;
 
-    /// <summary>Largest horizontal offset while a wrongly chosen object shakes. It is 0 for a correct choice.</summary>
+    /// <summary>Largest horizontal offset while a wrongly chosen object shakes.</summary>
     float longestShake;
 
     public required Node Target { get; init; }

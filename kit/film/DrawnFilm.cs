@@ -4,10 +4,7 @@ using SkiaSharp;
 
 namespace Whale.Kit;
 
-/// <summary>
-/// A video that is rendered in code: an AVI file with JPEG frames and uncompressed sound, which every media player supports. All frames
-/// take up the same space. The size of the file is therefore known in advance, and the file can be sent while it is being rendered.
-/// </summary>
+/// <summary>An AVI video that is rendered in code.</summary>
 /// <param name="rate">Frames per second.</param>
 /// <param name="paint">Paints the frame at a given time in seconds. Called on several threads.</param>
 /// <param name="sound">Returns the sample at a given time in seconds, from -1 to 1.</param>

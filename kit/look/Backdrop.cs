@@ -20,9 +20,7 @@ public sealed class Backdrop : Drawable
 
     public Scenery Scenery { get; set; } = Scenery.Sea;
 
-    /// <summary>
-    /// Distance by which the camera has moved, in screen points. Downward movement is ignored, because there is only ground below.
-    /// </summary>
+    /// <summary>Distance by which the camera has moved sideways or up, in screen points.</summary>
     Vector2 Offset
     {
         get

@@ -63,8 +63,8 @@ public sealed class ButtonLook : Drawable
     }
 
     /// <summary>
-    /// Returns the current colour of the button, which is paler if it is disabled and lighter under the pointer. A dark button stays dark,
-    /// because a picture for one eye needs a dark background.
+    /// Returns the button's colour, lighter under the pointer unless the button is dark. Otherwise a picture for one eye would lose the
+    /// dark background.
     /// </summary>
     Color Shade()
     {

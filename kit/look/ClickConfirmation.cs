@@ -8,8 +8,7 @@ sealed class ClickConfirmation : Component
     const float Seconds = 3;
 
     /// <summary>
-    /// Seconds after a click in which further clicks are ignored. They may belong to a double click, and the player hasn't seen the
-    /// question mark yet.
+    /// Seconds after a click in which further clicks are ignored. Otherwise a double click would count as a confirmation.
     /// </summary>
     const float SecondsToSee = 0.5f;
 

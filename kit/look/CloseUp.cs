@@ -13,10 +13,7 @@ static class CloseUp
     /// <summary>Largest width of the cropped picture, in screen points. A wider picture is scaled down.</summary>
     const float MaxWidth = 800;
 
-    /// <summary>
-    /// Returns which drawables appear in a screenshot of this node. UI and particles are left out, because they could cover the node.
-    /// Exceptions are the cross that marks a mistake, and the UI that contains the node.
-    /// </summary>
+    /// <summary>Selects the drawables for a screenshot of a node. Otherwise UI and particles could cover the node.</summary>
     public static Predicate<Drawable> FilterFor(Node subject)
     {
         var own = subject.GetInParents<Canvas>();

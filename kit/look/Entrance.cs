@@ -1,9 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>
-/// Animates the card of a panel when the panel opens, and removes rising texts such as "+10", which would cover the card. Logs an error if
-/// the card doesn't fit on the screen.
-/// </summary>
+/// <summary>Animates the card of a panel when the panel opens.</summary>
 sealed class Entrance : Component
 {
     Vector2 size;

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Lets the child choose which eye to train, and saves the choice for all games. The last choice is highlighted, and the other eye needs
-/// confirmation. Otherwise a child who can't read might train the healthy eye by mistake.
+/// Lets the child choose which eye to train, with a confirmation for a change. Otherwise a child who can't read might train the healthy
+/// eye.
 /// </summary>
 sealed class EyeChoice : Component
 {

@@ -12,7 +12,7 @@ sealed class FreeSpace
     /// <summary>Width of the margin around the help card that should also contain no objects, in screen points.</summary>
     const float SafetyMargin = 110;
 
-    /// <summary>Cost of an object within <see cref="SafetyMargin"/> around the help card, relative to an object behind the card.</summary>
+    /// <summary>Fraction of the cost if an object is only near the help card.</summary>
     const float MarginWeight = 0.12f;
 
     /// <summary>Cost of placing the help card in the centre of the screen, where most of the game happens.</summary>
@@ -28,15 +28,12 @@ sealed class FreeSpace
     const int Touchable = 8;
 
     /// <summary>
-    /// Possible widths of the help card in screen points, each with its cost. A narrow card costs more, so that it is only used where it
-    /// covers less.
+    /// Possible widths of the help card in screen points, each with a cost. Without this cost, the card would always be as narrow as
+    /// possible.
     /// </summary>
     static readonly (float Width, float Loss)[] Sizes = [(440, 0), (370, 0.2f), (310, 0.4f)];
 
-    /// <summary>
-    /// Screen areas that objects have occupied so far, each with the cost of covering it with the help card. A moving object leaves several
-    /// areas.
-    /// </summary>
+    /// <summary>Areas in which objects have been, with the cost of covering each.</summary>
     readonly HashSet<(Rect Area, int Weight)> seen = [];
 
     public void Clear() => seen.Clear();
@@ -72,9 +69,7 @@ sealed class FreeSpace
         return drawable is Label ? Readable : 1;
     }
 
-    /// <summary>
-    /// Returns the cost of the objects that the help card covers. An object that is half covered costs nearly as much as a whole one.
-    /// </summary>
+    /// <summary>Returns the cost of the objects that the help card covers.</summary>
     float Hidden(Rect card) => Sum(card, MathF.Sqrt);
 
     float Near(Rect card) => Sum(card.Grown(SafetyMargin), static fraction => fraction) * MarginWeight;

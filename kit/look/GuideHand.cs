@@ -15,19 +15,14 @@ sealed class GuideHand : Drawable
     const float DragRest = 0.6f;
 
     /// <summary>
-    /// Offset from the centre of a button or piece to the fingertip, as a fraction of the height. The guide hand then doesn't cover the
-    /// picture.
+    /// Offset of the fingertip from the target's centre, in heights of the target. Without this offset, the hand would cover the picture.
     /// </summary>
     static readonly Vector2 TipOffset = new(0.2f, -0.26f);
 
-    /// <summary>
-    /// A UI element counts as a single piece if its height is in this range, in screen points. A taller one is a whole board, for example.
-    /// </summary>
+    /// <summary>Smallest and largest height of a single piece, in screen points.</summary>
     const float Lowest = 60, Highest = 300;
 
-    /// <summary>
-    /// Horizontal and vertical distance from the target to the fingertip while the guide hand waits for the right moment to tap.
-    /// </summary>
+    /// <summary>Distance from the target to the waiting guide hand, in screen points.</summary>
     static readonly Vector2 Lifted = new(170, 120);
     const float LiftSeconds = 0.2f;
 
@@ -45,7 +40,7 @@ sealed class GuideHand : Drawable
     /// <summary>Called when the guide hand disappears, if the player has done what the hand showed.</summary>
     public Action? Followed { get; init; }
 
-    /// <summary>The drawable of the target if the target is a button or a piece, otherwise null.</summary>
+    /// <summary>The target's drawable if the target is a button or a piece.</summary>
     Drawable? face;
     Control? control;
     int born;
@@ -77,10 +72,7 @@ sealed class GuideHand : Drawable
         Node.Destroy();
     }
 
-    /// <summary>
-    /// Whether the player is doing what the guide hand shows. A touch before the right moment doesn't count. At the right moment, a finger
-    /// that is already down counts too.
-    /// </summary>
+    /// <summary>Whether the player is doing what the guide hand shows.</summary>
     bool IsTouched => isTime != false && (control
         ? control.PressFrame >= born || isTime == true && control.IsPressed
         : Input.WasAnythingPressed || isTime == true && Input.IsPointerDown);
@@ -104,8 +96,7 @@ sealed class GuideHand : Drawable
         isAsked = false;
         // While a page pauses the game, only real time advances.
         var passed = Target.GetInParents<PausesGame>() ? Time.RealDelta : Time.Delta;
-        // A press always restarts the delay. A movement of the pointer does so only while the guide hand is hidden, because a player who
-        // follows the hand has to move the pointer.
+        // A moving pointer restarts the delay only while the hand is hidden. Otherwise the hand would vanish as soon as the player follows.
         waited = Input.WasAnythingPressed || !IsVisible && Input.HasActivity ? 0 : waited + passed;
         age = IsVisible ? age + passed : 0;
         var progress = Math.Clamp((age % (DragRest + DragSeconds) - DragRest) / DragSeconds, 0, 1);

@@ -1,9 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>
-/// Shows the demo of the first page again if the player does nothing for a few seconds of a round. The demo appears on a small help card,
-/// which disappears at the next touch or after a few seconds. While the guide hand is visible, there is no help card.
-/// </summary>
+/// <summary>Shows the first page's demo on a help card if the player is idle.</summary>
 sealed class Reminder : Component
 {
     /// <summary>Seconds without input until the help card appears.</summary>
@@ -29,15 +26,12 @@ sealed class Reminder : Component
     float idle, patience, waited;
     Node? card;
 
-    /// <summary>The demo that the help card shows, and the demo's original position on the first page.</summary>
+    /// <summary>The demo that the help card has borrowed from the first page.</summary>
     (Node Picture, Node Parent, int Index, Vector2 Position) lent;
 
     public required Game Game { get; init; }
 
-    /// <summary>
-    /// Whether the player has been idle for so long that they may need help. Moving the pointer counts as activity, except while the guide
-    /// hand is visible.
-    /// </summary>
+    /// <summary>Whether the player has been idle for a while.</summary>
     public bool IsPlayerStuck => waited > Patience;
 
     protected override void OnUpdate()
@@ -84,7 +78,7 @@ sealed class Reminder : Component
         card.FadeTo(1, 0.4f);
     }
 
-    /// <summary>Whether a node is a page or a layout. Such a node may contain other elements besides the demo.</summary>
+    /// <summary>Whether a node is a page or a layout.</summary>
     static bool IsHolder(Node node) => node.Get<Layout>() || node.Parent!.Get<Pages>();
 
     void Hide()

@@ -21,10 +21,7 @@ public sealed class Aim : Component
     /// <summary>Whether the same object has been selected for long enough, so that the game may shoot at it.</summary>
     public bool IsLockedOn => target && Time.Now - since > Rest;
 
-    /// <summary>
-    /// Selects the object nearest to the pressed pointer. Returns the position of the selected object, or else of the pressed pointer.
-    /// Returns null if there is neither.
-    /// </summary>
+    /// <summary>Selects the object nearest to the pressed pointer, and returns where to aim.</summary>
     public Vector2? SelectNearest(IEnumerable<Component> components)
     {
         if (!World.Pointer.IsTouching) return target ? target.Position2D : null;

@@ -1,8 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>
-/// Repeats a background endlessly in a 2D world. The background consists of identical tiles, and follows the camera in steps of one tile.
-/// </summary>
+/// <summary>Repeats a background endlessly in a 2D world.</summary>
 public sealed class RepeatingBackground : Component
 {
     /// <summary>Length of a tile from left to right, in world units.</summary>

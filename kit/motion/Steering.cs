@@ -23,10 +23,7 @@ public static class Steering
         return Math.Clamp(node.World.Pointer.ToWorld(node.World.Input.Pointer).X - node.Position2D.X, -1, 1);
     }
 
-    /// <summary>
-    /// Returns the offset from an object to the pressed pointer, shortened to a length of at most 1. An object that moves in this direction
-    /// stops at the pointer.
-    /// </summary>
+    /// <summary>Returns the direction from an object to the pressed pointer, at most 1 long.</summary>
     public static Vector2 ToPointer(Entity entity)
     {
         var node = entity.ToNode();
@@ -47,10 +44,7 @@ public static class Steering
         (input.IsHeld(Key.Right) ? 1 : 0) - (input.IsHeld(Key.Left) ? 1 : 0),
         (input.IsHeld(Key.Up) ? 1 : 0) - (input.IsHeld(Key.Down) ? 1 : 0));
 
-    /// <summary>
-    /// Returns the direction in which eyes have to look to follow the pointer, even if it isn't pressed. The length is 1, or less if the
-    /// pointer is near.
-    /// </summary>
+    /// <summary>Returns the direction from the eyes to the pointer, at most 1 long.</summary>
     public static Vector2 Gaze(Entity eyes)
     {
         const float far = 200;
@@ -60,10 +54,7 @@ public static class Steering
 
     internal static Vector2 Limit(Vector2 direction) => direction.LengthSquared() > 1 ? Vector2.Normalize(direction) : direction;
 
-    /// <summary>
-    /// Returns the frame in which a button was pressed, or -1 if the button isn't held. A button that was pressed in this frame counts as
-    /// held, even if it is already released.
-    /// </summary>
+    /// <summary>Returns the frame in which a button was pressed, or -1 if released.</summary>
     static int HeldSince(Button? button) =>
         button && (button.IsPressed || button.PressFrame == button.World.Time.Frame) ? button.PressFrame : -1;
 }

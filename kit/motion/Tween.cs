@@ -23,21 +23,16 @@ public sealed class Tween
     Tween? previous;
     Tween? next;
 
-    /// <param name="begin">
-    /// Reads the current state of the target. Returns a method that sets the target's state for a progress from 0 to 1.
-    /// </param>
-    /// <param name="isRelative">Whether each repetition continues from the end of the previous one, instead of starting over.</param>
-    /// <param name="isTemporary">Whether the target returns to its original state if the animation is stopped early.</param>
+    /// <param name="begin">Returns a method that animates the target by a progress from 0 to 1.</param>
+    /// <param name="isRelative">Whether each repetition continues where the previous one has ended.</param>
+    /// <param name="isTemporary">Whether stopping the animation early restores the target's original state.</param>
     internal Tween(Entity target, float duration, Func<Action<float>> begin, bool isRelative = false, bool isTemporary = false) =>
         (this.target, this.duration, this.begin, this.isRelative, this.isTemporary) = (target, MathF.Max(duration, 0.001f), begin, isRelative, isTemporary);
 
     public bool IsPaused { get; set; }
     public bool IsOver { get; private set; }
 
-    /// <summary>
-    /// The frame in which the animation was created, or in which the previous animation of the chain ended. The movement begins in the next
-    /// frame.
-    /// </summary>
+    /// <summary>The frame before the animation begins.</summary>
     internal int Frame { get; set; }
 
     public Tween Ease(Func<float, float> curve)
@@ -90,10 +85,7 @@ public sealed class Tween
         return next = other;
     }
 
-    /// <summary>
-    /// Stops this animation and all that are chained with it, without calling the methods passed to <c>Then</c>. The target stays in its
-    /// current state, but a pulse or a shake is undone.
-    /// </summary>
+    /// <summary>Stops the whole chain of animations.</summary>
     public void Stop()
     {
         if (IsOver) return;

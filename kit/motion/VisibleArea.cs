@@ -12,10 +12,7 @@ public static class VisibleArea
     /// <summary>Returns the area that the <see cref="Engine.Screen"/> shows, in world units. The window may show more around it.</summary>
     internal static Rect Screen(World world) => Around(world, Engine.Screen.Size);
 
-    /// <summary>
-    /// Returns the bounds of everything that a node draws, without particles and strokes. If the node draws nothing, the bounds are empty
-    /// and at its position.
-    /// </summary>
+    /// <summary>Returns the bounds of everything that a node draws, without particles and strokes.</summary>
     internal static Rect Of(Node node)
     {
         var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));

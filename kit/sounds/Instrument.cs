@@ -12,7 +12,7 @@ enum Instrument
     Recorder = 74, PanFlute = 75, Whistle = 78, Banjo = 105, Koto = 107, Kalimba = 108, Fiddle = 110, SteelDrums = 114, SeaShore = 122,
     Bird = 123, Applause = 126,
 
-    /// <summary>Offset of the drums. The value of a drum is this offset plus the drum's key in the General MIDI drum kit.</summary>
+    /// <summary>Offset that is added to a drum's key in the General MIDI drum kit.</summary>
     Drums = 128,
     Drum = Drums + 36, Stick = Drums + 37, Snare = Drums + 38, Clap = Drums + 39, HiHat = Drums + 42, Tambourine = Drums + 54,
     Conga = Drums + 63, LowConga = Drums + 64, Maracas = Drums + 70, Claves = Drums + 75, Block = Drums + 76, LowBlock = Drums + 77,

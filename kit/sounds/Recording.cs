@@ -9,8 +9,7 @@ sealed class Recording(float seconds, bool loops = false)
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
     /// <summary>
-    /// Each recording has its own instruments, so that their samples are freed with the recording. The samples take up more memory than all
-    /// tunes.
+    /// Instruments for a single recording. Otherwise their samples would stay in memory, and take up more space than all tunes.
     /// </summary>
     readonly Lazy<SoundFont> instruments = new();
 
@@ -63,7 +62,7 @@ sealed class Recording(float seconds, bool loops = false)
 
     void PlayInRoom(Reverb room)
     {
-        // Processes the end of a loop first, so that its reverb is heard at the beginning.
+        // Processes the end of a loop first. Otherwise the beginning would lack the reverb of the end.
         if (loops)
             foreach (var sample in samples.AsSpan(Math.Max(0, samples.Length - 2 * Rate))) room.Process(sample);
         foreach (ref var sample in samples.AsSpan()) sample = room.Process(sample);

@@ -55,8 +55,8 @@ sealed class SoundFont
         recordings = [.. Enumerable.Range(0, Table<SampleHeader>("shdr").Length).Select(i => new Lazy<float[]>(() => Unpack(i)))];
     }
 
-    /// <summary>Returns the samples of a note, including its release.</summary>
-    /// <param name="room">Buffer for the samples, which grows if necessary. The next note overwrites it.</param>
+    /// <summary>Returns the samples of a note, including the release.</summary>
+    /// <param name="room">Buffer for the returned samples, which the next note overwrites.</param>
     public ReadOnlySpan<float> Render(Instrument instrument, double hertz, double duration, ref float[] room)
     {
         // Bass instruments are written an octave higher than they sound.
@@ -110,10 +110,7 @@ sealed class SoundFont
         return note;
     }
 
-    /// <summary>
-    /// Returns the settings of the sound font for a key. A program contains instruments, and an instrument contains samples, each for a
-    /// range of keys.
-    /// </summary>
+    /// <summary>Returns the settings of the sound font for a key.</summary>
     Dictionary<Setting, short> Find(int bank, int program, int key)
     {
         var programs = Table<Program>("phdr");
@@ -126,7 +123,7 @@ sealed class SoundFont
                 var instrument = zone[Setting.Instrument];
                 foreach (var found in Zones('i', instruments[instrument].Zone, instruments[instrument + 1].Zone, Setting.Recording, key))
                 {
-                    // The program (preset) adds an offset to the cutoff of its instrument.
+                    // The program's cutoff is an offset to the instrument's cutoff.
                     found[Setting.Cutoff] = (short)(found.GetValueOrDefault(Setting.Cutoff, (short)HighestCutoff) + zone.GetValueOrDefault(Setting.Cutoff));
                     return found;
                 }
@@ -135,10 +132,7 @@ sealed class SoundFont
         throw new ArgumentException($"No key {key} in program {program} of bank {bank}.");
     }
 
-    /// <summary>
-    /// Returns the settings of each zone (range of keys) that contains this key. A zone without an instrument or a sample is a global zone,
-    /// which sets defaults for the zones after it.
-    /// </summary>
+    /// <summary>Returns the settings of all zones (ranges of keys) that contain the key.</summary>
     List<Dictionary<Setting, short>> Zones(char table, int first, int end, Setting leadsOn, int key)
     {
         var zones = Table<Zone>($"{table}bag");

@@ -3,10 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Whale.Kit;
 
-/// <summary>
-/// The background music that all games share. Each tune is a seamless loop, and much quieter than the sound effects. Its score is the file
-/// of the same name in <c>tunes/</c>. For a new game, choose a suitable tune that few other games use.
-/// </summary>
+/// <summary>Background music, composed in the files of the same names in <c>tunes/</c>.</summary>
 public static class Tunes
 {
     /// <summary>Loudness of all tunes, in LUFS.</summary>

@@ -9,8 +9,7 @@ namespace Whale.Tests.Analyzers;
 public class RefusedTests
 {
     /// <summary>
-    /// Each line that ends with a code must cause that error: <c>WHALE001</c> for a null test on a node, <c>WHALE003</c> for a coroutine
-    /// that never runs, and <c>WHALE004</c> for an async void method.
+    /// Contains null tests (<c>WHALE001</c>), coroutines that never run (<c>WHALE003</c>) and async void methods (<c>WHALE004</c>).
     /// </summary>
     const string Sample = """
         using System.Collections.Generic;

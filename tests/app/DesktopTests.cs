@@ -6,7 +6,6 @@ namespace Whale.Tests.App;
 /// <summary>Requests that the app sends to the desktop.</summary>
 public sealed class DesktopTests : WindowFixture
 {
-    /// <summary>The app exits by itself only if it can't open a window.</summary>
     [Theory]
     [InlineData("ScreenSaver", "Inhibit", "3.3", "")]
     [InlineData("Notifications", "Notify", "2.1", "A window can't be opened: there is no display, or it has no OpenGL 3.3.")]

@@ -17,8 +17,7 @@ static class Tour
     const int WatchedFrames = 120;
 
     /// <summary>
-    /// Texts of the buttons that lead from the first page into a round, in the order in which a child meets them. "简单" (easy) appears
-    /// twice: a child first chooses an easy background and then an easy round.
+    /// Buttons that lead into a round, in order, with "简单" (easy) twice. Otherwise a game with a choice of backgrounds wouldn't start.
     /// </summary>
     static readonly string[] StartButtons = ["右眼", "简单", "开始", "开始游戏", "开始训练", "没有卡", "简单", "第 1 关", "1"];
 

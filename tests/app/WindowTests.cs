@@ -67,9 +67,7 @@ public class WindowTests : WindowFixture
         Directory.CreateDirectory(folder);
     }
 
-    /// <summary>
-    /// Opens the app in a state in which it can't start, and closes the window that gives the reason. Returns the exit code and the errors.
-    /// </summary>
+    /// <summary>Opens an app that can't start, and closes the window with the error.</summary>
     async Task<(int ExitCode, string Errors)> OpenAndReadOn()
     {
         using var fingers = new Fingers();

@@ -9,9 +9,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 {
     const string Hammered = "hammered";
 
-    /// <summary>
-    /// Rhythms in which a player presses. <c>IsDown</c> returns whether a key or the finger is down at a time in tenths of a second.
-    /// </summary>
+    /// <summary>Rhythms in which a player presses, with the time in tenths of a second.</summary>
     static readonly (string Name, Func<int, bool> IsDown)[] Rhythms =
     [
         (Hammered, time => time % 2 == 0),
@@ -36,13 +34,13 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly ConcurrentDictionary<Type, bool> Hearing = [];
 
-    /// <summary>Whether the player touches only real objects, but without knowing which one is wanted.</summary>
+    /// <summary>Whether the player is told where objects are.</summary>
     public bool FindsThings { get; private init; }
 
     /// <summary>Whether the player taps or moves as fast as a human hand can.</summary>
     bool IsHasty { get; init; }
 
-    /// <summary>Returns a player who imitates each of the fast blind players in turn, for three seconds each.</summary>
+    /// <summary>Returns a player who switches between the fast blind players every three seconds.</summary>
     public static BlindPlayer InHaste(World world)
     {
         var players = Array.FindAll(All(world), player => player.IsHasty);

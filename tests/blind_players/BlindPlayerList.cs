@@ -8,9 +8,7 @@ static class BlindPlayerList
 
     const int Trials = 5;
 
-    /// <summary>
-    /// If the child's <see cref="GameTrial.Gain"/> is this many times that of the blind player, no further trials are needed.
-    /// </summary>
+    /// <summary>Ratio of the child's gain to the blind player's that counts as clear.</summary>
     const float Clear = 4;
 
     /// <summary>Number of trials that a test plays if the first few didn't show a clear difference.</summary>
@@ -19,7 +17,7 @@ static class BlindPlayerList
     /// <summary>Number of trials for the slow child, whose rounds vary more in duration.</summary>
     const int SlowTrials = 20;
 
-    /// <summary>After the first trial, only this many of the best blind players play the other <see cref="Trials"/>.</summary>
+    /// <summary>Number of blind players that are left after the first trial.</summary>
     const int Finalists = 6;
 
     /// <summary>
@@ -56,10 +54,7 @@ static class BlindPlayerList
         return times >= Enough;
     }
 
-    /// <summary>
-    /// Returns whether a child who looks does clearly better than this blind player. Use it for a game in which the blind player once did
-    /// too well.
-    /// </summary>
+    /// <summary>Returns whether a child who looks does clearly better than the blind player.</summary>
     public static bool IsBeaten(string player, string game)
     {
         return IsBeatenBy(Clear, Trials) || IsBeatenBy(Enough, ManyTrials);
@@ -72,7 +67,7 @@ static class BlindPlayerList
         var trial = Begin(game);
         return BlindPlayer.All(trial.Play.World).Where(player => !trial.IsChase || !player.FindsThings).Select(player => player.Name).AsParallel().AsOrdered()
             .Select(player => (Name: player, Gain: GainOf(player, game, trials: 1))).AsEnumerable()
-            .OrderByDescending(player => player.Gain).Take(Finalists) // A sequential sort is stable, so equal players keep their order.
+            .OrderByDescending(player => player.Gain).Take(Finalists) // A sequential sort keeps the order of equal players.
             .Select(player => (player.Name, GainOf(player.Name, game, Trials))).MaxBy(player => player.Item2);
     }
 

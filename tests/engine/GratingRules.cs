@@ -20,7 +20,7 @@ static class GratingRules
         [GratingPattern.Squares] = (x, y) => Math.Max(FromCell(x), FromCell(y)) < 0.5,
     };
 
-    /// <summary>Returns the rule of a pattern. A pattern without its own rule has that of the next lower number.</summary>
+    /// <summary>Returns the rule that applies to a pattern.</summary>
     public static Rule Of(GratingPattern pattern) => Rules.Last(rule => rule.Key <= pattern).Value;
 
     /// <summary>Returns the point of the pattern that is now at this position, in stripe widths from the pattern's centre.</summary>
@@ -39,8 +39,8 @@ static class GratingRules
     static bool IsOdd(double stripes) => Math.Floor(stripes) % 2 != 0;
 
     /// <summary>
-    /// Returns the distance along one axis to the centre of the surrounding cell, in stripe widths. A cell is √2 stripe widths wide, so
-    /// that a square with a side of 1 fills half of it.
+    /// Returns the distance to the cell's centre along one axis, in stripe widths. Without this cell width of √2, a square with a side of 1
+    /// wouldn't fill half of the cell.
     /// </summary>
     static double FromCell(double stripes)
     {

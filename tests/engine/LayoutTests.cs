@@ -9,7 +9,7 @@ public class LayoutTests
         Box corner = null!, wide = null!, moved = null!;
         var play = Play.Scene(scene =>
         {
-            // The boxes are created without a canvas. Their layout has to be updated when the panel is moved to a canvas.
+            // Creates the boxes before the canvas, to check that the layout is updated.
             var panel = scene.AddChild("Panel").Add(new Box { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = new(-200, -100) });
             corner = panel.Node.AddChild("Corner").Add(new Box { Anchor = new(1, 1), Pivot = new(1, 1), Offset = new(-10, -20) });
             wide = panel.Node.AddChild("Wide").Add(new Box { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), SizeDelta = new(0, 50) });

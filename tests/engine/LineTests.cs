@@ -52,10 +52,6 @@ public class LineTests
         Assert.True(screenshot[1200 + 400, 540].B > 0.5f);
     }
 
-    /// <summary>
-    /// The upper left quarter of the texture is red. Only whole copies of the texture are drawn, so a gap may remain at the end of the
-    /// line.
-    /// </summary>
     [Fact]
     public void A_texture_repeats_along_a_line_in_the_window_and_in_art()
     {

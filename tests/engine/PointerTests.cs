@@ -186,10 +186,6 @@ public class PointerTests
         Assert.True(Vector2.Distance(play.World.Pointer.ScreenPositionOf(node), play.World.ScreenPointAt(center)) < 2);
     }
 
-    /// <summary>
-    /// The node with the higher order is in front. If both have the same order, it is the nearer one, and at the same depth the later
-    /// sibling.
-    /// </summary>
     [Theory]
     [InlineData(1, 0, 0, 0, "first")]
     [InlineData(0, 0, 0, 0, "second")]

@@ -203,7 +203,7 @@ public class SoundTests
         Assert.True(buffer[^1] > 0);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < times; i++) Sound.Mix(buffer);
-        // Allows less than one object per call, because the runtime sometimes allocates on this thread too.
+        // Allows less than one object per call. Otherwise the runtime's own allocations could fail the test.
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, times * smallestObject - 1);
     }
 

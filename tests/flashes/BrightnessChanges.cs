@@ -17,7 +17,7 @@ sealed class BrightnessChanges(float least)
     /// <summary>Whether the area flashed more than three times in the last second. A flash consists of two changes.</summary>
     public bool IsFlashing => Changes > 6;
 
-    /// <param name="counts">Whether a change from or to this value can be part of a flash.</param>
+    /// <param name="counts">Whether the value can belong to a flash.</param>
     public void See(float value, bool counts)
     {
         var (wasLight, isLight) = ((lightFrames & 1) != 0, value > extreme);

@@ -11,7 +11,7 @@ sealed class FlashDetector
     const int FramesPerSecond = 60;
 
     /// <summary>
-    /// Width and height of the window, and width of a ten-degree visual field, all in cells. The child sits half a metre from a 24-inch
+    /// Size of the window and width of a ten-degree visual field, in cells. The field is calculated for half a metre from a 24-inch
     /// display.
     /// </summary>
     const int Columns = 48, Rows = 27, Field = 8;
@@ -39,9 +39,7 @@ sealed class FlashDetector
     /// <summary>Upper left corner of the visual field that flashed the most, in pixels of the window.</summary>
     public Vector2 Position { get; private set; }
 
-    /// <summary>
-    /// Screenshots of the last 60 frames up to the strongest flashing. Empty if <see cref="MaxFraction"/> was never exceeded.
-    /// </summary>
+    /// <summary>Screenshots of the 60 frames up to the strongest flashing.</summary>
     public Screenshot[] Screenshots { get; private set; } = [];
 
     /// <summary>Seconds during which the flashing exceeded <see cref="MaxFraction"/>.</summary>

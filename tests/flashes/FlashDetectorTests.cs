@@ -7,8 +7,8 @@ public class FlashDetectorTests
     static readonly Color Green = new(0, 0.49f, 0);
 
     /// <summary>
-    /// Blinking panels: description, size in screen points, frames from one blink to the next, two colours, and the fraction of a visual
-    /// field that flashes too often. The red, green and blue colours are equally bright.
+    /// Description, size in screen points, frames between blinks, two colours, and the expected result. The red, green and blue colours are
+    /// equally bright.
     /// </summary>
     public static TheoryData<string, float, int, Color, Color, float> Blinking => new()
     {

@@ -49,10 +49,7 @@ static class FlashList
         return flicker.Screenshots is [];
     }
 
-    /// <summary>
-    /// Lets several players play a scene. Returns a flash detector for each checked period, with the player and the second at which the
-    /// period began.
-    /// </summary>
+    /// <summary>Looks for flashes while a child and a hasty player play a scene.</summary>
     static List<(string Player, float Begin, FlashDetector Flicker)> Watch(string scene)
     {
         var views = new List<(string Player, float Begin, FlashDetector Flicker)>();

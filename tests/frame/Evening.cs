@@ -14,7 +14,7 @@ sealed class Evening : IDisposable
 
     public Evening(params ListedScene[] further)
     {
-        // The test's own scenes come first in the list of games, where they are visible without scrolling.
+        // Lists the test's own scenes first. Otherwise a test would have to scroll to them.
         scenes = [.. further, .. Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Create = () => new MainScene(scenes!) } : scene)];
         Play = Start();
     }

@@ -90,7 +90,6 @@ public sealed class PanelTimeTests : IDisposable
         }
     }
 
-    /// <summary>The number of minutes may be absurd, because it comes from the parents or a server.</summary>
     [Fact]
     public void A_category_never_has_more_than_24_hours_a_day()
     {
@@ -172,7 +171,6 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(1200, computer.Panels.GetRemainingSeconds("tuoyizhi"));
     }
 
-    /// <summary>When the first child signs in again, their training time hasn't been uploaded yet.</summary>
     [Fact]
     public void A_siblings_sign_in_doesnt_restore_used_time()
     {

@@ -32,9 +32,7 @@ sealed class Trainee
     public static int Number(string project) => int.Parse(project[1..^1]);
     public static int Minutes(int number) => 1 + number % 3;
 
-    /// <summary>
-    /// Runs a thousand training sessions, or fewer if the process is killed, and prints the number of each one that is complete.
-    /// </summary>
+    /// <summary>Runs a thousand training sessions, and prints the number of each complete one.</summary>
     public static int Run(string folder, int first)
     {
         var trainee = new Trainee(folder);

@@ -105,7 +105,7 @@ public sealed class WhaleTests : IDisposable
         computer.SignIn("妹妹");
         Assert.Equal(0, Experience);
         computer.Wait(3);
-        Assert.Equal(10, Experience); // The sister has only her own reward for signing in, and none of her brother's experience.
+        Assert.Equal(10, Experience); // The sister's only experience is the reward for signing in.
 
         computer.SignIn();
         Assert.Equal(215, Experience);

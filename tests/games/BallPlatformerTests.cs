@@ -72,7 +72,6 @@ public class BallPlatformerTests
         Assert.True(Ball.X >= start, $"It came from {start} to {Ball.X}.");
     }
 
-    /// <summary>Each case presses in a different way: once, repeatedly, for a long time, late, or below the guide hand.</summary>
     [Theory]
     [InlineData(0.1f, 4, 0.5f, 0)]
     [InlineData(0.25f, 0.3f, 0.5f, 0)]
@@ -164,9 +163,7 @@ public class BallPlatformerTests
         }
     }
 
-    /// <summary>
-    /// Returns the x coordinate of the button that opens the door if the ball has jumped over this button, otherwise null.
-    /// </summary>
+    /// <summary>Returns the x coordinate of a door button that the ball has missed.</summary>
     float? MissedButton(Level map) => map.Find(Level.DoorButton).Select(button => (float?)map.PositionOf(button).X)
         .FirstOrDefault(button => Ball.X > button + 0.5f && !play.Get<qmptFinishDoor>().m_IsOpen);
 

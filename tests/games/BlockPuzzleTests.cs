@@ -13,10 +13,7 @@ public class BlockPuzzleTests
 
     int looks, turns;
 
-    /// <summary>
-    /// Drags one shape after another to its position in the solution, including shapes that lie elsewhere on the board and may block
-    /// others.
-    /// </summary>
+    /// <summary>Drags the shapes one by one to their positions in the solution.</summary>
     void Fit(SimulatedChild child)
     {
         const int pick = 4, carry = 10, rest = 20;
@@ -62,7 +59,6 @@ public class BlockPuzzleTests
         Assert.Equal([[new Cell(0, 0), new(1, 0)], [new(2, 0), new(2, 1)]], level.Shapes);
     }
 
-    /// <summary>In a hexagonal grid, every second row or column is shifted by half a cell, so moving a shape could distort it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -93,10 +93,7 @@ public class BlockShooterTests
 
     void SprayBest(SimulatedChild child) => child.Tap(Best());
 
-    /// <summary>
-    /// Returns the screen position from which to shoot at the smallest number in the lowest row. If this row is already close, returns the
-    /// position of a gap in it.
-    /// </summary>
+    /// <summary>Returns the screen position from which to shoot next.</summary>
     Vector2 Best()
     {
         var above = Blocks.FindAll(block => block.Node.Position2D.Y > Whale.Y - 1.3f);

@@ -64,10 +64,7 @@ public class BrickBreakerTests
         }
     }
 
-    /// <summary>
-    /// Moves the paddle under the ball, but a little off-centre. <c>move</c> gets the distance from the paddle to its new position, and
-    /// this position on the screen.
-    /// </summary>
+    /// <summary>Moves the paddle under the ball, but a little off-centre. Otherwise the ball could repeat the same path for ever.</summary>
     static void FollowBall(SimulatedChild child, Play play, Action<float, Vector2> move)
     {
         if (play.World.Find<dzkBall_script>() is not { } script) return;

@@ -7,9 +7,7 @@ public class BridgeRunnerTests
 {
     readonly Play play = Play.Open(new BridgeRunnerScene());
 
-    /// <summary>
-    /// The moving plank that the child watches: its last position, its speed, and the distance from the centre at which it reverses.
-    /// </summary>
+    /// <summary>The moving plank that the child watches.</summary>
     (jxqPlaneController? Plane, float Place, float Speed, float Reach) seen;
 
     jxqGameManager Game => play.Get<jxqGameManager>();

@@ -17,7 +17,7 @@ public class ChineseChessTests
             : GetPossibleMoves(position, color).Sum(move => Count(position.After(move), Other(color), depth - 1));
     }
 
-    /// <summary>The moves expected for the piece on this square, each written as "xy".</summary>
+    /// <summary>The last argument lists the legal moves, each as column and row.</summary>
     [Theory]
     [InlineData("a soldier has not crossed the river", "....g....|.........|.........|.........|.........|....S....|.........|.........|.........|...G.....", 4, 4, "45")]
     [InlineData("a soldier beyond the river", "....g....|.........|.........|.........|....S....|.........|.........|.........|.........|...G.....", 4, 5, "35 46 55")]

@@ -64,9 +64,6 @@ public class ColourBallTests
         if (offset != 0) child.Tap(offset < 0 ? Key.Left : Key.Right);
     }
 
-    /// <summary>
-    /// The first gate has the same colour as the ball. Behind each gate there are no balls at first, so that the child has time to react.
-    /// </summary>
     [Fact]
     public void The_first_gate_keeps_the_balls_colour_and_each_gate_leaves_time_to_react()
     {

@@ -90,10 +90,7 @@ public class CountingHouseTests
         play.Until(() => play.Texts.Any(text => text.Contains("答")));
     }
 
-    /// <summary>
-    /// Counts the figures in the house until the question appears: adds those that are there first or come from the left, and subtracts
-    /// those that leave.
-    /// </summary>
+    /// <summary>Counts the figures in the house until the question appears.</summary>
     int CountFigures()
     {
         var count = 0;

@@ -9,7 +9,7 @@ public class CubeChainTests
 
     GameController Game => play.Get<GameController>();
 
-    /// <summary>Returned by <see cref="DistanceFrom"/> if no path leads to the star.</summary>
+    /// <summary>Distance if no path leads to the star.</summary>
     const int Cut = 1000;
 
     /// <summary>Returns the number of steps from a cell to the star, on the shortest path around the caterpillar and the thorns.</summary>
@@ -29,16 +29,13 @@ public class CubeChainTests
 
     (Cell Marker, int Looks) seen;
 
-    /// <summary>
-    /// Adds a cube at the marked cell if this leads towards the star, unless the marker is about to move to another cell. If no path leads
-    /// to the star any more, adds cubes until the caterpillar is stuck.
-    /// </summary>
+    /// <summary>Builds a path of cubes towards the star.</summary>
     void Grow(SimulatedChild child)
     {
         seen = Game.Marker == seen.Marker ? (seen.Marker, seen.Looks + 1) : (Game.Marker, 0);
         var map = CubeMap.Of(Game.levels.Current);
         var left = GameController.cubeChangePlaceSpeed - seen.Looks * 0.1f;
-        // A marker that is overdue to move will stay where it is, because the caterpillar's head has only one free side.
+        // An overdue marker stays in place, because only one side is free.
         if (!Game.IsPlaying || left > 0 && left < child.Reaction || map.IsThorn(seen.Marker)) return;
         var distance = DistanceFrom(Game.Head, map);
         if (DistanceFrom(seen.Marker, map) < distance || distance == Cut) child.Tap(new Vector2(1200, 400));

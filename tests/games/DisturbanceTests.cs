@@ -3,10 +3,7 @@ namespace Whale.Tests.Games;
 /// <summary>A game continues normally after an interruption.</summary>
 public class DisturbanceTests
 {
-    /// <summary>
-    /// Games that aren't measured, because the simulated player scores too little in a minute, or plays unreliably even without
-    /// disturbances.
-    /// </summary>
+    /// <summary>Games in which the simulated player scores too unreliably to measure disturbances.</summary>
     static readonly string[] Unmeasured = ["ChineseChess", "FallingBlocks", "FlickSoccer", "OneStroke"];
 
     [Fact]
@@ -25,10 +22,7 @@ public class DisturbanceTests
 
     static float Gain(string game, Action<World, int> disturb) => Enumerable.Range(0, 2).Sum(seed => Gain(game, seed, disturb));
 
-    /// <summary>
-    /// Disturbs a game for 30 s, and returns the <see cref="GameTrial.Gain"/> of a good player in the minute after that. Two results are
-    /// special: <c>float.MaxValue</c> if the game can't be measured, and negative infinity if an object has an invalid position.
-    /// </summary>
+    /// <summary>Returns a good player's gain in the minute after 30 s of disturbance.</summary>
     /// <param name="disturb">Called ten times per second with the number of earlier calls.</param>
     static float Gain(string game, int seed, Action<World, int> disturb)
     {

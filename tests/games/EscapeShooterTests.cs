@@ -61,9 +61,7 @@ public class EscapeShooterTests
         return Game.currentScore;
     }
 
-    /// <summary>
-    /// Shoots through the next opening in the ring. The shot misses the best moment randomly, by about <c>lateness</c> seconds.
-    /// </summary>
+    /// <summary>Shoots through the next opening in the ring.</summary>
     void ShootWhenOpen(float lateness)
     {
         play.Until(() => Flying.Count == 0);

@@ -23,7 +23,6 @@ public class FallingBlocksTests
         Assert.Equal([(new Cell(4, 0), Tetromino.T), (new Cell(7, 1), Tetromino.L)], board.Settled.Select(cell => (cell.Key, cell.Value)));
     }
 
-    /// <summary>The piece stands upright in the outermost column, so it has to move away from the wall to rotate.</summary>
     [Theory]
     [InlineData(-1)]
     [InlineData(1)]

@@ -81,10 +81,6 @@ public class FiveInARowTests
         }
     }
 
-    /// <summary>
-    /// The stones form a pattern without five in a row: each row repeats two black and two white stones, and is shifted by two from the row
-    /// before.
-    /// </summary>
     [Fact]
     public void A_full_board_without_five_in_a_row_is_a_draw()
     {

@@ -20,10 +20,7 @@ public class FruitBossTests
 
     FrFruit At(int row, int column) => Game.board.PieceAt(new(column, row))!;
 
-    /// <summary>
-    /// Fills the board without any line of three equal fruits. Then replaces the fruits in the given cells, so that a test can add its own
-    /// lines.
-    /// </summary>
+    /// <summary>Fills the board without lines of equal fruits, except for the given cells.</summary>
     void Lay(params (int Row, int Column, FrFruitType Type)[] others)
     {
         foreach (var cell in Game.board.Cells) Game.board.PieceAt(cell)!.fruitType = (FrFruitType)((cell.Y * 2 + cell.X) % 6);

@@ -38,7 +38,7 @@ public class FruitLinkTests
         play.Frames(4);
         Assert.All(new Cell[] { new(0, 0), new(1, 0), new(2, 1) }, cell => Assert.True(Board.PieceAt(cell)!.Node.EffectScale > 1.02f));
 
-        // On its path, the finger goes back by one cell and crosses a fruit of another kind. The chain stays intact.
+        // The path goes back by one cell and crosses a fruit that doesn't match.
         Cell[] path = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
         Draw(path);
         Assert.Equal(200, Score);

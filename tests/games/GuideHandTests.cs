@@ -8,10 +8,7 @@ public class GuideHandTests
     /// <summary>Seconds until the child imitates the guide hand.</summary>
     const float Delay = 0.1f;
 
-    /// <summary>
-    /// For each game: the minimum <see cref="GameTrial.Gain"/> of a child who follows the guide hand, the eye that sees the hand, and
-    /// whether the child plays normally while no hand is visible.
-    /// </summary>
+    /// <summary>Game, minimum gain, eye that sees the guide hand, whether the child plays unaided.</summary>
     public static TheoryData<string, float, Eye, bool> Games => new()
     {
         { "BallPlatformer", 1, Eye.Both, true },

@@ -44,10 +44,7 @@ public class LoopJumperTests
         Assert.Contains($"Last\n {nuts}", play.Texts);
     }
 
-    /// <summary>
-    /// Puts the only obstacle, a burr, this many degrees ahead of the hamster. Up to 90 degrees, the burr nearly stands still, and the
-    /// hamster runs into it. Otherwise, the burr is as fast as the hamster and is never reached.
-    /// </summary>
+    /// <summary>Moves the burr to a distance ahead of the hamster, in degrees.</summary>
     Play Put(float ahead)
     {
         var burr = play.Get<xhsHazard>();

@@ -43,10 +43,7 @@ public class MissileDodgeTests
 
     Key? astray;
 
-    /// <summary>
-    /// Flies away from the nearest visible missile. If one comes close, keeps turning in the same direction until the missile is left
-    /// behind.
-    /// </summary>
+    /// <summary>Steers away from the nearest visible missile.</summary>
     void Dodge(SimulatedChild child)
     {
         if (Missiles.FindAll(IsSeen).MinBy(missile => Vector2.Distance(missile.Node.Position2D, Plane.Node.Position2D)) is not { } missile) return;

@@ -58,10 +58,6 @@ public class PathConnectTests
         Assert.True(Game.groups.IsWon(group, no));
     }
 
-    /// <summary>
-    /// One cable of this level fills the lower two rows, and the other one the top row. The test also draws wrong paths, which cut through
-    /// a cable.
-    /// </summary>
     [Fact]
     public void A_line_cuts_others_in_its_way_and_can_be_undone()
     {

@@ -38,10 +38,7 @@ public class RisingBallTests
         Assert.NotEqual(position, Ball.Node.Position);
     }
 
-    /// <summary>
-    /// Rotates the platform until its gap is below the ball. Chooses the direction in which fewer red parts pass below the ball, or else
-    /// the shorter one.
-    /// </summary>
+    /// <summary>Rotates the platform until the gap is below the ball.</summary>
     void Turn(SimulatedChild child)
     {
         if (play.Get<pingtai>().Platforms.FirstOrDefault() is not { } next) return;

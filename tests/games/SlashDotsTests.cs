@@ -129,10 +129,7 @@ public class SlashDotsTests
         (angle, speed) = (Game.obstaclesParent.Angle, now);
     }
 
-    /// <summary>
-    /// Returns how many seconds to hold the key so that the jumping kitten reaches a fruit but no thorn. The jump begins after the child's
-    /// reaction time. Returns 0 if that is impossible.
-    /// </summary>
+    /// <summary>Returns how long to hold the key so that the kitten reaches a fruit.</summary>
     float SecondsToHold(SimulatedChild child, float ringSpeed, float ringGrowth)
     {
         var direction = Game.player.LocalScale.X < 0 ? 1 : -1;

@@ -6,10 +6,7 @@ public class StopWatchTests
 {
     readonly Play play = Play.Open(new StopWatchScene());
 
-    /// <summary>
-    /// The gain is the number of stops less than half a second from the goal of ten seconds. The game tells the child that these were very
-    /// close.
-    /// </summary>
+    /// <summary>The gain is the number of stops that the game calls very close.</summary>
     internal GameTrial GameTrial => new(play.Tap("开始"), Stop, () => Game.Misses.Count(seconds => Math.Abs(seconds - 10) < 0.5));
 
     ShiMiaoTiaoZhan Game => play.Get<ShiMiaoTiaoZhan>();

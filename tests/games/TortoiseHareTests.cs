@@ -127,7 +127,7 @@ public class TortoiseHareTests
         Begin("左眼");
         Assert.Equal(0.5f, ShareSeen(), 0.1f);
         Hit();
-        // The cross that marks the mistake is on the tortoise itself, not on the pale tortoise that marks the recommended lane.
+        // The cross marks the tortoise, not the pale tortoise on the recommended lane.
         Assert.Equal(Turtle.picture, play.Get<Verdict>().Target.Get<Picture>());
         Assert.Equal(1, ShareSeen());
 

@@ -38,10 +38,7 @@ public class TowerStackingTests
         Assert.Equal(InHand, Game.Node.Children.Single());
     }
 
-    /// <summary>
-    /// Builds each floor from two pillars and a platform. The pillars stand at the two ends of the platform below. Drops each piece early
-    /// enough to make up for the child's reaction time.
-    /// </summary>
+    /// <summary>Builds each floor from two pillars and a platform.</summary>
     void Place(SimulatedChild child)
     {
         var piece = InHand;

@@ -10,10 +10,7 @@ sealed class TunnelPilot(Play flight)
 
     const float Ride = 4.2f;
 
-    /// <summary>
-    /// Free space that the child looks for on both sides of the whale. If it is too late to go elsewhere, <see cref="LittleRoom"/> is
-    /// enough.
-    /// </summary>
+    /// <summary>Free space that the child wants on both sides of the whale.</summary>
     const float Room = 1.1f;
 
     const float LittleRoom = 0.75f;
@@ -28,7 +25,7 @@ sealed class TunnelPilot(Play flight)
     vx_ObstacleRoot? next;
     Spot goal;
 
-    /// <summary>Obstacles closer than this will have passed the whale before the child can react.</summary>
+    /// <summary>Distance below which an obstacle passes the whale before the child reacts.</summary>
     float passed;
 
     /// <summary>Speed of the obstacles in units per second.</summary>
@@ -37,9 +34,7 @@ sealed class TunnelPilot(Play flight)
     Spot Here => new(
         Angles.Wrap(sides.CurrentSide.Angle), Vector2.Dot(runner.Node.Position2D, Angles.Direction(sides.CurrentSide.Angle)));
 
-    /// <summary>
-    /// A position on one of the tunnel's flat sides: the angle of this side, and the offset to the right from its centre.
-    /// </summary>
+    /// <summary>A position on one of the tunnel's flat sides.</summary>
     readonly record struct Spot(float Angle, float X);
 
     /// <summary>Plays for this many seconds or until the run ends. Returns whether the run continues.</summary>

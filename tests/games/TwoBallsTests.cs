@@ -63,9 +63,7 @@ public class TwoBallsTests
         if (Balls.isWaiting || SecondsToHit(9) is < 2.2f and var drop && SecondsToHit(child.Reaction) > drop) child.Tap(Key.Space);
     }
 
-    /// <summary>
-    /// Returns the seconds until a ball hits an obstacle after one more tap, if everything else keeps moving as it does now.
-    /// </summary>
+    /// <summary>Returns the seconds until a ball hits an obstacle after one more tap.</summary>
     float SecondsToHit(float tap)
     {
         const float Step = 0.05f;

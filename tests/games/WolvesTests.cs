@@ -8,7 +8,7 @@ public class WolvesTests
 
     List<yqzdlSheep> Flock => play.World.FindAll<yqzdlSheep>();
 
-    /// <summary>Wolves that haven't run away yet. The panel at the top shows the pattern by which the child recognises them.</summary>
+    /// <summary>Wolves that haven't run away yet.</summary>
     List<yqzdlSheep> Wolves => Flock.FindAll(sheep => sheep.pattern == play.Get<yqzdlGameManager>().hintPatternImage.Art && !sheep.showsFace);
 
     int Stars => play.Get<Stars>().Count;

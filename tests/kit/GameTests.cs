@@ -263,9 +263,6 @@ public class GameTests
         }
     }
 
-    /// <summary>
-    /// The result page shows a close-up of the object that was hit. UI in front of the object is left out, unless the object is UI itself.
-    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -460,7 +457,7 @@ public class GameTests
         Assert.True(example.Node.IsShown);
     }
 
-    /// <summary>Opens a game whose game page covers only the upper part of the screen.</summary>
+    /// <summary>Opens a game that covers only the upper part of the screen.</summary>
     static Play Open(Rounds rounds, Func<Node> firstPage) => Play.Scene(root =>
     {
         root.Add(rounds);

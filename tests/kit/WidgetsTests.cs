@@ -149,7 +149,7 @@ public class WidgetsTests
         void ShowStart() => start.Open();
     }
 
-    /// <summary>Receives the back key if the game doesn't handle it.</summary>
+    /// <summary>Receives each back key that the game doesn't handle.</summary>
     sealed class Outside : Component
     {
         public required Action Leave { get; init; }

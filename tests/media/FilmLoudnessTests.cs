@@ -8,7 +8,6 @@ namespace Whale.Tests.Media;
 /// <summary>This test takes long, so it has its own class: the tests of one class run one after another.</summary>
 public class FilmLoudnessTests : FilmFixture
 {
-    /// <summary>The sound is written to a file instead of being played.</summary>
     [FactWithDecoder]
     public void Loud_films_play_as_softly_as_games()
     {

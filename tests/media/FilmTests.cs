@@ -69,9 +69,6 @@ public class FilmTests : FilmFixture
         }
     }
 
-    /// <summary>
-    /// Landscape films are red on the left and blue on the right. The portrait film is red at the bottom and blue at the top.
-    /// </summary>
     [FactWithDecoder]
     public void Films_are_shown_in_their_true_proportions()
     {

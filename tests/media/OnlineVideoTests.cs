@@ -182,9 +182,6 @@ public sealed class OnlineVideoTests : IDisposable
         Assert.NotNull(seen);
     }
 
-    /// <summary>
-    /// The page tries everything to leave its site. The other site must not receive a request, and no other program may start.
-    /// </summary>
     [FactWithBrowser]
     public async Task A_web_page_cant_leave_its_site()
     {
@@ -221,7 +218,7 @@ public sealed class OnlineVideoTests : IDisposable
         Assert.False(File.Exists(letter));
         Assert.Equal("", refused);
 
-        // The browser prefetches a page, so that opening the page sends no new request. The app still has to refuse the page.
+        // The app must also refuse a page that the browser has already prefetched.
         view.Run($$"""
             document.head.append(Object.assign(document.createElement('script'), { type: 'speculationrules', text: '{"prefetch":[{"urls":["{{far}}soon"],"eagerness":"immediate"}]}' })); 0
             """);
@@ -268,9 +265,7 @@ public sealed class OnlineVideoTests : IDisposable
         }
     }
 
-    /// <summary>
-    /// Replaces the computer's mail program. Returns the path of a file that exists only after a page has opened the program.
-    /// </summary>
+    /// <summary>Replaces the mail program by a script that creates the returned file.</summary>
     string StandInForTheMailProgram()
     {
         var letter = Path.Combine(folder.FullName, "letter");

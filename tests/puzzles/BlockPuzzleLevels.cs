@@ -21,9 +21,7 @@ static class BlockPuzzleLevels
         $"{level.Tiling}{level.XCells}", .. level.GridCellTypes,
         .. level.Shapes.Select(shape => string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, shape[0], new(8, 8 + (shape[0].X + shape[0].Y) % 2))}"))).Order(StringComparer.Ordinal)]);
 
-    /// <summary>
-    /// Returns how many tries it takes a child who puts each shape where it touches the most, and who never leaves a gap of a single cell.
-    /// </summary>
+    /// <summary>Returns the average number of tries for each style of play.</summary>
     static double[] TriesOf(PtLevelData level)
     {
         var (tiling, room) = (level.Tiling, level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).ToList());
@@ -48,8 +46,7 @@ static class BlockPuzzleLevels
             state => state.Placed + 1 == 1 << placements.Length,
             dice => DragsOf(dice) / DragsInTry);
 
-        // Returns the number of drags of a child who places large shapes first, where they touch many edges and overlap few other shapes.
-        // Overlapped shapes have to be placed again.
+        // Returns how many drags a child needs who places large shapes first.
         int DragsOf(Dice dice)
         {
             var laid = new ulong[placements.Length];

@@ -18,10 +18,7 @@ static class GravityTilesLevels
         }),
     ];
 
-    /// <summary>
-    /// Returns how many tries a child needs. In each position, a hasty child prefers the move that they have made least often there. A
-    /// curious child prefers the move to the position that they have visited least often. Neither repeats a move that has cost a life.
-    /// </summary>
+    /// <summary>Returns the average number of tries for each style of play.</summary>
     static double[] TriesOf(Level level)
     {
         var start = (Cell: level.Fall(level.Start!.Value, Cell.Down), Gravity: Cell.Down);

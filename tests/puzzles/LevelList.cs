@@ -1,15 +1,10 @@
 namespace Whale.Tests.Puzzles;
 
-/// <summary>
-/// Levels in the order in which a child plays them. Each is generated from its number and a seed, and the game stores the seeds.
-/// </summary>
+/// <summary>Levels of a game, generated from their numbers and stored seeds.</summary>
 /// <param name="Kept">Seeds that the game uses.</param>
 /// <param name="First">Number of tries that the first level should take.</param>
 /// <param name="Last">Number of tries that the last level should take.</param>
-/// <param name="Generate">
-/// Generates a level from its number and a seed. <c>Look</c> is a text that is the same for all levels that a child can't tell apart.
-/// <c>Tries</c> measures the difficulty, usually with a <see cref="TrialAndErrorPlayer"/>.
-/// </param>
+/// <param name="Generate">Returns a level's look and difficulty, from the level's number and a seed.</param>
 sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, double First, double Last, Func<int, int, (string Look, Func<double[]> Tries)> Generate)
 {
     /// <summary>Largest factor by which the number of tries may grow from one level to the next.</summary>
@@ -38,14 +33,12 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
 
     public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, index) => (seed, index)).AsParallel().AsOrdered().Select(level => Generate(level.index + 1, level.seed).Tries())];
 
-    /// <summary>
-    /// Chooses new seeds. No two levels look alike, and each is slightly harder than the one before it for every <see cref="PlayStyle"/>.
-    /// </summary>
-    /// <param name="seen">The <c>Look</c> texts of the game's existing levels. Those of the new levels are added.</param>
+    /// <summary>Chooses seeds for levels that get slightly harder from one to the next.</summary>
+    /// <param name="seen">The <c>Look</c> texts of existing levels, to which the new ones are added.</param>
     public int[] Choose(HashSet<string> seen)
     {
         var known = new Dictionary<string, double[]>();
-        // For each candidate for the current level: the sequence of levels up to this candidate with the smallest jumps in difficulty.
+        // The smoothest sequence of levels up to each candidate for the current level.
         List<(double Jumps, GeneratedLevel[] Levels)> paths = [(0, [new(0, "", [First, First])])];
         for (var no = 1; no <= Kept.Count; no++)
         {

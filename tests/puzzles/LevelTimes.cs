@@ -16,9 +16,7 @@ static partial class LevelTimes
     /// <summary>A level is a difficulty spike if it takes more than this many seconds.</summary>
     const float Longest = 180;
 
-    /// <summary>
-    /// A level that takes more than a minute is also a difficulty spike if it takes this many times as long as each of its neighbours.
-    /// </summary>
+    /// <summary>Minimum ratio of a difficulty spike's duration to that of neighbouring levels.</summary>
     const float Steepest = 3;
 
     /// <summary>Texts that a game shows after its last level.</summary>
@@ -39,10 +37,7 @@ static partial class LevelTimes
         return isEven ? 0 : 1;
     }
 
-    /// <summary>
-    /// Returns the mean number of seconds for each level. The array is empty for a game without levels, and for a game that returns to an
-    /// earlier level after a lost round.
-    /// </summary>
+    /// <summary>Returns the mean number of seconds for each level.</summary>
     static float[] SecondsOf(string game)
     {
         if (LevelOf(GameTrial.To(game).Play) == null) return [];
@@ -54,10 +49,7 @@ static partial class LevelTimes
     static bool IsDifficultySpike(float[] levels, int index) =>
         levels[index] > Longest || levels[index] > 60 && levels.Where((_, other) => Math.Abs(other - index) == 1).All(beside => levels[index] > beside * Steepest);
 
-    /// <summary>
-    /// Plays until the child has won all levels or gives up. Returns the seconds for each level, or an empty list if the game returns to an
-    /// earlier level.
-    /// </summary>
+    /// <summary>Plays all levels and returns the seconds for each.</summary>
     static List<float> Play(string game, int seed)
     {
         var trial = Tests.Play.WithSeed(seed, () => GameTrial.To(game));

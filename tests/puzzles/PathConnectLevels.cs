@@ -27,10 +27,7 @@ static class PathConnectLevels
     static string LookOf(Level level) => string.Join(' ', level.paths
         .Select(path => string.Join('-', new[] { path.points[0], path.points[^1] }.OrderBy(cell => cell.X).ThenBy(cell => cell.Y).Select(cell => $"{cell.X},{cell.Y}"))).Order());
 
-    /// <summary>
-    /// Returns how many tries it takes a child who draws one cable after another, beginning with lamps that are close together. A cable
-    /// usually leads towards its lamp and along other cables. The child notices immediately if a cell or a lamp has been cut off.
-    /// </summary>
+    /// <summary>Returns the average number of tries for each style of play.</summary>
     static double[] TriesOf(Level level)
     {
         var (size, all) = (level.grid, (UInt128.One << level.grid * level.grid) - 1);
@@ -56,7 +53,7 @@ static class PathConnectLevels
             }
         }
 
-        // Returns whether the cell is a dead end: a cable could enter it, but not leave it again.
+        // Returns whether the cell is a dead end for cables.
         bool IsShutIn(Cell cell, (UInt128 Filled, int Cable, Cell Head) now) => Beside(cell).Count(other =>
             (now.Filled & Bit(other)) == 0 || other == now.Head || cables[now.Cable..].Any(cable => cable.Goal == other) || cables[Math.Min(now.Cable + 1, cables.Length)..].Any(cable => cable.Start == other)) < 2;
 

@@ -1,9 +1,6 @@
 namespace Whale.Tests.Puzzles;
 
-/// <summary>
-/// Simulates a child who doesn't plan ahead. The child makes tempting moves until no move is left. Then they take back one move, the next
-/// time two, then four, and finally start over. The number of tries measures how hard a level is.
-/// </summary>
+/// <summary>Measures how hard a level is for a child who doesn't plan ahead.</summary>
 static class TrialAndErrorPlayer
 {
     const int Children = 100, MaxTries = 300;
@@ -12,13 +9,9 @@ static class TrialAndErrorPlayer
     public static double[] Tries(Func<PlayStyle, Dice, double> play) =>
         [.. Enum.GetValues<PlayStyle>().Select(style => Enumerable.Range(1, Children).Average(child => Math.Max(1, play(style, new(child)))))];
 
-    /// <summary>Returns the average number of tries for each style of play. The average is 1 if no child ever gets stuck.</summary>
-    /// <param name="moves">
-    /// Returns the possible moves, and how much each appeals to a child. The type of the states needs value equality.
-    /// </param>
-    /// <param name="tinker">
-    /// Returns the number of tries of a curious child. Only for games in which the child can change any earlier move.
-    /// </param>
+    /// <summary>Returns the average number of tries for each style of play.</summary>
+    /// <param name="moves">Returns the possible moves, as states with value equality. Otherwise the child would repeat dead ends.</param>
+    /// <param name="tinker">Returns a curious child's tries if any earlier move can be changed.</param>
     public static double[] Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Func<Dice, double>? tinker = null) =>
         Tries((style, dice) => style == PlayStyle.Curious && tinker != null ? tinker(dice) : Play(start, moves, isWon, style == PlayStyle.Curious, dice));
 

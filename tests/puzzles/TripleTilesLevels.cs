@@ -13,16 +13,14 @@ static class TripleTilesLevels
         }),
     ];
 
-    /// <summary>Returns the same text for levels that differ only in their pictures.</summary>
+    /// <summary>Returns the level as a text that ignores the choice of pictures.</summary>
     static string LookOf(IReadOnlyList<FaBlockData> tiles)
     {
         var types = tiles.Select(tile => tile.type).Distinct().ToList();
         return string.Join(' ', tiles.Select(tile => $"{tile.x},{tile.y},{tile.floor},{types.IndexOf(tile.type)}"));
     }
 
-    /// <summary>
-    /// Returns how many tries it takes a child who prefers tiles that match those in the tray. A child with a full tray is stuck.
-    /// </summary>
+    /// <summary>Returns the average number of tries for each style of play.</summary>
     static double[] TriesOf(IReadOnlyList<FaBlockData> tiles)
     {
         var above = tiles.Select(tile => Enumerable.Range(0, tiles.Count).Where(other => FaLevelLoader.Covers(tiles[other], tile)).ToArray()).ToArray();

@@ -51,7 +51,7 @@ public class FlipperLensTests
         AnswerSmall(60, false);
         Assert.Equal(29, height(), tolerance: 0.001f);
 
-        // Answers this many questions about the small E. Gives a wrong answer to each question about the large E in between.
+        // Answers questions about the small E, and gets the large E wrong.
         void AnswerSmall(int count, bool isRight)
         {
             while (count-- > 0)

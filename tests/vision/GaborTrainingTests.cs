@@ -135,7 +135,7 @@ public class GaborTrainingTests
         if (passed < 8) Answer(play, false, false, false);
         var screenshot = play.Tap("低级").Wait(0.5f).Screenshot();
 
-        // A Gabor patch is brightest in its centre. The first patch is in the left half of the window.
+        // The brightest pixels lie in the centre of the left Gabor patch.
         var bright = (from y in Enumerable.Range(200, 200) from x in Enumerable.Range(300, 600) orderby screenshot[x, y].R descending select (x, y)).Take(500).ToList();
         var middle = bright.Where(pixel => screenshot[pixel.x, pixel.y].R == screenshot[bright[0].x, bright[0].y].R && Math.Abs(pixel.x - bright[0].x) < side / 2).ToList();
         var left = (int)Math.Floor(middle.Average(pixel => pixel.x)) - side / 2;

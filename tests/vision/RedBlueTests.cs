@@ -97,10 +97,7 @@ public class RedBlueTests
         }
     }
 
-    /// <summary>
-    /// Returns a screenshot with only the objects that this eye sees. With <see cref="Eye.Both"/>, it contains only the objects for both
-    /// eyes.
-    /// </summary>
+    /// <summary>Returns a screenshot of what one eye sees, or of everything by default.</summary>
     static Screenshot Screenshot(Play play, Eye? eye = null)
     {
         var others = play.World.FindAll<Drawable>().Where(drawable => eye != null && drawable.Eye != Eye.Both && drawable.Eye != eye).ToList();

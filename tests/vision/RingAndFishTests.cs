@@ -131,10 +131,8 @@ public class RingAndFishTests
         return play.Wait(RangeTest.Farewell);
     }
 
-    /// <summary>Moves the ring to the nearest fish and follows this fish.</summary>
-    /// <param name="lead">
-    /// Seconds by which the child aims ahead of the fish. It is half of their reaction time, so the ring lags a little.
-    /// </param>
+    /// <summary>Follows the nearest fish with the ring.</summary>
+    /// <param name="lead">Seconds by which the child aims ahead of the fish.</param>
     /// <param name="grip">Offset from the fish to the finger.</param>
     void Catch(Play play, SimulatedChild player, float lead, Vector2 grip = default)
     {

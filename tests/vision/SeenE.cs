@@ -3,9 +3,7 @@ namespace Whale.Tests.Vision;
 /// <summary>Measures the letter E in the centre of a screenshot, black on white.</summary>
 static class SeenE
 {
-    /// <summary>
-    /// Returns the height of the letter E in pixels, calculated from its black area, and the arrow key for its open side.
-    /// </summary>
+    /// <summary>Returns the letter's height in pixels, and the arrow key for the open side.</summary>
     public static (float Side, Key Open) Measure(Screenshot screenshot)
     {
         const int reach = 160, cells = 15;

@@ -190,9 +190,7 @@ public class WhaleClimbTests
         }
     }
 
-    /// <summary>
-    /// Tests how far the eyes can converge and diverge, with this many seconds for each. Then the game begins, in which the whale climbs.
-    /// </summary>
+    /// <summary>Begins the game after a test of how far the eyes converge and diverge.</summary>
     internal static Play Begin(float gatherSeconds, float separateSeconds, int seed = 1)
     {
         var world = new World([new("Test", "Test", () => new WhaleClimbScene())], seed: seed);
