@@ -55,7 +55,7 @@ public unsafe class EventTests
 
     void Report(params SDL_Event[] events) => Display.Use(window =>
     {
-        window.Attend(play.World); // The window of another test may have taken the focus, and that would release the keys below.
+        window.HandleEvents(play.World); // The window of another test may have taken the focus, and that would release the keys below.
         foreach (var next in events) SDL3.SDL_PushEvent(&next);
         return window.HandleEvents(play.World);
     });
