@@ -8,7 +8,7 @@ public abstract class Body : Component
 {
     SolverBody? solverBody;
 
-    /// <summary>What moves the body. Changing it from dynamic to kinematic stops the body.</summary>
+    /// <summary>Whether physics or the game moves the body. Changing this from dynamic to kinematic stops the body.</summary>
     public BodyType Type
     {
         get;

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>What moves a body.</summary>
+/// <summary>Whether physics or the game moves a body.</summary>
 public enum BodyType
 {
     /// <summary>Physics moves the body, according to its velocity, gravity and collisions.</summary>

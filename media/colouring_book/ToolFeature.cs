@@ -1,4 +1,4 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>What a tool does to the page.</summary>
+/// <summary>The effect of a tool on the page.</summary>
 public enum ToolFeature { Line, Fill, Stamp, Hand }

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Where UI elements are placed.</summary>
+/// <summary>Tests the positions and sizes of UI elements.</summary>
 public class LayoutTests
 {
     [Fact]

@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>What the log file contains, so that an engineer can find the cause of a fault.</summary>
+/// <summary>Tests that the log file contains all that an engineer needs to find a fault.</summary>
 public sealed class LogTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-log").FullName;

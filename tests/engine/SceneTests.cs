@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>What a scene change keeps, ends and resets.</summary>
+/// <summary>Tests that a scene change keeps, ends and resets the right things.</summary>
 public class SceneTests
 {
     readonly List<string> calls = [];

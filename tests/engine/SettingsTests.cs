@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>What remains of the settings after a restart, however the app ended.</summary>
+/// <summary>Tests that settings survive a restart, even after a crash.</summary>
 public sealed class SettingsTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-settings").FullName;

@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>What the built-in server recovers after its database was damaged.</summary>
+/// <summary>Tests that the built-in server recovers its data from a damaged database.</summary>
 public sealed class DatabaseTests : IDisposable
 {
     const int PageSize = 4096;

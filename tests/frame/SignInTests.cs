@@ -8,7 +8,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Who can sign in, and what the app saves after a sign-in.</summary>
+/// <summary>Tests the sign-in, and the data that the app saves after it.</summary>
 public sealed class SignInTests : IDisposable
 {
     readonly TestComputer computer = new();

@@ -1,4 +1,4 @@
 namespace Whale.Engine;
 
-/// <summary>Where a ray meets a collider.</summary>
+/// <summary>A collider that a ray hits, with the point and the distance.</summary>
 public readonly record struct RaycastHit(Collider Collider, Vector2 Point, float Distance);
