@@ -42,7 +42,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), operation.Syntax));
     }
 
-    /// <summary>Returns the value that the operation checks for null. Returns null if the operation checks nothing for null.</summary>
+    /// <summary>If the operation is a null check, such as <c>x == null</c>, returns the value that is checked.</summary>
     static IOperation? Tested(IOperation operation) => operation switch
     {
         IBinaryOperation { OperatorKind: BinaryOperatorKind.Equals or BinaryOperatorKind.NotEquals } test =>

@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.App;
 
-/// <summary>Runs the app as the command line says, and returns the exit code.</summary>
+/// <summary>Runs the app with the given command-line arguments.</summary>
 static class CommandLine
 {
     const int Done = 0;
@@ -71,9 +71,9 @@ static class CommandLine
         }
         using (lockFile)
         {
-            // Only the app's first scene can be built before the window's size is known. Without this dedicated thread, a thread-pool
-            // thread would keep World.Current set for later tasks.
+            // Build the app's first scene while the window opens. Any other scene has to wait for the window's size.
             var firstStep = first == scenes[0].Name
+                // LongRunning creates a new thread. On a thread-pool thread, World.Current would stay set for later tasks.
                 ? Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning)
                 : Task.CompletedTask;
             using var window = new Window(scenes[0].Title, 1600, 900, log) { Icon = Art.Emoji(scenes[0].Emoji) };
@@ -150,7 +150,6 @@ static class CommandLine
         if (entry.Level != LogLevel.Info) PrintError(entry.Text);
     }
 
-    /// <summary>Prints an error. This can fail, because a desktop may write the output to a file on a full disk.</summary>
     static void PrintError(string text)
     {
         try
@@ -159,7 +158,7 @@ static class CommandLine
         }
         catch (IOException)
         {
-            // The app continues, even though the error couldn't be printed.
+            // The app continues. Printing can fail, for example if the output goes to a file on a full disk.
         }
     }
 }

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Whale.App;
 
-/// <summary>The options of the command line.</summary>
+/// <summary>The app's command-line options.</summary>
 sealed class Options
 {
     static readonly Option[] General =

@@ -231,7 +231,7 @@ static class Scenes
             Scene<ChargeHopScene>("ChargeHop", "小兔蹦蹦", "rabbit"),
             Scene<WaveHopperScene>("WaveHopper", "跳跳方块", "frog")),
 
-        // Strabismus (a squint): moving both eyes together.
+        // For strabismus (a squint): these games train both eyes to move together.
         .. Category("斜视训练",
             Scene<PursuitSquareScene>("PursuitSquare", "小球绕方块", "tennis"),
             Scene<EyeMusclePathScene>("EyeMusclePath", "小球走四方", "compass"),

@@ -6,7 +6,7 @@ using Whale.Media.VideoPlayer;
 
 namespace Whale.Benchmarks;
 
-/// <summary>Measures the time of a frame while a film plays behind a grating.</summary>
+/// <summary>Measures the frame time while a film plays behind a grating.</summary>
 static class Films
 {
     const int Frames = 300;

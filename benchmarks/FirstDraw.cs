@@ -1,6 +1,6 @@
 namespace Whale.Benchmarks;
 
-/// <summary>Measures how much longer a frame takes when it shows a new picture and a new, large character.</summary>
+/// <summary>Measures how much longer a frame takes when a picture and a large Chinese character are drawn for the first time.</summary>
 static class FirstDraw
 {
     const int FirstLetter = '一';

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Whale.Benchmarks;
 
-/// <summary>Compares the time to draw moving sprites with the engine and directly with its graphics library.</summary>
+/// <summary>Measures how much slower it is to draw moving sprites with the engine than with direct calls to the graphics library.</summary>
 static class Sprites
 {
     const int Count = 1000;

@@ -7,8 +7,8 @@ static class Timing
     const int Rounds = 301;
 
     /// <summary>
-    /// Returns the median duration of each frame in milliseconds. The frames run alternately, so that other programs slow them all down
-    /// equally.
+    /// Runs each action many times and returns the median durations in milliseconds. The actions take turns, so that a busy computer
+    /// affects all of them equally.
     /// </summary>
     public static double[] Compare(params Action[] frames)
     {
