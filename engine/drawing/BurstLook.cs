@@ -55,7 +55,10 @@ public sealed record BurstLook
     public float Seconds { get; init; }
     public float Length { get; init; }
 
-    /// <summary>Growth of the particles while they fade out: 1 doubles their size. At 0, they shrink instead.</summary>
+    /// <summary>
+    /// Growth of the particles while they fade out: 1 doubles their size. If this is 0, they shrink until they are gone, instead of fading
+    /// out.
+    /// </summary>
     public float Growth { get; init; }
 
     public float Reach { get; init; } = 1;

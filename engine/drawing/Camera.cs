@@ -8,7 +8,7 @@ public sealed class Camera : Component
     /// <summary>Half the height of the visible area in world units. If this is 0, the camera has a perspective view instead.</summary>
     public float HalfHeight { get; set; } = 5;
 
-    /// <summary>Vertical field of view in perspective, in degrees.</summary>
+    /// <summary>Vertical field of view of a perspective camera, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
 
     public float Near { get; set; } = 0.3f;
@@ -26,8 +26,8 @@ public sealed class Camera : Component
             : Matrix4x4.Identity;
 
     /// <summary>
-    /// Converts a point in the world to screen points, counted from the bottom left. The returned z is the point's depth in front of the
-    /// camera.
+    /// Converts a position in the world to a position on the screen, in points from the bottom left. The returned z is the distance in
+    /// front of the camera.
     /// </summary>
     public Vector3 ToScreen(Vector3 point)
     {

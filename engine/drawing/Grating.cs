@@ -19,8 +19,8 @@ public sealed class Grating : Drawable
     const float FastestTurn = 0.8f;
 
     /// <summary>
-    /// Each pattern's numbers, colour changes per stripe moved, and GLSL formula (unit: two stripes). Without this number of changes, a
-    /// pattern could rotate fast enough to flash.
+    /// All patterns. <c>Numbers</c> select the pattern in exercises. <c>Changes</c> is how often a pixel changes colour while the pattern
+    /// moves by one stripe. <c>Coverage</c> is GLSL code that draws the pattern, in which 1 is the width of two stripes.
     /// </summary>
     static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
     [
@@ -94,7 +94,9 @@ public sealed class Grating : Drawable
     /// <summary>How far the pattern has rotated, in radians.</summary>
     public float Rotation => Motion == GratingMotion.Turn ? MathF.Min(Speed, SafeTurn) * MotionTime : 0;
 
-    /// <summary>Fastest rotation without flashes, in radians per second.</summary>
+    /// <summary>
+    /// Maximum rotation speed in radians per second. If the pattern rotated faster, its stripes would pass so quickly that they flash.
+    /// </summary>
     float SafeTurn => MathF.Min(FastestTurn, MaxChanges * StripeWidth / (Changes.GetValueOrDefault((int)Pattern) * Farthest));
 
     bool IsOpaque => First.A >= 1 && Second.A >= 1;

@@ -1,19 +1,25 @@
 namespace Whale.Engine;
 
-/// <summary>How a <see cref="Grating"/> moves, with the numbers that exercises use.</summary>
+/// <summary>How a <see cref="Grating"/> moves. Exercises select a motion by its number, so don't change the numbers.</summary>
 public enum GratingMotion
 {
     Still = 0,
 
-    /// <summary>Rotates counter-clockwise around the centre. The speed is in radians per second, up to a safe limit.</summary>
+    /// <summary>
+    /// Rotates the pattern counter-clockwise around its centre. <see cref="Grating.Speed"/> is in radians per second, up to a limit
+    /// that prevents flashes.
+    /// </summary>
     Turn = 1,
 
-    /// <summary>Swaps the two colours back and forth. The speed is in full cycles per second.</summary>
+    /// <summary>Swaps the two colours back and forth. <see cref="Grating.Speed"/> is the number of full cycles per second.</summary>
     Blink = 3,
 
-    /// <summary>Moves to the right. The speed is in stripes per second.</summary>
+    /// <summary>Moves the pattern to the right. <see cref="Grating.Speed"/> is the number of stripe widths per second.</summary>
     Slide = 4,
 
-    /// <summary>Moves diagonally, to the right and up. The speed along each axis is in stripes per second.</summary>
+    /// <summary>
+    /// Moves the pattern diagonally, to the right and up. <see cref="Grating.Speed"/> is the number of stripe widths per second on each
+    /// axis.
+    /// </summary>
     SlideUp = 5,
 }

@@ -24,7 +24,7 @@ public sealed class Ruler(Settings settings)
     /// <summary>Width of a pixel in millimetres as the display reports it, or 0 if that is unknown.</summary>
     float reportedPixel;
 
-    /// <summary>Whether the size of a pixel is known. If not, it is a guess.</summary>
+    /// <summary>Whether the size of a pixel is known, and not just estimated.</summary>
     public bool IsCalibrated => Measured > 0 || reportedPixel > 0;
 
     /// <summary>Width of a pixel of the window in millimetres. Setting it stores the value for this display.</summary>
@@ -42,8 +42,8 @@ public sealed class Ruler(Settings settings)
     internal float Scale { private get; set; } = 1;
 
     /// <summary>
-    /// Width of a pixel in millimetres that the family has measured, or 0. Without this comparison with the reported width, a different
-    /// display of the same name would use the measurement.
+    /// Width of one pixel in millimetres, as the family has measured it on this display. It is 0 if they haven't measured it, or only on
+    /// another display with the same name.
     /// </summary>
     float Measured => settings.GetFloat(Setting) is var pixel && (IsNearReported(pixel) || settings.GetFloat(ReportedSetting) == reportedPixel) ? pixel : 0;
 
@@ -53,7 +53,7 @@ public sealed class Ruler(Settings settings)
 
     string ReportedSetting => $"Pixel told by {display}";
 
-    /// <summary>Clamps a pixel width in millimetres to the range that a display with this resolution can have.</summary>
+    /// <summary>Limits the width of one pixel, in millimetres, to the range that is possible for this display.</summary>
     public float ClampPixelWidth(float pixel) => Math.Clamp(pixel, Narrowest / pixels, Widest / pixels);
 
     /// <summary>Converts millimetres to screen points.</summary>

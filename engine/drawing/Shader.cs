@@ -2,8 +2,7 @@ namespace Whale.Engine;
 
 /// <summary>
 /// A fragment shader that fills a rectangle. Its GLSL code must contain a function <c>vec4 color(vec2 at)</c>. Uniforms of the types
-/// <c>float</c> and <c>vec4</c> are set by name. Colours reach the shader ready for output: tinted, in greyscale if only one eye sees them,
-/// and with premultiplied alpha.
+/// <c>float</c> and <c>vec4</c> are set by name. Colours are tinted before they reach the shader, and their alpha is premultiplied.
 /// </summary>
 public sealed class Shader(string code)
 {

@@ -23,7 +23,7 @@ public sealed class Trail : Stroke
 
     protected internal override void OnLateUpdate()
     {
-        // Keep one point that is older than the trail. Otherwise, the end of the trail would jump from point to point.
+        // Keep one point that is older than the trail, so that the end of the trail moves smoothly from point to point.
         var old = 0;
         while (old + 1 < path.Count && path[old + 1].Time < Time.Now - Seconds) old++;
         path.RemoveRange(0, old);

@@ -7,13 +7,16 @@ public sealed class Material
 
     internal static readonly Material Soft = new();
 
-    /// <summary>Number of the material in order of creation, by which models are sorted for batching.</summary>
+    /// <summary>Unique number by which models are sorted, so that models with the same material can be drawn in one batch.</summary>
     internal int SortKey { get; } = Interlocked.Increment(ref count);
 
-    /// <summary>Multiplied by the model's own colour. If its alpha is below 1, the model is transparent.</summary>
+    /// <summary>
+    /// Colour of the surface, which is multiplied by the model's <see cref="Drawable.Tint"/>. An alpha below 1 makes the surface
+    /// transparent.
+    /// </summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Texture of the surface. <see cref="Color"/> shows where the texture is transparent.</summary>
+    /// <summary>Texture of the surface. Where the texture is transparent, the surface shows its plain <see cref="Color"/>.</summary>
     public Art? Art { get; set; }
 
     /// <summary>How many times the texture is repeated, horizontally and vertically.</summary>

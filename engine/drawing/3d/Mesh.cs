@@ -26,7 +26,7 @@ public sealed class Mesh
             Bounds = Bounds.Union(new(vertex.Position, vertex.Position));
             IsOpaque &= vertex.Color.A >= 1;
         }
-        for (var i = 0; i < triangles.Length; i += 3) Face(this.triangles.AsSpan(i, 3));
+        for (var i = 0; i < triangles.Length; i += 3) FixWindingOrder(this.triangles.AsSpan(i, 3));
     }
 
     Mesh(Mesh fine, Mesh coarse) : this(fine.vertices, fine.triangles) => Coarse = coarse;
@@ -35,7 +35,7 @@ public sealed class Mesh
     public ReadOnlySpan<ushort> Triangles => triangles;
     public Bounds Bounds { get; }
 
-    /// <summary>Number of the mesh in order of creation, by which models are sorted for batching.</summary>
+    /// <summary>Unique number by which models are sorted, so that models with the same mesh can be drawn in one batch.</summary>
     internal int SortKey { get; } = Interlocked.Increment(ref count);
 
     /// <summary>Low-poly version, which is drawn while the mesh is small in the window.</summary>
@@ -63,7 +63,8 @@ public sealed class Mesh
     /// <summary>A horizontal surface that is only visible from above.</summary>
     public static Mesh Plane { get; } = Road(1, new(0, 0, -0.5f), new(0, 0, 0.5f));
 
-    /// <summary>Creates a horizontal ring with an outer diameter of 1 unit. The thickness is that of its tube.</summary>
+    /// <summary>Creates a horizontal ring with an outer diameter of 1 unit.</summary>
+    /// <param name="thickness">Diameter of the tube that forms the ring.</param>
     public static Mesh Ring(float thickness) => Rings.GetOrAdd(thickness, static thickness =>
         Lathe(28, Arc(new(0.5f - thickness / 2, 0), thickness / 2, 0, 360, 10)));
 
@@ -80,7 +81,10 @@ public sealed class Mesh
     /// <summary>Revolves an outline around the vertical axis. Each point of the outline is a distance from the axis and a height.</summary>
     public static Mesh Lathe(int sides, params ReadOnlySpan<Vector2> outline) => Extrusion.Revolve(sides, outline);
 
-    /// <summary>Moves an outline along a path. Each point of the outline is an offset to the right and upwards.</summary>
+    /// <summary>
+    /// Creates a mesh by moving an outline along a path. In the outline, x is the distance to the right of the path, and y the distance
+    /// above it.
+    /// </summary>
     public static Mesh Sweep(ReadOnlySpan<Vector2> outline, params ReadOnlySpan<Vector3> path) => Extrusion.Sweep(outline, path);
 
     /// <summary>Returns the points of an arc, for an outline. The angles are in degrees.</summary>
@@ -127,8 +131,8 @@ public sealed class Mesh
 
     Mesh Changed(Func<Vertex, Vertex> change) => new(Array.ConvertAll(vertices, vertex => change(vertex)), triangles);
 
-    /// <summary>Makes a triangle visible from the side to which its normals point.</summary>
-    void Face(Span<ushort> triangle)
+    /// <summary>Corrects the winding order of a triangle, so that its front is on the side to which its normals point.</summary>
+    void FixWindingOrder(Span<ushort> triangle)
     {
         var (a, b, c) = (vertices[triangle[0]], vertices[triangle[1]], vertices[triangle[2]]);
         var front = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);

@@ -21,7 +21,7 @@ public sealed class Model : Drawable
         }
     }
 
-    /// <summary>Whether the model is opaque to both eyes.</summary>
+    /// <summary>Whether the model is opaque and visible to both eyes.</summary>
     internal bool IsOpaque => Tint.A * Material.Color.A >= 1 && Mesh.IsOpaque && Eye == Eye.Both;
 
     protected internal override void Draw(Painter painter) => painter.Draw(Mesh, Material);

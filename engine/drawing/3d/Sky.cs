@@ -39,7 +39,9 @@ public sealed class Sky : Drawable
 
     public float FogEnd { get; set; } = float.PositiveInfinity;
 
-    /// <summary>Curves the world: how far a point 100 units away moves right and up.</summary>
+    /// <summary>
+    /// Curvature of the world. An object 100 units away from the camera is shifted by x units to the right and by y units up.
+    /// </summary>
     public Vector2 Bend { get; set; }
 
     protected internal override void Draw(Painter painter)

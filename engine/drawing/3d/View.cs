@@ -1,7 +1,10 @@
 namespace Whale.Engine;
 
 /// <summary>Projects the world or a canvas to the window.</summary>
-/// <param name="FromWorld">Angle-preserving matrix to view space, in pixels (2D) or world units (perspective).</param>
+/// <param name="FromWorld">
+/// Matrix from world space to view space. It scales all axes equally. View space is measured in pixels in 2D, and in world units in
+/// perspective.
+/// </param>
 /// <param name="ToWindow">Projection matrix to the window, whose edges are at -1 and 1.</param>
 /// <param name="Window">Size of the window in pixels.</param>
 readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Window)

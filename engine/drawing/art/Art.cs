@@ -89,23 +89,23 @@ public abstract class Art
     /// </summary>
     public static Art Formula(float width, float height, Func<float, float, Color> color) => new FormulaArt(new(width, height), color);
 
-    /// <summary>Returns the length of the texture's longer side, in pixels.</summary>
-    /// <param name="pixels">Length of the art's longer side in the window.</param>
-    /// <param name="known">Length of the existing texture's longer side, or 0.</param>
+    /// <summary>Chooses the size of the art's texture. Returns the length of the texture's longer side in pixels.</summary>
+    /// <param name="pixels">Length of the art's longer side in the window, in pixels.</param>
+    /// <param name="known">Length of the existing texture, which is reused if it is large enough. 0 if there is no texture yet.</param>
     internal abstract int LengthFor(float pixels, int known);
 
     /// <summary>Fills the pixels with the art's colours, with premultiplied alpha.</summary>
     /// <param name="isGrey">Whether to paint in greyscale, for art that only one eye sees.</param>
     internal abstract void Paint(Span<uint> pixels, int width, int height, bool isGrey);
 
-    /// <summary>Draws the art on a canvas of <see cref="Draw"/>, with its top left corner at the point.</summary>
+    /// <summary>Draws the art on a Skia canvas, with its top left corner at (x, y).</summary>
     public void Paint(SKCanvas canvas, float x, float y, float width)
     {
         using var image = ToImage((int)MathF.Ceiling(width * canvas.TotalMatrix.ScaleX));
         canvas.DrawImage(image, SKRect.Create(x, y, width, width * Size.Y / Size.X), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>Draws a line of text on a canvas of <see cref="Draw"/>. The point is the middle of the baseline.</summary>
+    /// <summary>Draws a line of text on a Skia canvas. The middle of the text's baseline is at (x, y).</summary>
     public static void DrawText(SKCanvas canvas, string text, float x, float y, float size, Weight weight, Color color)
     {
         using var font = new SKFont(Typeface.Of(weight).Font, size);

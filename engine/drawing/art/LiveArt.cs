@@ -4,7 +4,8 @@ namespace Whale.Engine;
 public sealed class LiveArt(int width, int height) : Art(new Vector2(width, height))
 {
     /// <summary>
-    /// Pixels from the top left, with red in the lowest byte. Without this setter, the window doesn't notice changed pixels.
+    /// The current pixels from the top left, with red in the lowest byte. After changing pixels, set this property again to update the
+    /// window.
     /// </summary>
     public ReadOnlyMemory<uint> Frame
     {

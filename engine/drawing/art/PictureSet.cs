@@ -10,7 +10,8 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// A JSON file with thousands of SVG pictures. Only their positions in the file are kept in memory, because a scene needs few.
+/// A JSON file with thousands of SVG pictures. Only their positions in the file are kept in memory, because a scene needs just a few
+/// pictures.
 /// </summary>
 sealed class PictureSet
 {
@@ -53,7 +54,7 @@ sealed class PictureSet
             found.TryGetProperty("height", out var height) ? height.GetInt32() : defaultHeight);
     }
 
-    /// <summary>Finds each picture by the indentation of the file. Otherwise, parsing the JSON would take many times as long.</summary>
+    /// <summary>Finds each picture by the indentation of the file, because parsing the JSON would take many times as long.</summary>
     void IndexPictures(ReadOnlySpan<byte> text)
     {
         ReadOnlySpan<byte> begin = "\n\t\t\""u8, middle = "\": {"u8, end = "\n\t\t}"u8;

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Whale.Engine;
 
 /// <summary>
-/// A texture atlas for all small white shapes: glyphs, round corners and soft shadows. Each shape is painted once for each size. So a whole
-/// UI is drawn without changing the texture.
+/// A texture atlas for all small white shapes: glyphs, round corners and soft shadows. Because they share a texture, they can be drawn in
+/// one batch. Each shape is painted once for each size.
 /// </summary>
 sealed class Atlas
 {
@@ -78,14 +78,14 @@ sealed class Atlas
     /// <summary>Returns a disc. Each quarter of it is one corner of a rounded rectangle.</summary>
     public Region Disc(int radius) => Round(10, radius, 0, static (canvas, paint, radius, _) => canvas.DrawCircle(radius, radius, radius, paint));
 
-    /// <summary>Returns a ring. Each quarter of it is one corner of a rounded outline.</summary>
+    /// <summary>Returns a ring. Cut into quarters, it provides the four corners for the outline of a rounded rectangle.</summary>
     public Region Ring(int radius, int width) => Round(11, radius, width, static (canvas, paint, radius, width) =>
     {
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
         canvas.DrawCircle(radius, radius, radius - width / 2f, paint);
     });
 
-    /// <summary>Returns a disc with a blurred edge. The blur reaches as far outwards from the radius as inwards.</summary>
+    /// <summary>Returns a disc with a blurred edge. The edge fades out between <c>radius - blur</c> and <c>radius + blur</c>.</summary>
     public Region Shadow(int radius, int blur) => Round(12, radius + blur, blur, static (canvas, paint, radius, blur) =>
     {
         paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2f);

@@ -9,7 +9,9 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
     /// <summary>Values of GL_COLOR_BUFFER_BIT and GL_DRAW_FRAMEBUFFER.</summary>
     const int ColorBuffer = 0x4000, DrawFramebuffer = 0x8CA9;
 
-    /// <summary>Gaussian blur in one direction: seven pixels from five samples, some between two pixels.</summary>
+    /// <summary>
+    /// Gaussian blur in one direction. It takes five samples for seven pixels, because a sample between two pixels returns a mix of both.
+    /// </summary>
     const string BlurCode = """
         in vec2 at;
 

@@ -8,9 +8,7 @@ static class Mipmaps
     /// <summary>Returns an upper limit for the number of pixels of a picture and its mipmaps.</summary>
     public static int PixelCount(int width, int height) => width * height * 3 / 2 + width + height;
 
-    /// <summary>
-    /// Appends the mipmaps to the picture's own pixels, down to a single pixel. Returns the number of levels, including the picture.
-    /// </summary>
+    /// <summary>Appends the picture's mipmaps to its pixels. Returns the number of levels, including the picture itself.</summary>
     public static int Add(Span<uint> pixels, int width, int height)
     {
         var count = 1;

@@ -10,14 +10,17 @@ namespace Whale.Engine;
 public sealed class Painter
 {
     /// <summary>
-    /// Above this font size in pixels, sizes are rounded up to a multiple of <see cref="LetterStep"/>. Otherwise, text that grows would
-    /// need new glyphs in each frame.
+    /// Font sizes above this many pixels are rounded up to a multiple of <see cref="LetterStep"/>, so that growing text doesn't need new
+    /// glyphs in each frame.
     /// </summary>
     const int FineLetters = 80;
 
     const int LetterStep = 16;
 
-    /// <summary>Pixels above which drawing an area without a texture is worth an extra batch.</summary>
+    /// <summary>
+    /// Rectangles with more pixels than this are filled without a texture. For smaller ones, the extra batch would take longer than it
+    /// saves.
+    /// </summary>
     const float LargeArea = 30000;
 
     /// <summary>Length of the longer side of a model's texture, in pixels.</summary>
@@ -71,7 +74,10 @@ public sealed class Painter
     /// <summary>Blending of the next shapes, from normal (0) to additive (1).</summary>
     public float Glow { get; set; }
 
-    /// <summary>Moves the origin of the next shapes to a point of the node, and rotates them counter-clockwise, in degrees.</summary>
+    /// <summary>
+    /// Moves the origin of the next shapes to a point of the node, and rotates the shapes counter-clockwise by <paramref name="angle"/>
+    /// degrees.
+    /// </summary>
     public void MoveTo(Vector2 point, float angle = 0)
     {
         var (sine, cosine) = MathF.SinCos(angle * Angles.ToRadians);
@@ -85,7 +91,7 @@ public sealed class Painter
         toView = nodeToView = Matrix4x4.CreateScale(stretch) * Matrix4x4.CreateTranslation(nodeToView.Translation);
     }
 
-    /// <summary>Extends an area that fills the logical screen to the edges of the window.</summary>
+    /// <summary>If an area fills the logical screen, extends it to the edges of the window. Returns any other area unchanged.</summary>
     public Rect WithMargins(Rect area)
     {
         var overlap = area.Size - Screen.Size / PointsPerUnit;

@@ -5,7 +5,7 @@ namespace Whale.Engine;
 /// <summary>Draws quads. Consecutive quads with the same texture are drawn in one batch.</summary>
 sealed unsafe class QuadBatch
 {
-    /// <summary>Use this instead of a texture for areas of one colour. It makes them several times as fast to draw.</summary>
+    /// <summary>Texture ID for areas of one colour. They are drawn several times faster without a texture.</summary>
     public const uint NoTexture = 0;
 
     const int Capacity = 8192;

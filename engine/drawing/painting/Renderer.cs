@@ -29,7 +29,8 @@ sealed class Renderer
     }
 
     /// <summary>
-    /// The eye that sees the next shapes. It selects the colour channels: blue for the left eye, red for the right one, all for both.
+    /// The eye that sees the shapes drawn from now on. It selects the colour channels: blue for the left eye, red for the right one, all
+    /// for both.
     /// </summary>
     public Eye Eye
     {

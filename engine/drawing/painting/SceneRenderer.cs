@@ -77,7 +77,7 @@ sealed class SceneRenderer
         painter.End();
     }
 
-    /// <summary>Returns the index of the first item that no grating or sky hides.</summary>
+    /// <summary>Returns the index of the first item to draw. All items before it are hidden behind a grating or the sky.</summary>
     int FirstVisible(Painter painter)
     {
         for (var i = items.Count - 1; i > 0; i--)
@@ -85,7 +85,7 @@ sealed class SceneRenderer
             if (items[i].Drawable is not (Grating or Sky)) continue;
             BeginDrawable(painter, items[i]);
             if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;
-            // The sky hides only the canvases behind the world.
+            // An opaque sky hides all layers behind the world, which is layer 0.
             if (items[i].Drawable is Sky && painter is { IsPerspective: true, IsOpaque: true }) return items.FindIndex(static item => item.Layer == 0);
         }
         return 0;

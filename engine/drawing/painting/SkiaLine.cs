@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Whale.Engine;
 
-/// <summary>Draws a line on a canvas of <see cref="Art.Draw"/>, with the same shape as in the window.</summary>
+/// <summary>Draws a line on a Skia canvas, with the same shape as a <see cref="Line"/> on the screen.</summary>
 sealed class SkiaLine
 {
-    /// <summary>White disc whose soft rim antialiases a line without a texture.</summary>
+    /// <summary>Default texture of a line: a white disc, whose soft rim antialiases the edges of the line.</summary>
     static readonly Art Disc = Art.Draw(2, 2, canvas =>
     {
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };

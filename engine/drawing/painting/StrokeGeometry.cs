@@ -12,7 +12,7 @@ sealed class StrokeGeometry
     readonly List<LinePoint> line = [];
     readonly List<CrossSection> band = [];
 
-    /// <summary>Whether the line of the last call of <see cref="Outline"/> has only one point.</summary>
+    /// <summary>Whether the line that was last passed to <see cref="Outline"/> is a single point.</summary>
     public bool IsDot => line.Count == 1;
 
     /// <summary>Returns the cross sections of a line.</summary>
@@ -47,7 +47,7 @@ sealed class StrokeGeometry
         return band;
     }
 
-    /// <summary>Cuts the line of the last <see cref="Outline"/> into pieces for a repeated texture.</summary>
+    /// <summary>Cuts the line that was last passed to <see cref="Outline"/> into pieces for a repeated texture.</summary>
     /// <param name="length">Length of one repetition in view space.</param>
     /// <param name="isWhole">Whether the line stops after the last complete repetition.</param>
     public IEnumerable<Piece> Pieces(float length, bool isWhole)
@@ -77,7 +77,10 @@ sealed class StrokeGeometry
         };
     }
 
-    /// <summary>A piece of a line, with the fractions where its texture starts and ends.</summary>
+    /// <summary>
+    /// A piece of a line with a texture. The piece shows the texture from <c>From</c> to <c>To</c>, where 0 is the start of the texture and
+    /// 1 its end.
+    /// </summary>
     public readonly record struct Piece(CrossSection Near, CrossSection Far, float From, float To);
 
     void AddTurn(int i, Vector3 came, Vector3 goes, Vector3 from, Vector3 to)
@@ -88,7 +91,7 @@ sealed class StrokeGeometry
         var corner = (from + to) / MathF.Max(1 + bend, 0.01f) * half;
         if (bend > Gentle)
         {
-            // In a tight bend, repeat the last point of the inner edge. Otherwise, the edge would go backwards.
+            // In a tight bend, repeat the last point of the inner edge, so that the edge doesn't go backwards.
             var (left, right, last) = (at.Position - corner, at.Position + corner, band[^1]);
             if (Vector3.Dot(left - last.Left, came) < 0) left = last.Left;
             if (Vector3.Dot(right - last.Right, came) < 0) right = last.Right;
@@ -116,7 +119,10 @@ sealed class StrokeGeometry
         if (isSharp) AddSection(at, to);
     }
 
-    /// <summary>Returns whether the line gets far enough away from a point, forwards or backwards.</summary>
+    /// <summary>
+    /// Follows the line from one of its points, forwards (step 1) or backwards (step -1). Returns whether the line gets this far away from
+    /// the point.
+    /// </summary>
     bool Reaches(int from, int step, float distance)
     {
         for (var i = from + step; i >= 0 && i < line.Count; i += step)

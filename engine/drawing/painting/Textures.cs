@@ -10,7 +10,9 @@ sealed class Textures
     /// <summary>Pictures with more pixels than this are painted on a background thread, because they would delay a frame.</summary>
     const int Large = 1 << 15;
 
-    /// <summary>Painted textures, with a length of 0 for art with a single texture.</summary>
+    /// <summary>
+    /// Painted textures. <c>Length</c> is the texture's longer side in pixels, or 0 for art that has only one texture at a time.
+    /// </summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), CachedTexture> painted = [];
 
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> tasks = [];
@@ -23,7 +25,6 @@ sealed class Textures
     /// <summary>Whether the last frame showed <see cref="LiveArt"/>, such as a film.</summary>
     public bool HasFilm => lastLiveFrame == Frame;
 
-    /// <summary>Whether textures are only prepared for later. Existing textures then keep their size.</summary>
     public bool IsPreloading { get; set; }
 
     /// <param name="HasEdge">Whether the picture is opaque along any side of the texture.</param>
@@ -36,7 +37,9 @@ sealed class Textures
 
         public int LastShown { get; set; }
 
-        /// <summary>Version of the pixels in the texture, for <see cref="LiveArt"/>.</summary>
+        /// <summary>
+        /// The <see cref="LiveArt.Version"/> that the texture shows. If the art has a newer version, the texture is updated.
+        /// </summary>
         public int Version { get; set; }
     }
 

@@ -79,7 +79,7 @@ public sealed class Label : Drawable
         set => Set(ref width, value);
     }
 
-    /// <summary>Largest width of a label whose <see cref="Width"/> is 0. By default, there is no limit.</summary>
+    /// <summary>Maximum width of a label without a fixed <see cref="Width"/>. By default, there is no limit.</summary>
     public float MaxWidth
     {
         get => maxWidth;

@@ -23,7 +23,7 @@ sealed class Typeface
 
     public static Typeface Of(Weight weight) => Loaded.GetOrAdd(weight, static weight => new Typeface(weight));
 
-    /// <summary>Replaces characters that the font lacks by similar ones.</summary>
+    /// <summary>Returns a similar character for some symbols that the font lacks.</summary>
     static Rune Known(Rune rune) => rune.Value switch
     {
         '✗' or '✘' or '❌' => new Rune('×'),
