@@ -5,7 +5,7 @@ public sealed class Finger
 {
     Vector2 before;
 
-    /// <param name="isPointer">Whether this is the mouse or the first finger.</param>
+    /// <param name="isPointer">True for the mouse and for the first finger. False for any further finger.</param>
     internal Finger(bool isPointer) => UIGesture = new Gesture(isPointer);
 
     /// <summary>Position on the screen, in points from the bottom left.</summary>

@@ -10,8 +10,8 @@ public sealed class Input
     const float PathStep = 10;
 
     /// <summary>
-    /// Number of waiting events above which a pointer movement replaces the previous one. Otherwise, movements would pile up while the
-    /// window is minimised.
+    /// If more events than this are waiting, a pointer movement replaces the previous one, so that movements don't pile up while the window
+    /// is minimised.
     /// </summary>
     const int MaxMoves = 100;
 
@@ -22,7 +22,10 @@ public sealed class Input
     readonly List<Vector2> path = [default];
     readonly List<Finger> furtherFingers = [];
 
-    /// <summary>Fingers on the display by their IDs, or null after <see cref="ReleaseAll"/>.</summary>
+    /// <summary>
+    /// Fingers on the display by their IDs. The value is null if <see cref="ReleaseAll"/> has ended the touch, although the finger is still
+    /// down.
+    /// </summary>
     readonly Dictionary<ulong, Finger?> fingers = [];
 
     /// <summary>Position of the pointer in screen points, from the bottom left.</summary>
@@ -62,7 +65,7 @@ public sealed class Input
     /// <summary>Notches by which the mouse wheel was turned in this frame. Up is positive.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>Text that was typed, for text fields.</summary>
+    /// <summary>Text that the player has typed in this frame.</summary>
     public string Typed { get; private set; } = "";
 
     /// <summary>The text field that has the focus, or null.</summary>
@@ -81,7 +84,7 @@ public sealed class Input
     /// <summary>Whether <see cref="ReleaseAll"/> ended all presses in this frame, so that they don't count as clicks.</summary>
     internal bool IsInterrupted { get; private set; }
 
-    /// <summary>Whether the pointer's press began on a canvas with <see cref="Canvas.HidesPressesFromGame"/>.</summary>
+    /// <summary>Whether the press began on a canvas with <see cref="Canvas.HidesPressesFromGame"/>.</summary>
     internal bool IsPressHidden { get; set; }
 
     // ---- Events, which are processed in the next frame ----
@@ -90,7 +93,7 @@ public sealed class Input
     public void Press() => arrived.Add(new Change { Kind = Kind.Press, Finger = First });
     public void Release() => arrived.Add(new Change { Kind = Kind.Release, Finger = First });
 
-    /// <summary>Reports a finger that came down on the display or moved.</summary>
+    /// <summary>Reports a finger that touched the display or moved on it.</summary>
     /// <param name="finger">The system's ID of the finger.</param>
     public void Touch(ulong finger, Vector2 to)
     {
@@ -147,9 +150,7 @@ public sealed class Input
         arrived.RemoveRange(0, taken);
     }
 
-    /// <summary>
-    /// Returns whether an event has to wait for the next frame. Otherwise, a second press within one frame would be lost.
-    /// </summary>
+    /// <summary>Returns whether an event has to wait for the next frame, so that two quick presses aren't merged into one.</summary>
     bool IsForNextFrame(Change change) => change.Kind switch
     {
         Kind.Move => change.Finger.HasBegun && change.To != change.Finger.Point,

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Joins its node and all colliders on the node and its descendants into one physical object. Two colliders only report contacts if at
-/// least one of them belongs to a body. A disabled body stands still, and its colliders touch nothing.
+/// Makes its node a physical object. All colliders on the node and its descendants belong to this object. Two colliders only report
+/// contacts if at least one of them belongs to a body. A disabled body stands still, and its colliders touch nothing.
 /// </summary>
 public abstract class Body : Component
 {

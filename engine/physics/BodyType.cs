@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Whether physics or the game moves a body.</summary>
+/// <summary>Selects what moves a body: the physics engine or the game's code.</summary>
 public enum BodyType
 {
     /// <summary>Physics moves the body, according to its velocity, gravity and collisions.</summary>

@@ -6,7 +6,9 @@ struct BroadPhaseEntry(Collider collider)
     /// <summary>Metres per step above which a collider counts as teleported.</summary>
     const float MaxSweep = 2;
 
-    Vector3 center = new(float.NaN); // NaN while there is no last position
+    /// <summary>Centre of the collider in the last step, or NaN if it is unknown.</summary>
+    Vector3 center = new(float.NaN);
+
     Vector3 size;
     Vector3 motion;
 
@@ -44,6 +46,6 @@ struct BroadPhaseEntry(Collider collider)
         return Collider.Overlaps(other.Collider, Vector3.Zero, out point, out normal);
     }
 
-    /// <summary>Positions to check along the path: two per collider length, at most 50.</summary>
+    /// <summary>Number of positions to check along the collider's path: two per collider length, at most 50.</summary>
     readonly float SweepSteps => motion == Vector3.Zero ? 0 : MathF.Min(motion.LengthSquared() * 2 / Vector3.Dot(Vector3.Abs(motion), size), 50);
 }

@@ -51,7 +51,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Changes each time the collider is enabled. Otherwise, the start of new contacts wouldn't be reported.</summary>
+    /// <summary>Changes each time the collider is enabled, so that its contacts are reported as new ones.</summary>
     internal int ActivationId { get; set; }
 
     /// <summary>Whether the collider can touch anything. For this, the collider and its body have to be running.</summary>

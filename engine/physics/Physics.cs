@@ -56,7 +56,7 @@ public abstract class Physics
         foreach (var solverBody in solverBodies) solverBody.BeginFrame();
     }
 
-    /// <param name="frameFraction">Fraction of the frame that is over after the step.</param>
+    /// <param name="frameFraction">Fraction of the frame that has elapsed at the end of the step.</param>
     internal void Step(float seconds, float frameFraction)
     {
         if (!IsEnabled) return;

@@ -6,7 +6,7 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Speed limit in metres per second. If the game moves a node faster, its body is teleported and pushes nothing.</summary>
     const float FastestPush = 30;
 
-    /// <summary>The latest poses, or null while the body follows the node.</summary>
+    /// <summary>Interpolates the node's pose between two physics steps. Null while physics doesn't move the node.</summary>
     InterpolatedPose? interpolated;
 
     /// <summary>The node's poses in the last frame and the current one.</summary>
@@ -21,18 +21,18 @@ abstract class SolverBody(Node node, Body? body)
 
     public Node Node => node;
 
-    /// <summary>Number of parents above the node. Parents are moved first, because they take their children along.</summary>
+    /// <summary>Number of the node's ancestors. Parents are moved first, because they take their children along.</summary>
     public int Depth { get; private set; }
 
     /// <summary>
-    /// Factor from the node's units to the solver's metres. Without this factor, objects on a canvas would be hundreds of metres large.
+    /// Length of one unit of the node in the solver, in metres. It is small on a canvas, because a unit there is only a screen point.
     /// </summary>
     public virtual float Scale => 1;
 
     /// <summary>Whether colliders of the body have been added, removed or changed since the last step.</summary>
     public bool IsReshaped { private get; set; } = true;
 
-    // ---- What the solver does with the body, in 2D or 3D ----
+    // ---- Members that differ between 2D and 3D ----
 
     public abstract bool IsEnabled { set; }
     protected abstract bool IsAwake { get; }

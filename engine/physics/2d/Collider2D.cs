@@ -9,7 +9,10 @@ public abstract class Collider2D : Collider
     ConvexShape[] outlines = [];
     Vector2 pictureSize;
 
-    /// <summary>Offset of the shape from the centre of the node's box, or else from the node, in the node's local space.</summary>
+    /// <summary>
+    /// Offset of the shape from the centre of the node's box, in the node's local space. Without a box, it is the offset from the node
+    /// itself.
+    /// </summary>
     public Vector2 Offset
     {
         get;

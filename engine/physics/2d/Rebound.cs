@@ -6,10 +6,12 @@ using Vector2 = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Whale.Engine;
 
-/// <summary>Makes slow balls bounce, and balls roll smoothly along a row of blocks.</summary>
+/// <summary>Corrects two faults of the physics solver: slow balls don't bounce, and rolling balls hop where two blocks meet.</summary>
 static class Rebound
 {
-    /// <summary>Corrects a ball's contact and returns the impulse of a reflection, or 0.</summary>
+    /// <summary>
+    /// Corrects the contact of a ball with another object. If that makes the ball bounce, returns the impulse, and otherwise 0.
+    /// </summary>
     public static float Correct(SolverContact contact)
     {
         if (contact.FixtureB.Shape is not CircleShape ball) return 0;

@@ -3,7 +3,7 @@ using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Whale.Engine;
 
-/// <summary>A body in the 2D solver. The z of its node is preserved, and so are rotations about other axes than z.</summary>
+/// <summary>A body in the 2D solver. The node keeps its z position and its rotations about x and y.</summary>
 sealed class SolverBody2D : SolverBody
 {
     Quaternion tilt;

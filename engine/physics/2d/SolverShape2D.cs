@@ -10,7 +10,7 @@ namespace Whale.Engine;
 sealed class SolverShape2D : SolverShape
 {
     /// <summary>
-    /// Metres by which polygons are smaller in the solver than on the screen. Otherwise, a gap would show between polygons that touch.
+    /// Polygons are shrunk by this many metres on each side, because the solver leaves a gap between polygons that touch.
     /// </summary>
     public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
 
@@ -70,7 +70,7 @@ sealed class SolverShape2D : SolverShape
         ? new CircleShape(outline.Radius * solverBody.Scale, density: 1) { Position = ToSolver(outline.Corners[0]) }
         : new PolygonShape(Inset(new Vertices(outline.Corners.Select(ToSolver))), density: 1);
 
-    /// <summary>Returns the polygon, smaller by <see cref="Skin"/> on each side.</summary>
+    /// <summary>Returns the polygon, shrunk by <see cref="Skin"/> on each side.</summary>
     static Vertices Inset(Vertices corners)
     {
         corners.ForceCounterClockWise();
@@ -88,8 +88,8 @@ sealed class SolverShape2D : SolverShape
     }
 
     /// <summary>
-    /// Creates edges with ghost vertices, which keep objects from getting stuck between edges. Without this method, the solver's chain
-    /// shape would be needed, which isn't thread-safe.
+    /// Creates edges with ghost vertices, which keep objects from getting stuck between edges. The solver's chain shape does the same, but
+    /// it isn't thread-safe.
     /// </summary>
     IEnumerable<Shape> Lines(ConvexShape[] lines)
     {

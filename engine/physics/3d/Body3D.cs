@@ -10,7 +10,7 @@ public sealed class Body3D : Body
         set => SetMotion(value, AngularMotion);
     }
 
-    /// <summary>Degrees per second about the axis along which the vector points.</summary>
+    /// <summary>The vector points along the axis of rotation. Its length is the speed in degrees per second.</summary>
     public Vector3 AngularVelocity
     {
         get => AngularMotion;
