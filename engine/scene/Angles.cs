@@ -10,7 +10,7 @@ public static class Angles
     public static Quaternion FromEuler(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(y * ToRadians, x * ToRadians, z * ToRadians);
 
-    /// <summary>Normalises an angle to the range from 0 to below 360.</summary>
+    /// <summary>Normalises an angle to the range from 0 (inclusive) to 360 (exclusive).</summary>
     public static float Wrap(float angle)
     {
         angle %= 360;

@@ -15,7 +15,7 @@ public abstract class Component : Entity
     public Node Node { get; private set; } = null!;
     public World World => Node.World;
 
-    /// <summary>Whether the component is enabled, on a shown node and not destroyed.</summary>
+    /// <summary>Whether the component is enabled and its node is visible.</summary>
     public bool IsRunning { get; private set; }
 
     internal bool HasStarted { get; set; }
@@ -42,7 +42,7 @@ public abstract class Component : Entity
 
     // ---- Hooks ----
 
-    /// <summary>Called once, as soon as the component is on a shown node.</summary>
+    /// <summary>Called once, as soon as the component's node is visible.</summary>
     protected internal virtual void OnCreate() { }
 
     /// <summary>Called each time the component starts to run.</summary>

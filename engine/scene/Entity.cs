@@ -15,6 +15,6 @@ public abstract class Entity
     /// <summary>Removes the entity from the scene immediately: searches no longer find it, and its hooks no longer run.</summary>
     public abstract void Destroy();
 
-    /// <summary>Removes the entity from its parent's list; unsafe while a loop uses the list.</summary>
+    /// <summary>Removes the entity from its parent's list. Don't call this while the list is being iterated.</summary>
     internal abstract void Detach();
 }

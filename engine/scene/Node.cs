@@ -154,7 +154,7 @@ public sealed class Node : Entity
         return child;
     }
 
-    /// <summary>Adds a child whose components are created after the child gets its final parent.</summary>
+    /// <summary>Adds a child whose components don't run at once, so that you can first move the child to another parent.</summary>
     public Node AddUnplaced(string name)
     {
         var child = AddChild(name);
@@ -290,7 +290,7 @@ public sealed class Node : Entity
         set => LocalPosition = new Vector3(value, localPosition.Z);
     }
 
-    /// <summary>The local rotation in 2D, counter-clockwise from 0 to below 360.</summary>
+    /// <summary>The local rotation in 2D, counter-clockwise, from 0 (inclusive) to 360 (exclusive) degrees.</summary>
     public float Angle
     {
         get => Angles.Wrap(2 * MathF.Atan2(localRotation.Z, localRotation.W) * Angles.ToDegrees);

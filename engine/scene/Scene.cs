@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Builds the objects of one scene. No hook runs during <see cref="Build"/>. Afterwards all components are created from the top of the tree
-/// down, in the order in which they were added. Then they start in the same order.
+/// Builds the nodes and components of one scene. Their hooks, such as <see cref="Component.OnCreate"/>, only run after <see cref="Build"/>
+/// has finished. They run on parents before their children.
 /// </summary>
 public abstract class Scene
 {
@@ -14,7 +14,7 @@ public abstract class Scene
     /// <summary>Updates per second. Override this for a game whose speeds are per frame instead of per second.</summary>
     public virtual int UpdateRate => 60;
 
-    /// <summary>Whether little moves by itself in this scene. Fewer frames are then drawn while nobody touches anything.</summary>
+    /// <summary>Whether the scene has only a few animations. If so, fewer frames are drawn while the player does nothing.</summary>
     public virtual bool IsCalm => false;
 
     /// <summary>Whether several fingers can touch at once. If false, only the first finger counts.</summary>

@@ -17,6 +17,8 @@ public abstract class Singleton<T> : Component where T : Singleton<T>
         OnAwake();
     }
 
-    /// <summary>Override this instead of <see cref="Component.OnCreate"/>. It is only called on the instance that stays.</summary>
+    /// <summary>
+    /// Override this instead of <see cref="Component.OnCreate"/>. It isn't called on a second instance, which is destroyed at once.
+    /// </summary>
     protected virtual void OnAwake() { }
 }

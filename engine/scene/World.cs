@@ -47,7 +47,7 @@ public sealed class World
 
     public GameTime Time { get; } = new();
 
-    /// <summary>Date and time of day. Use it for what happens once a day, and for what continues while the app is closed.</summary>
+    /// <summary>The current date and time. Unlike <see cref="Time"/>, it also advances while the app is closed.</summary>
     public TimeProvider Clock { get; set; } = TimeProvider.System;
 
     public Input Input { get; } = new();
@@ -149,14 +149,15 @@ public sealed class World
 
     // ---- One frame ----
 
-    /// <summary>Runs one frame, which lasts this many seconds.</summary>
+    /// <summary>Runs one frame.</summary>
+    /// <param name="seconds">Duration of the frame.</param>
     /// <param name="draw">Draws the frame. Null if the world runs headless.</param>
     public void Step(double seconds = 1.0 / 60, Action? draw = null)
     {
         current = this;
         Time.Advance(seconds);
         Input.Advance();
-        // Start new components both before and after the input. Otherwise, a component could get input or updates before OnStart.
+        // Start new components both here and after the input, so that OnStart runs before they get any input or updates.
         Start();
         if (Input.WasPressed(Key.Escape)) HandleBackKey();
         Arrange();
@@ -332,7 +333,7 @@ public sealed class World
         return new Vector2(ScreenWidth, Screen.Height) / 2 + fromCenter with { Y = -fromCenter.Y };
     }
 
-    /// <summary>Returns the pixel of the window that shows a screen point. Pixels are counted from the top left.</summary>
+    /// <summary>Converts a position on the logical screen, in points, to a position in the window, in pixels from the top left.</summary>
     internal Vector2 PixelOf(Vector2 point)
     {
         var fromCenter = point - new Vector2(ScreenWidth, Screen.Height) / 2;
@@ -360,7 +361,7 @@ public sealed class World
         Sound.Restore();
     }
 
-    // ---- Events of the window ----
+    // ---- Window events ----
 
     public void Pause(bool paused)
     {

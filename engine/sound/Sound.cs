@@ -9,7 +9,7 @@ public sealed class Sound(World world)
     /// <summary>Maximum amplitude of the mix. A limiter attenuates louder parts.</summary>
     const float Ceiling = 0.9f;
 
-    /// <summary>Factor for the limiter's peak level at each sample, slow enough to avoid distortion.</summary>
+    /// <summary>The limiter's peak level is multiplied by this at each sample. A slow decay avoids distortion.</summary>
     const float Release = 0.99998f;
 
     /// <summary>
@@ -69,7 +69,7 @@ public sealed class Sound(World world)
         voices = [.. voices, voice];
     }
 
-    /// <summary>Fades out earlier playbacks of the same sound. Otherwise twenty coins in a second would get louder and louder.</summary>
+    /// <summary>Fades out earlier playbacks of the same sound, so that twenty coins in a second don't get louder and louder.</summary>
     void ReplaceRepeats(Voice voice)
     {
         foreach (var other in voices)

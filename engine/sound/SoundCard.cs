@@ -43,7 +43,7 @@ static unsafe partial class SoundCard
     public static bool Open(Sound sound)
     {
         source = sound;
-        // Set the variable only while the sound card is opened. Otherwise, the film player would use the latency too.
+        // Set the variable only while the sound card is being opened, so that the film player doesn't use this latency too.
         var setsLatency = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
         if (setsLatency) _ = Set(LatencyVariable, Latency, 1);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
@@ -73,12 +73,10 @@ static unsafe partial class SoundCard
         audioThread = 0;
     }
 
-    /// <summary>
-    /// Interrupts the audio thread, which hangs if the sound server has stopped. Without this method's signal handler, the signal would
-    /// have no effect.
-    /// </summary>
+    /// <summary>Interrupts the audio thread until the sound card is closed. The thread hangs if the sound server has stopped.</summary>
     static void Wake(Task closing)
     {
+        // The signal only interrupts the thread if it has a handler.
         using var registered = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGCONT, _ => { }) : null;
         do
             if (audioThread != 0) _ = Signal(Environment.ProcessId, audioThread, ContinueSignal);
@@ -96,7 +94,7 @@ static unsafe partial class SoundCard
     [UnmanagedCallersOnly]
     static void Ignore() { }
 
-    /// <summary>Sets an environment variable for native libraries, which don't see those of .NET.</summary>
+    /// <summary>Sets an environment variable for native libraries, because they don't see variables that are set with .NET.</summary>
     [LibraryImport(Library, EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int Set(string variable, string value, int overwrites);
 

@@ -45,7 +45,7 @@ public sealed class SoundClip
             {
                 if (made.TryGetTarget(out var samples)) return samples;
                 made.SetTarget(samples = make());
-                // Collect garbage now. Otherwise, previous tunes and the temporary data of this one would pile up.
+                // Collect garbage after each long clip, so that the samples of earlier clips don't pile up.
                 if (Length >= MaxCachedLength) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
                 else kept = samples;
                 return samples;

@@ -6,18 +6,21 @@ namespace Whale.Engine;
 /// </summary>
 sealed class Speaker : IDisposable
 {
+    /// <summary>Time between two checks of the sound card while it works.</summary>
+    static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(3);
+
     /// <summary>
-    /// First and longest time between two checks of the sound card. Without this growing pause, attempts to open a missing card would leak
-    /// too many file handles.
+    /// Longest time between two attempts to open a missing sound card. The time doubles after each attempt, because each one leaks file
+    /// handles.
     /// </summary>
-    static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(3), MaxCheckInterval = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan MaxCheckInterval = TimeSpan.FromSeconds(60);
 
     /// <summary>Longest wait for the sound card when the app ends. A card that was unplugged may never answer.</summary>
     static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(1);
 
     readonly ManualResetEventSlim isOver = new();
 
-    /// <summary>Runs <see cref="Play"/> on its own thread. Otherwise, the first frame would wait for the sound card.</summary>
+    /// <summary>Runs <see cref="Play"/> on its own thread, so that the first frame doesn't wait for the sound card.</summary>
     readonly Task playing;
 
     public Speaker(Sound sound) => playing = Task.Factory.StartNew(() => Play(sound), TaskCreationOptions.LongRunning);

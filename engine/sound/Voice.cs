@@ -3,15 +3,15 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// One playback of a clip. The world's clock determines <see cref="Position"/> and the end. The audio thread keeps a position of its own.
-/// It changes the volume gradually, so that no start, stop or jump is heard as a click.
+/// One playback of a clip. <see cref="Position"/> follows the world's clock, while the audio thread has a separate position. The volume
+/// changes gradually, so that no start, stop or jump is heard as a click.
 /// </summary>
 sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 0)
 {
     /// <summary>Seconds from silence to full volume, or back. A faster change would be heard as a click.</summary>
     const float ClickFade = 0.004f;
 
-    /// <summary>Seconds in which a sound fades out when the same sound is played again.</summary>
+    /// <summary>Seconds over which a sound fades out when the same sound is played again.</summary>
     const float ReplaceFade = 0.05f;
 
     /// <summary>Maximum delay in seconds between the world's clock and the audible sound.</summary>
@@ -23,7 +23,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     float sinceOver;
     bool hasEnded;
 
-    // Volume for the audio thread, set only at the end of a frame. Otherwise, the default volumes at the start of a scene would be heard.
+    // Volume for the audio thread. It is set at the end of each frame, so that a new scene can lower the volume before anything is heard.
     float targetVolume;
     bool isHeld = true;
 
@@ -63,7 +63,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
         IsStopped = true;
     }
 
-    /// <summary>Continues the sound after a call of <see cref="Stop"/>.</summary>
+    /// <summary>Continues the sound after a call to <see cref="Stop"/>.</summary>
     public void Resume() => (IsStopped, sinceOver) = (false, 0);
 
     public void Advance(float seconds, float appVolume, bool isAppPaused)

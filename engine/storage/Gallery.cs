@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Whale.Engine.Storage;
 
-/// <summary>Saves the player's pictures in the folder where they look for pictures.</summary>
+/// <summary>Saves the player's pictures as PNG files in the user's picture folder.</summary>
 public sealed class Gallery(string folder, TimeProvider clock, Log log)
 {
     const int Width = 2400;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine.Storage;
 
-/// <summary>Writes the log to a file that a family can send.</summary>
+/// <summary>Writes the log to a file, so that a family can send it to the developers.</summary>
 public sealed class LogFile
 {
     const long MaxLength = 1 << 20;

@@ -20,7 +20,7 @@ public sealed class Settings
     /// <summary>Keys whose values are shared by all games of a player.</summary>
     public IReadOnlySet<string> SharedKeys { get; init; } = new HashSet<string>();
 
-    /// <summary>Returns the settings of a game for a player. They are saved together with all others.</summary>
+    /// <summary>Returns a player's settings for one game. <see cref="Save"/> always saves the settings of all games and players.</summary>
     public Settings Of(int player, string game) => new(this, key => SharedKeys.Contains(key) ? $"{player}/{key}" : $"{player}/{game}/{key}");
 
     /// <summary>

@@ -3,12 +3,10 @@ using System.Text.Json;
 
 namespace Whale.Engine.Storage;
 
-/// <summary>
-/// Stores settings in a file, with one line of JSON for each save. Without this format, each save would have to rewrite the whole file.
-/// </summary>
+/// <summary>Stores settings in a file with one line of JSON for each save, so that a save only has to append a line.</summary>
 public sealed class SettingsFile(string path, Log log) : ISettingsFile
 {
-    /// <summary>A save never compacts a file of up to this many bytes.</summary>
+    /// <summary>Files up to this many bytes are never compacted by a save.</summary>
     const long MinLengthToCompact = 4 << 20;
 
     static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -18,8 +16,8 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     long lengthToCompact = MinLengthToCompact;
 
     /// <summary>
-    /// Completes when all saves are on the disk and the file is closed. Without this task to wait for, Windows would refuse to replace the
-    /// open file.
+    /// Completes when all saves are on the disk and the file is closed. Wait for this before replacing the file, because Windows can't
+    /// replace an open file.
     /// </summary>
     Task flushed = Task.CompletedTask;
 
@@ -40,12 +38,12 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         byte[] lines = [.. values.SelectMany(value => Line(new Dictionary<string, string>([value])))];
         try
         {
-            // Write the backup first. Otherwise, a crash between the two lines could leave an old backup, from which deleted values would
-            // be restored.
+            // Write the backup first, so that it is never older than the file. An old backup could restore values that were deleted since
+            // then.
             AtomicFile.Write(backup, lines);
             AtomicFile.Write(path, lines);
         }
-        // Continue only if the file is intact. Otherwise, the next save could be appended to an incomplete line.
+        // Ignore the error only if the file is intact, because a save mustn't be appended to an incomplete line.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)
         {
             log.Warning($"[Settings] The file or its copy can't be rewritten: {error.Message}");

@@ -25,7 +25,10 @@ public sealed class Dice
         for (var i = 0; i < 4 * numbers.Length; i++) Draw(31);
     }
 
-    /// <summary>Returns the next random number, and replaces the oldest stored one.</summary>
+    /// <summary>
+    /// Returns the next random number, which is the oldest stored number minus a newer one. It replaces the oldest number.
+    /// </summary>
+    /// <param name="distance">Number of positions between these two numbers.</param>
     int Draw(int distance)
     {
         ref var number = ref numbers[next];
@@ -40,13 +43,13 @@ public sealed class Dice
         return difference < 0 ? difference + Limit : difference;
     }
 
-    /// <summary>Returns a number from 0 to below 1.</summary>
+    /// <summary>Returns a random number from 0 (inclusive) to 1 (exclusive).</summary>
     double Fraction() => Draw(21) * (1.0 / Limit);
 
-    /// <summary>Returns a whole number from the lower bound to below the upper one.</summary>
+    /// <summary>Returns a random whole number from <paramref name="from"/> (inclusive) to <paramref name="below"/> (exclusive).</summary>
     public int Range(int from, int below) => below <= from ? from : from + (int)(Fraction() * ((long)below - from));
 
-    /// <summary>Returns a number from the lower to the upper bound, both included.</summary>
+    /// <summary>Returns a random number from the lower to the upper bound, both included.</summary>
     public float Range(float from, float to) => from + (to - from) * (Range(0, 1 << 24) / (float)((1 << 24) - 1));
 
     /// <summary>Returns a normally distributed number with a mean of 0 and this standard deviation.</summary>
