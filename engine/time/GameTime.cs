@@ -12,7 +12,7 @@ public sealed class GameTime
     public double Now { get; private set; }
     public double RealNow { get; private set; }
 
-    /// <summary>Real time in seconds during which the game wasn't paused.</summary>
+    /// <summary>Real time played in seconds, without pauses.</summary>
     public double Played { get; private set; }
 
     public float Delta { get; private set; }

@@ -4,7 +4,7 @@ namespace Whale.Engine;
 public sealed class Schedule
 {
     /// <summary>
-    /// A wait may end this many seconds early. Otherwise, rounding errors would make a wait of 0.1 s last seven frames instead of six.
+    /// A wait may end this many seconds early, so that rounding errors don't make a wait of 0.1 s last seven frames instead of six.
     /// </summary>
     const double Tolerance = 1e-4;
 

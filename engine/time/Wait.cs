@@ -22,7 +22,7 @@ public readonly record struct Wait
     /// <summary>Waits while the condition is true. It is checked once per frame.</summary>
     public static Wait While(Func<bool> condition) => new() { Until = Kind.Condition, Target = condition };
 
-    /// <summary>Runs other steps and waits for their end. Stopping the waiting coroutine stops them too.</summary>
+    /// <summary>Runs the steps and waits for them to finish. If the waiting coroutine is stopped, the steps stop too.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new() { Until = Kind.Steps, Target = steps };
 
     /// <summary>Waits until a background task has ended, even if it fails.</summary>

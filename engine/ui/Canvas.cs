@@ -19,10 +19,13 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Whether <see cref="Input"/> doesn't report presses on this canvas, so that the game can't react to them.</summary>
+    /// <summary>Whether the game ignores presses on this canvas. Buttons and other controls still react to them.</summary>
     public bool HidesPressesFromGame { get; set; }
 
-    /// <summary>Converts a screen point, from the bottom left, to a position on a canvas.</summary>
+    /// <summary>
+    /// Converts a screen point to a position on a canvas. Screen points are measured from the bottom left, canvas positions from the
+    /// middle.
+    /// </summary>
     public static Vector2 FromScreen(Vector2 point) => point - Screen.Size / 2;
 
     /// <summary>Returns the centre of a node as a position on a canvas. The node can be in the UI or in the world.</summary>

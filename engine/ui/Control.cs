@@ -6,7 +6,7 @@ public abstract class Control : Component
     /// <summary>Whether the control itself is enabled. <see cref="IsUsable"/> also considers the groups around it.</summary>
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>Whether the control is shown, and neither the control nor a group around it is disabled.</summary>
+    /// <summary>Whether the control is shown and enabled. A disabled <see cref="Group"/> also disables the controls inside it.</summary>
     public bool IsUsable
     {
         get

@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>Calls the pointer hooks of components for one finger.</summary>
-/// <param name="isPointer">Whether the gesture belongs to the mouse or the first finger.</param>
+/// <param name="isPointer">True for the mouse and for the first finger. False for all other fingers.</param>
 sealed class Gesture(bool isPointer)
 {
     /// <summary>A press becomes a drag when the finger has moved further than this, in screen points.</summary>
@@ -13,10 +13,10 @@ sealed class Gesture(bool isPointer)
     Vector2 pressPoint;
     bool isDragging;
 
-    /// <summary>Whether the finger's press began on the node. The finger may have moved off the node since.</summary>
+    /// <summary>Returns whether the finger is pressing the node, even if the finger has moved off it.</summary>
     public bool Presses(Node node) => pressed == node;
 
-    /// <summary>Whether the finger's press began on the node and the finger is on it now.</summary>
+    /// <summary>Returns whether the finger is pressing the node and is still on it.</summary>
     public bool Holds(Node node) => pressed == node && hovered == node;
 
     /// <param name="target">The node under the finger.</param>

@@ -3,7 +3,7 @@ namespace Whale.Engine;
 /// <summary>Fades or disables everything on its node and the node's children. If a node has several groups, all of them apply.</summary>
 public sealed class Group : Component
 {
-    /// <summary>Multiplies the opacity of all that the group draws.</summary>
+    /// <summary>Multiplies the opacity of everything in the group.</summary>
     public float Alpha { get; set; } = 1;
 
     /// <summary>Whether the buttons, sliders and other controls of the group can be used.</summary>

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A lambda that captures a local variable must check whether its component exists. Otherwise, the lambda would run even after the
-/// component was destroyed.
+/// The listeners of an event. Methods of a destroyed component are skipped. A lambda that captures a local variable is still called, so it
+/// must check whether its component exists.
 /// </summary>
 public abstract class Listeners<TCall> where TCall : Delegate
 {
@@ -15,6 +15,6 @@ public abstract class Listeners<TCall> where TCall : Delegate
     /// <summary>Removes all listeners that <see cref="Add"/> has added.</summary>
     public void Clear() => added.Clear();
 
-    /// <summary>A copy of the listeners to call. Otherwise, no listener could add or remove listeners.</summary>
+    /// <summary>A copy of the list of listeners, so that a listener can add or remove listeners while it is called.</summary>
     protected IEnumerable<TCall> Calls => ((TCall[])[.. permanent, .. added]).Where(call => call.Target is not Entity { IsDestroyed: true });
 }

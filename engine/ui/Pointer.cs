@@ -38,8 +38,7 @@ public sealed class Pointer
     public bool HasTapped => HasTouched || world.Input.WasPressed(Key.Space);
 
     /// <summary>
-    /// All fingers that are down outside the UI, for games that use several. The pointer comes first. Even a very short tap is included for
-    /// one frame.
+    /// All fingers that are touching the screen outside the UI, for games that use several. A pressed mouse button counts as a finger.
     /// </summary>
     public IEnumerable<Finger> Touches
     {
@@ -74,7 +73,7 @@ public sealed class Pointer
                 if (control) FollowKey(control, key);
     }
 
-    /// <summary>Handles a finger other than the pointer. It can press controls, but no other nodes.</summary>
+    /// <summary>Handles an additional finger on a touchscreen. It can press controls such as buttons, but no other nodes.</summary>
     void PressControls(Finger finger)
     {
         var met = FindBox(finger.Point);
@@ -88,12 +87,12 @@ public sealed class Pointer
     /// <summary>Returns the first of the fingers that press a node, wherever that finger is by now.</summary>
     internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.UIGesture.Presses(node));
 
-    /// <summary>Returns whether a finger presses a node and hasn't left it.</summary>
+    /// <summary>Returns whether a finger is pressing the node and is still on it.</summary>
     internal bool IsHeld(Node node) => Fingers.Any(finger => finger.UIGesture.Holds(node));
 
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
 
-    /// <summary>Finds what is under the pointer and calls its hover hooks. Returns the node if it is in the world, or null.</summary>
+    /// <summary>Calls the hover hooks of the node under the pointer. Returns that node, or null if it belongs to the UI.</summary>
     Node? UpdateHover(Vector2 point)
     {
         Target = FindBox(point);
@@ -115,8 +114,8 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns whether the press follows a click that has just removed the button. Otherwise, a double click would also press what was
-    /// behind the button.
+    /// Returns whether a press is the second half of a double click on a button that the first click has removed. Such a press is ignored,
+    /// so that it doesn't hit what was behind the button.
     /// </summary>
     bool IsSecondClick(Vector2 point) =>
         !(pressed && pressed.IsRunning)
@@ -233,6 +232,6 @@ public sealed class Pointer
     /// </summary>
     static int Layer(Canvas? canvas) => canvas ? canvas.Order < 0 ? canvas.Order : canvas.Order + 1 : 0;
 
-    /// <param name="Index">Number of the box, counted in the order of the tree.</param>
+    /// <param name="Index">Index of the box in tree order.</param>
     readonly record struct Element(Box Box, int Layer, int Index);
 }

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Shows a part of larger content, which the player can drag, fling or scroll with the wheel.</summary>
+/// <summary>A scrollable area. The player can drag or fling its content, or scroll with the mouse wheel.</summary>
 public sealed class ScrollList : Component
 {
     const float Friction = 4;

@@ -7,7 +7,7 @@ public sealed class TextInput : Control
     const float NextRepeat = 0.04f;
 
     /// <summary>
-    /// Seconds from the enter key to <see cref="Submitted"/>, because an input method (IME) may insert the last word after the key.
+    /// <see cref="Submitted"/> is raised this many seconds after the enter key, because an input method (IME) may still insert a word.
     /// </summary>
     const float WordDelay = 0.05f;
 
@@ -113,7 +113,10 @@ public sealed class TextInput : Control
 
     void MoveCaret(int to) => (Caret, IsAllSelected) = (to, false);
 
-    /// <summary>Returns the length of the character before an index in UTF-16 code units: 2 for a surrogate pair, or else 1.</summary>
+    /// <summary>
+    /// Returns the length of the character before the index: 2 for a surrogate pair, 1 for any other character, and 0 at the start of the
+    /// text.
+    /// </summary>
     int LetterBefore(int index) => index == 0 ? 0 : index > 1 && char.IsLowSurrogate(text[index - 1]) ? 2 : 1;
 
     int LetterAfter(int index) => index == text.Length ? 0 : char.IsHighSurrogate(text[index]) ? 2 : 1;

@@ -4,7 +4,7 @@ using static SDL.SDL_EventType;
 
 namespace Whale.Engine;
 
-/// <summary>Passes events of the mouse, fingers and keys from SDL to the input of a world.</summary>
+/// <summary>Passes mouse, touch and keyboard events from SDL to a world's input.</summary>
 sealed unsafe class InputEvents(SDL_Window* window)
 {
     /// <summary>Whether the player is composing a Chinese word. The input method (IME) then handles the keys.</summary>

@@ -5,12 +5,12 @@ namespace Whale.Engine;
 /// <summary>Configures the memory allocator of the native libraries.</summary>
 static partial class NativeHeap
 {
-    /// <summary>Number of glibc's option M_MMAP_THRESHOLD.</summary>
+    /// <summary>Value of the constant M_MMAP_THRESHOLD in glibc.</summary>
     const int MmapThreshold = -3;
 
     /// <summary>
-    /// Makes glibc return the memory of large freed pictures to the system. Otherwise, the threshold would rise, and later pictures would
-    /// fragment the heap.
+    /// Makes glibc return the memory of large freed pictures to the system, so that they don't fragment the heap. By default, glibc raises
+    /// the threshold while the app runs.
     /// </summary>
     public static void SetMmapThreshold()
     {

@@ -37,7 +37,7 @@ public sealed unsafe class Screenshot
     /// <summary>The whole screenshot as art, to show it in a scene.</summary>
     public Art Art => Crop(0, 0, Width, Height);
 
-    /// <summary>Returns a part of the screenshot as art, which keeps only the pixels of that part in memory.</summary>
+    /// <summary>Returns a part of the screenshot as art. Only the pixels of that part stay in memory.</summary>
     /// <param name="x">Left edge of the part.</param>
     /// <param name="y">Top edge of the part.</param>
     public Art Crop(int x, int y, int width, int height)

@@ -3,10 +3,7 @@ using Tmds.DBus.Protocol;
 
 namespace Whale.Engine;
 
-/// <summary>
-/// Shows a message if the app can't open its window. Without this class, SDL's message boxes would be needed, which can't show Chinese on
-/// Linux.
-/// </summary>
+/// <summary>Shows a message if the app can't open its window. SDL's own message boxes can't show Chinese on Linux.</summary>
 public static partial class SystemMessage
 {
     /// <summary>Flags of the Windows function MessageBox: an error icon, and in front of all other windows.</summary>

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine;
 
-/// <summary>Two settings for a window that Windows has, but SDL lacks.</summary>
+/// <summary>Changes two window settings through Windows itself, because SDL doesn't support them.</summary>
 static partial class Win32
 {
     /// <summary>

@@ -38,7 +38,7 @@ public sealed unsafe class Window : IDisposable
     bool isFocused = true;
     bool isMinimised;
 
-    /// <param name="log">Gets the errors of the window. If null, they go to standard error.</param>
+    /// <param name="log">Receives the window's errors. If null, they are written to standard error.</param>
     public Window(string title, int width, int height, Log? log = null)
     {
         NativeHeap.SetMmapThreshold();
@@ -89,7 +89,7 @@ public sealed unsafe class Window : IDisposable
     static void GiveUp(string title)
     {
         GraphicsLog.Write($"A window can't be opened: there is no display, or it has no OpenGL 3.3. {SDL_GetError()}");
-        SDL_Quit(); // Closes the window if it is open but empty.
+        SDL_Quit(); // Closes the window if it has already opened.
         SystemMessage.Show(title, "窗口打不开：没有显示器，或者显卡不支持 OpenGL 3.3。请更新显卡驱动，再试一次。");
         Environment.Exit(1);
     }
@@ -162,7 +162,7 @@ public sealed unsafe class Window : IDisposable
         if (Size == new Vector2(width, height)) return;
         SDL_SetWindowSize(handle, width, height);
         SDL_SyncWindow(handle);
-        // Swap buffers once. Otherwise, the next frame would still have the old size.
+        // Swap buffers once, so that the next frame has the new size.
         SDL_GL_SwapWindow(handle);
     }
 
@@ -214,7 +214,7 @@ public sealed unsafe class Window : IDisposable
         world.Ruler.SetDisplay(name, new Vector2(bounds.w, bounds.h) * SDL_GetWindowPixelDensity(handle), width);
     }
 
-    /// <summary>Passes events of the player and the desktop on to the world. Returns false when the player closes the window.</summary>
+    /// <summary>Passes input and window events to the world. Returns false when the player closes the window.</summary>
     public bool HandleEvents(World world)
     {
         SDL_Event next;

@@ -26,7 +26,7 @@ public sealed class GrowthData
     /// <summary>Total experience that the child has earned.</summary>
     public int experience;
 
-    /// <summary>Experience that is missing for the next level. 0 at the last level.</summary>
+    /// <summary>Experience still needed for the next level. 0 at the last level.</summary>
     public int RequiredExp;
 
     public string LevelName => Levels[LevelAt(experience) - 1].Name;
@@ -35,7 +35,7 @@ public sealed class GrowthData
     /// <summary>Progress through the current level, from 0 to 1.</summary>
     public float Progress => RequiredExp == 0 ? 1 : 1 - RequiredExp / (float)(Levels[level].From - Levels[level - 1].From);
 
-    /// <summary>Returns the level and the progress for a total experience.</summary>
+    /// <summary>Returns the level and the progress for this total amount of experience.</summary>
     public static GrowthData Of(int experience)
     {
         var level = LevelAt(experience);

@@ -6,6 +6,6 @@ sealed class PanelUsage
     public string panel_key = "";
     public int add_minutes;
 
-    /// <summary>Day in Beijing on which the child played. The upload may arrive on a later day.</summary>
+    /// <summary>Date in Beijing time on which the child played. The upload may arrive on a later day.</summary>
     public string usage_date = "";
 }

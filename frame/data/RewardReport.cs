@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Upload that reports a daily reward, which the child has received on this device.</summary>
+/// <summary>Reports to the server that the child has received a daily reward on this device.</summary>
 sealed class RewardReport
 {
     public string reward_date = "";

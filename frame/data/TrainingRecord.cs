@@ -8,7 +8,7 @@ public sealed class TrainingRecord
     /// <summary>Cache for <see cref="TrainingDate"/>, which is read very often.</summary>
     DateTime? trainingDate;
 
-    /// <summary>Day in Beijing, such as "2025-03-01".</summary>
+    /// <summary>Date in Beijing time, such as "2025-03-01".</summary>
     public string TrainingDateStr = "";
 
     public string ProjectName = "";

@@ -1,18 +1,18 @@
 namespace Whale.Frame;
 
-/// <summary>A game that is being played. It is saved every few seconds, so that it can be recorded after a crash.</summary>
+/// <summary>Training time in the current game. It is saved every few seconds, so that a crash loses almost none of it.</summary>
 sealed class TrainingSession
 {
     public int UserId;
     public string ProjectName = "";
     public string TrainingType = "";
 
-    /// <summary>Day in Beijing on which the game was last played.</summary>
+    /// <summary>Date on which the game was last played, in Beijing time.</summary>
     public string Day = "";
 
     public double Seconds;
 
-    /// <summary>Category whose daily time the game uses, or empty.</summary>
+    /// <summary>Category whose daily time limit applies to this game, or empty.</summary>
     public string PanelKey = "";
 
     public double PanelSeconds;

@@ -3,7 +3,7 @@ namespace Whale.Frame;
 /// <summary>Explains to the family why the app can't start.</summary>
 public sealed class CantOpenScene(string title, string advice) : GameScene
 {
-    /// <summary>Returns advice for the family if the app's folder can't be read or written.</summary>
+    /// <summary>Returns the advice that the family sees when the app can't read or write this folder.</summary>
     public static string AdviceOn(string folder) => $"这个文件夹读不了或写不进：{folder}\n请看看磁盘是不是满了，文件夹是不是只读。";
 
     public override float MinWidth => Screen.MaxWidth;

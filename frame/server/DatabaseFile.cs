@@ -16,7 +16,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
 
     static string CopyOf(string path) => path + ".copy";
 
-    /// <summary>Whether neither the database nor its backup exists yet.</summary>
+    /// <summary>Returns true if both the database and its backup are missing.</summary>
     public static bool IsNew(string path) => !File.Exists(path) && !File.Exists(CopyOf(path));
 
     public void Dispose() => connection?.Dispose();
@@ -90,9 +90,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
     }
 
-    /// <summary>
-    /// Runs the migrations that the file doesn't have yet, in one transaction. A file from a newer version of the app stays as it is.
-    /// </summary>
+    /// <summary>Runs all pending migrations in one transaction. A file from a newer version of the app stays as it is.</summary>
     void Update(SqliteConnection opened)
     {
         var version = (int)(long)Do(opened, command => command.ExecuteScalar(), "PRAGMA user_version")!;

@@ -45,7 +45,9 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
     public List<UserData> Users => Rows("SELECT id, name, experience FROM users",
         row => new UserData { id = row.GetInt32(0), Username = row.GetString(1), Experience = row.GetInt32(2) });
 
-    /// <summary>Adds a user with a random id or their former one. Otherwise, a new child could get an earlier child's data.</summary>
+    /// <summary>
+    /// Adds a user. Returning children get their former id. New children get a random id, so that they don't get an earlier child's data.
+    /// </summary>
     public (int Id, byte[] Password, string Created, int Experience) AddUser(string name, byte[] password, DateTime created, int formerId = 0)
     {
         var isFree = formerId > 0 && Number("SELECT count(*) FROM users WHERE id = $1", formerId) == 0;
@@ -80,7 +82,9 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
             row => new ServerTrainingRecord { training_date = row.GetString(0), project_name = row.GetString(1), total_minutes = row.GetInt32(2) },
             user, from, to);
 
-    /// <summary>Adds the minutes of a category. A repeated upload has the same request id, and is ignored.</summary>
+    /// <summary>
+    /// Adds the minutes that a child has trained in a category (panel). A repeated upload has the same request id, and is ignored.
+    /// </summary>
     public void AddPanelUsage(int user, string? request, string panel, string day, int minutes) =>
         Run("INSERT OR IGNORE INTO panel_usage (user, request, panel, day, minutes) VALUES ($1, $2, $3, $4, $5)", user, request, panel, day, minutes);
 

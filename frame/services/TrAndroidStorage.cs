@@ -3,7 +3,7 @@ namespace Whale.Frame;
 /// <summary>Saves the app's settings, checks the free disk space and deletes temporary files.</summary>
 public static class TrAndroidStorage
 {
-    /// <summary>Minimum free disk space in bytes. It is enough to save the training records for some days.</summary>
+    /// <summary>Minimum free disk space in bytes. It is enough to save the training records for a few days.</summary>
     const long MinRoom = 1 << 20;
 
     static string Folder => World.Current!.Folder;

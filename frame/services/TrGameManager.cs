@@ -19,7 +19,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     public GameState CurrentState { get; private set; }
 
     /// <summary>
-    /// Whether the server has refused the saved password, so that the login page explains why the child must sign in again.
+    /// Whether the server has rejected the saved password. The login page then explains why the child must sign in again.
     /// </summary>
     public bool HasToSignInAgain { get; private set; }
 
@@ -126,7 +126,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         if (World.SceneRoot.Child(MainView) is { } main) main.IsActive = CurrentState == GameState.Main;
     }
 
-    /// <summary>Saves that the user has accepted the privacy policy.</summary>
+    /// <summary>Records that the user has accepted the privacy policy.</summary>
     public void OnPrivacyConsentGranted()
     {
         World.AppSettings.Set(ConsentSetting, 1);

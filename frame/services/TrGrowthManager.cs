@@ -27,7 +27,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 
     Settings Of(int child) => World.AppSettings.Of(child, typeof(TrGrowthManager).Namespace!);
 
-    /// <summary>Deletes a whale without an owner. Otherwise, the next child to sign in could get the whale.</summary>
+    /// <summary>Deletes a whale that belongs to no child, so that the next child to sign in doesn't get it.</summary>
     protected override void OnAwake()
     {
         if (Users.Child != null) return;
@@ -90,7 +90,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         callback?.Invoke(request, growth != null);
     }
 
-    /// <summary>Highest total experience in the uploads that haven't been sent yet.</summary>
+    /// <summary>The whale's total experience according to the uploads that are still waiting, or 0 if there are none.</summary>
     static int OwedExperience => Uploads.GetPendingSyncs().Where(item => item.Type == "growth")
         .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0).DefaultIfEmpty().Max();
 

@@ -32,9 +32,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 
     public TrNetworkManager() : this(null) { }
 
-    /// <summary>
-    /// Whether the server has refused the password at the last sign-in. Stays false if the server can't be reached or fails.
-    /// </summary>
+    /// <summary>Whether the server rejected the password at the last sign-in. False if the server couldn't be reached or failed.</summary>
     public bool HasRefusedPassword { get; private set; }
 
     /// <summary>Whether the last sign-in failed only because the name is new. An account can then be created for it.</summary>
@@ -108,10 +106,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         }
     }
 
-    /// <summary>
-    /// Matches messages that refuse a password, but not those that report server problems. Otherwise, a server problem would send the child
-    /// to the login page.
-    /// </summary>
+    /// <summary>Matches only messages that reject the password, because a match sends the child to the login page.</summary>
     [GeneratedRegex(@"^(登录失败)?\p{P}*$|密码|password", RegexOptions.IgnoreCase)]
     private static partial Regex Refusal();
 

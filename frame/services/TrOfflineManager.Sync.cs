@@ -51,7 +51,9 @@ public sealed partial class TrOfflineManager
         }
     }
 
-    /// <summary>Whether the server has accepted an upload, with JSON or a plain "ok".</summary>
+    /// <summary>
+    /// Returns whether the server has accepted an upload. Depending on the upload's type, the response is JSON or a plain "ok".
+    /// </summary>
     static bool IsAccepted(PendingSync item, ServerRequest request) => item.Type is "panel" or "reward"
         ? request.IsReceipt
         : request.Read<ApiResponse>() is { success: true };

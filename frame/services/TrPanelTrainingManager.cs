@@ -76,7 +76,9 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
             InitializePanelSettings(panels);
     }
 
-    /// <summary>Deletes each category's remaining time. Otherwise, the next child would continue the previous child's countdown.</summary>
+    /// <summary>
+    /// Clears the saved countdown of each category, so that the next child doesn't continue the previous child's countdown.
+    /// </summary>
     internal void ForgetUser()
     {
         panelSettings.Clear();
@@ -113,13 +115,13 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     // ---- While a game is open ----
 
-    /// <summary>Starts to subtract the time in the open game from this category's daily time.</summary>
+    /// <summary>Starts counting down the category's daily time, because the child has opened a game.</summary>
     public void StartPanelTraining(string panelKey) => CurrentPanelKey = panelKey;
 
     /// <summary>Stops counting down the category's daily time, because the child has left the game.</summary>
     public void EndPanelTraining() => CurrentPanelKey = "";
 
-    /// <summary>Subtracts a second of daily time, and returns whether any was left.</summary>
+    /// <summary>Subtracts one second from the category's remaining daily time. Returns false if the time had already run out.</summary>
     internal bool SpendSecond()
     {
         var left = GetRemainingSeconds(CurrentPanelKey);

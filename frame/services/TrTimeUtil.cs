@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Whale.Frame;
 
-/// <summary>Dates and times for the training records. A training day is a day in Beijing, wherever the computer is.</summary>
+/// <summary>Dates and times for the training records. Days are in Beijing time, wherever the computer is.</summary>
 public static class TrTimeUtil
 {
     static readonly TimeSpan BeijingOffset = TimeSpan.FromHours(8);
@@ -13,7 +13,7 @@ public static class TrTimeUtil
     public static DateTime GetBeijingDate() => GetBeijingTime().Date;
     public static DateTime ToBeijingTime(DateTimeOffset time) => time.ToOffset(BeijingOffset).DateTime;
 
-    /// <summary>Returns today's date in Beijing as "yyyy-MM-dd", as training days are saved and uploaded.</summary>
+    /// <summary>Returns today's date in Beijing time, such as "2025-03-01".</summary>
     public static string GetBeijingDay() => Day(GetBeijingTime());
 
     public static DateTime GetLocalTime() => Clock.GetLocalNow().DateTime;

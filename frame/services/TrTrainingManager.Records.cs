@@ -19,7 +19,9 @@ public sealed partial class TrTrainingManager
         return new TrainingRecordList { records = [.. (read?.records ?? []).OfType<TrainingRecord>()], rests = read?.rests ?? [], spent = read?.spent ?? [] };
     }
 
-    /// <summary>Returns the category's seconds used today, without the open game.</summary>
+    /// <summary>
+    /// Returns how many seconds the child has trained in the category today. The current game is added only when it ends.
+    /// </summary>
     internal int GetSpentSeconds(string panelKey) => (int)ReadDay(TrTimeUtil.GetBeijingDay()).SpentBy(Users.Child ?? 0, panelKey);
 
     /// <summary>
@@ -32,7 +34,8 @@ public sealed partial class TrTrainingManager
     }
 
     /// <summary>
-    /// Deletes old records by counting days instead of comparing dates. Otherwise, a wrong clock could delete recent records.
+    /// Deletes all records except those of the latest <see cref="KeptDays"/> training days. Their age doesn't matter, because a wrong clock
+    /// could make new records seem old.
     /// </summary>
     public void CleanOldRecords()
     {

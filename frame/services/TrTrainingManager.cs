@@ -86,21 +86,23 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         if (PlayedSeconds % SavePeriod == 0) SaveSession(session);
     }
 
-    /// <summary>Records the time before midnight, and restarts the session at zero seconds.</summary>
+    /// <summary>Records the seconds played so far for the previous day, and starts counting from zero for the new day.</summary>
     void PassMidnight(TrainingSession session)
     {
         Finish(session);
         (session.Day, session.Seconds, session.PanelSeconds) = (TrTimeUtil.GetBeijingDay(), 0, 0);
     }
 
-    /// <summary>Saves the open session, so that the next start can record it after a crash.</summary>
+    /// <summary>Saves the current session. If the app crashes, the saved session is recorded at the next start.</summary>
     void SaveSession(TrainingSession session)
     {
         World.AppSettings.Set(SessionSetting, Json.Write(session));
         World.AppSettings.Save();
     }
 
-    /// <summary>Clears the open session before recording the minutes. Otherwise, an exception could make the session count twice.</summary>
+    /// <summary>
+    /// Ends the session and records its minutes. The session is cleared first, so that it can't count twice if recording fails.
+    /// </summary>
     public void EndTraining()
     {
         var session = currentSession;
@@ -110,7 +112,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     }
 
     /// <summary>
-    /// Records a session and queues the uploads in a single save. Otherwise, a crash could make the session count twice or not at all.
+    /// Records a session and queues its uploads. Both are saved together, so that the session counts exactly once even after a crash.
     /// </summary>
     void Finish(TrainingSession session)
     {

@@ -48,8 +48,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     }
 
     /// <summary>
-    /// Deletes the saved sign-in after parents have removed the account database. Otherwise, the account would return with the forgotten
-    /// password.
+    /// Deletes the saved sign-in after parents have deleted the account database, so that the child can choose a new password.
     /// </summary>
     void ResetSignIn()
     {
@@ -63,7 +62,9 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         foreach (var secret in (string[])["UserInfo", TrOfflineManager.UserSetting, "SessionCookie", TrUserPrefs.PasswordSecret]) Secrets.Delete(secret);
     }
 
-    /// <summary>Returns a unique id for a user's local data. Otherwise, users of different servers could get the same data.</summary>
+    /// <summary>
+    /// Returns a unique id for a user's data on this computer, because two servers could give different users the same id.
+    /// </summary>
     int LocalIdOf(UserData user)
     {
         if (Api.Address == World.AppSettings.GetText(FirstServerSetting)) return user.id;
@@ -96,7 +97,9 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>Returns the id that this name used to have on the embedded server, or 0.</summary>
     internal int FormerId(string username) => IdsOnOwnServer.GetValueOrDefault(username.Trim());
 
-    /// <summary>Stores the signed-in user. If another child was signed in before, deletes that child's remaining daily time.</summary>
+    /// <summary>
+    /// Stores the signed-in user. If a different child was signed in before, also resets the countdowns of the daily time.
+    /// </summary>
     public void SetCurrentUser(UserData user, string cookie)
     {
         if (LocalIdOf(user) != Child)

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>The saved name and password, which the login page fills in.</summary>
+/// <summary>Saves the child's name and password, so that they are already filled in on the login page.</summary>
 public static class TrUserPrefs
 {
     internal const string PasswordSecret = "SavedPassword";

@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>A game in which the child chooses a character. Has coins, a best score and sound settings, and pages for all of them.</summary>
+/// <summary>Base class for games with a choice of characters, coins, a best score and sound settings.</summary>
 public abstract class CharacterGameScene : GameScene
 {
     /// <summary>Settings key for games whose sound switch also mutes the music.</summary>
@@ -75,7 +75,8 @@ public abstract class CharacterGameScene : GameScene
     }
 
     /// <summary>
-    /// Creates a page to open only if <see cref="DailyRewardController.CanRewardNow"/> is true. Otherwise children get coins too early.
+    /// Creates the page that gives the child coins. Before opening the page, check that <see cref="DailyRewardController.CanRewardNow"/> is
+    /// true.
     /// </summary>
     protected static Node RewardPage()
     {

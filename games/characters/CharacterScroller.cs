@@ -15,7 +15,7 @@ public sealed class CharacterScroller : Component
     const float SnapTime = 0.5f;
 
     /// <summary>
-    /// Points that the finger drags to move the row by one character. Otherwise the characters wouldn't follow the finger exactly.
+    /// The row moves by one character when the finger drags it by this many points. With this value, the characters stay under the finger.
     /// </summary>
     const float PointsPerFigure = 420;
 

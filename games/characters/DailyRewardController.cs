@@ -19,7 +19,7 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
         private set => Settings.Set(NextRewardTimePPK, value.ToBinary().ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>The stored <see cref="NextRewardTime"/>, or null if the text is invalid.</summary>
+    /// <summary>The stored <see cref="NextRewardTime"/>, or null if no valid time is stored.</summary>
     DateTime? StoredTime
     {
         get

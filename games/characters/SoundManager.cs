@@ -19,7 +19,7 @@ public sealed class SoundManager : Singleton<SoundManager>
         }
     }
 
-    /// <summary>Turns off music and sounds together. Null in games in which the sound switch leaves the music on.</summary>
+    /// <summary>The switch that mutes the whole game, including the music. Null in games that don't have this switch.</summary>
     Mute? Mute => World.SceneRoot.Get<Mute>();
 
     protected override void OnAwake() => Follow(seconds: 0);

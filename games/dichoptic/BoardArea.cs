@@ -9,7 +9,9 @@ static class BoardArea
         new Vector2(Edge) - Screen.Size / 2,
         Screen.Size / 2 - new Vector2(Edge, Theme.TopRow + Theme.ControlHeight / 2 + Edge));
 
-    /// <summary>Returns the number of rows and the size of the largest squares that fit.</summary>
+    /// <summary>
+    /// Arranges this many squares in the area, as large as possible. Returns the number of rows and the side length of a square.
+    /// </summary>
     public static (int Rows, float Side) Fit(int count) => Enumerable.Range(1, count)
         .Select(rows => (rows, MathF.Min(Room.Size.X / MathF.Ceiling((float)count / rows), Room.Size.Y / rows))).MaxBy(fit => fit.Item2);
 }

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic;
 
-/// <summary>Stripes all over the window, in a colour that is nearly invisible to the eye in training.</summary>
+/// <summary>Stripes that fill the window. Their colour is nearly invisible to the eye that the child is training.</summary>
 public sealed class StripedField : Drawable
 {
     const float StripeWidth = 40;

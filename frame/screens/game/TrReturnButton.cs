@@ -6,11 +6,11 @@ namespace Whale.Frame;
 /// </summary>
 public sealed class TrReturnButton : Component
 {
-    /// <summary>
-    /// Settings that a game's button stores before it opens the game: the category's panel name, and whether the game ignores the
-    /// category's daily time.
-    /// </summary>
-    public const string PanelSetting = "CurrentPanel", SkipSetting = "SkipCountdown";
+    /// <summary>Setting that stores the category of the open game.</summary>
+    public const string PanelSetting = "CurrentPanel";
+
+    /// <summary>Setting that is 1 if the category's daily time limit doesn't apply to the open game.</summary>
+    public const string SkipSetting = "SkipCountdown";
 
     /// <summary>Setting that stores which category the main screen opens after the game.</summary>
     public const string LastPanelSetting = "LastPanel";
@@ -19,8 +19,11 @@ public sealed class TrReturnButton : Component
 
     const float TimeUpSeconds = 3;
 
-    /// <summary>Range of playing time in which the child must confirm leaving a game.</summary>
-    const int MinGameTimeMinutes = 5, MinSeconds = 30;
+    /// <summary>Recommended minutes of play. A child who leaves earlier is asked to confirm.</summary>
+    const int MinGameTimeMinutes = 5;
+
+    /// <summary>A child who has played for fewer seconds than this can leave without confirming.</summary>
+    const int MinSeconds = 30;
 
     string panelKey = "";
     int shownSeconds = -1;

@@ -22,8 +22,7 @@ public sealed class TrNewUserGuidePanel : Component
     public bool ShouldShowGuide => Users.CurrentUser is { } user && user.Experience < ExperienceThreshold;
 
     /// <summary>
-    /// Checks whether the child is new, and then shows the guide. Otherwise, a reward during the guide would make a new child seem
-    /// experienced.
+    /// Shows the guide. Before that, stores whether the child has no experience yet, because a reward may add some while the guide is open.
     /// </summary>
     public void ShowGuide()
     {

@@ -108,7 +108,7 @@ public sealed class GrowthDisplay : Component
         ShowFloatingText($"升级到 {level} 级!", Theme.Yellow);
     }
 
-    /// <summary>Shows a text above the whale for a few seconds.</summary>
+    /// <summary>Shows text above the whale for a few seconds.</summary>
     void ShowFloatingText(string words, Color color)
     {
         const float seconds = 3, fading = 0.6f;

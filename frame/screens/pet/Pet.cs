@@ -45,12 +45,12 @@ public sealed class Pet : Component
         }
     }
 
-    /// <summary>Makes a node the child of <paramref name="on"/>, with the pivot at <paramref name="joint"/>.</summary>
-    static void Hang(Node node, Vector2 joint, Node on)
+    /// <summary>Attaches a node to its new parent at a joint, around which the node can rotate.</summary>
+    static void Hang(Node node, Vector2 joint, Node parent)
     {
-        node.SetParent(on, keepPosition: false);
+        node.SetParent(parent, keepPosition: false);
         var box = node.Get<Box>()!;
-        (box.Anchor, box.Pivot, box.Size, box.Offset) = (joint, joint, on.Get<Box>()!.Size, default);
+        (box.Anchor, box.Pivot, box.Size, box.Offset) = (joint, joint, parent.Get<Box>()!.Size, default);
     }
 
     protected override void OnUpdate()

@@ -41,7 +41,7 @@ public sealed class TrPanelSceneController : Component
     }
 
     /// <summary>
-    /// Returns the names of this week's games. During the week, they change only if the server wants another number of games.
+    /// Returns the names of this week's games. During the week, they change only if the server asks for a different number of games.
     /// </summary>
     string[] ScenesOfThisWeek(int count)
     {

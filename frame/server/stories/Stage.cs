@@ -71,7 +71,7 @@ sealed class Stage(SKCanvas canvas)
         Art.DrawText(canvas, text, Width / 2, Height - 36, TextSize, Weight.Black, Theme.Ink);
     }
 
-    /// <summary>Limits all further drawing to the uncovered fraction of the next page.</summary>
+    /// <summary>Turns the page by this fraction. Everything drawn afterwards appears only on the visible part of the next page.</summary>
     public void Turn(float fraction)
     {
         var edge = Width * (1 - fraction);

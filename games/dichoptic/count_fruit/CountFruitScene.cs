@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>Apples flicker on a tree, and the child chooses how many there are.</summary>
+/// <summary>The child counts flickering apples on a tree, and taps the right number.</summary>
 public sealed class CountFruitScene : GameScene
 {
     static readonly Vector2 Crown = new(-330, 95);

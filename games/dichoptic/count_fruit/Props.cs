@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>The tree, and the dark and the bright picture of an apple.</summary>
+/// <summary>Pictures of a tree and of two apples, a dark one and a bright one.</summary>
 static class Props
 {
     /// <summary>Both apples have the same outline. Only their brightness differs.</summary>

@@ -6,8 +6,11 @@ public sealed class ShuGameManager : Game
     const int minFruitCount = 1;
     const int maxFruitCount = 10;
 
-    /// <summary>Seconds of pause after a right and after a wrong answer. Otherwise guessing would be faster than counting.</summary>
-    const float ResultTime = 1, PenaltyTime = 1;
+    /// <summary>Seconds between a right answer and the next question.</summary>
+    const float ResultTime = 1;
+
+    /// <summary>Taps are ignored for this many seconds after a wrong answer, so that guessing isn't faster than counting.</summary>
+    const float PenaltyTime = 1;
 
     public Node fruitSpawnArea;
     public ShuAnswerButton[] answerButtons = [];

@@ -16,7 +16,7 @@ public sealed class yjzsgFruitSpawner : Component
     {
         int[] fruit = [.. Enumerable.Repeat(target, count), .. Enumerable.Range(0, columns * rows - count).Select(_ => AnyBut(target, kinds))];
         Random.Shuffle(fruit);
-        // Group the fruits by kind. Otherwise they couldn't be rendered in one batch.
+        // Group the fruits by kind, so that they can be drawn in batches.
         foreach (var position in Enumerable.Range(0, fruit.Length).OrderBy(index => fruit[index])) SpawnFruit(fruit[position], position % columns, position / columns, clicked);
     }
 

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>The hand taps the button with the falling fruit, and the bowl accepts the fruit.</summary>
+/// <summary>Shows how to play: the hand taps the picture of the falling fruit, and then the bowl accepts the fruit.</summary>
 sealed class BowlDemo : Demo
 {
     const float Caught = 0.85f;

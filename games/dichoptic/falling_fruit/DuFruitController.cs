@@ -23,7 +23,7 @@ public sealed class DuFruitController : Component
         Node.LocalPosition2D -= new Vector2(0, speed * SPEED_MULTIPLIER * Time.Delta);
     }
 
-    /// <summary>Makes the buttons bounce, because tapping the fruit has no effect.</summary>
+    /// <summary>Makes the buttons bounce, to show that the child has to tap them instead of the fruit.</summary>
     protected override void OnPointerPress() => Node.GetInParents<DuFruitSpawner>()?.Tapped.Raise();
 
     protected override void OnContactStart(Contact contact)

@@ -1,14 +1,12 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>Lets one fruit after another fall, and counts how many in a row the bowl has accepted.</summary>
+/// <summary>Drops one fruit after another, and counts how many in a row the bowl has accepted.</summary>
 public sealed class DuFruitSpawner : Component
 {
     /// <summary>Seconds until the game reaches its highest difficulty.</summary>
     const float HardestTime = 60;
 
-    /// <summary>
-    /// Seconds by which the difficulty goes back after a wrong fruit. Otherwise the game would stay too hard for some children.
-    /// </summary>
+    /// <summary>After a mistake, the game becomes as easy as it was this many seconds earlier, so that it doesn't stay too hard.</summary>
     const float Mercy = 12;
 
     public Template fruitPrefab;
@@ -37,7 +35,7 @@ public sealed class DuFruitSpawner : Component
 
     int comboCount;
 
-    /// <summary>Time at which the difficulty began to grow, later after each mistake.</summary>
+    /// <summary>Time from which the difficulty grows. Each mistake sets it to a later time, so that the game gets easier.</summary>
     double difficultyStart;
 
     public void StartSpawning()

@@ -25,7 +25,9 @@ public sealed class DuGameManager : Game
         spawner.Fallen.Add(() => default(Button).ChooseInsteadOf(fruitButtons)); // no button stays selected
     }
 
-    /// <summary>Makes a fruit button react to the press. Otherwise a fruit could reach the bowl before the release.</summary>
+    /// <summary>
+    /// Makes a fruit button react as soon as it is pressed, because the fruit could reach the bowl before the finger is lifted.
+    /// </summary>
     void RegisterFruitButton(Button button, int fruitIndex) => button.OnPress(() =>
     {
         if (first && !first.IsEnabled && first.fruitIndex != fruitIndex)

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FlagSearch;
 
-/// <summary>Creates the flags: many of one country, and some of another among them.</summary>
+/// <summary>Creates many flags of one country, with a few of another country mixed in.</summary>
 public sealed class FtfFlagGenerator : Component
 {
     public const int Columns = 10;

@@ -11,8 +11,11 @@ public sealed class FtfGameManager : Game
 
     const float resultShowTime = 1;
 
-    /// <summary>Seconds until the result after a win, and longer after a loss. Otherwise the child wouldn't see the missed flags.</summary>
-    const float VanishTime = 0.4f, LookBack = 1.2f;
+    /// <summary>Seconds until the result appears after the child has found all flags.</summary>
+    const float VanishTime = 0.4f;
+
+    /// <summary>When the time is up, the missed flags are shown for this many seconds before the result appears.</summary>
+    const float LookBack = 1.2f;
 
     public FtfFlagGenerator flagGenerator;
     public Node victoryImage, defeatImage;
@@ -20,7 +23,7 @@ public sealed class FtfGameManager : Game
     public Label remainingFlagsText;
     public FlagPicture targetFlagImage;
 
-    /// <summary>Seconds after a wrong flag in which taps don't count, so that tapping every flag doesn't pay.</summary>
+    /// <summary>Taps are ignored for this many seconds after a wrong flag, so that tapping every flag doesn't pay.</summary>
     const float PenaltyTime = 0.5f;
 
     int foundFlags;

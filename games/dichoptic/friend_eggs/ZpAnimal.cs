@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FriendEggs;
 
-/// <summary>The animal that looks for its egg. It turns to one egg after another, again and again.</summary>
+/// <summary>The animal that is looking for its egg. It glances at one egg after another.</summary>
 public sealed class ZpAnimal : Component
 {
     const float LeanDistance = 0.5f;

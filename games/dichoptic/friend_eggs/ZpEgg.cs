@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FriendEggs;
 
-/// <summary>An egg in its nest. The right one hatches when it is tapped.</summary>
+/// <summary>An egg in its nest. The egg that the child has to find hatches when it is tapped.</summary>
 public sealed class ZpEgg : Component
 {
     public const float Width = 2.5f;

@@ -8,7 +8,9 @@ public sealed class ZpGameManager : Game
     /// <summary>Seconds for which the hatched animal is shown.</summary>
     const float NextLevelDelay = 1;
 
-    /// <summary>Seconds after a wrong egg in which taps don't count, so that it pays to look first.</summary>
+    /// <summary>
+    /// After a wrong egg, an error message is shown for this many seconds. Meanwhile, taps are ignored, so that guessing doesn't pay.
+    /// </summary>
     const float errorMessageDuration = 1.25f;
 
     /// <summary>The animal whose egg the child has to find.</summary>

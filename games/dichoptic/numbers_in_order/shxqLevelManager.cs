@@ -6,8 +6,11 @@ public sealed class shxqLevelManager : Game
     const int MAX_NUMBER_COUNT = 40;
     const int NumbersPerLevel = 5;
 
-    /// <summary>Seconds of pause per mistake in a row, and maximum, which children hardly notice.</summary>
-    const float PenaltyTime = 0.5f, LongestPenalty = 2;
+    /// <summary>Taps are ignored for this many seconds after a mistake. Each further mistake in a row adds the same time.</summary>
+    const float PenaltyTime = 0.5f;
+
+    /// <summary>Maximum number of seconds for which taps are ignored after a mistake.</summary>
+    const float LongestPenalty = 2;
 
     public shxqGameManager gameManager;
     public Node startPanel;
@@ -68,7 +71,7 @@ public sealed class shxqLevelManager : Game
         return bubble.Node.Add(new shxqNumberPrefab { numberText = text, OnClicked = OnNumberClicked });
     }
 
-    /// <summary>Removes the number if it is the lowest one left. Otherwise it is a mistake.</summary>
+    /// <summary>Removes the number if it is the lowest one left. Tapping any other number counts as a mistake.</summary>
     void OnNumberClicked(shxqNumberPrefab number)
     {
         if (IsCoolingDown) return;

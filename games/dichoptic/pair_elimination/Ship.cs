@@ -31,7 +31,7 @@ public sealed class Ship : Drawable
         this.MoveTo(OffScreen, 1.5f).Ease(Ease.In);
     }
 
-    /// <summary>Moves two equal animals to the ship's next free window, and destroys the second one there.</summary>
+    /// <summary>Moves a pair of equal animals to the ship's next free window, where only one of them stays visible.</summary>
     public void Board(DxAnimal animal, DxAnimal other)
     {
         var window = PositionOf(passengers++);

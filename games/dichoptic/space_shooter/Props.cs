@@ -5,7 +5,7 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>Pictures of objects for which there is no emoji.</summary>
 static class Props
 {
-    /// <summary>White, to be as bright as possible for the eye that sees the bullet.</summary>
+    /// <summary>The bullet is white, because white looks brightest through the red and blue glasses.</summary>
     public static readonly Art Bullet = Art.Draw(30, 70, canvas => DrawBullet(canvas, 15, 35, 1));
 
     public static readonly Art EnemyBullet = Art.Draw(40, 40, canvas =>
@@ -19,7 +19,9 @@ static class Props
         <path fill="none" stroke="#222" stroke-width="4" stroke-linecap="round" d="M42 53Q50 60 58 53"/>
         """);
 
-    /// <summary>The octopus emoji with a darker face. Its own face is invisible through the red and blue glasses.</summary>
+    /// <summary>
+    /// The octopus emoji with a darker face, because the emoji's original face is invisible through the red and blue glasses.
+    /// </summary>
     public static readonly Art Octopus = Art.Draw(100, 100, canvas =>
     {
         Art.Emoji("octopus").Paint(canvas, 0, 0, 100);

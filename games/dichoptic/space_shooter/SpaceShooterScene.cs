@@ -37,7 +37,7 @@ public sealed class SpaceShooterScene : GameScene
                 Row(Button("换只眼睛练", Theme.Blue, () => eyes.Open()), Button(Icons.Again, "再玩一次", click: game.Play))));
     }
 
-    /// <summary>Returns a dark sky with faint stars. Otherwise the stars would shine through shapes that only one eye sees.</summary>
+    /// <summary>Returns a dark sky. Its stars are faint, because bright ones would shine through shapes that only one eye sees.</summary>
     public static Scenery Sky(Eye trained) =>
         Scenery.NightFor(trained) with { FloatingObjects = FloatingObjects.Stars, FloatingObjectSize = 14, Drift = new(0, -45), StarOpacity = 0.2f };
 

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>The hand holds the button that brings the ship below the enemy, and the ship shoots it down.</summary>
+/// <summary>Shows how to play: the hand holds down an arrow button until the ship is below the enemy, and then the ship shoots.</summary>
 sealed class SteeringDemo : Demo
 {
     const float Hit = 0.8f;

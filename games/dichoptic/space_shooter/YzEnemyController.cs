@@ -5,7 +5,7 @@ public sealed class YzEnemyController : Component
 {
     const float bulletSpeed = 3.5f;
 
-    /// <summary>Seconds until an enemy's bullet disappears. Otherwise distant enemies could hit the ship.</summary>
+    /// <summary>Seconds until an enemy's bullet disappears, so that distant enemies can't hit the ship.</summary>
     const float ShotTime = 1.2f;
 
     public required EnemyTypeData type;

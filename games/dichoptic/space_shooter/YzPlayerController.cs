@@ -15,14 +15,15 @@ public sealed class YzPlayerController : Component
     const float DelayWhileMoving = 0.6f;
 
     /// <summary>
-    /// Fraction of the full speed below which the ship counts as standing still. Otherwise a ship that stops gradually would shoot late.
+    /// The ship shoots more often while it stands still. It counts as standing still below this fraction of its full speed, because it
+    /// stops gradually.
     /// </summary>
     const float Standstill = 0.1f;
 
-    /// <summary>Number of missed volleys in a row before the ship shoots less often. Otherwise a child wouldn't need to aim.</summary>
+    /// <summary>After this many missed volleys in a row, the ship shoots less often, so that the child has to aim.</summary>
     const int Patience = 8;
 
-    /// <summary>Factor on the time between volleys after too many missed volleys in a row.</summary>
+    /// <summary>After too many missed volleys in a row, the time between volleys is multiplied by this.</summary>
     const float Slowness = 1.7f;
 
     const float bulletSpeed = 10;

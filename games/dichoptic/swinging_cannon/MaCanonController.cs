@@ -14,7 +14,9 @@ public sealed class MaCanonController : Component
 
     public const float bulletSpeed = 10;
 
-    /// <summary>Seconds for which the cannon can't fire, per miss in a row. Otherwise firing without aiming would pay.</summary>
+    /// <summary>
+    /// Seconds for which the cannon can't fire after a miss. Each further miss in a row adds the same time, so that the child has to aim.
+    /// </summary>
     const float SmokePerMiss = 2.5f;
 
     const float MaxSmokeSeconds = 8;
@@ -29,7 +31,7 @@ public sealed class MaCanonController : Component
     /// <summary>The visible part of the cannon, which recoils at each shot.</summary>
     public Node barrel;
 
-    /// <summary>Factor on the speed at which the cannon swings back and forth.</summary>
+    /// <summary>Multiplies the speed at which the cannon swings back and forth.</summary>
     public float Pace { get; set; } = 1;
 
     float currentAngle;
@@ -60,7 +62,10 @@ public sealed class MaCanonController : Component
         Node.Angle = currentAngle;
     }
 
-    /// <summary>Returns the cannon's future angle, if the cannon reverses at most once until then.</summary>
+    /// <summary>
+    /// Returns the cannon's angle after this many seconds. Use it only for short times, because the calculation allows for only one change
+    /// of direction.
+    /// </summary>
     public float AngleIn(float seconds)
     {
         var angle = currentAngle + swingDirection * rotationSpeed * seconds;

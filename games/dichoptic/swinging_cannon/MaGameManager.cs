@@ -1,8 +1,6 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>
-/// An endless game. The more monsters the child hits, the faster and more often they come. All flying objects are children of its node.
-/// </summary>
+/// <summary>An endless game. The more monsters the child hits, the faster the monsters move and the more often new ones appear.</summary>
 public sealed class MaGameManager : Game
 {
     const int PointsForHit = 10;
@@ -13,7 +11,6 @@ public sealed class MaGameManager : Game
     /// <summary>Seconds between monsters, at the start and at the highest difficulty.</summary>
     public float baseMonsterSpawnInterval = 2, minMonsterSpawnInterval = 0.5f;
 
-    /// <summary>Maximum factor on the speed of the monsters.</summary>
     const float maxMonsterSpeedMultiplier = 2.5f;
 
     /// <summary>Each time the score has grown by this many points, the game gets harder.</summary>
@@ -28,7 +25,7 @@ public sealed class MaGameManager : Game
     const float HitAngle = 5;
 
     /// <summary>
-    /// Factor on the cannon's speed while the guide hand shows when to fire. Otherwise the child's tap would come too late.
+    /// The cannon's speed is multiplied by this while the guide hand shows when to fire, so that the child has enough time to tap.
     /// </summary>
     const float FirstPace = 0.25f;
 
@@ -39,7 +36,7 @@ public sealed class MaGameManager : Game
     public Button fireButton;
     public Label scoreText;
 
-    /// <summary>The eye that sees monsters and balls.</summary>
+    /// <summary>The eye that the child is training. Only this eye sees the monsters and balls.</summary>
     Eye eye;
 
     /// <summary>The first monster. It waits until it is hit. The guide hand taps the button when the cannon points at it.</summary>
@@ -49,7 +46,9 @@ public sealed class MaGameManager : Game
 
     protected override void OnCreate() => fireButton.OnPress(() => canonController.FireBullet(this));
 
-    /// <summary>Fires at a tap anywhere on the screen, because some children tap the monster instead of the button.</summary>
+    /// <summary>
+    /// Fires the cannon when the child taps anywhere on the screen, because some children tap the monster instead of the button.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (World.Pointer.HasTouched) canonController.FireBullet(this);
@@ -93,7 +92,7 @@ public sealed class MaGameManager : Game
         }
     }
 
-    /// <summary>Returns the seconds between monsters and the factor on their speed, for a score.</summary>
+    /// <summary>Returns the seconds between monsters and the monsters' speed multiplier at this score.</summary>
     public (float Interval, float SpeedMultiplier) DifficultyAt(int points)
     {
         var steps = points / difficultyIncreaseStep;

@@ -57,7 +57,7 @@ public sealed class MaMonsterController : Component
         {
             look.IsEnabled = false;
             yield return Wait.Seconds(BlinkSeconds);
-            // Disable the collider only now. Otherwise a second ball would fly through the monster.
+            // Disable the collider only now, so that the monster still stops a ball that hits it right after the first one.
             Node.Get<Collider>()!.IsEnabled = false;
             look.IsEnabled = true;
             yield return Wait.Seconds(BlinkSeconds);

@@ -1,7 +1,8 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
 /// <summary>
-/// Pictures of the cannon, and of monsters and balls in white and grey. Otherwise monsters and balls would look dark through the glasses.
+/// Pictures of the cannon, monsters and balls. Monsters and balls are white and grey, so that they look bright through the red and blue
+/// glasses.
 /// </summary>
 static class Props
 {
@@ -37,7 +38,8 @@ static class Props
     ];
 
     /// <summary>
-    /// The barrel of the cannon, which rotates around the middle of the picture. Its colours are equally bright for both eyes.
+    /// The barrel of the cannon, which rotates around the middle of the picture. It is purple, so that both eyes see it equally well
+    /// through the red and blue glasses.
     /// </summary>
     public static readonly Art Barrel = Art.Svg(110, 360, """
         <path fill="#7D5A7D" d="M20 30H90L98 190Q98 240 55 240Q12 240 12 190Z"/>

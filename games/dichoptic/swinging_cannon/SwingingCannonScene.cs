@@ -1,7 +1,8 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
 /// <summary>
-/// A cannon on a tower swings automatically, and the child fires when it points at a monster. Only one eye sees monsters and balls.
+/// A cannon on a tower swings automatically, and the child fires when it points at a monster. Only the eye that the child is training sees
+/// the monsters.
 /// </summary>
 public sealed class SwingingCannonScene : GameScene
 {

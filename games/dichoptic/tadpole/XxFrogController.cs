@@ -25,7 +25,7 @@ public sealed class XxFrogController : Component
     protected override void OnUpdate() =>
         Node.Position2D = Node.Position2D with { Y = initialY + floatAmplitude * MathF.Sin(((float)Time.Now + timeOffset) * floatSpeed) };
 
-    /// <summary>Shows that the child has to drag the tadpole.</summary>
+    /// <summary>Makes the tadpole wriggle when the child touches a frog, to show that the child has to drag the tadpole.</summary>
     protected override void OnPointerPress() => World.Find<XxTadpoleController>()!.Wriggle();
 
     public void Rejoice()

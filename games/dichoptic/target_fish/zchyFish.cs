@@ -56,7 +56,7 @@ public sealed class zchyFish : Component
         }
     }
 
-    /// <summary>Lets the fish swim to a position and stay there.</summary>
+    /// <summary>Makes the fish swim to a position and stay there.</summary>
     public void SwimTo(Vector2 position)
     {
         IsEnabled = false;

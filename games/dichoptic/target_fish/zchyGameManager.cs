@@ -7,7 +7,7 @@ public sealed class zchyGameManager : Game
     const float Gap = 1.7f;
 
     /// <summary>
-    /// A tap still counts if the fish was there at most this many seconds ago. Otherwise fast fish would escape slow hands.
+    /// A tap still counts if the fish was there at most this many seconds ago, so that slow children can catch fast fish.
     /// </summary>
     const float Lateness = 0.7f;
 
@@ -16,8 +16,11 @@ public sealed class zchyGameManager : Game
 
     const float MaxLateness = 1.2f;
 
-    /// <summary>Seconds for which the wanted fish is shown, and then moves aside.</summary>
-    const float FirstLook = 1, Flight = 0.5f;
+    /// <summary>Seconds for which a large picture of the fish to find is shown in the middle of the screen.</summary>
+    const float FirstLook = 1;
+
+    /// <summary>Seconds that the picture of the fish to find takes to move from the middle of the screen to its panel.</summary>
+    const float Flight = 0.5f;
 
     /// <summary>Distance from the middle of the tank at which the missed fish line up, on both sides of the result page.</summary>
     const float Aside = 7.6f;
@@ -77,7 +80,7 @@ public sealed class zchyGameManager : Game
         fish.ScaleTo(1, Flight).Ease(Ease.InOut).Delay(FirstLook);
     }
 
-    /// <summary>Creates the wanted fish. The rest of the fish are divided equally between the other two kinds.</summary>
+    /// <summary>Creates the fish that the child has to find, and also fish of the two other kinds.</summary>
     void SpawnFish(Level level, int targetKind)
     {
         var others = level.Fish - remainingTargetFish;
