@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>A row of pictures that can be rotated.</summary>
+/// <summary>A row of pictures. The child can rotate each picture.</summary>
 public sealed class IconRow : Drawable
 {
     public const float VanishTime = 0.35f;

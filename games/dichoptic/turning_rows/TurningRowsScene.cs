@@ -3,7 +3,8 @@ using Whale.Vision.Gratings;
 namespace Whale.Dichoptic.TurningRows;
 
 /// <summary>
-/// Rows of pictures rise from the bottom of the sea. A row disappears when the child has rotated all its pictures into the same direction.
+/// Rows of pictures rise from the bottom of the sea. A row disappears when the child has rotated all its pictures to face the same
+/// direction.
 /// </summary>
 public sealed class TurningRowsScene : GameScene
 {

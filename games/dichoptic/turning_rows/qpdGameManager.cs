@@ -56,8 +56,8 @@ public sealed class qpdGameManager : Game
         resultText.Text = $"得了 {currentScore} 分";
     }
 
-    /// <summary>Ends the game. The next one starts automatically.</summary>
-    /// <param name="wrong">The first picture that differs from the others in the row that touches the rope.</param>
+    /// <summary>Ends the round, and starts the next one after a pause.</summary>
+    /// <param name="wrong">A picture that the child should have rotated. The result page shows it.</param>
     public void GameOver(qpdIcon? wrong)
     {
         if (LoseUnlessRecord(gameOverPanel, victim: wrong, viewSize: RopeViewSize)) After(ResultDelay + ResultSeconds, Play);

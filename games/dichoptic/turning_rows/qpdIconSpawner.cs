@@ -101,7 +101,9 @@ public sealed class qpdIconSpawner : Component
         }
     }
 
-    /// <summary>Returns a random direction in which the picture looks different.</summary>
+    /// <summary>
+    /// Returns a random direction other than <paramref name="direction"/> and its opposite, because a picture looks the same in both.
+    /// </summary>
     int AnyBut(int direction) => (direction + Random.Range(1, qpdIcon.HalfTurn) + Random.Range(0, 2) * qpdIcon.HalfTurn) % qpdIcon.FullTurn;
 
     public void CheckRowComplete(IconRow row)

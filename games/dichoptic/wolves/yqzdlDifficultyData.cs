@@ -1,7 +1,7 @@
 namespace Whale.Dichoptic.Wolves;
 
 /// <summary>A flock that the child can choose. It determines the difficulty.</summary>
-/// <param name="Columns">Number of columns in which the sheep roughly stand.</param>
+/// <param name="Columns">Number of sheep in each row. Their exact positions are random.</param>
 /// <param name="SheepSize">Width of a sheep in screen points.</param>
 /// <param name="Stripes">Number of dark stripes on a sheep.</param>
 public sealed record yqzdlDifficultyData(string Name, int Animals, int Columns, int MinWolfCount, int MaxWolfCount, float SheepSize, int Stripes)

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>A ball rolls and jumps through meadows full of springs, spikes and buttons to a door.</summary>
+/// <summary>A ball rolls and jumps to a door. On the way are springs, spikes and buttons.</summary>
 public sealed class BallPlatformerScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 260 };

@@ -47,8 +47,7 @@ public sealed class Level(string map)
     public Vector2 PositionOf(Cell cell) => new(cell.X + 0.5f - Width / 2f, cell.Y + 0.5f - Height / 2f);
 
     /// <summary>
-    /// Returns the areas that a character fills, joined within each row of the map. Otherwise, a ball would catch on the seams between
-    /// colliders.
+    /// Returns one area for each horizontal run of cells with this symbol, so that a ball doesn't catch on seams between cells.
     /// </summary>
     public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char symbol)
     {

@@ -31,10 +31,10 @@ public sealed class qmptGameControl : Game
         Text_LevelNum.SetText($"Level {levels.Current}");
     }
 
-    /// <summary>Lets the guide hand point at the first step in the ground until the ball reaches this step.</summary>
+    /// <summary>Points the guide hand at the first ledge that the ball has to jump onto, until the ball gets there.</summary>
     protected override void OnUpdate()
     {
-        if (IsPlaying && Ball.Node.Position2D.X + qmptPlayer.Radius < m_CurrentLevel!.FirstStep.Position2D.X) Guide(m_CurrentLevel.FirstStep);
+        if (IsPlaying && Ball.Node.Position2D.X + qmptPlayer.Radius < m_CurrentLevel!.FirstLedge.Position2D.X) Guide(m_CurrentLevel.FirstLedge);
     }
 
     public void HandleWin()

@@ -14,8 +14,8 @@ public sealed class qmptLevel : Component
 
     public qmptPlayer Ball { get; private set; } = null!;
 
-    /// <summary>The first step in the ground, at which the guide hand points.</summary>
-    public Node FirstStep { get; private set; } = null!;
+    /// <summary>The first ledge that the ball has to jump onto. The guide hand points there.</summary>
+    public Node FirstLedge { get; private set; } = null!;
 
     protected override void OnCreate()
     {
@@ -35,7 +35,7 @@ public sealed class qmptLevel : Component
         foreach (var (center, length) in Map.Runs(Level.Soil)) Wall(center, length).Tag = "Ground";
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Wall(new(side * (size.X / 2 + 0.5f), 0), new(1, size.Y * 3));
         var start = Map.Find(Level.Start).Single();
-        FirstStep = AddNode("First step", Map.PositionOf(Map.Find(Level.Soil).FirstOrDefault(cell => cell.Y == start.Y)) + new Vector2(0.2f, 1.1f));
+        FirstLedge = AddNode("First ledge", Map.PositionOf(Map.Find(Level.Soil).FirstOrDefault(cell => cell.Y == start.Y)) + new Vector2(0.2f, 1.1f));
         foreach (var (center, width) in Map.Gaps()) Flood(center - new Vector2(0, 0.35f), width, lowest: -size.Y / 2 - 2);
     }
 

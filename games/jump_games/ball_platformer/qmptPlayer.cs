@@ -5,8 +5,14 @@ public sealed class qmptPlayer : Component
 {
     public const float Radius = 0.6f;
 
-    /// <summary>Force of a button, extra force of the power-up, and drag for 6 units/s.</summary>
-    const float m_MoveSpeed = 50, SpeedBoost = 25, Drag = 50f / 6;
+    /// <summary>Force that rolls the ball while the child steers.</summary>
+    const float m_MoveSpeed = 50;
+
+    /// <summary>Additional force while a speed power-up lasts.</summary>
+    const float SpeedBoost = 25;
+
+    /// <summary>Resistance that limits the ball to 6 units per second without a power-up.</summary>
+    const float Drag = m_MoveSpeed / 6;
 
     const float m_JumpForce = 10, JumpBoost = 3, m_ClimbSpeed = 4;
     const float m_RollSoundThreshold = 0.5f;
@@ -14,15 +20,17 @@ public sealed class qmptPlayer : Component
     /// <summary>Seconds for which a power-up lasts.</summary>
     public const float BoostSeconds = 8;
 
-    /// <summary>Smallest <c>Y</c> of the direction to the finger at which the ball jumps.</summary>
+    /// <summary>
+    /// The ball jumps if the direction to the finger points up by more than this, on a scale from 0 (sideways) to 1 (straight up).
+    /// </summary>
     const float FingerAbove = 0.6f;
 
     const float TapSeconds = 0.3f;
 
-    /// <summary>Smallest depth of a gap that the ball automatically jumps over.</summary>
+    /// <summary>The ball jumps automatically if the ground ahead is lower by more than this.</summary>
     const float Gap = 1.2f;
 
-    /// <summary>Distance from the tapped point at which the ball counts as arrived.</summary>
+    /// <summary>The ball has arrived when its horizontal distance from the tapped point is smaller than this.</summary>
     const float Near = 0.1f;
 
     public Button leftButton, rightButton, jumpButton;
@@ -38,7 +46,7 @@ public sealed class qmptPlayer : Component
 
     float pressedFor;
 
-    /// <summary>Whether the finger came down beside the buttons. Otherwise, a thumb that slides off a button would pull the ball.</summary>
+    /// <summary>Whether the touch began outside the buttons. A thumb that slides off a button must not move the ball.</summary>
     bool isFingerInGame;
 
     Node shadow = null!;
@@ -201,7 +209,7 @@ public sealed class qmptPlayer : Component
         Sound.Play(Sounds.Splash);
     }
 
-    /// <summary>Lifts a ball that fell into the water to the surface, so that the child sees what happened.</summary>
+    /// <summary>Brings a sunken ball back to the surface of the water, so that the child sees why the round ends.</summary>
     void ComeUp(Node ground)
     {
         if (!IsEnabled) return;

@@ -11,10 +11,14 @@ public sealed class PlatformManager : Component
     /// <summary>Width of the first block, smallest width of a block, and decrease in width from one block to the next.</summary>
     const float Widest = 1.9f, Narrowest = 1.4f, NarrowerByBlock = 0.02f;
 
-    /// <summary>
-    /// Usual gap, extra width of a wide gap in block widths, and its chance. Without this variation, the child could hop without looking.
-    /// </summary>
-    const float Gap = 0.3f, FartherByWidth = 1.4f, FarChance = 0.3f;
+    /// <summary>Usual distance between the edges of two neighbouring blocks.</summary>
+    const float Gap = 0.3f;
+
+    /// <summary>Additional distance in a wide gap, as a multiple of the block's width.</summary>
+    const float FartherByWidth = 1.4f;
+
+    /// <summary>Chance that a gap is wide. Gaps vary, so that the child can't hop without looking.</summary>
+    const float FarChance = 0.3f;
 
     readonly Queue<Platform> platforms = [];
     Vector3 newest;

@@ -8,7 +8,7 @@ public sealed class Player : Component
     const float PLAYER_MODEL_JUMP_TOP_DISTANCE = 3;
     const float PLAYER_MODEL_JUMP_TIME_LENGTH = 0.5f;
 
-    /// <summary>Units that each second of a press adds to the hop.</summary>
+    /// <summary>Distance that each second of pressing adds to the hop, in units.</summary>
     public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
     /// <summary>Longest duration of a tap, in seconds.</summary>
@@ -38,7 +38,7 @@ public sealed class Player : Component
     /// <summary>Point that the hop would reach without any correction.</summary>
     Vector3 Reach => Node.Position + platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
 
-    /// <summary>Point where the rabbit lands, moved onto a block that is close enough.</summary>
+    /// <summary>Point where the rabbit lands. A hop that only just misses a block still ends on the block.</summary>
     Vector3 Goal => platforms.PlatformAt(Reach)?.Nearest(Reach) ?? Reach;
 
     /// <summary>Whether the hop would end on the next block.</summary>

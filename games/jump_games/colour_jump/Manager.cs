@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Measures how high the jellyfish has come, and makes the other animals faster with time.</summary>
+/// <summary>Measures how high the jellyfish has swum, and speeds up the other animals over time.</summary>
 public sealed class Manager : Game
 {
     const string HighScore = "HighScore";

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Moves an animal, faster and faster in the course of a round.</summary>
+/// <summary>Moves an animal. The speed increases during the round.</summary>
 public abstract class Mover : Component
 {
     public float initialSpeed, maxSpeed;

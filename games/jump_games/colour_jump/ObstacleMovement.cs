@@ -5,7 +5,7 @@ public sealed class ObstacleMovement : Mover
 {
     public const float startX = 5;
 
-    /// <summary>Speed back to the side, as a fraction of the speed to the middle.</summary>
+    /// <summary>The animal returns to the side of the screen at this fraction of its usual speed.</summary>
     const float ReturnSpeedFraction = 0.6f;
 
     bool movingToZero = true;

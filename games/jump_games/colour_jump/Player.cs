@@ -3,7 +3,7 @@ namespace Whale.Jumps.ColourJump;
 /// <summary>The jellyfish. Each tap lifts it a little, and between the taps it sinks.</summary>
 public sealed class Player : Component
 {
-    /// <summary>Units per second.</summary>
+    /// <summary>Upward speed after a tap, in units per second.</summary>
     const float jumpForce = 4;
 
     const float SinkSpeed = 0.6f;

@@ -3,7 +3,7 @@ namespace Whale.Jumps.ColourJump;
 /// <summary>Adds obstacles above the camera, and removes those below it. Harder kinds of obstacles come later.</summary>
 public sealed class Spawner : Component
 {
-    /// <summary>Height of the free water between two obstacles. It is enough for the jellyfish to wait there.</summary>
+    /// <summary>Vertical space between two obstacles. It leaves the jellyfish enough room to wait.</summary>
     const float yOffset = 4.6f;
 
     /// <summary>Distance above the camera at which obstacles are added, and distance below it at which they are removed.</summary>

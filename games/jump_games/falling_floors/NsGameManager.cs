@@ -6,8 +6,7 @@ public sealed class NsGameManager : Game
     const float coinSpawnCooldown = 4;
 
     /// <summary>
-    /// Number of platforms at the start on which the panda stops after landing. Otherwise, the child wouldn't learn to release the arrow
-    /// button.
+    /// Until the panda has passed this many platforms, it stops after each landing, so that the child learns to release the arrow button.
     /// </summary>
     const int CarefulPlatforms = 4;
 

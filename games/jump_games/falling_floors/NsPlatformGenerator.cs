@@ -42,7 +42,7 @@ public sealed class NsPlatformGenerator : Component
 
     public bool IsRising { get; private set; }
 
-    /// <summary>Height below the window at which platforms and coins appear.</summary>
+    /// <summary>Vertical position where platforms and coins appear, just below the visible area.</summary>
     public float Below => VisibleArea.Window(World).Min.Y - 0.6f;
 
     public void Clear()
@@ -86,7 +86,7 @@ public sealed class NsPlatformGenerator : Component
         SpawnRow(Kind(Random.Range(0, 100)), Below);
     }
 
-    /// <summary>Creates the next platform, and a safe one beside a deadly one.</summary>
+    /// <summary>Creates a platform. If the platform is deadly, a safe one is created beside it.</summary>
     void SpawnRow(Template kind, float y)
     {
         var offset = Random.Range(MinHorizontalDistance, maxHorizontalDistance) * (Random.Chance(0.5f) ? 1 : -1);

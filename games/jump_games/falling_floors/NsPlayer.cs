@@ -19,7 +19,7 @@ public sealed class NsPlayer : Component
     /// <summary>Smallest distance between the panda and the edge of the screen.</summary>
     const float SideMargin = 0.4f;
 
-    /// <summary>Smallest distance between the spikes and a panda that is thrown up by a platform.</summary>
+    /// <summary>A panda that is launched by a bouncy platform stays at least this far below the spikes.</summary>
     const float Spare = 0.4f;
 
     const float UmbrellaSeconds = 0.15f;
@@ -31,7 +31,10 @@ public sealed class NsPlayer : Component
     /// <summary>The platform on which the panda stands, or null.</summary>
     Body? ground;
 
-    /// <summary>Direction of the arrow button that has no effect until its release.</summary>
+    /// <summary>
+    /// Direction of the ignored arrow button, or 0. A button that was held during a landing is ignored until the child releases it and
+    /// presses it again.
+    /// </summary>
     float ignoredArrow;
 
     /// <summary>Whether the panda stops after landing, until the child presses an arrow button again.</summary>

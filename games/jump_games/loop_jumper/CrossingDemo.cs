@@ -10,8 +10,11 @@ sealed class CrossingDemo : Demo
     /// </summary>
     const float Distance = 130, Start = -150, Jump = -88;
 
-    /// <summary>Angle between the hamster and the burr, at first and at last, in degrees.</summary>
-    const float FirstGap = 72, LastGap = 6;
+    /// <summary>Angle between the hamster and the burr at the start of the demo, in degrees.</summary>
+    const float FirstGap = 72;
+
+    /// <summary>Angle between the hamster and the burr at the end of the demo, in degrees.</summary>
+    const float LastGap = 6;
 
     static readonly Art Hamster = Art.Emoji("hamster"), Nut = Art.Emoji("peanuts");
 

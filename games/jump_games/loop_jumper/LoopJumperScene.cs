@@ -1,7 +1,8 @@
 namespace Whale.Jumps.LoopJumper;
 
 /// <summary>
-/// A hamster runs around in its wheel and collects nuts. At a tap it jumps to the other side, and bursts the burrs there.
+/// A hamster runs around in its wheel and collects nuts. When the child taps, the hamster jumps to the other side and bursts any prickly
+/// burrs there.
 /// </summary>
 public sealed class LoopJumperScene : GameScene
 {

@@ -1,6 +1,9 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>Pictures of the burr and of the stand that carries the wheel. The burr is darker than all colours of the wheel.</summary>
+/// <summary>
+/// Pictures of a prickly burr, which the hamster has to avoid, and of the stand that carries the hamster wheel. The burr is darker than the
+/// wheel, so that it stands out.
+/// </summary>
 static class Props
 {
     public static readonly Art Burr = Art.Svg(120, 120, """

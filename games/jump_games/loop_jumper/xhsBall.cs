@@ -7,7 +7,7 @@ public abstract class xhsBall : Component
     public float Angle { get; set; }
 
     /// <summary>
-    /// Position on the line through the centre of the wheel: 1 is on the wheel, 0 is the centre, and -1 is on the opposite side.
+    /// Position between the centre of the wheel (0) and its rim (1). At -1, the object is at the rim on the opposite side.
     /// </summary>
     public float Reach { get; set; } = 1;
 

@@ -13,7 +13,7 @@ public sealed class xhsGameManager : Game
     /// <summary>Seconds until the next burr (a prickly seed) appears.</summary>
     const float HazardSpawnInterval = 2;
 
-    /// <summary>Number of points after which one more burr may roll at the same time.</summary>
+    /// <summary>Each time the score rises by this many points, the wheel can hold one more burr.</summary>
     const int PointsPerBurr = 60;
 
     /// <summary>Smallest angle between the hamster and a new burr, in degrees.</summary>

@@ -7,14 +7,14 @@ public sealed class xhsHazard : xhsBall
     const float Smallest = 0.6f, Largest = 1.4f;
 
     /// <summary>
-    /// Smallest difference between the lap times of hamster and burr, as a fraction. Otherwise, the two might never meet.
+    /// The burr's lap time differs from the hamster's by at least this fraction, because at equal speed the two would never meet.
     /// </summary>
     const float MinDifference = 0.3f;
 
-    /// <summary>Width of a burr that is as fast as the hamster, in units.</summary>
+    /// <summary>Width of a burr whose <see cref="Slowness"/> is 1, in units. Slower burrs are wider.</summary>
     const float Width = 1.25f;
 
-    /// <summary>Lap time of the burr, divided by the hamster's lap time. Small burrs are fast.</summary>
+    /// <summary>Time that this burr takes for one lap of the wheel, divided by the time that the hamster takes.</summary>
     public float Slowness { get; private set; }
 
     /// <summary>Whether the burr is slower than the hamster.</summary>

@@ -1,11 +1,11 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>The hamster. At a tap it jumps through the middle of the wheel to the other side.</summary>
+/// <summary>The hamster. When the child taps, it jumps through the middle of the wheel to the opposite side.</summary>
 public sealed class xhsPlayer : xhsBall
 {
     const float playerJumpSpeedInSeconds = 0.12f;
 
-    /// <summary>Seconds after a landing in which the hamster still bursts burrs.</summary>
+    /// <summary>For this many seconds after a landing, the hamster still bursts burrs instead of being hurt by them.</summary>
     const float Grace = 0.1f;
 
     /// <summary>Seconds between a landing and the next possible jump, so that constant tapping doesn't help.</summary>

@@ -18,7 +18,7 @@ public sealed class DotManager : Component
         Node.Angle = Angles.FromDirection(Node.LocalPosition2D) - 90;
         Node.Add(new Line { Points = { default, new(0, -Node.LocalPosition2D.Length()) }, Width = 0.1f, Colors = [isBlack ? Theme.Red : Props.Twig], Order = 1 });
         Node.Sprite(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
-        // The collider is large for a fruit and small for a thorn, so that a near miss always helps the child.
+        // Fruits have larger colliders than thorns, so that fruits are easier to hit and thorns are easier to avoid.
         Node.Add(new CircleCollider { Radius = size * (isBlack ? 0.42f : 0.5f), IsTrigger = true });
     }
 

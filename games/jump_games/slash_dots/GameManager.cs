@@ -1,34 +1,44 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>Plays rounds in which the kitten slashes fruits and avoids thorns.</summary>
+/// <summary>Runs the rounds, in which the kitten slashes fruits and avoids thorns.</summary>
 public sealed class GameManager : Game
 {
     const string LEVEL_UNLOCKED = "LEVEL", LAST_LEVEL_PLAYED = "LEVEL_PLAYED";
 
     const float LapSeconds = 5;
 
-    /// <summary>
-    /// Largest and smallest angle to the fruit for the guide hand, in degrees. Without this minimum, the child couldn't react in time.
-    /// </summary>
-    const float MaxAhead = 200, MinAhead = 90;
+    /// <summary>The guide hand appears only when the kitten is less than this many degrees from the fruit.</summary>
+    const float MaxAhead = 200;
 
-    /// <summary>Angles to the fruit between which the hand taps, in degrees, and time scale.</summary>
-    const float TapAhead = 23, TooLate = 9, Patience = 0.08f;
+    /// <summary>
+    /// The guide hand appears only while the kitten is more than this many degrees from the fruit, so that the child has time to react.
+    /// </summary>
+    const float MinAhead = 90;
+
+    /// <summary>The guide hand taps, and slow motion begins, when the kitten is this many degrees from the fruit.</summary>
+    const float TapAhead = 23;
+
+    /// <summary>Slow motion ends when the kitten is this many degrees from the fruit.</summary>
+    const float TooLate = 9;
+
+    /// <summary>Time scale of the slow motion that gives the child time to tap.</summary>
+    const float Patience = 0.08f;
 
     /// <summary>Radius of the circle on which the kitten runs around the melon.</summary>
     const float floorPosition = 4.19f;
 
     const float positionTouchBorder = Level.Radius;
 
-    /// <summary>Half the height of the camera's view, usually and after a failure.</summary>
-    const float cameraSize = 11.6f, CloseUp = 5;
+    /// <summary>Half the height of the camera's view during a round.</summary>
+    const float cameraSize = 11.6f;
+
+    /// <summary>Half the height of the camera's view in the close-up after a failure.</summary>
+    const float CloseUp = 5;
 
     /// <summary>Duration of the kitten's jump from the melon to the ring, in seconds.</summary>
     const float waitTime = 0.15f;
 
-    /// <summary>
-    /// Seconds for which the kitten rests after a jump that hit nothing, so that it doesn't help to jump without looking.
-    /// </summary>
+    /// <summary>After a jump that hits nothing, the kitten rests for this many seconds. This discourages tapping without looking.</summary>
     const float RestSeconds = 2;
 
     /// <summary>Seconds from a win to the next level, and from a failure to the next try.</summary>
@@ -44,8 +54,11 @@ public sealed class GameManager : Game
     /// <summary>Animals that jump for joy after a win.</summary>
     public Figure[] friends = [];
 
-    /// <summary>Pivot in the middle of the melon, and the parent of the kitten.</summary>
-    public Node rotatePlayer, player;
+    /// <summary>Pivot in the middle of the melon. When it rotates, the kitten runs around the melon.</summary>
+    public Node rotatePlayer;
+
+    /// <summary>Parent of the kitten. It moves when the kitten jumps.</summary>
+    public Node player;
 
     /// <summary>The ring with its fruits and thorns.</summary>
     public Node obstaclesParent;

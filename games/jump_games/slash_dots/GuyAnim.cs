@@ -1,6 +1,6 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>The kitten with its sword. While it blinks, it doesn't collide with anything.</summary>
+/// <summary>The kitten with its sword. While the kitten fades in and out, it can't touch fruits or thorns.</summary>
 public sealed class GuyAnim : Component
 {
     const float Reach = 0.3f;

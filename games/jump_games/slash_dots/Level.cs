@@ -8,13 +8,16 @@ public sealed class Level(int number)
     /// <summary>Radius of the ring.</summary>
     public const float Radius = 10;
 
-    /// <summary>Smallest and largest size of a fruit or thorn. Without this minimum, weak eyes would miss some of them.</summary>
-    const float DotSize = 1.8f, MaxDot = 2.6f;
+    /// <summary>Smallest size of a fruit or thorn. It is large enough for weak eyes.</summary>
+    const float DotSize = 1.8f;
+
+    /// <summary>Largest size of a fruit or thorn.</summary>
+    const float MaxDot = 2.6f;
 
     /// <summary>Distance from the middle to the head of the running kitten.</summary>
     const float WalkwayRadius = 5.5f;
 
-    /// <summary>Smallest distance from the middle, as a fraction of the ring's radius.</summary>
+    /// <summary>Smallest distance of a fruit or thorn from the middle of the ring, as a fraction of the ring's radius.</summary>
     const float NearestFraction = 0.64f;
 
     /// <summary>
@@ -79,21 +82,23 @@ public sealed class Level(int number)
 
         float Wave(int i) => number % 5 == 4 ? (i % 2 == 0 ? 0.8f : 1) - number % 2 * 0.1f : 1;
 
-        // Moves the second half of the spiral off the first half.
+        // Rotates the second half of the spiral a little, so that it doesn't overlap the first half.
         float Shift(int i) => n % 8 == 0 && i >= n / 2 ? step : 0;
     }
 
     /// <summary>Returns the number of thorns. After several failures in a row, there are fewer.</summary>
     int DeadlyDots(int dots, int failures) => dots == 1 ? 0 : dots / (6 - number % 4 + failures) + 1;
 
-    /// <param name="polarAt">Returns an object's angle clockwise from straight down, and its fraction of the radius.</param>
+    /// <param name="polarAt">
+    /// Returns the angle of a fruit or thorn, clockwise from straight down, and its distance from the centre as a fraction of the radius.
+    /// </param>
     static Vector2[] Lay(int count, Func<int, (float Angle, float Fraction)> polarAt) => [.. Enumerable.Range(0, count).Select(i =>
     {
         var (angle, fraction) = polarAt(i);
         return Angles.Direction(-90 - angle) * MathF.Max(fraction, NearestFraction) * Radius;
     })];
 
-    /// <summary>Limits the steepness of an easing curve. Otherwise, the strings and thorns would flicker past.</summary>
+    /// <summary>Limits the steepness of an easing curve, so that the ring never rotates fast enough to flicker.</summary>
     static Func<float, float> Calm(Func<float, float> curve)
     {
         const int steps = 100;

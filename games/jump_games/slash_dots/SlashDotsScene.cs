@@ -1,6 +1,6 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>In an orchard a kitten with a sword runs around a melon, and jumps out to the fruits that rotate around it.</summary>
+/// <summary>A kitten runs around a melon. When the child taps, the kitten jumps and slashes the fruits that circle the melon.</summary>
 public sealed class SlashDotsScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 120 };

@@ -5,7 +5,7 @@ static class Obstacles
 {
     const float Edge = 17, Thickness = 0.7f;
 
-    /// <summary>The gates at the start, of which the first is especially wide.</summary>
+    /// <summary>The gates at the start of a round. The first gate is the widest.</summary>
     public static readonly Template[] Gates = [.. new[] { 3.8f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f }.Select(Gate)];
 
     /// <summary>Moving obstacles, which come after all <see cref="Gates"/>. The first one is the easiest.</summary>
@@ -53,7 +53,7 @@ static class Obstacles
         mill.Add(new sqtzRotateObstacle { angularSpeed = speed });
     }
 
-    /// <summary>Adds a bar to a moving obstacle, from one horizontal position to another.</summary>
+    /// <summary>Adds a horizontal bar whose ends are at <paramref name="from"/> and <paramref name="to"/>.</summary>
     static Node Beam(Node node, float from, float to, Color color)
     {
         var size = new Vector3(MathF.Abs(to - from), Thickness, 1.4f);

@@ -17,9 +17,7 @@ public sealed class Skyscape : Drawable
         for (var row = middle - Reach; row <= middle + Reach; row++) DrawRow(painter, row);
     }
 
-    /// <summary>
-    /// Draws a row of the background, always the same for the same number. Otherwise, a row could change while off-screen.
-    /// </summary>
+    /// <summary>Draws a row of the background. A row looks the same each time it comes into view.</summary>
     void DrawRow(Painter painter, int row)
     {
         var (side, chance) = (row % 2 == 0 ? -1 : 1, Angles.Wrap(row * 137.5f) / 360);

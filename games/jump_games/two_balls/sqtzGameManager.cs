@@ -1,6 +1,6 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Plays rounds. Each round lasts until a ball touches an obstacle.</summary>
+/// <summary>Starts each round, and ends it when a ball touches an obstacle.</summary>
 public sealed class sqtzGameManager : Game
 {
     public Node overPanel;

@@ -5,13 +5,25 @@ namespace Whale.Jumps.TwoBalls;
 /// </summary>
 public sealed class sqtzObstacleController : Component
 {
-    /// <summary>Heights above an obstacle where the balls trigger the next one and score.</summary>
-    const float checkPos = 5, pointPos = -1.7f, Gone = 14;
+    /// <summary>The next obstacle is added when the balls are this far above the current one.</summary>
+    const float checkPos = 5;
+
+    /// <summary>
+    /// Height of the balls relative to the obstacle when the child gets a point. It is negative, because the balls have passed the
+    /// obstacle.
+    /// </summary>
+    const float pointPos = -1.7f;
+
+    /// <summary>The obstacle is removed when the balls are this far below it.</summary>
+    const float Gone = 14;
 
     const float coinFrequency = 0.35f;
 
-    /// <summary>Heights above a gate between which the balls wait for the child.</summary>
-    const float Highest = 2.3f, Lowest = 1.8f;
+    /// <summary>The balls stop and wait for a tap when they are less than this far above a gate.</summary>
+    const float Highest = 2.3f;
+
+    /// <summary>The balls no longer stop when they are less than this far above a gate.</summary>
+    const float Lowest = 1.8f;
 
     /// <summary>Largest angle of the rod before a narrow gate, in degrees from horizontal.</summary>
     const float Steepest = 75;
@@ -22,7 +34,7 @@ public sealed class sqtzObstacleController : Component
 
     public required sqtzObstacleManager Manager { get; init; }
 
-    /// <summary>Whether the balls fit through only if the rod between them is steep.</summary>
+    /// <summary>Whether this is a gate that is too narrow for the balls when they are side by side.</summary>
     public required bool IsNarrowGate { get; init; }
 
     protected override void OnUpdate()

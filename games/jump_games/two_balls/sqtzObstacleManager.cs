@@ -6,7 +6,7 @@ namespace Whale.Jumps.TwoBalls;
 public sealed class sqtzObstacleManager : Component
 {
     /// <summary>
-    /// Smallest and largest distance between two obstacles. Without this variation, the balls could fall through without a tap.
+    /// Smallest and largest distance between two obstacles. The distance varies, so that the balls can't get through without taps.
     /// </summary>
     const float leastDistance = 7, mostDistance = 9;
 

@@ -18,7 +18,9 @@ public sealed class sqtzPlayerController : Component
 
     public static readonly Vector3 StartPosition = new(0, 2, 0);
 
-    /// <summary>Units by which each tap lowers the height limit for taps. Otherwise, the balls could stay at the top.</summary>
+    /// <summary>
+    /// Taps work only below a certain height. Each tap lowers that height by this many units, so that the balls can't stay up forever.
+    /// </summary>
     const float LostByPush = 0.5f;
 
     Node spinner = null!;
@@ -93,7 +95,7 @@ public sealed class sqtzPlayerController : Component
         Node.Position += new Vector3(0, Speed * Time.Delta, 0);
     }
 
-    /// <summary>Rotates the waiting balls so that the next tap leads through the gate.</summary>
+    /// <summary>Rotates the waiting balls so that they will fit through the gate after the next tap.</summary>
     void PrepareLeap()
     {
         var angle = spinner.Angle % 180;

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>A part of an obstacle that rotates.</summary>
+/// <summary>Rotates a part of an obstacle.</summary>
 public sealed class sqtzRotateObstacle : Component
 {
     /// <summary>Degrees per second, counter-clockwise.</summary>

@@ -35,9 +35,7 @@ public sealed class CubeWave : Component
         }
     }
 
-    /// <summary>
-    /// Adds holes, cactuses, springs and stars to this row. Each cube above keeps at least one safe cube to which the animal can hop.
-    /// </summary>
+    /// <summary>Adds holes, cactuses, springs and stars to this row. There is always a safe cube that the animal can reach.</summary>
     public void PunchHolesOnANewWave()
     {
         var value = IsFull ? 0 : HoleFrequency;

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>Plays rounds. Each round lasts until the animal falls.</summary>
+/// <summary>Starts each round, and ends it when the animal falls.</summary>
 public sealed class GameManager : Game
 {
     public Node startPanel, overPanel;

@@ -3,8 +3,20 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>The animal. It hops down the staircase by itself. A tap changes the direction of the next hop.</summary>
 public sealed class PlayerController : Component
 {
-    /// <summary>Seconds per hop at first, later and at last, and decreases per hop.</summary>
-    const float SlowestJump = 1.5f, SteadyJump = 1, QuickestJump = 0.5f, QuickerAtFirst = 0.02f, QuickerByHop = 0.003f;
+    /// <summary>Seconds per hop at the start of a round.</summary>
+    const float SlowestJump = 1.5f;
+
+    /// <summary>Seconds per hop at the end of the first phase. After that, hops get shorter more slowly.</summary>
+    const float SteadyJump = 1;
+
+    /// <summary>Shortest duration of a hop, in seconds.</summary>
+    const float QuickestJump = 0.5f;
+
+    /// <summary>In the first phase, each hop is this many seconds shorter than the previous one.</summary>
+    const float QuickerAtFirst = 0.02f;
+
+    /// <summary>After the first phase, each hop is this many seconds shorter than the previous one.</summary>
+    const float QuickerByHop = 0.003f;
 
     /// <summary>Fraction of a hop's duration before the animal takes off.</summary>
     const float RestFraction = 0.25f;
@@ -23,7 +35,7 @@ public sealed class PlayerController : Component
     /// <summary>Marks the cube on which the animal sits or is about to land.</summary>
     public Picture mark;
 
-    /// <summary>Points from the animal's cube to the end of the next hop.</summary>
+    /// <summary>An arrow from the animal's cube to the position where the next hop ends.</summary>
     public Picture arrow;
 
     Cell cell;

@@ -24,7 +24,7 @@ static class Props
     /// <summary>A cube on which the animal has landed.</summary>
     public static readonly Art SteppedCube = Block(top: "#FFE78A", left: "#FFB52E", right: "#F28C1F", edge: "#B5610C");
 
-    /// <summary>The ring on the cube on which the animal sits or is about to land.</summary>
+    /// <summary>A ring that marks the cube under the animal. During a hop, the ring marks the cube where the animal will land.</summary>
     public static readonly Art Mark = Art.Svg(100, 58, """
         <g fill="none"><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#FFF" stroke-width="19"/><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#E6256B" stroke-width="10"/></g>
         """);
@@ -41,7 +41,9 @@ static class Props
     /// <summary>Returns the picture of a cube on which the animal hasn't landed yet. The colour shows how far down the row is.</summary>
     public static Art Cube(int row) => Cubes[row / RowsOfAColor % Cubes.Length];
 
-    /// <summary>Pictures of the objects on the cubes, with widths and heights above the cube.</summary>
+    /// <summary>
+    /// Pictures of the objects on the cubes. <c>Height</c> is the distance from the top of a cube to the middle of the picture.
+    /// </summary>
     public static readonly Dictionary<CubeItem, (Art Art, float Width, float Height)> Items = new()
     {
         [CubeItem.Tree] = (Art.Emoji("cactus"), 0.72f, 0.3f),

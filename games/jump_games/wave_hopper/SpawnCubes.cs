@@ -12,7 +12,9 @@ public sealed class SpawnCubes : Component
 
     readonly List<CubeWave> myWaves = [];
 
-    /// <summary>Returns the position of a cell, which is half a cube wide.</summary>
+    /// <summary>
+    /// Returns the centre of a cell. Neighbouring cubes in a row are two cells apart, because each row is shifted by half a cube.
+    /// </summary>
     public static Vector2 PositionOf(Cell cell) => new(cell.X * startPositionForTheNextWave, cell.Y * thethreeFourthLengthOfTheSprite);
 
     public void ResetWaves()
@@ -35,7 +37,7 @@ public sealed class SpawnCubes : Component
 
     public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
 
-    /// <summary>Returns whether a cell may be the only exit from a higher cube.</summary>
+    /// <summary>Returns whether this cell must stay safe, because the animal might have no other cube to hop to.</summary>
     public bool IsOnlyExit(Cell cell)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

@@ -17,7 +17,7 @@ public sealed class TheTerrian : Component
     public bool IsVacant { get; private set; }
     public CubeItem Item { get; private set; }
 
-    /// <summary>Number of rows by which a hop from this cube goes down.</summary>
+    /// <summary>Number of rows that a hop from this cube descends.</summary>
     public int Leap => Item == CubeItem.Spring ? 2 : 1;
 
     public bool IsDeadly => IsVacant || Item == CubeItem.Tree;
@@ -42,7 +42,7 @@ public sealed class TheTerrian : Component
         itemPicture.Order = look.Order;
     }
 
-    /// <summary>Replaces the hole with its cube again.</summary>
+    /// <summary>Puts the cube back if it is missing.</summary>
     public void Refill()
     {
         if (!IsVacant) return;

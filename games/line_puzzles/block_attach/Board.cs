@@ -15,15 +15,17 @@ public sealed class Board : Drawable
 
     readonly List<Cell> cells = [];
 
-    /// <summary>Lower left corner, in cells, of a bounding box that never shrinks. Otherwise the camera would jump.</summary>
+    /// <summary>
+    /// Lower left corner of the area that the board has covered so far, in cells. The area never shrinks, so that the camera doesn't jump.
+    /// </summary>
     public Cell min { get; private set; }
 
-    /// <summary>Upper right corner of the board's bounding box, in cells.</summary>
+    /// <summary>Upper right corner of the area that the board has covered so far, in cells.</summary>
     public Cell max { get; private set; }
 
     public IReadOnlyList<Cell> Cells => cells;
 
-    /// <summary>Highlighted cells, onto which the dragged piece would fall if the child lifted the finger now.</summary>
+    /// <summary>Highlighted cells, where the dragged piece would land if the child dropped it now.</summary>
     public IReadOnlyList<Cell> Aimed { get; set; } = [];
 
     /// <summary>The cell that shrinks because the child is waiting too long, and its scale from 1 to 0.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>Shows in pictures which colour two paints mix to. It contains only paints that can already appear.</summary>
+/// <summary>Shows which colour results from mixing two paints. Only paints of the current level are included.</summary>
 public sealed class MixingChart : Drawable
 {
     const float CellSize = 72, RowHeight = 122;

@@ -1,19 +1,20 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// Drops pieces of paint onto the board, clears lines and bursts cells with too many drops. If the child waits too long, a cell of the
-/// board disappears.
+/// Lets the child put paint on the cells of a board, and clears lines of one colour. A cell with too much paint bursts. If the child waits
+/// too long, an empty cell disappears.
 /// </summary>
 public sealed class Overall : Game
 {
     const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
 
     /// <summary>
-    /// Small fraction of the distance to the finger that a piece moves per frame. Otherwise hasty movements would make the piece flicker.
+    /// In each frame, the piece moves by this fraction of its distance to the finger. The fraction is small, so that fast movements don't
+    /// make the piece flicker.
     /// </summary>
     const float FollowFraction = 0.1f;
 
-    /// <summary>Shortest time between two drops, in seconds. Without this, quick taps would make a cell flicker.</summary>
+    /// <summary>Shortest time between two drops, in seconds, so that quick taps don't make a cell flicker.</summary>
     const float SettleTime = 0.35f;
 
     /// <summary>Size of the screenshot on the result page, in screen points. It shows the board and what is beside it.</summary>
@@ -59,7 +60,7 @@ public sealed class Overall : Game
         board.Init();
         board.Node.Hide();
         main_piece_render.Render(main_piece = new());
-        camera.StopTweens(); // Otherwise the camera would continue to zoom to the board of the previous round.
+        camera.StopTweens(); // The camera may still be zooming to the board of the previous round.
         UpdateCamera(0);
         (match_count, level, score, busy, time_max) = (0, 0, 0, false, FirstTime);
     }
@@ -83,7 +84,7 @@ public sealed class Overall : Game
         mouse_piece.Render(cur_piece);
     }
 
-    /// <summary>Finds the best cell for the piece, which is too slow for every frame.</summary>
+    /// <summary>Moves the guide hand to the best cell for the piece. The search is too slow for every frame.</summary>
     void Aim()
     {
         var color = cur_piece.blocks[default].bColor;
@@ -97,7 +98,7 @@ public sealed class Overall : Game
         bool IsOther(Cell cell) => main_piece.blocks.TryGetValue(cell, out var paint) && paint.bColor != color;
         Cell[][] Lines(Cell cell) => [[.. board.Cells.Where(other => other.X == cell.X)], [.. board.Cells.Where(other => other.Y == cell.Y)]];
 
-        // Counts the cells of the piece's colour, including the new one.
+        // Returns how many cells of a line would match after the drop. A line that is too short or has other colours counts as 0.
         int Count(Cell[] line) => line.Length < Piece.Run || line.Any(IsOther) ? 0 : 1 + line.Count(main_piece.blocks.ContainsKey);
     }
 
@@ -250,7 +251,7 @@ public sealed class Overall : Game
         UpdateCamera(0.5f);
     }
 
-    /// <summary>Ends the round. All paint turns black, cell after cell, before the result page opens.</summary>
+    /// <summary>Ends the round. All paint turns black, cell by cell, before the result page opens.</summary>
     void GameOver()
     {
         const float pause = 0.08f;

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>A group of cells with paint: the piece that the child drops next, or all paint on the board.</summary>
+/// <summary>A group of painted cells. It is either the next piece that the child drops, or all the paint on the board.</summary>
 public sealed class Piece
 {
     /// <summary>Number of cells of one colour that make a line.</summary>

@@ -1,6 +1,8 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>Creates random pieces. Each level adds a shape, a colour or cells that start with two drops.</summary>
+/// <summary>
+/// Creates random pieces of paint. Each level brings a new shape or colour, or cells that hold two drops of paint instead of one.
+/// </summary>
 public sealed class PieceLib(Dice dice)
 {
     static readonly Cell[] Single = [default], Across = [default, new(1, 0)], Upright = [default, new(0, 1)],

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.DotLines;
 
-/// <summary>One of the two dots of a colour.</summary>
+/// <summary>A dot on the board. There are two dots of each colour, which the child connects with a line.</summary>
 public sealed class LiDot : Component
 {
     public required Picture sprite;

@@ -132,7 +132,7 @@ public sealed class LiGameManager : Game
         else Sound.Play(Sounds.Tick);
     }
 
-    /// <summary>Ends the current line, and connects a close second dot if possible.</summary>
+    /// <summary>Ends the current line. If it ends close to the matching dot, the line is extended to that dot.</summary>
     void EndLine()
     {
         if (currentLine && GetDotAtPosition(touchDetectionRadius, isConnected: false) is { } dot && dot.dotColor == currentLine.lineColor)

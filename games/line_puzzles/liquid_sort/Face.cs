@@ -6,7 +6,7 @@ static class Face
     const float Eye = 0.36f, Height = 1.5f;
 
     /// <param name="gaze">Direction in which the eyes look, with a length of at most 1.</param>
-    /// <param name="isGlad">Whether the mouth laughs. Otherwise it smiles.</param>
+    /// <param name="isGlad">Whether the face laughs instead of smiling.</param>
     /// <param name="isBlinking">Whether the eyes are shut.</param>
     public static void Draw(Painter painter, Vector2 gaze, bool isGlad, bool isBlinking = false, float scale = 1)
     {

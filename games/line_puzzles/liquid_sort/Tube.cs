@@ -60,10 +60,15 @@ static class Tube
         painter.Draw(Props.Glass, Scaled(Glass, scale));
     }
 
-    /// <summary>Returns the right end of the rim if <paramref name="side"/> is 1, and the left end if it is -1.</summary>
+    /// <summary>
+    /// Returns the upper right corner of the tube if <paramref name="side"/> is 1, and the upper left corner if it is -1.
+    /// </summary>
     public static Vector2 Lip(float side) => new(side * Radius, Height);
 
-    /// <summary>Returns the position of an end of the rim when the tube is tilted, relative to the tube's bottom.</summary>
+    /// <summary>
+    /// Returns the upper right corner (<paramref name="side"/> 1) or the upper left corner (-1) of a tilted tube, relative to the tube's
+    /// bottom.
+    /// </summary>
     public static Vector2 LipAt(float angle, float side)
     {
         var (direction, lip) = (Angles.Direction(angle), Lip(side));

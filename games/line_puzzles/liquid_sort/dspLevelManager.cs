@@ -9,8 +9,11 @@ public sealed class dspLevelManager : Game
     /// <summary>Height of the shelf above the table at a scale of 1.</summary>
     public const float ShelfHeight = 5.3f;
 
-    /// <summary>Distance between tubes in two rows, and largest distance in a single row.</summary>
-    const float ShelfGap = 3, WidestGap = 3.4f;
+    /// <summary>Distance between neighbouring tubes when there are two rows.</summary>
+    const float ShelfGap = 3;
+
+    /// <summary>Largest distance between neighbouring tubes when there is only one row.</summary>
+    const float WidestGap = 3.4f;
 
     /// <summary>Vertical position of the table and scale of the tubes, for one row of tubes and for two.</summary>
     static readonly (float Height, float Zoom)[] Rows = [(-3.25f, 1.1f), (-4, 0.8f)];
@@ -144,7 +147,7 @@ public sealed class dspLevelManager : Game
         toastText.Text = Random.Pick(Toasts);
     }
 
-    // ---- From level to level ----
+    // ---- Level navigation ----
 
     public void Skip()
     {

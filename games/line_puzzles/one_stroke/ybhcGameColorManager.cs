@@ -3,7 +3,9 @@ namespace Whale.LinePuzzles.OneStroke;
 /// <summary>Changes the colour theme when the child presses the button for it. After the last theme comes the first.</summary>
 public sealed class ybhcGameColorManager : Component
 {
-    /// <summary>Themes with equally many path colours. Otherwise the path's colour index could be invalid after a change.</summary>
+    /// <summary>
+    /// The colour themes. All have the same number of path colours, so that a colour index stays valid when the theme changes.
+    /// </summary>
     static readonly GameElementColorModeDefine[] listColorModeDefine =
     [
         new("草地", Scenery.Meadow, Theme.White, Art.Emoji("deciduous-tree"), Theme.Amber, Theme.Teal, Theme.Purple, Theme.Pink),

@@ -5,7 +5,7 @@ public sealed class ybhcOneLineBlock : Component
 {
     public required Picture fillObj, wallRender;
 
-    /// <summary>Whether an obstacle such as a tree stands here, which the path can't pass.</summary>
+    /// <summary>Whether something blocks the path here, for example a tree.</summary>
     public bool isWall
     {
         get => wallRender.Node.IsActive;

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.OneStroke;
 
-/// <summary>The board on which the child leads an animal over every open cell, and over none twice.</summary>
+/// <summary>The board. The child leads an animal over every open cell exactly once.</summary>
 public sealed class ybhcOneLineGameplayControl : Component
 {
     /// <summary>Each hint shows this many more steps than the previous one.</summary>
@@ -8,11 +8,15 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     /// <summary>Largest width and height of the board including its frame, in world units.</summary>
     static readonly Vector2 Room = new(14, 8.5f);
+
     /// <summary>Space that the frame adds to the width and to the height of the board, in cells.</summary>
     const float Frame = 0.28f;
 
-    /// <summary>Fraction of the distance that the animal leans, and duration in seconds.</summary>
-    const float Lean = 0.4f, LeanSeconds = 0.6f;
+    /// <summary>When the child taps a neighbouring cell, the animal leans towards it by this fraction of a cell's width.</summary>
+    const float Lean = 0.4f;
+
+    /// <summary>Seconds that the animal takes to lean towards a cell and back.</summary>
+    const float LeanSeconds = 0.6f;
 
     static readonly (Key Key, Cell Step)[] Arrows = [(Key.Left, Cell.Left), (Key.Right, Cell.Right), (Key.Up, Cell.Up), (Key.Down, Cell.Down)];
 
@@ -37,7 +41,9 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>The animal while nobody is dragging it, otherwise null.</summary>
     public Node? Waiting => isPlaying && !isDraging ? animal : null;
 
-    /// <summary>Next straight drag in a level with a single solution, in screen points.</summary>
+    /// <summary>
+    /// Offset from the animal to the next bend of the solution, in screen points. Assumes that the child has followed the solution so far.
+    /// </summary>
     public Vector2 NextDrag
     {
         get

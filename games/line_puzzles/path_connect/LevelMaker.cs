@@ -1,7 +1,7 @@
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>
-/// Generates levels that can be solved, by cutting a path through all cells into cables. The same seed gives the same level.
+/// Generates levels that can be solved. A path that covers all cells is split into cables. The same seed always gives the same level.
 /// </summary>
 public static class LevelMaker
 {

@@ -80,7 +80,7 @@ public sealed class jgdGameBoard : jgdBoard
         ShowLight();
     }
 
-    /// <summary>Pulses the two lamps of this colour, because no cable connects them yet.</summary>
+    /// <summary>Makes the two lamps of this colour pulse, to show that they still have to be connected.</summary>
     void ShowEnds(int color)
     {
         foreach (var lamp in Lamps.Where(lamp => lamp.color == color)) lamp.Pop(1.3f).Repeat(2);

@@ -47,7 +47,7 @@ public sealed class jgdLevelEditorBoard : jgdBoard
         AddLamp(path.Tiles[^1], path.color);
     }
 
-    /// <summary>Removes the cable that lies on a cell, and its lamps.</summary>
+    /// <summary>Removes the cable that covers this cell, and the lamps at both ends of the cable.</summary>
     void Remove(Cell cell)
     {
         if (Paths.Find(path => path.Tiles.Contains(cell)) is not { } path) return;

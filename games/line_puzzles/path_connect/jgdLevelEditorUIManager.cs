@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Shows an empty grid or a level to change, and saves the level once its cables cover all cells.</summary>
+/// <summary>Lets the child draw a new level or edit an existing one. The level can be saved when its cables cover all cells.</summary>
 public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
 {
     public const int MinGrid = 4;

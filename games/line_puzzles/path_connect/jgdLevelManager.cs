@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Lets the child play the built-in levels and their own, and saves which ones are solved.</summary>
+/// <summary>Lets the child play the built-in levels, and levels that the child has drawn. Saves which built-in levels are solved.</summary>
 public sealed class jgdLevelManager : Game
 {
     public LevelPacks groups;

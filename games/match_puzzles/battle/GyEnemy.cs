@@ -6,7 +6,8 @@ public sealed class GyEnemy : Component
     const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
 
     /// <summary>
-    /// Distance from the stopping point at which an enemy starts with half speed. Otherwise close enemies would strike immediately.
+    /// An enemy that appears this far from its stopping point walks at half its usual speed. The closer it appears, the slower it walks, so
+    /// that it doesn't strike immediately.
     /// </summary>
     const float HalfSpeedDistance = 1.9f;
 

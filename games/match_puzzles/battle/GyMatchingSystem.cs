@@ -1,6 +1,8 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>The board on which the child links at least three equal icons. The hero then uses the skill that they stand for.</summary>
+/// <summary>
+/// The board on which the child links at least three identical icons. The hero then uses the skill that the icons stand for.
+/// </summary>
 public sealed class GyMatchingSystem : Component
 {
     public const int gridWidth = 8, gridHeight = 8;

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>Shows above the head of an enemy how much health it has left.</summary>
+/// <summary>Shows an enemy's remaining health above its head.</summary>
 sealed class HealthBar : Drawable
 {
     static readonly Color Color = Theme.Coral;

@@ -3,7 +3,9 @@ namespace Whale.MatchPuzzles.FallingBlocks;
 /// <summary>The blocks that have landed in the well.</summary>
 public sealed class Board
 {
-    /// <summary>Size of the well in cells, smaller than usual. Otherwise the blocks would be too small for weak eyes.</summary>
+    /// <summary>
+    /// Size of the well in cells. The well has fewer cells than usual, so that the blocks are large enough for weak eyes.
+    /// </summary>
     public const int Width = 10, Height = 14;
 
     readonly Dictionary<Cell, Tetromino> settled = [];

@@ -1,18 +1,18 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>Swaps fruits, removes lines, drops new fruits, and throws a skill at the boss for each line.</summary>
+/// <summary>Swaps fruits, removes lines and drops new fruits. Each line damages the boss.</summary>
 public sealed class FrGameManager : Game
 {
     const int DamagePerCombo = 10, ScorePerFruit = 10;
     const float RemoveTime = 0.25f, SkillFlight = 0.2f;
 
-    /// <summary>Pause in seconds between lines that form by themselves. Otherwise the board would flicker.</summary>
+    /// <summary>Pause in seconds before lines that formed by themselves are removed, so that the board doesn't flicker.</summary>
     const float LineRest = 0.4f;
 
     /// <summary>Seconds for which no fruit can be moved after a swap that makes no line. The pause discourages trying all swaps.</summary>
     const float WrongRest = 2;
 
-    /// <summary>From a combo of this length on, new fruits are more likely to form another line.</summary>
+    /// <summary>Minimum combo length at which new fruits become more likely to form another line.</summary>
     const int comboThresholdForBoost = 2;
 
     const float comboBoostProbability = 0.3f;

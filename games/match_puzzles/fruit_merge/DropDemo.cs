@@ -6,8 +6,11 @@ sealed class DropDemo : Demo
     const float Floor = -165;
     const float Height = 140;
 
-    /// <summary>Moments of the demo, from 0 to 1: the fruit starts to fall, and it touches the other fruit.</summary>
-    const float Above = 0.72f, Met = 0.84f;
+    /// <summary>Progress of the demo when the fruit starts to fall, from 0 to 1.</summary>
+    const float Above = 0.72f;
+
+    /// <summary>Progress of the demo when the falling fruit touches the other fruit, from 0 to 1.</summary>
+    const float Met = 0.84f;
 
     static readonly float[] Positions = [-230, -40, 170];
 
@@ -26,5 +29,5 @@ sealed class DropDemo : Demo
     }
 
     static void DrawFruit(Painter painter, int kind, Vector2 at, float scale = 1) =>
-        painter.Draw(FruitKind.All[kind].Picture, Rect.Around(at, new(FruitKind.All[kind].Radius * 200 * FruitPictures.Margin * scale)));
+        painter.Draw(FruitKind.All[kind].Picture, Rect.Around(at, new(FruitKind.All[kind].Radius * 200 * FruitPictures.Scale * scale)));
 }

@@ -9,7 +9,9 @@ public sealed class FruitMergeScene : GameScene
     /// <summary>Height of the line above which no fruit may stay, in units.</summary>
     const float Top = 7;
 
-    /// <summary>Height at which the cloud holds a fruit, below the dashed line. Otherwise dropped fruits would cross the line.</summary>
+    /// <summary>
+    /// Height at which the cloud holds a fruit. It is below the dashed line, so that dropped fruits don't cross the line.
+    /// </summary>
     const float Hold = Top - 0.8f;
 
     const float Bottom = -3.4f;
@@ -81,11 +83,11 @@ public sealed class FruitMergeScene : GameScene
         var radius = FruitKind.Of(type).Radius;
         return new($"{type}", node =>
         {
-            // The damping stops fruits from rolling. Otherwise no pile would grow if the child dropped all fruits at one position.
+            // The damping stops fruits from rolling, so that they pile up if the child drops all of them at one position.
             node.Add(new Body2D { Mass = radius * radius, AngularDamping = 30 });
             node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f, Friction = 0.5f });
             var look = node.AddChild("Look");
-            look.Sprite(FruitKind.Of(type).Picture, radius * 2 * FruitPictures.Margin);
+            look.Sprite(FruitKind.Of(type).Picture, radius * 2 * FruitPictures.Scale);
             node.Add(new HdFruit { game = game, fruitType = type, Look = look });
         });
     }

@@ -8,8 +8,8 @@ static class FruitPictures
 {
     const float Size = 280;
 
-    /// <summary>Size of a picture relative to the round part of its fruit.</summary>
-    public const float Margin = Size / 200;
+    /// <summary>Size of a picture, divided by the diameter of the fruit's round part.</summary>
+    public const float Scale = Size / 200;
 
     const string Green = "#5DB443";
     const string DarkGreen = "#3B8F3A";

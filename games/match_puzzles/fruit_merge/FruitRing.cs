@@ -14,7 +14,7 @@ public sealed class FruitRing : Drawable
         for (var i = 0; i < FruitKind.All.Count; i++)
         {
             var size = 70 + 8 * i;
-            painter.Draw(FruitKind.All[i].Picture, Rect.Around(PositionAt(distance + size / 2f), new Vector2(size * FruitPictures.Margin)));
+            painter.Draw(FruitKind.All[i].Picture, Rect.Around(PositionAt(distance + size / 2f), new Vector2(size * FruitPictures.Scale)));
             distance += size;
         }
     }

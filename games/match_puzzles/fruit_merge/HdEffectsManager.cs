@@ -17,7 +17,7 @@ public sealed class HdEffectsManager : Component
         Sound.Play(mergeSounds[Math.Min((int)type, mergeSounds.Length - 1)]);
     }
 
-    /// <summary>Plays the effect for a fruit that has landed on its own kind.</summary>
+    /// <summary>Plays the effect for a fruit that was dropped directly onto a fruit of the same kind.</summary>
     public void PlayHitEffect(Vector3 position, int streak)
     {
         Burst.At(World.SceneRoot, position, BurstLook.Stars, width: 3 + streak);

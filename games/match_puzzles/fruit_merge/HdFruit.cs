@@ -10,10 +10,12 @@ public sealed class HdFruit : Component
     /// </summary>
     const float Patience = 1;
 
-    /// <summary>Change of speed that makes a fruit tremble most, in units per second.</summary>
+    /// <summary>A fruit trembles with full strength if a collision changes its speed by at least this many units per second.</summary>
     const float HardPush = 3;
 
-    /// <summary>Smallest y of the contact normal at which a dropped fruit has landed.</summary>
+    /// <summary>
+    /// A falling fruit has landed if the <c>Y</c> of the contact normal is greater than this. Touching a wall doesn't count.
+    /// </summary>
     const float Carrying = 0.5f;
 
     public FruitType fruitType;
@@ -98,7 +100,7 @@ public sealed class HdFruit : Component
         game.EndStreak();
     }
 
-    /// <summary>Checks fruits for as long as they touch. Otherwise new fruits, which can't merge immediately, would never merge.</summary>
+    /// <summary>Checks repeatedly whether two touching fruits can merge, because a new fruit can't merge immediately.</summary>
     protected override void OnContact(Contact contact) => Meet(contact.Node);
 
     void Meet(Node node)

@@ -6,12 +6,12 @@ public sealed class HdGameManager : Game
     const float Reach = 4.5f;
     const float NextFruitDelay = 1;
 
-    /// <summary>Largest random horizontal offset of a dropped fruit. Without this, fruits would stack up into a tower.</summary>
+    /// <summary>Largest random horizontal offset of a dropped fruit, so that fruits don't stack up into a tower.</summary>
     const float Slip = 0.05f;
 
     const int MaxRepeats = 3;
 
-    /// <summary>A streak doubles the points at most this many times.</summary>
+    /// <summary>As a streak grows, the points are multiplied by 2, 4 and then 8. The multiplier stops growing at this length.</summary>
     const int LongestStreak = 3;
 
     const float gameOverCheckInterval = 0.2f;
@@ -50,7 +50,7 @@ public sealed class HdGameManager : Game
 
     public int currentScore { get; private set; }
 
-    /// <summary>Number of successive fruits that have landed on their own kind.</summary>
+    /// <summary>Number of successive fruits that the player has dropped directly onto a fruit of the same kind.</summary>
     public int Streak { get; private set; }
 
     /// <summary>Returns the fruit that the player holds, or null.</summary>
@@ -165,7 +165,6 @@ public sealed class HdGameManager : Game
         if (next == FruitType.Watermelon) Win(winPanel);
     }
 
-    /// <summary>Ends the streak, because a dropped fruit hasn't landed on its own kind.</summary>
     public void EndStreak() => Streak = 0;
 
     void AddScore(int points)

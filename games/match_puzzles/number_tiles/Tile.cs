@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>An animal with its number.</summary>
+/// <summary>A tile on the board. It shows an animal and a number.</summary>
 public sealed class Tile : Component
 {
     public required RoundedPanel background;

@@ -23,7 +23,7 @@ public sealed class TileBoard : Component
 
     Vector2? swipeStart;
 
-    /// <summary>Direction of the next move, if the child chose it while the tiles were still moving. Otherwise null.</summary>
+    /// <summary>Direction that the child chose while the tiles were still moving, or null. The tiles move in that direction next.</summary>
     Cell? next;
 
     /// <summary>Whether the next move has to wait, because the tiles are moving or have only just stopped.</summary>

@@ -6,7 +6,7 @@ public sealed class xxlGameManager : Game
     const int TargetScore = 1000;
     const int ScorePerTile = 10;
 
-    /// <summary>Increase of the points with each step of a combo, as a fraction of the normal points.</summary>
+    /// <summary>Bonus for each step of a combo, as a fraction of the usual points.</summary>
     const float ComboBonus = 0.5f;
 
     const float GameTime = 180;

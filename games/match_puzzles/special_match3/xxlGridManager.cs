@@ -5,7 +5,7 @@ public sealed class xxlGridManager : Component
 {
     const float MatchTime = 0.3f;
 
-    /// <summary>Seconds for which no tile moves after a wrong swap. Otherwise a child could simply try all swaps.</summary>
+    /// <summary>Seconds for which the child can't move a tile after a wrong swap. The pause discourages trying all swaps.</summary>
     const float WrongRest = 1;
 
     /// <summary>Seconds without a move until two tiles shake to hint at a useful swap, and seconds until they shake again.</summary>
@@ -103,7 +103,7 @@ public sealed class xxlGridManager : Component
         return true;
     }
 
-    /// <summary>Runs the steps of a move while taps are ignored.</summary>
+    /// <summary>Runs the steps of a move, and ignores taps until the move ends.</summary>
     IEnumerator<Wait> Resolve(IEnumerator<Wait> steps)
     {
         isMoving = true;

@@ -12,7 +12,8 @@ public sealed class FaLevelController : Component
 
     /// <summary>Size of the area that the pile may fill.</summary>
     static readonly Vector2 Room = new(1860, 620);
-    /// <summary>Largest scale of the pile. Without this limit, the tiles of a small pile would be huge.</summary>
+
+    /// <summary>Largest scale of the pile, so that the tiles of a small pile don't become huge.</summary>
     const float MaxZoom = 1.7f;
 
     public Node heap;

@@ -48,7 +48,7 @@ public static class FaLevelLoader
         return blocks;
     }
 
-    /// <summary>Gives the tiles pictures with which the level can be solved.</summary>
+    /// <summary>Assigns pictures to the tiles so that the level can be solved.</summary>
     static List<FaBlockData> AssignTypes(List<FaBlockData> blocks, int level, Dice dice)
     {
         var (heap, assigned) = (new List<FaBlockData>(blocks), new List<FaBlockData>());

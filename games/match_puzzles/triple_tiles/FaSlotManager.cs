@@ -1,7 +1,7 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
 /// <summary>
-/// The tray below the pile. Its seven slots are filled from the left. Three equal tiles vanish, and the remaining tiles close the gap.
+/// The tray below the pile. Its seven slots are filled from the left. Three identical tiles vanish, and the remaining tiles close the gap.
 /// </summary>
 public sealed class FaSlotManager : Component
 {
@@ -20,7 +20,7 @@ public sealed class FaSlotManager : Component
 
     public int Count => blocks.Count;
 
-    /// <summary>Whether the tray is full and has no three equal tiles.</summary>
+    /// <summary>Whether the tray is full and has no three identical tiles.</summary>
     public bool IsGameOver => blocks.Count == Slots && FindMatch() == null;
 
     /// <summary>Moves a tile to the tray, or returns false if the tray is full.</summary>
@@ -36,7 +36,7 @@ public sealed class FaSlotManager : Component
         return true;
     }
 
-    /// <summary>Removes three equal tiles from the tray. Returns false if there are none.</summary>
+    /// <summary>Removes three identical tiles from the tray. Returns false if there are none.</summary>
     public bool RemoveMatch()
     {
         if (FindMatch() is not { } match) return false;

@@ -1,7 +1,7 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
 /// <summary>
-/// A pile of picture tiles above a tray with seven slots. Three equal tiles in the tray vanish. The child wins when all tiles are gone.
+/// A pile of picture tiles above a tray with seven slots. Three identical tiles in the tray vanish. The child wins when all tiles are gone.
 /// </summary>
 public sealed class TripleTilesScene : GameScene
 {

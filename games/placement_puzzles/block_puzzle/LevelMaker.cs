@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>Generates levels that can be solved, by cutting a board into shapes.</summary>
-/// <param name="Notches">Number of missing cells at the edge, without their mirror images.</param>
-/// <param name="Stones">Number of filled cells inside the board, without their mirror images.</param>
+/// <param name="Notches">Number of missing cells at the edge, not counting their mirror images.</param>
+/// <param name="Stones">Number of filled cells inside the board, not counting their mirror images.</param>
 public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Stones)
 {
     /// <summary>Change this whenever the levels change. Levels that a child began in an older version then start again.</summary>
@@ -35,7 +35,7 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
 
     bool IsAtEdge(Cell cell, List<Cell> room) => Tiling.Beside(cell).Any(other => !room.Contains(other));
 
-    /// <summary>Returns the cells without a random one and its mirror image.</summary>
+    /// <summary>Removes a random cell and its mirror image, and returns the remaining cells.</summary>
     List<Cell> Without(List<Cell> room, int columns, Func<Cell, List<Cell>, bool> isWanted, Dice dice)
     {
         var choice = room.FindAll(cell => isWanted(cell, room));
