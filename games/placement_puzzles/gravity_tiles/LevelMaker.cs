@@ -17,9 +17,7 @@ public static class LevelMaker
 
     public static Level Make(int number) => Generate(number, Seeds[number - 1]);
 
-    /// <summary>
-    /// Generates a level. Levels up to <see cref="LastWalked"/> can be solved without turning the room. The next level can't.
-    /// </summary>
+    /// <summary>Generates a level. The first level after <see cref="LastWalked"/> can only be solved by turning the room.</summary>
     public static Level Generate(int number, int seed)
     {
         var dice = new Dice(seed);
@@ -34,7 +32,9 @@ public static class LevelMaker
         }
     }
 
-    /// <summary>Returns whether blocks form a corner around a cell. Without this corner, the character would fall past the flag.</summary>
+    /// <summary>
+    /// Returns whether a cell lies in a corner between blocks. Flags stand only in corners, so that the character can't fall past them.
+    /// </summary>
     static bool IsCorner(Level level, Cell cell) =>
         (level[cell + Cell.Left] == TileType.Block || level[cell + Cell.Right] == TileType.Block)
         && (level[cell + Cell.Up] == TileType.Block || level[cell + Cell.Down] == TileType.Block);
