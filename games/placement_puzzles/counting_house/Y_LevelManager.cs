@@ -6,7 +6,7 @@ static class Y_LevelManager
     const int MaxIn = 5;
 
     /// <summary>
-    /// Maximum number of groups that leave the house in a level. Fewer groups leave than enter, so that the house is seldom empty.
+    /// Maximum number of groups that leave the house in a level. It is lower than <see cref="MaxIn"/>, so that the house is seldom empty.
     /// </summary>
     const int MaxOut = 4;
 

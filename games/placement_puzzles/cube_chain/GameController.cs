@@ -9,7 +9,8 @@ public sealed class GameController : Game
     public const float cubeChangePlaceSpeed = 1.5f;
 
     /// <summary>
-    /// A tap within this many seconds after the marker has moved still counts for its previous cell, because children react slowly.
+    /// A tap within this many seconds after the marker has moved still counts for the marker's previous cell, because children react
+    /// slowly.
     /// </summary>
     const float Grace = 0.25f;
 

@@ -17,7 +17,9 @@ public static class LevelMaker
 
     public static Level Make(int number) => Generate(number, Seeds[number - 1]);
 
-    /// <summary>Generates a level. The first level after <see cref="LastWalked"/> can only be solved by turning the room.</summary>
+    /// <summary>
+    /// Generates a level. The level after <see cref="LastWalked"/> is the first one where the child has to turn the room.
+    /// </summary>
     public static Level Generate(int number, int seed)
     {
         var dice = new Dice(seed);
