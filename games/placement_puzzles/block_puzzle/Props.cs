@@ -16,7 +16,7 @@ static class Props
         Art.Svg(100, 100, eyes + """<path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M36 70Q50 84 64 70"/>""");
 
     /// <summary>
-    /// Tiles of each kind, in white so that they can be tinted. A tile has a lighter middle, and a gap to its neighbours.
+    /// A square, a triangular and a hexagonal tile. They are white with a grey edge, so that they can be tinted in any colour.
     /// </summary>
     public static readonly Art[] Tiles =
     [

@@ -3,8 +3,13 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>Shows the grid and the tray, between which the child drags shapes.</summary>
 public sealed class PtGameArea : Drawable
 {
-    /// <summary>Largest width of a square or a hexagon, and of a triangle, which has a smaller area.</summary>
-    const float maxCellSize = 190, MaxTriangleWidth = 290;
+    /// <summary>Maximum width of a square or hexagonal cell.</summary>
+    const float maxCellSize = 190;
+
+    /// <summary>
+    /// Maximum width of a triangular cell. It is larger, because a triangle has less area than a square of the same width.
+    /// </summary>
+    const float MaxTriangleWidth = 290;
 
     /// <summary>Largest scale of the shapes in the tray, and gap between two shapes.</summary>
     const float MaxTrayZoom = 0.9f, TrayGap = 26;
@@ -17,7 +22,7 @@ public sealed class PtGameArea : Drawable
     const float MoveSeconds = 0.15f;
     static readonly Rect Grid = Rect.Around(new(-455, -65), new(950, 810)), Tray = Rect.Around(new(505, 10), new(800, 620));
 
-    /// <summary>Area for a shape's first tile, extended upwards. Otherwise shapes above the finger would miss the top row.</summary>
+    /// <summary>Area where a shape can be dropped. It extends above the grid, because a dragged shape floats above the finger.</summary>
     static readonly Rect Landing = new(Grid.Min, Grid.Max + new Vector2(0, 500));
     static readonly Color Empty = Color.Hex("#FFF6E3"), Wood = Color.Hex("#B9793F"), DarkWood = Color.Hex("#8F5A2B");
 

@@ -9,7 +9,7 @@ public sealed class DaCarController : Component
     /// <summary>Width and length of a car, in units.</summary>
     public static readonly Vector2 Size = new(0.5f, 1);
 
-    /// <summary>Tolerance of the check for obstacles, in units. Without this, cars in the next lane would count as obstacles.</summary>
+    /// <summary>Tolerance of the check for obstacles, in units, so that cars in the next lane don't count as obstacles.</summary>
     const float Tolerance = 0.03f;
 
     /// <summary>Units per second.</summary>

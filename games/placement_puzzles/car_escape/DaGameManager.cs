@@ -5,8 +5,11 @@ public sealed class DaGameManager : Game
 {
     const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
 
-    /// <summary>Seconds for a level, and seconds per car. The larger total applies.</summary>
-    const float levelTimeLimit = 180, CarSeconds = 4;
+    /// <summary>Time limit of a level, in seconds. Levels with many cars have more time.</summary>
+    const float levelTimeLimit = 180;
+
+    /// <summary>Minimum time per car, in seconds. It extends the time limit of levels with many cars.</summary>
+    const float CarSeconds = 4;
 
     /// <summary>Seconds until the next level starts after a win, and seconds until the result page opens after a loss.</summary>
     const float WinSeconds = 1.5f, LookBack = 1;

@@ -26,7 +26,9 @@ public sealed class Park(int width, int height)
         return canBeCleared;
     }
 
-    /// <summary>Returns whether all cars can get out. Trying one order is enough, because a car that leaves only makes room.</summary>
+    /// <summary>
+    /// Returns whether all cars can leave one after another. Their order doesn't matter, because each departure frees space.
+    /// </summary>
     public bool CanBeCleared()
     {
         var remaining = cars.ToList();

@@ -8,7 +8,7 @@ public sealed class Car : Component
 {
     const float LegSeconds = 0.25f, FadeSpeed = 0.1f;
 
-    /// <summary>Seconds for which a car stands still after bumping into another one. No car can be tapped meanwhile.</summary>
+    /// <summary>Pause in seconds after a car has bumped into another one. Taps are ignored during this pause.</summary>
     const float DazedSeconds = 1.2f;
 
     /// <summary>Seconds between two shots.</summary>

@@ -27,7 +27,7 @@ public sealed class GridManager : Component
     readonly Dictionary<Cell, Car> cars = [];
     readonly List<(Node Marker, Car? Car)> slots = [];
 
-    /// <summary>Whether a car is moving, so that taps are ignored. Otherwise a player could tap all cars in turn.</summary>
+    /// <summary>Whether a car is moving. Taps are ignored during this time, so that a player can't just tap all cars quickly.</summary>
     public bool isCarMoving;
 
     public float CellSize => Room / level.Height;
@@ -72,7 +72,7 @@ public sealed class GridManager : Component
         foreach (var (_, car) in slots) car!.Shake(0.1f);
     }
 
-    /// <summary>Fills the grid with cars, each with a free path. Otherwise the cars couldn't all leave.</summary>
+    /// <summary>Fills the grid with cars. Each new car gets a free path to the edge, so that all cars can leave in reverse order.</summary>
     void GenerateGrid()
     {
         var remaining = (from x in Enumerable.Range(0, level.Width) from y in Enumerable.Range(0, level.Height) select new Cell(x, y)).ToList();
@@ -89,7 +89,7 @@ public sealed class GridManager : Component
         }
     }
 
-    /// <summary>Returns whether a car in the cell would close an empty cell's last path.</summary>
+    /// <summary>Returns whether a car in this cell would cut off another empty cell from the edge of the grid.</summary>
     bool LocksIn(List<Cell> remaining, Cell cell) => remaining.Exists(other => other != cell && FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(cell)));
 
     IEnumerable<Cell> FreeDirections(Cell cell) => Directions.Where(direction => FirstInDirection(cell, direction) == null);

@@ -14,7 +14,7 @@ public sealed class Projectile : Component
 
     Vector2 direction;
 
-    /// <summary>Aims when the projectile is created. Otherwise the monster could already be gone.</summary>
+    /// <summary>Aims at the monster immediately, because the monster could be gone in the next frame.</summary>
     protected override void OnCreate()
     {
         Node.Sprite(isRocket ? Props.Rocket : Props.Ball, isRocket ? 0.4f : 0.34f).Order = 4;

@@ -1,18 +1,18 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>A house stands where paths cross. Little figures come and go, and the child counts how many are inside.</summary>
+/// <summary>A house stands where paths cross. People come and go, and the child counts how many are inside.</summary>
 public sealed class CountingHouseScene : GameScene
 {
-    const float FigureWidth = 1.18f;
+    const float PersonWidth = 1.18f;
 
     /// <summary>Vertical position of the point where the paths cross.</summary>
     const float Crossing = -0.1f;
 
-    static readonly Template Figure = new("Figure", node =>
+    static readonly Template Person = new("Person", node =>
     {
         var look = node.AddChild("Look").With(new Waddle());
-        look.Sprite(Props.Body, FigureWidth).Order = 2;
-        look.AddChild("Face").Sprite(Props.Face, FigureWidth).Order = 2;
+        look.Sprite(Props.Body, PersonWidth).Order = 2;
+        look.AddChild("Face").Sprite(Props.Face, PersonWidth).Order = 2;
     });
 
     protected override Scenery Scenery => Scenery.Plain(Meadow.Grass);
@@ -27,9 +27,9 @@ public sealed class CountingHouseScene : GameScene
 
         var (game, screens) = (Root.AddChild("Game").Add<Y_GameManager>(), Add<Y_UIManager>());
         game.uiManager = screens;
-        game.characterController = Root.AddChild("Figures").Add(new Y_CharacterController
+        game.characterController = Root.AddChild("People").Add(new Y_CharacterController
         {
-            characterPrefab = Figure,
+            characterPrefab = Person,
             characterColors = [Theme.Coral, Theme.Yellow, Theme.Blue, Theme.Pink, Theme.Purple, Theme.Teal],
             house = house,
             spawnPoint = new(-13, Crossing),

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>Two figures go into a house, and one comes out. The guide hand taps the answer 1.</summary>
+/// <summary>Two people go into a house, and one comes out. The guide hand taps the answer 1.</summary>
 sealed class HouseDemo : Demo
 {
     static readonly Vector2 House = new(-60, -90);
@@ -18,11 +18,11 @@ sealed class HouseDemo : Demo
         painter.Fill(new Rect(new(Area.Min.X, -140), new(Area.Max.X, -60)), Meadow.Sand);
         painter.Draw(Props.House, Rect.Around(House + new Vector2(0, 75), new(257, 240)));
         var isLeaving = Repetition % 2 == 1;
-        if (isLeaving) DrawFigure(painter, House - new Vector2(450 * Progress(0.05f, 0.45f), 0), Theme.Coral, Progress(0, 0.05f));
+        if (isLeaving) DrawPerson(painter, House - new Vector2(450 * Progress(0.05f, 0.45f), 0), Theme.Coral, Progress(0, 0.05f));
         else
         {
-            DrawFigure(painter, House - new Vector2(80 * (1 - Progress(0.25f, 0.4f)), 0), Theme.Coral, 1 - Progress(0.4f, 0.5f));
-            DrawFigure(painter, House + new Vector2(80 * (1 - Progress(0.55f, 0.7f)), 0), Theme.Blue, 1 - Progress(0.7f, 0.8f));
+            DrawPerson(painter, House - new Vector2(80 * (1 - Progress(0.25f, 0.4f)), 0), Theme.Coral, 1 - Progress(0.4f, 0.5f));
+            DrawPerson(painter, House + new Vector2(80 * (1 - Progress(0.55f, 0.7f)), 0), Theme.Blue, 1 - Progress(0.7f, 0.8f));
         }
 
         for (var i = 0; i < Answers.Length; i++)
@@ -42,7 +42,7 @@ sealed class HouseDemo : Demo
         Art.DrawText(canvas, $"{number}", 50, 75, 70, Weight.Black, Color.White);
     });
 
-    static void DrawFigure(Painter painter, Vector2 at, Color color, float alpha)
+    static void DrawPerson(Painter painter, Vector2 at, Color color, float alpha)
     {
         var area = Rect.Around(at, new(70, 91));
         painter.Draw(Props.Body, area, color: color.WithAlpha(alpha));

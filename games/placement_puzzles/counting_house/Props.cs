@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>Pictures of the figures and the house.</summary>
+/// <summary>Pictures of the people and the house.</summary>
 static class Props
 {
     /// <summary>White and grey, so that it can be tinted.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>Lets a figure sway and hop from one foot to the other.</summary>
+/// <summary>Makes a person sway and hop from one foot to the other.</summary>
 sealed class Waddle : Component
 {
     const float Steps = 9;

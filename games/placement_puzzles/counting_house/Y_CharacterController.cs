@@ -1,15 +1,15 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>Moves the figures into the house and out of it, and counts how many are inside.</summary>
+/// <summary>Moves the people into the house and out of it, and counts how many are inside.</summary>
 public sealed class Y_CharacterController : Component
 {
-    /// <summary>Distance from the house at which a figure is off-screen.</summary>
+    /// <summary>Distance from the house at which a person is off-screen.</summary>
     const float Away = 13;
 
     const int MaxInRow = 8;
     const float RowHeight = 1.9f;
 
-    /// <summary>Paths on which figures leave the house, never to the left. Otherwise leaving figures would meet new ones.</summary>
+    /// <summary>Paths out of the house. None of them leads to the left, because new people come from there.</summary>
     static readonly (Vector2 Corner, Vector2 End)[] Exits =
     [
         (new(Meadow.UpPathX, 0), new(Away, 0)),
@@ -17,28 +17,31 @@ public sealed class Y_CharacterController : Component
         (new(0, -Meadow.UpPathX), new(0, -Away)),
     ];
 
-    /// <summary>Speed of the figures in the first level, increase per level, and highest speed, in units per second.</summary>
+    /// <summary>Speed of the people in the first level, increase per level, and highest speed, in units per second.</summary>
     const float moveSpeed = 5, moveSpeedIncrement = 0.5f, maxMoveSpeed = 10;
 
-    /// <summary>Distance between neighbouring figures in a group that arrives, and in a group that leaves.</summary>
+    /// <summary>Distance between neighbouring people in a group that arrives, and in a group that leaves.</summary>
     const float characterSpacing = 1.2f, LeavingSpacing = 5;
 
-    /// <summary>Seconds per figure at the door, and seconds between two figures.</summary>
-    const float DoorSeconds = 0.25f, TurnSeconds = 0.3f;
+    /// <summary>Duration of the fade when a person enters or leaves the house, in seconds.</summary>
+    const float DoorSeconds = 0.25f;
+
+    /// <summary>Seconds between two people who enter the house one after the other.</summary>
+    const float TurnSeconds = 0.3f;
 
     public Template characterPrefab;
     public Color[] characterColors = [];
     public Node house;
     public Vector2 spawnPoint;
 
-    /// <summary>Colours of the figures in the house, in the order in which the figures come out.</summary>
+    /// <summary>Colours of the people in the house, in the order in which the people come out.</summary>
     readonly List<Color> inside = [];
 
     float speed;
 
     public int peopleCount => inside.Count;
 
-    /// <summary>Puts the first figures of a level where the house will appear. The child counts them before they go in.</summary>
+    /// <summary>Puts the first people of a level where the house will appear. The child counts them before they go in.</summary>
     public void SpawnInitialCharacters(int count, int level)
     {
         ResetCount();
@@ -46,14 +49,14 @@ public sealed class Y_CharacterController : Component
         for (var i = 0; i < count; i++) Make(house.Position2D + PositionInGroup(i, count), NewColor());
     }
 
-    /// <summary>Lets the house appear, and then lets the first figures of the level go in one by one.</summary>
+    /// <summary>Lets the house appear, and then lets the first people of the level go in one by one.</summary>
     public IEnumerator<Wait> ShowHouse()
     {
         house.Show();
         house.Zoom = 0;
         yield return house.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         var turn = 0;
-        foreach (var figure in Node.Children.OrderBy(figure => MathF.Abs(figure.Position.X)).ToList()) GoIn(figure, turn++ * TurnSeconds);
+        foreach (var person in Node.Children.OrderBy(person => MathF.Abs(person.Position.X)).ToList()) GoIn(person, turn++ * TurnSeconds);
         while (Node.Children.Any()) yield return Wait.NextFrame;
     }
 
@@ -79,8 +82,8 @@ public sealed class Y_CharacterController : Component
         while (Node.Children.Any()) yield return Wait.NextFrame;
     }
 
-    /// <summary>Hides the house. The figures that were inside appear one by one, and each says its number.</summary>
-    /// <param name="pace">Seconds between two figures.</param>
+    /// <summary>Hides the house. The people who were inside appear one by one, and each says a number.</summary>
+    /// <param name="pace">Seconds between two people.</param>
     public IEnumerator<Wait> OpenHouse(float pace)
     {
         yield return house.ScaleTo(0, 0.3f);
@@ -88,9 +91,9 @@ public sealed class Y_CharacterController : Component
         {
             var row = i / MaxInRow;
             var inRow = Math.Min(peopleCount - row * MaxInRow, MaxInRow);
-            var figure = Make(house.Position2D + PositionInGroup(i % MaxInRow, inRow) - new Vector2(0, row * RowHeight), inside[i]);
-            figure.Pop();
-            figure.Say($"{i + 1}");
+            var person = Make(house.Position2D + PositionInGroup(i % MaxInRow, inRow) - new Vector2(0, row * RowHeight), inside[i]);
+            person.Pop();
+            person.Say($"{i + 1}");
             Sound.Play(Sounds.Combo(i + 1));
             yield return Wait.Seconds(pace);
         }
@@ -100,7 +103,7 @@ public sealed class Y_CharacterController : Component
     {
         inside.Clear();
         house.Hide();
-        foreach (var figure in Node.Children) figure.Destroy();
+        foreach (var person in Node.Children) person.Destroy();
     }
 
     Vector2 PositionInGroup(int i, int count) => new((i - (count - 1) / 2f) * characterSpacing, 0);
@@ -114,21 +117,21 @@ public sealed class Y_CharacterController : Component
 
     Node Make(Vector2 position, Color color)
     {
-        var figure = characterPrefab.Instantiate(Node, new(position, 0));
-        figure.GetInChildren<Picture>()!.Tint = color;
-        return figure;
+        var person = characterPrefab.Instantiate(Node, new(position, 0));
+        person.GetInChildren<Picture>()!.Tint = color;
+        return person;
     }
 
-    void GoIn(Node figure, float delay = 0) => figure
-        .MoveTo(house.Position2D, Vector2.Distance(figure.Position2D, house.Position2D) / speed).Ease(Ease.Linear).Delay(delay)
-        .Then(figure.FadeTo(0, DoorSeconds)).Then(figure.Destroy);
+    void GoIn(Node person, float delay = 0) => person
+        .MoveTo(house.Position2D, Vector2.Distance(person.Position2D, house.Position2D) / speed).Ease(Ease.Linear).Delay(delay)
+        .Then(person.FadeTo(0, DoorSeconds)).Then(person.Destroy);
 
-    void Leave(Node figure, (Vector2 Corner, Vector2 End) path)
+    void Leave(Node person, (Vector2 Corner, Vector2 End) path)
     {
-        figure.GetOrAdd<Group>().Alpha = 0;
-        figure.FadeTo(1, DoorSeconds)
-            .Then(figure.MoveTo(house.Position2D + path.Corner, Meadow.UpPathX / speed).Ease(Ease.Linear))
-            .Then(figure.MoveTo(house.Position2D + path.End, (Away - Meadow.UpPathX) / speed).Ease(Ease.Linear))
-            .Then(figure.Destroy);
+        person.GetOrAdd<Group>().Alpha = 0;
+        person.FadeTo(1, DoorSeconds)
+            .Then(person.MoveTo(house.Position2D + path.Corner, Meadow.UpPathX / speed).Ease(Ease.Linear))
+            .Then(person.MoveTo(house.Position2D + path.End, (Away - Meadow.UpPathX) / speed).Ease(Ease.Linear))
+            .Then(person.Destroy);
     }
 }

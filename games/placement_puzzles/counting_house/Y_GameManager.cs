@@ -1,22 +1,23 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>Runs the levels. A house hides some figures, others come and go, and the child says how many are inside.</summary>
+/// <summary>Runs the levels. A house hides some people, others come and go, and the child says how many are inside.</summary>
 public sealed class Y_GameManager : Game
 {
-    const int FirstFigures = 5;
+    const int FirstPeople = 5;
 
-    /// <summary>Largest number of figures that come or go together. The first levels have smaller groups.</summary>
+    /// <summary>Maximum number of people who come or go together. The first levels have smaller groups.</summary>
     const int GroupSize = 3;
 
-    /// <summary>
-    /// Seconds per figure when the child sees the figures counted at the end: after a right answer, and after a wrong one.
-    /// </summary>
-    const float QuickCount = 0.25f, SlowCount = 1;
+    /// <summary>Seconds per person when the people in the house are counted after a right answer.</summary>
+    const float QuickCount = 0.25f;
+
+    /// <summary>Seconds per person when the people in the house are counted after a wrong answer.</summary>
+    const float SlowCount = 1;
 
     /// <summary>Seconds between the end of counting and the result page: after a right answer, and after a wrong one.</summary>
     const float LastLook = 0.7f, LongLook = 2;
 
-    /// <summary>Seconds for which the child can count the first figures.</summary>
+    /// <summary>Seconds for which the child can count the first people.</summary>
     const int countdownTime = 5;
 
     /// <summary>Seconds between a right answer and the next level.</summary>
@@ -51,7 +52,7 @@ public sealed class Y_GameManager : Game
 
     IEnumerator<Wait> Level()
     {
-        characterController.SpawnInitialCharacters(Random.Range(1, FirstFigures + 1), currentLevel);
+        characterController.SpawnInitialCharacters(Random.Range(1, FirstPeople + 1), currentLevel);
         for (var left = countdownTime; left > 0; left--)
         {
             uiManager.ShowCountdown(left, of: countdownTime);

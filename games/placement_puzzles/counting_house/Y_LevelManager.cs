@@ -2,12 +2,15 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 
 static class Y_LevelManager
 {
-    /// <summary>
-    /// Largest number of groups that enter the house, and of groups that leave. Without this difference, the house would often be empty.
-    /// </summary>
-    const int MaxIn = 5, MaxOut = 4;
+    /// <summary>Maximum number of groups that enter the house in a level.</summary>
+    const int MaxIn = 5;
 
-    /// <summary>Returns how many groups of figures go into the house in a level, and how many groups come out afterwards.</summary>
+    /// <summary>
+    /// Maximum number of groups that leave the house in a level. It is lower than <see cref="MaxIn"/>, so that the house is seldom empty.
+    /// </summary>
+    const int MaxOut = 4;
+
+    /// <summary>Returns how many groups of people go into the house in a level, and how many groups come out afterwards.</summary>
     public static (int In, int Out) GetCurrentLevelMoves(int level) => level switch
     {
         1 => (1, 0),

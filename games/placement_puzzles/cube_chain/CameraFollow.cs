@@ -15,7 +15,7 @@ public sealed class CameraFollow : Component
 
     public required Camera cam;
 
-    /// <summary>Horizontal distance from the map's middle within which objects always stay on the screen.</summary>
+    /// <summary>Objects within this horizontal distance of the map's centre stay on the screen, even while the camera sways.</summary>
     public float Reach { get; private set; }
 
     public void Look(CubeMap map)

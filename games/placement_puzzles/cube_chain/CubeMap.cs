@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
 /// <summary>
-/// The cells of a level: the cubes of the caterpillar, numbered from 1 to its head, walls (#), thorns (x) and the star (o).
+/// The map of a level. # is a wall, x is a thorn and o is the star. The digits are the caterpillar, from its tail (1) to its head.
 /// </summary>
 public sealed class CubeMap
 {

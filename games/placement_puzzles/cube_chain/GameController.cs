@@ -9,19 +9,29 @@ public sealed class GameController : Game
     public const float cubeChangePlaceSpeed = 1.5f;
 
     /// <summary>
-    /// Seconds after a hop in which a tap counts for the marker's previous cell. Otherwise slow reactions would count as mistakes.
+    /// A tap within this many seconds after the marker has moved still counts for the marker's previous cell, because children react
+    /// slowly.
     /// </summary>
     const float Grace = 0.25f;
 
-    /// <summary>Seconds for which taps are ignored after a good cube and a bad one. Otherwise tapping without looking would help.</summary>
-    const float Settling = 0.6f, SettlingAside = 1;
+    /// <summary>Seconds for which taps are ignored after a cube that leads towards the star.</summary>
+    const float Settling = 0.6f;
+
+    /// <summary>
+    /// Seconds for which taps are ignored after a cube that leads away from the star. This pause is longer than <see cref="Settling"/>, so
+    /// that tapping without looking doesn't help.
+    /// </summary>
+    const float SettlingAside = 1;
 
     const float WinSeconds = 1.6f, LoseSeconds = 3;
 
     /// <summary>Seconds for which the child sees where the caterpillar is stuck, before it bursts.</summary>
     const float StuckSeconds = 1.1f;
 
-    /// <summary>Plants and animals beside the map, with distances in cells and relative heights.</summary>
+    /// <summary>
+    /// Plants and animals beside the map. <c>Beside</c> is the distance from the map in cells, negative on the left. <c>Fraction</c> is the
+    /// vertical position, from 0 at the bottom of the map to 1 at the top.
+    /// </summary>
     static readonly (string Emoji, float Beside, float Fraction)[] Garden =
     [
         ("sunflower", -1.2f, 0.2f), ("tulip", -1.2f, 0.75f), ("mushroom", -2.3f, 0.4f), ("hibiscus", -3.4f, 0.85f),
@@ -164,7 +174,7 @@ public sealed class GameController : Game
         }
     }
 
-    /// <summary>Returns whether a cell has the shortest path to the star of all cells beside the caterpillar's head.</summary>
+    /// <summary>Returns whether a cell beside the caterpillar's head lies on a shortest path to the star.</summary>
     bool LeadsToStar(Cell cell) => StepsToStar(cell) == Sides.Min(side => StepsToStar(Head + side));
 
     int StepsToStar(Cell cell) => stepsToStar.GetValueOrDefault(cell, int.MaxValue);
@@ -180,7 +190,7 @@ public sealed class GameController : Game
         foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name)) cube.Pop(1.2f).Repeat(3);
     }
 
-    /// <summary>Lets the caterpillar burst, and starts the same level again.</summary>
+    /// <summary>Bursts the caterpillar, and then starts the same level again.</summary>
     /// <param name="cause">The cube that has touched a thorn, or the head if the caterpillar is stuck.</param>
     void GameOver(Node cause)
     {

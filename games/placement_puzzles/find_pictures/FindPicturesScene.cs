@@ -2,7 +2,7 @@ using Whale.Vision.Gratings;
 
 namespace Whale.PlacementPuzzles.FindPictures;
 
-/// <summary>Stickers lie scattered on a clear sheet. The child finds all stickers with the picture that was shown before.</summary>
+/// <summary>Game in which the child searches a sheet of stickers for all copies of a picture.</summary>
 public sealed class FindPicturesScene : GameScene
 {
     /// <summary>Widths of the left and the right column, in screen points.</summary>

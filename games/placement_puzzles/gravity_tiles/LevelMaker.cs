@@ -18,7 +18,7 @@ public static class LevelMaker
     public static Level Make(int number) => Generate(number, Seeds[number - 1]);
 
     /// <summary>
-    /// Generates a level. Levels up to <see cref="LastWalked"/> can be solved without turning the room. The next level can't.
+    /// Generates a level. The level after <see cref="LastWalked"/> is the first one where the child has to turn the room.
     /// </summary>
     public static Level Generate(int number, int seed)
     {
@@ -34,7 +34,9 @@ public static class LevelMaker
         }
     }
 
-    /// <summary>Returns whether blocks form a corner around a cell. Without this corner, the character would fall past the flag.</summary>
+    /// <summary>
+    /// Returns whether a cell lies in a corner between blocks. Flags stand only in corners, so that the character can't fall past them.
+    /// </summary>
     static bool IsCorner(Level level, Cell cell) =>
         (level[cell + Cell.Left] == TileType.Block || level[cell + Cell.Right] == TileType.Block)
         && (level[cell + Cell.Up] == TileType.Block || level[cell + Cell.Down] == TileType.Block);

@@ -42,7 +42,7 @@ public static class LevelShelf
         }
     }
 
-    /// <summary>Returns the file of a level in the child's or the common folder.</summary>
+    /// <summary>Returns the path of a level's file in the child's folder, or in the common folder if the file exists only there.</summary>
     static string FileOf(World world, int number)
     {
         var (folder, name) = (Path.Combine(world.Folder, "Levels"), $"Level{number - 1}.txt");

@@ -18,7 +18,7 @@ public sealed class zltxGameManager : Game
     Level level = null!;
     int deathCount;
 
-    /// <summary>The guide hand helps until the first level with a turn of the room.</summary>
+    /// <summary>The guide hand helps up to and including the first level where the child has to turn the room.</summary>
     protected override int GuidedLevels => LevelMaker.LastWalked + 1;
 
     protected override void ResetRound()

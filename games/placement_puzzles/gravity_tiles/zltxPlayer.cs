@@ -6,7 +6,7 @@ public sealed class zltxPlayer : Component
     /// <summary>Cells per second.</summary>
     const float WalkSpeed = 6, FallSpeed = 8;
 
-    /// <summary>Number of cells that the character falls outside the board while it fades out.</summary>
+    /// <summary>After leaving the board, the character falls this many more cells while it fades out.</summary>
     const int LongFall = 7;
 
     public required zltxGameManager manager;
@@ -17,7 +17,7 @@ public sealed class zltxPlayer : Component
     /// <summary>The direction of gravity.</summary>
     public Cell gravity { get; private set; }
 
-    /// <summary>Whether the character is walking or falling, or has reached the flag. Buttons are ignored meanwhile.</summary>
+    /// <summary>Whether the character is walking or falling, or has reached the flag. Buttons are ignored during this time.</summary>
     public bool isBusy { get; private set; }
 
     /// <summary>Lets the character breathe, so that it looks alive while the child thinks.</summary>

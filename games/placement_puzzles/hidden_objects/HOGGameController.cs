@@ -9,7 +9,7 @@ public sealed class HOGGameController : Game
     const float gapChange = 0.05f, timeLeft = 30, timeChange = 5, timeLoss = 1, hintTime = 5, nextRoundDelay = 4;
     const int MaxHidden = 3, timeBonusChange = 100;
 
-    /// <summary>Distance from an object within which a tap finds it, as a fraction of the distance between neighbouring objects.</summary>
+    /// <summary>Distance within which a tap hits an object, as a fraction of the distance between neighbouring objects.</summary>
     const float objectClickRadius = 0.8f;
 
     /// <summary>Seconds for which the child sees the missed objects before the result page covers them.</summary>

@@ -13,7 +13,7 @@ public sealed class HOGHiddenObject : Component
 
     public bool isClicked { get; private set; }
 
-    /// <summary>Disables the component until the object flies. Otherwise hundreds of objects would slow down the game.</summary>
+    /// <summary>Disables the component until the object is thrown, so that hundreds of resting objects don't slow down the game.</summary>
     protected override void OnCreate() => IsEnabled = false;
 
     public void ObjectFind()

@@ -8,7 +8,7 @@ sealed class HeapDemo : Demo
 
     static readonly int[] Wanted = [13, 21, 6];
 
-    /// <summary>The demo doesn't return during a round, because a child may search for a long time without a tap.</summary>
+    /// <summary>The demo doesn't return during a round, because a child may search for a long time without tapping.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

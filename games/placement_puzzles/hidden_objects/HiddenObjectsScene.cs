@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>A pile of everyday objects, in which the child has to find some.</summary>
+/// <summary>Game in which the child searches a pile of everyday objects for all objects of one kind.</summary>
 public sealed class HiddenObjectsScene : GameScene
 {
     /// <summary>Colour of the background. It is dark, because most objects have light and warm colours.</summary>

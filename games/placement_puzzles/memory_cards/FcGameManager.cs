@@ -9,7 +9,7 @@ public sealed class FcGameManager : Game
     const int initialPairs = 3;
     const int maxPairs = 10;
 
-    /// <summary>Gap between neighbouring cards, in screen points.</summary>
+    /// <summary>Gap between the touch areas of neighbouring cards, in screen points.</summary>
     const float touchAreaPadding = 20;
 
     public Art[] animalSprites = [];
@@ -122,7 +122,7 @@ public sealed class FcGameManager : Game
         if (isPair) Keep(first, second);
         else
         {
-            Sound.Play(Sounds.Wrong); // Refuse would cover the animal with a ✕.
+            Sound.Play(Sounds.Wrong); // Refuse() isn't called here, because it would cover the animal with a ✕.
             CoolDown(flipBackDelay, [.. cards.Where(card => !card.isFlipped)]);
             yield return Wait.Seconds(flipBackDelay);
             Sound.Play(Sounds.Turn);

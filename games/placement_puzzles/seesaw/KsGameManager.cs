@@ -24,9 +24,7 @@ public sealed class KsGameManager : Game
     int leftAnimalIndex, rightAnimalIndex;
     int leftAnimalCount, rightAnimalCount;
 
-    /// <summary>
-    /// The button with the right answer, to which the guide hand points after the child has tapped the wrong button. Otherwise null.
-    /// </summary>
+    /// <summary>The button with the correct answer. It is set only after a mistake, so that the guide hand points to it.</summary>
     Button? missed;
 
     bool HasMoreOnLeft => leftAnimalCount > rightAnimalCount;
@@ -72,7 +70,7 @@ public sealed class KsGameManager : Game
         seeSawController.TiltSeeSaw(HasMoreOnLeft ? 1 : -1);
     }
 
-    /// <summary>Returns two different random numbers in a range, which includes both ends.</summary>
+    /// <summary>Returns two different random numbers between <paramref name="least"/> and <paramref name="most"/>, inclusive.</summary>
     (int, int) TwoOf(int least, int most)
     {
         var (first, second) = (Random.Range(least, most + 1), Random.Range(least, most));

@@ -5,7 +5,7 @@ public sealed class KsSeeSawController : Component
 {
     const float maxTiltAngle = 12;
 
-    /// <summary>Speed at which the beam tilts, in degrees per second for each degree that is left.</summary>
+    /// <summary>Smoothing rate of the beam's tilt, per second. A higher value is faster.</summary>
     const float tiltSpeed = 2.5f;
 
     public required Node beam, leftPlatform, rightPlatform;

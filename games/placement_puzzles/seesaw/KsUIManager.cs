@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.Seesaw;
 /// <summary>The buttons with the two animals to choose from, and the picture that shows whether the answer was right.</summary>
 public sealed class KsUIManager : Component
 {
-    /// <summary>Seconds until the picture that shows whether the answer was right fades out.</summary>
+    /// <summary>Seconds until the picture with the result fades out.</summary>
     const float resultDisplayTime = 1.5f;
 
     /// <summary>A picture for each kind of animal.</summary>

@@ -1,6 +1,8 @@
 namespace Whale.PlacementPuzzles.Seesaw;
 
-/// <summary>One animal sits on one side, and three on the other. The guide hand taps the kind with more animals.</summary>
+/// <summary>
+/// Shows a seesaw with one animal on one side and three on the other. The guide hand taps the button for the side with more animals.
+/// </summary>
 sealed class SeesawDemo(Art[] animals) : Demo
 {
     const float AnimalSize = 96;

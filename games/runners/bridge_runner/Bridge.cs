@@ -20,7 +20,9 @@ public sealed class Bridge : Component
     const float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
     const float goldFrequency = 0.03f;
 
-    /// <summary>Number of groups of sliding planks until the groups get longer.</summary>
+    /// <summary>
+    /// Number of successive groups of sliding planks that have the same length. The groups after them are one plank longer.
+    /// </summary>
     const int bridgeNumber = 5;
 
     /// <summary>Maximum number of sliding planks in a group. Nobody could stop more of them in time.</summary>
@@ -42,9 +44,10 @@ public sealed class Bridge : Component
 
     public jxqPlaneController? PlaneAt(Vector3 position) => planes.Find(plane => plane.Covers(position));
 
-    /// <summary>Returns a point in the middle of the bridge, some planks ahead of the runner.</summary>
-    /// <param name="forward">Number of planks ahead, on a section that leads forward.</param>
-    /// <param name="left">Number of planks ahead, on a section that leads to the left.</param>
+    /// <summary>
+    /// Returns the point on the bridge that is <paramref name="forward"/> planks ahead of the runner, or <paramref name="left"/> planks if
+    /// the bridge leads to the left there.
+    /// </summary>
     public Vector3 PositionAhead(int forward, int left)
     {
         var next = planes.FindIndex(plane => plane.IsAhead(Runner));

@@ -6,10 +6,14 @@ public sealed class jxqCameraController : Component
     const float Distance = 42;
     const float Lag = 0.5f;
 
+    /// <summary>On sections that lead forward, the camera looks this many planks ahead of the runner.</summary>
+    const int AheadForward = 3;
+
     /// <summary>
-    /// Planks that the camera looks ahead, more on sections that lead forward. Otherwise less of these sections would be visible.
+    /// On sections that lead to the left, the camera looks this many planks ahead of the runner. Fewer are enough, because the child sees
+    /// more of these sections.
     /// </summary>
-    const int AheadForward = 3, AheadLeft = 2;
+    const int AheadLeft = 2;
 
     static readonly Quaternion ViewRotation = Angles.FromEuler(34.5f, -140, 0);
     static readonly Vector3 Offset = Vector3.Transform(-Distance * Vector3.UnitZ, ViewRotation);

@@ -6,7 +6,9 @@ public sealed class jxqGameManager : Game
     /// <summary>A plank snaps into place if it is stopped within this distance of the middle of the bridge.</summary>
     const float minDeviation = 0.3f;
 
-    /// <summary>Number of sliding planks at which the runner waits for the child.</summary>
+    /// <summary>
+    /// This many sliding planks at the start of a run are easier, because the runner waits until the child has stopped them.
+    /// </summary>
     const int PatientSteps = 3;
 
     public Node overPanel;

@@ -24,7 +24,7 @@ public sealed class jxqPlaneController : Component
 
     public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.ScreenPositionOf(Node));
 
-    /// <summary>Number of groups of sliding planks up to this plank. The runner gets faster with each group.</summary>
+    /// <summary>Number of groups of sliding planks that the runner has reached at this plank. Each group makes the runner faster.</summary>
     public required int Group { get; init; }
 
     /// <summary>Whether the runner has already stepped on this plank.</summary>
@@ -38,7 +38,7 @@ public sealed class jxqPlaneController : Component
     protected override void OnCreate() => Home = Node.Position;
 
     /// <param name="amplitude">Maximum distance to each side.</param>
-    /// <param name="seconds">Seconds for a slide from side to side.</param>
+    /// <param name="seconds">Seconds for a slide in one direction. The slide back takes just as long.</param>
     public void Move(float amplitude, float seconds, bool beginsLeft)
     {
         this.amplitude = amplitude;

@@ -6,7 +6,7 @@ public sealed class ColourBallScene : GameScene
     const float BallWidth = 1.6f;
 
     /// <summary>
-    /// Radius of a ball's collider, smaller than the ball. Otherwise a child who changes lanes right behind a row would hit a ball.
+    /// Radius of a ball's collider. It is smaller than the ball, so that a child can change lanes close behind a ball without hitting it.
     /// </summary>
     const float ForgivingRadius = 0.3f;
 

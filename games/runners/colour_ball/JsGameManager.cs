@@ -10,7 +10,7 @@ public sealed class JsGameManager : Game
 
     const float comboDisplayDuration = 1;
 
-    /// <summary>Distance to the next matching ball at which the ball waits for a swipe.</summary>
+    /// <summary>The player's ball waits for a swipe at this distance from a ball of the same colour.</summary>
     const float Waiting = 9;
 
     /// <summary>Length of the swipe that the guide hand shows, in points.</summary>

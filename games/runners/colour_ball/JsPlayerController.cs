@@ -8,7 +8,9 @@ public sealed class JsPlayerController : Component
 
     const float Height = 1;
 
-    /// <summary>Half the distance by which the ball bounces back after a collision. Otherwise the child couldn't see both balls.</summary>
+    /// <summary>
+    /// After a collision, the player's ball jumps back this far and then rolls back just as far, so that the child sees both balls.
+    /// </summary>
     const float Rebound = 1.4f;
 
     /// <summary>Seconds for which the ball's trail stays visible: initial value, maximum, and increase after each hit.</summary>

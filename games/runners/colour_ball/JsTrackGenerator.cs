@@ -13,10 +13,11 @@ public sealed class JsTrackGenerator : Component
     /// <summary>Minimum distance between two rows, so that the child can react. A row that would be nearer is skipped.</summary>
     const float minBallSpacing = 12;
 
-    /// <summary>
-    /// Free distance before a gate, and a longer distance behind. Otherwise the child couldn't find a ball of the new colour in time.
-    /// </summary>
-    const float BeforeGate = 5, BehindGate = 13;
+    /// <summary>Distance without balls before a gate.</summary>
+    const float BeforeGate = 5;
+
+    /// <summary>Distance without balls after a gate, so that the child has time to find a ball of the new colour.</summary>
+    const float BehindGate = 13;
 
     /// <summary>Distance without rows at the start of a run, so that the child can look around first.</summary>
     const float ClearStart = 28;
@@ -53,7 +54,7 @@ public sealed class JsTrackGenerator : Component
     }
 
     /// <summary>
-    /// Adds a section of track, first with a gate that changes nothing. Otherwise the child would have to learn two rules at once.
+    /// Adds a section of track. The first gate of a run keeps the ball's colour, so that the child doesn't have to learn two rules at once.
     /// </summary>
     void GenerateTrackSection()
     {

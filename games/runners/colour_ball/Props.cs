@@ -95,7 +95,7 @@ static class Props
         }
     }
 
-    /// <summary>Creates a two-sided triangle.</summary>
+    /// <summary>Creates a double-sided triangle.</summary>
     static Mesh Sail(float mast, float end, float height)
     {
         Vertex At(float x, float y, float side) => new(new(x, y, 0), new(0, 0, side), default, Color.White);

@@ -3,7 +3,7 @@ namespace Whale.Runners.FruitJumper;
 /// <summary>A spiked ball that flies straight across the screen. It is worth a point once it has passed the fruit.</summary>
 public sealed class ggtgObstacle : Component
 {
-    /// <summary>Distance behind the fruit at which the ball counts as passed.</summary>
+    /// <summary>The child gets a point once the ball is this far past the fruit.</summary>
     const float minPassDistance = 1;
 
     /// <summary>Distance from the fruit at which a ball waits for the jump.</summary>
@@ -18,14 +18,14 @@ public sealed class ggtgObstacle : Component
     /// <summary>1 to the right, or -1 to the left.</summary>
     public float moveDirection;
 
-    /// <summary>Remaining seconds for which the ball waits for the fruit to jump.</summary>
+    /// <summary>The ball waits up to this many seconds for the fruit to jump.</summary>
     public float patience;
 
     public ggtgGameManager game;
 
     bool hasScored;
 
-    /// <summary>Whether the ball is now waiting until the fruit jumps.</summary>
+    /// <summary>Whether the ball is waiting for the fruit to jump.</summary>
     public bool Waits => patience > 0 && DistanceToFruit < waitDistance;
 
     /// <summary>Negative once the ball has passed the fruit.</summary>

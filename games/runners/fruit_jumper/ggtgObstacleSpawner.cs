@@ -12,7 +12,7 @@ public sealed class ggtgObstacleSpawner : Component
     const int LowFirst = 8;
     const float LowHeight = -1;
 
-    /// <summary>Number of balls at the start that wait in front of the fruit until it jumps.</summary>
+    /// <summary>This many balls at the start of a run wait for the fruit to jump, so that the child can learn the game.</summary>
     const int PatientFirst = 4;
 
     /// <summary>Maximum number of seconds for which a ball waits.</summary>
@@ -56,7 +56,7 @@ public sealed class ggtgObstacleSpawner : Component
         }
     }
 
-    /// <summary>Whether no further ball may appear now: there are too many, or one is waiting until the fruit jumps.</summary>
+    /// <summary>Whether the maximum number of balls is reached, or one of them waits for the fruit to jump.</summary>
     bool IsFull => Node.Children.Count >= maxActiveObstacles || Node.GetAll<ggtgObstacle>().Exists(ball => ball.patience > 0);
 
     void SpawnObstacle(bool fromLeft)

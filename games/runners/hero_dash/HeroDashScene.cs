@@ -14,7 +14,7 @@ public sealed class HeroDashScene : GameScene
         [Group(17, (Rock, 0)), Group(38, (Ice, 0)), Group(18, (Buoy, 0)), Group(34, (Buoy, -8), (Rock, 8)), Group(48, (Rock, -17), (Ice, 3))];
 
     /// <summary>
-    /// Difficulties by distance, from easy to hard. The last ones differ only in speed, which grows until nobody can react in time.
+    /// Each difficulty begins at a certain distance. The last ones differ only in speed, which grows until nobody can react in time.
     /// </summary>
     static readonly xqcDifficultyConfigAsset[] Difficulties =
     [

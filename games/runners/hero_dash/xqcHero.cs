@@ -6,14 +6,20 @@ namespace Whale.Runners.HeroDash;
 public sealed class xqcHero : Component
 {
     /// <summary>Units per second.</summary>
-    public const float runningSpeed = 15, jumpForce = 15, jumpUpHorizontalSpeed = 5;
+    public const float runningSpeed = 15;
+
+    /// <summary>Vertical speed at the start of a jump, in units per second.</summary>
+    public const float jumpForce = 15;
+
+    /// <summary>Additional forward speed at the start of a jump, in units per second.</summary>
+    public const float jumpUpHorizontalSpeed = 5;
 
     /// <summary>Acceleration towards the water's surface, both in the air and under water.</summary>
     const float gravity = 40;
 
     const float dashLength = 20;
 
-    /// <summary>Factor on the speed during a dash.</summary>
+    /// <summary>Speed multiplier during a dash.</summary>
     const float dashStrength = 2;
 
     public Node look;
@@ -24,7 +30,7 @@ public sealed class xqcHero : Component
     Vector2 velocity;
     float dashStartPosition;
 
-    /// <summary>Factor on the speed. It depends on the difficulty.</summary>
+    /// <summary>Speed multiplier. It depends on the difficulty.</summary>
     public float SpeedCoefficient { get; set; } = 1;
 
     /// <summary>Whether the hero is swimming. False before the start and after a crash.</summary>

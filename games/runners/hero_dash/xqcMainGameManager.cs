@@ -8,10 +8,10 @@ public sealed class xqcMainGameManager : Game
     /// <summary>Seconds in which the child can choose to continue after a crash.</summary>
     const float OfferSeconds = 4;
 
-    /// <summary>Seconds before the countdown, during which the demo runs twice.</summary>
+    /// <summary>The countdown starts after this many seconds, so that the child can first see the demo twice.</summary>
     const float ShowSeconds = 5;
 
-    /// <summary>Factor on the hero's speed while the guide hand shows what to do, so that the child has time to follow.</summary>
+    /// <summary>Multiplier for the hero's speed while the guide hand shows what to do, so that the child has time to follow.</summary>
     const float Patience = 0.15f;
 
     public xqcHero hero;

@@ -9,7 +9,7 @@ public sealed class Ground : Drawable
     const float Step = 0.25f;
 
     /// <summary>
-    /// Distance from the bike within which the ground has colliders. Otherwise the physics would get slower during a ride.
+    /// Only ground within this distance of the bike has colliders, so that the physics doesn't get slower as the ground gets longer.
     /// </summary>
     const float ColliderReach = 40;
 

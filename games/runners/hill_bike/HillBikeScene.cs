@@ -10,9 +10,7 @@ public sealed class HillBikeScene : GameScene
     /// <summary>Damping of the bike. The motor has to work against it, which makes the bike tip backwards.</summary>
     const float Drag = 0.6f;
 
-    /// <summary>
-    /// Gentle hills at the start of a ride, to the right of a slope. Without this slope, the bike could roll off the ground.
-    /// </summary>
+    /// <summary>Surface points of the first hills. The ground rises at its left end, so that the bike can't roll off there.</summary>
     static readonly Vector2[] FirstHills =
         [new(-40, 9), new(-16, 0), new(14, 0), new(24, 0.8f), new(34, 0.2f), new(46, 1.2f), new(58, 0.2f), new(72, 1.6f), new(84, 0.3f), new(100, 0)];
 

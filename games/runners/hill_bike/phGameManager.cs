@@ -52,7 +52,7 @@ public sealed class phGameManager : Game
         if (End(gameOverPanel, after: 0)) ShowResult("下次接着骑！");
     }
 
-    /// <summary>Ends the ride after a fall. The panda bounces on beside the result page.</summary>
+    /// <summary>Ends the ride after a fall, and shows the panda bouncing next to the result page.</summary>
     public void GameOver()
     {
         if (!LoseUnlessRecord(gameOverPanel, after: 0)) return;

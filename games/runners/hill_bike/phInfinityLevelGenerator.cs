@@ -3,7 +3,7 @@ namespace Whale.Runners.HillBike;
 /// <summary>Extends the ground whenever the bike comes near its end.</summary>
 public sealed class phInfinityLevelGenerator : Component
 {
-    /// <summary>Minimum length of the ground ahead of the bike. Otherwise the child would see where the ground ends.</summary>
+    /// <summary>Minimum length of the ground ahead of the bike, so that the child never sees where the ground ends.</summary>
     const float triggerDistance = 60;
 
     const float edgeWidth = 50, maxShapeHeight = 5;

@@ -7,7 +7,7 @@ public sealed class phScoreTracker : Component
 
     float startXPos;
 
-    /// <summary>Largest distance to the right of the start that the bike has reached in this ride, in units.</summary>
+    /// <summary>Farthest distance that the bike has reached in this ride, in units.</summary>
     public float maxPassedDistance { get; private set; }
 
     public void ResetScore() => (startXPos, maxPassedDistance) = (Node.Position.X, 0);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Settings and progress of the ground's generation.</summary>
+/// <summary>Settings and progress of the terrain generation.</summary>
 /// <param name="EdgeWidth">Horizontal length of each new section of ground.</param>
 public sealed record phTerrainEdgeInfo(Ground Terrain, float EdgeWidth, float MaxShapeHeight)
 {

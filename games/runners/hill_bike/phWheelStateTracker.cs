@@ -5,7 +5,7 @@ public sealed class phWheelStateTracker : Component
 {
     public Label gameStateText;
 
-    /// <summary>Number of ground colliders that the wheel touches, which can be two.</summary>
+    /// <summary>Number of ground colliders that the wheel touches. Where two of them meet, the wheel touches both.</summary>
     int touched;
 
     public bool IsInAir => touched == 0;

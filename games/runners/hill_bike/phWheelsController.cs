@@ -53,14 +53,14 @@ public sealed class phWheelsController : Component
     /// <summary>Rotation speed of the back wheel, in degrees per second.</summary>
     float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
 
-    /// <summary>Speeds the motor up without braking a faster back wheel.</summary>
+    /// <summary>Speeds the motor up, starting from the speed of the motor or of the back wheel, whichever is higher.</summary>
     void Accelerate()
     {
         currentMotorSpeed = MathF.Min(currentMotorSpeed, Spin);
         Turn(-maxMotorSpeed, acceleration * (SpeedFraction < 0.3f ? 1.4f : SpeedFraction > 0.7f ? 0.7f : 1), Strength);
     }
 
-    /// <summary>Slows the motor down without accelerating a slower back wheel.</summary>
+    /// <summary>Slows the motor down, starting from the speed of the motor or of the back wheel, whichever is lower.</summary>
     void EaseOff()
     {
         currentMotorSpeed = MathF.Max(currentMotorSpeed, Spin);

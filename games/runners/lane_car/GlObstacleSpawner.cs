@@ -17,7 +17,7 @@ public sealed class GlObstacleSpawner : Component
     const float Room = 1.8f;
 
     /// <summary>
-    /// Minimum distance between a coin and the next car in the lane. Otherwise a child who takes the coin couldn't avoid the car.
+    /// Minimum distance between a coin and the next car in the lane, so that a child who takes the coin can still avoid the car.
     /// </summary>
     const float RoomAfterCoin = 6;
 

@@ -36,7 +36,9 @@ public sealed class GlRoadController : Drawable
             }
     }
 
-    /// <summary>Returns the visible objects of a series along the road.</summary>
+    /// <summary>
+    /// Divides the road into steps of equal length, and returns the number and the vertical position of each visible step.
+    /// </summary>
     IEnumerable<(int Number, float Y)> Every(float step, Rect window)
     {
         for (var index = (int)MathF.Floor((Travelled + window.Min.Y) / step); index * step - Travelled < window.Max.Y + step; index++) yield return (index, index * step - Travelled);

@@ -3,7 +3,7 @@ namespace Whale.Runners.LaneCar;
 /// <summary>The child's car drives on a road with six lanes, seen from above, and collects coins between the other cars.</summary>
 public sealed class LaneCarScene : GameScene
 {
-    /// <summary>Distance by which the road is moved to the right. Otherwise the counters would cover the road.</summary>
+    /// <summary>The road is moved to the right by this distance, so that the counters on the left don't cover it.</summary>
     const float RoadAside = 0.4f;
 
     protected override Scenery Scenery { get; } = Scenery.Plain(GlRoadController.Grass);

@@ -22,7 +22,7 @@ public sealed class Road : Component
     const float FirstCars = 0.5f;
 
     /// <summary>
-    /// Distance before the first coin, which takes about 15 s. A player who doesn't look at the screen seldom gets that far.
+    /// Distance from the start to the first coin, about 15 s of driving. A player who doesn't look at the screen usually crashes earlier.
     /// </summary>
     const float BeforeCoins = 900;
 

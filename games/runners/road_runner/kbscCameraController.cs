@@ -1,7 +1,8 @@
 namespace Whale.Runners.RoadRunner;
 
 /// <summary>
-/// Keeps the camera behind and above the car, far away with a narrow view. Otherwise cars ahead would look much smaller than the child's.
+/// Keeps the camera behind and above the child's car. The camera is far away and has a narrow field of view, so that cars ahead don't look
+/// too small.
 /// </summary>
 public sealed class kbscCameraController : Component
 {

@@ -6,7 +6,7 @@ public sealed class kbscCarController : Component
     const float Sight = 16;
     const float SecondsToTurn = 0.6f;
 
-    /// <summary>Minimum distance from the child's car at which a car changes lanes. Otherwise the car would surprise the child.</summary>
+    /// <summary>A car changes lanes only if the child's car is at least this far away, so that the child isn't surprised.</summary>
     const float Nearby = 90;
 
     const float HornDistance = 170;

@@ -1,10 +1,13 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>The face of a block, which fades when the block comes near. Otherwise eyes and mouths that rush past would flash.</summary>
+/// <summary>The face of an obstacle. It fades out as the obstacle comes near, so that the screen doesn't flash.</summary>
 sealed class Face : Component
 {
-    /// <summary>Distances from the whale at which the face is invisible and opaque.</summary>
-    const float Gone = 5, Whole = 15;
+    /// <summary>The face is invisible within this distance of the whale.</summary>
+    const float Gone = 5;
+
+    /// <summary>The face starts to fade at this distance from the whale.</summary>
+    const float Whole = 15;
 
     public Picture picture;
 

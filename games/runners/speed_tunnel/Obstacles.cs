@@ -50,12 +50,12 @@ static class Obstacles
 
         public float[] StarSides { get; init; } = Tunnel.Sides;
 
-        /// <summary>Distance along the tunnel between two stars. Without this, many stars would pass at once and flash.</summary>
+        /// <summary>Distance along the tunnel between two stars, so that they pass one by one and don't flash.</summary>
         public float StarGap { get; init; }
 
         public int[] Secuence { get; init; } = [];
 
-        /// <summary>IDs of obstacles that must not come next. Otherwise the child could pass both without steering.</summary>
+        /// <summary>IDs of obstacles that must not follow this one, because the child could pass both of them without steering.</summary>
         public int[] Rejects { get; init; } = [];
 
         public float Spin { get; init; }

@@ -27,15 +27,17 @@ static class Props
         <path fill="none" stroke="#22385C" stroke-width="8" stroke-linecap="round" d="M40 14L10 5M60 14L90 5M36.8 51.3A14 8 0 0 1 63.2 51.3"/>
         """);
 
-    /// <summary>Colour of the far end of the tunnel. Objects that rush past are equally bright, so that they don't flash.</summary>
+    /// <summary>
+    /// Colour of the far end of the tunnel. Objects are as bright as this colour, so that they don't flash when they rush past.
+    /// </summary>
     public static readonly Color Far = Color.Hex("#9AC1D4");
 
-    /// <summary>Fog that hides the far end of a wall. Otherwise distant stripes would flash when the camera moves.</summary>
+    /// <summary>Fog that hides the far end of a wall, so that distant stripes don't flash when the camera moves.</summary>
     public static Art Mist { get; } = Art.Pixels(Wall, 1, static (x, _) => Far.WithAlpha(
         Math.Clamp((Tunnel.Far - (x + 0.5f) * Tunnel.Length / Wall - MistFrom) / (MistTo - MistFrom), 0, 1)), isSmooth: true);
 
     /// <summary>
-    /// Colour of the tunnel's edges, as bright as the lights on them. Otherwise the lights would flash when they rush past.
+    /// Colour of the tunnel's edges. It is as bright as the lights on the edges, so that the lights don't flash when they rush past.
     /// </summary>
     public static readonly Color Mint = Color.Hex("#52CFC4");
 

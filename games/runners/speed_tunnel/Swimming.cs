@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Beats the whale's tail up and down.</summary>
+/// <summary>Moves the whale's tail up and down.</summary>
 sealed class Swimming : Component
 {
     const float BeatsPerSecond = 0.8f;

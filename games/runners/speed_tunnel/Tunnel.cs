@@ -13,7 +13,7 @@ static class Tunnel
     public const float Far = 75;
     public const float Length = Far - Near;
 
-    /// <summary>Rotation of each side of the tunnel, in degrees. The floor has 0.</summary>
+    /// <summary>Rotation of each side of the tunnel, in degrees. The floor is at 0.</summary>
     public static readonly float[] Sides = [0, 90, 180, 270];
 
     /// <summary>Adds a child node whose floor is the given side of the tunnel.</summary>

@@ -8,10 +8,12 @@ public sealed class WallTextureController : Component
 
     public const float motionSpeed = 1;
 
-    /// <summary>Seconds without stripes on the walls after the whale has changed walls or the child has steered hastily.</summary>
+    /// <summary>
+    /// The stripes on the walls disappear for this many seconds after a sudden movement of the whale, so that they don't flash.
+    /// </summary>
     const float Turn = 1;
 
-    /// <summary>Seconds in which the stripes fade out and in.</summary>
+    /// <summary>Durations of the stripes' fade-out and fade-in, in seconds.</summary>
     const float FadeOut = 0.03f, FadeIn = 0.5f;
 
     /// <summary>Maximum number of steering changes per second at which the stripes stay visible.</summary>

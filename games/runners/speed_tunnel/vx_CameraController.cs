@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Keeps the camera behind the whale, with the whale's wall as the floor.</summary>
+/// <summary>Keeps the camera behind the whale. The wall along which the whale swims is always at the bottom of the screen.</summary>
 public sealed class vx_CameraController : Component
 {
     const float LerpFollow = 7, LerpRot = 10, ZoomQuickness = 4;
@@ -9,11 +9,11 @@ public sealed class vx_CameraController : Component
     const float distance = -7, verticalDif = 2.4f;
 
     /// <summary>
-    /// Fraction of the whale's sideways movement that the camera follows. Without this, the stripes would move too fast on the screen.
+    /// The camera follows only this fraction of the whale's sideways movement, so that the stripes don't move too fast on the screen.
     /// </summary>
     const float Sideways = 0.4f;
 
-    /// <summary>Seconds for which the camera waits before it follows the whale to another side.</summary>
+    /// <summary>Delay in seconds before the camera follows the whale to another side of the tunnel.</summary>
     const float RateChange = 0.05f;
 
     /// <summary>Field of view in slow motion, in degrees.</summary>

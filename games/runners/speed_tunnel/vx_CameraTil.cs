@@ -5,10 +5,10 @@ public sealed class vx_CameraTil : Component
 {
     const float smooth = 4, tiltAngle = 4;
 
-    /// <summary>Seconds from a change of walls until the camera tilts down.</summary>
+    /// <summary>The camera tilts down this many seconds after the whale has moved to another wall.</summary>
     const float DelayDown = 0.4f;
 
-    /// <summary>Seconds in which the camera tilts down after the whale has moved to another wall.</summary>
+    /// <summary>Duration of the camera's downward tilt, in seconds.</summary>
     const float m_time = 0.2f;
 
     const float DownAmount = 3;

@@ -14,7 +14,7 @@ public sealed class vx_ChangerManager : Component
     public vx_SidesInfo CurrentSide { get; private set; } = Sides[0];
 
     /// <summary>
-    /// Raised when the whale changes sides. The value is true after a flip to the opposite side, and false after passing a corner.
+    /// Raised when the whale moves to another wall. The value is true for the opposite wall, and false for a neighbouring one.
     /// </summary>
     public Signal<bool> Changed { get; } = new();
 

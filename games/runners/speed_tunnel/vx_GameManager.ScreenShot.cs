@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Takes a screenshot at the end of a run, which the child can save.</summary>
+/// <summary>Takes a screenshot at the end of a run. The child can save the picture.</summary>
 public sealed partial class vx_GameManager
 {
     const float ScreenshotWidth = 350;

@@ -5,7 +5,7 @@ public sealed partial class vx_GameManager : Game
 {
     const string BestScore = "QM-CD-BestScore-Progresive", LastScore = "QM-CD-LastScore-Progresive";
 
-    /// <summary>Seconds between the points that the child gets just for staying in the run.</summary>
+    /// <summary>Seconds between the points that the child gets just for surviving.</summary>
     const float RateTimeScore = 0.25f;
 
     const int MinPoints = 3, MaxPoints = 7, ProgresivePointsPerObstacles = 5;

@@ -31,7 +31,7 @@ public sealed class vx_PlayerController : Component
     /// <summary>Direction that points to the right on the screen. It depends on the wall along which the whale swims.</summary>
     public Vector2 Right => Angles.Direction(Side.Angle);
 
-    /// <summary>Position along the whale's side of the tunnel. It grows to the right.</summary>
+    /// <summary>Position along the whale's side of the tunnel. It increases to the right.</summary>
     public float Position => Vector2.Dot(Node.Position2D, Right);
 
     vx_SidesInfo Side => sides.CurrentSide;
@@ -63,7 +63,7 @@ public sealed class vx_PlayerController : Component
         CanControll = true;
     }
 
-    /// <summary>Breaks the whale into pieces after a short delay. Otherwise the screenshot would show only the pieces.</summary>
+    /// <summary>Breaks the whale into pieces after a short delay, so that the screenshot still shows the whole whale.</summary>
     public void Crash()
     {
         CanControll = false;
@@ -102,10 +102,12 @@ public sealed class vx_PlayerController : Component
         Move(MoveDirection * MathF.Min(MoveSpeed * Time.Scale, DistanceToStop()));
     }
 
-    /// <summary>Lets the whale move only between these positions, or towards them.</summary>
+    /// <summary>Limits the whale to the range between these positions. From outside, the whale can only move towards this range.</summary>
     public void StayBetween(float[] positions) => (stops, isFree) = (positions, false);
 
-    /// <summary>Removes the limits of <see cref="StayBetween"/> once the child stops steering.</summary>
+    /// <summary>
+    /// Removes the limits of <see cref="StayBetween"/>. If the child is steering now, the limits remain until the child stops.
+    /// </summary>
     public void GoAnywhere() => isFree = true;
 
     float DistanceToStop() => stops.Length == 0 ? float.PositiveInfinity : stops.Select(stop => (stop - Position) * MoveDirection).Where(distance => distance > 0).DefaultIfEmpty().Min();
@@ -117,7 +119,7 @@ public sealed class vx_PlayerController : Component
         sides.Change(Side.Oposite, byFlip: true);
     }
 
-    /// <summary>Moves the whale to the right along its side of the tunnel, or to the left by a negative distance.</summary>
+    /// <summary>Moves the whale to the right along its side of the tunnel, or to the left if the distance is negative.</summary>
     void Move(float distance) =>
         Node.Position2D = Vector2.Clamp(Node.Position2D + Right * distance, new(-Tunnel.Ride), new(Tunnel.Ride));
 

@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>A corner of the tunnel. When the whale moves into it, it continues on the neighbouring side.</summary>
+/// <summary>A corner of the tunnel, where the whale moves from one wall to the next.</summary>
 public sealed class vx_SideLimitDetector : Component
 {
     /// <summary>The sides to the right and to the left of the corner.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Runners.StepJumper;
 
-/// <summary>The next floe is near or far, and the hand presses the button for one step or for two.</summary>
+/// <summary>The next ice floe is one or two steps away, and the guide hand presses the button for that distance.</summary>
 sealed class SteppingDemo : Demo
 {
     static readonly Art Penguin = Art.Emoji("penguin");

@@ -10,9 +10,7 @@ public sealed class YbGameManager : Game
     public Button oneStepButton, twoStepButton;
     public Label scoreText, finalScoreText;
 
-    /// <summary>
-    /// Position up to which the guide hand shows the right button. Otherwise the child wouldn't learn to judge distances.
-    /// </summary>
+    /// <summary>The guide hand helps only up to this horizontal position, so that the child learns to judge distances alone.</summary>
     const float Guided = 18;
 
     /// <summary>Size of the close-up on the result page, in points. It shows the penguin in the water, between the floes.</summary>
@@ -45,7 +43,7 @@ public sealed class YbGameManager : Game
         Guide(player.IsMoving || x > Guided ? null : isNear ? oneStepButton : twoStepButton);
     }
 
-    /// <summary>Makes both buttons bounce, because a child who has tapped a floe has to press a button instead.</summary>
+    /// <summary>Makes both buttons bounce, as a hint for a child who has tapped somewhere else.</summary>
     void PointAtButtons()
     {
         oneStepButton.Pop();

@@ -5,7 +5,7 @@ public sealed class YbPlayer : Component
 {
     public static readonly Vector2 startPosition = new(-6, 0);
 
-    /// <summary>Twice the height of a jump, in units.</summary>
+    /// <summary>Height of the control point of the jump's Bézier curve. The penguin itself rises half as high.</summary>
     const float jumpHeight = 2;
 
     /// <summary>Seconds that a jump takes, whatever its length.</summary>
@@ -58,7 +58,7 @@ public sealed class YbPlayer : Component
         generator.EnsurePlatformsAhead(Node.Position2D.X);
     }
 
-    /// <summary>Makes the floe dip under the penguin, and the penguin breathe while it waits.</summary>
+    /// <summary>Makes the ice floe dip, and starts the penguin's breathing animation.</summary>
     public void StandOn(Node platform)
     {
         look.ScaleTo(new Vector3(1.05f, 0.95f, 1), 0.8f).Ease(Ease.InOut).Delay(0.3f).PingPong().Repeat();

@@ -28,8 +28,8 @@ public sealed class Strip : Component
     /// <summary>Minimum and maximum distance of a stone above or below the bridge.</summary>
     const float minHeight = 0.8f, maxHeight = 1.2f;
 
-    /// <summary>Maximum distance between a stone and the middle of the bridge at which the stone blocks both sides.</summary>
-    const float thickness = 0.3f;
+    /// <summary>A stone blocks both sides of the bridge if it is closer than this to the bridge's centre line.</summary>
+    const float centralZone = 0.3f;
 
     public Node player;
     public Node[] platforms = [];
@@ -66,7 +66,7 @@ public sealed class Strip : Component
     }
 
     /// <param name="side">1 above the bridge, or -1 below it.</param>
-    public static bool IsBlocked(Node obstacle, int side) => obstacle.Position2D.Y * side > -thickness;
+    public static bool IsBlocked(Node obstacle, int side) => obstacle.Position2D.Y * side > -centralZone;
 
     void CheckPositions()
     {
@@ -99,7 +99,7 @@ public sealed class Strip : Component
 
     /// <summary>Rounds the height of a stone, so that the stone clearly blocks either one side of the bridge or both.</summary>
     static float SnapHeight(float height) =>
-        MathF.Abs(height) < thickness ? 0 : MathF.CopySign(MathF.Max(MathF.Abs(height), minHeight), height);
+        MathF.Abs(height) < centralZone ? 0 : MathF.CopySign(MathF.Max(MathF.Abs(height), minHeight), height);
 
     /// <summary>Adds coins in pairs, one on each side of the bridge.</summary>
     void PlaceCoins()

@@ -5,11 +5,19 @@ public sealed class kpGameManager : Game
 {
     const int coinValue = 10;
 
-    /// <summary>Distances to a stone at which the guide hand shows a button.</summary>
-    const float Near = 7, NearForJump = 2.4f;
+    /// <summary>The guide hand shows how to change sides when a stone is this close.</summary>
+    const float Near = 7;
 
-    /// <summary>Factors on the monkey's speed while the guide hand shows a button. Otherwise the child couldn't follow in time.</summary>
-    const float Slow = 0.4f, SlowForJump = 0.12f;
+    /// <summary>The guide hand shows how to jump when a stone is this close.</summary>
+    const float NearForJump = 2.4f;
+
+    /// <summary>
+    /// Multiplier for the monkey's speed while the guide hand shows how to change sides, so that the child has time to follow.
+    /// </summary>
+    const float Slow = 0.4f;
+
+    /// <summary>Multiplier for the monkey's speed while the guide hand shows how to jump, so that the child has time to follow.</summary>
+    const float SlowForJump = 0.12f;
 
     public kpPlayer player;
     public Strip strip;

@@ -10,17 +10,20 @@ public sealed class kpPlayer : Component
 
     const float gravity = 25;
 
-    /// <summary>Initial and maximum speed, in fifths of a unit per second.</summary>
-    const float moveSpeed = 10, maxMoveSpeed = 25;
+    /// <summary>Speed at the start of a run. Divide it by 5 for units per second.</summary>
+    const float moveSpeed = 10;
 
-    /// <summary>Acceleration, where 5 means one unit per second squared.</summary>
+    /// <summary>Maximum speed. Divide it by 5 for units per second.</summary>
+    const float maxMoveSpeed = 25;
+
+    /// <summary>The speed increases by this value per second, up to <see cref="maxMoveSpeed"/>.</summary>
     const float increaseValue = 1;
 
     public Node look;
     public Figure figure;
     public Button jumpButton, upButton, downButton;
 
-    /// <summary>Factor on the speed. It is below 1 while the guide hand shows what to press.</summary>
+    /// <summary>Multiplier for the monkey's speed. It is below 1 while the guide hand shows what to press.</summary>
     public float SpeedFactor { get; set; } = 1;
 
     Body2D rb = null!;
@@ -34,7 +37,7 @@ public sealed class kpPlayer : Component
 
     int Side => bottom ? -1 : 1;
 
-    /// <summary>Returns the button that leads past a stone, or null if the stone isn't in the way.</summary>
+    /// <summary>Returns the button that steers the monkey past a stone, or null if the stone isn't in the way.</summary>
     public Button? ButtonToPass(Node stone) =>
         !grounded || !Strip.IsBlocked(stone, Side) ? null
         : Strip.IsBlocked(stone, -Side) ? jumpButton
@@ -96,7 +99,7 @@ public sealed class kpPlayer : Component
         Sound.Play(Sounds.Jump, 0.6f);
     }
 
-    /// <summary>Moves the monkey through the bridge to its other side.</summary>
+    /// <summary>Moves the monkey from the top of the bridge to its underside, or back.</summary>
     void Swap()
     {
         if (!grounded || dead) return;

@@ -9,7 +9,7 @@ sealed class LaneDemo : Demo
     /// <summary>Fraction of the demo after which the rocks pass the tortoise.</summary>
     const float Passing = 0.78f;
 
-    /// <summary>The demo doesn't appear during a round. Otherwise the obstacles would be hidden.</summary>
+    /// <summary>The demo doesn't appear during a round, because it would cover the obstacles.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

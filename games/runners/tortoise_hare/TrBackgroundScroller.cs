@@ -1,6 +1,6 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>Three lanes through a meadow, in colours that the trained eye hardly sees. They scroll during a race.</summary>
+/// <summary>Three scrolling lanes through a meadow. Their colours are hardly visible to the eye that the child trains.</summary>
 public sealed class TrBackgroundScroller : Drawable
 {
     const float LaneHeight = 2.1f;

@@ -1,6 +1,8 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>A race lasts until the hare catches the tortoise. Only the trained eye sees the animals and the obstacles.</summary>
+/// <summary>
+/// A race lasts until the hare catches the tortoise. Only the eye that the child trains sees the animals and the obstacles.
+/// </summary>
 public sealed class TrGameManager : Game
 {
     const int MaxHits = 2;
