@@ -33,7 +33,7 @@ public abstract class BoardGameScene : GameScene
 
     static Node Player(string face, Art piece, Label name) => Seat(Picture(Art.Emoji(face), 190), Row(Picture(piece, 64), name));
 
-    /// <summary>Returns a player's card in light blue. Otherwise the card would blend into black and white gratings.</summary>
+    /// <summary>Returns a player's card in light blue, so that the card stands out from black and white gratings.</summary>
     static Node Seat(params ReadOnlySpan<Entity> items)
     {
         var card = Card(items);

@@ -8,7 +8,7 @@ public sealed class TrObstacleSpawner : Component
     /// <summary>Seconds between two pairs of obstacles: initial value and minimum.</summary>
     const float spawnInterval = 2, minSpawnInterval = 1;
 
-    /// <summary>Seconds by which the time between pairs of obstacles shrinks with each level.</summary>
+    /// <summary>Each level shortens the interval between obstacles by this many seconds.</summary>
     const float speedIncreaseRate = 0.1f;
 
     /// <summary>Behind this position, an obstacle can't hit the tortoise any more.</summary>

@@ -38,7 +38,7 @@ public sealed class TrRabbit : Component
         Speak("追上啦！");
     }
 
-    /// <summary>Shows the text in a speech bubble to both eyes.</summary>
+    /// <summary>Shows the text in a speech bubble above the hare.</summary>
     void Speak(string text)
     {
         if (speech) speech.Destroy();

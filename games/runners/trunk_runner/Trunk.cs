@@ -16,7 +16,7 @@ public sealed class Trunk : Component
     /// <summary>Number of trunk pieces before the first coin. A player who doesn't look at the screen never gets that far.</summary>
     const int PiecesBeforeCoins = 80;
 
-    /// <summary>A branch that rolls to the top of the trunk hits the runner within this distance.</summary>
+    /// <summary>A branch can hit the runner if the distance between them along the tree trunk is smaller than this.</summary>
     const float Reach = 0.7f;
 
     const float Depth = 14;
@@ -90,7 +90,10 @@ public sealed class Trunk : Component
         if (count > InitialPiecesBehind + PiecesBeforeBranches && count % 2 == 0) Decorate(piece);
     }
 
-    /// <summary>Adds coins, or branches on at most two opposite sides. Otherwise a quarter turn wouldn't always clear the path.</summary>
+    /// <summary>
+    /// Adds branches, coins or nothing to a piece of the tree trunk. Two branches are always on opposite sides, so that a quarter turn
+    /// moves both out of the runner's way.
+    /// </summary>
     void Decorate(ymxzTrunkController piece)
     {
         var side = Random.Range(0, 4);

@@ -11,7 +11,7 @@ public sealed class ymxzCameraController : Component
     const float MaxLead = 0.5f;
 
     /// <summary>
-    /// Distance from the middle of the screen to the rear end of the tree trunk. It is so short that the child sees the runner fall.
+    /// Distance from the middle of the screen to the rear end of the tree trunk. It is short enough for the child to see the runner fall.
     /// </summary>
     const float Edge = 8.4f;
 

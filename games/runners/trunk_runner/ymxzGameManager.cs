@@ -5,15 +5,15 @@ namespace Whale.Runners.TrunkRunner;
 /// </summary>
 public sealed class ymxzGameManager : Game
 {
-    /// <summary>Number of points after which the trunk rolls in the other direction.</summary>
+    /// <summary>The tree trunk starts to roll in the other direction each time the score grows by this many points.</summary>
     const int changeRotateDirectionScore = 20;
 
-    /// <summary>Number of points after which the runner gets faster.</summary>
+    /// <summary>The runner gets faster each time the score grows by this many points.</summary>
     const int updateValueScore = 30;
 
     public Node overPanel;
 
-    /// <summary>The middle of the runner, whose own node is at its feet.</summary>
+    /// <summary>A node in the middle of the runner's body.</summary>
     public Node middle;
 
     public Trunk trunk;
@@ -22,7 +22,7 @@ public sealed class ymxzGameManager : Game
     public ymxzPlayerController playerController;
     public ymxzCameraController cameraController;
 
-    /// <summary>Rolls the trunk, as a tap anywhere does, and shows the direction.</summary>
+    /// <summary>Button that rolls the tree trunk. The arrow on the button shows the direction.</summary>
     public Button rollButton;
 
     static ScoreManager Score => ScoreManager.Instance!;

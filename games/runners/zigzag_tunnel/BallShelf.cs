@@ -27,7 +27,7 @@ public sealed class BallShelf : Component
     public bool IsUnlocked(int index) => BallKind.All[index].UnlockAmount == 0
         || Settings.GetText(UnlockedKey).Split(';').Contains(index.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Buys a ball and picks it. Returns false if the child has too few water drops.</summary>
+    /// <summary>Buys a ball and selects it. Returns false if the child has too few water drops.</summary>
     public bool Unlock(int index)
     {
         var price = BallKind.All[index].UnlockAmount;

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>A path that leads to the left and to the right alternately, seen from above. Its walls run from corner to corner.</summary>
+/// <summary>A zigzag path, seen from above. Its walls run straight from corner to corner.</summary>
 public sealed class Corridor
 {
     public static readonly Vector2 ToLeft = Vector2.Normalize(new(-1, 1));
@@ -18,7 +18,8 @@ public sealed class Corridor
 
     public IReadOnlyList<Corner> Corners => vertices;
 
-    /// <summary>Starts a new path with a section through (0, 0) that leads to the left.</summary>
+    /// <summary>Starts a new path. Its first section leads through (0, 0) to the upper left.</summary>
+    /// <param name="behind">Length of the path before (0, 0).</param>
     public void Begin(float width, float behind)
     {
         (isNextLeft, this.width, widthBefore) = (true, width, 0);

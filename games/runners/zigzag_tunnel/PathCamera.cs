@@ -1,6 +1,8 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>Looks down at the path ahead of the ball, and follows the ball smoothly to the sides.</summary>
+/// <summary>
+/// Looks down at the path ahead of the ball. The camera moves forward with the ball, and follows it sideways with a small delay.
+/// </summary>
 public sealed class PathCamera : Component
 {
     const float Height = 14, Back = 7;

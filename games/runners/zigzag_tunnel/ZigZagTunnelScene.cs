@@ -50,7 +50,7 @@ public sealed class ZigZagTunnelScene : GameScene
             selectButton = Button(Icons.Check, Theme.Green),
             unlockButton = Button(Art.Emoji("droplet"), $"{kind.UnlockAmount}", Theme.Amber),
         })];
-        // Make the buttons so narrow that all balls fit side by side on the page.
+        // Make the buttons narrow enough for all of them to fit in one row.
         foreach (var item in shelf.listItems) item.unlockButton.Sized(240, Theme.ControlHeight).Node.Get<Layout>()!.Padding = new(24);
         page = Panel("选一个球",
             Row([.. shelf.listItems.Select((item, i) => Column(Picture(BallKind.All[i].Icon, 170), item.selectButton, item.unlockButton).With(item))]),

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>Shows the score, and marks beside the path how far the best run and an average run came.</summary>
+/// <summary>Shows the score. Markers beside the path show how far the best run and an average run got.</summary>
 public sealed class sdcyGameUI : Component
 {
     public sdcyGameManager game;

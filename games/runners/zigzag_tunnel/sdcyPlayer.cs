@@ -6,7 +6,7 @@ public sealed class sdcyPlayer : Component
     const float Radius = 0.48f;
 
     /// <summary>
-    /// Radius of the ball for collisions, smaller than the visible ball. Otherwise a light touch of the bushes would end the run.
+    /// Radius of the ball for collisions. It is smaller than the visible ball, so that a light touch of the bushes doesn't end the run.
     /// </summary>
     public const float collisionSize = 0.32f;
 

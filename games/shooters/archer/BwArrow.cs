@@ -1,7 +1,7 @@
 namespace Whale.Shooters.Archer;
 
 /// <summary>
-/// An arrow that flies in a straight line. An arrow of the archer hits one enemy at most. <see cref="BwPlayer"/> handles the enemies'
+/// An arrow that flies in a straight line. Each of the archer's arrows hits at most one enemy. <see cref="BwPlayer"/> handles the enemies'
 /// arrows.
 /// </summary>
 public sealed class BwArrow : Component

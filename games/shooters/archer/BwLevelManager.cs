@@ -7,7 +7,9 @@ public sealed class BwLevelManager : Component
 
     static readonly Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
 
-    /// <summary>Horizontal and vertical factor for the distance between enemies. Otherwise, the tall balloons would overlap.</summary>
+    /// <summary>
+    /// Horizontal and vertical factor for the distance between enemies. The vertical one is larger, because the balloons are tall.
+    /// </summary>
     static readonly Vector2 EnemyAspect = new(1, 1.5f);
 
     /// <summary>Seconds between two enemies.</summary>
@@ -49,9 +51,7 @@ public sealed class BwLevelManager : Component
         if (--enemiesRemaining == 0) Game.LevelWin();
     }
 
-    /// <summary>
-    /// Lets the guide hand point at a raccoon when no balloons without raccoons are left, so that the child learns to shoot raccoons too.
-    /// </summary>
+    /// <summary>Points the guide hand at a raccoon when only raccoons are left, so that the child learns to shoot them too.</summary>
     protected override void OnUpdate()
     {
         if (enemiesSpawned == currentEnemyCount && !Node.GetInChildren<BwMeleeEnemy>()) Game.Guide(Node.GetInChildren<BwRangedEnemy>());

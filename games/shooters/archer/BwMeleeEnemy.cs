@@ -1,4 +1,4 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>A balloon without a raccoon, which never shoots.</summary>
+/// <summary>An enemy that never shoots: a balloon without a raccoon.</summary>
 public sealed class BwMeleeEnemy : BwEnemy;

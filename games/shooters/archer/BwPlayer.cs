@@ -1,8 +1,8 @@
 namespace Whale.Shooters.Archer;
 
 /// <summary>
-/// The archer, who flies up and down and shoots to the right, one arrow at a time. The player uses the buttons. If the player touches
-/// an enemy instead, the archer flies to the enemy's height and shoots.
+/// The archer flies up and down and shoots to the right, one arrow at a time. The player controls the archer with buttons, or taps an enemy
+/// that the archer should shoot.
 /// </summary>
 public sealed class BwPlayer : Component
 {

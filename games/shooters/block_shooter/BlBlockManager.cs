@@ -5,12 +5,16 @@ namespace Whale.Shooters.BlockShooter;
 /// </summary>
 public sealed class BlBlockManager : Component
 {
-    /// <summary>Maximum of the low numbers on blocks, at the start of a round and later in the round.</summary>
-    const int FirstSmallMaximum = 3, LastSmallMaximum = 6;
+    /// <summary>Highest random number on a block at the start of a round.</summary>
+    const int FirstSmallMaximum = 3;
 
-    /// <summary>The high number. It takes too long to shoot it down to 0, so the player has to choose blocks with a low number.</summary>
+    /// <summary>Highest random number on a block later in the round.</summary>
+    const int LastSmallMaximum = 6;
+
+    /// <summary>Number on the blocks that take too long to destroy. The player has to find blocks with smaller numbers.</summary>
     const int LargeNumber = 10;
-    /// <summary>Fraction of the blocks that have the high number.</summary>
+
+    /// <summary>Fraction of the blocks that have the number <see cref="LargeNumber"/>.</summary>
     const float LargeFraction = 0.4f;
 
     /// <summary>Number on the first block that appears above the whale.</summary>
@@ -19,7 +23,7 @@ public sealed class BlBlockManager : Component
     /// <summary>Difference between the numbers on two successive blocks above the whale.</summary>
     const int StepAboveWhale = 2;
 
-    /// <summary>Increase in the speed of the blocks, in units per second.</summary>
+    /// <summary>Late in a round, each increase in difficulty makes the blocks faster by this many units per second.</summary>
     const float FallSpeedStep = 0.15f;
 
     /// <summary>Number of blocks in a row. A row fills the space between the left and the right button.</summary>
@@ -40,7 +44,7 @@ public sealed class BlBlockManager : Component
 
     public Template blockPrefab, powerUpPrefab;
 
-    /// <summary>Current maximum of the low numbers.</summary>
+    /// <summary>New blocks get a random number from 1 to this value, or <see cref="LargeNumber"/>.</summary>
     int maxBlockValue;
 
     /// <summary>Number on the next block that appears above the whale.</summary>
@@ -81,7 +85,7 @@ public sealed class BlBlockManager : Component
     }
 
     /// <summary>
-    /// Creates a row of blocks, with growing numbers above the whale. Otherwise, the whale could stay in the same column.
+    /// Creates a row of blocks. The block above the whale gets a higher number each time, so that the player has to move the whale.
     /// </summary>
     void SpawnBlockRow()
     {

@@ -8,10 +8,10 @@ sealed class SprayDemo : Demo
 {
     const float Hit = 0.86f, Bump = 0.5f;
 
-    /// <summary>Initial height of the block above the whale.</summary>
+    /// <summary>Initial vertical position of the block that is above the whale.</summary>
     const float Start = 125;
 
-    /// <summary>Distance by which the block above the whale starts lower than the rest.</summary>
+    /// <summary>The block above the whale starts this much lower than the other blocks.</summary>
     const float Lead = 85;
 
     /// <summary>Distance that all blocks sink during the demo.</summary>

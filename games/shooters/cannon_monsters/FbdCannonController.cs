@@ -17,10 +17,10 @@ public sealed class FbdCannonController : Component
     /// <summary>Number of misses after which the wait for the next sweet stops growing.</summary>
     const int MaxCountedMisses = 6;
 
-    /// <summary>Seconds until the next sweet after a hit.</summary>
+    /// <summary>When a monster has eaten a sweet, the cannon can shoot again after this many seconds.</summary>
     const float fireRate = 0.5f;
 
-    /// <summary>Seconds that each miss adds to the wait for the next sweet. Otherwise, shooting without aiming would pay off.</summary>
+    /// <summary>Each miss adds this many seconds to the wait for the next sweet, so that shooting without aiming doesn't pay off.</summary>
     const float fetchSeconds = 1.75f;
 
     /// <summary>Speed at which the next sweet rolls to the cannon, in units per second.</summary>

@@ -6,15 +6,12 @@ namespace Whale.Shooters.CannonMonsters;
 /// </summary>
 public sealed class FbdLevelManager : Component
 {
-    /// <summary>
-    /// Height at which monsters appear, and largest distance from the middle. Without this limit, some monsters would be out of the
-    /// cannon's range.
-    /// </summary>
-    const float spawnHeight = 1.8f, spawnX = 6;
+    const float spawnHeight = 1.8f;
 
-    /// <summary>
-    /// Monsters stop getting faster after this level. Otherwise a monster could move as fast as the cannon and never be hit.
-    /// </summary>
+    /// <summary>Monsters appear at most this far to the left or right of the middle, so that the cannon can hit them.</summary>
+    const float spawnX = 6;
+
+    /// <summary>Monsters stop getting faster after this level, so that the cannon can still hit them.</summary>
     const int quickestLevel = 8;
 
     public List<FbdMonsterController> activeMonsters { get; } = [];

@@ -12,7 +12,7 @@ public sealed class FbdMonsterController : Component
     const float CircleSpeed = 0.5f;
 
     /// <summary>
-    /// Largest distance from the middle to the centre of a monster's circle. Otherwise, the cannon couldn't hit the monster.
+    /// A monster's circular path has its centre at most this far from the middle of the screen, so that the cannon can hit the monster.
     /// </summary>
     const float CircleMaxX = 4;
 

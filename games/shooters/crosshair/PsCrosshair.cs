@@ -1,12 +1,12 @@
 namespace Whale.Shooters.Crosshair;
 
 /// <summary>
-/// The crosshair. It follows the finger or the arrow keys. When the finger is lifted, the crosshair shoots as soon as it has reached its
-/// target and is loaded.
+/// The crosshair. It follows the finger or the arrow keys. When the finger is lifted, the crosshair moves to its target and shoots. After a
+/// miss, the child has to wait for the next shot.
 /// </summary>
 public sealed class PsCrosshair : Component
 {
-    /// <summary>Seconds until the crosshair is loaded again after a miss.</summary>
+    /// <summary>Seconds after a miss until the child can shoot again.</summary>
     const float PauseAfterMiss = 1;
 
     /// <summary>Seconds that each further miss in a row adds to the wait for the next shot, so that it pays to aim.</summary>
@@ -18,7 +18,7 @@ public sealed class PsCrosshair : Component
     /// <summary>Smallest distance between the crosshair and the edge of the screen.</summary>
     const float Margin = 0.5f;
 
-    /// <summary>Distance from its target at which the crosshair may already shoot.</summary>
+    /// <summary>The crosshair can shoot once it is this close to its target.</summary>
     const float Arrival = 0.15f;
 
     /// <summary>Largest distance between a shot and a plane's collider at which the shot hits.</summary>

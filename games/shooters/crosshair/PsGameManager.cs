@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>Runs an endless round, until the child leaves. All planes and parachutes are children of this node.</summary>
+/// <summary>Runs an endless round. All planes and parachutes are child nodes of this node.</summary>
 public sealed class PsGameManager : Game
 {
     public PsPlaneSpawner planeSpawner;

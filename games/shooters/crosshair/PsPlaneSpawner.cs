@@ -12,7 +12,7 @@ public sealed class PsPlaneSpawner : Component
     /// <summary>Shortest time between two planes, in seconds.</summary>
     const float minSpawnInterval = 1.4f;
 
-    /// <summary>Decrease of the time between two planes with each step, in seconds.</summary>
+    /// <summary>Each increase in difficulty shortens the time between two planes by this many seconds.</summary>
     const float difficultyIncreaseRate = 0.05f;
 
     const float minY = -3.3f, maxY = 2.6f;

@@ -8,10 +8,10 @@ static class Rings
     const float Radius = 3.6f;
     const float Thickness = 0.6f;
 
-    /// <summary>Angle from the middle of a snake's head to its collider's end, in degrees.</summary>
+    /// <summary>A snake's collider extends this far beyond the centre of its head, in degrees around the ring.</summary>
     const float HeadInset = 6;
 
-    /// <summary>Angle of one stripe of a snake, in degrees.</summary>
+    /// <summary>Length of each stripe on a snake's body, in degrees around the ring.</summary>
     const float StripeLength = 14;
 
     /// <summary>Angle between two neighbouring points of an arc, in degrees.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Moves a node in its upward direction until the node leaves the screen.</summary>
+/// <summary>Moves a node along its local up axis until the node leaves the screen.</summary>
 public sealed class DirectMoving : Component
 {
     /// <summary>Units per second. A negative speed moves the node backwards.</summary>

@@ -5,7 +5,6 @@ namespace Whale.Shooters.PlaneWar;
 /// </summary>
 public sealed class GameManager : Game
 {
-    /// <summary>Music of the round. It stops when the round ends.</summary>
     public static SoundClip Music => Tunes.Space;
 
     public Node gameOverPanel;
@@ -44,7 +43,7 @@ public sealed class GameManager : Game
     }
 
     /// <summary>
-    /// Updates the score in the game and on the result page. Otherwise, the result would miss hits after the end of the round.
+    /// Shows the score in the game and on the result page. Shots that are still flying can add points after the end of the round.
     /// </summary>
     void UpdateScoreUI() => scoreText.Text = finalScoreText.Text = $"得分：{score}";
 

@@ -3,7 +3,7 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>Creates the waves of enemies, the presents, the boss, and the planets in the background.</summary>
 public sealed class LevelController : Component
 {
-    /// <summary>Increase in the speed factor with each repetition of the endless waves.</summary>
+    /// <summary>After each series of waves, the enemies get faster by this fraction of their initial speed.</summary>
     const float PaceStep = 0.25f;
 
     /// <summary>Seconds between two presents, and between two planets.</summary>

@@ -5,8 +5,11 @@ public sealed class PlayerMoving : Component
 {
     public static readonly Vector2 Home = new(0, -3.4f);
 
-    /// <summary>Units per second, with the finger and with the keys.</summary>
-    const float FingerSpeed = 30, KeySpeed = 9;
+    /// <summary>Top speed when the plane follows the finger, in units per second.</summary>
+    const float FingerSpeed = 30;
+
+    /// <summary>Speed with the arrow keys, in units per second.</summary>
+    const float KeySpeed = 9;
 
     protected override void OnUpdate()
     {

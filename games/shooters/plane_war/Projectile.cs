@@ -1,6 +1,8 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>A shot. A shot of the plane damages the first enemy that it hits. <see cref="Player"/> handles the enemies' shots.</summary>
+/// <summary>
+/// A bullet. The plane's bullets damage the first enemy that they hit. <see cref="Player"/> handles the enemies' bullets.
+/// </summary>
 public sealed class Projectile : Component
 {
     const int damage = 1;

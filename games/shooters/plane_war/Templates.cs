@@ -17,7 +17,7 @@ public static class Templates
     public static readonly Template EnemyShot = Flying("Enemy shot", Props.EnemyShot, 0.5f, -2.7f, () => new Projectile { enemyBullet = true });
     public static readonly Template Powerup = Flying("Present", Props.Present, 1.4f, -1.8f, () => new Bonus());
 
-    /// <summary>Small planets in the background, with the gardens of the beetles.</summary>
+    /// <summary>Small planets in the background, with plants and houses on them.</summary>
     public static readonly Template[] Planets =
     [
         Planet("#5FB8A8", "#469C92", "sunflower", "house-with-garden", "tulip", "deciduous-tree", "tulip", "mushroom"),

@@ -1,6 +1,9 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Waves on a screen from (-8.9, -5) to (8.9, 5), avoiding its upper corners. Otherwise, labels would hide the beetles.</summary>
+/// <summary>
+/// The waves of enemies and their flight paths. The screen reaches from (-8.9, -5) to (8.9, 5). The paths avoid its upper corners, because
+/// labels would hide the enemies there.
+/// </summary>
 public static class Waves
 {
     static readonly Vector2[] Across = [new(-13, 0.4f), new(-7, 1.4f), new(-1, 2.8f), new(6, 1.2f), new(13, 1.6f)];

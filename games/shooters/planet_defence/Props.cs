@@ -33,7 +33,7 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-width="3" stroke-linecap="round" opacity="0.8" d="M14 34Q22 18 38 12"/>
         """);
 
-    /// <summary>The turret. Its lower edge stands on the planet.</summary>
+    /// <summary>The turret. Its lower edge touches the planet.</summary>
     public static readonly Art Turret = Art.Svg(100, 100, """
         <rect x="38" y="4" width="24" height="56" rx="8" fill="#D8E4F2"/><rect x="34" y="2" width="32" height="14" rx="7" fill="#FF7A58"/>
         <path fill="#9B6DFF" d="M14 100V78A36 36 0 0 1 86 78V100Z"/><circle cx="50" cy="74" r="12" fill="#FFF"/><circle cx="50" cy="74" r="6" fill="#22385C"/>

@@ -8,10 +8,10 @@ public sealed class bwxxCameraController : Component
 
     const float Pause = 0.3f;
 
-    /// <summary>Fraction of the rocket's distance from the planet that the camera moves.</summary>
+    /// <summary>The camera moves from the planet towards the rocket, by this fraction of the distance between them.</summary>
     const float moveDist = 0.08f;
 
-    /// <summary>Rate per second at which the camera follows the rocket, by exponential smoothing.</summary>
+    /// <summary>Smoothing rate per second. The higher it is, the faster the camera follows the rocket.</summary>
     const float lerpSpeed = 3;
 
     static readonly Vector2 menuCameraPos = new(-10.5f, 0);

@@ -14,7 +14,7 @@ public sealed class bwxxEnemy : Component
 
     public bwxxEnemyType type;
 
-    /// <summary>The small ship that a blue ship splits into, otherwise null.</summary>
+    /// <summary>Template of the small ships into which a blue ship splits. It is null for ships of other colours.</summary>
     public Template? duplicatePrefab { get; init; }
 
     double stunEnd;

@@ -3,7 +3,10 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>Creates enemy ships on all sides. At first all ships are red. The other kinds gradually become more frequent.</summary>
 public sealed class bwxxEnemySpawner : Component
 {
-    /// <summary>Parts of the window's edges, from -1 to 1, where ships may appear. Otherwise, buttons would hide the ships.</summary>
+    /// <summary>
+    /// Ships appear only at these parts of the window's edges, because buttons would hide the ships elsewhere. Coordinates go from -1 (left
+    /// or bottom) to 1 (right or top).
+    /// </summary>
     static readonly (Vector2 From, Vector2 To)[] OpenEdges =
         [(new(-1, -0.35f), new(-1, 0.65f)), (new(-0.25f, 1), new(0.25f, 1)), (new(1, -0.4f), new(1, 0.65f)), (new(-0.4f, -1), new(0.6f, -1))];
 

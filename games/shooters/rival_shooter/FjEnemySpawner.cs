@@ -3,8 +3,11 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>Creates the enemies, meteors and power-ups of a round.</summary>
 public sealed class FjEnemySpawner : Component
 {
-    /// <summary>Average seconds between two objects, and their largest random changes as fractions.</summary>
-    const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 11, meteorVariation = 0.5f, powerUpVariation = 0.2f;
+    /// <summary>Average number of seconds between two objects of the same kind.</summary>
+    const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 11;
+
+    /// <summary>The time between two objects of the same kind varies randomly by up to this fraction.</summary>
+    const float meteorVariation = 0.5f, powerUpVariation = 0.2f;
 
     /// <summary>Largest horizontal distance from the middle at which enemies, meteors and power-ups appear.</summary>
     const float spawnX = 4.8f;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>A piece of a rainbow that damages everything on its path. It disappears after a short time.</summary>
+/// <summary>A piece of a rainbow that damages everything in its path. It disappears after a short time.</summary>
 public sealed class FjLaser : Component
 {
     const int damage = 5;

@@ -67,7 +67,8 @@ public sealed class FjPlayerController : Component
     }
 
     /// <summary>
-    /// Returns the horizontal direction to the finger, close to 0 near the finger. Otherwise, the ship wouldn't stop there.
+    /// Returns the direction to the finger: negative for left, positive for right. Near the finger, the value gets close to 0, so that the
+    /// ship slows down and stops there.
     /// </summary>
     float DirectionToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
 

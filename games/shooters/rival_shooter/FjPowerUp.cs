@@ -1,6 +1,6 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>A power-up that comes down until the ship catches it.</summary>
+/// <summary>A falling power-up that the ship can catch.</summary>
 public sealed class FjPowerUp : Component
 {
     /// <summary>Units per second.</summary>

@@ -1,11 +1,11 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>The guide hand drags from the ball to the hoop and lifts, and the ball flies into the basket.</summary>
+/// <summary>The guide hand drags from the ball to the hoop and lets go. The ball then flies into the basket.</summary>
 sealed class ThrowDemo : Demo
 {
     const float DragSeconds = 0.9f;
 
-    /// <summary>Progress of the demo at which the ball flies, from 0 to 1.</summary>
+    /// <summary>The ball starts to fly at this moment of the demo, from 0 (start) to 1 (end).</summary>
     const float Thrown = 0.711f;
 
     static readonly Vector2 Start = new(-330, -110), Ring = new(250, 20);

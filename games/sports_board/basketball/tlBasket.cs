@@ -7,7 +7,9 @@ public sealed class tlBasket : Component
 {
     const float minDownwardSpeed = 0.1f;
 
-    /// <summary>Lowest and highest position of the basket. Without this limit, a drag from the ball to the hoop would miss.</summary>
+    /// <summary>
+    /// The basket stays between these two positions. There, the ball scores if the child drags from the ball to the hoop.
+    /// </summary>
     static readonly Vector2 Lowest = new(4.4f, -2.4f), Highest = new(7.4f, 1.3f);
 
     public Node basket;

@@ -6,7 +6,7 @@ public sealed class tlBasketball : Component
     /// <summary>Seconds until a stuck ball is removed.</summary>
     const float lifeTime = 5;
 
-    /// <summary>Seconds for which a ball falls through the net.</summary>
+    /// <summary>Seconds that a ball takes to fall through the net.</summary>
     public const float FallSeconds = 0.4f;
 
     const float bounceForce = 0.5f;

@@ -5,7 +5,7 @@ public sealed class tlTrajectoryLine : Component
 {
     public Line line;
 
-    /// <summary>Height of a ball that lies on the floor. The dotted line ends there.</summary>
+    /// <summary>Vertical position of a ball that lies on the floor. The dotted line ends there.</summary>
     public float floor;
 
     public void ShowTrajectory(Vector2 from, Vector2 velocity)

@@ -9,7 +9,7 @@ public sealed class Strategy(Position position, int difficulty, Dice dice)
     const int MateWorth = 550;
     const int CheckWorth = 50;
 
-    /// <summary>For each difficulty, the chance that the computer makes the best move. Otherwise it makes a random one.</summary>
+    /// <summary>For each difficulty, the chance that the computer makes the best move instead of a random one.</summary>
     static readonly float[] BestMoveChances = [0, 0.7f, 1];
 
     public Move GetBestMove()

@@ -29,7 +29,7 @@ public sealed class GoBoard : Component
         Sound.Play(player == Player.Black ? Sounds.Place : Sounds.Tick);
     }
 
-    /// <summary>Lets the winning stones jump one after another.</summary>
+    /// <summary>Makes the winning stones pulse one after another.</summary>
     public void ShowFive(IEnumerable<int> spots)
     {
         var delay = 0.15f;

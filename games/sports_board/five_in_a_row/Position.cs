@@ -1,6 +1,8 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>The stones on a board with an empty rim. Without this rim, loops would leave the board.</summary>
+/// <summary>
+/// The stones on the board. The arrays include an empty rim, so that loops over neighbouring intersections stay inside the arrays.
+/// </summary>
 public sealed class Position
 {
     public const int BOARD_SIZE = 13;
@@ -76,7 +78,9 @@ public sealed class Position
         Count(spot, player, -1);
     }
 
-    /// <summary>Adds (1) or subtracts (-1) the values of a stone on an empty intersection.</summary>
+    /// <summary>
+    /// Updates the values of the rows. Call this method with 1 before a stone is added, or with -1 after a stone has been removed.
+    /// </summary>
     void Count(int spot, Player player, int change)
     {
         for (var up = -Rim; up <= Rim; up++)
@@ -85,9 +89,9 @@ public sealed class Position
         WorthOf(Other(player)) -= change * Harm(spot, Other(player));
     }
 
-    // ---- Rows ----
-
     public static Player Other(Player player) => (Player)(-(int)player);
+
+    // ---- Rows ----
 
     /// <summary>Returns the total value of all rows of a side.</summary>
     public int Worth(Player player) => WorthOf(player);
@@ -113,7 +117,7 @@ public sealed class Position
         return [];
     }
 
-    /// <summary>Returns by how much a player's rows would gain in value if that player placed a stone on a free intersection.</summary>
+    /// <summary>Returns how much value a player's rows would gain from a stone on a free intersection.</summary>
     public int Gain(int spot, Player player)
     {
         var gain = 0;

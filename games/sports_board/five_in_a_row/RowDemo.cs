@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>The guide hand places the fifth stone of a row, and the row jumps.</summary>
+/// <summary>The guide hand places the fifth stone in a row, and all five stones pulse.</summary>
 sealed class RowDemo : Demo
 {
     const float Step = 96;

@@ -6,7 +6,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     /// <summary>Number of moves that the search examines in each position.</summary>
     const int SearchWidth = 12;
 
-    /// <summary>Even number of moves to look ahead. Otherwise the search would ignore the child's last answer.</summary>
+    /// <summary>Number of moves to look ahead. It has to be even, so that the search ends with a move of the child.</summary>
     const int Depth = 2;
 
     const int Win = 10_000_000;
@@ -14,7 +14,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     /// <summary>Largest random error that is added to the value of a move on the lower levels.</summary>
     const int Noise = 2000;
 
-    /// <summary>For each of the first levels, the average number of moves to pick from.</summary>
+    /// <summary>Average number of good moves from which the computer picks one at random, for each of the first levels.</summary>
     static readonly float[] Choices = [5, 4, 3.3f, 2.9f, 2.6f, 2.5f, 2.2f, 1.8f, 1.4f, 1];
 
     public int BestMove()
@@ -81,7 +81,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     int WorthOfAnswer(Player player, int depth, int low, int high)
     {
         var moves = depth == 0 ? [] : position.Candidates.OrderByDescending(Appeal).Take(SearchWidth).ToArray();
-        // Rows of the player to move count 1.5 times, because they can grow first.
+        // The rows of the player whose turn it is count 1.5 times, because that player can extend them first.
         if (moves.Length == 0) return position.Worth(player) * 3 / 2 - position.Worth(Position.Other(player));
         var best = -Win;
         foreach (var spot in moves)

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The guide hand pulls a disc back and lifts. The disc shoots the ball into the goal.</summary>
+/// <summary>The guide hand pulls a disc back and lets go. The disc then shoots the ball into the goal.</summary>
 sealed class FlickDemo : Demo
 {
     const float DiscSize = 120;

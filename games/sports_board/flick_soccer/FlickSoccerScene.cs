@@ -3,11 +3,11 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Football with discs that the player flicks, on a field that fills the screen.</summary>
 public sealed class FlickSoccerScene : GameScene
 {
-    /// <summary>Offset from the middle of the screen to the name and the number of goals of a team.</summary>
+    /// <summary>Offset from the middle of the screen to the right team's name and score. The left team's are mirrored.</summary>
     static readonly Vector2 TeamPosition = new(370, 430);
 
-    /// <summary>Offset from the middle of the screen to the formation button of a team.</summary>
-    static readonly Vector2 CornerPosition = new(862, 246);
+    /// <summary>Offset from the middle of the screen to the right team's formation button. The left team's button is mirrored.</summary>
+    static readonly Vector2 ButtonPosition = new(862, 246);
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Stadium;
@@ -113,7 +113,7 @@ public sealed class FlickSoccerScene : GameScene
             var (flag, name, goals, direction) = (board.flags[side], board.names[side], board.goals[side], side == 0 ? -1 : 1);
             return Layer(
                 (side == 0 ? Row(flag, name, goals) : Row(goals, name, flag)).At(direction * TeamPosition.X, TeamPosition.Y),
-                Column(board.formationButtons[side], board.bars[side]).At(direction * CornerPosition.X, CornerPosition.Y));
+                Column(board.formationButtons[side], board.bars[side]).At(direction * ButtonPosition.X, ButtonPosition.Y));
         }
 
         static Picture[] Lights() => [.. Enumerable.Range(0, 5).Select(_ => Picture(Props.NoKick, 70))];

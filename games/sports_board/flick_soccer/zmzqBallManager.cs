@@ -16,7 +16,7 @@ public sealed class zmzqBallManager : Component
     /// <summary>Damping of the ball after a goal. It is high, so that the ball stays in the goal during the celebration.</summary>
     const float NetDamping = 12;
 
-    /// <summary>Area in which the ball moves freely, before being pushed back.</summary>
+    /// <summary>A ball that leaves this area is pushed back.</summary>
     static readonly Rect Borders = new(new(-15.3f, -9.8f), new(15.3f, 7.8f));
     const float MouthBottom = -4.7f, MouthTop = 2.7f;
 

@@ -9,7 +9,7 @@ public sealed class zmzqGoalKeeperController : Component
     /// <summary>Seconds until the computer's goalkeeper begins to move.</summary>
     const float startDelay = 3;
 
-    /// <summary>Number of moves of the computer's goalkeeper per second.</summary>
+    /// <summary>The computer's goalkeeper moves to the other half of the goal this many times per second.</summary>
     const float moveSpeed = 1.2f;
 
     /// <summary>Largest distance that the computer's goalkeeper moves up or down from the middle.</summary>

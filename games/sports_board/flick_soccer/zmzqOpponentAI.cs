@@ -1,13 +1,14 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The computer player. It flicks the closest disc behind the ball.</summary>
+/// <summary>Plays for the computer: chooses a disc, aims at the ball and flicks the disc.</summary>
 public sealed class zmzqOpponentAI : Component
 {
     /// <summary>Seconds for which the computer thinks before a flick.</summary>
     const float Thinking = 1;
 
     /// <summary>
-    /// Thinking time in seconds if both teams may flick at any time. It is longer, so that slow children reach the ball too.
+    /// Seconds for which the computer waits before a flick if both teams may flick at any time. Slow children need this time to reach the
+    /// ball too.
     /// </summary>
     const float CrazyThinking = 2.5f;
 
@@ -17,7 +18,10 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>Largest angle between ball and goal for a straight shot, in degrees.</summary>
     const float StraightAngle = 10;
 
-    /// <summary>Vertical distance from the ball's centre to the aim, in disc diameters.</summary>
+    /// <summary>
+    /// If the disc is more than <c>Height</c> above or below the ball, the computer aims at a point <c>Fraction</c> disc diameters from the
+    /// ball's centre.
+    /// </summary>
     static readonly (float Height, float Fraction)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 
     /// <summary>Shortest and longest additional thinking time before a penalty kick, in seconds.</summary>

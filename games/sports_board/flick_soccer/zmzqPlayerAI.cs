@@ -22,7 +22,7 @@ public sealed class zmzqPlayerAI : Component
     /// <summary>Whether one of the discs may be flicked now.</summary>
     public bool canShoot;
 
-    /// <summary>Fraction of the time for this turn that is left, from 1 to 0.</summary>
+    /// <summary>Remaining time for this turn, as a fraction that falls from 1 to 0.</summary>
     public float timeLeft = 1;
 
     public int goals, passes, shoots, shootsToGate;

@@ -23,7 +23,7 @@ public static class zmzqTeamsManager
     public static TeamSettings getTeamSettings(int team) => team >= 0 && team < Teams.Length ? Teams[team] : Unknown;
 }
 
-/// <param name="Power">Number of dots by which the arrow gets longer.</param>
+/// <param name="Power">Strength of the team's flicks, from 3 (weak) to 9 (strong).</param>
 /// <param name="Time">Additional seconds for each turn.</param>
-/// <param name="Aim">Number of dots in front of the arrow.</param>
+/// <param name="Aim">Number of additional dots in front of the arrow, which help to aim.</param>
 public readonly record struct TeamSettings(int Power, int Time, int Aim);

@@ -18,7 +18,7 @@ public sealed class FoBall : Component
 
     protected override void OnCreate() => rb = Node.Get<Body2D>()!;
 
-    /// <summary>Resets the ball, and lets it appear at its starting point.</summary>
+    /// <summary>Stops the ball and puts it back at its starting point.</summary>
     public void ResetBallState()
     {
         Node.StopTweens();
@@ -35,7 +35,7 @@ public sealed class FoBall : Component
         if (!isShot || hasCollided) return;
         var isGoal = !contact.Node.Get<FoObstacle>();
         hasCollided = true;
-        // The ball stops in the net, but bounces off an obstacle and falls.
+        // A goal stops the ball. An obstacle makes it bounce back and fall.
         if (isGoal) (rb.Velocity, rb.AngularVelocity) = (default, 0);
         else (rb.Velocity, rb.GravityScale) = (new(5, 6), 2);
         Arrived.Raise(isGoal);

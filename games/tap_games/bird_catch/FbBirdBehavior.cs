@@ -19,7 +19,7 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Units per second.</summary>
     const float minSpeed = 1, maxSpeed = 3;
 
-    /// <summary>Factor for the distances between birds. Otherwise, birds would avoid one another as strongly as the plane's path.</summary>
+    /// <summary>Birds try to stay this many times as far away from the plane's path as from one another.</summary>
     const float BirdDistanceFactor = 7;
 
     public Node wing;

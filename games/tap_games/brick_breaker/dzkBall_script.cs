@@ -14,8 +14,8 @@ public sealed class dzkBall_script : Component
     const float maxSpeed = 15;
 
     /// <summary>
-    /// Smallest and largest launch angle of the ball, in degrees from vertical. Without this slant, the ball would return to the paddle by
-    /// itself.
+    /// Smallest and largest launch angle of the ball, in degrees from vertical. The ball never starts straight up, so that the child has to
+    /// move the paddle to catch it.
     /// </summary>
     static readonly (float Least, float Most) Slant = (10, 20);
 

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.Catching;
 
-/// <summary>Runs left and right, with its buttons or towards the finger, and catches what falls on it.</summary>
+/// <summary>A character that catches falling objects. The player moves it left and right, with buttons or with a finger.</summary>
 public sealed class Catcher : Component
 {
     /// <summary>Units per second.</summary>
@@ -10,13 +10,13 @@ public sealed class Catcher : Component
     public const float Reach = 4.6f;
 
     /// <summary>
-    /// Width of each falling object's collider, kept small. Otherwise, a child who just runs back and forth would catch too much.
+    /// Width of each falling object's collider. It is small, so that a child who just runs back and forth doesn't catch too much.
     /// </summary>
     public const float ItemSize = 0.12f;
 
     const float FaceSeconds = 0.5f;
 
-    /// <summary>Picture of the catcher while it catches nothing.</summary>
+    /// <summary>Picture of the catcher while it isn't catching anything.</summary>
     public required Art look;
 
     public Button leftButton, rightButton;

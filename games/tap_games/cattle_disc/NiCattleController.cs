@@ -47,7 +47,7 @@ public sealed class NiCattleController : Component
         game.AddScore(this);
     }
 
-    /// <summary>Lets the cow walk, rocking from side to side.</summary>
+    /// <summary>Makes the cow walk, rocking from side to side.</summary>
     void Walk()
     {
         isOnDisc = true;
@@ -56,7 +56,7 @@ public sealed class NiCattleController : Component
         look.TurnBy(8, 0.2f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
-    /// <summary>Lets the cow jump off the full planet into space.</summary>
+    /// <summary>Makes the cow jump off the planet into space.</summary>
     public void JumpOff()
     {
         IsEnabled = false;

@@ -11,10 +11,13 @@ public sealed class NiGameManager : Game
     /// <summary>Angle in degrees that a cow needs to land between two others. If no gap is wider, the planet is full.</summary>
     const float NarrowGap = 50;
 
-    /// <summary>Rotation speed on the first planet, and increase with each further planet, in degrees per second.</summary>
-    const float FirstSpeed = 50, Faster = 5;
+    /// <summary>Speed at which the cows walk around the first planet, in degrees per second.</summary>
+    const float FirstSpeed = 50;
 
-    /// <summary>Seconds in which the child sees where the cows are, before another one can jump.</summary>
+    /// <summary>On each new planet, the cows walk faster by this many degrees per second.</summary>
+    const float Faster = 5;
+
+    /// <summary>Time for the child to see where the cows are before the next cow can jump, in seconds.</summary>
     const float LookSeconds = 1;
 
     const int MinCombo = 3;

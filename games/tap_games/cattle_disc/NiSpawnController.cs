@@ -13,7 +13,7 @@ public sealed class NiSpawnController : Component
     public NiGameManager game;
     public Button shootButton;
 
-    /// <summary>Head of the next cow, visible when it is ready.</summary>
+    /// <summary>Head of the next cow. It is shown only while the player can launch that cow.</summary>
     public Node next;
 
     protected override void OnStart() => shootButton.OnPress(Shoot);
@@ -38,7 +38,7 @@ public sealed class NiSpawnController : Component
         return cow;
     }
 
-    /// <summary>Stops the launch of further cows for this many seconds.</summary>
+    /// <summary>Prevents the child from launching a cow for this many seconds.</summary>
     public void PauseFor(float seconds)
     {
         Cancel(LookOut);

@@ -11,7 +11,7 @@ public sealed class pxelGameManager : CatchGame
     /// <summary>Maximum number of objects in the air at once.</summary>
     const int pxelTargetMaxConcurrent = 5;
 
-    /// <summary>Seconds until one more object may be in the air. At first there is only one.</summary>
+    /// <summary>At first, only one object can be in the air. Each time this many seconds have passed, one more is allowed.</summary>
     const float pxelConcurrentIncreaseInterval = 8;
 
     const float pxelStarProbability = 0.35f;

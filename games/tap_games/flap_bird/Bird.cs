@@ -21,7 +21,7 @@ public sealed class Bird : Component
 
     Body2D Body => Node.Get<Body2D>()!;
 
-    /// <summary>Lets the bird hover at the start.</summary>
+    /// <summary>Puts the bird back at its starting position, and makes it hover there.</summary>
     public void ResetBird()
     {
         Body.Type = BodyType.Kinematic;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TapBird;
 
-/// <summary>Plays rounds. Each round begins with the first tap, and ends when the bird hits something.</summary>
+/// <summary>Runs the rounds. Each round begins with the first tap, and ends when the bird hits something.</summary>
 public sealed class GameControl : Game
 {
     const string BestScoreSetting = "点击屏幕重新开始";

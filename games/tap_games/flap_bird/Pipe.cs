@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TapBird;
 
-/// <summary>A star that the bird collects.</summary>
+/// <summary>Despite the name of the class, this is a star that the bird collects.</summary>
 public sealed class Pipe : Component
 {
     protected override void OnStart() => this.MoveBy(new(0, 0.25f), 0.7f).Ease(Ease.InOut).PingPong().Repeat();

@@ -20,7 +20,7 @@ static class Props
     /// <summary>Pencils that point up.</summary>
     public static readonly Art[] Pencils = [Pencil("#FF5D7E", "#D93A5E", "#FF9DB1"), Pencil("#4D96FF", "#2B6CCF", "#93C0FF"), Pencil("#9B6DFF", "#7243D8", "#C5A8FF"), Pencil("#2EC4B6", "#188F84", "#86E5DC")];
 
-    /// <summary>The ground. It is deep enough for a tall window.</summary>
+    /// <summary>Picture of the ground. It is tall, so that no gap appears below the ground in a tall window.</summary>
     public static readonly Art Ground = Art.Svg(300, 450, """
         <rect width="300" height="450" fill="#C98F58"/><path fill="#B27842" d="M0 92H300V112H0ZM0 150H300V170H0ZM0 230H300V250H0ZM0 330H300V350H0Z"/>
         <path fill="#4FAE4A" d="M0 0H300V34q-25 24 -50 0t-50 0t-50 0t-50 0t-50 0t-50 0Z"/><rect width="300" height="12" fill="#7FD36A"/>

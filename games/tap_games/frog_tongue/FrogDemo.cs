@@ -5,8 +5,11 @@ sealed class FrogDemo : Demo
 {
     const float Reach = 265;
 
-    /// <summary>Progress of the demo, from 0 to 1, at which the tongue shoots out, and at which it is back.</summary>
-    const float Out = 0.48f, Home = 0.72f;
+    /// <summary>The tongue shoots out at this moment of the demo, from 0 (start) to 1 (end).</summary>
+    const float Out = 0.48f;
+
+    /// <summary>The tongue is back in the frog's mouth at this moment of the demo, from 0 (start) to 1 (end).</summary>
+    const float Home = 0.72f;
 
     static readonly Art Insect = Art.Emoji("lady-beetle");
 

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>Pictures of the pond's plants and animals from above. The animals face up.</summary>
+/// <summary>Pictures of the animals and plants in the pond, seen from above. The animals' heads point to the top of the picture.</summary>
 static class Props
 {
     const string Limbs = """

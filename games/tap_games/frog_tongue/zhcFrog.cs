@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>The frog. It rotates, and shoots out its tongue at a tap. It then stands still until the tongue is back.</summary>
+/// <summary>The frog. It rotates, and shoots out its tongue when the player taps. It then stands still until the tongue is back.</summary>
 public sealed class zhcFrog : Component
 {
     public const float tongueSpeed = 10;

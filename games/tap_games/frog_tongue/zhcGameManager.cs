@@ -75,7 +75,7 @@ public sealed class zhcGameManager : Game
         Sound.Play(Sounds.Explosion);
     }
 
-    /// <summary>Begins the next wave. A bomb that the frog left alone disappears.</summary>
+    /// <summary>Removes a bomb that wasn't eaten, and starts the next wave of insects.</summary>
     void NextDifficulty()
     {
         ClearInsects();

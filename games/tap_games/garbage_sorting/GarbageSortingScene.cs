@@ -1,6 +1,6 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>Rubbish lies on the beach, and the child sorts it into four hungry bins.</summary>
+/// <summary>A game in which the child sorts rubbish from the beach into four bins.</summary>
 public sealed class GarbageSortingScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Beach with { HillRise = 600 };

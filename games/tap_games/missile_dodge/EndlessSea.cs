@@ -3,7 +3,9 @@ namespace Whale.TapGames.MissileDodge;
 /// <summary>Repeats the children of its node endlessly in all directions, wherever the camera is.</summary>
 public sealed class EndlessSea : Component
 {
-    /// <summary>Size of the area that repeats, with a wide margin around the window. Otherwise, child nodes would visibly jump.</summary>
+    /// <summary>
+    /// Size of the area that repeats. It has to be much larger than the window, so that nobody sees objects jump to the other side.
+    /// </summary>
     public required Vector2 Size { get; init; }
 
     protected override void OnLateUpdate()

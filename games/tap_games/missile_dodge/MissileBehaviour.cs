@@ -9,11 +9,11 @@ public sealed class MissileBehaviour : Component
     /// <summary>Largest rotation speed of the missile, in degrees per second.</summary>
     const float rotationSpeed = 30;
 
-    /// <summary>
-    /// Seconds that a missile predicts ahead, and seconds until a missile notices a turn. Without this delay, the plane couldn't escape
-    /// with a late turn.
-    /// </summary>
-    const float ForesightSeconds = 6, DoubtSeconds = 1.5f;
+    /// <summary>Missiles predict the plane's path for at most this many seconds.</summary>
+    const float ForesightSeconds = 6;
+
+    /// <summary>A missile notices a turn of the plane only after about this many seconds, so that a late turn can save the plane.</summary>
+    const float DoubtSeconds = 1.5f;
 
     PlaneBehaviour target = null!;
     Body2D rb = null!;
@@ -41,8 +41,8 @@ public sealed class MissileBehaviour : Component
     }
 
     /// <summary>
-    /// Returns the point where the missile meets a plane that keeps turning steadily. Without this prediction, the plane could escape in
-    /// steady circles.
+    /// Returns the point where the missile would meet the plane if the plane kept turning as it does now. Missiles fly there, so that the
+    /// plane can't escape by flying in circles.
     /// </summary>
     Vector2 MeetingPoint()
     {

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>A plane that never stops flies over an endless sea, and the child steers it away from the missiles.</summary>
+/// <summary>A plane flies over an endless sea, and the child steers it away from missiles.</summary>
 public sealed class MissileDodgeScene : GameScene
 {
     /// <summary>Horizontal and vertical distance after which the scenery repeats.</summary>

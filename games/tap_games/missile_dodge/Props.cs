@@ -1,6 +1,8 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>Pictures from above. Planes and missiles point up.</summary>
+/// <summary>
+/// Pictures of the plane, the missiles and the islands, seen from above. The plane and the missiles point to the top of the picture.
+/// </summary>
 static class Props
 {
     const string Edge = """stroke="#22385C" stroke-width="3.5" stroke-linejoin="round" """;
@@ -15,7 +17,7 @@ static class Props
 
     public static readonly Art Plane = Art.Svg(100, 100, $"""{Tail}{Wing}<g transform="matrix(-1 0 0 1 100 0)">{Wing}</g>{Hull}""");
 
-    /// <summary>Parts of the broken plane, for a plane that is 2.4 units wide.</summary>
+    /// <summary>Parts of the broken plane. Their widths and positions fit a plane that is 2.4 units wide.</summary>
     public static readonly (Art Look, float Width, Vector2 Position)[] PlaneParts =
     [
         (Art.Svg(52, 40, $"""<g transform="translate(0 -30)">{Wing}</g>"""), 1.25f, new(-0.6f, 0)),

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>A vegetable garden with fifteen holes, out of which moles look.</summary>
+/// <summary>A game in which moles look out of fifteen holes in a vegetable garden, and the child taps them.</summary>
 public sealed class MoleTappingScene : GameScene
 {
     static readonly (string Emoji, float X, float Y, float Size)[] Plants =

@@ -10,7 +10,7 @@ public sealed class JfGameManager : Game
     const float Speed = 90;
 
     /// <summary>
-    /// Largest random change of the disc's speed after each pin, as a fraction. Without this change, tapping at a steady rhythm would win.
+    /// After each pin, the disc's speed changes randomly by up to this fraction, so that tapping at a steady rhythm doesn't win.
     /// </summary>
     const float SpeedVariation = 0.4f;
 

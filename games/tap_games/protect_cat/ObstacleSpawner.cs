@@ -37,7 +37,7 @@ public sealed class ObstacleSpawner : Component
         SpawnObstacle(new(Random.Range(-range, range), 0));
     }
 
-    /// <summary>Hangs the first fruit below the leaves, until the fruit is enabled.</summary>
+    /// <summary>Creates the first fruit. It hangs below the leaves until <c>IsEnabled</c> is set to true.</summary>
     public Obstacle HangFirst(float x)
     {
         var obstacle = SpawnObstacle(new(x, -1.1f));

@@ -6,14 +6,14 @@ namespace Whale.TapGames.ProtectCat;
 /// </summary>
 public sealed class Shield : Component
 {
-    /// <summary>Least distance between the middle of the umbrella and the edge of the screen.</summary>
+    /// <summary>Minimum distance between the middle of the umbrella and the edge of the screen.</summary>
     const float Margin = 0.5f;
 
     /// <summary>Units per second with the arrow keys.</summary>
     const float KeySpeed = 9;
 
     /// <summary>
-    /// Additional sideways push for fruit that bounces off the umbrella. Without this push, the fruit would keep landing on the umbrella.
+    /// Additional sideways push for fruit that bounces off the umbrella, so that the fruit doesn't land on the umbrella again.
     /// </summary>
     const float AwayFromCat = 0.8f;
 

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>Plays rounds. Each round gets harder with time, and lasts until something falls on the cat.</summary>
+/// <summary>Runs the rounds. Each round gets harder with time, and ends when something falls on the cat.</summary>
 public sealed class xiaomaokongzhiqi : Game
 {
     const string BestScoreSetting = "BestScore";

@@ -28,7 +28,7 @@ public sealed class Platform : Component
     /// <summary>Returns the part below the ball for a rotation of the tower in degrees.</summary>
     public PlatformPart PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
-    /// <summary>Returns how many parts the tower has to rotate, negative for the left.</summary>
+    /// <summary>Returns the rotation of the tower that brings a gap below the ball, counted in parts. Negative numbers mean left.</summary>
     public int StepsToGap(float turned)
     {
         var (right, left) = (Steps(1), Steps(-1));

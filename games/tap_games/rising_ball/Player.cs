@@ -45,7 +45,7 @@ public sealed class Player : Game
     protected override void Begin() => tower.IsEnabled = true;
 
     /// <summary>
-    /// Lets the guide hand drag the next platform to show the rotation. Otherwise, the hand would hide the current platform.
+    /// Lets the guide hand show how to rotate the tower. The hand appears over the second platform, so that the first one stays visible.
     /// </summary>
     void ShowTurn(Platform platform)
     {
@@ -56,7 +56,7 @@ public sealed class Player : Game
         Sound.Play(Sounds.Clock);
     }
 
-    /// <summary>Moves the spikes to their current height. The camera and the scenery move with them.</summary>
+    /// <summary>Moves the spikes, the camera and the scenery down when the ball has fallen.</summary>
     void ShowField() => field.Position = new(0, platforms.Top, 0);
 
     void ShowScore() => textScore.Text = $"得分：{score}";

@@ -8,11 +8,14 @@ public sealed class pingtai : Component
     /// <summary>Distance between two platforms, in units.</summary>
     public const float Gap = 2;
 
-    /// <summary>Least distance from ball to lowest platform, and greatest to the spikes, in units.</summary>
-    const float Below = 8, Above = 3;
+    /// <summary>New platforms are added until the lowest one is at least this far below the ball.</summary>
+    const float Below = 8;
 
-    /// <summary>Smallest number of possible red parts at which a path gets any.</summary>
-    const int ShortestDetour = 2;
+    /// <summary>The spikes are at most this far above the ball.</summary>
+    const float Above = 3;
+
+    /// <summary>A side of the gap can have red parts only if there is room for at least this many of them.</summary>
+    const int MinRoomForRed = 2;
 
     readonly List<Platform> activePlatforms = [];
     int created;
@@ -60,7 +63,8 @@ public sealed class pingtai : Component
     }
 
     /// <summary>
-    /// Returns the parts of a new platform, with red parts on only one side. Otherwise, the ball might not reach the gap.
+    /// Returns the parts of a new platform. Red parts are on only one side of the gap, so that the ball can reach the gap from the other
+    /// side.
     /// </summary>
     PlatformPart[] Draw(int number)
     {
@@ -78,12 +82,15 @@ public sealed class pingtai : Component
         return parts;
     }
 
-    /// <summary>Returns the parts that may be red, for each direction to the gap.</summary>
+    /// <summary>
+    /// Returns up to two lists of parts that can be red: one for each direction from the ball to the gap. Only one of the lists is used for
+    /// a platform.
+    /// </summary>
     List<int>[] Paths(PlatformPart[] parts)
     {
         var landing = activePlatforms.Count > 0 ? Array.IndexOf(activePlatforms[^1].Parts, PlatformPart.Gap) + 1 : 0;
         var paths = new[] { PathInDirection(1), PathInDirection(-1) };
-        return paths.Min(path => path.Count) >= ShortestDetour ? paths : [paths.MaxBy(path => path.Count)!];
+        return paths.Min(path => path.Count) >= MinRoomForRed ? paths : [paths.MaxBy(path => path.Count)!];
 
         List<int> PathInDirection(int step)
         {
