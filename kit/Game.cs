@@ -111,7 +111,7 @@ public abstract class Game : Component, IUnsavedProgress
         cooldown = Cooldown.Begin(World, seconds, entities);
     }
 
-    /// <summary>Shows the guide hand, if called in every update. Otherwise the hand disappears.</summary>
+    /// <summary>Shows the guide hand. Call this in every update for as long as the hand should be visible.</summary>
     /// <param name="next">The object to tap, hold or drag.</param>
     /// <param name="isTime">Whether to tap now, or null to tap repeatedly.</param>
     /// <param name="drag">Offset by which the hand drags the object, in screen points.</param>
@@ -175,10 +175,7 @@ public abstract class Game : Component, IUnsavedProgress
         return true;
     }
 
-    /// <summary>
-    /// Adds a screenshot of an object and its surroundings to a page, for children who can't read what happened.
-    /// <see cref="LoseUnlessRecord"/> calls this for its victim.
-    /// </summary>
+    /// <summary>Adds a screenshot of an object and its surroundings to a page, for children who can't read what happened.</summary>
     /// <param name="subject">The object in the centre of the screenshot.</param>
     protected void ShowCloseUp(Node subject, Node page, Vector2? viewSize = null)
     {

@@ -12,14 +12,11 @@ public abstract class GameScene : Scene
     protected virtual SoundClip? Music => null;
 
     /// <summary>
-    /// Settings key for muting, the same in every scene of a game. Otherwise a scene would ignore that the game is muted.
+    /// Settings key that stores whether the game is muted. All scenes of a game need the same key. Null if the game has no mute button.
     /// </summary>
     protected internal virtual string? MuteSetting => null;
 
-    /// <summary>
-    /// Whether the scene continues while another window has the focus, as a video does. By default the scene pauses. Its sound always
-    /// pauses.
-    /// </summary>
+    /// <summary>Whether the scene continues while another window has the focus. The scene's sound pauses in any case.</summary>
     protected virtual bool RunsInBackground => false;
 
     protected override void BuildWhole()

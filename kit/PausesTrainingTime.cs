@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
-/// <summary>Stops the daily training time while the player is idle on a page.</summary>
+/// <summary>Pauses the daily training timer while the player is idle on a page.</summary>
 public sealed class PausesTrainingTime : Component
 {
-    /// <summary>Whether a page waits for the player outside of a round.</summary>
+    /// <summary>Returns whether a page with this component is open while no round is running.</summary>
     public static bool IsSeenIn(World world) => world.Find<PausesTrainingTime>() is not null && !world.FindAll<Game>().Exists(game => game.IsPlaying);
 }

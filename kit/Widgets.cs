@@ -85,7 +85,7 @@ public static class Widgets
     public static Node Grid(int columns, params ReadOnlySpan<Entity> items) =>
         Make("Grid").Add(new Layout { Columns = columns, Gap = new(Theme.Gap) }).Node.Holding(items);
 
-    /// <summary>Creates a column of items with this size. If the items need more height, the column scrolls.</summary>
+    /// <summary>Creates a vertical list with this width and height. If the items don't fit, the list scrolls.</summary>
     public static ScrollList List(float width, float height, params ReadOnlySpan<Entity> items)
     {
         var list = Make("List").Sized(width, height).Add<ScrollList>();
@@ -142,7 +142,7 @@ public static class Widgets
         return label;
     }
 
-    /// <summary>Creates a small text on a rounded, coloured background, for example for what a character says.</summary>
+    /// <summary>Creates a small label with a rounded, coloured background, for example a speech bubble.</summary>
     public static Label Tag(string text, Color color)
     {
         var node = Make(text);
@@ -151,7 +151,7 @@ public static class Widgets
         return node.Add(new Label { Text = text, FontSize = Theme.NoteSize, Tint = Theme.TextOn(color), Padding = new(padding, padding) });
     }
 
-    /// <summary>Creates a picture on the UI. The height is in screen points.</summary>
+    /// <summary>Creates a picture in the UI. The height is in screen points.</summary>
     public static Picture Picture(Art art, float height)
     {
         var width = height * art.Size.X / art.Size.Y;
@@ -355,7 +355,9 @@ public static class Widgets
         return number.Node.Add(new Countdown { Number = number, Left = from, Begin = begin }).Node;
     }
 
-    /// <summary>Lets confetti fall over the whole screen, for a great success. Fade out the returned node to end it early.</summary>
+    /// <summary>
+    /// Lets confetti fall over the whole screen to celebrate a big win. To end the confetti early, fade out the returned node.
+    /// </summary>
     public static Node Celebrate() => Overlay(OpenWorld).AddChild("Confetti").Add<Confetti>().Node;
 
     public static void ShakeScreen(float strength = 24)
@@ -373,7 +375,7 @@ public static class Widgets
 
     static Node Canvas(World world, string name, int order)
     {
-        // This loop needs no lambda, which would allocate memory. The guide hand calls this method in every frame.
+        // Uses a plain loop instead of LINQ to avoid allocations, because the guide hand calls this method in every frame.
         foreach (var node in world.SceneRoot.Children)
             if (node.Name == name && node.Get<Canvas>()) return node;
         return world.SceneRoot.AddChild(name).Add(new Canvas { Order = order }).Node;

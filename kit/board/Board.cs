@@ -11,12 +11,12 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>Seconds in which a piece falls by one cell.</summary>
     const float FallTime = 0.22f;
 
-    /// <summary>Maximum number of new pieces in a column that fall the full distance. Otherwise long falls would flicker.</summary>
+    /// <summary>If a column gets more new pieces than this, they fall only half a cell, because long falls would flicker.</summary>
     const int MaxFalling = 3;
 
     /// <summary>
-    /// Largest distance from a cell's centre at which a diagonal drag enters, in cells. Otherwise the drag would also enter cells that are
-    /// only touched at a corner.
+    /// During a diagonal drag, a cell counts as touched only if the finger is at most this far from its centre, in cell widths. The drag
+    /// then skips the cells on both sides of its path.
     /// </summary>
     const float Reach = 0.75f;
 

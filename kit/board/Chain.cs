@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Lets the player link at least three matching pieces on a board by dragging across them, also diagonally. The linked pieces disappear,
-/// and new ones fall. Dragging back by one cell unlinks the last piece. The guide hand demonstrates how to link pieces.
+/// Lets the player link at least three matching pieces on a board by dragging across them, including diagonally. The linked pieces
+/// disappear, and new ones fall. Dragging back by one cell unlinks the last piece. The guide hand demonstrates how to link pieces.
 /// </summary>
 /// <param name="make">Creates a piece of a random kind.</param>
 public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> make) : Component where T : Entity
@@ -15,13 +15,13 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Seconds from one hint to the next.</summary>
     const float PatienceAgain = 3;
 
-    /// <summary>Seconds from a tap that can't begin a chain to the hint.</summary>
+    /// <summary>If the player taps a piece that can't begin a chain, a hint appears after this many seconds.</summary>
     const float PatienceAfterMistake = 0.4f;
 
     /// <summary>Seconds for which the guide hand is hidden before it demonstrates a chain. It also rests this long afterwards.</summary>
     const float HandRest = 0.5f;
 
-    /// <summary>Seconds in which the guide hand moves from one piece to the next.</summary>
+    /// <summary>Seconds that the guide hand takes to move from one piece to the next.</summary>
     const float HandStep = 0.45f;
 
     readonly List<Cell> cells = [];
@@ -183,7 +183,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         if (cells.Count == 0) return;
         Cell[] alike = [.. board.Cells.Where(cell =>
             cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!))];
-        // Each piece pulses only once. Otherwise quick taps would make the whole board tremble.
+        // Each piece pulses only once, so that quick taps don't make the whole board tremble.
         foreach (var cell in alike) board.PieceAt(cell)!.Pop();
         if (alike.Length < Shortest) idle = Patience - PatienceAfterMistake;
         if (mismatch is { } other) board.PieceAt(other)!.Refuse();

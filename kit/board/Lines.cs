@@ -10,7 +10,9 @@ public static class Lines
 
     static readonly Cell[] Directions = [Cell.Right, Cell.Up];
 
-    /// <summary>Returns the cells of all lines that contain this cell, starting with the cell itself.</summary>
+    /// <summary>
+    /// Returns the cells of all lines of at least three matching pieces that pass through this cell. The cell itself comes first.
+    /// </summary>
     public static IReadOnlyList<Cell> Through(Cell cell, Func<Cell, int?> kindAt) =>
         [.. Directions.Select(direction => Line(cell, direction, kindAt)).Where(line => line.Count >= Shortest).SelectMany(line => line).Distinct()];
 

@@ -10,12 +10,14 @@ sealed class Cooldown : Component
 
     readonly Ring ring = new() { To = 1 };
 
-    /// <summary>Groups that fade and disable the targets.</summary>
+    /// <summary>One group for each disabled element. The group fades the element and blocks taps on it.</summary>
     Group[] groups = [];
 
     float left;
 
-    /// <summary>Whether the ring appears around the disabled element, not at the finger.</summary>
+    /// <summary>
+    /// Whether the ring that shows the remaining time surrounds the disabled element. If not, the ring appears at the finger.
+    /// </summary>
     bool followsTarget;
 
     public required float Seconds { get; init; }

@@ -49,7 +49,7 @@ public static class Effects
     }
 
     /// <summary>Marks a right choice: the element pulses, with a check mark, stars and a sound.</summary>
-    /// <param name="sound">Replaces the usual sound, for example by a <see cref="Sounds.Combo"/>.</param>
+    /// <param name="sound">Replaces the usual sound, for example with a <see cref="Sounds.Combo"/>.</param>
     public static void Accept(this Entity entity, SoundClip? sound = null)
     {
         entity.Pop();
@@ -73,7 +73,9 @@ public static class Effects
     /// </summary>
     public static void CoolDown(this Entity entity, float seconds) => Cooldown.Begin(entity.ToNode().World, seconds, entity);
 
-    /// <summary>Shows the guide hand like <see cref="Game.Guide"/>, in a scene without rounds.</summary>
+    /// <summary>
+    /// Shows the guide hand outside of a round. During a round, use <see cref="Game.Guide"/>, which has the same parameters.
+    /// </summary>
     public static void PointOut(this Entity next, bool? isTime = null, Vector2 drag = default, float after = 0)
     {
         var node = next.ToNode();

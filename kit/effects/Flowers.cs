@@ -23,7 +23,7 @@ public sealed class Flowers : Component
         After(FeastSeconds, Close);
     }
 
-    /// <summary>Opens the next flower halfway after a success with several attempts.</summary>
+    /// <summary>Opens the next flower halfway. Use this for a success that took several attempts.</summary>
     public void OpenHalf()
     {
         if (open < All.Length) Grow(All[open], HalfSize);

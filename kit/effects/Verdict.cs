@@ -21,7 +21,7 @@ sealed class Verdict : Drawable
     const float Smallest = 84, Largest = 132;
 
     /// <summary>
-    /// Large initial scale of the check mark or cross. Otherwise the screenshot on the result page would hardly show the mark.
+    /// Scale at which the check mark or cross appears. It is large, so that the mark is easy to see in the screenshot on the result page.
     /// </summary>
     const float InitialSize = 1.3f;
 

@@ -50,7 +50,9 @@ public sealed class LevelPacks : Component
         Levels.Play(level);
     }
 
-    /// <summary>Creates a button that continues after a won level. See <see cref="Levels.NextButton"/>.</summary>
+    /// <summary>
+    /// Creates a button that starts the next level of the chosen pack. After the last level, the button returns to the list of levels.
+    /// </summary>
     public Button NextButton() => NextLevel.Button(() => Levels);
 
     public bool IsWon(int pack, int level) => packs[pack].IsWon(level);

@@ -36,7 +36,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     }
 
     /// <summary>
-    /// Saves that the current level is won. Call this as soon as the level ends, so that the win counts even if the player leaves.
+    /// Records the current level as won. Call this as soon as the level ends, so that the win counts even if the player leaves.
     /// </summary>
     public void Win() => Settings.SetIfHigher(KeyOf(Current), 1);
 
@@ -76,8 +76,8 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     }
 
     /// <summary>
-    /// Scrolls the list until the next level is in the second visible row. This takes a frame, because the size of the list isn't known
-    /// before.
+    /// Scrolls the list until the next level is in the second visible row. Waits for one frame first, because the size of the list isn't
+    /// known until then.
     /// </summary>
     IEnumerator<Wait> ShowNext()
     {

@@ -63,8 +63,8 @@ public sealed class ButtonLook : Drawable
     }
 
     /// <summary>
-    /// Returns the button's colour, lighter under the pointer unless the button is dark. Otherwise a picture for one eye would lose the
-    /// dark background.
+    /// Returns the button's colour, which gets lighter under the pointer. Dark buttons stay dark, because pictures for one eye need a dark
+    /// background.
     /// </summary>
     Color Shade()
     {

@@ -8,7 +8,7 @@ sealed class ClickConfirmation : Component
     const float Seconds = 3;
 
     /// <summary>
-    /// Seconds after a click in which further clicks are ignored. Otherwise a double click would count as a confirmation.
+    /// After a click, further clicks are ignored for this many seconds, so that a double click doesn't count as a confirmation.
     /// </summary>
     const float SecondsToSee = 0.5f;
 

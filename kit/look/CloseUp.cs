@@ -13,7 +13,7 @@ static class CloseUp
     /// <summary>Largest width of the cropped picture, in screen points. A wider picture is scaled down.</summary>
     const float MaxWidth = 800;
 
-    /// <summary>Selects the drawables for a screenshot of a node. Otherwise UI and particles could cover the node.</summary>
+    /// <summary>Returns a filter for a screenshot of an object. The filter removes UI and particles that could cover the object.</summary>
     public static Predicate<Drawable> FilterFor(Node subject)
     {
         var own = subject.GetInParents<Canvas>();

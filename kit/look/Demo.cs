@@ -39,7 +39,7 @@ public abstract class Demo : Drawable
     /// <summary>Seconds for which the demo's hand presses its target. The default is a tap.</summary>
     protected virtual float PressSeconds => 0.44f;
 
-    /// <summary>Number of taps within <see cref="PressSeconds"/>.</summary>
+    /// <summary>Number of times that the demo's hand taps its target within <see cref="PressSeconds"/>.</summary>
     protected virtual int Presses => 1;
 
     float Seconds => BeforePress + PressSeconds + AfterPress;

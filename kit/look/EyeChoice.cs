@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Lets the child choose which eye to train, with a confirmation for a change. Otherwise a child who can't read might train the healthy
-/// eye.
+/// Lets the child choose which eye to train. Switching to the other eye needs a confirmation, because a child who can't read might choose
+/// the healthy eye by mistake.
 /// </summary>
 sealed class EyeChoice : Component
 {

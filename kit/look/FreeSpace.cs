@@ -9,31 +9,30 @@ sealed class FreeSpace
     /// <summary>Smallest distance between the help card and the edge of the screen, in screen points.</summary>
     const float Margin = 16;
 
-    /// <summary>Width of the margin around the help card that should also contain no objects, in screen points.</summary>
+    /// <summary>The help card should be at least this far from all objects, in screen points.</summary>
     const float SafetyMargin = 110;
 
-    /// <summary>Fraction of the cost if an object is only near the help card.</summary>
+    /// <summary>Penalty for an object that is only close to the help card, as a fraction of the penalty for covering the object.</summary>
     const float MarginWeight = 0.12f;
 
-    /// <summary>Cost of placing the help card in the centre of the screen, where most of the game happens.</summary>
+    /// <summary>Penalty for placing the help card in the centre of the screen, where most of the game happens.</summary>
     const float CenterWeight = 3;
 
     /// <summary>Number of positions to try for the help card, horizontally and vertically.</summary>
     const int Columns = 17, Rows = 11;
 
-    /// <summary>Cost if the help card covers a text. Covering a picture costs 1.</summary>
+    /// <summary>Penalty if the help card covers a text. The penalty for a picture is 1.</summary>
     const int Readable = 3;
 
-    /// <summary>Cost if the help card covers an object that the player can touch.</summary>
+    /// <summary>Penalty if the help card covers an object that the player can touch.</summary>
     const int Touchable = 8;
 
     /// <summary>
-    /// Possible widths of the help card in screen points, each with a cost. Without this cost, the card would always be as narrow as
-    /// possible.
+    /// Possible widths of the help card in screen points. Narrower cards have a penalty, so that the card is no narrower than necessary.
     /// </summary>
     static readonly (float Width, float Loss)[] Sizes = [(440, 0), (370, 0.2f), (310, 0.4f)];
 
-    /// <summary>Areas in which objects have been, with the cost of covering each.</summary>
+    /// <summary>Areas where the game has shown objects, each with the penalty for covering it with the help card.</summary>
     readonly HashSet<(Rect Area, int Weight)> seen = [];
 
     public void Clear() => seen.Clear();
@@ -69,7 +68,7 @@ sealed class FreeSpace
         return drawable is Label ? Readable : 1;
     }
 
-    /// <summary>Returns the cost of the objects that the help card covers.</summary>
+    /// <summary>Returns the total penalty for all objects that the help card would cover in this area.</summary>
     float Hidden(Rect card) => Sum(card, MathF.Sqrt);
 
     float Near(Rect card) => Sum(card.Grown(SafetyMargin), static fraction => fraction) * MarginWeight;

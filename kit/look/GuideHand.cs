@@ -15,7 +15,8 @@ sealed class GuideHand : Drawable
     const float DragRest = 0.6f;
 
     /// <summary>
-    /// Offset of the fingertip from the target's centre, in heights of the target. Without this offset, the hand would cover the picture.
+    /// Offset of the fingertip from the target's centre, as a fraction of the target's height. It keeps the hand from covering the picture
+    /// on the target.
     /// </summary>
     static readonly Vector2 TipOffset = new(0.2f, -0.26f);
 
@@ -96,7 +97,7 @@ sealed class GuideHand : Drawable
         isAsked = false;
         // While a page pauses the game, only real time advances.
         var passed = Target.GetInParents<PausesGame>() ? Time.RealDelta : Time.Delta;
-        // A moving pointer restarts the delay only while the hand is hidden. Otherwise the hand would vanish as soon as the player follows.
+        // Pointer movements restart the delay only while the hand is hidden, so that a visible hand stays while the player follows it.
         waited = Input.WasAnythingPressed || !IsVisible && Input.HasActivity ? 0 : waited + passed;
         age = IsVisible ? age + passed : 0;
         var progress = Math.Clamp((age % (DragRest + DragSeconds) - DragRest) / DragSeconds, 0, 1);

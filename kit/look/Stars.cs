@@ -17,7 +17,7 @@ public sealed class Stars : Component
     }
 
     /// <summary>
-    /// Sets the number of stars from the number of wrong taps. A player who looks gets more stars than one who tries every answer.
+    /// Sets the number of stars from the number of wrong taps. A player who looks carefully gets more stars than one who guesses.
     /// </summary>
     public void SetByWrongTaps(int wrongTaps) => Count = wrongTaps switch { 0 => 3, <= 3 => 2, _ => 1 };
 }

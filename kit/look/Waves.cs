@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>Pictures of the sea: opaque water behind swimming objects, and transparent water in front of them.</summary>
 static class Waves
 {
-    /// <summary>SVG path of the waves, wider than the picture. Otherwise the repeated pictures would have visible seams.</summary>
+    /// <summary>SVG path of the waves. It is wider than the picture, so that the repeated pictures have no visible seams.</summary>
     const string Crest = "M-100 22Q-50 50 0 22T100 22T200 22T300 22T400 22T500 22";
 
     public static readonly Art Behind = Draw(900, "#2F97D1", "#7CCBEF");

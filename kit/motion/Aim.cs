@@ -6,7 +6,7 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class Aim : Component
 {
-    /// <summary>Seconds for which an object has to be selected until <see cref="IsLockedOn"/> is true.</summary>
+    /// <summary>Seconds for which an object has to be selected before <see cref="IsLockedOn"/> becomes true.</summary>
     const float Rest = 0.4f;
 
     Node? target;
@@ -18,7 +18,7 @@ public sealed class Aim : Component
     /// <summary>Largest distance at which the pointer selects an object, in world units.</summary>
     public required float Reach { get; init; }
 
-    /// <summary>Whether the same object has been selected for long enough, so that the game may shoot at it.</summary>
+    /// <summary>Whether the same object has been selected for long enough for the game to shoot at it.</summary>
     public bool IsLockedOn => target && Time.Now - since > Rest;
 
     /// <summary>Selects the object nearest to the pressed pointer, and returns where to aim.</summary>

@@ -38,7 +38,8 @@ public static class Motion
     });
 
     /// <summary>
-    /// Rotates from the current angle, between 0 and 360 degrees, to another one. An angle above 360 adds full rotations.
+    /// Rotates an element to a new angle in degrees. The old angle is always between 0 and 360. The new angle can be outside this range, to
+    /// rotate further.
     /// </summary>
     public static Tween TurnTo(this Entity entity, float angle, float seconds) => entity.Start(seconds, node =>
     {
@@ -82,7 +83,7 @@ public static class Motion
         };
     }, isTemporary: true).PingPong();
 
-    /// <summary>Shakes an element with decreasing strength. The element ends in its old position.</summary>
+    /// <summary>Shakes an element with decreasing strength. The element returns to its original position.</summary>
     public static Tween Shake(this Entity entity, float strength, float seconds = 0.4f) => entity.Start(seconds, node =>
     {
         var last = Vector2.Zero;

@@ -23,7 +23,7 @@ public static class Steering
         return Math.Clamp(node.World.Pointer.ToWorld(node.World.Input.Pointer).X - node.Position2D.X, -1, 1);
     }
 
-    /// <summary>Returns the direction from an object to the pressed pointer, at most 1 long.</summary>
+    /// <summary>Returns the direction from an object to the pressed pointer, with a length of at most 1.</summary>
     public static Vector2 ToPointer(Entity entity)
     {
         var node = entity.ToNode();
@@ -44,7 +44,7 @@ public static class Steering
         (input.IsHeld(Key.Right) ? 1 : 0) - (input.IsHeld(Key.Left) ? 1 : 0),
         (input.IsHeld(Key.Up) ? 1 : 0) - (input.IsHeld(Key.Down) ? 1 : 0));
 
-    /// <summary>Returns the direction from the eyes to the pointer, at most 1 long.</summary>
+    /// <summary>Returns the direction from the eyes to the pointer, with a length of at most 1.</summary>
     public static Vector2 Gaze(Entity eyes)
     {
         const float far = 200;

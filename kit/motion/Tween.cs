@@ -23,7 +23,7 @@ public sealed class Tween
     Tween? previous;
     Tween? next;
 
-    /// <param name="begin">Returns a method that animates the target by a progress from 0 to 1.</param>
+    /// <param name="begin">Returns a method that updates the target. The method gets the animation's progress, from 0 to 1.</param>
     /// <param name="isRelative">Whether each repetition continues where the previous one has ended.</param>
     /// <param name="isTemporary">Whether stopping the animation early restores the target's original state.</param>
     internal Tween(Entity target, float duration, Func<Action<float>> begin, bool isRelative = false, bool isTemporary = false) =>
@@ -32,7 +32,7 @@ public sealed class Tween
     public bool IsPaused { get; set; }
     public bool IsOver { get; private set; }
 
-    /// <summary>The frame before the animation begins.</summary>
+    /// <summary>Index of the game's last frame before the animation begins.</summary>
     internal int Frame { get; set; }
 
     public Tween Ease(Func<float, float> curve)

@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>An exercise in which the eyes alternately follow a ball and rest.</summary>
+/// <summary>An eye exercise with two phases that repeat: following a ball with the eyes, and resting.</summary>
 public sealed class FollowScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Beach;

@@ -9,7 +9,7 @@ sealed class Recording(float seconds, bool loops = false)
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
     /// <summary>
-    /// Instruments for a single recording. Otherwise their samples would stay in memory, and take up more space than all tunes.
+    /// Instruments that are loaded for this recording and then freed, because their samples take up more memory than all tunes.
     /// </summary>
     readonly Lazy<SoundFont> instruments = new();
 
@@ -50,7 +50,7 @@ sealed class Recording(float seconds, bool loops = false)
     }
 
     /// <summary>Returns the finished recording, with reverb.</summary>
-    /// <param name="loudness">Loudness of the recording, in LUFS.</param>
+    /// <param name="loudness">Loudness that the recording should get, in LUFS.</param>
     public float[] Finish(double loudness, float echo)
     {
         PlayInRoom(new Reverb(echo));
@@ -62,7 +62,7 @@ sealed class Recording(float seconds, bool loops = false)
 
     void PlayInRoom(Reverb room)
     {
-        // Processes the end of a loop first. Otherwise the beginning would lack the reverb of the end.
+        // Processes the end of a loop first, so that the reverb of the end continues into the beginning.
         if (loops)
             foreach (var sample in samples.AsSpan(Math.Max(0, samples.Length - 2 * Rate))) room.Process(sample);
         foreach (ref var sample in samples.AsSpan()) sample = room.Process(sample);

@@ -125,7 +125,7 @@ sealed class SheetMusic
     {
         "." => [],
         "x" => [Hertz(0)],
-        // Leaves out the root of a seventh chord. Otherwise the root would clash with the seventh.
+        // Leaves out the root of a seventh chord, because the root would clash with the seventh.
         "chord" => Tones(chord) is var tones ? tones.TakeLast(3).Select(tone => (tone + 2) % 12 - 14).Order().Select(Hertz) : [],
         "1" when chord.Contains('/') => [Hertz((Key(chord.Split('/')[1]) + 3) % 12 - 24)],
         [>= '1' and <= '9'] => [Hertz(Tones(chord)[(symbol[0] - '1') % 3] + 12 * ((symbol[0] - '1') / 3) - 24)],

@@ -15,7 +15,7 @@ public static class Sounds
     /// <summary>Loudness of a sound at a volume of 1, in LUFS.</summary>
     const double FullVolume = -20.5;
 
-    /// <summary>Seconds in which the last note fades out.</summary>
+    /// <summary>Seconds that the last note takes to fade out.</summary>
     const float Ringing = 0.5f;
 
     // ---- Answers and results ----
@@ -43,7 +43,6 @@ public static class Sounds
     public static SoundClip CoinShower { get; } = Notes(1.1f,
         "E6 A6 . D6 G6 A6 E6 . A6 C6 G6 . E6 A6 D6 . G6 . A6 E6 . A6 . .", MusicBox, volume: 0.8f);
 
-    /// <summary>A gift box springs open and glitters.</summary>
     public static SoundClip Gift { get; } = Notes(0.9f, "C4 . G5 A5 C6 D6 E6 G6 A6 G6 A6 -", MusicBox, Harp);
 
     public static SoundClip Heal { get; } = Notes(0.8f, "G4 C5 E5 G5 - -", Flute, Harp, volume: 0.8f);
@@ -85,7 +84,7 @@ public static class Sounds
 
     public static SoundClip Kick { get; } = Effect(0.3f, t => Thud(t, 210, 75, 0.06) + 0.7 * Dust(t, 1700, 0.012) + 0.2 * Ring(t, 430, 0.02));
 
-    /// <summary>A ball bounces on the floor of a sports hall.</summary>
+    /// <summary>Sound of a ball bouncing on the floor of a sports hall.</summary>
     public static SoundClip Dribble { get; } = Effect(0.3f, t =>
         Thud(t, 300, 150, 0.045) + 0.4 * Ring(t, 620, 0.04) + 0.2 * Ring(t, 970, 0.05) + 0.3 * Dust(t, 2400, 0.006));
 
@@ -98,7 +97,7 @@ public static class Sounds
     /// <summary>The referee's whistle at the end of a game.</summary>
     public static SoundClip LongWhistle { get; } = Effect(1.5f, t => (Envelope(t, 0.16, 0.02, 0.02) + Envelope(t - 0.28, 0.9, 0.03, 0.06)) * PeaWhistle(t), volume: 0.8f);
 
-    /// <summary>People cheer and clap.</summary>
+    /// <summary>Sound of people cheering and clapping.</summary>
     public static SoundClip Crowd { get; } = Effect(2.8f, t => Swell(Math.Min(t, 0.5 + 0.36 * t), 1.6)
         * (BandNoise(t, Slide(t, 520, 700, 0.7), 420) + 0.7 * BandNoise(t, Slide(t, 1000, 1250, 0.7), 500) + 0.35 * BandNoise(t, 2700 * t, 1000)
             + 0.3 * Cheer(t, 330, 0) + 0.3 * Cheer(t, 440, 0.3))
@@ -114,18 +113,18 @@ public static class Sounds
 
     // ---- Wood, glass and stone ----
 
-    /// <summary>Wood knocks on wood.</summary>
+    /// <summary>Sound of wood knocking on wood.</summary>
     public static SoundClip Knock { get; } = Effect(0.25f, t => Wood(t, 520) + 0.4 * Thud(t, 220, 150, 0.025));
     public static SoundClip Clink { get; } = Effect(0.8f, t => Glass(t, 1568) + 0.7 * Glass(t - 0.03, 2093), volume: 0.7f);
 
     public static SoundClip StoneFall { get; } = Effect(0.7f, t => Thud(t, 150, 60, 0.09) + 0.8 * Dust(t, 800, 0.05) + 0.4 * Ring(t, 310, 0.03)
         + 0.4 * Scatter(t - 0.06, 6, 0.4, (t, chance) => Dust(t, 1500 + 500 * chance, 0.012)));
 
-    /// <summary>A wooden crate breaks.</summary>
+    /// <summary>Sound of a breaking wooden crate.</summary>
     public static SoundClip Crash { get; } = Effect(0.8f, t => Thud(t, 240, 100, 0.06) + 0.8 * Dust(t, 1900, 0.04)
         + 0.7 * Scatter(t, 9, 0.45, (t, chance) => Wood(t, 560 + 260 * chance) + 0.4 * Dust(t, 2400, 0.008)));
 
-    /// <summary>A plate or a window breaks.</summary>
+    /// <summary>Sound of a breaking plate or window.</summary>
     public static SoundClip Shatter { get; } = Effect(0.9f, t => 0.6 * Dust(t, 3000, 0.03) + 0.5 * Wood(t, 900)
         + 0.5 * Scatter(t, 12, 0.5, (t, chance) => Decay(t, 0.08) * Glass(t, 1900 + 700 * chance)), volume: 0.8f);
 
@@ -138,7 +137,7 @@ public static class Sounds
 
     // ---- Adventures ----
 
-    /// <summary>A bow shoots an arrow.</summary>
+    /// <summary>Sound of a bow shooting an arrow.</summary>
     public static SoundClip Arrow { get; } = Effect(0.5f, t =>
         Decay(t, 0.07) * Vowel(Slide(t, 210, 196, 0.1), 200, 500, 1400) + 0.8 * Swell(t - 0.02, 0.3) * BandNoise(t, Slide(t, 3400, 1500, 0.3), 1100));
 
@@ -163,7 +162,7 @@ public static class Sounds
     public static SoundClip Hen { get; } = Effect(1.1f, t => 0.7 * (Cluck(t) + Cluck(t - 0.17) + Cluck(t - 0.34))
         + Envelope(t - 0.52, 0.28, 0.05, 0.06) * Vowel(Arch(Math.Max(0, t - 0.52), 430, 620, 0.45), 500, 1000, 2000));
 
-    /// <summary>A mole pops out of its hole.</summary>
+    /// <summary>Sound of a mole popping out of its hole.</summary>
     public static SoundClip Mole { get; } = Effect(0.45f, t =>
         0.5 * Dust(t, 900, 0.03) + Swell(t - 0.06, 0.16) * Vowel(Slide(t, 480, 760, 0.2), 600, 900, 2600) + 0.8 * Swell(t - 0.24, 0.14) * Vowel(Slide(t, 560, 900, 0.4), 700, 900, 2600));
 
@@ -180,11 +179,13 @@ public static class Sounds
 
     public static SoundClip Engine { get; } = Effect(NoiseSeconds, t => Motor(26 * t, 26), loops: true, volume: 0.5f);
 
-    /// <summary>Something charges up. Raise the pitch of the <see cref="SoundSource"/> meanwhile.</summary>
+    /// <summary>
+    /// Hum for charging up, for example before a jump. Raise the pitch of the <see cref="SoundSource"/> while the hum plays.
+    /// </summary>
     public static SoundClip Charging { get; } = Effect(1, t => (0.65 + 0.35 * Sine(10 * t))
         * (RichSine(196 * t) + 0.6 * RichSine(294 * t) + 0.3 * Sine(784 * t + 0.4 * Sine(5 * t))), loops: true, volume: 0.5f);
 
-    /// <summary>A ball rolls over wood.</summary>
+    /// <summary>Sound of a ball rolling over wood.</summary>
     public static SoundClip Rolling { get; } = Effect(NoiseSeconds, t => (0.7 + 0.3 * Sine(3 * t))
         * (BandNoise(t, 190 * t, 160) + 0.5 * BandNoise(t, 520 * t, 260) + 0.15 * BandNoise(t, 1500 * t, 900)), loops: true, volume: 0.4f);
 

@@ -17,14 +17,14 @@ public static class Tunes
     /// <summary>Music for the menus outside of the games.</summary>
     public static SoundClip Home => Tune();
 
-    // ---- Calm ----
+    // ---- Calm tunes ----
 
     public static SoundClip CalmSea => Tune();
     public static SoundClip Lullaby => Tune();
     public static SoundClip Space => Tune();
     public static SoundClip Winter => Tune();
 
-    // ---- Thoughtful ----
+    // ---- Thoughtful tunes ----
 
     public static SoundClip Thinking => Tune();
 
@@ -37,7 +37,7 @@ public static class Tunes
     /// <summary>Stealthy music for games in which the player searches for something.</summary>
     public static SoundClip Detective => Tune();
 
-    // ---- Cheerful ----
+    // ---- Cheerful tunes ----
 
     public static SoundClip Playful => Tune();
     public static SoundClip Farm => Tune();
@@ -48,7 +48,7 @@ public static class Tunes
     /// <summary>A sailors' song.</summary>
     public static SoundClip Shanty => Tune();
 
-    // ---- Fast and bold ----
+    // ---- Fast and bold tunes ----
 
     public static SoundClip Adventure => Tune();
     public static SoundClip Running => Tune();

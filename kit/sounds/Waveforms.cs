@@ -11,7 +11,7 @@ static class Waveforms
 
     static readonly double[] SineTable = [.. Enumerable.Range(0, 4097).Select(i => Math.Sin(Math.Tau * i / 4096))];
 
-    /// <summary>Returns a sine wave at this phase, in cycles.</summary>
+    /// <summary>Returns the value of a sine wave. The phase is given in cycles.</summary>
     public static double Sine(double phase)
     {
         var position = (phase - Math.Floor(phase)) * 4096;
@@ -19,18 +19,23 @@ static class Waveforms
         return SineTable[before] + (position - before) * (SineTable[before + 1] - SineTable[before]);
     }
 
-    /// <summary>Returns an exponentially decaying envelope. <paramref name="seconds"/> is its time constant.</summary>
+    /// <summary>
+    /// Returns the value of an exponentially decaying envelope at this time. <paramref name="seconds"/> is its time constant.
+    /// </summary>
     public static double Decay(double time, double seconds) => time < 0 ? 0 : Math.Exp(-time / seconds);
 
-    /// <summary>Returns an envelope that rises and falls smoothly within this many seconds.</summary>
+    /// <summary>Returns the value of an envelope at this time. The envelope rises and falls smoothly within this many seconds.</summary>
     public static double Swell(double time, double seconds) =>
         time < 0 || time > seconds ? 0 : 0.5 - 0.5 * Sine(time / seconds + 0.25);
 
-    /// <summary>Returns an envelope that rises, is held until <paramref name="seconds"/> after its start, and then fades out.</summary>
+    /// <summary>
+    /// Returns the value of an envelope at this time. The envelope rises, stays level, and begins to fade out after
+    /// <paramref name="seconds"/>.
+    /// </summary>
     public static double Envelope(double time, double seconds, double rise, double fall) =>
         Math.Clamp(time / rise, 0, 1) * (time < seconds ? 1 : Decay(time - seconds, fall));
 
-    /// <summary>Returns a decaying sine wave: one partial of a struck object.</summary>
+    /// <summary>Returns the value of a decaying sine wave: one partial of a struck object.</summary>
     public static double Ring(double time, double hertz, double seconds) =>
         hertz > Highest || time > 7 * seconds ? 0 : Decay(time, seconds) * Sine(hertz * time);
 
@@ -88,7 +93,7 @@ static class Waveforms
     }
 
     /// <summary>Adds up many short sounds that start at random moments.</summary>
-    /// <param name="seconds">Duration in which the sounds start.</param>
+    /// <param name="seconds">All sounds start within this many seconds.</param>
     /// <param name="small">
     /// Returns a short sound at a given time. Its second argument is a random number from -1 to 1, to vary the sound.
     /// </param>

@@ -11,7 +11,7 @@ public sealed class CameraZoom : Component
     /// <summary>Change of the camera's orthographic size per second (buttons) and per notch (mouse wheel).</summary>
     const float ButtonSpeed = 5, WheelStep = 0.4f;
 
-    /// <summary>Change of the camera's orthographic size for each point that two fingers move apart or together.</summary>
+    /// <summary>Change of the camera's orthographic size when the distance between two fingers changes by one screen point.</summary>
     const float PinchStep = 0.01f;
 
     public required Node sheet;

@@ -17,12 +17,12 @@ public sealed class Curve(List<Vector2> line)
 
     readonly List<Vector2> points = [];
 
-    /// <summary>Number of smooth points up to each position of the pen.</summary>
+    /// <summary>For each position of the pen, the number of points in the smoothed line up to that position.</summary>
     readonly List<int> counts = [];
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <summary>Adds a position of the pen.</summary>
+    /// <summary>Extends the line to a new position of the pen.</summary>
     public void Add(Vector2 point)
     {
         if (points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < Gap) points.RemoveAt(points.Count - 1);
@@ -39,7 +39,7 @@ public sealed class Curve(List<Vector2> line)
         }
     }
 
-    /// <summary>Extends the line by a curve to the pen's position i.</summary>
+    /// <summary>Extends the smoothed line to the pen position with this index.</summary>
     void Bend(int i)
     {
         var (from, to) = (points[i - 1], points[i]);

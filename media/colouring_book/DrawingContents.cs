@@ -7,13 +7,17 @@ public sealed class DrawingContents : Component
 
     readonly History history = new();
 
-    /// <summary>Nodes of the latest marks, which aren't flattened yet.</summary>
+    /// <summary>
+    /// Nodes of the latest marks (lines, fills and stamps). Older marks have no nodes, because they are merged into one picture.
+    /// </summary>
     readonly List<Node> wet = [];
 
     DrawingFile file = null!;
     int dry;
 
-    /// <summary>Flattens older lines, fills and stamps into a picture. Created only when needed, because it takes much memory.</summary>
+    /// <summary>
+    /// Merges older marks (lines, fills and stamps) into one picture. Created only when needed, because it takes much memory.
+    /// </summary>
     DryPaint Paint => field ??= new();
 
     /// <summary>Shows the child's older lines, fills and stamps, flattened into one picture.</summary>
@@ -96,7 +100,7 @@ public sealed class DrawingContents : Component
         foreach (var undone in wet.Skip(history.Done - dry)) undone.Hide();
     }
 
-    /// <summary>Flattens the next marks, from the oldest on.</summary>
+    /// <summary>Draws this many marks (lines, fills or stamps) into the picture that contains all older marks.</summary>
     void Dry(int count)
     {
         if (count > 0) Paint.Add([.. history.Pool.Skip(dry).Take(count)], Shape);

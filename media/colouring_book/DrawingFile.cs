@@ -16,7 +16,7 @@ public sealed class DrawingFile
     readonly string path;
     readonly List<Mark> marks = [];
 
-    /// <summary>Position in the file at which each mark's line ends.</summary>
+    /// <summary>For each saved mark (line, fill or stamp), the position in the file where its text ends.</summary>
     readonly List<long> ends = [];
 
     bool isRead;
@@ -58,14 +58,14 @@ public sealed class DrawingFile
     /// <summary>Writes all changes to the file, and returns whether that succeeded.</summary>
     public bool Save() => Try(Write);
 
-    /// <summary>Permanently deletes drawings that were erased long ago. Otherwise, the page would take seconds to open.</summary>
+    /// <summary>Permanently deletes drawings that were erased long ago, because they would make the page slow to open.</summary>
     public void ForgetWiped()
     {
         var wipe = marks.SkipLast(MarksOverAWipe).ToList().FindLastIndex(mark => mark is WipedPage);
         if (wipe >= 0) Try(() => Rewrite(wipe + 1));
     }
 
-    /// <summary>Assigns a drawing that was made while nobody was signed in to the first child who opens its page.</summary>
+    /// <summary>If the child has no drawing on this page yet, gives them the one that was made while nobody was signed in.</summary>
     void Adopt(string drawing)
     {
         if (File.Exists(path) || !File.Exists(drawing)) return;
@@ -73,7 +73,9 @@ public sealed class DrawingFile
         File.Move(drawing, path);
     }
 
-    /// <summary>Writes the child's changes, but first reads an unread file. Otherwise, the earlier drawing would be lost.</summary>
+    /// <summary>
+    /// Writes the child's changes to the file. If the file couldn't be read earlier, reads it first, so that the old drawing isn't lost.
+    /// </summary>
     void Write()
     {
         if (!isRead) Read();

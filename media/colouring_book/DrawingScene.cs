@@ -9,7 +9,7 @@ public sealed class DrawingScene : GameScene
     /// <summary>Vertical position of the page's centre. It leaves room for the buttons above.</summary>
     const float PageY = -83;
 
-    /// <summary>Side length in points, so that three buttons are as wide as two tools.</summary>
+    /// <summary>Side length of a small button in screen points, chosen so that three of them are as wide as two tool buttons.</summary>
     const float ButtonSize = 104;
 
     static readonly Vector2 Paper = Shape.Size * Unit + new Vector2(32);

@@ -157,7 +157,7 @@ public sealed class GameManager : Component
         if (currentLine) currentLine.Destroy();
     }
 
-    /// <summary>Ends the stroke because a second finger zooms. Also undoes what the first finger has just filled or stamped.</summary>
+    /// <summary>Ends the stroke when a pinch begins. Also undoes what the first finger has just filled or stamped.</summary>
     void BeginPinch()
     {
         if (currentLine) currentLine.isInterrupted = true;

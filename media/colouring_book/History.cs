@@ -7,10 +7,10 @@ public sealed class History
 {
     readonly List<Mark> pool = [];
 
-    /// <summary>Index of the latest mark that isn't undone, or -1.</summary>
+    /// <summary>Index of the latest mark that hasn't been undone, or -1.</summary>
     int pointer = -1;
 
-    /// <summary>Number of marks that aren't undone.</summary>
+    /// <summary>Number of marks that haven't been undone.</summary>
     public int Done => pointer + 1;
 
     /// <summary>All marks from the oldest to the latest, including undone ones.</summary>

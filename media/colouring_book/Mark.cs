@@ -13,7 +13,7 @@ public abstract record Mark
     /// <summary>Displays the mark by adding components to an empty node.</summary>
     public abstract void Show(Node node, Shape shape);
 
-    /// <summary>Draws the mark into a picture of the page. (0, 0) is the centre of the page.</summary>
+    /// <summary>Draws the mark onto a canvas. (0, 0) is the centre of the page.</summary>
     public abstract void Paint(SKCanvas canvas, Shape shape);
 
 }

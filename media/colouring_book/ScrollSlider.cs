@@ -55,7 +55,7 @@ public sealed class ScrollSlider : Component
         for (var i = 0; i < pointers.Length; i++) pointers[i].Color = i == currentGroupIndex ? Theme.Amber : Theme.White;
     }
 
-    /// <summary>Shows the album page that contains the picture coloured last, and highlights this picture.</summary>
+    /// <summary>Shows the album page with the most recently opened picture, and highlights this picture.</summary>
     protected override void OnStart()
     {
         var last = entries[book.lastSelectedShape];

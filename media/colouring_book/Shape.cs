@@ -59,7 +59,7 @@ public sealed class Shape(string emoji)
         }
     }
 
-    /// <summary>Splits an area into separate pieces, with their holes.</summary>
+    /// <summary>Splits an area into its separate pieces. Each piece keeps its holes.</summary>
     static IEnumerable<SKPath> Pieces(SKPath surface)
     {
         var rims = RimsOf(surface);

@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>The pictures of the colouring book. Remembers which one the child opened last.</summary>
+/// <summary>Provides the pictures of the colouring book, and saves which picture the child opened last.</summary>
 public sealed class ShapesManager : Component
 {
     public static readonly Shape[] shapes =

@@ -1,9 +1,9 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Makes its button select a line width.</summary>
+/// <summary>A line width that the child selects with a button.</summary>
 public sealed class ThicknessSize : Component
 {
-    /// <summary>Dot diameter per page unit of line width, in percent of the icon.</summary>
+    /// <summary>Factor that converts the line width into the diameter of the dot on the button.</summary>
     public const float Enlargement = 190;
 
     /// <summary>Line width in page units.</summary>

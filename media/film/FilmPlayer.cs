@@ -15,7 +15,7 @@ public sealed class FilmPlayer : Component
     FilmState reportedState;
     bool playsAfterPause;
 
-    /// <summary>Whether VLC is installed, which decodes the films.</summary>
+    /// <summary>Whether VLC is installed. The app needs VLC to play films.</summary>
     public static bool HasDecoder => VlcReader.IsInstalled;
 
     /// <summary>Opens a film file. Tests replace this function.</summary>

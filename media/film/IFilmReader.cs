@@ -9,7 +9,7 @@ public interface IFilmReader : IDisposable
     /// <summary>Why the film can't be played.</summary>
     FilmFault Fault { get; }
 
-    /// <summary>The current video frame. If the frames change their size, a new object replaces this one.</summary>
+    /// <summary>The current video frame. If the frame size changes, a new object replaces this one.</summary>
     LiveArt? Picture { get; }
 
     /// <summary>Display size of the film. If its pixels aren't square, the video frames have another aspect ratio.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Media.Film;
 
-/// <summary>A loading spinner for films and web pages, which children understand without reading.</summary>
+/// <summary>A loading spinner for films and web pages. Children understand it without reading.</summary>
 sealed class LoadingRing : Component
 {
     const float Width = 170;
@@ -8,9 +8,7 @@ sealed class LoadingRing : Component
     /// <summary>Rotation of the spinner in degrees per second.</summary>
     const float Speed = 270;
 
-    /// <summary>
-    /// Seconds in which the spinner fades in. Otherwise, the spinner would flash when a child keeps tapping a broken film.
-    /// </summary>
+    /// <summary>The spinner fades in over this many seconds, so that it doesn't flash when a child keeps tapping a broken film.</summary>
     const float FadeSeconds = 0.4f;
 
     readonly Group group = new();

@@ -10,7 +10,7 @@ sealed class VlcReader : IFilmReader
     const float MaxWidth = 1280, MaxHeight = 720;
 
     /// <summary>
-    /// Common divisor of the bytes per row and the number of rows. Otherwise, decoders could write beyond the frame's edges.
+    /// The bytes per row and the number of rows of a frame buffer are multiples of this number, because decoders write whole blocks.
     /// </summary>
     const int Block = 32;
 
@@ -20,7 +20,7 @@ sealed class VlcReader : IFilmReader
     /// <summary>A film that has played for this many seconds without showing a frame counts as damaged.</summary>
     const float MaxPictureDelay = 5;
 
-    /// <summary>Maximum seconds between the target and the position of a completed seek.</summary>
+    /// <summary>A seek counts as complete when the film is at most this many seconds past the requested position.</summary>
     const double SeekTolerance = 2;
 
     /// <summary>Maximum loudness of a film in LUFS. It is similar to that of the games, so that a film doesn't startle the child.</summary>
@@ -138,7 +138,7 @@ sealed class VlcReader : IFilmReader
     }
 
     /// <summary>
-    /// Applies seeks, pauses and the volume to VLC in each frame. Otherwise, commands from before VLC runs would be lost.
+    /// Passes seeks, pauses and the volume on to VLC. This happens in every frame, because VLC ignores commands until it is running.
     /// </summary>
     void UpdatePlayer(float seconds, float volume)
     {
@@ -164,8 +164,8 @@ sealed class VlcReader : IFilmReader
     Vector2? FindSize()
     {
         var shown = player.VideoTrack;
-        // Uses the first video track if no id matches. Otherwise, some WMV and TS films would have no size.
         var tracks = media.Tracks.Where(track => track.TrackType == TrackType.Video).ToArray();
+        // Uses the first video track if no track has the right id, which happens in some WMV and TS films.
         var track = tracks.FirstOrDefault(track => track.Id == shown, tracks.FirstOrDefault()).Data.Video;
         if (track.Width == 0 || track.Height == 0) return null;
         var stretch = track.SarNum > 0 && track.SarDen > 0 ? track.SarNum / (float)track.SarDen : 1;
@@ -181,7 +181,9 @@ sealed class VlcReader : IFilmReader
         Task.Run(Close);
     }
 
-    /// <summary>Frees VLC's objects after stopping the player. Otherwise, VLC would write frames into freed memory.</summary>
+    /// <summary>
+    /// Stops the player and frees VLC's objects. The player has to stop first, so that VLC doesn't write frames into freed memory.
+    /// </summary>
     void Close()
     {
         player.Stop();

@@ -41,7 +41,7 @@ sealed class Download
 
     public bool IsDone => work.IsCompleted;
 
-    /// <summary>Error message if the finished download has failed, otherwise empty.</summary>
+    /// <summary>Error message if the download failed, otherwise empty. Blocks until the download has ended.</summary>
     public string Fault => work.Result;
 
     public void Cancel() => cancellation.Cancel();

@@ -45,7 +45,7 @@ public sealed class HbSceneManager : Component
         foreach (var button in videoButtons) button.ResetStatus();
     }
 
-    // ---- Opening a book ----
+    // ---- Downloading and playing a book ----
 
     void OnVideoButtonClicked(HbVideoButton button)
     {
@@ -81,7 +81,7 @@ public sealed class HbSceneManager : Component
         downloader.StartDownload(button.videoData);
     }
 
-    /// <summary>Shows the state of a download on the film's page, if the child is waiting there for this book.</summary>
+    /// <summary>Shows the state of a book's download, but only while the child is waiting for this book.</summary>
     void ShowDownloadStatus(HbVideoButton button, string text)
     {
         if (playPanel.IsRunning && currentButton == button) playPanel.controls.Say(text);
@@ -99,14 +99,14 @@ public sealed class HbSceneManager : Component
         completePanel.Open(back: ShowSelectPanel);
     }
 
-    /// <summary>Opens the next book. If it isn't downloaded yet, the film's page shows the progress.</summary>
+    /// <summary>Plays the next picture book. If its film isn't on the computer yet, downloads it first.</summary>
     void OnNextClicked()
     {
         completePanel.Close();
         OnVideoButtonClicked(NextButton!);
     }
 
-    /// <summary>Downloads a damaged book again, but only once, because the film on the server may be damaged too.</summary>
+    /// <summary>Downloads a damaged film again, but only once, because the file on the server may be damaged too.</summary>
     void OnVideoDamaged()
     {
         File.Delete(HbConfig.GetCacheFilePath(currentButton!.videoData));

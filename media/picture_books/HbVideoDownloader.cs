@@ -1,6 +1,6 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Outlives the scene and downloads films one at a time. Otherwise, two downloads could open the same file.</summary>
+/// <summary>Downloads films one at a time. All scenes use the same downloader, so that two downloads never open the same file.</summary>
 public sealed class HbVideoDownloader : Component
 {
     const float DOWNLOAD_TIMEOUT = 300;

@@ -82,7 +82,9 @@ public sealed class BfGameManager : Component
         After(timeout, GiveUp);
     }
 
-    /// <summary>Removes only "file://" from a path. Otherwise, a file name that contains "%20" would change.</summary>
+    /// <summary>
+    /// Removes "file://" from the start of a path. Doesn't decode sequences such as "%20", because they can be part of a file name.
+    /// </summary>
     public static string PathOf(string video) => video.StartsWith("file://", StringComparison.Ordinal) ? video["file://".Length..] : video;
 
     /// <summary>Returns the seconds within which a film of this size should start playing.</summary>

@@ -166,7 +166,7 @@ public sealed class BfOnlinePlayPanel : Component
         transparencyValueText.SetText($"{MathF.Round(value * 100)}%");
     }
 
-    /// <summary>Shows a text in front of the web page. An empty text hides the label.</summary>
+    /// <summary>Shows text in front of the web page, or hides the label if the text is empty.</summary>
     void Say(string text)
     {
         statusText.SetText(text);

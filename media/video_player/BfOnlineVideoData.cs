@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>The catalogue of online films, and of the sites that may be opened for them. Parents write it in a text file.</summary>
+/// <summary>The catalogue of online films, and of the websites that the app may open. Parents edit it as a text file.</summary>
 public sealed partial class BfOnlineVideoData
 {
     const string FileName = "在线视频.txt";
@@ -90,7 +90,7 @@ public sealed partial class BfOnlineVideoData
     private static partial Regex Frame();
 
     /// <summary>
-    /// Matches an HTML attribute. The lookbehind prevents quadratic backtracking, with which a long line would take minutes.
+    /// Matches an HTML attribute. The lookbehind prevents quadratic backtracking, which would take minutes on a long line.
     /// </summary>
     [GeneratedRegex("""(?<![^\s=>"'/])(?<name>[^\s=>"'/]+)\s*=\s*("(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^\s>"']+))""")]
     private static partial Regex Attribute();

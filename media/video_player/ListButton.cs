@@ -4,7 +4,7 @@ static class ListButton
 {
     const float Edge = 112, PictureWidth = 100;
 
-    /// <summary>Gives a button the width of its list, and shrinks a long text to fit.</summary>
+    /// <summary>Gives a button the width of its list, and shrinks long text to fit.</summary>
     public static Button InList(this Button button, float width)
     {
         var label = button.Node.GetInChildren<Label>()!;

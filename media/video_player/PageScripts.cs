@@ -35,6 +35,9 @@ static class PageScripts
         for (const toggle of document.querySelectorAll({{Selector(site.switchedOff)}})) toggle.click();
         """;
 
-    /// <summary>Converts a CSS selector to JavaScript, and replaces an empty one. Otherwise, the page would throw an exception.</summary>
+    /// <summary>
+    /// Converts a CSS selector to a JavaScript string. An empty selector becomes one that matches nothing, because browsers reject empty
+    /// selectors.
+    /// </summary>
     static string Selector(string selector) => JsonSerializer.Serialize(selector == "" ? ":not(*)" : selector);
 }

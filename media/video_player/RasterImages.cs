@@ -16,7 +16,11 @@ static class RasterImages
         Disc(0, (angle, far) => angle * 8 + MathF.Floor(far * 5)), Disc(2, (angle, far) => angle * 10 + MathF.Floor(far * 4)),
     ];
 
-    /// <summary>Draws a disc in two colours, chosen by angle and distance (0 to 1).</summary>
+    /// <summary>Draws a disc with a pattern in two colours.</summary>
+    /// <param name="color">Index of the first colour. The second colour is the next one in the list.</param>
+    /// <param name="rule">
+    /// Returns a number for an angle and a distance from the centre, both from 0 to 1. Its fractional part selects one of the two colours.
+    /// </param>
     static Art Disc(int color, Func<float, float, float> rule) => Art.Draw(Radius * 2, Radius * 2, canvas =>
     {
         const int rings = 80, parts = 240;

@@ -10,7 +10,10 @@ sealed class Trailer : Drawable
     /// <summary>Height of the ground and of the characters' bobbing, relative to the picture's height.</summary>
     public required (float Ground, float Swell) Fraction { get; init; }
 
-    /// <summary>Characters with size and height as fractions of the picture's height, and crossing time.</summary>
+    /// <summary>
+    /// The characters that cross the picture. Their size and vertical position are fractions of the picture's height. Each crossing takes
+    /// <c>Seconds</c>.
+    /// </summary>
     public required (string Emoji, float Size, float Height, float Seconds)[] Cast { get; init; }
 
     public static Trailer Sea => new()

@@ -22,8 +22,8 @@ static class Browser
         Names.Append("Google Chrome").SelectMany(name => Folders.Select(folder => Path.Combine(folder, name))).FirstOrDefault(File.Exists);
 
     /// <summary>
-    /// Returns a folder that the browser can access, given the app's data folder. Otherwise, a browser from a snap package couldn't store
-    /// its data.
+    /// Returns the folder for the browser's data. It is in the app's folder, except for a browser from a snap package, which can't write
+    /// there.
     /// </summary>
     public static string FolderFor(string app) => Path.GetDirectoryName(Program) == Snaps
         ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "snap/chromium/common", Path.GetFileName(app) + "-browser")

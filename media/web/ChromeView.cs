@@ -21,7 +21,7 @@ sealed class ChromeView : IWebView
     static readonly TimeSpan StartTimeout = TimeSpan.FromSeconds(35);
 
     /// <summary>
-    /// Script that blocks new windows and links that open programs. Without this, the page could hang or be replaced by an error message.
+    /// Script that blocks new windows and links to other programs, because they could freeze the page or replace it with an error message.
     /// </summary>
     const string StayOnPage = """
         window.open = () => null;
@@ -183,7 +183,7 @@ sealed class ChromeView : IWebView
         await guard.SendAsync("Target.setAutoAttach", new { autoAttach = true, waitForDebuggerOnStart = true, flatten = true, filter = new[] { new { type = "page" } } });
     }
 
-    /// <summary>Closes a dialog of the page. Otherwise, the dialog would block the page.</summary>
+    /// <summary>Closes a dialog of the page, so that the dialog doesn't block the page.</summary>
     static Task Answer(Dialog dialog) => dialog.DialogType == DialogType.BeforeUnload ? dialog.Accept() : dialog.Dismiss();
 
     /// <summary>Opens an address, and returns when the browser has begun to show the page.</summary>
@@ -195,7 +195,7 @@ sealed class ChromeView : IWebView
 
     sealed record NavigationResult(string? errorText);
 
-    /// <summary>Answers forbidden navigation with an empty response. Otherwise, the browser would leave the current page.</summary>
+    /// <summary>Blocks forbidden pages with an empty response, so that the browser stays on the current page.</summary>
     async Task AllowOrRefuse(IRequest request)
     {
         try
@@ -215,7 +215,7 @@ sealed class ChromeView : IWebView
     }
 
     /// <summary>
-    /// Refuses prerendered pages that aren't allowed. Otherwise, the browser would show such pages without a request to block.
+    /// Refuses a forbidden page that the browser has loaded in advance. Such a page opens without a request that could be blocked.
     /// </summary>
     void Check(IFrame frame)
     {

@@ -58,10 +58,10 @@ public sealed class SnSnake : Component
         RotateHead();
     }
 
-    /// <summary>Returns whether a cell is on or beside the snake's straight line.</summary>
+    /// <summary>Returns whether the snake would cross this cell, or pass right next to it, if it kept moving straight ahead.</summary>
     public bool PassesBy(Cell cell) => lastStep.X != 0 ? Math.Abs(cell.Y - Cells[0].Y) <= 1 : Math.Abs(cell.X - Cells[0].X) <= 1;
 
-    /// <summary>Returns whether the snake eats a fruit beside its head.</summary>
+    /// <summary>Returns whether the snake wants this fruit. If the player has tapped somewhere else, the snake passes the fruit.</summary>
     public bool Wants(Node fruit) => goal is not { } position || Vector2.Distance(fruit.Position2D, position) < Aside;
 
     void Add(Cell cell)

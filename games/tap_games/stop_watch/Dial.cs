@@ -7,10 +7,10 @@ public sealed class Dial : Drawable
     const float BeadSeconds = 0.1f;
     const int Marks = 8;
 
-    /// <summary>Second from which the dial pulses more strongly and plays higher notes.</summary>
-    const int LastSeconds = 7;
+    /// <summary>When the stopwatch shows this many seconds, the dial begins to pulse more strongly and to play notes.</summary>
+    const int FinaleStart = 7;
 
-    /// <summary>Colours of the beads, one for each second.</summary>
+    /// <summary>Colours of the beads. Each second has ten beads, which share one colour.</summary>
     static readonly Color[] Colors =
     [
         Theme.Blue, Theme.Blue, Theme.Teal, Theme.Teal, Theme.Green, Theme.Green, Theme.Yellow, Theme.Amber, Theme.Coral, Theme.Red,
@@ -34,8 +34,8 @@ public sealed class Dial : Drawable
 
     void Beat()
     {
-        this.Pop(second < LastSeconds ? 1.015f : 1.04f);
-        if (second >= LastSeconds) Sound.Play(Sounds.Combo(second - LastSeconds + 1));
+        this.Pop(second < FinaleStart ? 1.015f : 1.04f);
+        if (second >= FinaleStart) Sound.Play(Sounds.Combo(second - FinaleStart + 1));
     }
 
     protected override void Draw(Painter painter)

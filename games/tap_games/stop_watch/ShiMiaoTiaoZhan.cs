@@ -6,17 +6,25 @@ public sealed class ShiMiaoTiaoZhan : Game
     const float TARGET_TIME = 10;
     const float TOLERANCE = 0.00005f;
 
-    /// <summary>
-    /// Seconds before the target time at which the guide hand appears in early tries. Without this limit, the child would never find the
-    /// right moment alone.
-    /// </summary>
+    /// <summary>The guide hand appears this many seconds before the target time.</summary>
     const float SecondsAhead = 1.5f;
+
+    /// <summary>Number of tries with the guide hand. After these tries, the child has to find the right moment alone.</summary>
     const int GuidedTries = 3;
 
     static readonly Art Gold = Art.Emoji("1st-place-medal");
 
-    /// <summary>Scale of the stopped time, and seconds for growing, staying large and shrinking.</summary>
-    const float zoomScale = 1.6f, zoomDuration = 0.25f, holdDuration = 1.2f, shrinkDuration = 0.2f;
+    /// <summary>After each try, the digits on the stopwatch grow to this scale for a moment.</summary>
+    const float zoomScale = 1.6f;
+
+    /// <summary>Seconds that the digits take to grow.</summary>
+    const float zoomDuration = 0.25f;
+
+    /// <summary>Seconds for which the digits stay large.</summary>
+    const float holdDuration = 1.2f;
+
+    /// <summary>Seconds that the digits take to shrink to their normal size.</summary>
+    const float shrinkDuration = 0.2f;
 
     /// <summary>Praise and medal for a try that misses by less than <c>Within</c> seconds.</summary>
     static readonly (double Within, string Praise, Art? Medal)[] Praises =
@@ -38,7 +46,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     /// <summary>Time on the stopwatch in seconds. A float isn't precise enough, because the rounding errors of 600 frames add up.</summary>
     public double elapsedTime { get; private set; }
 
-    /// <summary>Times of the tries that missed, in seconds.</summary>
+    /// <summary>Seconds that the stopwatch showed at the end of each failed try.</summary>
     public List<double> Misses { get; } = [];
 
     protected override void OnCreate() => tickAudioSource = Node.Add(new SoundSource { Clip = Sounds.Clock, Loops = true });

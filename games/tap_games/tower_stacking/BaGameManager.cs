@@ -11,7 +11,7 @@ public sealed class BaGameManager : Game
     /// <summary>Height of the centre of a pillar and of a platform on the first floor.</summary>
     const float PillarHeight = -2.4f, PlatformHeight = -0.65f;
 
-    /// <summary>Seconds for which the child sees the tower fall, before the result page opens.</summary>
+    /// <summary>Seconds until the result page opens, so that the child can watch the tower collapse.</summary>
     const float Collapse = 2;
 
     /// <summary>Seconds until the next piece appears. Meanwhile, the dropped piece falls and comes to rest.</summary>

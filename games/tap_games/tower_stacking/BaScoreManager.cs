@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Saves how many floors the child has built in all rounds, and which heights they have reached.</summary>
+/// <summary>Saves the number of rounds, the number of floors built in all rounds, and the child's achievements.</summary>
 public sealed class BaScoreManager : Component
 {
     const string GamesSetting = "TotalGamesPlayed", LevelsSetting = "TotalLevelsBuilt";

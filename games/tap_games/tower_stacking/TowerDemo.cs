@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>The guide hand taps, and a piece drops onto the tower: a platform on two pillars, then the pillars of the next floor.</summary>
+/// <summary>Shows how to play: a hand taps, and the next pillar or platform drops onto the tower.</summary>
 sealed class TowerDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.65f, FloorHeight = 128;

@@ -5,8 +5,11 @@ public sealed class TruckCatchScene : GameScene
 {
     const float BallRadius = 0.25f, BallGravity = 1.5f;
 
-    /// <summary>Half the width of the funnel's mouth, and height at which the mouth is.</summary>
-    const float MouthHalf = 0.8f, MouthHeight = 1;
+    /// <summary>Half the width of the opening at the bottom of the funnel.</summary>
+    const float MouthHalf = 0.8f;
+
+    /// <summary>Vertical position of the opening at the bottom of the funnel.</summary>
+    const float MouthHeight = 1;
 
     /// <summary>Outline of the funnel's right side, from top to bottom.</summary>
     static readonly Vector2[] Wall = [new(4.3f, 14), new(4.3f, 4), new(MouthHalf + 0.1f, MouthHeight)];

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>Plays rounds. Each round lasts until the last ball is lost.</summary>
+/// <summary>Runs the rounds of the game. A round ends when all balls are lost.</summary>
 public sealed class sgdMenus : Game
 {
     /// <summary>Seconds until a caught ball falls back onto the pile.</summary>

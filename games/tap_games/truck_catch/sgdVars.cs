@@ -8,7 +8,7 @@ public sealed class sgdVars
 
     const int CatchesPerLevel = 150;
 
-    /// <summary>Number of balls that aren't lost yet.</summary>
+    /// <summary>Number of remaining balls.</summary>
     public int numberOfBalls { get; private set; } = BallsAtFirst;
 
     public int ballsInTheTrucks { get; private set; }
