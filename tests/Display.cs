@@ -16,7 +16,7 @@ static class Display
     }
 
     /// <summary>
-    /// Hold this lock while taking screenshots to compare. Otherwise another test could repaint pictures that both tests use.
+    /// Hold this lock while taking screenshots to compare, so that no other test can repaint pictures that both tests use.
     /// </summary>
     public static readonly Lock WindowLock = new();
 

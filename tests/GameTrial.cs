@@ -4,8 +4,8 @@ using Whale.App;
 namespace Whale.Tests;
 
 /// <summary>
-/// Measures how much a player gains in a game. Without this type of property in the game's tests, <c>./bench --blind-players</c> skips
-/// the game.
+/// Plays a game with a simulated player, and measures the points or levels that the player gains. To include a game in
+/// <c>./bench --blind-players</c>, give its test class a <c>GameTrial</c> property.
 /// </summary>
 /// <param name="Act">Chooses the child's next action, ten times per second.</param>
 /// <param name="Gain">Returns points or levels, by default the seconds of play.</param>
@@ -17,7 +17,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
         where trial != null
         select (tests.Name[..^"Tests".Length], trial)).ToDictionary());
 
-    /// <summary>Names of the games whose tests define a trial.</summary>
+    /// <summary>Names of the games whose test class has a <c>GameTrial</c> property.</summary>
     public static IReadOnlyCollection<string> Games => All.Keys;
 
     /// <summary>Name of a trial that matches no game, or null.</summary>
@@ -59,8 +59,8 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
         Play.World.LeaveGame = () => { };
         while (true)
         {
-            var took = player.Play((float)(end - time.RealNow), () => { Count(); act(); }, until: () => IsOver() || time.Frame % 60 == 0 && NextButton);
-            Count();
+            var took = player.Play((float)(end - time.RealNow), () => { AddGain(); act(); }, until: () => IsOver() || time.Frame % 60 == 0 && NextButton);
+            AddGain();
             if (FirstRound == 0) FirstRound = took;
             if (time.RealNow >= end || IsOver()) return sum;
             Play.Wait(0.5f);
@@ -68,8 +68,8 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
             if (next) Play.Tap(next).Wait(0.5f);
         }
 
-        // Adds the change of the gain, unless a new round has reset the gain.
-        void Count()
+        // Adds the latest gain to the sum. A fall back to the starting value is ignored, because it means that a new round has begun.
+        void AddGain()
         {
             var now = gain();
             if (now > last || now > start) sum += now - last;

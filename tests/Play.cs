@@ -35,7 +35,7 @@ sealed class Play
         {
             if (entry.Level == LogLevel.Error) errors.Enqueue(entry.Text);
         };
-        // A flash detector first watches the opening page for a second, because a child also needs that long to tap a button.
+        // Lets the flash detector, if there is one, check the opening page for one second.
         Frames(Watcher == null ? 2 : World.UpdateRate);
     }
 
@@ -44,7 +44,7 @@ sealed class Play
     /// <summary>Checks each frame for flashes, if set.</summary>
     public FlashDetector? Watcher { get; set; } = watcher;
 
-    /// <summary>Random seed, which differs between several trials of the same game. Usually 0.</summary>
+    /// <summary>Random seed for the next scene. It is 0, unless <see cref="WithSeed"/> or TEST_SEED sets another value.</summary>
     public static int Seed => seed + addedSeed;
 
     /// <summary>Opens scenes with this random seed. The flash detector, if any, checks them from the first frame on.</summary>
@@ -88,7 +88,7 @@ sealed class Play
     }
 
     /// <summary>Plays until a condition is true, or throws after a long time.</summary>
-    /// <param name="act">Plays at least one frame, for example with a tap. Otherwise time would stand still.</param>
+    /// <param name="act">Action to repeat until the condition is true. It has to play at least one frame, so that time passes.</param>
     public Play Until(Func<bool> condition, Action? act = null)
     {
         const double patience = 1000;

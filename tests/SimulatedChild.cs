@@ -21,7 +21,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <summary>Reaction time in seconds, for tests that plan ahead.</summary>
     public float Reaction => delay;
 
-    /// <summary>Whether an action is still in progress. Check this for a child who can't do two things at once.</summary>
+    /// <summary>Whether a tap, a drag or a key press is still in progress.</summary>
     public bool IsBusy => Now < busyFinger || busyKeys.Values.Any(end => Now < end);
 
     readonly World world = play.World;
@@ -43,7 +43,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     double Now => world.Time.RealNow;
 
     /// <summary>
-    /// Plays for this many seconds or until a condition is true, then releases all keys and the finger. Returns the seconds played.
+    /// Plays for this many seconds or until a condition is true, then releases all keys and lifts the finger. Returns the seconds played.
     /// </summary>
     public float Play(float seconds, Action want, Func<bool>? until = null)
     {
@@ -150,11 +150,12 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         After(moment + TapTime, input => input.Release());
     }
 
-    /// <summary>Keeps a key pressed. Repeat this call ten times per second, otherwise the child releases the key.</summary>
+    /// <summary>Holds a key for a tenth of a second. To hold the key longer, repeat this call ten times per second.</summary>
     public void Hold(Key key) => wanted.Add(key);
 
     /// <summary>
-    /// Keeps the finger on an object, even a moving one. Repeat this call ten times per second, otherwise the child lifts the finger.
+    /// Keeps a finger on an object for a tenth of a second, even if the object moves. To keep the finger there longer, repeat this call ten
+    /// times per second.
     /// </summary>
     public void Hold(Entity entity) => lead = Aim(entity);
 
@@ -188,7 +189,9 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         busyFinger = Now + wait + seconds;
     }
 
-    /// <summary>Returns the next action's delay and aiming error, or null if forgotten.</summary>
+    /// <summary>
+    /// Returns the delay and the aiming error of the next action, or null if the simulated child skips the action by mistake.
+    /// </summary>
     (float Wait, Vector2 Slip)? Try() => errors == 0 || !dice.Chance(errors) ? (delay, default) : dice.Range(0, 3) switch
     {
         0 => (delay * 1.5f, default),

@@ -12,8 +12,8 @@ sealed class Screencast
     Task decoding = Task.CompletedTask;
     uint[]? newest;
 
-    /// <summary>Decodes screenshots on a background thread, one after another.</summary>
-    /// <param name="acknowledge">Requests the next screenshot after decoding. Otherwise, slow computers would fall behind.</param>
+    /// <summary>Decodes a screenshot on a background thread, after all earlier ones.</summary>
+    /// <param name="acknowledge">Requests the next screenshot. Called after decoding, so that slow computers don't fall behind.</param>
     public Task Receive(byte[] file, Action acknowledge) => decoding = decoding.ContinueWith(_ =>
     {
         newest = Decode(file) ?? newest;

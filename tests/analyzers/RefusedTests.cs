@@ -22,21 +22,21 @@ public class RefusedTests
             Node? Find() => field;
             void Test(Node parameter, T typed)
             {
-                _ = field == null;                                      // WHALE001
-                _ = null != parameter;                                  // WHALE001
-                _ = typed == null;                                      // WHALE001
-                _ = (object?)field == null;                             // WHALE001
-                _ = Property is null;                                   // WHALE001
-                _ = array[0] is not null;                               // WHALE001
-                _ = list[0] is { };                                     // WHALE001
-                _ = field is { IsActive: true };                        // WHALE001
-                _ = field is Node same;                                 // WHALE001
-                _ = Find() is { Parent: null };                         // WHALE001
-                _ = parameter switch { null => 1, _ => 2 };             // WHALE001
-                _ = field?.Name;                                        // WHALE001
-                _ = Find()?.Parent?.Name;                               // WHALE001
-                _ = field ?? parameter;                                 // WHALE001
-                field ??= parameter;                                    // WHALE001
+                _ = field == null;                                      // expected error: WHALE001
+                _ = null != parameter;                                  // expected error: WHALE001
+                _ = typed == null;                                      // expected error: WHALE001
+                _ = (object?)field == null;                             // expected error: WHALE001
+                _ = Property is null;                                   // expected error: WHALE001
+                _ = array[0] is not null;                               // expected error: WHALE001
+                _ = list[0] is { };                                     // expected error: WHALE001
+                _ = field is { IsActive: true };                        // expected error: WHALE001
+                _ = field is Node same;                                 // expected error: WHALE001
+                _ = Find() is { Parent: null };                         // expected error: WHALE001
+                _ = parameter switch { null => 1, _ => 2 };             // expected error: WHALE001
+                _ = field?.Name;                                        // expected error: WHALE001
+                _ = Find()?.Parent?.Name;                               // expected error: WHALE001
+                _ = field ?? parameter;                                 // expected error: WHALE001
+                field ??= parameter;                                    // expected error: WHALE001
                 if (field && !parameter) field.Hide();
                 _ = field == parameter;
                 _ = field is { IsDestroyed: true };
@@ -47,13 +47,13 @@ public class RefusedTests
                 _ = component is Camera camera && camera.IsOrthographic;
                 _ = component as Camera ?? Find()?.Get<Camera>();
                 _ = text == null || text?.Length is null;
-                Steps();                                                // WHALE003
+                Steps();                                                // expected error: WHALE003
                 var steps = Steps();
-                System.Action started = async () => await Done();       // WHALE004
+                System.Action started = async () => await Done();       // expected error: WHALE004
                 System.Func<Task> watched = async () => await Done();
-                async void Local() => await Done();                     // WHALE004
+                async void Local() => await Done();                     // expected error: WHALE004
             }
-            async void Start() => await Done();                         // WHALE004
+            async void Start() => await Done();                         // expected error: WHALE004
             async Task Done() => await Task.Yield();
             IEnumerator<Wait> Steps() { yield return Wait.NextFrame; }
         }
@@ -62,12 +62,12 @@ public class RefusedTests
     [Fact]
     public async Task Null_tests_on_nodes_unused_coroutines_and_async_void_methods_are_refused()
     {
-        var refused = Sample.Split('\n').Select((line, number) => (line.Split("// WHALE").Skip(1).FirstOrDefault(), number)).Where(line => line.Item1 != null);
+        var refused = Sample.Split('\n').Select((line, number) => (Id: line.Split("// expected error: ").Last(), number)).Where(line => line.Id.StartsWith("WHALE"));
         var errors = (await Errors(Sample)).Select(error => (error.Id, error.Location.GetLineSpan().StartLinePosition.Line));
-        Assert.Equal(refused.Select(line => ("WHALE" + line.Item1, line.number)), errors.OrderBy(error => error.Line));
+        Assert.Equal(refused, errors.OrderBy(error => error.Line));
     }
 
-    /// <summary>Returns the errors of the compiler and of the analyzers.</summary>
+    /// <summary>Returns the errors that the compiler and the analyzers report.</summary>
     static async Task<IEnumerable<Diagnostic>> Errors(string source)
     {
         var assemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);

@@ -20,7 +20,7 @@ public class BackNavigationTests
 
     static bool HasArrow(ListedScene scene) => Scenes.All.Any(other => other.Game == scene.Game && other.Category != "-");
 
-    /// <summary>Taps at random in a game, goes back, and returns the cases in which that didn't lead to the main screen.</summary>
+    /// <summary>Taps at random in a game, then goes back to the main screen. Returns a message for each time that this fails.</summary>
     static IEnumerable<string> Walk(ListedScene scene)
     {
         for (var taps = 0; taps <= Taps; taps += Taps / 2)
@@ -59,7 +59,8 @@ public class BackNavigationTests
     {
         ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new Home()), .. Scenes.All.Skip(1)];
         var world = new World(scenes);
-        world.Ruler.PixelWidth = 0.25f; // The display's size is known, so no game asks for a bank card to measure it.
+        // Sets the size of a pixel, so that no game first asks the player to measure the screen with a bank card.
+        world.Ruler.PixelWidth = 0.25f;
         GameShell.Surround(world, scenes);
         world.Load(name);
         return new Play(world);

@@ -3,7 +3,7 @@ using Tmds.DBus.Protocol;
 
 namespace Whale.Tests.App;
 
-/// <summary>Requests that the app sends to the desktop.</summary>
+/// <summary>Tests the requests that the app sends to the Linux desktop over D-Bus.</summary>
 public sealed class DesktopTests : WindowFixture
 {
     [Theory]

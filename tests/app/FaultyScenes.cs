@@ -47,7 +47,7 @@ static class FaultyScenes
         protected override void OnStart() => Log.Error("A picture is missing.");
     }
 
-    /// <summary>Prints a letter for each press and release of the pointer and of a key.</summary>
+    /// <summary>Prints a letter when the mouse button or a key is pressed or released.</summary>
     sealed class Listener : Component
     {
         protected override void OnStart() => Console.Write("!");

@@ -4,7 +4,7 @@ namespace Whale.Tests.App;
 
 public class RehearsalTests
 {
-    /// <summary>Windows can't delete a database file that is still open.</summary>
+    /// <summary>Tests that the database file is closed, because Windows can't delete an open file.</summary>
     [Fact]
     public void The_server_database_is_closed_when_a_rehearsal_ends()
     {

@@ -17,7 +17,8 @@ static class Tour
     const int WatchedFrames = 120;
 
     /// <summary>
-    /// Buttons that lead into a round, in order, with "简单" (easy) twice. Otherwise a game with a choice of backgrounds wouldn't start.
+    /// Buttons that lead into a round, in this order. "简单" (easy) is listed twice, because some games first ask for a background and later
+    /// for a difficulty.
     /// </summary>
     static readonly string[] StartButtons = ["右眼", "简单", "开始", "开始游戏", "开始训练", "没有卡", "简单", "第 1 关", "1"];
 

@@ -3,7 +3,7 @@ using Whale.App;
 
 namespace Whale.Tests.App;
 
-/// <summary>This test takes long, so it has its own class: the tests of one class run one after another.</summary>
+/// <summary>This test takes a long time. It has a class of its own, so that other tests can run at the same time.</summary>
 public class TourTests : WindowFixture
 {
     static readonly int AtOnce = Math.Min(4, Environment.ProcessorCount);

@@ -67,7 +67,7 @@ public class WindowTests : WindowFixture
         Directory.CreateDirectory(folder);
     }
 
-    /// <summary>Opens an app that can't start, and closes the window with the error.</summary>
+    /// <summary>Starts the app and closes the error window that appears. Returns the exit code and the errors.</summary>
     async Task<(int ExitCode, string Errors)> OpenAndReadOn()
     {
         using var fingers = new Fingers();

@@ -9,7 +9,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 {
     const string Hammered = "hammered";
 
-    /// <summary>Rhythms in which a player presses, with the time in tenths of a second.</summary>
+    /// <summary>Rhythms for pressing a key or the screen. <c>IsDown</c> takes the time since the start in tenths of a second.</summary>
     static readonly (string Name, Func<int, bool> IsDown)[] Rhythms =
     [
         (Hammered, time => time % 2 == 0),
@@ -40,15 +40,17 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     /// <summary>Whether the player taps or moves as fast as a human hand can.</summary>
     bool IsHasty { get; init; }
 
-    /// <summary>Returns a player who switches between the fast blind players every three seconds.</summary>
+    /// <summary>Returns a simulated player who acts fast without looking at the screen, and changes tactics every three seconds.</summary>
     public static BlindPlayer InHaste(World world)
     {
         var players = Array.FindAll(All(world), player => player.IsHasty);
         return new("in haste", (player, time) => players[time / 30 % players.Length].Act(player, time));
     }
 
-    /// <summary>Returns all blind players. Some of them touch the objects of this world, but without looking at them.</summary>
-    /// <param name="world">World of the game that they are about to play.</param>
+    /// <summary>
+    /// Returns all simulated players who act without looking at the screen. Some of them are told where the game's objects are.
+    /// </summary>
+    /// <param name="world">World of the game that the players are about to play.</param>
     public static BlindPlayer[] All(World world)
     {
         var (size, center) = (Screen.Size, Screen.Size / 2);

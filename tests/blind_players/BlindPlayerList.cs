@@ -1,14 +1,14 @@
 namespace Whale.Tests.BlindPlayers;
 
-/// <summary>Compares a child who looks with the best blind player of each game, by their <see cref="GameTrial.Gain"/>.</summary>
+/// <summary>Checks that a simulated child scores far more in each game than players who never look at the screen.</summary>
 static class BlindPlayerList
 {
-    /// <summary>Minimum ratio of the child's <see cref="GameTrial.Gain"/> to that of the best blind player.</summary>
+    /// <summary>A simulated child has to score at least this many times as much as any player who never looks at the screen.</summary>
     const float Enough = 3;
 
     const int Trials = 5;
 
-    /// <summary>Ratio of the child's gain to the blind player's that counts as clear.</summary>
+    /// <summary>A few tries are enough as proof if the child scores this many times as much as a player who never looks.</summary>
     const float Clear = 4;
 
     /// <summary>Number of trials that a test plays if the first few didn't show a clear difference.</summary>
@@ -17,7 +17,7 @@ static class BlindPlayerList
     /// <summary>Number of trials for the slow child, whose rounds vary more in duration.</summary>
     const int SlowTrials = 20;
 
-    /// <summary>Number of blind players that are left after the first trial.</summary>
+    /// <summary>Every player plays once. Only this many of the best ones then continue.</summary>
     const int Finalists = 6;
 
     /// <summary>
@@ -54,7 +54,7 @@ static class BlindPlayerList
         return times >= Enough;
     }
 
-    /// <summary>Returns whether a child who looks does clearly better than the blind player.</summary>
+    /// <summary>Returns whether a simulated child scores clearly more in a game than this player, who never looks at the screen.</summary>
     public static bool IsBeaten(string player, string game)
     {
         return IsBeatenBy(Clear, Trials) || IsBeatenBy(Enough, ManyTrials);
@@ -67,7 +67,7 @@ static class BlindPlayerList
         var trial = Begin(game);
         return BlindPlayer.All(trial.Play.World).Where(player => !trial.IsChase || !player.FindsThings).Select(player => player.Name).AsParallel().AsOrdered()
             .Select(player => (Name: player, Gain: GainOf(player, game, trials: 1))).AsEnumerable()
-            .OrderByDescending(player => player.Gain).Take(Finalists) // A sequential sort keeps the order of equal players.
+            .OrderByDescending(player => player.Gain).Take(Finalists) // A sequential sort is stable, but a parallel one isn't.
             .Select(player => (player.Name, GainOf(player.Name, game, Trials))).MaxBy(player => player.Item2);
     }
 

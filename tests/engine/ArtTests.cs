@@ -9,7 +9,7 @@ public class ArtTests
     public void The_error_for_a_missing_icon_suggests_similar_ones() =>
         Assert.Contains("\"red-apple\"", Assert.Throws<LoggedError>(Play.Scene(_ => Picture(Art.Emoji("apple"), 100)).Screenshot).Message);
 
-    /// <summary>The width of 60.5 pixels checks that art is snapped to whole pixels.</summary>
+    /// <summary>The picture is 60.5 pixels wide, so that the test also covers rounding to whole pixels.</summary>
     [Theory]
     [InlineData(Eye.Both)]
     [InlineData(Eye.Left)]

@@ -2,9 +2,7 @@ namespace Whale.Tests.Engine;
 
 public class DiceTests
 {
-    /// <summary>
-    /// Puzzle levels are generated from these random numbers. Without this test, a new version of .NET could change the levels unnoticed.
-    /// </summary>
+    /// <summary>Puzzle levels are generated from these random numbers, so a new version of .NET mustn't change the numbers.</summary>
     [Theory]
     [InlineData(1, 248668, 110743, 467010, 771604, 657518, 432782)]
     [InlineData(564, 374120, 305425, 997249, 939974, 843990, 437247)]

@@ -3,7 +3,7 @@ using static SDL.SDL_EventType;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>How a world receives the events that the system reports to the window.</summary>
+/// <summary>Tests how input events from the operating system reach a game.</summary>
 public unsafe class EventTests
 {
     readonly Play play = Play.Scene(_ => { });
@@ -55,7 +55,8 @@ public unsafe class EventTests
 
     void Report(params SDL_Event[] events) => Display.Use(window =>
     {
-        window.HandleEvents(play.World); // The window of another test may have taken the focus, and that would release the keys below.
+        // Handles the events of earlier tests first, because a loss of focus among them would release the keys of this test.
+        window.HandleEvents(play.World);
         foreach (var next in events) SDL3.SDL_PushEvent(&next);
         return window.HandleEvents(play.World);
     });

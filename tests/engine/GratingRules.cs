@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Defines each pattern independently of the engine's code.</summary>
+/// <summary>Calculates the expected colours of gratings for the tests, without using the engine's code.</summary>
 static class GratingRules
 {
     /// <summary>
@@ -23,9 +23,9 @@ static class GratingRules
     /// <summary>Returns the rule that applies to a pattern.</summary>
     public static Rule Of(GratingPattern pattern) => Rules.Last(rule => rule.Key <= pattern).Value;
 
-    /// <summary>Returns the point of the pattern that is now at this position, in stripe widths from the pattern's centre.</summary>
-    /// <param name="position">Position now, in screen points from the centre.</param>
-    public static (double X, double Y) Before(Grating grating, Vector2 position)
+    /// <summary>Converts a position on the screen to a point of the moving pattern, in stripe widths from the pattern's centre.</summary>
+    /// <param name="position">Position on the screen, in screen points from the grating's centre.</param>
+    public static (double X, double Y) ToPattern(Grating grating, Vector2 position)
     {
         var (right, up) = (position.X / (double)grating.StripeWidth, position.Y / (double)grating.StripeWidth);
         var (sin, cos) = Math.SinCos(grating.Rotation);
@@ -39,8 +39,8 @@ static class GratingRules
     static bool IsOdd(double stripes) => Math.Floor(stripes) % 2 != 0;
 
     /// <summary>
-    /// Returns the distance to the cell's centre along one axis, in stripe widths. Without this cell width of √2, a square with a side of 1
-    /// wouldn't fill half of the cell.
+    /// Returns the distance of a position from the centre of its cell along one axis, in stripe widths. Cells are √2 wide, so that a square
+    /// with a side of 1 fills half of its cell.
     /// </summary>
     static double FromCell(double stripes)
     {

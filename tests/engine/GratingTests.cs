@@ -1,6 +1,5 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Compares the window with the definition of each pattern, pixel by pixel.</summary>
 public class GratingTests
 {
     static readonly Color Red = new(1, 0, 0);
@@ -48,7 +47,7 @@ public class GratingTests
         {
             for (var x = 0; x < screenshot.Width; x++)
             {
-                var (right, up) = GratingRules.Before(grating, new(x + 0.5f - screenshot.Width / 2f, screenshot.Height / 2f - y - 0.5f));
+                var (right, up) = GratingRules.ToPattern(grating, new(x + 0.5f - screenshot.Width / 2f, screenshot.Height / 2f - y - 0.5f));
                 var isSecond = HasSecondColor(rule, right, up, 0.02 / width);
                 if (GratingRules.IsSwapped(grating)) isSecond = !isSecond;
                 if (isSecond is { } second && screenshot[x, y] != (second ? Yellow : Red)) wrong.Add($"({x}, {y}) is {screenshot[x, y]}");

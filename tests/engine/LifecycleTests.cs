@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>When the hooks of a component run, and what remains of a component that was destroyed.</summary>
+/// <summary>Tests how nodes and components are created, started and destroyed.</summary>
 public class LifecycleTests
 {
     readonly List<string> calls = [];

@@ -1,6 +1,5 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>How lines and trails look in the window.</summary>
 public class LineTests
 {
     static readonly Color Half = new(0.5f, 0.5f, 0.5f);
@@ -14,7 +13,9 @@ public class LineTests
         { "narrow bend", [new(20, -200), .. Enumerable.Range(0, 30).Select(i => Angles.Direction(i * 3) * 20), new(-200, 20)] },
     };
 
-    /// <summary>A gap between two segments of the line would be too dark, and an overlap would be too bright.</summary>
+    /// <summary>
+    /// Tests that the segments of a line meet exactly. A gap between them would look too dark, and an overlap too bright.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Paths))]
     public void A_transparent_line_is_evenly_bright_along_its_centre(string name, Vector2[] path)

@@ -1,6 +1,5 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>How simple shapes look in the window.</summary>
 public class PainterTests
 {
     [Theory]

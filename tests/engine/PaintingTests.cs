@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>When art is painted, and how long it is cached.</summary>
+/// <summary>Tests how often pictures are painted, and how they look when they are scaled or rotated.</summary>
 public class PaintingTests
 {
     readonly Art art;

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Which components receive pointer events, and in which order.</summary>
+/// <summary>Tests which components receive pointer events, and in which order.</summary>
 public class PointerTests
 {
     static Vector2 Center => Screen.Size / 2;

@@ -1,6 +1,5 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>How a 3D world looks in the window.</summary>
 public class Render3DTests
 {
     static readonly Color Red = new(1, 0, 0);

@@ -151,7 +151,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     /// <summary>
-    /// A day of training saves the settings thousands of times. The game would stutter if each time the whole file was rewritten.
+    /// A day of training saves the settings thousands of times. The game would stutter if the whole file was rewritten each time.
     /// </summary>
     [Fact]
     public void A_long_file_is_rewritten_only_after_it_has_doubled()

@@ -19,7 +19,7 @@ public class ShaderTests
         Assert.Contains("colour(", Assert.Throws<LoggedError>(play.Screenshot).Message);
     }
 
-    /// <summary>Draws its colour left of a limit and is transparent to the right of it.</summary>
+    /// <summary>Paints the area to the left of a vertical line in one colour.</summary>
     sealed class Water : Drawable
     {
         static readonly Shader Tide = new("""

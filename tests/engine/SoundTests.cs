@@ -1,6 +1,5 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>The state of a sound source, and what the speaker plays.</summary>
 public class SoundTests
 {
     const float Second = 1;
@@ -203,7 +202,7 @@ public class SoundTests
         Assert.True(buffer[^1] > 0);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < times; i++) Sound.Mix(buffer);
-        // Allows less than one object per call. Otherwise the runtime's own allocations could fail the test.
+        // Less than one object per call is allowed, because the runtime itself may allocate a little memory.
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, times * smallestObject - 1);
     }
 

@@ -17,7 +17,7 @@ sealed class BrightnessChanges(float least)
     /// <summary>Whether the area flashed more than three times in the last second. A flash consists of two changes.</summary>
     public bool IsFlashing => Changes > 6;
 
-    /// <param name="counts">Whether the value can belong to a flash.</param>
+    /// <param name="counts">Whether changes to or from this value count as flashes.</param>
     public void See(float value, bool counts)
     {
         var (wasLight, isLight) = ((lightFrames & 1) != 0, value > extreme);
@@ -26,6 +26,6 @@ sealed class BrightnessChanges(float least)
         lightFrames = lightFrames << 1 | (isLight ? 1UL : 0);
     }
 
-    /// <summary>Whether both areas flash in sync, and not one after the other as when an object moves across them.</summary>
+    /// <summary>Whether both areas become light and dark at the same time. A moving object would change them one after the other.</summary>
     public bool GoesWith(BrightnessChanges other) => BitOperations.PopCount((lightFrames ^ other.lightFrames) & Second) <= Frames / 8;
 }

@@ -10,11 +10,10 @@ sealed class FlashDetector
 
     const int FramesPerSecond = 60;
 
-    /// <summary>
-    /// Size of the window and width of a ten-degree visual field, in cells. The field is calculated for half a metre from a 24-inch
-    /// display.
-    /// </summary>
-    const int Columns = 48, Rows = 27, Field = 8;
+    const int Columns = 48, Rows = 27;
+
+    /// <summary>Width of ten degrees of the player's view, in cells. The player sits half a metre from a 24-inch display.</summary>
+    const int Field = 8;
 
     /// <summary>Width and height of a cell in pixels.</summary>
     const int CellSize = 8;
@@ -30,13 +29,13 @@ sealed class FlashDetector
     readonly Queue<Screenshot> lastSecond = [];
     int frames, framesAbove;
 
-    /// <summary>Largest fraction of a ten-degree visual field that has flashed so far.</summary>
+    /// <summary>Strongest flashing so far, from 0 to 1. Anything above <see cref="MaxFraction"/> can cause a seizure.</summary>
     public float Worst { get; private set; }
 
     /// <summary>Time of the strongest flashing, in seconds since the first frame.</summary>
     public float Second { get; private set; }
 
-    /// <summary>Upper left corner of the visual field that flashed the most, in pixels of the window.</summary>
+    /// <summary>Upper left corner of the part of the window where the flashing was strongest, in pixels.</summary>
     public Vector2 Position { get; private set; }
 
     /// <summary>Screenshots of the 60 frames up to the strongest flashing.</summary>

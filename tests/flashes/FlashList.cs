@@ -14,7 +14,7 @@ static class FlashList
     /// <summary>Parts of a half-hour game that are checked for flashes, in seconds since its start.</summary>
     static readonly (float Begin, float End)[] Seen = [(0, Minute), (5 * Minute, 5.5f * Minute), (HalfHour - Minute / 2, HalfHour)];
 
-    /// <summary>Maximum duration of a round in which nobody plays, in seconds.</summary>
+    /// <summary>The test stops waiting for the end of a round after this many seconds.</summary>
     const float LongestRound = 5 * Minute;
 
     /// <summary>Number of screenshots in each row and in each column of the saved contact sheet.</summary>
@@ -49,7 +49,7 @@ static class FlashList
         return flicker.Screenshots is [];
     }
 
-    /// <summary>Looks for flashes while a child and a hasty player play a scene.</summary>
+    /// <summary>Looks for flashes in a scene. A simulated child plays it first, and then a very fast player.</summary>
     static List<(string Player, float Begin, FlashDetector Flicker)> Watch(string scene)
     {
         var views = new List<(string Player, float Begin, FlashDetector Flicker)>();
@@ -116,7 +116,7 @@ static class FlashList
             for (var i = 0; i < 50; i++) play.Tap(key).Wait(0.07f);
     }
 
-    /// <summary>Returns the game that begins with this scene, or null if its tests define no <see cref="GameTrial"/>.</summary>
+    /// <summary>Returns the name of the game that starts with this scene, or null if no such game has a <see cref="GameTrial"/>.</summary>
     static string? GameOf(string scene)
     {
         var listed = Scenes.All.First(listed => listed.Name == scene);
@@ -125,8 +125,7 @@ static class FlashList
     }
 
     /// <summary>
-    /// Saves a contact sheet of the second in which a scene flashed, with a frame around the area that flashed. Returns the path of the
-    /// file.
+    /// Saves the screenshots of a flash as one picture, with a red border around the area that flashed. Returns the path of the file.
     /// </summary>
     public static string Save(FlashDetector flicker, string name)
     {

@@ -11,7 +11,7 @@ using Whale.TapGames.BallGap;
 
 namespace Whale.Tests.Flashes;
 
-/// <summary>Repeats moments at which a game once flashed.</summary>
+/// <summary>Replays situations in which a game once flashed.</summary>
 public class FlashRegressionTests
 {
     static readonly Dictionary<string, (Func<Scene> Scene, Action<Play> Act)> Moments = new()
@@ -42,7 +42,7 @@ public class FlashRegressionTests
         Assert.InRange(flicker.Worst, 0, FlashDetector.MaxFraction);
     }
 
-    /// <summary>Watches level 18 from second 13 on, when the ring of thorns rotates fastest.</summary>
+    /// <summary>Checks level 18 after 13 seconds, when its ring of thorns rotates fastest.</summary>
     static void TurnThorns(Play play)
     {
         play.World.Settings.Set("LEVEL_PLAYED", 18);

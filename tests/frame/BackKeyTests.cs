@@ -4,7 +4,7 @@ using Whale.TapGames.BrickBreaker;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>The arrow on the screen and the back key leave a game page by page.</summary>
+/// <summary>Tests that the arrow on the screen and the back key lead back through the pages of a game, one page at a time.</summary>
 public class BackKeyTests
 {
     [Fact]

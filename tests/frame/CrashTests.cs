@@ -51,6 +51,6 @@ public sealed class CrashTests : IDisposable
         app.Kill();
         said += app.StandardOutput.ReadToEnd();
         Assert.False(patience.IsCancellationRequested, "The app has finished no training in all this time.");
-        return said.Split('\n')[..^1].Select(int.Parse); // The last line may be cut off.
+        return said.Split('\n')[..^1].Select(int.Parse); // Drops the last line, because it may be incomplete.
     }
 }

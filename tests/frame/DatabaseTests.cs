@@ -67,7 +67,7 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal(2, database.AddUser("小红", [1], DateTime.UnixEpoch, formerId: 2).Id);
     }
 
-    /// <summary>The file "server.db" comes from an early version of the app.</summary>
+    /// <summary>Opens the file "server.db", which was saved by an early version of the app.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>An evening on which a child uses the whole app on their own computer. The app can be closed and opened again.</summary>
+/// <summary>Runs the whole app for a simulated child at home. A test can close the app and open it again.</summary>
 sealed class Evening : IDisposable
 {
     const int Patience = 60 * 10;
@@ -14,7 +14,7 @@ sealed class Evening : IDisposable
 
     public Evening(params ListedScene[] further)
     {
-        // Lists the test's own scenes first. Otherwise a test would have to scroll to them.
+        // Lists the test's own scenes first, so that a test can tap them without scrolling.
         scenes = [.. further, .. Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Create = () => new MainScene(scenes!) } : scene)];
         Play = Start();
     }
@@ -22,7 +22,7 @@ sealed class Evening : IDisposable
     public Play Play { get; private set; }
     public Network Network { get; private set; } = null!;
 
-    /// <summary>Days since the first evening, which is a Monday.</summary>
+    /// <summary>The simulated date, in days after Monday, 1 June 2026.</summary>
     public int Day { get; set; }
 
     Play Start()

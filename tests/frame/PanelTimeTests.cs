@@ -2,7 +2,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>How much time each category of games has left today, and what the server records of it.</summary>
+/// <summary>Tests how the app measures the training time in each category of games and reports it to the server.</summary>
 public sealed class PanelTimeTests : IDisposable
 {
     readonly TestComputer computer = new();

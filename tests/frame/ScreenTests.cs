@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Tests the screens that a child uses, from the first start to the next day.</summary>
+/// <summary>Tests the screens that a child uses on the first evening and on the next day.</summary>
 public sealed class ScreenTests : IDisposable
 {
     readonly Evening evening = new();

@@ -9,7 +9,7 @@ sealed class SecretService : IPathMethodHandler
 
     public byte[]? Secret { get; private set; }
 
-    /// <summary>Whether the keyring is locked, so that it would first ask the player for a password.</summary>
+    /// <summary>Whether the player has to type a password before the app can use the keyring.</summary>
     public bool IsLocked { get; set; }
 
     public string Path => "/org/freedesktop/secrets";

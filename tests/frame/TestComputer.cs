@@ -20,7 +20,7 @@ sealed class TestComputer : IDisposable
 
     Network Connect(string database) => new(new TrainingServer(Path.Combine(folder, database), calendar, videoSecret: "", new Log()));
 
-    /// <summary>The app's scenes: the main scene without its pages, and a game with two empty scenes.</summary>
+    /// <summary>Simplified scenes for the tests: the main scene without its pages, and a game with two empty scenes.</summary>
     public static IEnumerable<SceneEntry> Scenes =>
         [new("MainScene", "", () => new MainScene()), new("Game", "Game", () => new EmptyScene()), new("Level2", "Game", () => new EmptyScene())];
 
@@ -57,7 +57,8 @@ sealed class TestComputer : IDisposable
     public void LoseAccounts() => LoseAccounts(file => File.WriteAllText(file, "garbage"));
 
     /// <summary>
-    /// Deletes the database of the app's own server and its backup copy, as parents do if a password is forgotten. Then restarts the app.
+    /// Deletes all accounts on this computer together with their backup, then restarts the app. Parents do the same to replace a forgotten
+    /// password.
     /// </summary>
     public void TakeAccountsAway() => LoseAccounts(File.Delete);
 
@@ -103,7 +104,7 @@ sealed class TestComputer : IDisposable
         return said;
     }
 
-    /// <summary>Opens a game as its button on the main screen does, and starts the training with a first touch.</summary>
+    /// <summary>Opens a game as if its button had been tapped, then touches the screen so that the training time starts.</summary>
     public void Enter(string project = "接苹果")
     {
         Training.PrepareTraining("精细刺激训练", project, "Game");

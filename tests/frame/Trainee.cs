@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>The app without its pages, in which a child trains without a break. Hours of training are simulated in an instant.</summary>
+/// <summary>Simulates a child who trains without a break, in an app without a UI. Hours of training take only an instant.</summary>
 sealed class Trainee
 {
     readonly World world;
@@ -32,7 +32,7 @@ sealed class Trainee
     public static int Number(string project) => int.Parse(project[1..^1]);
     public static int Minutes(int number) => 1 + number % 3;
 
-    /// <summary>Runs a thousand training sessions, and prints the number of each complete one.</summary>
+    /// <summary>Runs a thousand numbered training sessions. Prints each session's number when that session is complete.</summary>
     public static int Run(string folder, int first)
     {
         var trainee = new Trainee(folder);

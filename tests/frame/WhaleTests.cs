@@ -2,7 +2,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>How the whale grows, and that no experience is lost or counted twice.</summary>
+/// <summary>Tests that the whale grows with the child's experience points, and that each point counts once.</summary>
 public sealed class WhaleTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -162,7 +162,7 @@ public sealed class WhaleTests : IDisposable
 
     [Theory]
     [InlineData(10)] // the reward for signing in, and nothing else
-    [InlineData(30)] // the same experience as on this computer
+    [InlineData(30)] // 30 experience points on both computers
     [InlineData(100)]
     public void Offline_experience_is_added_to_the_experience_from_another_computer(int elsewhere)
     {

@@ -107,7 +107,9 @@ public class ArcherTests
         return score;
     }
 
-    /// <summary>Aims at the nearest enemy whose height is safe from arrows. If there is none, dodges the arrows.</summary>
+    /// <summary>
+    /// Aims at the nearest enemy that can be shot without danger from arrows. If there is no such enemy, dodges the arrows.
+    /// </summary>
     void ShootOrDodge(SimulatedChild child)
     {
         var archer = Archer.Position2D;

@@ -4,7 +4,9 @@ namespace Whale.Tests.Games;
 
 public class BackgroundTests
 {
-    /// <summary>Films are left out, because they keep playing in the background as in any media player.</summary>
+    /// <summary>
+    /// Tests all games except those in <c>Whale.Media</c>, because films keep playing in the background as in any media player.
+    /// </summary>
     [Fact]
     public void A_game_pauses_while_another_window_is_in_front()
     {

@@ -151,7 +151,7 @@ public class BlockAttachTests
                 var open = game.board.Cells.Sum(start => new[] { Cell.Up, Cell.Right }.Sum(direction => Hope([start, start + direction, start + direction + direction])));
                 return after.Lines().Count() * 30 + open - 20 * after.blocks.Values.Count(block => block.bColor == BColor.Black || block.times > 2);
 
-                // Returns the square of the number of painted cells in a row, or 0 if these cells can't become a line.
+                // Rates how close three cells are to a line of one colour, from 0 (impossible) to 9 (complete).
                 int Hope(Cell[] row)
                 {
                     var paints = row.Where(after.blocks.ContainsKey).Select(cell => after.blocks[cell].bColor).ToArray();

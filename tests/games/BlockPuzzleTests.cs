@@ -49,7 +49,7 @@ public class BlockPuzzleTests
         return reached.Count == shape.Length;
     }
 
-    /// <summary>The text describes a level with two shapes, one block and one blank cell.</summary>
+    /// <summary>The level has 3 x 2 cells: two shapes of two cells each, a block and a blank cell.</summary>
     [Fact]
     public void A_level_can_be_read_from_a_line_of_numbers()
     {

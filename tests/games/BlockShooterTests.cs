@@ -107,7 +107,7 @@ public class BlockShooterTests
         float Distance(float x) => MathF.Abs(x - Whale.X);
     }
 
-    /// <summary>Begins a round in which no blocks appear by themselves.</summary>
+    /// <summary>Begins a round without blocks, so that a test can add its own blocks.</summary>
     void BeginAlone()
     {
         play.Tap("开始");

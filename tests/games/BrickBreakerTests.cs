@@ -64,7 +64,7 @@ public class BrickBreakerTests
         }
     }
 
-    /// <summary>Moves the paddle under the ball, but a little off-centre. Otherwise the ball could repeat the same path for ever.</summary>
+    /// <summary>Moves the paddle under the ball, but a little off-centre, so that the ball doesn't repeat the same path for ever.</summary>
     static void FollowBall(SimulatedChild child, Play play, Action<float, Vector2> move)
     {
         if (play.World.Find<dzkBall_script>() is not { } script) return;

@@ -13,7 +13,7 @@ public class CarParkTests
 
     internal GameTrial GameTrial => new(play, SendOff, () => Game.levels.Next);
 
-    /// <summary>Taps a car that can leave. After the last level, opens the next one from the list of levels.</summary>
+    /// <summary>Taps a car that can leave. If the list of levels is open, taps the next level instead.</summary>
     void SendOff(SimulatedChild child) => child.Tap(Game.IsPlaying ? FreeCar : play.World.FindVisible($"Level {Game.levels.Next}"));
 
     [Fact]

@@ -7,7 +7,7 @@ using Whale.Runners.TrunkRunner;
 
 namespace Whale.Tests.Games;
 
-/// <summary>Features that the games with a choice of characters share.</summary>
+/// <summary>Tests the features shared by all games in which the player chooses a character.</summary>
 public class CharacterTests
 {
     readonly Settings all = new(new MemorySettings());

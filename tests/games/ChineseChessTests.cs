@@ -42,7 +42,7 @@ public class ChineseChessTests
     // ---- The opponent ----
 
     /// <summary>
-    /// The simulated child always sees a winning move. Otherwise they capture any piece they can, often without noticing what they lose.
+    /// The simulated child always sees a winning move. If there is none, they usually capture a piece, even if they lose a better one.
     /// </summary>
     [Fact]
     public void A_child_beats_the_lowest_difficulty_and_each_next_one_is_harder()

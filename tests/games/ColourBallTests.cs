@@ -55,7 +55,8 @@ public class ColourBallTests
     {
         if (child.IsBusy) return;
         var x = Ball.Node.Position.Z;
-        var soon = Game.Step == 0 ? 0 : Game.currentSpeed * (child.Reaction + 0.1f); // The ball rests while the guide hand is visible.
+        // Distance that the ball rolls before the child reacts. The ball doesn't move while the guide hand is visible.
+        var soon = Game.Step == 0 ? 0 : Game.currentSpeed * (child.Reaction + 0.1f);
         var row = play.World.FindAll<JsTargetBall>().Where(ball => ball.Node.Position.Z > x + soon)
             .GroupBy(ball => ball.Node.Position.Z).MinBy(row => row.Key)!;
         var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > x && gate.Node.Position.Z < row.Key);

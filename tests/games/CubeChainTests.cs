@@ -34,9 +34,9 @@ public class CubeChainTests
     {
         seen = Game.Marker == seen.Marker ? (seen.Marker, seen.Looks + 1) : (Game.Marker, 0);
         var map = CubeMap.Of(Game.levels.Current);
-        var left = GameController.cubeChangePlaceSpeed - seen.Looks * 0.1f;
-        // An overdue marker stays in place, because only one side is free.
-        if (!Game.IsPlaying || left > 0 && left < child.Reaction || map.IsThorn(seen.Marker)) return;
+        var remaining = GameController.cubeChangePlaceSpeed - seen.Looks * 0.1f;
+        // If no time remains, the marker stays where it is, because no other cell is free.
+        if (!Game.IsPlaying || remaining > 0 && remaining < child.Reaction || map.IsThorn(seen.Marker)) return;
         var distance = DistanceFrom(Game.Head, map);
         if (DistanceFrom(seen.Marker, map) < distance || distance == Cut) child.Tap(new Vector2(1200, 400));
     }

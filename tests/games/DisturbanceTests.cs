@@ -3,7 +3,7 @@ namespace Whale.Tests.Games;
 /// <summary>A game continues normally after an interruption.</summary>
 public class DisturbanceTests
 {
-    /// <summary>Games in which the simulated player scores too unreliably to measure disturbances.</summary>
+    /// <summary>Games whose scores aren't compared, because the scores depend too much on chance.</summary>
     static readonly string[] Unmeasured = ["ChineseChess", "FallingBlocks", "FlickSoccer", "OneStroke"];
 
     [Fact]
@@ -22,7 +22,7 @@ public class DisturbanceTests
 
     static float Gain(string game, Action<World, int> disturb) => Enumerable.Range(0, 2).Sum(seed => Gain(game, seed, disturb));
 
-    /// <summary>Returns a good player's gain in the minute after 30 s of disturbance.</summary>
+    /// <summary>Disturbs a game for 30 seconds, then returns how many points a simulated player scores in the next minute.</summary>
     /// <param name="disturb">Called ten times per second with the number of earlier calls.</param>
     static float Gain(string game, int seed, Action<World, int> disturb)
     {

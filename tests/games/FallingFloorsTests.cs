@@ -108,7 +108,7 @@ public class FallingFloorsTests
         Assert.Contains("再试一次", play.Texts);
     }
 
-    /// <summary>Walks off the edge of the current floor, on the side of the next floor below.</summary>
+    /// <summary>Walks off the current floor, towards the next floor below.</summary>
     void WalkOff(SimulatedChild child)
     {
         var position = Panda.Node.Position2D;

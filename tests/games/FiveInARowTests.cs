@@ -146,7 +146,7 @@ public class FiveInARowTests
         Assert.Contains(new Strategy(position, level, new Dice(1)).BestMove(), new[] { Position.SpotAt(3, 6), Position.SpotAt(7, 6) });
     }
 
-    /// <summary>The simulated child builds rows and notices only half of the computer's threats.</summary>
+    /// <summary>Plays 200 games at each level against a simulated child who overlooks half of the computer's threats.</summary>
     [Fact]
     public void Each_level_is_slightly_harder_than_the_one_before()
     {
@@ -185,7 +185,7 @@ public class FiveInARowTests
         Assert.True(Enumerable.Range(1, 20).Select(seed => new Strategy(position, level, new Dice(seed)).BestMove()).Distinct().Count() > 2);
     }
 
-    /// <summary>The value is updated incrementally. After each added or removed stone, compares it with a full recalculation.</summary>
+    /// <summary>The game updates the value of a position with each move. This test compares the value with a full recalculation.</summary>
     [Fact]
     public void The_value_of_a_position_is_correct_after_every_move()
     {

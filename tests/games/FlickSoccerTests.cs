@@ -41,10 +41,10 @@ public class FlickSoccerTests
         Assert.InRange(Enumerable.Range(1, 10).Count(_ => Wins(ShootBlindly)), 0, 3);
     }
 
-    /// <summary>Returns whether the child scores more goals than the computer in five matches together.</summary>
+    /// <summary>Returns whether the child scores more goals than the computer in total over five matches.</summary>
     bool Wins(Action<SimulatedChild, Node> shoot) => Enumerable.Range(1, 5).Sum(_ => PlayMatch(shoot)) > 0;
 
-    /// <summary>Plays a match to its end, opens the next one, and returns by how many goals the child leads.</summary>
+    /// <summary>Plays a match and returns the child's goals minus the computer's. Also opens the next match.</summary>
     int PlayMatch(Action<SimulatedChild, Node> shoot)
     {
         var child = new SimulatedChild(play, dice.Range(1, 1000));

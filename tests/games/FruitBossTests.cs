@@ -20,7 +20,7 @@ public class FruitBossTests
 
     FrFruit At(int row, int column) => Game.board.PieceAt(new(column, row))!;
 
-    /// <summary>Fills the board without lines of equal fruits, except for the given cells.</summary>
+    /// <summary>Fills the board without lines of matching fruits, then puts the given fruits into the given cells.</summary>
     void Lay(params (int Row, int Column, FrFruitType Type)[] others)
     {
         foreach (var cell in Game.board.Cells) Game.board.PieceAt(cell)!.fruitType = (FrFruitType)((cell.Y * 2 + cell.X) % 6);

@@ -46,7 +46,7 @@ public class FruitLinkTests
         Assert.Equal(49, Board.Pieces.Count());
         Assert.Contains("最高分: 200", play.Texts);
 
-        // Even if the game restarts while fruits are falling, the child can draw a chain through the new fruits at once.
+        // Tests that the child can draw a chain immediately after a restart, even if fruits were still falling.
         Lay();
         Draw(path);
         play.Get<SglGameManager>().Play();

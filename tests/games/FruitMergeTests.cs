@@ -171,7 +171,7 @@ public class FruitMergeTests
         Assert.Equal([FruitType.Grape, FruitType.Cherry], kinds.Distinct().Order());
     }
 
-    /// <summary>The simulated player drops each fruit on an equal one if possible, and otherwise where there is room.</summary>
+    /// <summary>The simulated player drops each fruit on a matching one if possible, and otherwise where there is room.</summary>
     [Fact]
     public void A_careful_player_sometimes_makes_a_watermelon()
     {

@@ -1,11 +1,11 @@
 namespace Whale.Tests.Games;
 
-/// <summary>In some games a guide hand shows what to do. A child who does the same has to make progress.</summary>
+/// <summary>Tests that a simulated child makes progress by imitating the guide hand, which shows new players what to do.</summary>
 public class GuideHandTests
 {
     const float Seconds = 60;
 
-    /// <summary>Seconds until the child imitates the guide hand.</summary>
+    /// <summary>Reaction time of the simulated child in seconds.</summary>
     const float Delay = 0.1f;
 
     /// <summary>Game, minimum gain, eye that sees the guide hand, whether the child plays unaided.</summary>

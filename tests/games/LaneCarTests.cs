@@ -78,10 +78,7 @@ public class LaneCarTests
         return seconds;
     }
 
-    /// <summary>
-    /// Steers only if a car ahead is close: to the position with the longest free road, preferably nearby and without hitting a car
-    /// alongside.
-    /// </summary>
+    /// <summary>If a car ahead is close, steers to a nearby position with more free road.</summary>
     void DriveWhereItIsFree(SimulatedChild child)
     {
         var cars = play.Get<GlObstacleSpawner>().Cars.Select(car => car - new Vector2(0, GlGameManager.scrollSpeed * child.Reaction)).Where(car => car.Y > -5.5f).ToArray();

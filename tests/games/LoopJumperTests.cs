@@ -44,7 +44,7 @@ public class LoopJumperTests
         Assert.Contains($"Last\n {nuts}", play.Texts);
     }
 
-    /// <summary>Moves the burr to a distance ahead of the hamster, in degrees.</summary>
+    /// <summary>Places the burr this many degrees ahead of the hamster.</summary>
     Play Put(float ahead)
     {
         var burr = play.Get<xhsHazard>();

@@ -69,9 +69,7 @@ public class MatchBattleTests
         Assert.Equal(75, Game.player.currentHealth);
     }
 
-    /// <summary>
-    /// Every few seconds, links the first three or four equal icons that it finds side by side. Returns whether the child has won.
-    /// </summary>
+    /// <summary>Fights a battle by linking three or four matching icons every few seconds. Returns whether the child has won.</summary>
     bool Fight(int level, float pause)
     {
         Game.levels.Play(level);

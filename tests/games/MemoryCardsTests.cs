@@ -9,12 +9,12 @@ public class MemoryCardsTests
 
     List<FcCard> Cards => play.World.FindAll<FcCard>().ToList();
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), Remember, () => int.Parse(Game.levelText.Text[3..])) { Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), TurnCard, () => int.Parse(Game.levelText.Text[3..])) { Seconds = 300 };
 
     FcGameManager Game => play.Get<FcGameManager>();
 
-    /// <summary>Turns over the card that matches an open one, or else any hidden card.</summary>
-    void Remember(SimulatedChild child)
+    /// <summary>Turns over the card that matches an open card. If there is no such card, turns over any card.</summary>
+    void TurnCard(SimulatedChild child)
     {
         if (play.World.Input.IsPointerDown) return;
         var hidden = Cards.FindAll(card => !card.isFlipped);
@@ -25,7 +25,6 @@ public class MemoryCardsTests
     [Fact]
     public void Turning_random_cards_is_much_slower() => Assert.True(BlindPlayerList.IsBeaten("random objects", "MemoryCards"));
 
-    /// <summary>The test begins each level by turning over two cards that don't match.</summary>
     [Fact]
     public void Each_level_adds_a_pair_and_two_different_cards_turn_back()
     {
@@ -51,7 +50,9 @@ public class MemoryCardsTests
         }
     }
 
-    /// <summary>The cards stay open for five seconds after the last one has appeared. No confetti may cover them meanwhile.</summary>
+    /// <summary>
+    /// The cards stay open for five seconds after the last one has appeared. No confetti may cover them during this time.
+    /// </summary>
     [Fact]
     public void All_cards_are_visible_for_their_full_time()
     {

@@ -58,7 +58,7 @@ public class NumbersInOrderTests
             play.Frames(1);
             for (var i = 0; i < before.Count; i++)
                 if (Numbers[i].numberText.Tint.A != before[i]) changes[Numbers[i]]++;
-            Assert.All(before, alpha => Assert.InRange(alpha, 0.4f, 1)); // The number stays readable at any moment.
+            Assert.All(before, alpha => Assert.InRange(alpha, 0.4f, 1)); // The numbers stay readable at all times.
         }
         Assert.Equal([10, 0, 0], changes.OrderBy(change => change.Key.numberText.Text).Select(change => change.Value));
     }

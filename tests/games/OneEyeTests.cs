@@ -6,14 +6,14 @@ using Whale.Runners.TortoiseHare;
 
 namespace Whale.Tests.Games;
 
-/// <summary>Checks pixel by pixel what each eye sees of the games that show some objects only to the trained eye.</summary>
+/// <summary>Tests games that show some objects to only one eye. Compares screenshots pixel by pixel.</summary>
 public class OneEyeTests
 {
-    /// <summary>Colour value that the display shows with 7% of its maximum brightness.</summary>
+    /// <summary>The display shows this colour value at 7% of its maximum brightness.</summary>
     const float Dark = 0.3f;
 
-    /// <summary>Maximum change of a colour between two screenshots that is caused by the waves in the background.</summary>
-    const float Stillness = 0.02f;
+    /// <summary>Waves in the background can change a colour by up to this value between two screenshots.</summary>
+    const float MaxWaveChange = 0.02f;
 
     static readonly Dictionary<string, Func<Scene>> Games = new()
     {
@@ -39,7 +39,7 @@ public class OneEyeTests
                 for (var x = 0; x < all.Width; x++)
                 {
                     var (here, beneath) = (Split(all[x, y], eye), Split(ground[x, y], eye));
-                    Assert.True(Vector2.Distance(here.Others, beneath.Others) < Stillness, $"A trace at {x}, {y}");
+                    Assert.True(Vector2.Distance(here.Others, beneath.Others) < MaxWaveChange, $"A trace at {x}, {y}");
                     if (here.Own < beneath.Own + 0.3f) continue;
                     seen++;
                     Assert.True(beneath.Own < Dark, $"Too bright for the {eye} eye at {x}, {y}");
@@ -55,7 +55,7 @@ public class OneEyeTests
         play.World.Focus(false); // Pauses the game, so that its screenshots can be compared.
         lock (Display.WindowLock)
         {
-            play.Screenshot(); // Renders one frame first, because it may repaint art in a higher resolution.
+            play.Screenshot(); // Skips one frame, because its pictures may still have a low resolution.
             var all = play.Screenshot();
             foreach (var item in play.World.FindAll<Drawable>().Where(drawable => drawable.Eye == eye)) item.IsEnabled = false;
             return (all, play.Screenshot());

@@ -3,7 +3,6 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Games;
 
-/// <summary>How well slow children and blind taps do in games of different kinds.</summary>
 public class SimulatedChildTests
 {
     [Fact]

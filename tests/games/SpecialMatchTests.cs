@@ -20,7 +20,8 @@ public class SpecialMatchTests
     }
 
     /// <summary>
-    /// Fills the board without any line of equal tiles. The given cells get tiles of another type, so that a test can add its own lines.
+    /// Fills the board without lines of matching tiles. The given cells all get the same type of tile, so that a test can build a line from
+    /// them.
     /// </summary>
     void Lay(params (int X, int Y)[] others)
     {

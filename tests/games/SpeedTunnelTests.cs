@@ -215,7 +215,7 @@ public class SpeedTunnelTests
 
     Play Start() => play.Tap("开始").Wait(1.6f);
 
-    /// <summary>Flies straight on until the whale hits an obstacle.</summary>
+    /// <summary>Lets the whale fly without steering until it hits an obstacle.</summary>
     void Crash()
     {
         if (!Game.IsPlaying) play.Tap("开始");

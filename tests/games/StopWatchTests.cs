@@ -6,7 +6,7 @@ public class StopWatchTests
 {
     readonly Play play = Play.Open(new StopWatchScene());
 
-    /// <summary>The gain is the number of stops that the game calls very close.</summary>
+    /// <summary>Counts how often the child stops the watch at ten seconds, with an error of less than half a second.</summary>
     internal GameTrial GameTrial => new(play.Tap("开始"), Stop, () => Game.Misses.Count(seconds => Math.Abs(seconds - 10) < 0.5));
 
     ShiMiaoTiaoZhan Game => play.Get<ShiMiaoTiaoZhan>();
@@ -56,6 +56,6 @@ public class StopWatchTests
         else if (Game.elapsedTime + child.Reaction >= 10) child.Tap(Game.stopTimerBtn);
     }
 
-    /// <summary>The stopwatch starts in the frame in which the tap on its button ends.</summary>
+    /// <summary>Starts the stopwatch, and stops it after this many frames.</summary>
     void StopAfter(int frames) => play.Tap(Game.startTimerBtn).Frames(frames - 1).Tap(Game.stopTimerBtn);
 }

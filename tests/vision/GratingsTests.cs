@@ -65,7 +65,7 @@ public class GratingsTests
         {
             foreach (var (i, position) in positions.Index())
             {
-                var (x, y) = GratingRules.Before(grating, position);
+                var (x, y) = GratingRules.ToPattern(grating, position);
                 var isSecond = GratingRules.Of(grating.Pattern)(x, y) != GratingRules.IsSwapped(grating);
                 seen[i].See(ScreenCell.LightOf(isSecond ? grating.Second : grating.First));
                 most = Math.Max(most, Math.Max(seen[i].Light.Changes, seen[i].Red.Changes));
