@@ -34,7 +34,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, index) => (seed, index)).AsParallel().AsOrdered().Select(level => Generate(level.index + 1, level.seed).Tries())];
 
     /// <summary>Chooses seeds for levels that get slightly harder from one to the next.</summary>
-    /// <param name="seen">Texts that identify existing levels, which are never chosen again. The texts of the chosen levels are added.</param>
+    /// <param name="seen">Texts that identify existing levels, which are never chosen again. The chosen levels are added.</param>
     public int[] Choose(HashSet<string> seen)
     {
         var known = new Dictionary<string, double[]>();
