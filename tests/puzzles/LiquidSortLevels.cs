@@ -28,7 +28,8 @@ static class LiquidSortLevels
     }
 
     /// <summary>
-    /// Returns the average number of tries for each style of play. The simulated children prefer to pour equal colours together.
+    /// Returns how many tries the level takes on average, for each style of play. The simulated children prefer to pour equal
+    /// colours together.
     /// </summary>
     static double[] TriesOf(Level level) => TrialAndErrorPlayer.Tries(
         string.Join(',', level.Map),

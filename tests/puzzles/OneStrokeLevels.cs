@@ -26,8 +26,8 @@ static class OneStrokeLevels
     }).Min(StringComparer.Ordinal)!;
 
     /// <summary>
-    /// Returns the average number of tries for each style of play. The simulated children prefer to walk straight ahead, and into cells
-    /// with few free neighbours.
+    /// Returns how many tries the level takes on average, for each style of play. The simulated children prefer to walk
+    /// straight ahead, and into cells with few free neighbours.
     /// </summary>
     static double[] TriesOf(Level level)
     {

@@ -5,7 +5,7 @@ namespace Whale.Vision.FlipperLens;
 /// <summary>A letter E, as on an eye chart. It has the same physical size on every display.</summary>
 public sealed class FzeECharacter : Drawable
 {
-    /// <summary>The open side of the E.</summary>
+    /// <summary>The four directions to which the open side of the letter E can point.</summary>
     public enum Direction { Up, Right, Down, Left }
 
     public Direction currentDirection;

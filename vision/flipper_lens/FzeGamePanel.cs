@@ -9,9 +9,7 @@ namespace Whale.Vision.FlipperLens;
 /// </summary>
 public sealed class FzeGamePanel : Game
 {
-    /// <summary>
-    /// After this many right answers in a row for the small letter, both letters get smaller. After this many wrong ones, they get larger.
-    /// </summary>
+    /// <summary>After this many right answers in a row, the letters get smaller. After this many wrong ones, they get larger.</summary>
     const int Streak = 5;
 
     public FzeECharacter eCharacter;
@@ -66,7 +64,7 @@ public sealed class FzeGamePanel : Game
 
     int correctCount, wrongCount;
 
-    /// <summary>Number of right answers in a row for the small letter. Wrong answers in a row are counted as a negative number.</summary>
+    /// <summary>Number of right answers in a row while the letter is small. Wrong answers in a row count as a negative number.</summary>
     int smallStateStreak;
 
     float difficultyMultiplier;

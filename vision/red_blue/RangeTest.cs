@@ -46,8 +46,8 @@ public sealed class RangeTest : Component
     /// <param name="game">Icon of the game that follows the tests.</param>
     /// <param name="showGame">Creates the demo of the game, given the red and blue picture to show in it.</param>
     /// <param name="next">
-    /// Called after both tests with their results: the distance in millimetres that each picture had moved when the child saw double. The
-    /// first result is for converging eyes, the second for diverging eyes.
+    /// Called after both tests with their results: the distance in millimetres that each picture could move before the child saw double.
+    /// The first result is for converging eyes, the second for diverging eyes.
     /// </param>
     RangeTest(Node page, string title, string wording, Art art, float height, Art game, Func<EyePair, Demo> showGame, Action<float, float> next)
     {

@@ -47,8 +47,8 @@ public sealed class jhtyGameManager : Game
 
     float Passed => gameTime - clock.Left;
 
-    /// <param name="gather">Distance in millimetres that each picture had moved when the child's converging eyes saw double.</param>
-    /// <param name="spread">Distance in millimetres that each picture had moved when the child's diverging eyes saw double.</param>
+    /// <param name="gather">Millimetres that each picture could move before the child saw double, with converging eyes.</param>
+    /// <param name="spread">Millimetres that each picture could move before the child saw double, with diverging eyes.</param>
     public void StartGame(float gather, float spread)
     {
         (gatherDistance, spreadDistance) = (gather, spread);

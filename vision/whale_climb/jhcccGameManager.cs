@@ -23,8 +23,8 @@ public sealed class jhcccGameManager : Game
 
     public int CurrentFloor { get; private set; }
 
-    /// <param name="gather">Distance in millimetres that each picture had moved when the child's converging eyes saw double.</param>
-    /// <param name="separate">Distance in millimetres that each picture had moved when the child's diverging eyes saw double.</param>
+    /// <param name="gather">Millimetres that each picture could move before the child saw double, with converging eyes.</param>
+    /// <param name="separate">Millimetres that each picture could move before the child saw double, with diverging eyes.</param>
     public void StartGame(float gather, float separate)
     {
         (gatherValue, separateValue) = (gather, separate);
