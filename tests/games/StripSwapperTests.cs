@@ -56,7 +56,7 @@ public class StripSwapperTests
         Assert.Contains("分数: 0", play.Texts);
     }
 
-    /// <summary>Jumps if the next stone blocks both sides of the strip. Otherwise switches early to the side without the stone.</summary>
+    /// <summary>Jumps over a stone that blocks both sides of the strip. Switches sides to avoid a stone that blocks only one.</summary>
     void Dodge(SimulatedChild child)
     {
         const float past = 2, sight = 6;

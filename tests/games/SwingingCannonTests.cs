@@ -100,7 +100,7 @@ public class SwingingCannonTests
     [Fact]
     public void Two_balls_that_hit_a_monster_together_count_once_and_later_ones_pass()
     {
-        BeginAlone();
+        BeginWithoutMonsters();
         var monster = Hang(new(0, 3));
         Throw(new(0, 2));
         Throw(new(0, 2));
@@ -118,7 +118,7 @@ public class SwingingCannonTests
     [Fact]
     public void The_cannon_swings_back_and_forth_and_fires_where_it_points()
     {
-        BeginAlone();
+        BeginWithoutMonsters();
         var cannon = Game.canonController;
         var angles = new List<float>();
         for (var i = 0; i < 10 * 60; i++)
@@ -150,8 +150,7 @@ public class SwingingCannonTests
         Assert.Equal((1, 0, 0), (Monsters.Count, Balls.Count, Score));
     }
 
-    /// <summary>Begins a game in which no monster appears by itself.</summary>
-    void BeginAlone()
+    void BeginWithoutMonsters()
     {
         Game.baseMonsterSpawnInterval = 1000;
         play.Tap("左眼").Tap("开始");

@@ -116,7 +116,7 @@ public class TortoiseHareTests
         play.Frames(2);
         play.Tap(Key.Up).Frames(5);
         Assert.Contains("Score: 1", play.Texts);
-        // The text appears at the tortoise, which only the trained eye may see.
+        // Only the eye that is being trained may see the "+1".
         Assert.Equal(Eye.Left, play.Get("+1").Get<Label>()!.Eye);
         Assert.DoesNotContain("我要追上你了！", play.Texts);
     }
@@ -127,7 +127,7 @@ public class TortoiseHareTests
         Begin("左眼");
         Assert.Equal(0.5f, ShareSeen(), 0.1f);
         Hit();
-        // The cross marks the tortoise, not the pale tortoise on the recommended lane.
+        // A cross marks the player's tortoise as hit.
         Assert.Equal(Turtle.picture, play.Get<Verdict>().Target.Get<Picture>());
         Assert.Equal(1, ShareSeen());
 

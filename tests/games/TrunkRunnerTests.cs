@@ -52,7 +52,7 @@ public class TrunkRunnerTests
         Assert.Equal((1, Vector3.UnitY), (ArrowHeight(), FrontAfterTap())); // The trunk has rolled, and its front side now faces up.
         ScoreManager.Instance!.AddScore(19);
         play.Wait(1);
-        Assert.Equal((-1, -Vector3.UnitZ), (ArrowHeight(), FrontAfterTap())); // The trunk has rolled back, with its front side in front.
+        Assert.Equal((-1, -Vector3.UnitZ), (ArrowHeight(), FrontAfterTap())); // The trunk has rolled back to its initial rotation.
 
         float ArrowHeight() => Game.rollButton.Node.GetInChildren<Picture>()!.Node.LocalScale.Y;
 

@@ -10,7 +10,7 @@ sealed class TunnelPilot(Play flight)
 
     const float Ride = 4.2f;
 
-    /// <summary>Free space that the child wants on both sides of the whale.</summary>
+    /// <summary>Free space that the simulated player tries to keep on each side of the whale.</summary>
     const float Room = 1.1f;
 
     const float LittleRoom = 0.75f;
@@ -25,8 +25,8 @@ sealed class TunnelPilot(Play flight)
     vx_ObstacleRoot? next;
     Spot goal;
 
-    /// <summary>Distance below which an obstacle passes the whale before the child reacts.</summary>
-    float passed;
+    /// <summary>Distance that an obstacle travels before the simulated child can react to it.</summary>
+    float reactionDistance;
 
     /// <summary>Speed of the obstacles in units per second.</summary>
     float Speed => vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * 5;
@@ -57,14 +57,11 @@ sealed class TunnelPilot(Play flight)
         world.Input.Press();
     }
 
-    /// <summary>
-    /// Lets a child steer. Looks only at obstacles that the whale reaches after the child's reaction time. A touch lasts for as long as the
-    /// movement takes.
-    /// </summary>
+    /// <summary>Makes the simulated child steer around the next obstacle. Obstacles that are too close to react to are ignored.</summary>
     public void Guide(SimulatedChild child)
     {
         if (!runner.CanControll || world.Time.Scale < 1) return;
-        passed = child.Reaction * Speed;
+        reactionDistance = child.Reaction * Speed;
         ChooseGoal();
         if (next && TouchFor(goal) is { } position) child.Tap(position, TurnTo(goal) == 180 ? 0.1f : Distance(Here, goal) / RunnerSpeed);
     }
@@ -87,7 +84,7 @@ sealed class TunnelPilot(Play flight)
     /// <summary>Chooses the position to steer to.</summary>
     void ChooseGoal()
     {
-        var nearest = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > passed - 1.5f).MinBy(root => root.Node.Position.Z);
+        var nearest = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > reactionDistance - 1.5f).MinBy(root => root.Node.Position.Z);
         if (nearest == next && IsFree(goal, Room)) return;
         next = nearest;
         goal = Choose(Here);

@@ -63,7 +63,8 @@ public class TwoBallsTests
         if (Balls.isWaiting || SecondsToHit(9) is < 2.2f and var drop && SecondsToHit(child.Reaction) > drop) child.Tap(Key.Space);
     }
 
-    /// <summary>Returns the seconds until a ball hits an obstacle after one more tap.</summary>
+    /// <summary>Predicts how many seconds pass until a ball hits an obstacle.</summary>
+    /// <param name="tap">Seconds until the player's next tap.</param>
     float SecondsToHit(float tap)
     {
         const float Step = 0.05f;

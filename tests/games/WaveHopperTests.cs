@@ -34,7 +34,7 @@ public class WaveHopperTests
             Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, row is < 8 or 11 ? 0 : 2);
             foreach (var cube in cubes.Where(cube => cube.Item != CubeItem.Tree))
             {
-                // Only one cube lies below the first cube of a full row.
+                // The frog can't reach the first cube of these two rows, so this cube needs no exit.
                 if (row is 7 or 11 && cube == cubes[0]) continue;
                 int[] sides = [-1, 1];
                 var exits = sides.Count(side => Staircase.CubeAt(cube.Cell + new Cell(side * cube.Leap, -cube.Leap)) is { IsDeadly: false });

@@ -2,7 +2,6 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>Fruits and sea animals that have to be dragged to the right area.</summary>
 public class DragTests
 {
     readonly Play play = Play.Open(new SortScene());

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>Short effects such as messages, shaking and confetti.</summary>
+/// <summary>Tests short effects such as messages, shaking and confetti.</summary>
 public class EffectsTests
 {
     [Fact]

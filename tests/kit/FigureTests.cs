@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>A character that walks with an object in its hand.</summary>
+/// <summary>Tests a character that walks with an object in its hand.</summary>
 public class FigureTests
 {
     [Fact]

@@ -173,7 +173,7 @@ public class GameTests
         for (var frame = 0; frame < 3; frame++) Assert.Equal(empty, Seen(game.gamePanel));
         Assert.NotEqual(empty, Seen(ball));
 
-        // Returns the colour of the pixel that the palm of the guide hand would cover if the hand pointed at this node.
+        // Returns the colour of a pixel just below a node. A guide hand that points at the node covers this pixel.
         Color Seen(Node node)
         {
             var position = play.World.Pointer.ScreenPositionOf(node);
@@ -299,7 +299,7 @@ public class GameTests
         game.Play();
         play.Wait(5);
         Assert.Equal(2, game.Begun);
-        Assert.InRange(game.Ticks, 4, 5); // Only the seconds of the second round are counted.
+        Assert.InRange(game.Ticks, 4, 5); // One tick per second since the latest round began.
     }
 
     [Fact]
@@ -490,7 +490,7 @@ public class GameTests
         public int Begun { get; private set; }
         public int Ticks { get; private set; }
 
-        /// <summary>Called in each frame, for example to show the guide hand.</summary>
+        /// <summary>Called every frame, for example to show the guide hand.</summary>
         public Action Help { get; set; } = () => { };
 
         protected override void OnUpdate() => Help();

@@ -2,7 +2,7 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>Plays the small sample games of the kit, the library for building games.</summary>
+/// <summary>Tests the sample games that show developers how to build a game.</summary>
 public class ShowcaseTests
 {
     [Fact]

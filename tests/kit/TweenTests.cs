@@ -1,6 +1,5 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>Nodes that are moved, rotated and scaled by tweens.</summary>
 public class TweenTests
 {
     readonly Node node;

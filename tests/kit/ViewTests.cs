@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>Which part of a 2D world a camera shows.</summary>
+/// <summary>Tests which part of a 2D world the camera shows.</summary>
 public class ViewTests
 {
     [Fact]

@@ -149,7 +149,7 @@ public class WidgetsTests
         void ShowStart() => start.Open();
     }
 
-    /// <summary>Receives each back key that the game doesn't handle.</summary>
+    /// <summary>Handles presses of the back key that the game ignores.</summary>
     sealed class Outside : Component
     {
         public required Action Leave { get; init; }

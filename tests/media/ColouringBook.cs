@@ -14,7 +14,7 @@ sealed class ColouringBook : IDisposable
 
     public string FileOf(string shape) => Path.Combine(folder, "drawings", shape + ".jsonl");
 
-    /// <summary>Opens the book as after a restart of the app.</summary>
+    /// <summary>Opens the book as if the app had been restarted.</summary>
     /// <param name="player">Number of the child who is signed in, or 0.</param>
     public void Open(string scene, int player = 0)
     {

@@ -63,7 +63,7 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(Red, book.Seen(Belly.X, Belly.Y));
     }
 
-    /// <summary>If every stroke and stamp were kept for ever, a page would take seconds to open.</summary>
+    /// <summary>Checks that cleared strokes and stamps are eventually deleted, so that the page opens quickly.</summary>
     [Fact]
     public void Marks_cleared_long_ago_are_deleted()
     {
@@ -200,7 +200,7 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(3, book.Page.Count);
     }
 
-    /// <summary>The app merges older strokes and stamps into one picture. This must change neither the look of the page nor undo.</summary>
+    /// <summary>The app merges old strokes and stamps into one picture. A child must not notice this.</summary>
     [Fact]
     public void A_page_looks_the_same_after_marks_were_merged_or_undone()
     {

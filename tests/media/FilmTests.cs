@@ -19,7 +19,7 @@ public class FilmTests : FilmFixture
         film.Prepare(file);
         play.Await(() => film.IsPrepared);
         Assert.Equal(30, film.Length);
-        Assert.InRange(film.Position, 0, 1); // On a busy computer, the film stops a little after its first frame.
+        Assert.InRange(film.Position, 0, 1); // A prepared film is paused at its start, or up to a second later on a busy computer.
         Assert.True(play.Screenshot()[1200, 540].R > 0.8f);
 
         film.Position = 29;
@@ -29,7 +29,7 @@ public class FilmTests : FilmFixture
         play.Await(() => calls.Contains("ended"));
         Assert.Equal(["prepared", "started", "ended"], calls);
 
-        // The film begins in red. A busy computer may skip this part, so the test plays the film again until it sees red.
+        // Plays the film from its start until its red frames are visible. A busy computer may need several attempts.
         play.Await(() =>
         {
             if (!film.IsPlaying) film.Play();

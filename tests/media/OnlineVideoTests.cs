@@ -265,7 +265,7 @@ public sealed class OnlineVideoTests : IDisposable
         }
     }
 
-    /// <summary>Replaces the mail program by a script that creates the returned file.</summary>
+    /// <summary>Replaces the mail program with a script that only creates an empty file. Returns the path of this file.</summary>
     string StandInForTheMailProgram()
     {
         var letter = Path.Combine(folder.FullName, "letter");

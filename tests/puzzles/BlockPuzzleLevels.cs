@@ -6,7 +6,7 @@ static class BlockPuzzleLevels
 {
     const int MaxDrags = 900;
 
-    /// <summary>Number of drags that count as one try, the unit of difficulty.</summary>
+    /// <summary>Number of drags that count as one try. The number of tries measures how hard a level is.</summary>
     const float DragsInTry = 3;
 
     public static LevelList[] Lists { get; } = [.. PtPackInfo.All.Select((pack, i) =>
@@ -16,7 +16,7 @@ static class BlockPuzzleLevels
             return (LookOf(level), () => TriesOf(level));
         }))];
 
-    /// <summary>Returns the same text for levels that differ only in their colours.</summary>
+    /// <summary>Returns a text that identifies the level. Levels that differ only in their colours get the same text.</summary>
     static string LookOf(PtLevelData level) => string.Join(' ', [
         $"{level.Tiling}{level.XCells}", .. level.GridCellTypes,
         .. level.Shapes.Select(shape => string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, shape[0], new(8, 8 + (shape[0].X + shape[0].Y) % 2))}"))).Order(StringComparer.Ordinal)]);
@@ -46,7 +46,7 @@ static class BlockPuzzleLevels
             state => state.Placed + 1 == 1 << placements.Length,
             dice => DragsOf(dice) / DragsInTry);
 
-        // Returns how many drags a child needs who places large shapes first.
+        // Returns how many drags a simulated child needs. The child places large shapes first.
         int DragsOf(Dice dice)
         {
             var laid = new ulong[placements.Length];

@@ -6,7 +6,7 @@ static class CubeChainLevels
 {
     const int MaxCubes = 1000;
 
-    /// <summary>Number of cubes that count as one try, the unit of difficulty.</summary>
+    /// <summary>Number of placed cubes that count as one try. The number of tries measures how hard a level is.</summary>
     const float CubesInTry = 8;
 
     /// <summary>Probability that the child taps too late and adds the cube on the wrong side.</summary>

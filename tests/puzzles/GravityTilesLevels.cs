@@ -6,7 +6,7 @@ static class GravityTilesLevels
 {
     const int MaxMoves = 1000;
 
-    /// <summary>Number of moves that count as one try, the unit of difficulty.</summary>
+    /// <summary>Number of moves that count as one try. The number of tries measures how hard a level is.</summary>
     const float MovesInTry = 10;
 
     public static LevelList[] Lists { get; } =

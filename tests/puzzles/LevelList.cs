@@ -34,11 +34,11 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, index) => (seed, index)).AsParallel().AsOrdered().Select(level => Generate(level.index + 1, level.seed).Tries())];
 
     /// <summary>Chooses seeds for levels that get slightly harder from one to the next.</summary>
-    /// <param name="seen">The <c>Look</c> texts of existing levels, to which the new ones are added.</param>
+    /// <param name="seen">Texts that identify existing levels, which are never chosen again. The chosen levels are added.</param>
     public int[] Choose(HashSet<string> seen)
     {
         var known = new Dictionary<string, double[]>();
-        // The smoothest sequence of levels up to each candidate for the current level.
+        // Sequences of levels with the smallest jumps in difficulty. Each sequence ends with a different level.
         List<(double Jumps, GeneratedLevel[] Levels)> paths = [(0, [new(0, "", [First, First])])];
         for (var no = 1; no <= Kept.Count; no++)
         {
@@ -66,10 +66,8 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
 
     static double Jump(double[] from, double[] to) => from.Zip(to).Sum(step => Math.Pow(Math.Log(step.Second / step.First), 2));
 
-    /// <summary>
-    /// Prints how many tries each level takes, in all games or only in the named ones. For named games, also chooses new seeds and prints
-    /// their tries.
-    /// </summary>
+    /// <summary>Prints how many tries each level takes. Can also suggest random seeds that generate better levels.</summary>
+    /// <param name="games">Games for which to suggest seeds. If this is empty, the current levels of all games are printed.</param>
     public static int Print(string[] games)
     {
         foreach (var game in All.GroupBy(list => list.Game).Where(game => games is [] || games.Contains(game.Key)))

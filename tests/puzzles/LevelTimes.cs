@@ -2,21 +2,23 @@ using System.Text.RegularExpressions;
 
 namespace Whale.Tests.Puzzles;
 
-/// <summary>Measures how long one of the youngest children needs for each level, in all games with levels in a fixed order.</summary>
+/// <summary>
+/// Measures how long a simulated child needs for each level of a game. The child is as slow as the youngest players of the app.
+/// </summary>
 static partial class LevelTimes
 {
     const int Trials = 8;
 
-    /// <summary>At most this many levels of a game are measured.</summary>
+    /// <summary>Maximum number of levels to measure in each game.</summary>
     const int MaxLevels = 30;
 
-    /// <summary>A child who wins no level for this many seconds gives up.</summary>
+    /// <summary>The simulated child gives up after this many seconds without winning a level.</summary>
     const float Patience = 600;
 
     /// <summary>A level is a difficulty spike if it takes more than this many seconds.</summary>
     const float Longest = 180;
 
-    /// <summary>Minimum ratio of a difficulty spike's duration to that of neighbouring levels.</summary>
+    /// <summary>A level is a difficulty spike if it takes more than this many times as long as both neighbouring levels.</summary>
     const float Steepest = 3;
 
     /// <summary>Texts that a game shows after its last level.</summary>

@@ -18,14 +18,19 @@ static class LiquidSortLevels
             return (LookOf(level), () => TriesOf(level));
         });
 
-    /// <summary>Returns the same text for levels that differ only in their colours or in the order of their tubes.</summary>
+    /// <summary>
+    /// Returns a text that identifies the level. Levels that differ only in their colours or in the order of their tubes get the same text.
+    /// </summary>
     static string LookOf(Level level)
     {
         var colors = string.Concat(level.Map.Order(StringComparer.Ordinal).SelectMany(tube => tube).Distinct());
         return string.Join(',', level.Map.Select(tube => string.Concat(tube.Select(unit => colors.IndexOf(unit)))).Order(StringComparer.Ordinal));
     }
 
-    /// <summary>Returns how many tries it takes a child who prefers to pour equal colours together.</summary>
+    /// <summary>
+    /// Returns how many tries the level takes on average, for each style of play. The simulated children prefer to pour equal
+    /// colours together.
+    /// </summary>
     static double[] TriesOf(Level level) => TrialAndErrorPlayer.Tries(
         string.Join(',', level.Map),
         state =>

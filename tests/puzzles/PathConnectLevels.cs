@@ -6,7 +6,7 @@ static class PathConnectLevels
 {
     const int MaxCables = 1200;
 
-    /// <summary>Number of drawn cables that count as one try, the unit of difficulty.</summary>
+    /// <summary>Number of drawn cables that count as one try. The number of tries measures how hard a level is.</summary>
     const float CablesInTry = 4;
 
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -23,7 +23,7 @@ static class PathConnectLevels
         });
     }
 
-    /// <summary>Returns the same text for levels whose lamps differ only in colour.</summary>
+    /// <summary>Returns a text that identifies the level. Levels that differ only in their colours get the same text.</summary>
     static string LookOf(Level level) => string.Join(' ', level.paths
         .Select(path => string.Join('-', new[] { path.points[0], path.points[^1] }.OrderBy(cell => cell.X).ThenBy(cell => cell.Y).Select(cell => $"{cell.X},{cell.Y}"))).Order());
 

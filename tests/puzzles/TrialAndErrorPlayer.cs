@@ -10,8 +10,10 @@ static class TrialAndErrorPlayer
         [.. Enum.GetValues<PlayStyle>().Select(style => Enumerable.Range(1, Children).Average(child => Math.Max(1, play(style, new(child)))))];
 
     /// <summary>Returns the average number of tries for each style of play.</summary>
-    /// <param name="moves">Returns the possible moves, as states with value equality. Otherwise the child would repeat dead ends.</param>
-    /// <param name="tinker">Returns a curious child's tries if any earlier move can be changed.</param>
+    /// <param name="moves">
+    /// Returns the states to which the possible moves lead. States need value equality, so that the simulated child recognises dead ends.
+    /// </param>
+    /// <param name="tinker">Counts the tries of a curious child if any earlier move can be changed. Null for other games.</param>
     public static double[] Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Func<Dice, double>? tinker = null) =>
         Tries((style, dice) => style == PlayStyle.Curious && tinker != null ? tinker(dice) : Play(start, moves, isWon, style == PlayStyle.Curious, dice));
 

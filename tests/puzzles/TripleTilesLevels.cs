@@ -13,7 +13,7 @@ static class TripleTilesLevels
         }),
     ];
 
-    /// <summary>Returns the level as a text that ignores the choice of pictures.</summary>
+    /// <summary>Returns a text that identifies the level. Levels that differ only in their pictures get the same text.</summary>
     static string LookOf(IReadOnlyList<FaBlockData> tiles)
     {
         var types = tiles.Select(tile => tile.type).Distinct().ToList();

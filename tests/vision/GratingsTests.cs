@@ -132,7 +132,7 @@ public class GratingsTests
         });
         Assert.False(play.World.Time.IsPaused, "the example moves beside the first choice");
         play.Tap("困难").Wait(1).Tap(button).Wait(1);
-        round.Open(); // Opens without a tap, as after the download of a film.
+        round.Open(); // A round can also open without a tap, for example when a film has finished downloading.
         clock.Begin(60, () => { });
         play.Wait(1);
         var (left, width) = (clock.Left, Width());

@@ -31,7 +31,8 @@ public class RingAndFishTests
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
-            positions.Add(halves.Blue.Node.LocalPosition.X); // Above 0, the eyes converge: the left one sees blue.
+            // The left eye sees only the blue half. When this half is on the right, the eyes converge.
+            positions.Add(halves.Blue.Node.LocalPosition.X);
             Assert.Equal(-positions[^1], halves.Red.Node.LocalPosition.X);
         }
         Assert.Equal((Eye.Left, Eye.Right), (halves.Blue.Eye, halves.Red.Eye));
@@ -122,7 +123,7 @@ public class RingAndFishTests
         return play;
     }
 
-    /// <summary>Finishes the test of how far the eyes can converge and diverge, with a small result. Then the game begins.</summary>
+    /// <summary>Completes the two eye tests, after which the game begins.</summary>
     internal static Play Begin()
     {
         var play = Open();

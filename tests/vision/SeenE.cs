@@ -1,6 +1,6 @@
 namespace Whale.Tests.Vision;
 
-/// <summary>Measures the letter E in the centre of a screenshot, black on white.</summary>
+/// <summary>Measures a black letter E on a white background, in the centre of a screenshot.</summary>
 static class SeenE
 {
     /// <summary>Returns the letter's height in pixels, and the arrow key for the open side.</summary>

@@ -5,7 +5,6 @@ namespace Whale.Tests.Vision;
 
 public class SupplyDropTests
 {
-    /// <summary>Any position on the screen.</summary>
     static readonly Vector2 Somewhere = new(700, 600);
 
     internal GameTrial GameTrial

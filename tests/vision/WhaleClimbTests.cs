@@ -30,7 +30,8 @@ public class WhaleClimbTests
             for (var second = 0; second < 29; second++)
             {
                 play.Wait(1);
-                var aside = halves.Blue.Node.LocalPosition.X; // Above 0, the eyes converge: the left one sees blue.
+                // The left eye sees only the blue half. When this half is on the right, the eyes converge.
+                var aside = halves.Blue.Node.LocalPosition.X;
                 if (second == 5) first = aside;
                 Assert.Equal(-aside, halves.Red.Node.LocalPosition.X);
                 (farthest, nearest) = (MathF.Max(farthest, aside), MathF.Min(nearest, aside));

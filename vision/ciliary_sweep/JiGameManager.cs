@@ -2,10 +2,10 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>Pauses the music during rests.</summary>
+/// <summary>Pauses the music while the player takes a break.</summary>
 public sealed class JiGameManager : PhaseManager
 {
-    /// <summary>Starts the first training phase. During training or rest, it returns to the start panel instead.</summary>
+    /// <summary>Starts the training, or returns to the start panel if the training has already started.</summary>
     public override void StartGame()
     {
         if (CurrentState != GameState.Start) ChangeState(GameState.Start);

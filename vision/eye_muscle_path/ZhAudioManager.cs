@@ -2,5 +2,5 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.EyeMusclePath;
 
-/// <summary>Music that continues during rests.</summary>
+/// <summary>Music that continues while the player takes a break.</summary>
 public sealed class ZhAudioManager : BackgroundMusic;

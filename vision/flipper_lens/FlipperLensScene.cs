@@ -64,7 +64,7 @@ public sealed class FlipperLensScene : GameScene
         return Panel("", Row(example, Column(text, start, CardPage.CalibrationLink())));
     }
 
-    /// <summary>Creates a face that holds the lenses in front of its eyes.</summary>
+    /// <summary>Creates a cartoon face with lenses in front of its eyes.</summary>
     static Face Reader(float size, Flipper flipper)
     {
         var face = Drawing(new Face { Look = new(0.8f, 0) }, size, size);

@@ -2,10 +2,10 @@ using Whale.Vision.Optotypes;
 
 namespace Whale.Vision.FlipperLens;
 
-/// <summary>The letter E in the middle, which has the same physical size on any display.</summary>
+/// <summary>A letter E, as on an eye chart. It has the same physical size on every display.</summary>
 public sealed class FzeECharacter : Drawable
 {
-    /// <summary>The open side of the E.</summary>
+    /// <summary>The four directions to which the open side of the letter E can point.</summary>
     public enum Direction { Up, Right, Down, Left }
 
     public Direction currentDirection;

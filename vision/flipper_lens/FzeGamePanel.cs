@@ -9,7 +9,7 @@ namespace Whale.Vision.FlipperLens;
 /// </summary>
 public sealed class FzeGamePanel : Game
 {
-    /// <summary>Number of right or wrong answers in a row on the small E after which both letters change their size.</summary>
+    /// <summary>After this many right answers in a row, the letters get smaller. After this many wrong ones, they get larger.</summary>
     const int Streak = 5;
 
     public FzeECharacter eCharacter;
@@ -23,25 +23,40 @@ public sealed class FzeGamePanel : Game
     /// <summary>The picture of the lenses, which flips when the child has to flip the real ones.</summary>
     internal Flipper flipper = null!;
 
-    /// <summary>The face that holds the lens flipper. It looks sorry for a moment after a wrong answer.</summary>
+    /// <summary>Cartoon face that looks sorry for a moment after a wrong answer.</summary>
     internal Face reader = null!;
 
-    /// <summary>Duration in seconds of the game, of each change of the letter's size, and of the pause before such a change.</summary>
-    const float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
+    /// <summary>Duration of a game in seconds.</summary>
+    const float gameDuration = 300;
+
+    /// <summary>Seconds for which the letter grows or shrinks to its next size.</summary>
+    const float transitionDuration = 0.3f;
+
+    /// <summary>Seconds between a right answer and the next letter.</summary>
+    const float feedbackDuration = 0.3f;
 
     /// <summary>
-    /// Seconds between a wrong answer and the next letter E. Otherwise, the cross that marks the mistake would still be visible.
+    /// Seconds between a wrong answer and the next letter. The cross that marks the mistake disappears during this time.
     /// </summary>
     const float SorrySeconds = 0.9f;
 
     /// <summary>Seconds without input after which the guide hand shows the answer.</summary>
     const float Patience = 10;
 
-    /// <summary>Visual acuity (1 is normal) needed to read the large and the small E at the start, and the limits for both.</summary>
-    const float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.1f, maxVision = 1.5f;
+    /// <summary>Visual acuity (1 is normal) that a child needs to read the large letter at the start of a game.</summary>
+    const float bigStateVision = 0.5f;
+
+    /// <summary>Visual acuity (1 is normal) that a child needs to read the small letter at the start of a game.</summary>
+    const float smallStateVision = 0.7f;
+
+    /// <summary>Visual acuity that a child needs to read the large letter at its largest size.</summary>
+    const float minVision = 0.1f;
+
+    /// <summary>Visual acuity that a child needs to read the small letter at its smallest size.</summary>
+    const float maxVision = 1.5f;
 
     /// <summary>
-    /// Height of the E for an acuity of 1, in millimetres. Without this small size, the lenses would hardly blur the letter.
+    /// Height in millimetres of a letter for a visual acuity of 1. Letters have to be small, because the lenses hardly blur large ones.
     /// </summary>
     const float HeightOfOne = 2.9f;
 
@@ -49,7 +64,7 @@ public sealed class FzeGamePanel : Game
 
     int correctCount, wrongCount;
 
-    /// <summary>Length of the current streak on the small E: positive for right answers, negative for wrong ones.</summary>
+    /// <summary>Number of right answers in a row while the letter is small. Wrong answers in a row count as a negative number.</summary>
     int smallStateStreak;
 
     float difficultyMultiplier;
@@ -112,12 +127,10 @@ public sealed class FzeGamePanel : Game
         AdjustDifficulty(isCorrect);
     }
 
-    /// <summary>
-    /// Lower limit of <see cref="difficultyMultiplier"/>. Otherwise, the strokes of the small E could be thinner than a pixel.
-    /// </summary>
+    /// <summary>Lower limit of <see cref="difficultyMultiplier"/>, so that no stroke of a letter is thinner than a pixel.</summary>
     float MinMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.PixelWidth / HeightOfOne);
 
-    /// <summary>Makes both letters E smaller if <paramref name="increase"/> is true, and larger otherwise.</summary>
+    /// <summary>Makes the letters smaller if <paramref name="increase"/> is true, and larger if it is false.</summary>
     void AdjustDifficulty(bool increase)
     {
         difficultyMultiplier = increase

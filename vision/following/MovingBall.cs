@@ -19,6 +19,6 @@ public abstract class MovingBall : Component
         if (IsMoving) Move();
     }
 
-    /// <summary>Moves the ball by the distance for one frame.</summary>
+    /// <summary>Moves the ball for one frame.</summary>
     protected abstract void Move();
 }

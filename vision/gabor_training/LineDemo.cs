@@ -10,7 +10,7 @@ sealed class LineDemo : Demo
     static readonly float[] Step = [-15, -15, -15, 15, 15, 15];
     static readonly float[] Scattered = [0, 0, 0, 34, -26, 18];
 
-    /// <summary>Index and patch heights of the uneven row in each example.</summary>
+    /// <summary>For each example, the index of the uneven row and the vertical offsets of its striped patches.</summary>
     static readonly (int Line, float[] Heights)[] Rounds = [(1, Step), (0, Step), (2, Scattered)];
 
     protected override void Draw(Painter painter)

@@ -15,9 +15,9 @@ public static class zyzzGaborGenerator
 
     const float MinSide = 8;
 
-    /// <summary>Creates a Gabor patch with transparent edges.</summary>
-    /// <param name="diameterMM">Diameter that determines the width of the bars, in millimetres.</param>
-    /// <param name="shownSize">Diameter on the screen in points.</param>
+    /// <summary>Creates a Gabor patch: a round pattern of bars that fades out towards its edge.</summary>
+    /// <param name="diameterMM">Intended diameter in millimetres. Larger patches have wider bars.</param>
+    /// <param name="shownSize">Diameter on the screen in points. It can differ from the intended one, so that all patches fit.</param>
     public static Art GenerateGaborTexture(float diameterMM, float shownSize)
     {
         var side = MathF.Max(MinSide, MathF.Round(shownSize));

@@ -50,7 +50,7 @@ public sealed class zyzzUIManager : Component
         panel.Open(back);
     }
 
-    // ---- Screens of the vision test ----
+    // ---- Vision test screens ----
 
     public void DisplayEOptotype(EDirection direction, float heightMM)
     {
@@ -84,7 +84,7 @@ public sealed class zyzzUIManager : Component
         hintText.SetText(isFinest ? "这块屏幕显示不了更小的 E。坐回屏幕前，开始训练。" : "坐回屏幕前，开始训练。");
     }
 
-    // ---- Screens of the training ----
+    // ---- Training screens ----
 
     public void UpdateTrainingStats(Difficulty difficulty, int totalQuestions, float accuracy)
     {

@@ -65,7 +65,8 @@ public static class Backgrounds
     static Button ReopenButton() => Button(Art.Emoji("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
 
     /// <summary>
-    /// Creates the <see cref="BackgroundChooser"/>, which is hidden at first. Otherwise, the game would receive the back key first.
+    /// Creates a hidden <see cref="BackgroundChooser"/>. It is shown only after the game has been created, so that the chooser receives the
+    /// back key first.
     /// </summary>
     static Node Choice(Button reopenButton, params ReadOnlySpan<Entity> samples)
     {

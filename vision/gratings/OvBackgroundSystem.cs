@@ -16,7 +16,7 @@ public sealed class OvBackgroundSystem : Component
         ShowLevelSelection();
     }
 
-    /// <summary>Plays the sequence of gratings of a level from its start.</summary>
+    /// <summary>Shows the gratings of a level one after another, starting with the first.</summary>
     /// <param name="level">From 0 (wide stripes) to 2 (narrow stripes).</param>
     public void SelectLevel(int level)
     {

@@ -62,7 +62,8 @@ public sealed class OvGratingController : Component
     }
 
     /// <summary>
-    /// Shows the grating at the current time, and then advances the time. Otherwise, a grating's last frame could flash in another colour.
+    /// Shows the grating at the current time, and then advances the time. In the opposite order, the last frame of a grating could flash in
+    /// another colour.
     /// </summary>
     void MoveOn()
     {

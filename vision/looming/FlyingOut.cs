@@ -5,7 +5,7 @@ public abstract class FlyingOut : Component
 {
     const float MinScale = 0.1f;
 
-    /// <summary>Off-screen distance from the middle, as a fraction of the window's size.</summary>
+    /// <summary>An object is off-screen when its distance from the middle exceeds this fraction of the window's size.</summary>
     const float Edge = 0.6f;
 
     /// <summary>Largest ratio of height to width that a window can have.</summary>

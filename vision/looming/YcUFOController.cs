@@ -1,6 +1,6 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>A UFO that only the chosen eye sees. It blinks to be noticed.</summary>
+/// <summary>A UFO that only the chosen eye sees. It blinks to attract attention.</summary>
 public sealed class YcUFOController : FlyingOut
 {
     public required Picture imageComponent;

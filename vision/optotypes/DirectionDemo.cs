@@ -6,15 +6,15 @@ sealed class DirectionDemo : Demo
     static readonly int[] Sides = [1, 0, 3, 2];
     static readonly Art[] Arrows = [Icons.Up, Icons.Right, Icons.Down, Icons.Left];
 
-    /// <summary>Heights of the letter E, in units of half the demo's height.</summary>
+    /// <summary>Height of the letter E in each repetition of the demo. 1 is half the demo's height.</summary>
     public required float[] Sizes { get; init; }
 
-    /// <summary>Clockwise positions of the four arrows, in units of half the demo's height.</summary>
+    /// <summary>Positions of the up, right, down and left arrows, relative to the demo's centre. 1 is half the demo's height.</summary>
     public required Vector2[] Positions { get; init; }
 
     public Vector2 Center { get; init; }
 
-    /// <summary>The demo isn't repeated during a round, because the child must see only one E.</summary>
+    /// <summary>The demo isn't repeated during a round, because a second letter on the screen would confuse the child.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

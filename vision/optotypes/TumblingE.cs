@@ -6,7 +6,7 @@ static class TumblingE
     /// <summary>Squares along each side of the E. A stroke is one square wide.</summary>
     public const int Squares = 5;
 
-    /// <summary>Renders an anti-aliased E that is open at the top. Otherwise, fine strokes would change their width.</summary>
+    /// <summary>Renders an E that is open at the top. It is anti-aliased, so that all strokes have the same width.</summary>
     static readonly Shader Ink = new("""
         uniform float grain;
 
@@ -20,7 +20,7 @@ static class TumblingE
             float back = covered(at.x, 0.0, 5.0) * covered(at.y, 0.0, 1.0);
             float outer = (covered(at.x, 0.0, 1.0) + covered(at.x, 4.0, 5.0)) * covered(at.y, 1.0, 5.0);
             float middle = covered(at.x, 2.0, 3.0) * covered(at.y, 1.0, 3.0);
-            // Rounding errors can leave a tiny part of a pixel uncovered. Without this correction, it would show as a grey rim.
+            // The factor 1.02 and the clamping hide small rounding errors, which would show as a grey rim.
             float light = clamp((1.0 - back - outer - middle) * 1.02 - 0.01, 0.0, 1.0);
             return vec4(0.0, 0.0, 0.0, 1.0 - pow(light, 1.0 / 2.2));
         }

@@ -2,7 +2,7 @@ using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.PicturePairs;
 
-/// <summary>Shows pairs of pictures that move apart and together, either automatically or step by step.</summary>
+/// <summary>Shows pairs of pictures that move apart and back together, either automatically or step by step.</summary>
 public sealed class skGameManager : Component
 {
     /// <summary>Seconds until a held button starts to repeat its step. A slow press still moves the pictures only once.</summary>
@@ -11,8 +11,11 @@ public sealed class skGameManager : Component
     /// <summary>Seconds between the repeated steps of a held button, long enough for the eyes to follow the pictures.</summary>
     const float StepTime = 1 / 6f;
 
-    /// <summary>Seconds for which joined pictures and new pictures stay together.</summary>
-    const float JoinedSeconds = 1.2f, NewPairSeconds = 0.8f;
+    /// <summary>Seconds until the next pair of pictures appears after the child has joined the current pair.</summary>
+    const float JoinedSeconds = 1.2f;
+
+    /// <summary>Seconds until the two pictures of a new pair start to move apart.</summary>
+    const float NewPairSeconds = 0.8f;
 
     public skUIManager uiManager;
     public skImageController imageController;
@@ -20,7 +23,7 @@ public sealed class skGameManager : Component
     int currentImageIndex;
     double nextStep;
 
-    /// <summary>Whether the child has already moved two pictures together.</summary>
+    /// <summary>Whether the child has already moved the two pictures of a pair onto each other.</summary>
     bool hasJoined;
 
     protected override void OnStart()

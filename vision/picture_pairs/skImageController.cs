@@ -19,8 +19,11 @@ public sealed class skImageController : Component
     /// <summary>Largest distance of each picture from the middle, in millimetres.</summary>
     const float maxSeparateDistance = EyePair.Farthest;
 
-    /// <summary>Change of <see cref="CurrentSeparation"/> per second, by hand and automatically.</summary>
-    public float manualMoveSpeed = 5, autoMoveSpeed = 2;
+    /// <summary>Each manual step changes <see cref="CurrentSeparation"/> by this speed times <see cref="StepSeconds"/>.</summary>
+    public float manualMoveSpeed = 5;
+
+    /// <summary>Change of <see cref="CurrentSeparation"/> per second while the pictures move automatically.</summary>
+    public float autoMoveSpeed = 2;
 
     public int ImageCount => redSprites.Length;
 
@@ -34,7 +37,7 @@ public sealed class skImageController : Component
     /// <summary>Largest distance of each picture from the middle, in points.</summary>
     float FullDistance => Ruler.FromMillimetresAtMost(maxSeparateDistance);
 
-    /// <summary>Whether the pictures are moving together, or have just met.</summary>
+    /// <summary>Whether the pictures are moving towards each other, or have just met.</summary>
     public bool IsJoining { get; private set; }
 
     float separation;
@@ -42,7 +45,7 @@ public sealed class skImageController : Component
     /// <summary>Whether the pictures have moved apart since the last success.</summary>
     bool canBeJoined;
 
-    /// <summary>Plays a soft effect each time the pictures meet automatically. It is soft because it repeats often.</summary>
+    /// <summary>Plays a sound when the pictures meet without the child's help. The sound is quiet, because it repeats often.</summary>
     protected override void OnUpdate()
     {
         var before = separation;

@@ -48,7 +48,8 @@ public sealed class EyePair : Component
     }
 
     /// <summary>
-    /// Creates a pair of pictures with a different marker for each eye. Otherwise, the child wouldn't notice that only one eye is looking.
+    /// Creates a pair of pictures with a different marker for each eye. If a marker is missing, the child notices that only one eye is
+    /// looking.
     /// </summary>
     public static EyePair ToPart(Art art, float height, Node holder)
     {
@@ -68,8 +69,8 @@ public sealed class EyePair : Component
     public static EyePair Of(Art art, float height, Node holder) =>
         holder.Add(new EyePair(AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left)));
 
-    /// <summary>Moves the pictures from distance to distance in an endless loop.</summary>
-    /// <param name="speed">Returns the current speed of each copy in units per second.</param>
+    /// <summary>Moves the pictures to each of these values of <see cref="Distance"/> in turn, in an endless loop.</summary>
+    /// <param name="speed">Returns the current speed of each picture in units per second.</param>
     /// <param name="pause">Seconds to wait at each distance.</param>
     public void Visit(float[] distances, Func<float> speed, Func<float, float> ease, float pause = 0)
     {

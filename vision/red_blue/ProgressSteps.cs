@@ -17,7 +17,7 @@ sealed class ProgressSteps : Component
     readonly Node[] pictures;
     readonly Picture[] ticks;
 
-    /// <param name="art">Picture that both eye tests show.</param>
+    /// <param name="art">Picture that appears in each of the two eye tests.</param>
     /// <param name="game">Icon of the game.</param>
     ProgressSteps(Art art, Art game)
     {

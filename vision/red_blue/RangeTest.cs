@@ -8,7 +8,7 @@ namespace Whale.Vision.RedBlue;
 /// </summary>
 public sealed class RangeTest : Component
 {
-    /// <summary>Slow speed of each picture in points per second. Otherwise, a child's late reaction would distort the result.</summary>
+    /// <summary>Speed of each picture in points per second. It is slow, so that late reactions hardly change the result.</summary>
     public const float Speed = 40;
 
     /// <summary>Seconds for which the pictures overlap at the start of a test, so that the eyes can fuse them.</summary>
@@ -17,10 +17,10 @@ public sealed class RangeTest : Component
     /// <summary>An answer within this many seconds after the pictures start to move is implausibly early.</summary>
     const float Soonest = 0.5f;
 
-    /// <summary>Seconds that the child still has to answer after the pictures have reached their maximum distance.</summary>
+    /// <summary>The child can still answer for this many seconds after the pictures have stopped at their maximum distance.</summary>
     const float LastLook = 2;
 
-    /// <summary>Seconds for which the child sees that both tests are done, before the game starts.</summary>
+    /// <summary>Seconds between the end of the tests and the start of the game.</summary>
     public const float Farewell = 2;
 
     readonly string wording;
@@ -37,7 +37,7 @@ public sealed class RangeTest : Component
     /// <summary>Whether the pictures have already reached the edge of the screen once without an answer.</summary>
     bool wasAtEdge;
 
-    /// <summary>Seconds since the current test started, without pauses.</summary>
+    /// <summary>Seconds since the current test started, excluding pauses.</summary>
     float time;
 
     float convergence;
@@ -46,8 +46,8 @@ public sealed class RangeTest : Component
     /// <param name="game">Icon of the game that follows the tests.</param>
     /// <param name="showGame">Creates the demo of the game, given the red and blue picture to show in it.</param>
     /// <param name="next">
-    /// Called after both tests with their results in millimetres: the largest distance of each picture from the middle that converging eyes
-    /// could fuse, and the largest that diverging eyes could fuse.
+    /// Called after both tests with their results: the distance in millimetres that each picture could move before the child saw double.
+    /// The first result is for converging eyes, the second for diverging eyes.
     /// </param>
     RangeTest(Node page, string title, string wording, Art art, float height, Art game, Func<EyePair, Demo> showGame, Action<float, float> next)
     {
@@ -165,7 +165,7 @@ public sealed class RangeTest : Component
         if (isFirst) steps.Praise(0);
     }
 
-    /// <summary>Restarts the test once, and then records a result of 0.</summary>
+    /// <summary>Restarts the test when it first ends without an answer. The second time, records a result of 0 instead.</summary>
     void EndUnanswered()
     {
         if (wasAtEdge) Record(0);

@@ -2,7 +2,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>The ring, which follows the finger while its red and blue halves move apart and together.</summary>
+/// <summary>The ring, which follows the finger while its red and blue halves move apart and back together.</summary>
 public sealed class jhtyCircleController : Component
 {
     /// <summary>Speed of each half of the ring, in points per second.</summary>
@@ -31,7 +31,10 @@ public sealed class jhtyCircleController : Component
     bool isFollowing;
     Vector2 grip;
 
-    /// <summary>Moves the ring's halves apart by half of the distances from the tests.</summary>
+    /// <summary>
+    /// Keeps moving the halves of the ring apart and back together. They move only half of these distances, because the child saw double at
+    /// the full ones.
+    /// </summary>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
     {
         isFollowing = true;

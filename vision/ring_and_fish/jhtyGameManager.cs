@@ -11,10 +11,13 @@ public sealed class jhtyGameManager : Game
     /// <summary>Increase of the maximum speed after each <see cref="StepSeconds"/>, in points per second.</summary>
     const float SpeedStep = 25;
 
-    /// <summary>Initial value and upper limit of the fish's maximum speed, in points per second.</summary>
-    const float SlowFish = 75, FastFish = 200;
+    /// <summary>At the start of a game, no fish is faster than this, in points per second.</summary>
+    const float SlowFish = 75;
 
-    /// <summary>Seconds without a catch until the child may repeat the tests.</summary>
+    /// <summary>No fish is ever faster than this, in points per second.</summary>
+    const float FastFish = 200;
+
+    /// <summary>If the child catches no fish for this many seconds, they may repeat the eye tests.</summary>
     const float InVain = 20;
 
     /// <summary>Seconds before the guide hand drags the ring to a fish, and duration of the drag in seconds.</summary>
@@ -35,7 +38,7 @@ public sealed class jhtyGameManager : Game
     public Label scoreText, finalScoreText;
     public Node gameOverPanel;
 
-    /// <summary>Repeats the tests. The button appears after <see cref="InVain"/> seconds without a catch.</summary>
+    /// <summary>Repeats the eye tests. The button appears when the child has caught no fish for <see cref="InVain"/> seconds.</summary>
     public Button retestButton;
 
     float gatherDistance, spreadDistance;
@@ -44,8 +47,8 @@ public sealed class jhtyGameManager : Game
 
     float Passed => gameTime - clock.Left;
 
-    /// <param name="gather">Largest distance of each picture from the middle that converging eyes could fuse, in millimetres.</param>
-    /// <param name="spread">Largest distance that diverging eyes could fuse, in millimetres.</param>
+    /// <param name="gather">Millimetres that each picture could move before the child saw double, with converging eyes.</param>
+    /// <param name="spread">Millimetres that each picture could move before the child saw double, with diverging eyes.</param>
     public void StartGame(float gather, float spread)
     {
         (gatherDistance, spreadDistance) = (gather, spread);

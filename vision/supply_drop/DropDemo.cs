@@ -7,7 +7,7 @@ sealed class DropDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    /// <summary>Fraction of the demo with a lit outline, before and after the drop.</summary>
+    /// <summary>Half the time for which the ship's outline is lit, as a fraction of the demo's duration.</summary>
     const float Filling = 0.07f;
 
     const float ShipHeight = 180;
@@ -25,7 +25,7 @@ sealed class DropDemo : Demo
     readonly Node ship, box;
     readonly EyePair planes, outline;
 
-    /// <summary>The demo isn't repeated during a round. Otherwise, the demo would cover the aircraft.</summary>
+    /// <summary>The demo isn't repeated during a round, because it would cover the aircraft.</summary>
     public override bool ComesBack => false;
 
     public DropDemo(Node scene)

@@ -43,7 +43,7 @@ static class Pictures
         canvas.DrawPath(path, paint);
     });
 
-    /// <summary>The outline while a ship fills it, which shows that it is time to tap.</summary>
+    /// <summary>Filled version of <see cref="Outline"/>, which shows that it is time to tap.</summary>
     public static Art FilledOutline { get; } = Art.Draw(600, 160, canvas =>
     {
         using var path = SKPath.ParseSvgPathData(OutlinePath);

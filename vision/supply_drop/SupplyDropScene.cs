@@ -3,7 +3,7 @@ using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>A red and a blue aircraft swing apart and together, and the child drops boxes onto the ships below.</summary>
+/// <summary>A red and a blue aircraft move apart and back together, while the child drops boxes onto the ships below.</summary>
 public sealed class SupplyDropScene : RedBlueScene
 {
     const float ShipWidth = 2.8f;
@@ -22,7 +22,7 @@ public sealed class SupplyDropScene : RedBlueScene
     {
         EyePair.Of(Art.Emoji("package"), BoxSize, node);
         node.Add(new Body2D { GravityScale = GravityScale, CanRotate = false });
-        // The collider is a narrow trigger. Otherwise, boxes would land beside ships and push each other.
+        // The collider is narrow, so that a box can't land beside a ship. It is a trigger, so that boxes don't push each other.
         node.Add(new BoxCollider { IsTrigger = true, Size = new Vector2(0.3f, 0.8f) * BoxSize });
     });
 
@@ -40,7 +40,7 @@ public sealed class SupplyDropScene : RedBlueScene
     {
         Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
         var game = Add<jhfkGameManager>();
-        // On narrow screens the aircraft is further left. Otherwise, ships would be visible for less time before the drop.
+        // On narrow screens, the aircraft is further left, so that ships are visible for long enough before the drop.
         var aside = (Screen.Size.X - Screen.MaxWidth) / 2 / Unit;
         var sky = Root.AddChild("Sky").At(aside, PlaneHeight);
         game.planeController = sky.Add(new jhfkPlaneController

@@ -1,11 +1,13 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Shows the path of a box as dots, but only after the tap. Otherwise, a child could take the dots as the sign to tap.</summary>
+/// <summary>
+/// Shows the path of a falling box as dots. The dots are hidden until the child taps, so that nobody mistakes them for a signal to tap.
+/// </summary>
 sealed class Trajectory : Drawable
 {
     const float SecondsBetweenDots = 0.05f;
 
-    /// <summary>Seconds between the drop and the first dot. Otherwise, the dots would cover the aircraft.</summary>
+    /// <summary>The first dot marks the position of the box after this many seconds. An earlier dot would cover the aircraft.</summary>
     const float FirstDot = 0.35f;
 
     /// <summary>Initial velocity in units per second, and acceleration in units per second squared.</summary>

@@ -14,11 +14,11 @@ public sealed class jhfkGameManager : Game
     const float minRunwayScale = 0.5f;
 
     /// <summary>
-    /// Fraction of the ships' speed while the guide hand shows the first drop. Otherwise, a child who taps just after the hand would miss.
+    /// While the guide hand shows the first drop, ships move at this fraction of their speed, so that the child has time to copy the tap.
     /// </summary>
     const float GuidedPace = 0.2f;
 
-    /// <summary>Seconds by which the guide hand taps early. Otherwise, a child who taps just after the hand would miss the ship.</summary>
+    /// <summary>Seconds by which the guide hand taps early, so that a child who taps just after the hand still hits the ship.</summary>
     public const float Early = 0.3f;
 
     public jhfkPlaneController planeController;

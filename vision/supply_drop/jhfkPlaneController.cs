@@ -2,7 +2,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Swings a red and a blue aircraft apart and together, and drops a box when the child taps.</summary>
+/// <summary>Moves a red and a blue aircraft apart and back together, and drops a box when the child taps.</summary>
 public sealed class jhfkPlaneController : Component
 {
     public EyePair planes;
@@ -11,7 +11,7 @@ public sealed class jhfkPlaneController : Component
     /// <summary>Maximum distance of each aircraft from the middle, in units.</summary>
     const float separationDistance = 1;
 
-    /// <summary>Angular frequency at which the aircraft swing apart and together, in radians per second.</summary>
+    /// <summary>Angular frequency at which the aircraft move apart and back together, in radians per second.</summary>
     const float animationSpeed = 2;
 
     /// <summary>Initial velocity of a box, in units per second.</summary>

@@ -14,7 +14,7 @@ public sealed class jhfkRunwaySpawner : Component
     Node? newest;
 
     /// <summary>
-    /// Distance from the newest ship to the next one, instead of a time. Otherwise, slow ships would get too close together.
+    /// The next ship appears when the newest one has moved this far. A timer would let ships get too close together while they are slow.
     /// </summary>
     float gap;
 

@@ -14,7 +14,7 @@ public sealed class jhfkSupplyBox : Component
     /// <summary>Height of a landed box's centre above the centre of the landing zone.</summary>
     const float Standing = 0.48f;
 
-    /// <summary>Minimum height of a landing box above the landing zone.</summary>
+    /// <summary>Height above the deck. A box that touches the ship below this height doesn't land.</summary>
     const float TooLow = 0.1f;
 
     /// <summary>Half the width of a box.</summary>

@@ -1,8 +1,7 @@
 namespace Whale.Vision.TrueSize;
 
 /// <summary>
-/// Draws a bank card, which has its physical size if <see cref="Pixel"/> is right. When it is resized, its upper left corner stays in
-/// place.
+/// Draws a bank card, which is life-size if <see cref="Pixel"/> is right. The upper left corner stays in place when the card is resized.
 /// </summary>
 sealed class BankCard : Drawable
 {

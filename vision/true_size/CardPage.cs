@@ -1,7 +1,7 @@
 namespace Whale.Vision.TrueSize;
 
 /// <summary>
-/// Lets a parent measure the display with a bank card, without a guide hand. Otherwise, a child would follow the hand and save a wrong
+/// Lets a parent measure the display with a bank card. The page has no guide hand, because a child would follow the hand and save a wrong
 /// size.
 /// </summary>
 public sealed class CardPage : Component
@@ -18,14 +18,18 @@ public sealed class CardPage : Component
 
     CardPage() => confirm.Node.Add(new LongPress { Call = Save, TooEarly = PointAtSizes });
 
-    /// <summary>Opens the page if the size of the display is unknown, then calls <paramref name="next"/>.</summary>
+    /// <summary>
+    /// Calls <paramref name="next"/>. If the size of the display is unknown, this page opens first. The call follows when it closes.
+    /// </summary>
     public static void OpenIfNeeded(Ruler ruler, Action next)
     {
         if (ruler.IsCalibrated) next();
         else Open(next);
     }
 
-    /// <summary>Creates a link to this page, for displays that report a wrong size. An adult has to hold it for a few seconds.</summary>
+    /// <summary>
+    /// Creates a button that opens this page, for displays that report a wrong size. An adult has to hold the button for a few seconds.
+    /// </summary>
     public static Button CalibrationLink()
     {
         var link = Link("屏幕大小不对？请大人按住三秒");

@@ -1,8 +1,6 @@
 namespace Whale.Vision.TrueSize;
 
-/// <summary>
-/// Calls an action once a button has been held for <see cref="Seconds"/>. Otherwise, children could start the action with a tap.
-/// </summary>
+/// <summary>Calls an action once a button has been held for a few seconds, so that children can't start the action with a tap.</summary>
 sealed class LongPress : Component
 {
     public const float Seconds = 3;

@@ -6,16 +6,19 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>A whale with a red and a blue half swims up through gaps in one floor after another.</summary>
 public sealed class WhaleClimbScene : RedBlueScene
 {
-    /// <summary>Horizontal positions of the gaps, in steps of the whale.</summary>
+    /// <summary>Horizontal positions of the gaps, as multiples of <see cref="Step"/>.</summary>
     static readonly int[] Gaps = [-2, -1, 0, 1, 2];
 
     const float Step = 2;
 
-    /// <summary>Width of a gap, which an enlarged or slightly off-centre whale still fits through.</summary>
+    /// <summary>Width of the gap in each floor. Even an enlarged whale fits through.</summary>
     const float GapWidth = 6.8f;
 
-    /// <summary>Vertical position above the window, and horizontal position to the right.</summary>
-    const float Top = 9, Wide = 20;
+    /// <summary>Vertical position above the window, where new floors appear.</summary>
+    const float Top = 9;
+
+    /// <summary>Each floor extends this far to the left and to the right of the centre.</summary>
+    const float Wide = 20;
 
     static readonly Art Whale = Art.Emoji("spouting-whale");
 

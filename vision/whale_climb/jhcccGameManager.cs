@@ -1,11 +1,12 @@
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>
-/// The whale climbs until it touches a floor. The tests before the game determine how far the two halves of the whale move apart.
-/// </summary>
+/// <summary>The whale climbs through gaps in sinking floors. The game ends when the whale touches a floor.</summary>
 public sealed class jhcccGameManager : Game
 {
-    /// <summary>Halved number of world units per screen point. Otherwise, the whale would be hard to fuse.</summary>
+    /// <summary>
+    /// Converts the measured distances from screen points to world units. The distances are halved, because the child saw double at the
+    /// full ones.
+    /// </summary>
     const float UnitsPerPoint = 0.5f / 100;
 
     /// <summary>Vertical position at which a sinking obstacle comes into view.</summary>
@@ -22,8 +23,8 @@ public sealed class jhcccGameManager : Game
 
     public int CurrentFloor { get; private set; }
 
-    /// <param name="gather">Largest distance of each picture from the middle that converging eyes could fuse, in millimetres.</param>
-    /// <param name="separate">Largest distance that diverging eyes could fuse, in millimetres.</param>
+    /// <param name="gather">Millimetres that each picture could move before the child saw double, with converging eyes.</param>
+    /// <param name="separate">Millimetres that each picture could move before the child saw double, with diverging eyes.</param>
     public void StartGame(float gather, float separate)
     {
         (gatherValue, separateValue) = (gather, separate);

@@ -26,7 +26,7 @@ public sealed class jhcccObstacleSpawner : Component
 
     public void StartSpawning() => Run(Spawn());
 
-    /// <summary>Creates no more floors and power-ups, and stops the existing ones where they are.</summary>
+    /// <summary>Stops creating floors and power-ups, and stops the existing ones where they are.</summary>
     public void StopSpawning()
     {
         StopCoroutines();
@@ -52,7 +52,7 @@ public sealed class jhcccObstacleSpawner : Component
     {
         for (var floor = 1; ; floor++)
         {
-            // The first gap is far to one side. Otherwise, the guide hand would have nothing to show.
+            // The first gap is far to one side, so that the guide hand can show how to reach it.
             var obstacle = Make<jhcccObstacle>(Random.Pick(floor > 1 ? obstacleTemplates : [obstacleTemplates[0], obstacleTemplates[^1]]), 0);
             obstacle.SetFloor(floor);
             coming.Enqueue(obstacle);

@@ -2,7 +2,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>A whale that moves sideways in steps, while its red and its blue half slowly move apart and together.</summary>
+/// <summary>A whale that moves sideways in steps, while its red and its blue half slowly move apart and back together.</summary>
 public sealed class jhcccWhale : Component
 {
     public EyePair halves;
@@ -26,7 +26,7 @@ public sealed class jhcccWhale : Component
     public void MoveLeft() => Step(-moveDistance);
     public void MoveRight() => Step(moveDistance);
 
-    /// <summary>Returns whether the whale is close enough to fit through a gap.</summary>
+    /// <summary>Returns whether the whale can swim straight up through a gap at this horizontal position.</summary>
     public bool IsBelow(float gap) => MathF.Abs(targetX - gap) <= moveDistance;
 
     public void StartChildMovement(float gather, float separate) =>
