@@ -158,7 +158,7 @@ static class CommandLine
         }
         catch (IOException)
         {
-            // The app continues. Printing can fail, for example if the output goes to a file on a full disk.
+            // If the text can't be printed, the app continues without it.
         }
     }
 }
