@@ -18,10 +18,7 @@ public sealed class Grating : Drawable
     /// <summary>Maximum rotation speed in radians per second. Fine patterns have a lower limit, see <see cref="SafeTurn"/>.</summary>
     const float FastestTurn = 0.8f;
 
-    /// <summary>
-    /// All patterns. <c>Numbers</c> select the pattern in exercises. <c>Changes</c> is how often a pixel changes colour while the pattern
-    /// moves by one stripe. <c>Coverage</c> is GLSL code that draws the pattern, in which 1 is the width of two stripes.
-    /// </summary>
+    /// <summary>All patterns, with the GLSL code that draws them.</summary>
     static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
     [
         ([0, 2], 0, "0"),
@@ -35,6 +32,9 @@ public sealed class Grating : Drawable
         ([28], 1.41421f, "inside(0.35355 - max(abs(fract(at.x * 1.41421) - 0.5), abs(fract(at.y * 1.41421) - 0.5)))"),
     ];
 
+    /// <summary>
+    /// Number of times that a pixel changes colour while the pattern moves by one stripe. The keys are pattern numbers.
+    /// </summary>
     static readonly Dictionary<int, float> Changes = Patterns
         .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Changes))
         .ToDictionary();
@@ -121,6 +121,7 @@ public sealed class Grating : Drawable
             GratingMotion.SlideUp => Matrix3x2.CreateTranslation(-distance, -distance),
             _ => Matrix3x2.Identity,
         };
+        // In the shader, one unit is the width of two stripes.
         var toStripes = Matrix3x2.CreateTranslation(-Area.Center) * Matrix3x2.CreateScale(painter.PointsPerUnit / StripeWidth / 2);
         painter.Draw(shader, painter.WithMargins(Area), toStripes * move);
     }

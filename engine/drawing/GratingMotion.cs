@@ -6,8 +6,8 @@ public enum GratingMotion
     Still = 0,
 
     /// <summary>
-    /// Rotates the pattern counter-clockwise around its centre. <see cref="Grating.Speed"/> is in radians per second, up to a limit
-    /// that prevents flashes.
+    /// Rotates the pattern counter-clockwise around its centre. <see cref="Grating.Speed"/> is in radians per second. Speeds that
+    /// would cause flashes are reduced.
     /// </summary>
     Turn = 1,
 

@@ -41,16 +41,14 @@ public sealed class Ruler(Settings settings)
     /// <summary>Pixels per screen point.</summary>
     internal float Scale { private get; set; } = 1;
 
-    /// <summary>
-    /// Width of one pixel in millimetres, as the family has measured it on this display. It is 0 if they haven't measured it, or only on
-    /// another display with the same name.
-    /// </summary>
+    /// <summary>Width of one pixel in millimetres, as the family has measured it, or 0 if they haven't measured this display.</summary>
     float Measured => settings.GetFloat(Setting) is var pixel && (IsNearReported(pixel) || settings.GetFloat(ReportedSetting) == reportedPixel) ? pixel : 0;
 
     bool IsNearReported(float pixel) => pixel >= reportedPixel / Tolerance && pixel <= reportedPixel * Tolerance;
 
     string Setting => $"Pixel of {display}";
 
+    /// <summary>Setting that stores the reported pixel width, to distinguish displays with the same name.</summary>
     string ReportedSetting => $"Pixel told by {display}";
 
     /// <summary>Limits the width of one pixel, in millimetres, to the range that is possible for this display.</summary>

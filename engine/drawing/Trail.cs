@@ -23,7 +23,7 @@ public sealed class Trail : Stroke
 
     protected internal override void OnLateUpdate()
     {
-        // Keep one point that is older than the trail, so that the end of the trail moves smoothly from point to point.
+        // Keep one point beyond the visible end of the trail, so that the end moves smoothly instead of jumping.
         var old = 0;
         while (old + 1 < path.Count && path[old + 1].Time < Time.Now - Seconds) old++;
         path.RemoveRange(0, old);

@@ -32,7 +32,7 @@ struct BroadPhaseEntry(Collider collider)
         }
         var last = center;
         (center, size) = (Bounds.Center, Bounds.Size);
-        motion = (center - last).Length() * Body.SolverBody.Scale < MaxSweep ? center - last : Vector3.Zero;
+        motion = (center - last).Length() * Body.SolverBody.MetresPerUnit < MaxSweep ? center - last : Vector3.Zero;
         Bounds = Bounds.Union(new Bounds(Bounds.Min - motion, Bounds.Max - motion));
     }
 

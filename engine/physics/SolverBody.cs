@@ -24,10 +24,7 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Number of the node's ancestors. Parents are moved first, because they take their children along.</summary>
     public int Depth { get; private set; }
 
-    /// <summary>
-    /// Length of one unit of the node in the solver, in metres. It is small on a canvas, because a unit there is only a screen point.
-    /// </summary>
-    public virtual float Scale => 1;
+    public virtual float MetresPerUnit => 1;
 
     /// <summary>Whether colliders of the body have been added, removed or changed since the last step.</summary>
     public bool IsReshaped { private get; set; } = true;
@@ -101,7 +98,7 @@ abstract class SolverBody(Node node, Body? body)
         ReadNode();
         if (interpolated != null)
         {
-            ApplyForces(body!, gravity / Scale * body!.GravityScale);
+            ApplyForces(body!, gravity / MetresPerUnit * body!.GravityScale);
             return;
         }
         if (NodePose != path.To) path = (NodePose, NodePose);
@@ -150,9 +147,9 @@ abstract class SolverBody(Node node, Body? body)
     void FollowNode(Pose target, float seconds)
     {
         var (offset, turn) = SolverPose.DifferenceTo(target);
-        var isStill = offset.Length() * Scale < 1e-5f && turn.Length() < 1e-5f;
+        var isStill = offset.Length() * MetresPerUnit < 1e-5f && turn.Length() < 1e-5f;
         if (isStill && Velocity == default) return;
-        var isJump = offset.Length() * Scale > FastestPush * seconds || turn.Length() > 1;
+        var isJump = offset.Length() * MetresPerUnit > FastestPush * seconds || turn.Length() > 1;
         if (isJump) SolverPose = target;
         Velocity = isStill || isJump ? default : (offset / seconds, turn / seconds);
     }

@@ -9,6 +9,6 @@ abstract class SolverShape(SolverBody solverBody)
 
     protected SolverBody SolverBody => solverBody;
 
-    /// <summary>Whether the collider still has the same position, rotation and size relative to the body.</summary>
+    /// <summary>Whether the shape matches the collider's current position, rotation and size.</summary>
     protected abstract bool IsInPlace { get; }
 }

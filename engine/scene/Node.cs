@@ -154,7 +154,7 @@ public sealed class Node : Entity
         return child;
     }
 
-    /// <summary>Adds a child whose components don't run at once, so that you can first move the child to another parent.</summary>
+    /// <summary>Adds a child that you can move to another parent before its components are created.</summary>
     public Node AddUnplaced(string name)
     {
         var child = AddChild(name);

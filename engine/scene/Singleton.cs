@@ -17,8 +17,6 @@ public abstract class Singleton<T> : Component where T : Singleton<T>
         OnAwake();
     }
 
-    /// <summary>
-    /// Override this instead of <see cref="Component.OnCreate"/>. It isn't called on a second instance, which is destroyed at once.
-    /// </summary>
+    /// <summary>Override this instead of <see cref="Component.OnCreate"/>.</summary>
     protected virtual void OnAwake() { }
 }

@@ -157,11 +157,12 @@ public sealed class World
         current = this;
         Time.Advance(seconds);
         Input.Advance();
-        // Start new components both here and after the input, so that OnStart runs before they get any input or updates.
+        // Start new components before they receive any input.
         Start();
         if (Input.WasPressed(Key.Escape)) HandleBackKey();
         Arrange();
         Pointer.Advance();
+        // Handling the input may have created new components.
         Start();
         StepPhysics(seconds * Time.Scale);
         Update(updating, static component => component.OnUpdate());

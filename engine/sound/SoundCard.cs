@@ -73,7 +73,7 @@ static unsafe partial class SoundCard
         audioThread = 0;
     }
 
-    /// <summary>Interrupts the audio thread until the sound card is closed. The thread hangs if the sound server has stopped.</summary>
+    /// <summary>Repeatedly interrupts the audio thread, which hangs if the sound server has stopped.</summary>
     static void Wake(Task closing)
     {
         // The signal only interrupts the thread if it has a handler.

@@ -6,7 +6,7 @@ namespace Whale.Engine;
 /// </summary>
 sealed class Speaker : IDisposable
 {
-    /// <summary>Time between two checks of the sound card while it works.</summary>
+    /// <summary>Time between two checks of the sound card.</summary>
     static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(3);
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Whale.Engine.Storage;
 /// <summary>Stores settings in a file with one line of JSON for each save, so that a save only has to append a line.</summary>
 public sealed class SettingsFile(string path, Log log) : ISettingsFile
 {
-    /// <summary>Files up to this many bytes are never compacted by a save.</summary>
+    /// <summary>Files of up to this many bytes are never compacted when saving.</summary>
     const long MinLengthToCompact = 4 << 20;
 
     static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -43,7 +43,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
             AtomicFile.Write(backup, lines);
             AtomicFile.Write(path, lines);
         }
-        // Ignore the error only if the file is intact, because a save mustn't be appended to an incomplete line.
+        // If the file is intact, the app can continue without rewriting it.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)
         {
             log.Warning($"[Settings] The file or its copy can't be rewritten: {error.Message}");

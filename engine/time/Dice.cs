@@ -25,10 +25,8 @@ public sealed class Dice
         for (var i = 0; i < 4 * numbers.Length; i++) Draw(31);
     }
 
-    /// <summary>
-    /// Returns the next random number, which is the oldest stored number minus a newer one. It replaces the oldest number.
-    /// </summary>
-    /// <param name="distance">Number of positions between these two numbers.</param>
+    /// <summary>Calculates the next random number from two stored numbers.</summary>
+    /// <param name="distance">Number of positions between the two stored numbers.</param>
     int Draw(int distance)
     {
         ref var number = ref numbers[next];

@@ -13,7 +13,7 @@ sealed class Gesture(bool isPointer)
     Vector2 pressPoint;
     bool isDragging;
 
-    /// <summary>Returns whether the finger is pressing the node, even if the finger has moved off it.</summary>
+    /// <summary>Returns whether the current press began on this node.</summary>
     public bool Presses(Node node) => pressed == node;
 
     /// <summary>Returns whether the finger is pressing the node and is still on it.</summary>

@@ -8,12 +8,10 @@ static partial class NativeHeap
     /// <summary>Value of the constant M_MMAP_THRESHOLD in glibc.</summary>
     const int MmapThreshold = -3;
 
-    /// <summary>
-    /// Makes glibc return the memory of large freed pictures to the system, so that they don't fragment the heap. By default, glibc raises
-    /// the threshold while the app runs.
-    /// </summary>
+    /// <summary>Makes glibc return the memory of a large picture to the system when the picture is freed.</summary>
     public static void SetMmapThreshold()
     {
+        // Setting the threshold also prevents glibc from raising it.
         if (OperatingSystem.IsLinux()) _ = Set(MmapThreshold, 1 << 20);
     }
 

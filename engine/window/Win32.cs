@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine;
 
-/// <summary>Changes two window settings through Windows itself, because SDL doesn't support them.</summary>
+/// <summary>Changes two window settings through the Windows API, because SDL doesn't support them.</summary>
 static partial class Win32
 {
     /// <summary>

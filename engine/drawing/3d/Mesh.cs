@@ -131,7 +131,7 @@ public sealed class Mesh
 
     Mesh Changed(Func<Vertex, Vertex> change) => new(Array.ConvertAll(vertices, vertex => change(vertex)), triangles);
 
-    /// <summary>Corrects the winding order of a triangle, so that its front is on the side to which its normals point.</summary>
+    /// <summary>Corrects the winding order of a triangle, so that the triangle faces the way its normals point.</summary>
     void FixWindingOrder(Span<ushort> triangle)
     {
         var (a, b, c) = (vertices[triangle[0]], vertices[triangle[1]], vertices[triangle[2]]);

@@ -1,11 +1,11 @@
 namespace Whale.Engine;
 
-/// <summary>Projects the world or a canvas to the window.</summary>
+/// <summary>Converts positions in the world or on a canvas to positions in the window.</summary>
 /// <param name="FromWorld">
-/// Matrix from world space to view space. It scales all axes equally. View space is measured in pixels in 2D, and in world units in
+/// Matrix from world space to view space, with the same scale on all axes. One unit of view space is a pixel in 2D, and a world unit in
 /// perspective.
 /// </param>
-/// <param name="ToWindow">Projection matrix to the window, whose edges are at -1 and 1.</param>
+/// <param name="ToWindow">Matrix from view space to the window, whose edges are at -1 and 1.</param>
 /// <param name="Window">Size of the window in pixels.</param>
 readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Window)
 {

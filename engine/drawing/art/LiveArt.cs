@@ -4,8 +4,8 @@ namespace Whale.Engine;
 public sealed class LiveArt(int width, int height) : Art(new Vector2(width, height))
 {
     /// <summary>
-    /// The current pixels from the top left, with red in the lowest byte. After changing pixels, set this property again to update the
-    /// window.
+    /// The current pixels, row by row from top to bottom, with red in the lowest byte. After changing pixels, set this property again to
+    /// update the window.
     /// </summary>
     public ReadOnlyMemory<uint> Frame
     {

@@ -74,10 +74,9 @@ public sealed class Painter
     /// <summary>Blending of the next shapes, from normal (0) to additive (1).</summary>
     public float Glow { get; set; }
 
-    /// <summary>
-    /// Moves the origin of the next shapes to a point of the node, and rotates the shapes counter-clockwise by <paramref name="angle"/>
-    /// degrees.
-    /// </summary>
+    /// <summary>Sets the origin and the rotation of all shapes that are drawn after this call.</summary>
+    /// <param name="point">The new origin, relative to the node.</param>
+    /// <param name="angle">Counter-clockwise rotation in degrees.</param>
     public void MoveTo(Vector2 point, float angle = 0)
     {
         var (sine, cosine) = MathF.SinCos(angle * Angles.ToRadians);

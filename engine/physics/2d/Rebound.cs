@@ -9,9 +9,7 @@ namespace Whale.Engine;
 /// <summary>Corrects two faults of the physics solver: slow balls don't bounce, and rolling balls hop where two blocks meet.</summary>
 static class Rebound
 {
-    /// <summary>
-    /// Corrects the contact of a ball with another object. If that makes the ball bounce, returns the impulse, and otherwise 0.
-    /// </summary>
+    /// <summary>Corrects the contact between a ball and another object. Returns the impulse that the correction adds to the ball.</summary>
     public static float Correct(SolverContact contact)
     {
         if (contact.FixtureB.Shape is not CircleShape ball) return 0;

@@ -11,12 +11,12 @@ sealed class SolverBody2D : SolverBody
 
     public SolverBody2D(Node node, Body? body, Solver.World solver) : base(node, body)
     {
-        Scale = node.GetInParents<Canvas>() ? 1 / Physics2D.CanvasUnitsPerMetre : 1;
+        MetresPerUnit = node.GetInParents<Canvas>() ? 1 / Physics2D.CanvasUnitsPerMetre : 1;
         Body = solver.CreateBody(bodyType: body ? Solver.BodyType.Kinematic : Solver.BodyType.Static);
         SolverPose = NodePose;
     }
 
-    public override float Scale { get; }
+    public override float MetresPerUnit { get; }
 
     public Solver.Body Body { get; }
 
@@ -30,7 +30,7 @@ sealed class SolverBody2D : SolverBody
     protected override Pose SolverPose
     {
         get => new(
-            new Vector3(Body.Position.X / Scale, Body.Position.Y / Scale, depth),
+            new Vector3(Body.Position.X / MetresPerUnit, Body.Position.Y / MetresPerUnit, depth),
             Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Body.Rotation) * tilt);
         set
         {
@@ -44,7 +44,7 @@ sealed class SolverBody2D : SolverBody
 
     protected override (Vector3 Direction, Vector3 Turn) Velocity
     {
-        get => (new Vector3(Body.LinearVelocity.X, Body.LinearVelocity.Y, 0) / Scale, new Vector3(0, 0, Body.AngularVelocity));
+        get => (new Vector3(Body.LinearVelocity.X, Body.LinearVelocity.Y, 0) / MetresPerUnit, new Vector3(0, 0, Body.AngularVelocity));
         set
         {
             if (value != default && Body.BodyType == Solver.BodyType.Static) Body.BodyType = Solver.BodyType.Kinematic;
@@ -56,7 +56,7 @@ sealed class SolverBody2D : SolverBody
     protected override void ApplyForce(Vector3 force, Vector3 torque)
     {
         Body.ApplyForce(ToSolver(force));
-        Body.ApplyTorque(torque.Z * Scale * Scale);
+        Body.ApplyTorque(torque.Z * MetresPerUnit * MetresPerUnit);
     }
 
     protected override void Configure(Body body)
@@ -67,17 +67,17 @@ sealed class SolverBody2D : SolverBody
         Body.FixedRotation = !body.CanRotate;
         Body.ResetMassData();
         if (body.Type != BodyType.Dynamic) return;
-        var inertia = Body.FixtureList.Count > 0 ? Body.Inertia / Body.Mass : Scale * Scale / 8;
+        var inertia = Body.FixtureList.Count > 0 ? Body.Inertia / Body.Mass : MetresPerUnit * MetresPerUnit / 8;
         Body.Mass = body.Mass;
         if (body.CanRotate) Body.Inertia = inertia * body.Mass;
     }
 
     /// <summary>Matrix from world space to the body's local space, in metres.</summary>
     public Matrix3x2 FromWorld => Matrix3x2.CreateTranslation(-NodePose.Position.XY())
-        * Matrix3x2.CreateRotation(-AngleOf(NodePose.Rotation)) * Matrix3x2.CreateScale(Scale);
+        * Matrix3x2.CreateRotation(-AngleOf(NodePose.Rotation)) * Matrix3x2.CreateScale(MetresPerUnit);
 
     static float AngleOf(Quaternion rotation) =>
         MathF.Atan2(2 * (rotation.X * rotation.Y + rotation.Z * rotation.W), 1 - 2 * (rotation.Y * rotation.Y + rotation.Z * rotation.Z));
 
-    SolverVector ToSolver(Vector3 vector) => new(vector.X * Scale, vector.Y * Scale);
+    SolverVector ToSolver(Vector3 vector) => new(vector.X * MetresPerUnit, vector.Y * MetresPerUnit);
 }

@@ -62,12 +62,12 @@ sealed class SolverShape2D : SolverShape
     /// <summary>Returns whether a shape is large enough for the solver. An object that grows from size 0 is too small at first.</summary>
     bool IsLargeEnough(ConvexShape outline)
     {
-        var size = (outline.Bounds(0).Max - outline.Bounds(0).Min) * solverBody.Scale;
+        var size = (outline.Bounds(0).Max - outline.Bounds(0).Min) * solverBody.MetresPerUnit;
         return MathF.Min(size.X, size.Y) > Settings.LinearSlop;
     }
 
     Shape Piece(ConvexShape outline) => outline.IsRound
-        ? new CircleShape(outline.Radius * solverBody.Scale, density: 1) { Position = ToSolver(outline.Corners[0]) }
+        ? new CircleShape(outline.Radius * solverBody.MetresPerUnit, density: 1) { Position = ToSolver(outline.Corners[0]) }
         : new PolygonShape(Inset(new Vertices(outline.Corners.Select(ToSolver))), density: 1);
 
     /// <summary>Returns the polygon, shrunk by <see cref="Skin"/> on each side.</summary>
