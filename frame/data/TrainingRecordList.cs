@@ -9,7 +9,7 @@ sealed class TrainingRecordList
     /// <summary>Seconds of training that aren't recorded yet, by child, category and game.</summary>
     public Dictionary<string, double> rests = [];
 
-    /// <summary>Seconds of daily time that each child has used up in each category.</summary>
+    /// <summary>Seconds that each child has trained in each category.</summary>
     public Dictionary<string, double> spent = [];
 
     /// <summary>Adds a record. If the child already has one for this game, adds the minutes to that one.</summary>

@@ -106,7 +106,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         }
     }
 
-    /// <summary>Matches only messages that reject the password, because a match sends the child to the login page.</summary>
+    /// <summary>Matches error messages that mention the password or give no reason.</summary>
     [GeneratedRegex(@"^(登录失败)?\p{P}*$|密码|password", RegexOptions.IgnoreCase)]
     private static partial Regex Refusal();
 

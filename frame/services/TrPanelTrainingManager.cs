@@ -115,10 +115,10 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     // ---- While a game is open ----
 
-    /// <summary>Starts counting down the category's daily time, because the child has opened a game.</summary>
+    /// <summary>Starts counting down the category's remaining training time.</summary>
     public void StartPanelTraining(string panelKey) => CurrentPanelKey = panelKey;
 
-    /// <summary>Stops counting down the category's daily time, because the child has left the game.</summary>
+    /// <summary>Stops counting down the category's remaining training time.</summary>
     public void EndPanelTraining() => CurrentPanelKey = "";
 
     /// <summary>Subtracts one second from the category's remaining daily time. Returns false if the time had already run out.</summary>

@@ -97,9 +97,6 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>Returns the id that this name used to have on the embedded server, or 0.</summary>
     internal int FormerId(string username) => IdsOnOwnServer.GetValueOrDefault(username.Trim());
 
-    /// <summary>
-    /// Stores the signed-in user. If a different child was signed in before, also resets the countdowns of the daily time.
-    /// </summary>
     public void SetCurrentUser(UserData user, string cookie)
     {
         if (LocalIdOf(user) != Child)

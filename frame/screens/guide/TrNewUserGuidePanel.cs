@@ -21,11 +21,9 @@ public sealed class TrNewUserGuidePanel : Component
 
     public bool ShouldShowGuide => Users.CurrentUser is { } user && user.Experience < ExperienceThreshold;
 
-    /// <summary>
-    /// Shows the guide. Before that, stores whether the child has no experience yet, because a reward may add some while the guide is open.
-    /// </summary>
     public void ShowGuide()
     {
+        // Check the experience points now, because a reward may increase them while the guide is open.
         isFirstDay = Users.CurrentUser is { Experience: 0 };
         guidePanel.Show();
     }
