@@ -9,7 +9,7 @@ public static class Animals
         One("Pig", 80, () => AnimalKind.Pig), One("Cat", 120, () => AnimalKind.Cat), One("Bear", 160, () => AnimalKind.Bear),
     ];
 
-    /// <param name="kind">Creates the meshes only when the animal first appears, so that the game starts quickly.</param>
+    /// <param name="kind">This is a function, so that the meshes are created only when an animal appears.</param>
     static Character One(string name, int price, Func<AnimalKind> kind) =>
         new(name, price, new Template(name, node => node.Add(new Animal { Kind = kind() })));
 }

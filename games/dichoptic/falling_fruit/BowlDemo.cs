@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>Shows how to play: the hand taps the picture of the falling fruit, and then the bowl accepts the fruit.</summary>
+/// <summary>Shows how to play: the hand taps the picture of the falling fruit, and then the bowl catches the fruit.</summary>
 sealed class BowlDemo : Demo
 {
     const float Caught = 0.85f;

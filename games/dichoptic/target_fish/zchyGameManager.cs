@@ -16,10 +16,10 @@ public sealed class zchyGameManager : Game
 
     const float MaxLateness = 1.2f;
 
-    /// <summary>Seconds for which a large picture of the fish to find is shown in the middle of the screen.</summary>
+    /// <summary>When a level starts, a large picture of the wanted fish is shown for this many seconds.</summary>
     const float FirstLook = 1;
 
-    /// <summary>Seconds that the picture of the fish to find takes to move from the middle of the screen to its panel.</summary>
+    /// <summary>The picture of the wanted fish takes this many seconds to fly to its panel.</summary>
     const float Flight = 0.5f;
 
     /// <summary>Distance from the middle of the tank at which the missed fish line up, on both sides of the result page.</summary>
