@@ -10,7 +10,7 @@ public sealed class Platform : Component
     /// <summary>Smallest distance between the rabbit and the edge of its block.</summary>
     const float EdgeMargin = 0.3f;
 
-    /// <summary>A hop still succeeds if it ends less than this distance outside the area where the rabbit can stand.</summary>
+    /// <summary>A hop succeeds if it ends within this distance of the area where the rabbit can stand.</summary>
     float Tolerance => Width - 1.2f + EdgeMargin;
 
     static readonly Vector3 Depth = new(0, 4, 0);

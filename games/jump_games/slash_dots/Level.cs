@@ -8,7 +8,7 @@ public sealed class Level(int number)
     /// <summary>Radius of the ring.</summary>
     public const float Radius = 10;
 
-    /// <summary>Smallest size of a fruit or thorn. It is large enough for weak eyes.</summary>
+    /// <summary>Smallest size of a fruit or thorn. It is large enough for children with poor eyesight.</summary>
     const float DotSize = 1.8f;
 
     /// <summary>Largest size of a fruit or thorn.</summary>

@@ -9,8 +9,7 @@ public sealed class sqtzObstacleController : Component
     const float checkPos = 5;
 
     /// <summary>
-    /// Height of the balls relative to the obstacle when the child gets a point. It is negative, because the balls have passed the
-    /// obstacle.
+    /// Vertical position of the balls, relative to the obstacle, when the child gets a point. Negative means below the obstacle.
     /// </summary>
     const float pointPos = -1.7f;
 
@@ -19,10 +18,10 @@ public sealed class sqtzObstacleController : Component
 
     const float coinFrequency = 0.35f;
 
-    /// <summary>The balls stop and wait for a tap when they are less than this far above a gate.</summary>
+    /// <summary>Highest position where the balls wait for a tap, relative to the gate below them.</summary>
     const float Highest = 2.3f;
 
-    /// <summary>The balls no longer stop when they are less than this far above a gate.</summary>
+    /// <summary>Lowest position where the balls wait for a tap, relative to the gate below them.</summary>
     const float Lowest = 1.8f;
 
     /// <summary>Largest angle of the rod before a narrow gate, in degrees from horizontal.</summary>

@@ -6,7 +6,7 @@ public sealed class PlayerController : Component
     /// <summary>Seconds per hop at the start of a round.</summary>
     const float SlowestJump = 1.5f;
 
-    /// <summary>Seconds per hop at the end of the first phase. After that, hops get shorter more slowly.</summary>
+    /// <summary>The first phase of a round ends when a hop takes only this many seconds.</summary>
     const float SteadyJump = 1;
 
     /// <summary>Shortest duration of a hop, in seconds.</summary>

@@ -12,9 +12,7 @@ public sealed class SpawnCubes : Component
 
     readonly List<CubeWave> myWaves = [];
 
-    /// <summary>
-    /// Returns the centre of a cell. Neighbouring cubes in a row are two cells apart, because each row is shifted by half a cube.
-    /// </summary>
+    /// <summary>Returns the centre of a cell. One step of <c>cell.X</c> is half the width of a cube.</summary>
     public static Vector2 PositionOf(Cell cell) => new(cell.X * startPositionForTheNextWave, cell.Y * thethreeFourthLengthOfTheSprite);
 
     public void ResetWaves()

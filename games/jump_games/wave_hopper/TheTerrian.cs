@@ -17,7 +17,7 @@ public sealed class TheTerrian : Component
     public bool IsVacant { get; private set; }
     public CubeItem Item { get; private set; }
 
-    /// <summary>Number of rows that a hop from this cube descends.</summary>
+    /// <summary>A hop from this cube goes down by this many rows.</summary>
     public int Leap => Item == CubeItem.Spring ? 2 : 1;
 
     public bool IsDeadly => IsVacant || Item == CubeItem.Tree;

@@ -1,7 +1,7 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// Creates random pieces of paint. Each level brings a new shape or colour, or cells that hold two drops of paint instead of one.
+/// Creates pieces with random shapes and colours. Higher levels add more shapes and colours, and cells with two drops of paint.
 /// </summary>
 public sealed class PieceLib(Dice dice)
 {

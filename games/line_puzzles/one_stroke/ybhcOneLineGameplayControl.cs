@@ -42,7 +42,8 @@ public sealed class ybhcOneLineGameplayControl : Component
     public Node? Waiting => isPlaying && !isDraging ? animal : null;
 
     /// <summary>
-    /// Offset from the animal to the next bend of the solution, in screen points. Assumes that the child has followed the solution so far.
+    /// Offset from the animal to the next corner of the path that solves the level, in screen points. Assumes that the child has followed
+    /// this path so far.
     /// </summary>
     public Vector2 NextDrag
     {

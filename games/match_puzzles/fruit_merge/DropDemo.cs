@@ -6,11 +6,11 @@ sealed class DropDemo : Demo
     const float Floor = -165;
     const float Height = 140;
 
-    /// <summary>Progress of the demo when the fruit starts to fall, from 0 to 1.</summary>
-    const float Above = 0.72f;
+    /// <summary>The fruit starts to fall after this fraction of the demo.</summary>
+    const float FallStart = 0.72f;
 
-    /// <summary>Progress of the demo when the falling fruit touches the other fruit, from 0 to 1.</summary>
-    const float Met = 0.84f;
+    /// <summary>The falling fruit lands on another fruit after this fraction of the demo.</summary>
+    const float FallEnd = 0.84f;
 
     static readonly float[] Positions = [-230, -40, 170];
 
@@ -20,11 +20,11 @@ sealed class DropDemo : Demo
         var (position, lying) = (Positions[kind], Floor + FruitKind.All[kind].Radius * 100);
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9FF"));
         for (var i = 0; i < Positions.Length; i++)
-            if (i != kind || Moment < Met) DrawFruit(painter, i, new(Positions[i], Floor + FruitKind.All[i].Radius * 100));
-        var x = position * Ease.Smooth(Progress(0.5f, Above));
-        var fallen = Progress(Above, Met);
-        if (Moment < Met) DrawFruit(painter, kind, new(x, float.Lerp(Height, lying + 60, fallen * fallen)));
-        else DrawFruit(painter, kind + 1, new(position, Floor + FruitKind.All[kind + 1].Radius * 100), 1.3f - MathF.Min((Moment - Met) * 3, 0.3f));
+            if (i != kind || Moment < FallEnd) DrawFruit(painter, i, new(Positions[i], Floor + FruitKind.All[i].Radius * 100));
+        var x = position * Ease.Smooth(Progress(0.5f, FallStart));
+        var fallen = Progress(FallStart, FallEnd);
+        if (Moment < FallEnd) DrawFruit(painter, kind, new(x, float.Lerp(Height, lying + 60, fallen * fallen)));
+        else DrawFruit(painter, kind + 1, new(position, Floor + FruitKind.All[kind + 1].Radius * 100), 1.3f - MathF.Min((Moment - FallEnd) * 3, 0.3f));
         DrawHand(painter, new(position, lying));
     }
 

@@ -10,7 +10,7 @@ public sealed class HdFruit : Component
     /// </summary>
     const float Patience = 1;
 
-    /// <summary>A fruit trembles with full strength if a collision changes its speed by at least this many units per second.</summary>
+    /// <summary>A fruit trembles at full strength if a collision changes its speed by at least this many units per second.</summary>
     const float HardPush = 3;
 
     /// <summary>
@@ -100,7 +100,7 @@ public sealed class HdFruit : Component
         game.EndStreak();
     }
 
-    /// <summary>Checks repeatedly whether two touching fruits can merge, because a new fruit can't merge immediately.</summary>
+    /// <summary>Merges two touching fruits that were too new to merge when they first touched.</summary>
     protected override void OnContact(Contact contact) => Meet(contact.Node);
 
     void Meet(Node node)

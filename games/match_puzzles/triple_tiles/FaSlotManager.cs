@@ -20,7 +20,7 @@ public sealed class FaSlotManager : Component
 
     public int Count => blocks.Count;
 
-    /// <summary>Whether the tray is full and has no three identical tiles.</summary>
+    /// <summary>Whether the tray is full and doesn't contain three identical tiles.</summary>
     public bool IsGameOver => blocks.Count == Slots && FindMatch() == null;
 
     /// <summary>Moves a tile to the tray, or returns false if the tray is full.</summary>

@@ -7,7 +7,7 @@ public sealed class PtGameArea : Drawable
     const float maxCellSize = 190;
 
     /// <summary>
-    /// Maximum width of a triangular cell. It is larger, because a triangle has less area than a square of the same width.
+    /// Maximum width of a triangular cell. Triangles can be wider than squares, because they have less area at the same width.
     /// </summary>
     const float MaxTriangleWidth = 290;
 

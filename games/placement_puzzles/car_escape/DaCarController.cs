@@ -9,7 +9,9 @@ public sealed class DaCarController : Component
     /// <summary>Width and length of a car, in units.</summary>
     public static readonly Vector2 Size = new(0.5f, 1);
 
-    /// <summary>Tolerance of the check for obstacles, in units, so that cars in the next lane don't count as obstacles.</summary>
+    /// <summary>
+    /// Cars may overlap sideways by this many units without a collision, because cars in neighbouring lanes touch each other.
+    /// </summary>
     const float Tolerance = 0.03f;
 
     /// <summary>Units per second.</summary>

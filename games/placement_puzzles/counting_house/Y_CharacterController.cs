@@ -41,7 +41,7 @@ public sealed class Y_CharacterController : Component
 
     public int peopleCount => inside.Count;
 
-    /// <summary>Puts the first people of a level where the house will appear. The child counts them before they go in.</summary>
+    /// <summary>Shows the first people of a level, so that the child can count them before they enter the house.</summary>
     public void SpawnInitialCharacters(int count, int level)
     {
         ResetCount();
@@ -49,7 +49,7 @@ public sealed class Y_CharacterController : Component
         for (var i = 0; i < count; i++) Make(house.Position2D + PositionInGroup(i, count), NewColor());
     }
 
-    /// <summary>Lets the house appear, and then lets the first people of the level go in one by one.</summary>
+    /// <summary>Shows the house, and then moves all people on the screen into it, one by one.</summary>
     public IEnumerator<Wait> ShowHouse()
     {
         house.Show();

@@ -17,7 +17,7 @@ public sealed class Y_GameManager : Game
     /// <summary>Seconds between the end of counting and the result page: after a right answer, and after a wrong one.</summary>
     const float LastLook = 0.7f, LongLook = 2;
 
-    /// <summary>Seconds for which the child can count the first people.</summary>
+    /// <summary>The child can count the people for this many seconds before the house hides them.</summary>
     const int countdownTime = 5;
 
     /// <summary>Seconds between a right answer and the next level.</summary>

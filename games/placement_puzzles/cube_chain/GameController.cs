@@ -14,12 +14,12 @@ public sealed class GameController : Game
     /// </summary>
     const float Grace = 0.25f;
 
-    /// <summary>Seconds for which taps are ignored after a cube that leads towards the star.</summary>
+    /// <summary>After the child has added a cube that leads towards the star, taps are ignored for this many seconds.</summary>
     const float Settling = 0.6f;
 
     /// <summary>
-    /// Seconds for which taps are ignored after a cube that leads away from the star. This pause is longer than <see cref="Settling"/>, so
-    /// that tapping without looking doesn't help.
+    /// After the child has added a cube that leads away from the star, taps are ignored for this many seconds. This pause is longer than
+    /// <see cref="Settling"/>, so that tapping without looking doesn't help.
     /// </summary>
     const float SettlingAside = 1;
 

@@ -20,9 +20,7 @@ public sealed class Bridge : Component
     const float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
     const float goldFrequency = 0.03f;
 
-    /// <summary>
-    /// Number of successive groups of sliding planks that have the same length. The groups after them are one plank longer.
-    /// </summary>
+    /// <summary>After this many groups of sliding planks, the number of planks per group increases by one.</summary>
     const int bridgeNumber = 5;
 
     /// <summary>Maximum number of sliding planks in a group. Nobody could stop more of them in time.</summary>
@@ -44,10 +42,9 @@ public sealed class Bridge : Component
 
     public jxqPlaneController? PlaneAt(Vector3 position) => planes.Find(plane => plane.Covers(position));
 
-    /// <summary>
-    /// Returns the point on the bridge that is <paramref name="forward"/> planks ahead of the runner, or <paramref name="left"/> planks if
-    /// the bridge leads to the left there.
-    /// </summary>
+    /// <summary>Returns a point on the bridge ahead of the runner.</summary>
+    /// <param name="forward">Number of planks between the runner and the point if the bridge leads forward there.</param>
+    /// <param name="left">Number of planks between the runner and the point if the bridge leads to the left there.</param>
     public Vector3 PositionAhead(int forward, int left)
     {
         var next = planes.FindIndex(plane => plane.IsAhead(Runner));

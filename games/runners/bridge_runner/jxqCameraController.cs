@@ -10,8 +10,8 @@ public sealed class jxqCameraController : Component
     const int AheadForward = 3;
 
     /// <summary>
-    /// On sections that lead to the left, the camera looks this many planks ahead of the runner. Fewer are enough, because the child sees
-    /// more of these sections.
+    /// On sections that lead to the left, the camera looks this many planks ahead of the runner. The number is smaller than
+    /// <see cref="AheadForward"/>, because the screen shows more planks of these sections.
     /// </summary>
     const int AheadLeft = 2;
 

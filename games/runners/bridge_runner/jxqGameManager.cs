@@ -6,9 +6,7 @@ public sealed class jxqGameManager : Game
     /// <summary>A plank snaps into place if it is stopped within this distance of the middle of the bridge.</summary>
     const float minDeviation = 0.3f;
 
-    /// <summary>
-    /// This many sliding planks at the start of a run are easier, because the runner waits until the child has stopped them.
-    /// </summary>
+    /// <summary>Until the child has stopped this many sliding planks, the runner waits in front of each one.</summary>
     const int PatientSteps = 3;
 
     public Node overPanel;

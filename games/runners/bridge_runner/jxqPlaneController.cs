@@ -24,7 +24,7 @@ public sealed class jxqPlaneController : Component
 
     public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.ScreenPositionOf(Node));
 
-    /// <summary>Number of groups of sliding planks that the runner has reached at this plank. Each group makes the runner faster.</summary>
+    /// <summary>Number of groups of sliding planks up to this plank. Each group makes the runner faster.</summary>
     public required int Group { get; init; }
 
     /// <summary>Whether the runner has already stepped on this plank.</summary>

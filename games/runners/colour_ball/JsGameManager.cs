@@ -10,7 +10,7 @@ public sealed class JsGameManager : Game
 
     const float comboDisplayDuration = 1;
 
-    /// <summary>The player's ball waits for a swipe at this distance from a ball of the same colour.</summary>
+    /// <summary>While the child is learning to swipe, the player's ball stops at this distance from a ball of the same colour.</summary>
     const float Waiting = 9;
 
     /// <summary>Length of the swipe that the guide hand shows, in points.</summary>
