@@ -8,9 +8,7 @@ public sealed class JsPlayerController : Component
 
     const float Height = 1;
 
-    /// <summary>
-    /// After a collision, the player's ball jumps back this far and then rolls back just as far, so that the child sees both balls.
-    /// </summary>
+    /// <summary>After a collision, the player's ball bounces back by twice this distance, so that the child sees both balls.</summary>
     const float Rebound = 1.4f;
 
     /// <summary>Seconds for which the ball's trail stays visible: initial value, maximum, and increase after each hit.</summary>

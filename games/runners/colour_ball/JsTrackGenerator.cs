@@ -13,13 +13,13 @@ public sealed class JsTrackGenerator : Component
     /// <summary>Minimum distance between two rows, so that the child can react. A row that would be nearer is skipped.</summary>
     const float minBallSpacing = 12;
 
-    /// <summary>Distance without balls before a gate.</summary>
+    /// <summary>Length of the ball-free stretch in front of each gate.</summary>
     const float BeforeGate = 5;
 
-    /// <summary>Distance without balls after a gate, so that the child has time to find a ball of the new colour.</summary>
+    /// <summary>Length of the ball-free stretch behind each gate. It gives the child time to find a ball of the new colour.</summary>
     const float BehindGate = 13;
 
-    /// <summary>Distance without rows at the start of a run, so that the child can look around first.</summary>
+    /// <summary>Length of the ball-free stretch at the start of a run. It gives the child time to look around.</summary>
     const float ClearStart = 28;
 
     const float ballHeight = 1;

@@ -12,7 +12,7 @@ public sealed class ggtgObstacleSpawner : Component
     const int LowFirst = 8;
     const float LowHeight = -1;
 
-    /// <summary>This many balls at the start of a run wait for the fruit to jump, so that the child can learn the game.</summary>
+    /// <summary>Number of balls at the start of a run that wait for the fruit to jump, so that the child can learn the game.</summary>
     const int PatientFirst = 4;
 
     /// <summary>Maximum number of seconds for which a ball waits.</summary>

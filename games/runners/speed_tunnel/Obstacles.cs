@@ -50,7 +50,7 @@ static class Obstacles
 
         public float[] StarSides { get; init; } = Tunnel.Sides;
 
-        /// <summary>Distance along the tunnel between two stars, so that they pass one by one and don't flash.</summary>
+        /// <summary>Distance from one star to the next along the tunnel. Many stars that pass together would look like a flash.</summary>
         public float StarGap { get; init; }
 
         public int[] Secuence { get; init; } = [];

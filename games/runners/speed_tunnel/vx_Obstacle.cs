@@ -13,7 +13,7 @@ public sealed class vx_Obstacle : Component
     /// <summary>Additional pause before the next obstacle, in tenths of a second.</summary>
     public float ExtraSpaceTime;
 
-    /// <summary>IDs of a fixed sequence of obstacles. Sometimes this whole sequence comes after this obstacle.</summary>
+    /// <summary>IDs of obstacles that sometimes follow this one, in exactly this order.</summary>
     public int[] Secuence = [];
 
     /// <summary>IDs of obstacles that must not follow this one.</summary>

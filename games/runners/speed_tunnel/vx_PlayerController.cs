@@ -31,7 +31,7 @@ public sealed class vx_PlayerController : Component
     /// <summary>Direction that points to the right on the screen. It depends on the wall along which the whale swims.</summary>
     public Vector2 Right => Angles.Direction(Side.Angle);
 
-    /// <summary>Position along the whale's side of the tunnel. It increases to the right.</summary>
+    /// <summary>Horizontal position of the whale, as the player sees it. The middle of the tunnel is 0.</summary>
     public float Position => Vector2.Dot(Node.Position2D, Right);
 
     vx_SidesInfo Side => sides.CurrentSide;
@@ -102,7 +102,7 @@ public sealed class vx_PlayerController : Component
         Move(MoveDirection * MathF.Min(MoveSpeed * Time.Scale, DistanceToStop()));
     }
 
-    /// <summary>Limits the whale to the range between these positions. From outside, the whale can only move towards this range.</summary>
+    /// <summary>Prevents the whale from moving past the outermost of these positions.</summary>
     public void StayBetween(float[] positions) => (stops, isFree) = (positions, false);
 
     /// <summary>
@@ -119,7 +119,7 @@ public sealed class vx_PlayerController : Component
         sides.Change(Side.Oposite, byFlip: true);
     }
 
-    /// <summary>Moves the whale to the right along its side of the tunnel, or to the left if the distance is negative.</summary>
+    /// <summary>Moves the whale to the right, or to the left if the distance is negative.</summary>
     void Move(float distance) =>
         Node.Position2D = Vector2.Clamp(Node.Position2D + Right * distance, new(-Tunnel.Ride), new(Tunnel.Ride));
 

@@ -1,6 +1,6 @@
 namespace Whale.Runners.StepJumper;
 
-/// <summary>The next ice floe is one or two steps away, and the guide hand presses the button for that distance.</summary>
+/// <summary>Shows which button to press for a near ice floe, and which one for a far ice floe.</summary>
 sealed class SteppingDemo : Demo
 {
     static readonly Art Penguin = Art.Emoji("penguin");

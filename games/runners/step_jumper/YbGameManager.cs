@@ -10,7 +10,9 @@ public sealed class YbGameManager : Game
     public Button oneStepButton, twoStepButton;
     public Label scoreText, finalScoreText;
 
-    /// <summary>The guide hand helps only up to this horizontal position, so that the child learns to judge distances alone.</summary>
+    /// <summary>
+    /// The guide hand helps only up to this horizontal position, so that the child learns to judge distances without help.
+    /// </summary>
     const float Guided = 18;
 
     /// <summary>Size of the close-up on the result page, in points. It shows the penguin in the water, between the floes.</summary>

@@ -5,10 +5,10 @@ public sealed class kpGameManager : Game
 {
     const int coinValue = 10;
 
-    /// <summary>The guide hand shows how to change sides when a stone is this close.</summary>
+    /// <summary>When a stone is this close, the guide hand shows how to change sides.</summary>
     const float Near = 7;
 
-    /// <summary>The guide hand shows how to jump when a stone is this close.</summary>
+    /// <summary>When a stone is this close, the guide hand shows how to jump.</summary>
     const float NearForJump = 2.4f;
 
     /// <summary>

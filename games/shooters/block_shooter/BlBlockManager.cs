@@ -8,7 +8,7 @@ public sealed class BlBlockManager : Component
     /// <summary>Highest random number on a block at the start of a round.</summary>
     const int FirstSmallMaximum = 3;
 
-    /// <summary>Highest random number on a block later in the round.</summary>
+    /// <summary>During a round, the highest random number on a block increases up to this value.</summary>
     const int LastSmallMaximum = 6;
 
     /// <summary>Number on the blocks that take too long to destroy. The player has to find blocks with smaller numbers.</summary>
@@ -44,7 +44,7 @@ public sealed class BlBlockManager : Component
 
     public Template blockPrefab, powerUpPrefab;
 
-    /// <summary>New blocks get a random number from 1 to this value, or <see cref="LargeNumber"/>.</summary>
+    /// <summary>Random numbers on new blocks range from 1 to this value.</summary>
     int maxBlockValue;
 
     /// <summary>Number on the next block that appears above the whale.</summary>

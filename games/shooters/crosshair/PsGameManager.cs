@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>Runs an endless round. All planes and parachutes are child nodes of this node.</summary>
+/// <summary>Starts and resets the game. All planes and parachutes are child nodes of this node.</summary>
 public sealed class PsGameManager : Game
 {
     public PsPlaneSpawner planeSpawner;

@@ -5,7 +5,7 @@ sealed class ThrowDemo : Demo
 {
     const float DragSeconds = 0.9f;
 
-    /// <summary>The ball starts to fly at this moment of the demo, from 0 (start) to 1 (end).</summary>
+    /// <summary>The ball starts to fly after this fraction of the demo.</summary>
     const float Thrown = 0.711f;
 
     static readonly Vector2 Start = new(-330, -110), Ring = new(250, 20);

@@ -7,9 +7,7 @@ public sealed class tlBasket : Component
 {
     const float minDownwardSpeed = 0.1f;
 
-    /// <summary>
-    /// The basket stays between these two positions. There, the ball scores if the child drags from the ball to the hoop.
-    /// </summary>
+    /// <summary>The basket only moves between these two positions, so that a drag from the ball to the hoop always scores.</summary>
     static readonly Vector2 Lowest = new(4.4f, -2.4f), Highest = new(7.4f, 1.3f);
 
     public Node basket;

@@ -93,7 +93,7 @@ public sealed class Position
 
     // ---- Rows ----
 
-    /// <summary>Returns the total value of all rows of a side.</summary>
+    /// <summary>Returns the total value of a player's rows.</summary>
     public int Worth(Player player) => WorthOf(player);
 
     ref int WorthOf(Player player) => ref player == Player.Black ? ref blackWorth : ref whiteWorth;

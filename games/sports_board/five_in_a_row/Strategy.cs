@@ -14,7 +14,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     /// <summary>Largest random error that is added to the value of a move on the lower levels.</summary>
     const int Noise = 2000;
 
-    /// <summary>Average number of good moves from which the computer picks one at random, for each of the first levels.</summary>
+    /// <summary>On levels 1 to 10, the computer picks one of this many good moves at random. For example, 3.3 means 3 or 4 moves.</summary>
     static readonly float[] Choices = [5, 4, 3.3f, 2.9f, 2.6f, 2.5f, 2.2f, 1.8f, 1.4f, 1];
 
     public int BestMove()
@@ -81,7 +81,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     int WorthOfAnswer(Player player, int depth, int low, int high)
     {
         var moves = depth == 0 ? [] : position.Candidates.OrderByDescending(Appeal).Take(SearchWidth).ToArray();
-        // The rows of the player whose turn it is count 1.5 times, because that player can extend them first.
+        // Rows count 1.5 times as much for the player whose turn it is, because this player can extend them first.
         if (moves.Length == 0) return position.Worth(player) * 3 / 2 - position.Worth(Position.Other(player));
         var best = -Win;
         foreach (var spot in moves)

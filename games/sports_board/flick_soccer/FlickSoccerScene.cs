@@ -3,10 +3,10 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Football with discs that the player flicks, on a field that fills the screen.</summary>
 public sealed class FlickSoccerScene : GameScene
 {
-    /// <summary>Offset from the middle of the screen to the right team's name and score. The left team's are mirrored.</summary>
+    /// <summary>Position of the right-hand team's name and score. For the left-hand team, the position is mirrored.</summary>
     static readonly Vector2 TeamPosition = new(370, 430);
 
-    /// <summary>Offset from the middle of the screen to the right team's formation button. The left team's button is mirrored.</summary>
+    /// <summary>Position of the right-hand team's formation button. For the left-hand team, the position is mirrored.</summary>
     static readonly Vector2 ButtonPosition = new(862, 246);
 
     protected override Scenery Scenery => Scenery.Meadow;

@@ -3,12 +3,11 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Plays for the computer: chooses a disc, aims at the ball and flicks the disc.</summary>
 public sealed class zmzqOpponentAI : Component
 {
-    /// <summary>Seconds for which the computer thinks before a flick.</summary>
+    /// <summary>The computer's thinking time before a flick, in seconds.</summary>
     const float Thinking = 1;
 
     /// <summary>
-    /// Seconds for which the computer waits before a flick if both teams may flick at any time. Slow children need this time to reach the
-    /// ball too.
+    /// The computer's thinking time when both teams may flick at any time, in seconds. The long wait gives slow children a chance.
     /// </summary>
     const float CrazyThinking = 2.5f;
 
@@ -19,10 +18,9 @@ public sealed class zmzqOpponentAI : Component
     const float StraightAngle = 10;
 
     /// <summary>
-    /// If the disc is more than <c>Height</c> above or below the ball, the computer aims at a point <c>Fraction</c> disc diameters from the
-    /// ball's centre.
+    /// If the disc is above or below the ball, the computer aims at this offset from the ball's centre, in disc diameters.
     /// </summary>
-    static readonly (float Height, float Fraction)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
+    static readonly (float Height, float Offset)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 
     /// <summary>Shortest and longest additional thinking time before a penalty kick, in seconds.</summary>
     const float MinWait = 2.5f, LongestWait = 5;
@@ -66,7 +64,7 @@ public sealed class zmzqOpponentAI : Component
         var (toGoal, toBall) = (Vector2.Normalize(MatchObjects.Goal * new Vector2(-1, 1) - disc), Vector2.Normalize(ball - disc));
         if (MathF.Acos(Math.Clamp(Vector2.Dot(toGoal, toBall), -1, 1)) * Angles.ToDegrees <= StraightAngle) return ball;
         var height = disc.Y - ball.Y;
-        var fraction = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Fraction;
-        return ball - new Vector2(0, MathF.Sign(height) * fraction * zmzqplayerController.Radius * 2);
+        var offset = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Offset;
+        return ball - new Vector2(0, MathF.Sign(height) * offset * zmzqplayerController.Radius * 2);
     }
 }

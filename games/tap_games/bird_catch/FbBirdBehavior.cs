@@ -19,7 +19,7 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Units per second.</summary>
     const float minSpeed = 1, maxSpeed = 3;
 
-    /// <summary>Birds try to stay this many times as far away from the plane's path as from one another.</summary>
+    /// <summary>Multiplier for a bird's distance to other birds. A high value makes the bird mainly avoid the plane.</summary>
     const float BirdDistanceFactor = 7;
 
     public Node wing;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>A brick, and the score that the child gets for hitting it. New bricks grow to their full size.</summary>
+/// <summary>A brick. It grows to its full size when it appears.</summary>
 public sealed class dzkBrick_script : Component
 {
     public int score = 100;

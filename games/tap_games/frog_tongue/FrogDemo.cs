@@ -5,10 +5,10 @@ sealed class FrogDemo : Demo
 {
     const float Reach = 265;
 
-    /// <summary>The tongue shoots out at this moment of the demo, from 0 (start) to 1 (end).</summary>
+    /// <summary>The tongue shoots out after this fraction of the demo.</summary>
     const float Out = 0.48f;
 
-    /// <summary>The tongue is back in the frog's mouth at this moment of the demo, from 0 (start) to 1 (end).</summary>
+    /// <summary>The tongue is back in the frog's mouth after this fraction of the demo.</summary>
     const float Home = 0.72f;
 
     static readonly Art Insect = Art.Emoji("lady-beetle");

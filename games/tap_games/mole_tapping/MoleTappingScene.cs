@@ -1,6 +1,6 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>A game in which moles look out of fifteen holes in a vegetable garden, and the child taps them.</summary>
+/// <summary>A game in which the child taps moles that pop up from fifteen holes in a vegetable garden.</summary>
 public sealed class MoleTappingScene : GameScene
 {
     static readonly (string Emoji, float X, float Y, float Size)[] Plants =

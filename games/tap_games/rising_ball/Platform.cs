@@ -28,7 +28,7 @@ public sealed class Platform : Component
     /// <summary>Returns the part below the ball for a rotation of the tower in degrees.</summary>
     public PlatformPart PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
-    /// <summary>Returns the rotation of the tower that brings a gap below the ball, counted in parts. Negative numbers mean left.</summary>
+    /// <summary>Returns how many steps the tower has to rotate to bring a gap below the ball. Negative numbers mean left.</summary>
     public int StepsToGap(float turned)
     {
         var (right, left) = (Steps(1), Steps(-1));

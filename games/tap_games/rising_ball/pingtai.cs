@@ -14,7 +14,7 @@ public sealed class pingtai : Component
     /// <summary>The spikes are at most this far above the ball.</summary>
     const float Above = 3;
 
-    /// <summary>A side of the gap can have red parts only if there is room for at least this many of them.</summary>
+    /// <summary>Red parts of a platform are only placed where at least this many of them fit.</summary>
     const int MinRoomForRed = 2;
 
     readonly List<Platform> activePlatforms = [];
@@ -83,8 +83,7 @@ public sealed class pingtai : Component
     }
 
     /// <summary>
-    /// Returns up to two lists of parts that can be red: one for each direction from the ball to the gap. Only one of the lists is used for
-    /// a platform.
+    /// Returns the one or two paths from the ball to the gap that are long enough for red parts. Each path is a list of part indices.
     /// </summary>
     List<int>[] Paths(PlatformPart[] parts)
     {

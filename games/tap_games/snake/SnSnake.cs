@@ -61,7 +61,7 @@ public sealed class SnSnake : Component
     /// <summary>Returns whether the snake would cross this cell, or pass right next to it, if it kept moving straight ahead.</summary>
     public bool PassesBy(Cell cell) => lastStep.X != 0 ? Math.Abs(cell.Y - Cells[0].Y) <= 1 : Math.Abs(cell.X - Cells[0].X) <= 1;
 
-    /// <summary>Returns whether the snake wants this fruit. If the player has tapped somewhere else, the snake passes the fruit.</summary>
+    /// <summary>Returns whether the snake wants this fruit. This is false if the player has tapped somewhere else.</summary>
     public bool Wants(Node fruit) => goal is not { } position || Vector2.Distance(fruit.Position2D, position) < Aside;
 
     void Add(Cell cell)

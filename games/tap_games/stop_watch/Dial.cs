@@ -10,7 +10,7 @@ public sealed class Dial : Drawable
     /// <summary>When the stopwatch shows this many seconds, the dial begins to pulse more strongly and to play notes.</summary>
     const int FinaleStart = 7;
 
-    /// <summary>Colours of the beads. Each second has ten beads, which share one colour.</summary>
+    /// <summary>Colours of the beads, one for every ten beads.</summary>
     static readonly Color[] Colors =
     [
         Theme.Blue, Theme.Blue, Theme.Teal, Theme.Teal, Theme.Green, Theme.Green, Theme.Yellow, Theme.Amber, Theme.Coral, Theme.Red,
