@@ -113,7 +113,7 @@ public abstract class Game : Component, IUnsavedProgress
 
     /// <summary>Shows the guide hand. Call this in every update for as long as the hand should be visible.</summary>
     /// <param name="next">The object to tap, hold or drag.</param>
-    /// <param name="isTime">Whether to tap now, or null to tap repeatedly.</param>
+    /// <param name="isTime">True if the player should press now, false if the player should wait, or null to show repeated taps.</param>
     /// <param name="drag">Offset by which the hand drags the object, in screen points.</param>
     /// <param name="after">Seconds without input until the hand appears.</param>
     /// <returns>Whether the hand is visible.</returns>
@@ -148,8 +148,8 @@ public abstract class Game : Component, IUnsavedProgress
 
     /// <summary>Ends the round as lost, or as won if it is a record.</summary>
     /// <param name="victim">
-    /// The object that was hit or lost. The result page shows a screenshot of it, for children who can't read what happened. The screenshot
-    /// includes the UI only if the object belongs to the UI.
+    /// The object that was hit or lost. The result page shows a screenshot of this object, so that even children who can't read see why the
+    /// round ended. The screenshot includes the UI only if the object belongs to the UI.
     /// </param>
     /// <param name="viewSize">
     /// Size of the area in the screenshot, in screen points. Set it if the default doesn't show what hit the object.
@@ -175,7 +175,9 @@ public abstract class Game : Component, IUnsavedProgress
         return true;
     }
 
-    /// <summary>Adds a screenshot of an object and its surroundings to a page, for children who can't read what happened.</summary>
+    /// <summary>
+    /// Adds a screenshot of an object and its surroundings to a page, so that even children who can't read see why the round ended.
+    /// </summary>
     /// <param name="subject">The object in the centre of the screenshot.</param>
     protected void ShowCloseUp(Node subject, Node page, Vector2? viewSize = null)
     {

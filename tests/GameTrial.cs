@@ -8,7 +8,7 @@ namespace Whale.Tests;
 /// <c>./bench --blind-players</c>, give its test class a <c>GameTrial</c> property.
 /// </summary>
 /// <param name="Act">Chooses the child's next action, ten times per second.</param>
-/// <param name="Gain">Returns points or levels, by default the seconds of play.</param>
+/// <param name="Gain">Returns the player's score, such as points or levels. By default, the score is the playing time in seconds.</param>
 sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain = null)
 {
     static readonly SortedDictionary<string, PropertyInfo> All = new((

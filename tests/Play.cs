@@ -87,7 +87,7 @@ sealed class Play
         return this;
     }
 
-    /// <summary>Plays until a condition is true, or throws after a long time.</summary>
+    /// <summary>Plays until a condition is true. Throws an exception if that takes too long.</summary>
     /// <param name="act">Action to repeat until the condition is true. It has to play at least one frame, so that time passes.</param>
     public Play Until(Func<bool> condition, Action? act = null)
     {

@@ -15,9 +15,7 @@ sealed class Cooldown : Component
 
     float left;
 
-    /// <summary>
-    /// Whether the ring that shows the remaining time surrounds the disabled element. If not, the ring appears at the finger.
-    /// </summary>
+    /// <summary>Whether the countdown ring surrounds its target. If not, the ring appears where the player tapped.</summary>
     bool followsTarget;
 
     public required float Seconds { get; init; }

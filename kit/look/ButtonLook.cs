@@ -63,8 +63,8 @@ public sealed class ButtonLook : Drawable
     }
 
     /// <summary>
-    /// Returns the button's colour, which gets lighter under the pointer. Dark buttons stay dark, because pictures for one eye need a dark
-    /// background.
+    /// Returns the button's current colour. Dark buttons don't get lighter under the pointer, because exercises with red and blue glasses
+    /// need a dark screen.
     /// </summary>
     Color Shade()
     {

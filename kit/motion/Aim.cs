@@ -6,7 +6,7 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class Aim : Component
 {
-    /// <summary>Seconds for which an object has to be selected before <see cref="IsLockedOn"/> becomes true.</summary>
+    /// <summary>An object must stay selected for this many seconds before <see cref="IsLockedOn"/> becomes true.</summary>
     const float Rest = 0.4f;
 
     Node? target;

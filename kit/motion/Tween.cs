@@ -32,7 +32,7 @@ public sealed class Tween
     public bool IsPaused { get; set; }
     public bool IsOver { get; private set; }
 
-    /// <summary>Index of the game's last frame before the animation begins.</summary>
+    /// <summary>The animation starts in the game frame after this one.</summary>
     internal int Frame { get; set; }
 
     public Tween Ease(Func<float, float> curve)

@@ -8,9 +8,7 @@ sealed class Recording(float seconds, bool loops = false)
 
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
-    /// <summary>
-    /// Instruments that are loaded for this recording and then freed, because their samples take up more memory than all tunes.
-    /// </summary>
+    /// <summary>The instruments are freed with this recording, because they use more memory than all the tunes together.</summary>
     readonly Lazy<SoundFont> instruments = new();
 
     /// <summary>Adds a tone that lasts for the whole recording.</summary>
@@ -50,7 +48,7 @@ sealed class Recording(float seconds, bool loops = false)
     }
 
     /// <summary>Returns the finished recording, with reverb.</summary>
-    /// <param name="loudness">Loudness that the recording should get, in LUFS.</param>
+    /// <param name="loudness">Target loudness in LUFS.</param>
     public float[] Finish(double loudness, float echo)
     {
         PlayInRoom(new Reverb(echo));

@@ -24,7 +24,9 @@ static class Waveforms
     /// </summary>
     public static double Decay(double time, double seconds) => time < 0 ? 0 : Math.Exp(-time / seconds);
 
-    /// <summary>Returns the value of an envelope at this time. The envelope rises and falls smoothly within this many seconds.</summary>
+    /// <summary>
+    /// Returns the value of an envelope at this time. The envelope rises and falls smoothly, and takes this many seconds in total.
+    /// </summary>
     public static double Swell(double time, double seconds) =>
         time < 0 || time > seconds ? 0 : 0.5 - 0.5 * Sine(time / seconds + 0.25);
 
@@ -95,7 +97,8 @@ static class Waveforms
     /// <summary>Adds up many short sounds that start at random moments.</summary>
     /// <param name="seconds">All sounds start within this many seconds.</param>
     /// <param name="small">
-    /// Returns a short sound at a given time. Its second argument is a random number from -1 to 1, to vary the sound.
+    /// Returns one sample of a short sound. The arguments are the seconds since this sound began, and a random number from -1 to 1 that can
+    /// vary the sound.
     /// </param>
     public static double Scatter(double time, int count, double seconds, Func<double, double, double> small)
     {

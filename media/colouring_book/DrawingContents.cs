@@ -15,9 +15,7 @@ public sealed class DrawingContents : Component
     DrawingFile file = null!;
     int dry;
 
-    /// <summary>
-    /// Merges older marks (lines, fills and stamps) into one picture. Created only when needed, because it takes much memory.
-    /// </summary>
+    /// <summary>Merges lines, fills and stamps into one picture. Created only when needed, because it uses a lot of memory.</summary>
     DryPaint Paint => field ??= new();
 
     /// <summary>Shows the child's older lines, fills and stamps, flattened into one picture.</summary>
@@ -100,7 +98,7 @@ public sealed class DrawingContents : Component
         foreach (var undone in wet.Skip(history.Done - dry)) undone.Hide();
     }
 
-    /// <summary>Draws this many marks (lines, fills or stamps) into the picture that contains all older marks.</summary>
+    /// <summary>Merges this many lines, fills and stamps into the picture <see cref="DryMarks"/>, oldest first.</summary>
     void Dry(int count)
     {
         if (count > 0) Paint.Add([.. history.Pool.Skip(dry).Take(count)], Shape);

@@ -8,7 +8,9 @@ sealed class LoadingRing : Component
     /// <summary>Rotation of the spinner in degrees per second.</summary>
     const float Speed = 270;
 
-    /// <summary>The spinner fades in over this many seconds, so that it doesn't flash when a child keeps tapping a broken film.</summary>
+    /// <summary>
+    /// The spinner fades in over this many seconds, so that it doesn't flash when a child keeps tapping a film that fails to load.
+    /// </summary>
     const float FadeSeconds = 0.4f;
 
     readonly Group group = new();

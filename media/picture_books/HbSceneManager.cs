@@ -45,7 +45,7 @@ public sealed class HbSceneManager : Component
         foreach (var button in videoButtons) button.ResetStatus();
     }
 
-    // ---- Downloading and playing a book ----
+    // ---- Downloading and playing a video ----
 
     void OnVideoButtonClicked(HbVideoButton button)
     {
@@ -99,7 +99,7 @@ public sealed class HbSceneManager : Component
         completePanel.Open(back: ShowSelectPanel);
     }
 
-    /// <summary>Plays the next picture book. If its film isn't on the computer yet, downloads it first.</summary>
+    /// <summary>Opens the next picture book, and downloads it first if necessary.</summary>
     void OnNextClicked()
     {
         completePanel.Close();

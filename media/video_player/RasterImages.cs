@@ -19,7 +19,8 @@ static class RasterImages
     /// <summary>Draws a disc with a pattern in two colours.</summary>
     /// <param name="color">Index of the first colour. The second colour is the next one in the list.</param>
     /// <param name="rule">
-    /// Returns a number for an angle and a distance from the centre, both from 0 to 1. Its fractional part selects one of the two colours.
+    /// Takes a point's angle and its distance from the centre, both from 0 to 1. The point gets the first colour if the fractional part of
+    /// the result is below 0.5.
     /// </param>
     static Art Disc(int color, Func<float, float, float> rule) => Art.Draw(Radius * 2, Radius * 2, canvas =>
     {

@@ -20,7 +20,9 @@ public class BackNavigationTests
 
     static bool HasArrow(ListedScene scene) => Scenes.All.Any(other => other.Game == scene.Game && other.Category != "-");
 
-    /// <summary>Taps at random in a game, then goes back to the main screen. Returns a message for each time that this fails.</summary>
+    /// <summary>
+    /// Taps at random in a game, then tries to go back to the main screen. Returns an error message for each failed attempt.
+    /// </summary>
     static IEnumerable<string> Walk(ListedScene scene)
     {
         for (var taps = 0; taps <= Taps; taps += Taps / 2)

@@ -8,7 +8,9 @@ static class BlindPlayerList
 
     const int Trials = 5;
 
-    /// <summary>A few tries are enough as proof if the child scores this many times as much as a player who never looks.</summary>
+    /// <summary>
+    /// A test ends after a few games if a simulated child scores this many times as much as a player who never looks at the screen.
+    /// </summary>
     const float Clear = 4;
 
     /// <summary>Number of trials that a test plays if the first few didn't show a clear difference.</summary>
@@ -17,7 +19,7 @@ static class BlindPlayerList
     /// <summary>Number of trials for the slow child, whose rounds vary more in duration.</summary>
     const int SlowTrials = 20;
 
-    /// <summary>Every player plays once. Only this many of the best ones then continue.</summary>
+    /// <summary>Number of players who reach the final, after every player has played once.</summary>
     const int Finalists = 6;
 
     /// <summary>
@@ -54,7 +56,7 @@ static class BlindPlayerList
         return times >= Enough;
     }
 
-    /// <summary>Returns whether a simulated child scores clearly more in a game than this player, who never looks at the screen.</summary>
+    /// <summary>Returns whether a simulated player who never looks at the screen scores far less than one who does.</summary>
     public static bool IsBeaten(string player, string game)
     {
         return IsBeatenBy(Clear, Trials) || IsBeatenBy(Enough, ManyTrials);

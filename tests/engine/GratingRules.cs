@@ -40,7 +40,7 @@ static class GratingRules
 
     /// <summary>
     /// Returns the distance of a position from the centre of its cell along one axis, in stripe widths. Cells are √2 wide, so that a square
-    /// with a side of 1 fills half of its cell.
+    /// with a side of 1 covers half of the cell's area.
     /// </summary>
     static double FromCell(double stripes)
     {

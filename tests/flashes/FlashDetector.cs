@@ -12,7 +12,7 @@ sealed class FlashDetector
 
     const int Columns = 48, Rows = 27;
 
-    /// <summary>Width of ten degrees of the player's view, in cells. The player sits half a metre from a 24-inch display.</summary>
+    /// <summary>This many cells side by side appear ten degrees wide on a 24-inch display viewed from half a metre.</summary>
     const int Field = 8;
 
     /// <summary>Width and height of a cell in pixels.</summary>

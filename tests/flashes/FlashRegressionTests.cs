@@ -11,7 +11,7 @@ using Whale.TapGames.BallGap;
 
 namespace Whale.Tests.Flashes;
 
-/// <summary>Replays situations in which a game once flashed.</summary>
+/// <summary>Checks that games don't flash in situations where earlier versions did.</summary>
 public class FlashRegressionTests
 {
     static readonly Dictionary<string, (Func<Scene> Scene, Action<Play> Act)> Moments = new()

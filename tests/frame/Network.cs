@@ -20,7 +20,7 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     /// <summary>Whether a request with this path reaches the server, but the response is lost.</summary>
     public Predicate<string> LosesAnswer { get; set; } = _ => false;
 
-    /// <summary>Whether requests remain unanswered.</summary>
+    /// <summary>Set this to true to simulate a server that never responds.</summary>
     public bool IsSilent { get; set; }
 
     /// <summary>Returns the response to a request with this path, or null to let the server answer.</summary>

@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Tests the screens that a child uses on the first evening and on the next day.</summary>
+/// <summary>Tests the screens outside the games, such as the login page and the list of games.</summary>
 public sealed class ScreenTests : IDisposable
 {
     readonly Evening evening = new();

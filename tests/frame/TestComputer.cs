@@ -57,8 +57,7 @@ sealed class TestComputer : IDisposable
     public void LoseAccounts() => LoseAccounts(file => File.WriteAllText(file, "garbage"));
 
     /// <summary>
-    /// Deletes all accounts on this computer together with their backup, then restarts the app. Parents do the same to replace a forgotten
-    /// password.
+    /// Deletes the files that contain the accounts, then restarts the app. Parents can delete these files to replace a forgotten password.
     /// </summary>
     public void TakeAccountsAway() => LoseAccounts(File.Delete);
 

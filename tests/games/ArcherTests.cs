@@ -108,7 +108,7 @@ public class ArcherTests
     }
 
     /// <summary>
-    /// Aims at the nearest enemy that can be shot without danger from arrows. If there is no such enemy, dodges the arrows.
+    /// Aims at the nearest enemy that the archer can shoot without getting hit by an arrow. If there is no such enemy, dodges the arrows.
     /// </summary>
     void ShootOrDodge(SimulatedChild child)
     {
