@@ -4,12 +4,10 @@ namespace Whale.Tests.Games;
 
 public class BackgroundTests
 {
-    /// <summary>
-    /// Tests all games except those in <c>Whale.Media</c>, because films keep playing in the background as in any media player.
-    /// </summary>
     [Fact]
     public void A_game_pauses_while_another_window_is_in_front()
     {
+        // Whale.Media is left out, because films keep playing while another window is in front.
         var games = Scenes.All.Where(scene => scene.Category != "-" && !scene.Game.StartsWith("Whale.Media", StringComparison.Ordinal));
         Assert.Empty(games.Where(game => GoesOn(Play.Open(game.Create()).World)).Select(game => game.Name));
     }

@@ -34,8 +34,8 @@ public class CubeChainTests
     {
         seen = Game.Marker == seen.Marker ? (seen.Marker, seen.Looks + 1) : (Game.Marker, 0);
         var map = CubeMap.Of(Game.levels.Current);
+        // Seconds until the marker moves to another cell. The value becomes negative if no other cell is free.
         var remaining = GameController.cubeChangePlaceSpeed - seen.Looks * 0.1f;
-        // If no time remains, the marker stays where it is, because no other cell is free.
         if (!Game.IsPlaying || remaining > 0 && remaining < child.Reaction || map.IsThorn(seen.Marker)) return;
         var distance = DistanceFrom(Game.Head, map);
         if (DistanceFrom(seen.Marker, map) < distance || distance == Cut) child.Tap(new Vector2(1200, 400));

@@ -22,8 +22,11 @@ public class DisturbanceTests
 
     static float Gain(string game, Action<World, int> disturb) => Enumerable.Range(0, 2).Sum(seed => Gain(game, seed, disturb));
 
-    /// <summary>Disturbs a game for 30 seconds, then returns how many points a simulated player scores in the next minute.</summary>
-    /// <param name="disturb">Called ten times per second with the number of earlier calls.</param>
+    /// <summary>
+    /// Lets a simulated player play for 30 seconds while <paramref name="disturb"/> changes the window. Returns the points that the player
+    /// scores in the minute after that.
+    /// </summary>
+    /// <param name="disturb">Called ten times per second. Its second argument counts the calls, starting with 0.</param>
     static float Gain(string game, int seed, Action<World, int> disturb)
     {
         var trial = Play.WithSeed(seed, () => GameTrial.To(game)) with { Seconds = 30, IsOver = () => false };

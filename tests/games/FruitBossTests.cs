@@ -20,11 +20,11 @@ public class FruitBossTests
 
     FrFruit At(int row, int column) => Game.board.PieceAt(new(column, row))!;
 
-    /// <summary>Fills the board without lines of matching fruits, then puts the given fruits into the given cells.</summary>
-    void Lay(params (int Row, int Column, FrFruitType Type)[] others)
+    /// <summary>Fills the board so that no matching fruits line up, then puts the given fruits into the given cells.</summary>
+    void Lay(params (int Row, int Column, FrFruitType Type)[] fruits)
     {
         foreach (var cell in Game.board.Cells) Game.board.PieceAt(cell)!.fruitType = (FrFruitType)((cell.Y * 2 + cell.X) % 6);
-        foreach (var (row, column, type) in others) At(row, column).fruitType = type;
+        foreach (var (row, column, type) in fruits) At(row, column).fruitType = type;
     }
 
     void Swap(FrFruit fruit, FrFruit other) => play.Tap(fruit.Node).Tap(other.Node);

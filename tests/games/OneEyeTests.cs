@@ -9,7 +9,7 @@ namespace Whale.Tests.Games;
 /// <summary>Tests games that show some objects to only one eye. Compares screenshots pixel by pixel.</summary>
 public class OneEyeTests
 {
-    /// <summary>The display shows this colour value at 7% of its maximum brightness.</summary>
+    /// <summary>A colour value below this counts as dark. On a display, 0.3 is only 7% as bright as 1.</summary>
     const float Dark = 0.3f;
 
     /// <summary>Waves in the background can change a colour by up to this value between two screenshots.</summary>
@@ -55,7 +55,7 @@ public class OneEyeTests
         play.World.Focus(false); // Pauses the game, so that its screenshots can be compared.
         lock (Display.WindowLock)
         {
-            play.Screenshot(); // Skips one frame, because its pictures may still have a low resolution.
+            play.Screenshot(); // Discards the first screenshot, because some images may become sharper in the second.
             var all = play.Screenshot();
             foreach (var item in play.World.FindAll<Drawable>().Where(drawable => drawable.Eye == eye)) item.IsEnabled = false;
             return (all, play.Screenshot());

@@ -19,16 +19,13 @@ public class SpecialMatchTests
         if (!Manager.isProcessing && Manager.FindMove() is var (cell, other)) child.Drag(Grid.PieceAt(cell)!, Grid.PieceAt(other)!, search: 4);
     }
 
-    /// <summary>
-    /// Fills the board without lines of matching tiles. The given cells all get the same type of tile, so that a test can build a line from
-    /// them.
-    /// </summary>
-    void Lay(params (int X, int Y)[] others)
+    /// <summary>Fills the given cells with matching tiles, and all other cells so that no matching tiles line up.</summary>
+    void Lay(params (int X, int Y)[] matching)
     {
         foreach (var cell in Grid.Cells)
         {
             Grid.Take(cell)!.Node.Destroy();
-            Grid.Put(xxlGridManager.SpawnTile(others.Contains((cell.X, cell.Y)) ? 5 : (cell.X + cell.Y * 2) % 5), cell);
+            Grid.Put(xxlGridManager.SpawnTile(matching.Contains((cell.X, cell.Y)) ? 5 : (cell.X + cell.Y * 2) % 5), cell);
         }
     }
 

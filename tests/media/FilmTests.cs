@@ -19,7 +19,7 @@ public class FilmTests : FilmFixture
         film.Prepare(file);
         play.Await(() => film.IsPrepared);
         Assert.Equal(30, film.Length);
-        Assert.InRange(film.Position, 0, 1); // A prepared film is paused at its start, or up to a second later on a busy computer.
+        Assert.InRange(film.Position, 0, 1); // A busy computer doesn't always pause the prepared film at exactly 0 seconds.
         Assert.True(play.Screenshot()[1200, 540].R > 0.8f);
 
         film.Position = 29;

@@ -16,12 +16,12 @@ static class BlockPuzzleLevels
             return (LookOf(level), () => TriesOf(level));
         }))];
 
-    /// <summary>Returns a text that identifies the level. Levels that differ only in their colours get the same text.</summary>
+    /// <summary>Returns a string that identifies the level. Levels that differ only in their colours get the same string.</summary>
     static string LookOf(PtLevelData level) => string.Join(' ', [
         $"{level.Tiling}{level.XCells}", .. level.GridCellTypes,
         .. level.Shapes.Select(shape => string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, shape[0], new(8, 8 + (shape[0].X + shape[0].Y) % 2))}"))).Order(StringComparer.Ordinal)]);
 
-    /// <summary>Returns the average number of tries for each style of play.</summary>
+    /// <summary>Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>.</summary>
     static double[] TriesOf(PtLevelData level)
     {
         var (tiling, room) = (level.Tiling, level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).ToList());

@@ -18,7 +18,7 @@ static class GravityTilesLevels
         }),
     ];
 
-    /// <summary>Returns the average number of tries for each style of play.</summary>
+    /// <summary>Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>.</summary>
     static double[] TriesOf(Level level)
     {
         var start = (Cell: level.Fall(level.Start!.Value, Cell.Down), Gravity: Cell.Down);

@@ -19,7 +19,8 @@ static class LiquidSortLevels
         });
 
     /// <summary>
-    /// Returns a text that identifies the level. Levels that differ only in their colours or in the order of their tubes get the same text.
+    /// Returns a string that identifies the level. Levels that differ only in their colours or in the order of their tubes get the same
+    /// string.
     /// </summary>
     static string LookOf(Level level)
     {
@@ -28,8 +29,8 @@ static class LiquidSortLevels
     }
 
     /// <summary>
-    /// Returns how many tries the level takes on average, for each style of play. The simulated children prefer to pour equal
-    /// colours together.
+    /// Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>. The simulated children prefer to pour
+    /// matching colours together.
     /// </summary>
     static double[] TriesOf(Level level) => TrialAndErrorPlayer.Tries(
         string.Join(',', level.Map),

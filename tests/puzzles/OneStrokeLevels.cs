@@ -15,9 +15,7 @@ static class OneStrokeLevels
             return (LookOf(level), () => TriesOf(level));
         });
 
-    /// <summary>
-    /// Returns a text that identifies the level. A level that is rotated, mirrored or surrounded by other trees gets the same text.
-    /// </summary>
+    /// <summary>Returns a string that identifies the level. Rotated and mirrored copies of a level get the same string.</summary>
     static string LookOf(Level level) => Enumerable.Range(0, 8).Select(side =>
     {
         var path = level.Path.Select(cell => (side & 4) == 0 ? cell : new(cell.Y, cell.X)).Select(cell => new Cell((side & 2) == 0 ? cell.X : -cell.X, (side & 1) == 0 ? cell.Y : -cell.Y)).ToArray();
@@ -26,7 +24,7 @@ static class OneStrokeLevels
     }).Min(StringComparer.Ordinal)!;
 
     /// <summary>
-    /// Returns how many tries the level takes on average, for each style of play. The simulated children prefer to walk
+    /// Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>. The simulated children prefer to walk
     /// straight ahead, and into cells with few free neighbours.
     /// </summary>
     static double[] TriesOf(Level level)

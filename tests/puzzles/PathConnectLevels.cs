@@ -23,11 +23,11 @@ static class PathConnectLevels
         });
     }
 
-    /// <summary>Returns a text that identifies the level. Levels that differ only in their colours get the same text.</summary>
+    /// <summary>Returns a string that identifies the level. Levels that differ only in their colours get the same string.</summary>
     static string LookOf(Level level) => string.Join(' ', level.paths
         .Select(path => string.Join('-', new[] { path.points[0], path.points[^1] }.OrderBy(cell => cell.X).ThenBy(cell => cell.Y).Select(cell => $"{cell.X},{cell.Y}"))).Order());
 
-    /// <summary>Returns the average number of tries for each style of play.</summary>
+    /// <summary>Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>.</summary>
     static double[] TriesOf(Level level)
     {
         var (size, all) = (level.grid, (UInt128.One << level.grid * level.grid) - 1);

@@ -5,17 +5,19 @@ static class TrialAndErrorPlayer
 {
     const int Children = 100, MaxTries = 300;
 
-    /// <summary>Returns the average number of tries for each style of play.</summary>
+    /// <summary>Returns the average number of tries to win a level, for each <see cref="PlayStyle"/>.</summary>
     public static double[] Tries(Func<PlayStyle, Dice, double> play) =>
         [.. Enum.GetValues<PlayStyle>().Select(style => Enumerable.Range(1, Children).Average(child => Math.Max(1, play(style, new(child)))))];
 
-    /// <summary>Returns the average number of tries for each style of play.</summary>
+    /// <summary>Returns the average number of tries to win a level, for each <see cref="PlayStyle"/>.</summary>
     /// <param name="moves">
     /// Returns the states to which the possible moves lead. States need value equality, so that the simulated child recognises dead ends.
     /// </param>
-    /// <param name="tinker">Counts the tries of a curious child if any earlier move can be changed. Null for other games.</param>
-    public static double[] Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Func<Dice, double>? tinker = null) =>
-        Tries((style, dice) => style == PlayStyle.Curious && tinker != null ? tinker(dice) : Play(start, moves, isWon, style == PlayStyle.Curious, dice));
+    /// <param name="curiousTries">
+    /// Returns the number of tries of a <see cref="PlayStyle.Curious"/> child, for games in which the child can change any earlier move.
+    /// </param>
+    public static double[] Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Func<Dice, double>? curiousTries = null) =>
+        Tries((style, dice) => style == PlayStyle.Curious && curiousTries != null ? curiousTries(dice) : Play(start, moves, isWon, style == PlayStyle.Curious, dice));
 
     static int Play<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, bool isCurious, Dice dice)
     {

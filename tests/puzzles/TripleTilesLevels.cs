@@ -13,14 +13,14 @@ static class TripleTilesLevels
         }),
     ];
 
-    /// <summary>Returns a text that identifies the level. Levels that differ only in their pictures get the same text.</summary>
+    /// <summary>Returns a string that identifies the level. Levels that differ only in their pictures get the same string.</summary>
     static string LookOf(IReadOnlyList<FaBlockData> tiles)
     {
         var types = tiles.Select(tile => tile.type).Distinct().ToList();
         return string.Join(' ', tiles.Select(tile => $"{tile.x},{tile.y},{tile.floor},{types.IndexOf(tile.type)}"));
     }
 
-    /// <summary>Returns the average number of tries for each style of play.</summary>
+    /// <summary>Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>.</summary>
     static double[] TriesOf(IReadOnlyList<FaBlockData> tiles)
     {
         var above = tiles.Select(tile => Enumerable.Range(0, tiles.Count).Where(other => FaLevelLoader.Covers(tiles[other], tile)).ToArray()).ToArray();

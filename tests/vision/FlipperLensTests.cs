@@ -51,7 +51,7 @@ public class FlipperLensTests
         AnswerSmall(60, false);
         Assert.Equal(29, height(), tolerance: 0.001f);
 
-        // Answers right or wrong for the small E. All answers for the large E are wrong, because they must have no effect.
+        // Alternates between a wrong answer for the large E, which must have no effect, and the given answer for the small E.
         void AnswerSmall(int count, bool isRight)
         {
             while (count-- > 0)

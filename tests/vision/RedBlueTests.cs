@@ -10,7 +10,7 @@ namespace Whale.Tests.Vision;
 /// <summary>Checks pixel by pixel what each eye sees of the exercises for red and blue glasses.</summary>
 public class RedBlueTests
 {
-    /// <summary>Colour value that the display shows at 7% of its maximum brightness.</summary>
+    /// <summary>A colour value below this counts as dark. On a display, 0.3 is only 7% as bright as 1.</summary>
     const float Dark = 0.3f;
 
     static readonly Dictionary<string, Func<Play>> Exercises = new()

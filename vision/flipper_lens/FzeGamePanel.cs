@@ -29,7 +29,7 @@ public sealed class FzeGamePanel : Game
     /// <summary>Duration of a game in seconds.</summary>
     const float gameDuration = 300;
 
-    /// <summary>Seconds for which the letter grows or shrinks to its next size.</summary>
+    /// <summary>Duration of the letter's size change, in seconds.</summary>
     const float transitionDuration = 0.3f;
 
     /// <summary>Seconds between a right answer and the next letter.</summary>

@@ -23,7 +23,7 @@ public sealed class zyzzTrainingLevel : Component
     public void GenerateNewQuestion()
     {
         Cancel(GenerateNewQuestion);
-        // Offset and noise of each answer, in patch diameters. The first answer is the right one, because its rows are aligned worst.
+        // Offset and noise of each answer, in patch diameters. The child has to find the most misaligned answer, which is listed first.
         (float Offset, float Noise)[] questions = currentDifficulty switch
         {
             Difficulty.Easy => [(0.4f, 0), (0, 0), (0, 0)],

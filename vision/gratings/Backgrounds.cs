@@ -64,10 +64,7 @@ public static class Backgrounds
     /// </summary>
     static Button ReopenButton() => Button(Art.Emoji("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
 
-    /// <summary>
-    /// Creates a hidden <see cref="BackgroundChooser"/>. It is shown only after the game has been created, so that the chooser receives the
-    /// back key first.
-    /// </summary>
+    /// <summary>Creates a hidden <see cref="BackgroundChooser"/>.</summary>
     static Node Choice(Button reopenButton, params ReadOnlySpan<Entity> samples)
     {
         var row = Row(samples);
@@ -76,6 +73,7 @@ public static class Backgrounds
         var cover = Layer(card).With(new Backdrop()).With(new PausesGame());
         cover.Get<Box>()!.BlocksPointer = true;
         var choice = Layer(cover).With(new Canvas { Order = 100 }).With(new BackgroundChooser { Samples = row, Cover = cover, Card = card, ReopenButton = reopenButton.Node });
+        // The component that is created last receives the back key first. Hiding the chooser delays its creation.
         choice.Hide();
         return choice;
     }

@@ -6,7 +6,7 @@ sealed class DirectionDemo : Demo
     static readonly int[] Sides = [1, 0, 3, 2];
     static readonly Art[] Arrows = [Icons.Up, Icons.Right, Icons.Down, Icons.Left];
 
-    /// <summary>Height of the letter E in each repetition of the demo. 1 is half the demo's height.</summary>
+    /// <summary>Height of the letter E in each repetition of the demo, in the same unit as <see cref="Positions"/>.</summary>
     public required float[] Sizes { get; init; }
 
     /// <summary>Positions of the up, right, down and left arrows, relative to the demo's centre. 1 is half the demo's height.</summary>

@@ -48,8 +48,8 @@ public sealed class EyePair : Component
     }
 
     /// <summary>
-    /// Creates a pair of pictures with a different marker for each eye. If a marker is missing, the child notices that only one eye is
-    /// looking.
+    /// Creates a pair of pictures with a different marker for each eye. A child who sees only one of the markers is looking with only one
+    /// eye.
     /// </summary>
     public static EyePair ToPart(Art art, float height, Node holder)
     {

@@ -31,13 +31,11 @@ public sealed class jhtyCircleController : Component
     bool isFollowing;
     Vector2 grip;
 
-    /// <summary>
-    /// Keeps moving the halves of the ring apart and back together. They move only half of these distances, because the child saw double at
-    /// the full ones.
-    /// </summary>
+    /// <summary>Keeps moving the halves of the ring apart and back together.</summary>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
     {
         isFollowing = true;
+        // Divides the distances by 2, because the child saw double at the full distances in the eye tests.
         halves.Visit([gatherDistance / 2, 0, -spreadDistance / 2, 0], () => separateSpeed, Ease.Smooth);
     }
 

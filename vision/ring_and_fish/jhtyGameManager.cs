@@ -8,13 +8,13 @@ public sealed class jhtyGameManager : Game
     /// <summary>Interval in seconds at which another kind of fish joins and new fish get faster.</summary>
     const float StepSeconds = 40;
 
-    /// <summary>Increase of the maximum speed after each <see cref="StepSeconds"/>, in points per second.</summary>
+    /// <summary>Increase of the maximum speed after each <see cref="StepSeconds"/>, in screen points per second.</summary>
     const float SpeedStep = 25;
 
-    /// <summary>At the start of a game, no fish is faster than this, in points per second.</summary>
+    /// <summary>Maximum speed of a fish at the start of a game, in screen points per second.</summary>
     const float SlowFish = 75;
 
-    /// <summary>No fish is ever faster than this, in points per second.</summary>
+    /// <summary>Maximum speed of a fish at any time, in screen points per second.</summary>
     const float FastFish = 200;
 
     /// <summary>If the child catches no fish for this many seconds, they may repeat the eye tests.</summary>
@@ -47,8 +47,8 @@ public sealed class jhtyGameManager : Game
 
     float Passed => gameTime - clock.Left;
 
-    /// <param name="gather">Millimetres that each picture could move before the child saw double, with converging eyes.</param>
-    /// <param name="spread">Millimetres that each picture could move before the child saw double, with diverging eyes.</param>
+    /// <param name="gather">Result of the convergence test: each picture moved this many millimetres until the child saw double.</param>
+    /// <param name="spread">Result of the divergence test: each picture moved this many millimetres until the child saw double.</param>
     public void StartGame(float gather, float spread)
     {
         (gatherDistance, spreadDistance) = (gather, spread);

@@ -7,7 +7,7 @@ sealed class DropDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    /// <summary>Half the time for which the ship's outline is lit, as a fraction of the demo's duration.</summary>
+    /// <summary>The ship's outline is lit for this fraction of the demo before the box drops, and for the same time afterwards.</summary>
     const float Filling = 0.07f;
 
     const float ShipHeight = 180;

@@ -14,7 +14,7 @@ public sealed class jhfkSupplyBox : Component
     /// <summary>Height of a landed box's centre above the centre of the landing zone.</summary>
     const float Standing = 0.48f;
 
-    /// <summary>Height above the deck. A box that touches the ship below this height doesn't land.</summary>
+    /// <summary>A box only lands if its centre is at least this far above the deck. A lower box hits the side of the ship.</summary>
     const float TooLow = 0.1f;
 
     /// <summary>Half the width of a box.</summary>

@@ -18,9 +18,8 @@ public sealed class CardPage : Component
 
     CardPage() => confirm.Node.Add(new LongPress { Call = Save, TooEarly = PointAtSizes });
 
-    /// <summary>
-    /// Calls <paramref name="next"/>. If the size of the display is unknown, this page opens first. The call follows when it closes.
-    /// </summary>
+    /// <summary>Opens this page if the size of the display is unknown.</summary>
+    /// <param name="next">Called when the page closes, or immediately if the page isn't needed.</param>
     public static void OpenIfNeeded(Ruler ruler, Action next)
     {
         if (ruler.IsCalibrated) next();

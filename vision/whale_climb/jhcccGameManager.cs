@@ -3,11 +3,10 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>The whale climbs through gaps in sinking floors. The game ends when the whale touches a floor.</summary>
 public sealed class jhcccGameManager : Game
 {
-    /// <summary>
-    /// Converts the measured distances from screen points to world units. The distances are halved, because the child saw double at the
-    /// full ones.
-    /// </summary>
-    const float UnitsPerPoint = 0.5f / 100;
+    const float UnitsPerPoint = 0.01f;
+
+    /// <summary>The halves of the whale move only this fraction of the distance at which the child saw double in the eye tests.</summary>
+    const float MovementFraction = 0.5f;
 
     /// <summary>Vertical position at which a sinking obstacle comes into view.</summary>
     const float InSight = 5;
@@ -23,8 +22,8 @@ public sealed class jhcccGameManager : Game
 
     public int CurrentFloor { get; private set; }
 
-    /// <param name="gather">Millimetres that each picture could move before the child saw double, with converging eyes.</param>
-    /// <param name="separate">Millimetres that each picture could move before the child saw double, with diverging eyes.</param>
+    /// <param name="gather">Result of the convergence test: each picture moved this many millimetres until the child saw double.</param>
+    /// <param name="separate">Result of the divergence test: each picture moved this many millimetres until the child saw double.</param>
     public void StartGame(float gather, float separate)
     {
         (gatherValue, separateValue) = (gather, separate);
@@ -68,7 +67,8 @@ public sealed class jhcccGameManager : Game
 
     protected override void Begin()
     {
-        var (gather, separate) = (Ruler.FromMillimetres(gatherValue) * UnitsPerPoint, Ruler.FromMillimetres(separateValue) * UnitsPerPoint);
+        var gather = Ruler.FromMillimetres(gatherValue) * UnitsPerPoint * MovementFraction;
+        var separate = Ruler.FromMillimetres(separateValue) * UnitsPerPoint * MovementFraction;
         Log.Info($"游戏开始! 集合值: {gather}, 散开值: {separate}");
         Sound.PlayMusic(Tunes.CalmSea);
         whale.Node.Show();
