@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.App;
 
-/// <summary>Opens a game's settings, and lists the keys that several games share.</summary>
+/// <summary>Opens the settings of all games.</summary>
 static class GameSettings
 {
     /// <summary>Keys whose values several games share, such as coins.</summary>
@@ -13,7 +13,7 @@ static class GameSettings
         .. Animals.All.Select(animal => animal.Key),
     ];
 
-    /// <summary>Keys that earlier versions stored once for all children and games. Each group of keys now belongs to one game.</summary>
+    /// <summary>Settings that all games shared in earlier versions. <see cref="Open"/> moves them to the game that owns them.</summary>
     static readonly (Type Owner, string[] Keys)[] OldKeys =
     [
         (typeof(Frame.TrGrowthManager), ["LocalExperience", "LastLoginRewardDate", "DailyTrainingRewardDate"]),

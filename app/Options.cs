@@ -96,7 +96,7 @@ sealed class Options
 
     static int Side(string text) => int.Parse(text, NumberStyles.None) is > 0 and <= 4000 and var side ? side : throw new FormatException();
 
-    /// <param name="Format">Format of the option's value, with a word in capitals for each part.</param>
+    /// <param name="Format">Format of the value, such as "NAME@T". Each word in capitals stands for a part of the value.</param>
     sealed record Option(string Name, string Format, string Description, Action<Options, string[]> Apply)
     {
         public void Read(Options options, Queue<string> rest)
