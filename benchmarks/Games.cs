@@ -3,7 +3,7 @@ using Whale.App;
 
 namespace Whale.Benchmarks;
 
-/// <summary>Measures the time of a frame in each game while somebody plays it.</summary>
+/// <summary>Measures the frame time of each game during play.</summary>
 static class Games
 {
     const int SettlingFrames = 150, MeasuredFrames = 90, FramesBetweenTaps = 12;
@@ -16,7 +16,7 @@ static class Games
 
     public static Measurement Frame(Window window, string scene) => new($"A frame of {scene}, ms", Play(window, scene), 12);
 
-    /// <summary>Returns the median time of a frame, once the game is under way.</summary>
+    /// <summary>Returns the median frame time in milliseconds. The first frames don't count.</summary>
     static double Play(Window window, string scene)
     {
         using var rehearsal = new Rehearsal(Scenes.All, scene);

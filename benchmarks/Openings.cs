@@ -3,7 +3,7 @@ using Whale.App;
 
 namespace Whale.Benchmarks;
 
-/// <summary>Measures how long the player waits for a scene, from the tap to the first picture.</summary>
+/// <summary>Measures how long a scene takes to open, from the player's tap to the first frame.</summary>
 static class Openings
 {
     public static Measurement Slowest(Window window, params IEnumerable<string> scenes)
