@@ -33,7 +33,6 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         }
     }
 
-    /// <summary>The colour with premultiplied alpha, as it is blended in the window.</summary>
     internal Color Premultiplied => new(R * A, G * A, B * A, A);
 
     /// <summary>One byte for each channel, with red in the lowest byte.</summary>

@@ -11,7 +11,8 @@ public sealed class Grating : Drawable
     const float Farthest = 1500;
 
     /// <summary>
-    /// Maximum number of colour changes per second of any pixel, on average. Two changes make one flash. Peaks can be twice as high.
+    /// Maximum number of colour changes of a pixel per second, averaged over time. This keeps every single second below three
+    /// flashes.
     /// </summary>
     const float MaxChanges = 2.5f;
 
@@ -32,9 +33,7 @@ public sealed class Grating : Drawable
         ([28], 1.41421f, "inside(0.35355 - max(abs(fract(at.x * 1.41421) - 0.5), abs(fract(at.y * 1.41421) - 0.5)))"),
     ];
 
-    /// <summary>
-    /// Number of times that a pixel changes colour while the pattern moves by one stripe. The keys are pattern numbers.
-    /// </summary>
+    /// <summary>Number of times that a pixel changes colour while the pattern moves by one stripe. The keys are pattern numbers.</summary>
     static readonly Dictionary<int, float> Changes = Patterns
         .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Changes))
         .ToDictionary();
@@ -45,7 +44,7 @@ public sealed class Grating : Drawable
         """);
 
     static readonly Dictionary<int, Shader> Deep = ShadersWith("""
-        // Returns the total width of the stripes of the second colour between 0 and a position.
+        // Returns how much of the distance from 0 to this position has the second colour.
         float sum(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
 
         float stripes(float at)

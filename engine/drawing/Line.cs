@@ -6,7 +6,7 @@ namespace Whale.Engine;
 /// <summary>A line through points in the node's local space.</summary>
 public sealed class Line : Stroke
 {
-    /// <summary>Points that would shift the line by no more than this many pixels are skipped.</summary>
+    /// <summary>A point is skipped if it is within this many pixels of a straight line between its neighbours.</summary>
     const float Unseen = 0.2f;
 
     readonly List<LinePoint> shown = [];
@@ -28,7 +28,7 @@ public sealed class Line : Stroke
         painter.Line(CollectionsMarshal.AsSpan(shown), IsRound, texture: Texture);
     }
 
-    /// <summary>Draws the line on a canvas of <see cref="Art.Draw"/>, where (x, y) becomes (x, -y).</summary>
+    /// <summary>Draws the line on a Skia canvas. Negates y, because y points down on the canvas.</summary>
     public void Paint(SKCanvas canvas)
     {
         if (Points.Count == 0) return;
@@ -63,7 +63,7 @@ public sealed class Line : Stroke
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Collects the points that make a visible difference.</summary>
+    /// <summary>Collects the points to draw. Skips points on almost straight parts of the line.</summary>
     /// <param name="scale">Pixels per unit.</param>
     void FindShown(float scale)
     {
@@ -92,9 +92,7 @@ public sealed class Line : Stroke
         }
     }
 
-    /// <summary>
-    /// Adds a point to draw. Before it, adds a point for each colour of the gradient that lies between the previous point and this one.
-    /// </summary>
+    /// <summary>Adds a point to draw, and one for each colour of the gradient between the previous point and this one.</summary>
     void Add(Vector2 point, float fraction)
     {
         var position = new Vector3(point, 0);

@@ -57,15 +57,14 @@ public sealed class Ruler(Settings settings)
     /// <summary>Converts millimetres to screen points.</summary>
     public float FromMillimetres(float millimetres) => millimetres / PixelWidth / Scale;
 
-    /// <summary>Returns a length in screen points that never exceeds the given millimetres.</summary>
+    /// <summary>Converts millimetres to screen points. If the pixel size is unknown, the result may be too short, but not too long.</summary>
     public float FromMillimetresAtMost(float millimetres) => millimetres / (IsCalibrated ? PixelWidth : Widest / pixels) / Scale;
 
-    /// <summary>Sets which display the window is on, and what that display reports about itself.</summary>
     /// <param name="width">Width of the display in millimetres.</param>
     public void SetDisplay(string name, Vector2 pixels, float width)
     {
         (display, this.pixels) = ($"{name} {pixels.X} x {pixels.Y}", pixels.X);
-        // Some sizes are made up: 96 pixels per inch, or 1600 x 900 mm.
+        // Instead of their real width, some displays report 1600 mm, or the width at 96 pixels per inch.
         var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width is < Narrowest or > Widest or 1600;
         reportedPixel = isMadeUp ? 0 : width / pixels.X;
     }

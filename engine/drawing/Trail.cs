@@ -9,7 +9,7 @@ public sealed class Trail : Stroke
     /// <summary>Creates a white trail that fades out. Other objects are drawn over it by default.</summary>
     public Trail() => (Order, Width, EndWidth, Colors) = (-1, 0.4f, 0, [Color.White, Color.White.WithAlpha(0)]);
 
-    /// <summary>The trail shows this many seconds of movement.</summary>
+    /// <summary>Seconds of movement that the trail shows.</summary>
     public float Seconds { get; set; } = 0.4f;
 
     /// <summary>Whether the trail still follows the node. If not, it gets shorter until it is gone.</summary>

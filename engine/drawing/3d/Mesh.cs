@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Whale.Engine;
 
 /// <summary>
-/// A 3D shape made of triangles, which can't be changed later. Models with the same mesh and the same <see cref="Material"/> are drawn in
-/// one batch, so reuse meshes.
+/// An immutable 3D shape made of triangles. Models with the same mesh and the same <see cref="Material"/> are drawn in one batch, so reuse
+/// meshes.
 /// </summary>
 public sealed class Mesh
 {

@@ -25,7 +25,7 @@ sealed unsafe class MeshBatch
     /// <param name="Picture">ID of the material's texture, or 0.</param>
     readonly record struct Look(Mesh Mesh, Material Material, uint Picture, bool IsOpaque, bool IsMirrored);
 
-    /// <summary>Instance data of a mesh: the rows of its matrix to view space, and its colour.</summary>
+    /// <summary>Instance data of a mesh: its model-view matrix and its colour.</summary>
     readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
 
     /// <summary>GPU buffers of a mesh.</summary>

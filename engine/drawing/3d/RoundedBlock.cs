@@ -1,6 +1,5 @@
 namespace Whale.Engine;
 
-/// <summary>Creates blocks with rounded edges.</summary>
 static class RoundedBlock
 {
     const int Lines = 4;

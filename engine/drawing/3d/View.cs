@@ -14,10 +14,10 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     /// <summary>Length of a world unit in view space.</summary>
     public float Unit => new Vector3(FromWorld.M11, FromWorld.M12, FromWorld.M13).Length();
 
-    /// <summary>Position of the viewer in view space, far away in 2D.</summary>
+    /// <summary>Position of the viewer in view space. In 2D, the viewer is very far away.</summary>
     public Vector3 ViewerPosition => IsPerspective ? default : new(1 / ToWindow.M11, -1 / ToWindow.M22, -1e6f);
 
-    /// <summary>Returns the view of a camera. The logical screen is in the middle of the window, and the view fills the window.</summary>
+    /// <summary>Returns the view of a camera, or a 2D view if there is no camera.</summary>
     /// <param name="shift">Offset of everything in the window, in screen points.</param>
     public static View Of(Camera? camera, Vector2 window, Vector2 shift)
     {

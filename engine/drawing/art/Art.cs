@@ -15,7 +15,7 @@ public abstract class Art
 
     private protected Art(Vector2 size) => Size = size;
 
-    /// <summary>Size in the art's own units. Art is scaled when it is displayed, so only the aspect ratio matters there.</summary>
+    /// <summary>Size in the art's own units, before the art is scaled for display.</summary>
     public Vector2 Size { get; }
 
     /// <summary>Whether the art is a white icon, which can be tinted like text.</summary>

@@ -51,7 +51,7 @@ sealed class Atlas
         public Vector2 Center => (From + To) / 2;
     }
 
-    /// <summary>Returns a glyph for a font size in pixels.</summary>
+    /// <summary>Returns a glyph at the given font size, in pixels.</summary>
     public Region Glyph(Weight weight, ushort glyph, int size, int outline)
     {
         var stamp = new Stamp(1 + (int)weight, glyph, size, outline);
@@ -75,7 +75,7 @@ sealed class Atlas
         });
     }
 
-    /// <summary>Returns a disc. Each quarter of it is one corner of a rounded rectangle.</summary>
+    /// <summary>Returns a disc. Cut into quarters, it provides the four corners of a rounded rectangle.</summary>
     public Region Disc(int radius) => Round(10, radius, 0, static (canvas, paint, radius, _) => canvas.DrawCircle(radius, radius, radius, paint));
 
     /// <summary>Returns a ring. Cut into quarters, it provides the four corners for the outline of a rounded rectangle.</summary>

@@ -71,7 +71,7 @@ public sealed class Painter
         }
     }
 
-    /// <summary>Blending of the next shapes, from normal (0) to additive (1).</summary>
+    /// <summary>Shapes are blended normally (0), additively (1) or in between.</summary>
     public float Glow { get; set; }
 
     /// <summary>Sets the origin and the rotation of all shapes that are drawn after this call.</summary>
@@ -98,10 +98,10 @@ public sealed class Painter
         return new Rect(Vector2.Min(area.Min, Window.Min), Vector2.Max(area.Max, Window.Max));
     }
 
-    /// <summary>Returns whether an opaque rectangle here would hide everything that was drawn before.</summary>
+    /// <summary>Returns whether an opaque shape that fills this area would hide everything drawn before it.</summary>
     internal bool CoversWindow(Rect area) => IsUpright && IsOpaque && area.Intersection(Window) == Window;
 
-    /// <summary>Whether opaque shapes hide everything behind them. Shapes that are faded, clipped or only for one eye don't.</summary>
+    /// <summary>False if shapes are faded, clipped or drawn for only one eye, because the background then stays visible.</summary>
     internal bool IsOpaque => tint.A >= 1 && renderer is { Eye: Eye.Both, Clip: null };
 
     bool IsUpright => toView.M12 == 0 && toView.M21 == 0 && toView.M13 == 0 && !View.IsPerspective;
@@ -328,7 +328,7 @@ public sealed class Painter
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
 
-    /// <summary>Frees memory for the pictures of the next scene.</summary>
+    /// <summary>Makes room for the pictures of a new scene.</summary>
     internal void Trim()
     {
         atlas.Trim();

@@ -6,7 +6,7 @@ sealed class StrokeGeometry
     /// <summary>Cosine of the largest angle by which a line can change its direction without a round join.</summary>
     const float Gentle = 0.9f;
 
-    /// <summary>Largest angle between two cross sections of a round join, in radians.</summary>
+    /// <summary>A round join is drawn in steps of at most this many radians.</summary>
     const float Step = 0.35f;
 
     readonly List<LinePoint> line = [];
@@ -141,7 +141,7 @@ sealed class StrokeGeometry
         }
     }
 
-    /// <param name="beyond">Offset from the line's end point to the tip of the round end.</param>
+    /// <param name="beyond">Offset from the point to the tip of a round cap.</param>
     void AddSection(LinePoint at, Vector3 aside, Vector3 beyond = default)
     {
         var (half, end) = (aside * at.Width / 2, beyond == default ? Vector2.Zero : Vector2.UnitY);

@@ -39,5 +39,5 @@ sealed class Typeface
     }, Font);
 }
 
-/// <summary>A glyph of a font. Its width is for font size 1.</summary>
+/// <summary>A glyph of a font, with its width at font size 1.</summary>
 readonly record struct GlyphMetrics(ushort Glyph, float Width);

@@ -1,4 +1,3 @@
 namespace Whale.Engine;
 
-/// <summary>Font weight.</summary>
 public enum Weight { Bold, Black }
