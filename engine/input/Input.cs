@@ -53,16 +53,16 @@ public sealed class Input
     public bool WasPointerPressed => !IsPressHidden && First.HasBegun;
     public bool WasPointerReleased => !IsPressHidden && First.HasEnded;
 
-    /// <summary>All fingers on the display except the pointer, oldest first.</summary>
+    /// <summary>All fingers on the touchscreen except the first one, which acts as the pointer.</summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
     /// <summary>Whether the pointer, another finger or a key was pressed in this frame.</summary>
     public bool WasAnythingPressed => WasPointerPressed || pressed.Count > 0 || furtherFingers.Exists(static finger => finger.HasBegun);
 
-    /// <summary>Whether the player does anything with mouse, fingers or keys.</summary>
+    /// <summary>Whether the mouse, a finger or a key is used in this frame.</summary>
     public bool HasActivity => PointerDelta != default || First.IsDown || WasAnythingPressed || furtherFingers.Count > 0 || held.Count > 0 || Wheel != 0;
 
-    /// <summary>Notches by which the mouse wheel was turned in this frame. Up is positive.</summary>
+    /// <summary>Number of notches that the mouse wheel turned in this frame. Up is positive.</summary>
     public float Wheel { get; private set; }
 
     /// <summary>Text that the player has typed in this frame.</summary>
@@ -113,7 +113,7 @@ public sealed class Input
         if (fingers.Remove(finger, out var known) && known != null) arrived.Add(new Change { Kind = Kind.Release, Finger = known });
     }
 
-    /// <summary>Ends all presses. Call this when the player may lift fingers and keys without the app noticing it.</summary>
+    /// <summary>Ends all presses of fingers and keys, for example when the window loses the focus.</summary>
     internal void ReleaseAll()
     {
         foreach (var finger in fingers.Keys.ToArray()) fingers[finger] = null;

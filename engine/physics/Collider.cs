@@ -111,7 +111,6 @@ public abstract class Collider : Component
 
     private protected abstract SolverShape MakeSolverShape(SolverBody solverBody);
 
-    /// <summary>Updates the collider after changes of its node.</summary>
     internal virtual void UpdateFromNode()
     {
         if (isReshaped || transform != Node.ToWorld) (transform, bounds) = (Node.ToWorld, UpdateBounds(ref isReshaped));

@@ -3,7 +3,7 @@ namespace Whale.Engine;
 /// <summary>Connects a node with its body in the solver.</summary>
 abstract class SolverBody(Node node, Body? body)
 {
-    /// <summary>Speed limit in metres per second. If the game moves a node faster, its body is teleported and pushes nothing.</summary>
+    /// <summary>If the game moves a node faster than this many metres per second, the node doesn't push other bodies.</summary>
     const float FastestPush = 30;
 
     /// <summary>Interpolates the node's pose between two physics steps. Null while physics doesn't move the node.</summary>

@@ -49,8 +49,6 @@ public sealed class Node : Entity
     public void Show() => IsActive = true;
     public void Hide() => IsActive = false;
 
-    // ---- Components ----
-
     internal List<Component> Components => components;
 
     /// <summary>
@@ -172,10 +170,8 @@ public sealed class Node : Entity
         Refresh();
     }
 
-    /// <summary>
-    /// Makes the node a child of another one, or of the scene's root if <paramref name="parent"/> is null. The node stays where it is in
-    /// the world. If <paramref name="keepPosition"/> is false, it keeps its local position, rotation and scale instead.
-    /// </summary>
+    /// <summary>Makes the node a child of another node, or of the scene's root if <paramref name="parent"/> is null.</summary>
+    /// <param name="keepPosition">True keeps the node's position in the world. False keeps its local position.</param>
     public void SetParent(Node? parent, bool keepPosition = true)
     {
         parent ??= World.SceneRoot;

@@ -147,8 +147,6 @@ public sealed class World
     /// </summary>
     internal int OrderVersion { get; private set; }
 
-    // ---- One frame ----
-
     /// <summary>Runs one frame.</summary>
     /// <param name="seconds">Duration of the frame.</param>
     /// <param name="draw">Draws the frame. Null if the world runs headless.</param>
@@ -417,7 +415,7 @@ public sealed class World
 
     internal void Report(Entity owner, Exception error) => Log.Error($"[{owner.GetType().Name}] {error}");
 
-    // ---- Searches, in the order of the tree. They skip destroyed objects. ----
+    // ---- Searches in tree order. They skip destroyed objects. ----
 
     public T? Find<T>(bool hidden = false) where T : class => Root.First<T>(hidden);
 
@@ -430,7 +428,7 @@ public sealed class World
 
     public Node? FindNode(string name) => FindNode(Root, name);
 
-    /// <summary>Returns the first shown node that has this name, or else the one whose label shows this text.</summary>
+    /// <summary>Finds a visible node by its name, or by the text of its label.</summary>
     public Node? FindVisible(string nameOrText) =>
         FindNode(nameOrText) ?? FindAll<Label>().Find(label => label.Text == nameOrText)?.Node;
 

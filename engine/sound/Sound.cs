@@ -12,10 +12,7 @@ public sealed class Sound(World world)
     /// <summary>The limiter's peak level is multiplied by this at each sample. A slow decay avoids distortion.</summary>
     const float Release = 0.99998f;
 
-    /// <summary>
-    /// Seconds in which the sounds of a scene fade out when the next one opens. This is long enough to hear the click of the button that
-    /// opens it.
-    /// </summary>
+    /// <summary>Fade-out time in seconds when the scene changes. This is long enough to hear the click of the pressed button.</summary>
     const float SceneFade = 0.5f;
 
     /// <summary>The world replaces this array instead of changing it, because the audio thread reads it at the same time.</summary>
@@ -94,7 +91,7 @@ public sealed class Sound(World world)
         if (isAnyGone) voices = [.. voices.Where(voice => !voice.IsInaudible)];
     }
 
-    /// <summary>Fades out the sounds of the old scene and resets all volumes. Sounds of nodes that outlast the scene continue.</summary>
+    /// <summary>Fades out the sounds of the previous scene, and resets all volumes.</summary>
     internal void Restore()
     {
         foreach (var voice in voices)

@@ -20,7 +20,7 @@ static unsafe partial class SoundCard
     /// <summary>The POSIX signal SIGCONT, which has no effect on a running process.</summary>
     const int ContinueSignal = 18;
 
-    /// <summary>If closing the sound card takes longer than this, the sound server has stopped.</summary>
+    /// <summary>If closing the sound card takes longer than this, the sound server has probably stopped.</summary>
     static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(0.2);
 
     static Sound? source;

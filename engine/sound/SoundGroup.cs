@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>The volume that a group of sounds shares.</summary>
+/// <summary>A group of sounds that share a volume.</summary>
 public sealed class SoundGroup
 {
     float target = 1;

@@ -39,7 +39,6 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>Whether this is a sound effect from <see cref="Sound.Play"/>, and not music or a <see cref="SoundSource"/>.</summary>
     public bool IsOneShot { get; init; }
 
-    /// <summary>Factor for the audible pitch, on top of the source's pitch.</summary>
     public float PitchFactor { get; set; } = 1;
 
     /// <summary>Whether the voice fades out because the same sound was played again.</summary>

@@ -7,10 +7,7 @@ public sealed class Gallery(string folder, TimeProvider clock, Log log)
 {
     const int Width = 2400;
 
-    /// <summary>
-    /// Saves a picture under a name with the current time. Returns a message for the player that says where the picture is, or that it
-    /// couldn't be saved.
-    /// </summary>
+    /// <summary>Saves a picture. Returns a message for the player that says where the file is, or that saving has failed.</summary>
     public string Save(Art picture, string name)
     {
         var time = clock.GetLocalNow().ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture);

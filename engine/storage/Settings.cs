@@ -73,7 +73,6 @@ public sealed class Settings
 
     public bool Has(string key) => values.ContainsKey(fullKey(key));
 
-    /// <summary>Returns all keys that start with this prefix.</summary>
     public string[] KeysWithPrefix(string prefix)
     {
         var start = fullKey(prefix);

@@ -93,7 +93,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         return length + line.Length;
     }
 
-    /// <summary>Reads a file, if it exists, and applies its lines to the values. Returns the number of invalid lines.</summary>
+    /// <summary>Updates the values from a file, if the file exists. Returns the number of invalid lines.</summary>
     static int Apply(string file, Dictionary<string, string> values)
     {
         if (!File.Exists(file)) return 0;

@@ -17,7 +17,7 @@ public sealed class Coroutine
 
     public void Stop() => IsDone = true;
 
-    /// <summary>Runs to the next wait. Returns false if the coroutine has ended.</summary>
+    /// <summary>Runs until the next wait. Returns false if the coroutine has ended.</summary>
     internal bool Advance(out Wait wait)
     {
         wait = default;

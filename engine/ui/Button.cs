@@ -8,12 +8,12 @@ public sealed class Button : Control
 {
     public Signal Clicked { get; } = new();
 
-    /// <summary>Called at each click. If it returns false, the click is ignored.</summary>
+    /// <summary>Called on each click. If it returns false, the click is ignored.</summary>
     public Func<bool>? AcceptsClick { get; set; }
 
     protected internal override void OnPointerClick() => Click();
 
-    /// <summary>Does the same as a click by the player.</summary>
+    /// <summary>Simulates a click by the player.</summary>
     public void Click()
     {
         if (IsUsable && AcceptsClick?.Invoke() != false) Clicked.Raise();

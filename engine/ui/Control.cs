@@ -18,7 +18,6 @@ public abstract class Control : Component
         }
     }
 
-    /// <summary>Keys that press the control as a finger would.</summary>
     public Key[] Shortcuts
     {
         get;
@@ -29,7 +28,7 @@ public abstract class Control : Component
         }
     } = [];
 
-    /// <summary>Whether a finger presses the control and is still on it, or one of its keys is held.</summary>
+    /// <summary>Whether the control is held down with a finger, the mouse or one of its <see cref="Shortcuts"/>.</summary>
     public bool IsPressed { get; private set; }
 
     /// <summary>Frame in which the control was last pressed.</summary>

@@ -6,8 +6,10 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Pointer
 {
-    /// <summary>Within this many seconds and <see cref="DoubleClickReach"/> screen points, a second press makes a double click.</summary>
+    /// <summary>Maximum time in seconds between the two presses of a double click.</summary>
     const double DoubleClickTime = 0.35;
+
+    /// <summary>Maximum distance in screen points between the two presses of a double click.</summary>
     const float DoubleClickReach = 30;
 
     /// <summary>Distances that differ by no more than this many units count as equal, because of rounding errors.</summary>
@@ -84,7 +86,7 @@ public sealed class Pointer
         if (!finger.IsDown) finger.UIGesture.Hover(null);
     }
 
-    /// <summary>Returns the first of the fingers that press a node, wherever that finger is by now.</summary>
+    /// <summary>Returns the finger whose press began on this node, or null if there is none.</summary>
     internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.UIGesture.Presses(node));
 
     /// <summary>Returns whether a finger is pressing the node and is still on it.</summary>

@@ -15,7 +15,6 @@ public sealed class TextInput : Control
     int focusFrame;
     double repeatTime;
 
-    /// <summary>Largest number of characters.</summary>
     public int MaxLength { get; set; } = 100;
 
     /// <summary>The text in the field. Setting a different one raises <see cref="Changed"/>.</summary>

@@ -1,6 +1,5 @@
 namespace Whale.Engine;
 
-/// <summary>A collider in 2D.</summary>
 public abstract class Collider2D : Collider
 {
     /// <summary>Colliders only count as touching if they overlap by more than this many metres.</summary>

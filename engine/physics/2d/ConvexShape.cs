@@ -125,7 +125,7 @@ sealed class ConvexShape
         return (min - Radius, max + Radius);
     }
 
-    /// <summary>Returns the farthest point in a direction, or the middle of the farthest side.</summary>
+    /// <summary>Returns the farthest point in a direction. If a whole side is farthest, returns its middle and its length.</summary>
     (Vector2 Middle, float Length) Outermost(Vector2 direction)
     {
         var end = Extent(direction).Max - Radius;

@@ -8,7 +8,7 @@ namespace Whale.Engine;
 /// <summary>Moves bodies in 2D, reports contacts, and finds colliders. Angles are in degrees.</summary>
 public sealed class Physics2D : Physics
 {
-    /// <summary>Number of screen points on a canvas that physics treats as one metre.</summary>
+    /// <summary>On a canvas, physics treats this many screen points as one metre.</summary>
     internal const float CanvasUnitsPerMetre = 100;
 
     /// <summary>Numbers of solver iterations per step, enough to keep a tower of twenty blocks standing.</summary>

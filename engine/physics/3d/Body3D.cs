@@ -1,6 +1,5 @@
 namespace Whale.Engine;
 
-/// <summary>A body in 3D.</summary>
 public sealed class Body3D : Body
 {
     /// <summary>Units per second.</summary>

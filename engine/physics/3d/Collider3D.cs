@@ -4,7 +4,6 @@ using Jitter2.LinearMath;
 
 namespace Whale.Engine;
 
-/// <summary>A collider in 3D.</summary>
 public abstract class Collider3D : Collider
 {
     /// <summary>Colliders only count as touching if they overlap by more than this many metres.</summary>

@@ -66,7 +66,7 @@ public sealed class Physics3D : Physics
         colliders[contact.Key.Key1], colliders[contact.Key.Key2],
         contact.Body1.Data.Position + point.RelativePosition1, -point.Normal, isSolid: true, point.Impulse);
 
-    /// <summary>Prevents collisions between two colliders after a call of <see cref="Collider.Ignore"/>.</summary>
+    /// <summary>Prevents collisions between two colliders after a call to <see cref="Collider.Ignore"/>.</summary>
     sealed class IgnoreFilter(Dictionary<ulong, Collider3D> colliders) : IBroadPhaseFilter
     {
         public bool Filter(IDynamicTreeProxy first, IDynamicTreeProxy second) =>

@@ -3,7 +3,6 @@ using Jitter2.Dynamics;
 
 namespace Whale.Engine;
 
-/// <summary>A body in the 3D solver.</summary>
 sealed class SolverBody3D : SolverBody
 {
     readonly Dictionary<ulong, Collider3D> colliders;
