@@ -11,8 +11,7 @@ public sealed class Grating : Drawable
     const float Farthest = 1500;
 
     /// <summary>
-    /// Maximum number of colour changes of a pixel per second, averaged over time. This keeps every single second below three
-    /// flashes.
+    /// Maximum number of colour changes of a pixel per second, averaged over time. This keeps every single second below three flashes.
     /// </summary>
     const float MaxChanges = 2.5f;
 

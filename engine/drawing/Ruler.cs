@@ -57,7 +57,7 @@ public sealed class Ruler(Settings settings)
     /// <summary>Converts millimetres to screen points.</summary>
     public float FromMillimetres(float millimetres) => millimetres / PixelWidth / Scale;
 
-    /// <summary>Converts millimetres to screen points. If the pixel size is unknown, the result may be too short, but not too long.</summary>
+    /// <summary>Converts millimetres to screen points. If the pixel size is unknown, the length may be too short, never too long.</summary>
     public float FromMillimetresAtMost(float millimetres) => millimetres / (IsCalibrated ? PixelWidth : Widest / pixels) / Scale;
 
     /// <param name="width">Width of the display in millimetres.</param>
