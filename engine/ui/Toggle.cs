@@ -1,6 +1,5 @@
 namespace Whale.Engine;
 
-/// <summary>A switch that is on or off.</summary>
 public sealed class Toggle : Control
 {
     bool isOn;

@@ -1,21 +1,21 @@
 namespace Whale.Engine;
 
-/// <summary>Decides which frames are drawn. Skipping some saves power, because drawing takes by far the most time.</summary>
+/// <summary>Decides which frames are drawn. Drawing fewer frames saves power.</summary>
 sealed class FramePacing
 {
-    /// <summary>While the window doesn't have the focus, only one frame out of this many is drawn.</summary>
+    /// <summary>Only every nth frame is drawn while the window doesn't have the focus.</summary>
     const int BackgroundInterval = 15;
 
-    /// <summary>In a calm scene that nobody touches, only one frame out of this many is drawn.</summary>
+    /// <summary>Only every nth frame is drawn in a calm scene while the player does nothing.</summary>
     const int CalmInterval = 3;
 
-    /// <summary>Number of frames after a touch in which a scene with <see cref="Scene.IsCalm"/> is still drawn at the full rate.</summary>
+    /// <summary>After a touch, a calm scene is drawn at the full frame rate for this many frames.</summary>
     const int FramesAfterTouch = 120;
 
     int frame;
     int lastActivity;
 
-    /// <summary>Returns whether to draw the frame that the world has just played.</summary>
+    /// <summary>Returns whether to draw the current frame.</summary>
     /// <param name="hasFilm">
     /// Whether a film is shown. All its frames are drawn, even without the focus, because it may be on a second display.
     /// </param>

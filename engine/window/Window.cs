@@ -130,7 +130,7 @@ public sealed unsafe class Window : IDisposable
         world.ShutDown();
     }
 
-    /// <summary>Maximises the window, and sets the size for a later restore.</summary>
+    /// <summary>Maximises the window, and sets the size to restore it to.</summary>
     void Maximise()
     {
         var display = SDL_GetDisplayForWindow(handle);

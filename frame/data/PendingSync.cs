@@ -3,7 +3,7 @@ namespace Whale.Frame;
 /// <summary>An upload that waits in the queue until the server has accepted it.</summary>
 public sealed class PendingSync
 {
-    /// <summary>Unique id, with which the server recognizes repeated uploads.</summary>
+    /// <summary>Unique id that lets the server detect repeated uploads.</summary>
     public string Id = "";
 
     /// <summary>Kind of upload: "training", "panel", "reward" or "growth".</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Whale.Frame;
 
-/// <summary>Minutes that a child has played one game on one day.</summary>
+/// <summary>Records how long a child played a game on one day.</summary>
 public sealed class TrainingRecord
 {
     /// <summary>Cache for <see cref="TrainingDate"/>, which is read very often.</summary>

@@ -23,7 +23,7 @@ sealed class TrainingRecordList
 
     public void Spend(int userId, string panelKey, double seconds) => spent[$"{userId} {panelKey}"] = SpentBy(userId, panelKey) + seconds;
 
-    /// <summary>Adds a session's seconds, and returns all full minutes that aren't recorded yet.</summary>
+    /// <summary>Adds the seconds of a training session, and returns the full minutes that are ready to be recorded.</summary>
     public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {
         var all = string.Create(null, $"{userId} {category}");

@@ -2,7 +2,7 @@ using static Whale.Frame.ScreenParts;
 
 namespace Whale.Frame;
 
-/// <summary>Builds the signed-in child's view, with the whale, the day's training and the button that starts it.</summary>
+/// <summary>Builds the main screen that the child sees after sign-in, with a pet whale, the day's training and a start button.</summary>
 public sealed partial class MainScene
 {
     void BuildMain(Node view)

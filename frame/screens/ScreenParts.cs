@@ -11,7 +11,8 @@ static class ScreenParts
         return button;
     }
 
-    /// <summary>A page that covers the whole window at any aspect ratio, and is at least this many points wide.</summary>
+    /// <summary>Returns a page that covers the whole window at any aspect ratio.</summary>
+    /// <param name="width">Minimum width of the page in points.</param>
     public static Node WholeWindow(float width, params ReadOnlySpan<Entity> items)
     {
         var page = Layer(items).With(new FitsWindow(width));

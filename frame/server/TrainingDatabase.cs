@@ -10,12 +10,12 @@ namespace Whale.Frame;
 sealed class TrainingDatabase(string path, Log log) : IDisposable
 {
     /// <summary>
-    /// Migrations that create and change the tables. Opening a file runs those that it doesn't have yet. To change a table, add a migration
-    /// at the end, such as "ALTER TABLE users ADD COLUMN ...". Never change an earlier one.
+    /// Migrations that create and change the tables. Each migration runs only once in a database. To change a table, add a migration at the
+    /// end, such as "ALTER TABLE users ADD COLUMN ...". Never change an existing migration.
     /// </summary>
     internal static readonly string[] Steps =
     [
-        // This migration uses IF NOT EXISTS, because old files have these tables but no migration count.
+        // This migration uses IF NOT EXISTS, because old databases have these tables but no migration count.
         """
         CREATE TABLE IF NOT EXISTS users (
             id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE, password BLOB NOT NULL, created TEXT NOT NULL, experience INTEGER NOT NULL);
@@ -70,9 +70,9 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
 
     static byte[] HashOf(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));
 
-    // ---- Minutes ----
+    // ---- Training time ----
 
-    /// <summary>Adds the minutes of a game. A repeated upload has the same request id, and is ignored.</summary>
+    /// <summary>Records how long a child has played a game. Uploads with the same request id count only once.</summary>
     public void AddTraining(int user, string? request, TrainingRecord record) =>
         Run("INSERT OR IGNORE INTO trainings (user, request, day, project, type, minutes) VALUES ($1, $2, $3, $4, $5, $6)",
             user, request, record.TrainingDateStr, record.ProjectName, record.TrainingType, record.Duration);
@@ -82,9 +82,7 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
             row => new ServerTrainingRecord { training_date = row.GetString(0), project_name = row.GetString(1), total_minutes = row.GetInt32(2) },
             user, from, to);
 
-    /// <summary>
-    /// Adds the minutes that a child has trained in a category (panel). A repeated upload has the same request id, and is ignored.
-    /// </summary>
+    /// <summary>Records how long a child has trained in a category (panel). Uploads with the same request id count only once.</summary>
     public void AddPanelUsage(int user, string? request, string panel, string day, int minutes) =>
         Run("INSERT OR IGNORE INTO panel_usage (user, request, panel, day, minutes) VALUES ($1, $2, $3, $4, $5)", user, request, panel, day, minutes);
 

@@ -5,7 +5,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>The daily minutes for children who don't use a clinic's server. Parents can change them in a text file.</summary>
+/// <summary>Minutes of training per day, for children who don't use a clinic's server. Parents can change them in a text file.</summary>
 sealed partial class TrainingPlan
 {
     const string FileName = "训练计划.txt", Target = "每天目标";

@@ -9,8 +9,8 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// A training server inside the app, for families that have no other. It answers the same HTTP requests without a network. An unknown name
-/// gets an account only if the request asks for one, because it may be a typing mistake.
+/// A training server that runs inside the app and needs no network. The app uses it if no server address is set. An unknown user name may
+/// be a typing mistake, so the server creates an account only if the request asks for one.
 /// </summary>
 public sealed class TrainingServer(string databaseFile, TimeProvider clock, string videoSecret, Log log) : HttpMessageHandler
 {

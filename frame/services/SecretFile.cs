@@ -4,7 +4,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>Stores passwords and sign-ins in an encrypted file.</summary>
+/// <summary>Stores passwords and login sessions in an encrypted file.</summary>
 sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 {
     const int KeySize = 32;

@@ -21,7 +21,7 @@ public static class TrAndroidStorage
             }
             catch (Exception error) when (error is ArgumentException or IOException or UnauthorizedAccessException)
             {
-                return true; // Assumes enough space, because network folders may not report theirs.
+                return true; // Assumes enough space, because some network folders don't report their free space.
             }
         }
     }

@@ -113,7 +113,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         World.AppSettings.Save();
     }
 
-    /// <summary>Makes the next start show the login page.</summary>
+    /// <summary>Shows the login page at the next start of the app.</summary>
     internal void ForgetSignInAtNextStart()
     {
         World.AppSettings.Delete(ReturningSetting);
@@ -143,7 +143,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         Welcome();
     }
 
-    /// <summary>Loads the child's whale, sends waiting uploads and checks the day's rewards.</summary>
+    /// <summary>Loads the child's whale, sends pending uploads and checks the day's rewards.</summary>
     void Welcome()
     {
         Growth.OnUserLogin();

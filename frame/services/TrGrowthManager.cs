@@ -81,7 +81,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         var growth = Users.Child == child && request.Read<GrowthResponse>() is { success: true } answer ? answer.data : null;
         if (growth != null)
         {
-            // Without a minimum, the whale could lose experience that hasn't reached the server.
+            // If the server may not have the latest experience yet, the whale keeps at least its current experience.
             var least = isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;
             var total = Math.Max(growth.experience + Own.GetInt(EarnedSetting), least);
             Own.Delete(EarnedSetting);
@@ -90,7 +90,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         callback?.Invoke(request, growth != null);
     }
 
-    /// <summary>The whale's total experience according to the uploads that are still waiting, or 0 if there are none.</summary>
+    /// <summary>The whale's total experience according to the pending uploads, or 0 if there are none.</summary>
     static int OwedExperience => Uploads.GetPendingSyncs().Where(item => item.Type == "growth")
         .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0).DefaultIfEmpty().Max();
 

@@ -9,7 +9,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 {
     const float LoginTimeout = 30, RecordsTimeout = 45;
 
-    /// <summary>Messages that explain failed requests to the child. The first pattern that matches the error applies.</summary>
+    /// <summary>Messages that the child sees when a request fails. The first pattern that matches the error applies.</summary>
     static readonly (string Error, string Message)[] Explanations =
     [
         ("404|not found", "网络未连接，请检查网络"),

@@ -10,7 +10,7 @@ public sealed partial class TrOfflineManager
 
     Coroutine? run;
 
-    /// <summary>Sends all waiting uploads of the signed-in user, one after another.</summary>
+    /// <summary>Sends all pending uploads of the signed-in user, one after another.</summary>
     public void StartSmartSync()
     {
         if (run is not { IsDone: false }) run = Run(SendAll());

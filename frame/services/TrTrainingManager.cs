@@ -10,7 +10,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     const string SessionSetting = "OpenTrainingSession";
     const int SavePeriod = 5;
 
-    /// <summary>Seconds without input after which a game's menu stops counting as training.</summary>
+    /// <summary>The training time pauses if a game's menu gets no input for this many seconds.</summary>
     const int LongestWait = 60;
 
     string preparedTrainingType = "", preparedProjectName = "", preparedSceneName = "";
@@ -19,7 +19,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     double countedUpTo;
     int waited;
 
-    /// <summary>Seconds that the child has played the open game since the first touch.</summary>
+    /// <summary>Seconds played in the current game since the first touch.</summary>
     public int PlayedSeconds { get; private set; }
 
     protected override void OnStart()

@@ -30,7 +30,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>Session cookie that authenticates the user's requests.</summary>
     public string SessionCookie => Secrets.GetText("SessionCookie");
 
-    /// <summary>Encrypted storage for passwords and sign-ins.</summary>
+    /// <summary>Encrypted storage for passwords and login sessions.</summary>
     internal Settings Secrets { get; private set; } = null!;
 
     protected override void OnAwake()

@@ -45,7 +45,7 @@ public sealed class CharacterScroller : Component
     float middleIndex;
 
     /// <summary>A character that the child can buy or pick.</summary>
-    /// <param name="Colors">Original colours of the models, which are darker until the character is bought.</param>
+    /// <param name="Colors">Original colours of the models. Until the child buys the character, the models are darker.</param>
     sealed record Figurine(Character Character, Node Node, (Model Model, Color Color)[] Colors)
     {
         public float Angle { get; set; } = Facing;

@@ -13,7 +13,7 @@ public sealed class Coin : Component
 
     public bool IsTaken { get; private set; }
 
-    /// <summary>Adds the coin to the child's coins and lets it fly up.</summary>
+    /// <summary>Adds the coin to the child's coins, and makes the coin fly up.</summary>
     public void Take()
     {
         if (IsTaken) return;

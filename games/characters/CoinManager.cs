@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>Stores the child's coins. All games with characters share them.</summary>
+/// <summary>Stores the child's coins, which several games share.</summary>
 public sealed class CoinManager : Singleton<CoinManager>
 {
     const string PPK_COINS = "ORMKIT_COINS";

@@ -42,7 +42,7 @@ public sealed class TrReturnButton : Component
         SetUpCountdown();
     }
 
-    // ---- The category's daily time ----
+    // ---- Daily time limit ----
 
     void SetUpCountdown()
     {

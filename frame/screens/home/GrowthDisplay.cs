@@ -1,9 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>
-/// Shows the child's pet whale, its level and a speech bubble. Experience that was gained while this display was hidden is animated when it
-/// is shown again.
-/// </summary>
+/// <summary>Shows the child's pet whale with its level and a speech bubble. Plays an animation when the whale gains experience.</summary>
 public sealed class GrowthDisplay : Component
 {
     /// <summary>Sentences that the whale can say, for each level.</summary>

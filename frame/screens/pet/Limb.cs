@@ -1,7 +1,7 @@
 namespace Whale.Frame;
 
 /// <summary>A layer of the whale's picture that moves on its own.</summary>
-/// <param name="Joint">Pivot of the movement, in the square of 200 by 200 in which shapes are drawn.</param>
+/// <param name="Joint">Pivot of the movement, in the same coordinates as the shapes (0 to 200).</param>
 /// <param name="Move">Animates the node's rotation or scale, given the time in seconds.</param>
 sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>? Move = null)
 {

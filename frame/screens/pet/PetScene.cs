@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Shows all levels of the whale side by side.</summary>
+/// <summary>Shows all growth stages of the pet whale side by side.</summary>
 public sealed class PetScene : GameScene
 {
     public override float MinWidth => Screen.MaxWidth;

@@ -2,7 +2,7 @@ using static Whale.Frame.Stage;
 
 namespace Whale.Frame;
 
-/// <summary>The picture books of the embedded server, by file name.</summary>
+/// <summary>Animated stories for children, which the app's embedded server sends as video files.</summary>
 static class Stories
 {
     public static IReadOnlyDictionary<string, Story> All { get; } = new Dictionary<string, Story>

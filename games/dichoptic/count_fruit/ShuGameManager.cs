@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>Asks again and again how many apples there are, with four numbers to choose from.</summary>
+/// <summary>Repeatedly asks how many apples there are, and offers four numbers as answers.</summary>
 public sealed class ShuGameManager : Game
 {
     const int minFruitCount = 1;

@@ -3,8 +3,11 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>Runs one level after another. In each, the child has to find all fruit of one kind before the time is up.</summary>
 public sealed class yjzsgGameManager : Game
 {
-    /// <summary>Seconds until the result page opens: after a win, and after a loss, when the missed fruit is highlighted first.</summary>
-    const float LastLook = 1, LookBack = 2;
+    /// <summary>Seconds between a win and the result page.</summary>
+    const float LastLook = 1;
+
+    /// <summary>After a loss, the missed fruit is highlighted for this many seconds before the result page opens.</summary>
+    const float LookBack = 2;
 
     /// <summary>Time limit for a level, in seconds.</summary>
     const float gameTime = 180;
@@ -61,7 +64,7 @@ public sealed class yjzsgGameManager : Game
         Win(victoryPanel, LastLook);
     }
 
-    /// <summary>Moves a found fruit out of the crate to the picture of the wanted kind.</summary>
+    /// <summary>Moves a found fruit to the picture that shows which fruit to look for.</summary>
     void Collect(yjzsgFruit fruit)
     {
         var node = fruit.Node;

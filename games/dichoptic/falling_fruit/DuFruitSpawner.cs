@@ -61,7 +61,7 @@ public sealed class DuFruitSpawner : Component
         }
     }
 
-    /// <summary>Returns the speed of a new fruit and the seconds until the next one, after this many seconds of play.</summary>
+    /// <summary>Returns how fast a new fruit falls, and the seconds until the next fruit appears.</summary>
     public (float Speed, float Interval) DifficultyAfter(float seconds) => (
         float.Lerp(initialFallingSpeed, maxFallingSpeed, Math.Clamp((seconds - speedStabilityTime) / (HardestTime - speedStabilityTime), 0, 1)),
         float.Lerp(initialSpawnInterval, minSpawnInterval, MathF.Min(seconds / HardestTime, 1)));

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>Lets the child choose an eye and play. Only that eye sees the fruit.</summary>
+/// <summary>Lets the child choose which eye sees the falling fruit, and then runs the game.</summary>
 public sealed class DuGameManager : Game
 {
     public Node startPanel;

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FriendEggs;
 
-/// <summary>The hand taps the egg that looks like the animal, and the animal hatches.</summary>
+/// <summary>Shows an animal and four eggs. A hand taps the egg with the same colours as the animal.</summary>
 sealed class EggDemo : Demo
 {
     static readonly Vector2[] Eggs = [new(-300, 90), new(300, 90), new(-300, -110), new(300, -110)];

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
-/// <summary>Bubbles with numbers, which only one eye sees. The child pops them in order.</summary>
+/// <summary>The child pops numbered bubbles in order. Only one eye sees the bubbles.</summary>
 public sealed class NumbersInOrderScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Plain(Theme.Night);

@@ -6,7 +6,7 @@ public sealed class shxqGameManager : Component
     const string ModeSetting = "GameMode";
     const string LevelSetting = "CurrentLevel";
 
-    /// <summary>The eye that sees the numbers.</summary>
+    /// <summary>The game has a mode for each eye. Only the chosen eye sees the numbered bubbles.</summary>
     public Eye GameMode
     {
         get => Settings.GetInt(ModeSetting) == 0 ? Eye.Left : Eye.Right;

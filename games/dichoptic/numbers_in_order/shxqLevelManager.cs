@@ -57,7 +57,7 @@ public sealed class shxqLevelManager : Game
 
     protected override void OnUpdate() => Guide(gameManager.CurrentLevel == 1 ? numbers.FirstOrDefault() : null);
 
-    /// <summary>Returns the width of a level's bubbles on the screen. It shrinks up to the ninth level.</summary>
+    /// <summary>Returns the width of the bubbles in a level. The bubbles get smaller until the ninth level.</summary>
     static float SizeAt(int level) => 120 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));
 
     shxqNumberPrefab MakeNumber(int number, Vector2 position, float size)

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>A spaceship shoots at enemies that come down. Only one eye sees the enemies and all bullets.</summary>
+/// <summary>A spaceship shoots at enemies that fly towards it. The enemies and the bullets are invisible to one eye.</summary>
 public sealed class SpaceShooterScene : GameScene
 {
     const float ShipHeight = -3.9f;

@@ -19,7 +19,7 @@ public sealed class YzGameManager : Game
     /// <summary>Maximum horizontal distance from the middle at which enemies and power-ups appear.</summary>
     const float spawnRangeRadius = 5.5f;
 
-    /// <summary>The eye that sees the enemies and all bullets. Without using this eye, the child doesn't get far.</summary>
+    /// <summary>The eye that the child trains. Only this eye sees the enemies and the bullets.</summary>
     public Eye eye;
 
     public Template[] enemyPrefabs = [];

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>A power-up that comes down. It gives the ship that catches it more power for a while.</summary>
+/// <summary>A falling power-up. Catching it makes the ship stronger for a while.</summary>
 public sealed class YzPowerUpController : Component
 {
     const float moveSpeed = 3;

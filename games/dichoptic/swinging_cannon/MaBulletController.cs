@@ -1,9 +1,6 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>
-/// A ball from the cannon. It flies straight on until it hits a monster, or until it stops at the edge of the window to show that it has
-/// missed.
-/// </summary>
+/// <summary>A cannonball that flies straight until it hits a monster. If it misses, it stops at the edge of the window.</summary>
 public sealed class MaBulletController : Component
 {
     const float Inside = 0.3f, SeenSeconds = 0.9f;

@@ -8,7 +8,7 @@ public sealed class MaMonsterController : Component
     const int Blinks = 3;
     const float BlinkSeconds = 0.1f;
 
-    /// <summary>Monsters are destroyed beyond these distances from the middle, off-screen in any window.</summary>
+    /// <summary>Monsters this far from the middle of the screen are always outside the window, so they are destroyed.</summary>
     static readonly Vector2 Edge = new(12.5f, 9.5f);
 
     /// <summary>Average speed of a monster, and its maximum deviation, in units per second.</summary>

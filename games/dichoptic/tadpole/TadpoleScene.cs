@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.Tadpole;
 
-/// <summary>Three frogs sit on a pond, and the child drags a tadpole to the one with the same belly.</summary>
+/// <summary>The child drags a tadpole to the frog that has the same mark on its belly.</summary>
 public sealed class TadpoleScene : GameScene
 {
     static readonly Scenery Pond = new(

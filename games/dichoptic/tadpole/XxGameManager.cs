@@ -8,7 +8,7 @@ public sealed class XxGameManager : Game
     static readonly Vector3 TadpolePosition = new(0, -2, 0);
     static readonly Vector3[] FrogPositions = [new(-4, 2, 0), new(0, 2, 0), new(4, 2, 0)];
 
-    /// <summary>Seconds for which tadpole and mother celebrate.</summary>
+    /// <summary>Seconds for which the tadpole and its mother celebrate.</summary>
     const float victoryDisplayTime = 1.5f;
 
     public Template tadpolePrefab, frogPrefab;

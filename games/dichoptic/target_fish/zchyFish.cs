@@ -18,7 +18,7 @@ public sealed class zchyFish : Component
 
     public void SetOut(Level level, Art kind, bool isTarget, Vector2 position)
     {
-        // Wanted fish are in front, because a tap on several fish counts for the wanted one.
+        // If fish overlap, a tap counts for the wanted fish, so the wanted fish are drawn in front.
         (spriteRenderer.Art, spriteRenderer.Order, isTargetFish) = (kind, isTarget ? 1 : 0, isTarget);
         Node.LocalPosition2D = position;
         moveSpeed = Random.Range(level.LowestSpeed, level.HighestSpeed);

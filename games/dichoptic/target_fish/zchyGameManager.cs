@@ -25,8 +25,11 @@ public sealed class zchyGameManager : Game
     /// <summary>Distance from the middle of the tank at which the missed fish line up, on both sides of the result page.</summary>
     const float Aside = 7.6f;
 
-    /// <summary>Positions of the wanted fish, relative to the panel.</summary>
-    static readonly Vector2 OnPlate = new(-190, 0), InMiddle = new(40, -560);
+    /// <summary>Position of the wanted fish's picture on its panel.</summary>
+    static readonly Vector2 OnPlate = new(-190, 0);
+
+    /// <summary>Offset from the panel to the middle of the screen, where the picture of the wanted fish appears first.</summary>
+    static readonly Vector2 InMiddle = new(40, -560);
 
     public Template fishPrefab;
 

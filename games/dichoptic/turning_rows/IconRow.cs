@@ -9,7 +9,7 @@ public sealed class IconRow : Drawable
 
     readonly List<qpdIcon> icons = [];
 
-    /// <summary>Vertical position of the row, counted in rows from the lowest position (0).</summary>
+    /// <summary>Index of the row's vertical position. The lowest position is 0.</summary>
     public int Step { get; set; }
 
     /// <summary>Whether all pictures are at rest and look the same.</summary>

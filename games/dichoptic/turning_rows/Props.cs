@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>The pictures that the child rotates, and a rope with thorns.</summary>
+/// <summary>The pictures that the child rotates, and a thorny rope.</summary>
 static class Props
 {
     /// <summary>
@@ -52,7 +52,7 @@ static class Props
         ],
     ];
 
-    /// <summary>A rope with thorns. The round ends if a row of pictures touches the rope.</summary>
+    /// <summary>A thorny rope. The round ends if a row of pictures touches the rope.</summary>
     public static readonly Art Rope = Art.Svg(2516, 60, $"""
         <path stroke="#FFF" stroke-width="8" d="M4 30H2512"/>{string.Concat(Enumerable.Range(0, 18).Select(Burr))}
         """);

@@ -1,8 +1,7 @@
 namespace Whale.Dichoptic.TurningRows;
 
 /// <summary>
-/// A row rises towards the rope with thorns. The hand rotates the one picture that differs, until all are alike and the row disappears just
-/// in time.
+/// A row of pictures rises towards a thorny rope. A hand rotates the one picture that differs, until all are alike and the row disappears.
 /// </summary>
 sealed class TurnDemo : Demo
 {

@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.TurningRows;
 /// <summary>A picture that looks the same after half a rotation. Each tap rotates it by 45 degrees.</summary>
 public sealed class qpdIcon : Drawable
 {
-    /// <summary>A full rotation. <see cref="direction"/> is counted in eighths of it.</summary>
+    /// <summary>Number of 45-degree steps in a full rotation.</summary>
     public const int FullTurn = 8;
     public const int HalfTurn = FullTurn / 2;
 
@@ -18,7 +18,7 @@ public sealed class qpdIcon : Drawable
 
     float currentRotation;
 
-    /// <summary>Rotation of the picture in eighths of a full rotation, counter-clockwise.</summary>
+    /// <summary>Counter-clockwise rotation of the picture, in steps of 45 degrees.</summary>
     public required int direction { get; set; }
 
     public bool isRotating { get; private set; }

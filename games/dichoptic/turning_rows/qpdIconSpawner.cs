@@ -5,7 +5,7 @@ public sealed class qpdIconSpawner : Component
 {
     public const int RowLength = 10;
 
-    /// <summary>Vertical position of the rope with thorns, which no row of pictures may touch.</summary>
+    /// <summary>Vertical position of the thorny rope that the pictures must not touch.</summary>
     public const float RopeY = 334;
 
     /// <summary>Seconds between rows.</summary>
@@ -14,10 +14,10 @@ public sealed class qpdIconSpawner : Component
     const float rowSpacing = 145;
     const float moveDuration = 0.3f;
 
-    /// <summary>Height of the lowest row.</summary>
+    /// <summary>Vertical position of the lowest row.</summary>
     const float spawnY = -462;
 
-    /// <summary>A row at this height or above touches the rope.</summary>
+    /// <summary>A row at or above this vertical position touches the rope.</summary>
     const float topY = 260;
     const int minRowCount = 3;
 
@@ -28,7 +28,7 @@ public sealed class qpdIconSpawner : Component
     /// <summary>The first wrongly rotated picture in the highest row.</summary>
     public qpdIcon? Next => rows.FirstOrDefault()?.FirstWrong;
 
-    /// <summary>Whether the game is running, so that taps count.</summary>
+    /// <summary>Whether a round is running and the child can rotate pictures.</summary>
     public bool isSpawning { get; private set; }
 
     public void StartSpawning()

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.Wolves;
 
-/// <summary>A panel shows the stripes of the wolf. The hand taps the sheep with the same stripes.</summary>
+/// <summary>A panel shows a pattern of stripes. A hand taps the sheep with the same stripes, which is a wolf in disguise.</summary>
 sealed class WolfDemo : Demo
 {
     static readonly Art[] Patterns = yqzdlDifficultyData.All[0].Patterns;

@@ -52,7 +52,7 @@ static class Props
 
     public static readonly Art Shadow = Art.Svg(100, 24, """<ellipse cx="50" cy="12" rx="48" ry="10" fill="#1E3A1E" opacity="0.35"/>""");
 
-    /// <summary>Draws a piece of water that is one unit wide. Its waves continue in the neighbouring pieces.</summary>
+    /// <summary>Draws a section of water that is one unit wide. The waves line up when sections are placed side by side.</summary>
     static Art Pool(float depth, string color, string foam) => Art.Svg(100, 100 * depth, FormattableString.Invariant($"""
         <linearGradient id="depth" x2="0" y2="1"><stop stop-color="#2384C2" stop-opacity="0.75"/><stop offset="1" stop-color="#2F97D1" stop-opacity="0"/></linearGradient>
         <path fill="{color}" d="M-50 14Q-25 0 0 14T50 14T100 14T150 14V{100 * depth}H-50Z"/>

@@ -1,8 +1,8 @@
 namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
-/// The levels, ordered by the time that a slow player needs. Each level consists of several sections side by side. <see cref="Level"/>
-/// explains the characters.
+/// The maps of all levels, ordered by the time that a slow player needs. Each map consists of several sections side by side.
+/// <see cref="Level"/> explains the symbols in the maps.
 /// </summary>
 public static class qmptContents
 {
@@ -36,7 +36,7 @@ public static class qmptContents
         #####..#####
         """;
 
-    /// <summary>The first gap in the ground. It is so far to the left that the jump button doesn't hide it.</summary>
+    /// <summary>The first gap in the ground. It is far enough to the left that the jump button doesn't cover it.</summary>
     const string FirstGap = """
         ###..#######
         """;
@@ -76,7 +76,7 @@ public static class qmptContents
         ##########
         """;
 
-    /// <summary>A low passage behind a mushroom that shrinks the ball.</summary>
+    /// <summary>A low passage, and a mushroom that makes the ball small enough for the passage.</summary>
     const string Tunnel = """
         .......########....
         .......########....

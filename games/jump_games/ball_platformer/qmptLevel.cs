@@ -53,7 +53,7 @@ public sealed class qmptLevel : Component
     }
 
     /// <summary>
-    /// Builds the door, and a signpost to it at the start. If the level has a button for the door, the door is closed at first.
+    /// Builds the door, and a signpost where the ball starts. If the level has a button that opens the door, the door is closed at first.
     /// </summary>
     void BuildDoor()
     {

@@ -64,7 +64,7 @@ public sealed class qmptPlayer : Component
 
     bool IsTouched => isFingerInGame && World.Pointer.IsTouching;
 
-    /// <summary>Direction from the ball to the finger, or zero if no finger touches the game.</summary>
+    /// <summary>Direction from the ball to the finger, or zero if no finger touches the screen. Fingers on buttons don't count.</summary>
     Vector2 Finger => IsTouched ? Steering.ToPointer(this) : default;
 
     /// <summary>Horizontal offset from the ball to the finger or the tapped point.</summary>

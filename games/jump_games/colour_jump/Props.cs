@@ -19,7 +19,7 @@ static class Props
         <path fill="none" stroke="#3A0A22" stroke-width="4" stroke-linecap="round" d="M44 47L55 51M76 47L65 51M53 71Q60 66 67 71"/>
         """);
 
-    /// <summary>A pufferfish that faces left. It looks as angry as the sea urchins, because it also ends the round.</summary>
+    /// <summary>A pufferfish that faces left. Its angry face warns the child not to touch it.</summary>
     public static readonly Art Pufferfish = Art.Svg(150, 124, """
         <path fill="#C22A68" stroke="#6B1039" stroke-width="4" stroke-linejoin="round" d="M104 62L144 34Q134 62 144 90Z"/>
         <path fill="#C22A68" stroke="#6B1039" stroke-width="4" stroke-linejoin="round" d="M119 62L105 52L113 37L96 35L98 17L81 22L75 6L62 18L49 6L43 22L26 17L28 35L11 37L19 52L5 62L19 72L11 87L28 89L26 107L43 102L49 118L62 106L75 118L81 102L98 107L96 89L113 87L105 72Z"/>

@@ -20,7 +20,7 @@ public class NsPlatform : Component
         set => Body.Velocity = new(0, value);
     }
 
-    /// <summary>Returns true once, when the panda has passed the platform.</summary>
+    /// <summary>Returns whether the panda has passed the platform since the previous call.</summary>
     public bool IsPassed(NsPlayer player)
     {
         if (hasScored || Node.Position2D.Y < player.Node.Position2D.Y + Behind) return false;
