@@ -10,10 +10,10 @@ public sealed class NsPlayer : Component
     const float airControlFactor = 0.7f;
     const float gravity = 20, maxFallSpeed = 15;
 
-    /// <summary>Height of the spikes, where the panda is lost.</summary>
+    /// <summary>Vertical position of the spikes. The round ends when the panda touches them.</summary>
     public const float Top = 5;
 
-    /// <summary>Height below the screen at which the panda is lost.</summary>
+    /// <summary>The round ends when the panda falls below this vertical position.</summary>
     const float Bottom = -6;
 
     /// <summary>Smallest distance between the panda and the edge of the screen.</summary>

@@ -5,10 +5,14 @@ sealed class CrossingDemo : Demo
 {
     const float Radius = 180;
 
-    /// <summary>
-    /// Angles on the wheel in degrees: the distance that the hamster runs, its starting point, and the point where it jumps.
-    /// </summary>
-    const float Distance = 130, Start = -150, Jump = -88;
+    /// <summary>During the demo, the hamster runs this many degrees around the wheel.</summary>
+    const float Distance = 130;
+
+    /// <summary>Angle on the wheel where the hamster starts, in degrees.</summary>
+    const float Start = -150;
+
+    /// <summary>Angle on the wheel where the hamster jumps, in degrees.</summary>
+    const float Jump = -88;
 
     /// <summary>Angle between the hamster and the burr at the start of the demo, in degrees.</summary>
     const float FirstGap = 72;

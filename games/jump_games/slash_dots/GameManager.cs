@@ -152,8 +152,6 @@ public sealed class GameManager : Game
             obstaclesParent.AddChild("Dot").At(dot.Position.X, dot.Position.Y).Add(new DotManager { Game = this, Fruit = fruit, Dot = dot });
     }
 
-    // ---- Rotation ----
-
     /// <summary>Lets the kitten run around the melon. It changes its direction after each lap.</summary>
     void SequenceDOTLogic()
     {
@@ -182,8 +180,6 @@ public sealed class GameManager : Game
         isShown = ahead < MathF.Min(MaxAhead, untilTurn) && (isShown || !isOut && ahead > MinAhead) && Guide(melon, isTime: ahead < TapAhead);
         Time.Scale = isShown && !isOut && ahead is < TapAhead and > TooLate ? Patience : 1;
     }
-
-    // ---- Jumps ----
 
     void DoJump()
     {

@@ -10,7 +10,7 @@ public sealed class GuyAnim : Component
     Trail trail = null!;
     Tween? blinking;
 
-    /// <summary>Whether the sword's collider is enabled, so that the kitten hits fruits and thorns.</summary>
+    /// <summary>Whether the kitten's sword can hit fruits and thorns.</summary>
     public bool IsSharp => blade.IsEnabled;
 
     protected override void OnCreate()

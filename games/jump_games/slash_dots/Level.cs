@@ -14,15 +14,13 @@ public sealed class Level(int number)
     /// <summary>Largest size of a fruit or thorn.</summary>
     const float MaxDot = 2.6f;
 
-    /// <summary>Distance from the middle to the head of the running kitten.</summary>
+    /// <summary>Distance from the middle of the ring to the head of the kitten, which runs inside the ring.</summary>
     const float WalkwayRadius = 5.5f;
 
     /// <summary>Smallest distance of a fruit or thorn from the middle of the ring, as a fraction of the ring's radius.</summary>
     const float NearestFraction = 0.64f;
 
-    /// <summary>
-    /// Smallest distance between a thorn and a fruit, so that slow players can return to the melon before they touch the thorn.
-    /// </summary>
+    /// <summary>Smallest distance between a thorn and a fruit, so that slow players can hit the fruit without touching the thorn.</summary>
     const float ThornRoom = 3.2f;
 
     const int ThornsOfAClump = 5;

@@ -8,8 +8,14 @@ sealed class FallDemo : Demo
 {
     const float Gap = 72, BeamHeight = -125;
 
-    /// <summary>Progress of the demo, from 0 to 1, at which the balls leap, reach the highest point, and have left the picture.</summary>
-    const float Leap = 0.45f, Top = 0.62f, Gone = 0.9f;
+    /// <summary>The balls leap up after this fraction of the demo.</summary>
+    const float Leap = 0.45f;
+
+    /// <summary>The balls reach their highest position after this fraction of the demo.</summary>
+    const float Top = 0.62f;
+
+    /// <summary>The balls have fallen out of view after this fraction of the demo.</summary>
+    const float Gone = 0.9f;
 
     const float Low = -45, High = 78;
 

@@ -15,7 +15,7 @@ static class Props
     static readonly Color Bark = Color.Hex("#A8703F"), DarkBark = Color.Hex("#8F5733");
     static readonly string[] Greens = ["#4FB34A", "#6CCB5F", "#3E9A3A"];
 
-    /// <summary>A piece of the tree trunk on the right.</summary>
+    /// <summary>A section of a tree trunk, with leaves.</summary>
     public static readonly Mesh Trunk = Mesh.Join([
         Mesh.Lathe(12, new(1.5f, -2.6f), new(1.4f, 0), new(1.5f, 2.6f)).Painted(position => MathF.Round(MathF.Atan2(position.Z, position.X) / MathF.Tau * 12) % 2 == 0 ? Bark : DarkBark),
         .. Enumerable.Range(0, 5).Select(i => Leaf(1.1f + i * 2 % 3 * 0.4f, i % 2 - 1.5f, i * 1.05f - 2.1f, -1, i))]);

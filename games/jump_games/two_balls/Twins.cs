@@ -8,7 +8,7 @@ public static class Twins
 
     public const float BallWidth = 1.1f;
 
-    /// <summary>Scale that makes the model as wide as the balls in the game.</summary>
+    /// <summary>Scale of the model. It equals half the width of a pair of balls, because the model is two units wide.</summary>
     public const float Zoom = Reach + BallWidth / 2;
 
     static readonly Material Polished = new() { Shine = 0.7f };

@@ -5,7 +5,7 @@ public sealed class sqtzPlayerController : Component
 {
     const float PushSeconds = 0.1f;
 
-    /// <summary>Greatest speed of the fall in units per second, slow enough for a child to follow.</summary>
+    /// <summary>Maximum fall speed in units per second, slow enough for a child to follow.</summary>
     public const float topSpeed = 2.3f;
 
     public const float gravity = 7;
@@ -59,7 +59,7 @@ public sealed class sqtzPlayerController : Component
 
     protected override void OnStart() => CharacterManager.Instance!.Selected.Add(Dress);
 
-    /// <summary>Puts the balls that the child has chosen at their starting point, where they wait for the round.</summary>
+    /// <summary>Moves the balls to their starting position, and gives them the look that the child has chosen.</summary>
     public void Prepare()
     {
         (isAlive, isWaiting, Speed, pushLeft, top, spinner.Angle, Node.Position) = (false, false, 0, 0, StartPosition.Y, 30, StartPosition);

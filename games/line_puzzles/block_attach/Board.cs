@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// The cells onto which paint can be dropped. Each level adds one. A cell disappears when its paint bursts, or when the child waits too
-/// long.
+/// The cells onto which the child can drop paint. Each level adds a cell. A cell disappears when it is full of paint, or when the child
+/// waits too long.
 /// </summary>
 public sealed class Board : Drawable
 {
@@ -10,7 +10,7 @@ public sealed class Board : Drawable
 
     static readonly Color Wood = Color.Hex("#D9A066"), DarkWood = Color.Hex("#A66C38");
 
-    /// <summary>Colour of a cell without paint.</summary>
+    /// <summary>Colour of an unpainted cell.</summary>
     public static readonly Color Hollow = Color.Hex("#A9BDD3");
 
     readonly List<Cell> cells = [];

@@ -18,7 +18,7 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Number of colours in the first and in the last level of each mode.</summary>
     static readonly (int First, int Last)[] Colors = [(2, 5), (3, 6), (5, 6)];
 
-    /// <summary>Seeds of the levels in each mode, chosen with <c>./bench --levels</c>.</summary>
+    /// <summary>Random seeds for the levels of each mode. <c>./bench --levels LiquidSort</c> finds suitable seeds.</summary>
     public static readonly int[][] Seeds =
     [
         [0, 1, 0, 54, 318, 366, 176, 325, 213, 281, 139, 150, 327, 155, 46, 16, 42, 125, 310, 339, 238, 364, 233, 211, 374, 126, 108, 219, 225, 320],

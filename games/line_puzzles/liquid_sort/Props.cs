@@ -27,7 +27,7 @@ static class Props
         <path fill="#FFF" d="M{i * 36 + 5} 40V80A13 13 0 0 0 {i * 36 + 31} 80V40Z"/>
         """)), isIcon: true);
 
-    /// <summary>A section of the table. Its drawers are visible only in a tall window.</summary>
+    /// <summary>A section of the table. Its drawers are visible only if the app's window is tall.</summary>
     public static readonly Art Table = Art.Svg(480, 560, """
         <rect y="90" width="480" height="470" fill="#C98B50"/><rect y="90" width="480" height="22" fill="#8F5C30"/>
         <g fill="#DCA064" stroke="#A86E3A" stroke-width="8"><rect x="24" y="140" width="432" height="180" rx="22"/><rect x="24" y="344" width="432" height="260" rx="22"/></g>

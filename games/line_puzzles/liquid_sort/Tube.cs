@@ -5,7 +5,7 @@ static class Tube
 {
     public const float Radius = 0.75f, Height = 4.4f;
 
-    /// <summary>Height of a unit of water.</summary>
+    /// <summary>Height of one unit of water. A full tube contains <see cref="Level.Capacity"/> units.</summary>
     public const float Unit = 0.95f;
 
     /// <summary>Height by which a chosen tube rises, and height from which water falls.</summary>

@@ -9,7 +9,7 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
     /// <summary>Length of the path in the first and in the last level of each pack, in cells.</summary>
     static readonly (int First, int Last)[] Lengths = [(5, 15), (13, 26), (24, 42), (38, 56)];
 
-    /// <summary>Seeds of the levels in each pack, chosen with <c>./bench --levels</c>.</summary>
+    /// <summary>Random seeds for the levels of each pack. <c>./bench --levels OneStroke</c> finds suitable seeds.</summary>
     public static readonly int[][] Seeds =
     [
         [0, 2, 1, 1, 16, 5, 7, 1, 4, 18, 64, 1, 1, 44, 187, 9, 21, 14, 187, 19, 29, 21, 7, 80, 16, 174, 197, 139, 104, 127],
@@ -20,7 +20,7 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
 
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
-    /// <summary>Returns a level, which is the same on every computer.</summary>
+    /// <summary>Generates a level. The same pack and number always give the same level.</summary>
     /// <param name="pack">Number of the pack, starting at 0.</param>
     /// <param name="no">Number of the level, starting at 1.</param>
     public static Level Make(int pack, int no) => Generate(pack, no, Seeds[pack][no - 1]);

@@ -11,7 +11,7 @@ public sealed class ybhcGameManager : Game
     public Label levelText, hintText;
     public Button useHintButton;
 
-    /// <summary>Number of hints that the child has left for all levels together.</summary>
+    /// <summary>Number of hints left, shared by all levels.</summary>
     public int hintCount
     {
         get => Settings.GetInt("HintCount", 20);

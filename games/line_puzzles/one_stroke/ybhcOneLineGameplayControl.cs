@@ -114,7 +114,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         if (!isDraging && cell.IsBeside(path[^1]) && IsOpen(cell)) LeanTowards(cell);
     }
 
-    /// <summary>Lets the animal lean towards a tapped cell, to show that it wants to be dragged there.</summary>
+    /// <summary>Makes the animal lean towards a tapped cell, to show that the child can drag the animal there.</summary>
     void LeanTowards(Cell cell)
     {
         var offset = board.PositionOf(cell) - board.PositionOf(path[^1]);

@@ -7,7 +7,7 @@ public sealed record Level(int grid, IReadOnlyList<PathData> paths)
     public override string ToString() =>
         $"{grid}:{string.Join(';', paths.Select(path => string.Join(',', path.points.Select(cell => $"{cell.X},{cell.Y}"))))}";
 
-    /// <summary>Reads a level from a text, or returns null if the text is damaged. Each cell has to lie on exactly one cable.</summary>
+    /// <summary>Parses a level, or returns null if the text is invalid. Each cell has to lie on exactly one cable.</summary>
     public static Level? Parse(string text)
     {
         var parts = text.Split(':');

@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>The levels of one place in the town, such as the garden.</summary>
 /// <param name="First">Width of the square board in cells, and number of cables, in the first half of the levels.</param>
 /// <param name="Second">Width and number of cables in the second half of the levels.</param>
-/// <param name="Seeds">Seeds of the levels, chosen with <c>./bench --levels</c>.</param>
+/// <param name="Seeds">Random seeds for the levels. <c>./bench --levels PathConnect</c> finds suitable seeds.</param>
 public sealed record LevelGroup(string name, (int Size, int Cables) First, (int Size, int Cables) Second, int[] Seeds)
 {
     public const int Levels = 25;

@@ -8,7 +8,7 @@ static class LevelStore
     const string Key = "OwnLevels", EditedKey = "EditedLevel";
     const char Separator = '|';
 
-    /// <summary>Returns the stored levels, without damaged ones.</summary>
+    /// <summary>Returns the stored levels, except invalid ones.</summary>
     public static Level[] Load(Settings settings) =>
         [.. settings.GetText(Key).Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(Level.Parse).OfType<Level>()];
 

@@ -1,4 +1,4 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>The solution's cable between two lamps of one colour. The child sees only the lamps.</summary>
+/// <summary>The cable that connects two lamps of the same colour in the solution. The child sees only the lamps.</summary>
 public sealed record PathData(IReadOnlyList<Cell> points, int color);

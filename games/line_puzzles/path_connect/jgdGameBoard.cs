@@ -11,7 +11,7 @@ public sealed class jgdGameBoard : jgdBoard
     public Signal Completed { get; } = new();
     public bool IsCompleted { get; private set; }
 
-    /// <summary>Fraction of lamps that shine, or 0.5 before a level begins.</summary>
+    /// <summary>Fraction of lamps that are lit, or 0.5 before a level begins.</summary>
     public float Light => Lamps.Any() ? (float)Lamps.Count(lamp => lamp.IsLit) / Lamps.Count() : 0.5f;
 
     public bool HasUndo => undoStack.Count > 0 && !IsCompleted;

@@ -5,14 +5,14 @@ public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
 {
     public const int MinGrid = 4;
 
-    /// <summary>Seconds between saving a level and closing the editor. Closing it earlier would cut off the sound of success.</summary>
+    /// <summary>Seconds between saving a level and closing the editor. Closing it earlier would cut off the success sound.</summary>
     const float PraiseSeconds = 1.3f;
 
     public jgdLevelEditorBoard board;
     public Button[] gridButtons = [];
     public Button saveButton;
 
-    /// <summary>Text of the level before the child changed it.</summary>
+    /// <summary>The level as it was before the child changed it, converted to a string.</summary>
     string unchanged = "";
 
     public bool HasUnsavedProgress => $"{board.Level}" != unchanged;

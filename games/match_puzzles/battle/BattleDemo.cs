@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>The guide hand links three skills of a kind. Flames and bombs fly at the enemy, and meat heals the cat.</summary>
+/// <summary>The guide hand draws a line through three identical icons. Flames and bombs damage the enemy, and meat heals the cat.</summary>
 sealed class BattleDemo : Demo
 {
     const float CellSize = 112, CatX = -330, EnemyX = 330;

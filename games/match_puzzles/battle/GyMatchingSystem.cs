@@ -15,7 +15,7 @@ public sealed class GyMatchingSystem : Component
 
     Chain<GyIcon> chain = null!;
 
-    /// <summary>Whether the child can link skills.</summary>
+    /// <summary>Whether the board is open for input from the child.</summary>
     public bool IsOpen
     {
         set => chain.IsOpen = value;

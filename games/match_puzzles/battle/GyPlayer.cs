@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>The hero. When the child links icons of a skill, the hero uses it.</summary>
+/// <summary>The hero, a cat that attacks, heals itself or gets a shield when the child connects icons.</summary>
 public sealed class GyPlayer : Component
 {
     const int MaxShields = 10, HealAmount = 20, HealPerMatch = 5, ShieldAmount = 2, Shortest = 3;

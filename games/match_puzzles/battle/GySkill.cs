@@ -6,7 +6,7 @@ public sealed class GySkill : Component
     const int damagePerMatch = 10, Shortest = 3, NoLimit = int.MaxValue;
     const float speed = 8, lifetime = 3, Reach = 0.8f;
 
-    /// <summary>Picture, damage and largest number of targets of each attacking skill. Indexed by <see cref="GySkillType"/>.</summary>
+    /// <summary>Picture, damage and maximum number of targets of each attacking skill. Indexed by <see cref="GySkillType"/>.</summary>
     static readonly (string Look, int BaseDamage, int MaxTargets)[] Kinds =
         [("tornado", 25, NoLimit), ("bomb", 35, 2), ("rock", 50, 1), ("fire", 40, 1), ("droplet", 40, 1)];
 

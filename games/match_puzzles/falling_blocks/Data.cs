@@ -15,7 +15,7 @@ public static class Data
         [new(-1, 1), new(0, 1), new(0, 0), new(1, 0)],
     ];
 
-    // Wall kicks for each new orientation, counted in clockwise quarter turns.
+    // Wall kicks for each new orientation of a piece: 0°, 90°, 180° and 270° clockwise.
     static readonly Cell[][] WallKicksI =
     [
         [new(0, 0), new(-2, 0), new(1, 0), new(-2, -1), new(1, 2)],

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>Shows the length of a combo over the fruits that vanish.</summary>
+/// <summary>A text with the length of the combo. It appears where fruits vanish.</summary>
 public sealed class FrComboText : Component
 {
     Label text = null!;

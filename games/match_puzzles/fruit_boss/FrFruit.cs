@@ -1,6 +1,5 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>A fruit on the board.</summary>
 public sealed class FrFruit : Component
 {
     static readonly Color Chosen = new(1, 0.92f, 0.016f);

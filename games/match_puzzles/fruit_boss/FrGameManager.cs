@@ -22,7 +22,7 @@ public sealed class FrGameManager : Game
     public FrComboText comboText;
     public Template fruitPrefab, skillPrefab;
 
-    /// <summary>Parent of the skills that are flying to the boss.</summary>
+    /// <summary>Parent node of the stars that fly at the boss.</summary>
     public Node skills;
 
     public Node skillSpawnPoint, wonPanel;

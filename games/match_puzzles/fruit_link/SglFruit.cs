@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitLink;
 
-/// <summary>A fruit that sleeps until the child links it.</summary>
+/// <summary>A fruit that sleeps until the child selects it.</summary>
 public sealed class SglFruit : Drawable
 {
     public const int Kinds = 6;

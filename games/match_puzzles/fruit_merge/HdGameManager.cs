@@ -56,7 +56,7 @@ public sealed class HdGameManager : Game
     /// <summary>Returns the fruit that the player holds, or null.</summary>
     public HdFruit? GetCurrentFruit() => currentFruit ? currentFruit : null;
 
-    // ---- A round ----
+    // ---- Start and end of a round ----
 
     protected override void ResetRound()
     {

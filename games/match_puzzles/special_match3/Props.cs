@@ -13,7 +13,7 @@ static class Props
 
     static (Art, Color) Kind(string animal, string ground) => (Art.Emoji(animal), Color.Hex(ground));
 
-    /// <summary>Returns a ball with a double arrow, as the picture of a tile that clears a row or a column.</summary>
+    /// <summary>Returns a ball with a double arrow, used for the tile that clears a row or a column.</summary>
     static Art Arrows(int angle) => Art.Svg(100, 100, $"""
         <circle cx="50" cy="53" r="45" fill="#C23B00"/>
         <circle cx="50" cy="48" r="45" fill="#FF8A1F"/>

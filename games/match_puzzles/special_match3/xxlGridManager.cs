@@ -35,7 +35,7 @@ public sealed class xxlGridManager : Component
 
     public int? KindAt(Cell cell) => grid.PieceAt(cell)?.tileType;
 
-    // ---- New tiles ----
+    // ---- Clearing and filling the board ----
 
     public void Clear()
     {

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>The guide hand taps the third apple. It moves to the two others in the tray, and all three vanish.</summary>
+/// <summary>The guide hand taps an apple. The apple joins two other apples in the tray, and all three vanish.</summary>
 sealed class TrayDemo : Demo
 {
     const int Slots = 5;

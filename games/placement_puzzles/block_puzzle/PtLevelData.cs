@@ -27,7 +27,7 @@ public sealed class PtLevelData
     /// <summary>The cells row by row, starting at the top.</summary>
     public IReadOnlyList<CellType> GridCellTypes { get; }
 
-    /// <summary>Cells of each shape in the solution, from the top left.</summary>
+    /// <summary>The cells that each shape covers in the solution, row by row from the top.</summary>
     public IReadOnlyList<Cell[]> Shapes { get; }
 
     public IEnumerable<Cell> Cells => Enumerable.Range(0, GridCellTypes.Count).Select(i => new Cell(i % XCells, i / XCells)).Where(cell => TypeOf(cell) != CellType.Blank);

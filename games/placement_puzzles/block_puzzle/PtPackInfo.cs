@@ -2,7 +2,7 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>A pack of levels with the same kind of cells. The levels get harder step by step.</summary>
 /// <param name="Start">Number of shapes in the first level.</param>
-/// <param name="Seeds">Seeds of the levels, chosen with <c>./bench --levels</c>.</param>
+/// <param name="Seeds">Random seeds for the levels. <c>./bench --levels BlockPuzzle</c> finds suitable seeds.</param>
 public sealed record PtPackInfo(string packId, string packName, Tiling Tiling, int Start, int[] Seeds)
 {
     public const int Levels = 25;

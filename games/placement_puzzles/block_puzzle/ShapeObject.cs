@@ -21,12 +21,10 @@ public sealed class ShapeObject : Drawable
         }
     }
 
-    /// <summary>Width of a tile on the grid.</summary>
     public required float TileWidth;
-
     public required Color Color;
 
-    /// <summary>The cell of the grid on which the first cell of the shape lies, or null if the shape isn't on the grid.</summary>
+    /// <summary>Position of the shape's first tile on the grid, or null if the shape isn't on the grid.</summary>
     public Cell? Cell;
 
     /// <summary>Position of the shape in the tray.</summary>

@@ -51,7 +51,7 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
         return IsOdd(from.Y - to.Y) && IsOdd(offset.Y) ? target with { X = target.X + (IsOdd(from.Y) ? -1 : 1) } : target;
     }
 
-    /// <summary>Returns the bounding box of some cells.</summary>
+    /// <summary>Returns the bounding box of the given cells.</summary>
     public Rect Around(IEnumerable<Cell> cells)
     {
         var positions = cells.Select(PositionOf).ToArray();

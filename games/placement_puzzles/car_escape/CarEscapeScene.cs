@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>Cars stand close together on a square. The child sends them off in an order in which each car has a free path.</summary>
+/// <summary>Cars are parked close together. The child taps a car that has a free path, and the car drives away.</summary>
 public sealed class CarEscapeScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Plain(Square.Grass);

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>Starts a level, and decides how it ends.</summary>
+/// <summary>Starts a level, and ends it when the child wins or loses.</summary>
 public sealed class GameControl : Game
 {
     /// <summary>Seconds for which the end of a level stays visible before the result page covers it.</summary>

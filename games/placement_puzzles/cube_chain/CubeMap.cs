@@ -7,7 +7,7 @@ public sealed class CubeMap
 {
     const int Narrowest = 7, Lowest = 3, FirstWall = 3, FirstThorn = 3, ChainLength = 2;
 
-    /// <summary>Seeds of the levels, chosen with <c>./bench --levels</c>.</summary>
+    /// <summary>Random seeds for the levels. <c>./bench --levels CubeChain</c> finds suitable seeds.</summary>
     public static readonly int[] Seeds =
         [5, 0, 18, 367, 443, 3, 378, 30, 60, 111, 93, 9, 88, 314, 234, 381, 208, 72, 519, 165, 309, 223, 215, 255, 367, 14, 82, 594, 49, 203];
 

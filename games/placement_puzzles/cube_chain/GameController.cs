@@ -57,9 +57,7 @@ public sealed class GameController : Game
     Cell markerBefore;
     double hopTime, settledTime;
 
-    /// <summary>The cell where the marker is.</summary>
     public Cell Marker { get; private set; }
-
     public Cell Head => allCubePositions[^1];
 
     public bool IsPositionEmpty(Cell cell) => !map.IsWall(cell) && !allCubePositions.Contains(cell);

@@ -12,7 +12,7 @@ public sealed class FiGameManager : Game
     /// <summary>Seconds for which the child sees the missed pictures before the result page covers them.</summary>
     const float LookBack = 1.2f;
 
-    /// <summary>Seconds for which the child has to wait after a wrong picture, so that looking is faster than trying all of them.</summary>
+    /// <summary>After tapping a wrong picture, the child has to wait this many seconds. The pause discourages tapping at random.</summary>
     const float PenaltyTime = 0.5f;
 
     /// <summary>Smallest distance between two pictures: in screen points, and relative to their size.</summary>

@@ -8,7 +8,7 @@ public static class LevelMaker
 
     const int WalkedOnly = 1, WithoutSpikes = 2, LevelsOfOneSize = 5, MinRoom = 7, ShortestPath = 2;
 
-    /// <summary>Seeds of the levels, chosen with <c>./bench --levels</c>.</summary>
+    /// <summary>Random seeds for the levels. <c>./bench --levels GravityTiles</c> finds suitable seeds.</summary>
     public static readonly int[] Seeds =
         [457, 271, 314, 522, 250, 221, 266, 185, 56, 9, 220, 152, 143, 391, 377, 450, 40, 472, 399, 337, 73, 500, 264, 139];
 

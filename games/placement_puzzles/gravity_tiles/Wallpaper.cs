@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>The back wall of a room, with a large window. A cell is one unit wide.</summary>
+/// <summary>The striped back wall of a room, with a large round window.</summary>
 sealed class Wallpaper : Drawable
 {
     static readonly Color Paper = Color.Hex("#BDE6F2"), Stripe = Color.Hex("#AFDDEC"), Frame = Color.Hex("#E9F8FC"), Sky = Color.Hex("#93CDE3");

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.MemoryCards;
 
-/// <summary>Deals pairs of cards, shows them for a while, and lets the child find the pairs again. Each level has one pair more.</summary>
+/// <summary>Deals pairs of cards, shows them for a while, and lets the child find the pairs. Each level has one more pair.</summary>
 public sealed class FcGameManager : Game
 {
     /// <summary>Seconds between two cards when they are dealt.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.Seesaw;
 
-/// <summary>Animals sit on a seesaw in the park. The child taps the kind with more animals.</summary>
+/// <summary>Animals of two kinds sit on a seesaw. The child taps the kind that there are more of.</summary>
 public sealed class SeesawScene : GameScene
 {
     const float AnimalSize = 0.95f;

@@ -8,7 +8,7 @@ static class Props
     public static Mesh Plank { get; } = Boards("#E9B872", "#F3CB8C", "#FF8F6B");
     public static Mesh IcePlank { get; } = Boards("#BFDDF5", "#E4F3FF", "#7FA8EE");
 
-    // ---- The sea below ----
+    // ---- The sea under the bridge ----
 
     public static Mesh Wave { get; } = Mesh.Lathe(8, new(0.5f, 0), new(0, 0)).Scaled(2.6f, 1, 0.5f);
 

@@ -50,7 +50,7 @@ public sealed class JsPlayerController : Component
         Node.Position += new Vector3(aside * MathF.Min(1, Time.Delta * horizontalSpeed), 0, game.Step);
     }
 
-    /// <summary>Returns the direction of the swipe that leads to a ball, or 0.</summary>
+    /// <summary>Returns the direction in which a swipe leads to the ball: -1 for left, 1 for right, or 0 if no swipe is needed.</summary>
     public int SwipeTowards(JsTargetBall? ball) => ball ? MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]) : 0;
 
     void Swipe(Vector2 direction)

@@ -36,7 +36,7 @@ static class Props
 
     public static Material Polished { get; } = new() { Shine = 0.8f };
 
-    /// <summary>The player's ball has white wedges, so that it visibly rolls.</summary>
+    /// <summary>The player's ball has white wedges, so that the child can see it roll.</summary>
     public static Material Beach { get; } = new()
     {
         Shine = 0.8f,

@@ -1,6 +1,6 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>A coin that drifts above the fruit in a bubble and disappears after a while.</summary>
+/// <summary>A coin in a bubble. It drifts above the fruit, and disappears after a while.</summary>
 public sealed class ggtgCoin : Component
 {
     const float destroyTime = 15;

@@ -6,7 +6,7 @@ public sealed class ggtgObstacle : Component
     /// <summary>The child gets a point once the ball is this far past the fruit.</summary>
     const float minPassDistance = 1;
 
-    /// <summary>Distance from the fruit at which a ball waits for the jump.</summary>
+    /// <summary>Early in a run, balls stop at this distance from the fruit until the fruit jumps.</summary>
     const float waitDistance = 2.6f;
 
     /// <summary>Degrees per second.</summary>

@@ -8,14 +8,14 @@ public sealed class ggtgObstacleSpawner : Component
 
     const int maxActiveObstacles = 8;
 
-    /// <summary>Number of balls at the start that roll over the stump, as in the demo. Later balls also fly higher or lower.</summary>
+    /// <summary>Number of balls that roll over the tree stump before the first ball flies at a random height.</summary>
     const int LowFirst = 8;
     const float LowHeight = -1;
 
     /// <summary>Number of balls at the start of a run that wait for the fruit to jump, so that the child can learn the game.</summary>
     const int PatientFirst = 4;
 
-    /// <summary>Maximum number of seconds for which a ball waits.</summary>
+    /// <summary>A ball waits at most this many seconds for the fruit to jump.</summary>
     const float Patience = 5;
 
     /// <summary>Positions beyond the edges of the screen where the balls appear.</summary>
@@ -29,7 +29,7 @@ public sealed class ggtgObstacleSpawner : Component
     /// </summary>
     const float initialSpeed = 5, maxSpeed = 8, speedIncreaseRate = 0.1f;
 
-    /// <summary>Range of seconds between two balls. It shrinks during play and isn't reset for the next run.</summary>
+    /// <summary>Shortest and longest delay between two balls, in seconds. They shrink during play, and don't reset between runs.</summary>
     public float minSpawnInterval = 1.5f, maxSpawnInterval = 3;
 
     public Template[] obstacles = [];

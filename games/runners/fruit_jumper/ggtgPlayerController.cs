@@ -1,11 +1,11 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>Makes the fruit jump at a tap anywhere. A second tap in the air makes it jump higher.</summary>
+/// <summary>Makes the fruit jump when the child taps anywhere. A second tap in the air makes the fruit jump higher.</summary>
 public sealed class ggtgPlayerController : Component
 {
     const int maxJumpLevel = 2;
 
-    /// <summary>Maximum distance from the stump at which the fruit counts as standing.</summary>
+    /// <summary>The fruit has landed when its lower edge is this close to the tree stump.</summary>
     const float groundCheckRadius = 0.2f;
 
     static readonly Vector2 groundCheck = new(0, -0.5f);
