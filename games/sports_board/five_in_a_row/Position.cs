@@ -38,7 +38,7 @@ public sealed class Position
         other.stonesNearby.CopyTo(stonesNearby, 0);
     }
 
-    // ---- Intersections ----
+    // ---- Intersections of the board's lines ----
 
     /// <summary>
     /// Returns the array index for the board coordinates x and y. The lower left corner of the board is at x = 0 and y = 0.
