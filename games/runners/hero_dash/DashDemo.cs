@@ -1,6 +1,6 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>A rock, a buoy and a wall of ice appear in turn, and the hand presses the right button for each.</summary>
+/// <summary>Shows which button to press for each kind of obstacle: a rock, a buoy and a wall of ice.</summary>
 sealed class DashDemo : Demo
 {
     static readonly (Art Obstacle, Vector2 Size, float Height, Art Icon, Color Color, float Rise)[] Rounds =

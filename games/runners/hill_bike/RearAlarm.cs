@@ -3,7 +3,9 @@ namespace Whale.Runners.HillBike;
 /// <summary>Lets the guide hand show when to hold the pedal. When the bike tips backwards, warns the child to release it.</summary>
 public sealed class RearAlarm : Component
 {
-    /// <summary>Angle of the bike at which the alarm starts, in degrees. It is small, because slow hands need a moment to let go.</summary>
+    /// <summary>
+    /// The alarm starts when the bike tips backwards by this many degrees. The angle is small, because children need time to react.
+    /// </summary>
     const float Danger = 6;
 
     public required phGameManager game;

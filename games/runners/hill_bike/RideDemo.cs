@@ -1,8 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>
-/// The hand holds the pedal, and the bike drives off and does a wheelie. The hand lets go, and the front wheel comes down.
-/// </summary>
+/// <summary>Shows that holding the pedal lifts the bike's front wheel, and that releasing the pedal lowers the wheel.</summary>
 public sealed class RideDemo : Demo
 {
     public required Node bike;

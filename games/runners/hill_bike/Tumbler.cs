@@ -3,7 +3,7 @@ namespace Whale.Runners.HillBike;
 /// <summary>The panda after a fall. He bounces like a ball, sits up and sees stars.</summary>
 public sealed class Tumbler : Drawable
 {
-    /// <summary>Below this speed the panda stops rolling, in units per second.</summary>
+    /// <summary>The panda stops rolling when he is slower than this many units per second.</summary>
     const float Slow = 2.5f;
 
     const int Stars = 4;

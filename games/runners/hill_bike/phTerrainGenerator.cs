@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Adds a section to the ground: bumps, a hill, a flat stretch or a ramp. Their height grows up to a limit.</summary>
+/// <summary>Generates the ground in sections: bumps, hills, ramps and flat stretches.</summary>
 public static class phTerrainGenerator
 {
     const float MIN_POINT_DISTANCE = 1.5f;

@@ -6,7 +6,7 @@ public sealed class phWheelsController : Component
     const float PHYSICS_UPDATE_INTERVAL = 0.025f;
 
     /// <summary>
-    /// Seconds for which the pedal has to be held until the motor has its full strength. Short taps aren't enough to drive off.
+    /// The motor reaches full power after the pedal has been held for this many seconds. Short taps aren't enough to drive off.
     /// </summary>
     const float Clutch = 1;
 

@@ -8,8 +8,11 @@ public sealed class GlObstacleSpawner : Component
     /// <summary>Heights at which objects appear and disappear. Both are off-screen even in a tall window.</summary>
     const float SpawnY = 10, DespawnY = -10;
 
-    /// <summary>Rows of cars and coins per second.</summary>
-    const float spawnRate = 0.6f, coinSpawnRate = 2;
+    /// <summary>Rows of cars per second.</summary>
+    const float spawnRate = 0.6f;
+
+    /// <summary>A coin can appear this many times per second.</summary>
+    const float coinSpawnRate = 2;
 
     const float coinSpawnChance = 0.8f;
 

@@ -1,6 +1,6 @@
 namespace Whale.Runners.LaneCar;
 
-/// <summary>The hand taps the arrow, and the car moves out of another car's path.</summary>
+/// <summary>Shows how to avoid another car by tapping an arrow button.</summary>
 sealed class SteeringDemo : Demo
 {
     static readonly Vector2 Arrow = new(320, -90), CarSize = new(80, 152);

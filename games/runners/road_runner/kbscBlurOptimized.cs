@@ -1,6 +1,6 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Blurs and tints the road while a menu page is open, so that nobody looks for cars there.</summary>
+/// <summary>Blurs and tints the road while a menu page is open, so that the road doesn't distract the child.</summary>
 public sealed class kbscBlurOptimized : Drawable
 {
     const int downsample = 2, blurIterations = 2;

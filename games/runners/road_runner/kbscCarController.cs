@@ -32,7 +32,7 @@ public sealed class kbscCarController : Component
     /// <summary>Velocity in the child's direction of travel. Negative if the car drives towards the child.</summary>
     public float Velocity => isReverseCar ? -speed : speed;
 
-    /// <summary>Returns whether a car at this position would touch this one.</summary>
+    /// <summary>Returns whether a car at the given position would collide with this car.</summary>
     public bool IsAt(Vector3 position) =>
         !stopMoving && MathF.Abs(position.X - Node.Position.X) < 1.9f && MathF.Abs(position.Z - Node.Position.Z) < 4.2f;
 

@@ -3,7 +3,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Shows how to steer when a block is in the way.</summary>
 public sealed class Lesson : Component
 {
-    /// <summary>Free space that the whale needs to its left and to its right.</summary>
+    /// <summary>Free space that the whale needs on each side.</summary>
     const float Room = 0.9f;
 
     /// <summary>Position along the tunnel at which a block has passed the whale.</summary>
@@ -38,7 +38,9 @@ public sealed class Lesson : Component
             World.Physics3D.OverlapPoint(new(point, obstacle.Position.Z)).Any(collider => collider.Node.Get<vx_ObstacleCollision>()));
     }
 
-    /// <summary>Returns the positions of the stars on the whale's side of the tunnel. Stars lie where the whale can pass.</summary>
+    /// <summary>
+    /// Returns the positions of the stars on the tunnel wall along which the whale swims. Stars mark the gaps in an obstacle.
+    /// </summary>
     float[] Stars(Node obstacle)
     {
         var (here, right) = (player.Node.Position2D, player.Right);

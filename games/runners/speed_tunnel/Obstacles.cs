@@ -5,7 +5,7 @@ static class Obstacles
 {
     const float Depth = 1.2f;
 
-    /// <summary>Level of obstacles that only appear at the start of a run.</summary>
+    /// <summary>Obstacles with this special level appear only at the start of a run.</summary>
     const int OnlyAtFirst = int.MaxValue;
 
     /// <summary>All colours are as bright as the plain walls, so that blocks don't flash when they rush past.</summary>

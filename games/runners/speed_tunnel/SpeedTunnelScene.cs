@@ -42,7 +42,8 @@ public sealed class SpeedTunnelScene : GameScene
         edge.Node.LocalPosition = new(Tunnel.Half, -Tunnel.Half, 0);
         var wall = side.AddChild("Wall").Add(new Grating { Size = new(Tunnel.Length, Tunnel.Half * 2), Order = -1 });
         wall.Node.LocalPosition = new(0, -Tunnel.Half, (Tunnel.Near + Tunnel.Far) / 2);
-        wall.Node.LocalRotation = Angles.FromEuler(90, 0, -90); // The grating's right edge is at the near end of the tunnel.
+        // Lay the grating flat, with its right edge at the near end of the tunnel.
+        wall.Node.LocalRotation = Angles.FromEuler(90, 0, -90);
         wall.Node.AddChild("Mist").Add(new Picture { Art = Props.Mist, Size = wall.Size });
         return wall;
     }

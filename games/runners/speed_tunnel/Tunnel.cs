@@ -16,7 +16,9 @@ static class Tunnel
     /// <summary>Rotation of each side of the tunnel, in degrees. The floor is at 0.</summary>
     public static readonly float[] Sides = [0, 90, 180, 270];
 
-    /// <summary>Adds a child node whose floor is the given side of the tunnel.</summary>
+    /// <summary>
+    /// Adds a child node for one side of the tunnel. The node is rotated so that its downward direction points to that side.
+    /// </summary>
     public static Node Side(this Node parent, float angle)
     {
         var side = parent.AddChild("Side");

@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Tilts the camera when the whale moves sideways or changes walls.</summary>
+/// <summary>Tilts the camera when the whale moves sideways or swims to another wall of the tunnel.</summary>
 public sealed class vx_CameraTil : Component
 {
     const float smooth = 4, tiltAngle = 4;

@@ -165,8 +165,6 @@ public sealed partial class vx_GameManager : Game
         text.FadeTo(alpha, seconds).InRealTime();
     }
 
-    // ---- The end ----
-
     public void GameOver()
     {
         if (!IsPlaying) return;

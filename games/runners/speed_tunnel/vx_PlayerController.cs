@@ -8,7 +8,7 @@ public sealed class vx_PlayerController : Component
     /// <summary>Units per frame.</summary>
     const float MoveSpeed = 0.16f;
 
-    /// <summary>Units per second during a flip to the opposite side.</summary>
+    /// <summary>Speed of the whale when it flips to the opposite side of the tunnel, in units per second.</summary>
     const float FlipLerp = 30;
 
     const float RotationLerp = 8;

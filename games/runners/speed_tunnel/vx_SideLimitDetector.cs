@@ -3,8 +3,11 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>A corner of the tunnel, where the whale moves from one wall to the next.</summary>
 public sealed class vx_SideLimitDetector : Component
 {
-    /// <summary>The sides to the right and to the left of the corner.</summary>
-    public LevelSides RightChange, LeftChange;
+    /// <summary>The whale changes to this side of the tunnel if it is moving right when it reaches the corner.</summary>
+    public LevelSides RightChange;
+
+    /// <summary>The whale changes to this side of the tunnel if it is moving left when it reaches the corner.</summary>
+    public LevelSides LeftChange;
 
     protected override void OnContact(Contact contact)
     {

@@ -1,6 +1,6 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>Pictures of the bridge, the monkey and space.</summary>
+/// <summary>Pictures of the monkey, the bridge, the meteors and the planets.</summary>
 static class Props
 {
     static readonly Art Helmet = Art.Svg(100, 100, """

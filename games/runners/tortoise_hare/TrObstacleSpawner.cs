@@ -24,7 +24,7 @@ public sealed class TrObstacleSpawner : Component
     float timer;
     int spawnCount;
 
-    /// <summary>Index of the free lane beside the next obstacles, or null if there are none.</summary>
+    /// <summary>Index of the lane that the next obstacles leave free, or null if there are no obstacles ahead.</summary>
     public int? FreeLane
     {
         get

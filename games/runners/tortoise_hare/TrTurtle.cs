@@ -1,8 +1,7 @@
 namespace Whale.Runners.TortoiseHare;
 
 /// <summary>
-/// The tortoise, which changes lanes. It blinks, faintly at first and then more clearly, but never disappears. After each collision, it
-/// doesn't blink for two seconds.
+/// The tortoise, which changes lanes. Its whole picture blinks, becoming more transparent with each blink but never invisible.
 /// </summary>
 public sealed class TrTurtle : Component
 {

@@ -29,13 +29,12 @@ public sealed class Trunk : Component
     float angle, fixedAngle;
     int count;
 
-    /// <summary>The runner's position.</summary>
     public float Runner { get; set; }
 
     /// <summary>Position of the trunk's rear end, where pieces break off.</summary>
     public float End { get; set; }
 
-    /// <summary>Direction of the next roll: 1 moves the front up, -1 down.</summary>
+    /// <summary>Direction of the next roll: 1 if the side facing the camera moves up, or -1 if it moves down.</summary>
     public int Direction { get; set; }
 
     public bool IsRolling => angle != fixedAngle;

@@ -3,7 +3,7 @@ namespace Whale.Runners.TrunkRunner;
 /// <summary>Moves the runner along the trunk until a branch is in the way.</summary>
 public sealed class ymxzParentPlayerController : Component
 {
-    /// <summary>Distance between the runner and a branch that stops it.</summary>
+    /// <summary>The runner stops at this distance from a branch.</summary>
     const float Gap = 0.75f;
 
     const float startSpeed = 4;

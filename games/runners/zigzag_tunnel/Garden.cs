@@ -7,9 +7,7 @@ public sealed class Garden : Drawable
     const float BushRadius = 0.42f;
     const float CellSize = 3.4f;
 
-    /// <summary>
-    /// Minimum distance between a plant and the edge of the path. It is more than half the path's width, so that none grow on the path.
-    /// </summary>
+    /// <summary>Plants only grow where both edges of the path are at least this far away. On the path, one edge is always closer.</summary>
     const float Beside = 2.8f;
 
     static readonly Material Path = new() { Art = Props.Tiles, Glow = 0.85f };

@@ -10,13 +10,13 @@ public sealed class sdcyGameManager : Game
 
     const float unitSize = 0.5f;
 
-    /// <summary>Range of widths of the path, in units of <see cref="unitSize"/>.</summary>
+    /// <summary>Minimum and maximum width of the path, in units of <see cref="unitSize"/>.</summary>
     const int minTunnelSizeInUnits = 7, maxTunnelSizeInUnits = 9;
 
-    /// <summary>Range of lengths of a section, in units of <see cref="unitSize"/>.</summary>
+    /// <summary>Minimum and maximum length of a section of the path, in units of <see cref="unitSize"/>.</summary>
     const int minTunnelLengthInUnits = 2, maxTunnelLengthInUnits = 9;
 
-    /// <summary>Maximum distance from a bend at which the child's first taps count.</summary>
+    /// <summary>While the guide hand is visible, taps have no effect until the ball is this close to the next bend.</summary>
     const float Early = 1;
 
     public Garden garden;

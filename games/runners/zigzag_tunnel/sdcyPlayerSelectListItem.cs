@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>A ball on the page where the child picks one. It shows its price until it is bought.</summary>
+/// <summary>A ball that the child can buy and then play with. Its price is visible until the child has bought the ball.</summary>
 public sealed class sdcyPlayerSelectListItem : Component
 {
     public BallShelf shelf;

@@ -1,15 +1,16 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>
-/// The guide hand taps a balloon, then a raccoon. The archer flies up or down to the same height, dodges the raccoon's arrow and shoots.
-/// </summary>
+/// <summary>Shows how to shoot balloons and raccoons by tapping them. The archer aims automatically, by flying up or down.</summary>
 sealed class ArcherDemo : Demo
 {
     const float Shot = 0.72f;
     const float Hit = 0.82f;
 
-    /// <summary>Fractions of the demo at which the raccoon shoots and the arrow misses.</summary>
-    const float Attack = 0.34f, Passed = 0.84f;
+    /// <summary>The raccoon shoots after this fraction of the demo.</summary>
+    const float Attack = 0.34f;
+
+    /// <summary>The raccoon's arrow disappears after this fraction of the demo.</summary>
+    const float Passed = 0.84f;
 
     static readonly Vector2 Balloon = new(290, 105), Raccoon = new(290, -95);
 

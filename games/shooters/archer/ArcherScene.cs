@@ -31,7 +31,6 @@ public sealed class ArcherScene : GameScene
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    /// <summary>Creates the archer. The node is at the height of the bow.</summary>
     BwPlayer Archer()
     {
         var archer = Root.AddChild("Archer").At(-5.6f, 0);

@@ -14,7 +14,7 @@ public sealed class BwPlayer : Component
     /// <summary>Seconds between two arrows.</summary>
     const float shootCooldown = 0.3f;
 
-    /// <summary>Largest difference in height at which the archer shoots at the touched enemy.</summary>
+    /// <summary>The archer shoots when the vertical distance to the tapped enemy is smaller than this.</summary>
     const float AimTolerance = 0.1f;
 
     /// <summary>Seconds after a miss until the archer can shoot again, so that it doesn't pay to shoot at random.</summary>

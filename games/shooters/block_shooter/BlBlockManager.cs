@@ -1,7 +1,7 @@
 namespace Whale.Shooters.BlockShooter;
 
 /// <summary>
-/// Creates the rows of blocks that sink, and now and then a power-up. Some blocks have a low number, and the others have a high one.
+/// Creates rows of sinking blocks, and sometimes a power-up. Each hit lowers the number on a block, and at 0 the block bursts.
 /// </summary>
 public sealed class BlBlockManager : Component
 {
@@ -34,7 +34,7 @@ public sealed class BlBlockManager : Component
     /// <summary>Seconds between two rows of blocks.</summary>
     const float spawnInterval = 6.5f;
 
-    /// <summary>Seconds between two increases in difficulty.</summary>
+    /// <summary>Seconds between difficulty increases.</summary>
     const float blockValueIncreaseInterval = 33;
 
     /// <summary>Units per second. Later the blocks get faster.</summary>

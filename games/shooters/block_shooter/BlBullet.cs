@@ -1,6 +1,6 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>A drop of water that lowers the number of one block.</summary>
+/// <summary>A drop of water. When it hits a block, the number on the block gets smaller.</summary>
 public sealed class BlBullet : Component
 {
     public int damage = 1;

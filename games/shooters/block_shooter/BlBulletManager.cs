@@ -19,7 +19,7 @@ public sealed class BlBulletManager : Component
 
     public Template normalBulletPrefab;
 
-    /// <summary>The whale, from which the shots start.</summary>
+    /// <summary>The whale, which fires the shots.</summary>
     public Node ship;
 
     readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];

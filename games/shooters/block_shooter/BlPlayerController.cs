@@ -19,7 +19,7 @@ public sealed class BlPlayerController : Component
     bool isSlipping;
 
     /// <summary>
-    /// Whether the whale rests below a column. It shoots only while it rests, so that swimming back and forth doesn't help.
+    /// Whether the whale rests below a column of blocks. The whale only shoots while it rests, so that the player has to aim.
     /// </summary>
     public bool IsResting => Node.Position2D.X == goal;
 

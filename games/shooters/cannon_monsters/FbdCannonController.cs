@@ -11,7 +11,7 @@ public sealed class FbdCannonController : Component
 
     const float bulletSpeed = 10;
 
-    /// <summary>Largest error in the cannon's angle at which a sweet hits, in degrees.</summary>
+    /// <summary>Largest aiming error at which a sweet still hits a monster, in degrees.</summary>
     const float AimTolerance = 5;
 
     /// <summary>Number of misses after which the wait for the next sweet stops growing.</summary>

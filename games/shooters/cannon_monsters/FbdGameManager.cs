@@ -3,7 +3,7 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>Runs one level after another, endlessly. All monsters and sweets are children of this node.</summary>
 public sealed class FbdGameManager : Component, IUnsavedProgress
 {
-    /// <summary>Smallest number of hits in a row for which the child is praised.</summary>
+    /// <summary>Number of hits in a row needed for praise.</summary>
     const int Streak = 3;
 
     public FbdCannonController cannon;

@@ -8,7 +8,7 @@ public sealed class FbdMonsterController : Component
     /// <summary>Amplitude of a monster's zigzag path, and radius of its circular path, in units.</summary>
     const float Reach = 1;
 
-    /// <summary>Speed on a circle, in radians per second.</summary>
+    /// <summary>Angular speed on a circular path, in radians per second.</summary>
     const float CircleSpeed = 0.5f;
 
     /// <summary>

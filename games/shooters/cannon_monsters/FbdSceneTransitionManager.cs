@@ -3,7 +3,7 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>Fades to black, loads another scene, and fades in.</summary>
 public sealed class FbdSceneTransitionManager : Drawable
 {
-    /// <summary>Duration of the fade-out and of the fade-in, in seconds each.</summary>
+    /// <summary>Duration of each fade, in seconds.</summary>
     const float FadeTime = 0.35f;
 
     float darkness;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>Pictures of a land of sweets at night, and of its bright monsters.</summary>
+/// <summary>Pictures of the monsters, the cannon and the night scenery.</summary>
 static class Props
 {
     public static readonly Scenery CandyNight = Scenery.Space with

@@ -21,7 +21,7 @@ public sealed class PsCrosshair : Component
     /// <summary>The crosshair can shoot once it is this close to its target.</summary>
     const float Arrival = 0.15f;
 
-    /// <summary>Largest distance between a shot and a plane's collider at which the shot hits.</summary>
+    /// <summary>Largest distance between a shot and a plane that still counts as a hit.</summary>
     const float Reach = 0.15f;
 
     /// <summary>Speed with the arrow keys, in units per second.</summary>

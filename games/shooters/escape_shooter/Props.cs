@@ -13,7 +13,7 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-width="4" stroke-linecap="round" d="M41 70Q50 77 59 70"/>
         """);
 
-    /// <summary>Returns the head of a snake from above, facing up.</summary>
+    /// <summary>Returns a picture of a snake's head, seen from above. The snake looks towards the top of the picture.</summary>
     public static Art Head(string color) => Art.Svg(100, 100, $"""
         <path fill="none" stroke="#FF4F6D" stroke-width="5" stroke-linecap="round" d="M50 14V3M50 5L43 -2M50 5L57 -2"/>
         <path fill="{color}" d="M50 8C76 8 90 30 86 56C83 78 70 96 50 96C30 96 17 78 14 56C10 30 24 8 50 8Z"/>

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>A star that has been shot.</summary>
+/// <summary>A star that the player fires.</summary>
 public sealed class TcBullet : Component
 {
     public void Initialize(Vector2 velocity)

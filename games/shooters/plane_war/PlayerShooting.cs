@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Shoots automatically. Each present that the plane collects adds shots to a volley.</summary>
+/// <summary>Makes the plane shoot automatically. Each present that the plane collects lets it fire more shots at a time.</summary>
 public sealed class PlayerShooting : Component
 {
     public const int MaxWeaponPower = 4;

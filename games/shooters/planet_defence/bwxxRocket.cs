@@ -1,9 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>
-/// The rocket. It circles the planet and shoots outwards. The player steers with the buttons, or touches a ship or pickup at which the
-/// rocket should shoot.
-/// </summary>
+/// <summary>The rocket, which circles the planet and shoots outwards. The player steers with the buttons, or taps a target.</summary>
 public sealed class bwxxRocket : Component
 {
     const float Lean = 30;

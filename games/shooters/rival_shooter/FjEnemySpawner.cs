@@ -34,7 +34,9 @@ public sealed class FjEnemySpawner : Component
         After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
     }
 
-    /// <summary>Creates a power-up. It is always a shield if the ship has none, because a shield forgives a mistake.</summary>
+    /// <summary>
+    /// Creates a power-up. If the ship has no shield, the power-up is always a shield, because the next collision would end the round.
+    /// </summary>
     void SpawnPowerUp()
     {
         Spawn(Node.Get<FjGameManager>()!.playerController.shieldObject.IsShown ? Random.Pick(Templates.PowerUps) : Templates.PowerUps[(int)FjPowerUpType.Shield]);

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>The guide hand holds a button until the ship is below a saucer, and the ship shoots the saucer down.</summary>
+/// <summary>Shows how to steer the ship below a flying saucer by holding a button. The ship shoots automatically.</summary>
 sealed class RaceDemo : Demo
 {
     const float Hit = 0.84f;

@@ -1,9 +1,9 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>A wooden floor in perspective. It extends to the lower edge of any window.</summary>
+/// <summary>A wooden floor in perspective. It reaches the bottom of the window, whatever the window's size.</summary>
 sealed class Court : Drawable
 {
-    /// <summary>Fraction by which the floorboards get wider per unit towards the player.</summary>
+    /// <summary>Strength of the perspective. The higher this value, the more the floorboards widen towards the player.</summary>
     const float Widening = 0.125f;
 
     static readonly Color Wood = Color.Hex("#F2A65A"), Joint = Color.Hex("#DB8C42"), Edge = Color.Hex("#FFD7A0");

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>Plays a game with ten balls. Each basket is a point, and the result page shows a grade.</summary>
+/// <summary>A basketball game with ten balls. The child scores one point per basket, and gets a grade at the end.</summary>
 public sealed class tlGameManager : Game
 {
     /// <summary>Tag of the floor. A ball that touches the floor has missed.</summary>
@@ -14,7 +14,7 @@ public sealed class tlGameManager : Game
     public tlUIManager uiManager;
     public tlInputManager inputManager;
 
-    /// <summary>The animals at the edge of the court. They jump each time a ball scores.</summary>
+    /// <summary>The animals at the edge of the court. They jump each time the child scores.</summary>
     public Figure[] friends = [];
 
     int scoredBalls, missedBalls, comboCount, maxCombo;

@@ -10,7 +10,7 @@ public sealed class tlInputManager : Component
     /// <summary>Largest force of a throw. It is chosen so that a drag from the ball to the hoop makes a good throw.</summary>
     const float maxLaunchForce = 10;
 
-    /// <summary>Smallest length of a drag that throws the ball, in units. A shorter one counts as a tap.</summary>
+    /// <summary>Minimum drag length to throw the ball, in units. A shorter drag counts as a tap.</summary>
     const float ShortestDrag = 0.8f;
 
     public tlGameManager game;

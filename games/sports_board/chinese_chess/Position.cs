@@ -6,7 +6,7 @@ public sealed class Position
     public const int BOARD_WIDTH = 9;
     public const int BOARD_HEIGHT = 10;
 
-    /// <summary>Letters for the pieces in text, in the order of their types. Red pieces have capital letters.</summary>
+    /// <summary>Letters that stand for the types of pieces, in the order of <see cref="XqPieceType"/>.</summary>
     const string Letters = "GAERHCS";
 
     // Must be declared before Start, whose initialiser uses these points.
@@ -28,7 +28,10 @@ public sealed class Position
 
     readonly Piece?[,] board;
 
-    /// <summary>Reads a position from ten lines of text, with the black side at the top. A dot is an empty point.</summary>
+    /// <summary>
+    /// Reads a position from ten lines of text, with the black side at the top. Capital letters are red pieces, small letters are black
+    /// pieces, and dots are empty points.
+    /// </summary>
     public Position(string written)
     {
         var rows = written.Split('\n');

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Plays the black pieces. The difficulty rises after every two wins of the child.</summary>
+/// <summary>Plays the black pieces. The difficulty rises each time the child has won two games.</summary>
 public sealed class XqAIPlayer : BoardGameOpponent
 {
     const string PLAYER_WIN_COUNT_KEY = "PlayerWinCount";

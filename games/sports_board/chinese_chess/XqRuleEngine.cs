@@ -83,7 +83,7 @@ public static class XqRuleEngine
     }
 
     /// <summary>
-    /// Returns the point ahead of a soldier. If the soldier has crossed the river, the points on its left and right follow.
+    /// Returns the point ahead of a soldier. If the soldier has crossed the river, also returns the points to its left and right.
     /// </summary>
     static IEnumerable<Cell> GetSoldierMoves(Cell from, XqPieceColor color)
     {

@@ -19,8 +19,7 @@ public sealed class GoGameManager : BoardGame
     public int CurrentLevel { get; private set; } = 1;
 
     /// <summary>
-    /// The level of difficulty at which the computer plays. Each recent loss of the child lowers it by one, to keep both players equally
-    /// strong.
+    /// Difficulty level of the computer player. It is lower than <see cref="CurrentLevel"/> if the child has recently lost games.
     /// </summary>
     public int Strength => Math.Max(1, (int)MathF.Round(CurrentLevel - lostGames));
 

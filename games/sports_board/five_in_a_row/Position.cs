@@ -38,9 +38,11 @@ public sealed class Position
         other.stonesNearby.CopyTo(stonesNearby, 0);
     }
 
-    // ---- Intersections ----
+    // ---- Intersections of the board's lines ----
 
-    /// <summary>Returns the index of an intersection. The lower left corner is (0, 0).</summary>
+    /// <summary>
+    /// Returns the array index for the board coordinates x and y. The lower left corner of the board is at x = 0 and y = 0.
+    /// </summary>
     public static int SpotAt(int x, int y) => (y + Rim) * Up + x + Rim;
 
     /// <summary>
@@ -130,7 +132,7 @@ public sealed class Position
         return gain;
     }
 
-    /// <summary>Returns how much value a player's rows lose to an opponent's stone.</summary>
+    /// <summary>Returns how much less a player's rows of stones are worth if the opponent blocks them at the given intersection.</summary>
     int Harm(int spot, Player player)
     {
         var harm = 0;

@@ -27,7 +27,7 @@ public sealed class AimArrow : Drawable
         for (var i = 1; i <= dots; i++) painter.Circle(new(length + i * DotGap, 0), 0.4f, Theme.White);
     }
 
-    /// <summary>Draws an arrow, and leaves the painter's origin at the start of the arrow.</summary>
+    /// <summary>Moves the painter's origin to the start of the arrow, and draws the arrow.</summary>
     public static void DrawArrow(Painter painter, Vector2 start, Vector2 direction, float length, float strength)
     {
         painter.MoveTo(start, Angles.FromDirection(direction));
