@@ -101,7 +101,7 @@ public abstract class Game : Component, IUnsavedProgress
         Settings.SetIfHigher(key, value);
     }
 
-    /// <summary>Makes the player wait after a wrong answer, so that trying every answer takes longer than looking.</summary>
+    /// <summary>Makes the player wait after a wrong answer, so that guessing doesn't pay.</summary>
     /// <param name="entities">Elements that are faded and disabled meanwhile, such as the board.</param>
     public void CoolDown(float seconds, params ReadOnlySpan<Entity> entities)
     {

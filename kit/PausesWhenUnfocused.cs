@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>Pauses the game's time and sound while another window has the focus.</summary>
 public sealed class PausesWhenUnfocused : Component
 {
-    /// <summary>Whether only the sound pauses, while the game's time continues.</summary>
+    /// <summary>Whether the game continues without sound while another window has the focus.</summary>
     public bool PausesOnlySound { get; init; }
 
     protected override void OnEnable() => Hold(!World.IsFocused);

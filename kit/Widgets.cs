@@ -45,7 +45,10 @@ public static class Widgets
     /// </summary>
     public static Pages Pages(params ReadOnlySpan<Node> pages) => Layer([.. pages]).Named("Pages").Add<Pages>();
 
-    /// <summary>Creates the page on which the child chooses the eye to train. The last choice in any game is highlighted.</summary>
+    /// <summary>
+    /// Creates the page on which the child chooses the eye to train. The most recently chosen eye is highlighted, even if the child chose
+    /// it in another game.
+    /// </summary>
     /// <param name="example">An element of the game. The page shows it as a small preview, so that the child recognises the game.</param>
     public static Node EyePanel(Action<Eye> choose, Entity example)
     {
@@ -266,13 +269,13 @@ public static class Widgets
     public static Button MuteButton() =>
         Button(Art.Icon("speaker"), Theme.Purple).With(new MuteLook { mute = OpenWorld.SceneRoot.Get<Mute>()! });
 
-    /// <summary>Creates a switch for the music. The choice is saved under this settings key.</summary>
+    /// <summary>Creates a switch for the music. Its state is saved under the key <paramref name="setting"/>.</summary>
     public static Toggle MusicToggle(string setting) => SoundToggle("音乐", setting, (sound, volume) => sound.Music.FadeTo(volume));
 
-    /// <summary>Creates a switch for all sounds except the music. The choice is saved under this settings key.</summary>
+    /// <summary>Creates a switch for all sounds except the music. Its state is saved under the key <paramref name="setting"/>.</summary>
     public static Toggle EffectsToggle(string setting) => SoundToggle("音效", setting, (sound, volume) => sound.Effects.FadeTo(volume));
 
-    /// <summary>Creates a switch for all sounds and the music. The choice is saved under this settings key.</summary>
+    /// <summary>Creates a switch for all sounds and the music. Its state is saved under the key <paramref name="setting"/>.</summary>
     public static Toggle SoundToggle(string setting) => SoundToggle("声音", setting, (sound, volume) => sound.Volume = volume);
 
     static Toggle SoundToggle(string text, string setting, Action<Sound, float> setVolume)

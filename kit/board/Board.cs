@@ -8,7 +8,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
 {
     const float Rim = 0.14f;
 
-    /// <summary>Seconds in which a piece falls by one cell.</summary>
+    /// <summary>Seconds that a piece takes to fall one cell.</summary>
     const float FallTime = 0.22f;
 
     /// <summary>If a column gets more new pieces than this, they fall only half a cell, because long falls would flicker.</summary>
@@ -167,7 +167,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>Raised when the player presses a cell.</summary>
     public Signal<Cell> Pressed { get; } = new();
 
-    /// <summary>Raised for each further cell that the player drags across. Even a fast drag skips no cell.</summary>
+    /// <summary>Raised for each further cell that the player drags across. No cell is skipped, even in a fast drag.</summary>
     public Signal<Cell> Entered { get; } = new();
 
     public Signal Released { get; } = new();
@@ -224,8 +224,6 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         isInCorner = MathF.Abs(position.X - cell.X) + MathF.Abs(position.Y - cell.Y) > Reach;
         return Has(cell) ? cell : null;
     }
-
-    // ---- Drawing ----
 
     protected override void Draw(Painter painter)
     {

@@ -47,7 +47,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     Node finger = null!;
     ChainLine line = null!;
 
-    /// <summary>Seconds in which the pieces of a complete chain spin and disappear.</summary>
+    /// <summary>Time that the pieces of a complete chain take to spin and disappear, in seconds.</summary>
     public float VanishTime { get; init; } = 0.12f;
 
     /// <summary>Whether the player can link pieces now.</summary>
@@ -104,7 +104,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         line.Points.Add(cells.Count > 0 ? board.Node.Get<Box>()!.FromScreen(Input.Pointer) : finger.LocalPosition2D);
     }
 
-    /// <summary>Chooses a new <see cref="example"/>, and returns whether the board contains one.</summary>
+    /// <summary>Stores a possible chain in <see cref="example"/>. Returns false if the board contains no possible chain.</summary>
     /// <param name="from">Cell at which the example starts if possible.</param>
     bool FindExample(Cell? from = null)
     {

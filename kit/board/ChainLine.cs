@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Whale.Kit;
 
 /// <summary>
-/// Draws a line through the linked pieces to the pointer. The line is white with a dark outline, and so visible on any background.
+/// Draws a line through the linked pieces to the pointer. The line is white with a dark outline, so it is visible on any background.
 /// </summary>
 public sealed class ChainLine : Drawable
 {

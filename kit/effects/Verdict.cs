@@ -32,7 +32,7 @@ sealed class Verdict : Drawable
     /// <summary>Offset of the check mark or cross from the centre of the object.</summary>
     Vector2 offset;
 
-    /// <summary>Current horizontal offset of a wrongly chosen object, which shakes.</summary>
+    /// <summary>Current horizontal offset of the object while it shakes.</summary>
     float shakeOffset;
 
     /// <summary>Largest horizontal offset while a wrongly chosen object shakes.</summary>

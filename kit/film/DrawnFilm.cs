@@ -26,7 +26,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
     /// <summary>Size of the file in bytes.</summary>
     public int Length => Beginning().Length + frames * FrameRoom + Index().Length;
 
-    /// <summary>Returns the file in parts, which are rendered on half of the processor cores.</summary>
+    /// <summary>Renders the film, and returns each part of the file as soon as it is ready.</summary>
     public IEnumerable<byte[]> Pieces()
     {
         yield return Beginning();

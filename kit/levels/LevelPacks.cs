@@ -14,7 +14,7 @@ public sealed class LevelPacks : Component
     readonly Node[] pages;
     readonly Levels[] packs;
 
-    /// <param name="isOpen">Returns whether a level is unlocked from the beginning, in all packs.</param>
+    /// <param name="isOpen">Returns whether a level is unlocked from the beginning. The same rule applies to every pack.</param>
     /// <param name="look">
     /// Creates the picture next to the name of a pack, from the pack's index. By default, it is a board that gets larger from pack to pack.
     /// </param>

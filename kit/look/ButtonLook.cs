@@ -14,10 +14,9 @@ public sealed class ButtonLook : Drawable
     public Color Color { get; set; } = Theme.Coral;
     public float Radius { get; set; } = Theme.ControlHeight;
 
-    /// <summary>Whether the button is highlighted as the chosen one of several.</summary>
+    /// <summary>Whether the button is highlighted as the selected option.</summary>
     public bool IsChosen { get; set; }
 
-    /// <summary>The node with the button's content.</summary>
     public required Node Content { get; init; }
 
     protected override void OnCreate()

@@ -21,7 +21,7 @@ static class CloseUp
             || drawable is not Burst { DestroysNode: true } && (drawable.Node.GetInParents<Canvas>() is not { Order: >= 0 } canvas || canvas == own);
     }
 
-    /// <param name="center">Position of the subject on the UI, in screen points.</param>
+    /// <param name="center">Position of the subject in the UI, in screen points.</param>
     /// <param name="viewSize">Size of the cropped area, in screen points.</param>
     public static Art Of(Screenshot screenshot, Vector2 center, Vector2? viewSize = null)
     {

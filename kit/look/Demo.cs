@@ -10,7 +10,7 @@ public abstract class Demo : Drawable
     const float BeforePress = 0.99f;
     const float AfterPress = 0.77f;
 
-    /// <summary>Seconds in which the demo's hand moves to its target.</summary>
+    /// <summary>Seconds that the demo's hand takes to reach its target.</summary>
     const float ReachIn = 0.88f;
     const float ReachOut = 0.66f;
 
@@ -71,7 +71,7 @@ public abstract class Demo : Drawable
     /// <summary>Draws the demo's hand, which enters from below, presses the target and goes back.</summary>
     protected void DrawHand(Painter painter, Vector2 target) => DrawHand(painter, Finger(target), IsTapping);
 
-    /// <summary>Draws a hand that links some cells, and the line behind it. This demonstrates a <see cref="Chain{T}"/>.</summary>
+    /// <summary>Draws a hand that drags a line from cell to cell, to demonstrate a <see cref="Chain{T}"/>.</summary>
     protected void DrawLinking(Painter painter, float cellSize, params ReadOnlySpan<Vector2> path)
     {
         var gone = PressProgress * (path.Length - 1);

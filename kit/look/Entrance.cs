@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Animates the card of a panel when the panel opens.</summary>
+/// <summary>Animates a panel when it opens.</summary>
 sealed class Entrance : Component
 {
     Vector2 size;

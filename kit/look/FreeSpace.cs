@@ -43,7 +43,7 @@ sealed class FreeSpace
             if (drawable is not Backdrop) seen.Add((VisibleArea.OfUI(drawable.Node), WeightOf(drawable)));
     }
 
-    /// <summary>Returns the zoom and position at which the help card covers the least.</summary>
+    /// <summary>Returns the zoom and position with which the help card covers as little of the game as possible.</summary>
     /// <param name="size">Size of the card at a zoom of 1, in screen points.</param>
     public (float Zoom, Vector2 Position) Find(Vector2 size)
     {

@@ -52,7 +52,7 @@ sealed class GuideHand : Drawable
 
     public bool IsTapping { get; private set; }
 
-    /// <summary>Whether the guide hand is visible. With a delay, it appears only after a few seconds without input.</summary>
+    /// <summary>Whether the guide hand is visible. If a delay is set, the hand appears after that many seconds without input.</summary>
     public bool IsVisible => waited >= after;
 
     /// <param name="page">The page on which the guide hand appears.</param>
@@ -116,10 +116,7 @@ sealed class GuideHand : Drawable
         Demo.DrawHand(painter, default, IsTapping);
     }
 
-    /// <summary>
-    /// Draws a ring while the guide hand presses. The ring surrounds a whole button or piece, or else the fingertip. It is white with a
-    /// dark outline, and so visible on any background.
-    /// </summary>
+    /// <summary>Draws a white ring while the guide hand presses. The dark outline makes the ring visible on any background.</summary>
     void DrawRing(Painter painter)
     {
         var (area, radius) = (Rect.Around(default, new(Width)), Width / 2);

@@ -11,7 +11,7 @@ sealed class InputLook : Drawable
     public required TextInput Field { get; init; }
     public required string Hint { get; init; }
 
-    /// <summary>The label in the text field. Its parent clips a text that is too long.</summary>
+    /// <summary>The label in the text field. Its parent clips text that doesn't fit.</summary>
     public required Label Text { get; init; }
 
     protected override void OnCreate() => Field.Pressed.AddPermanently(() => Sound.Play(Sounds.Click));

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Shows the first page's demo on a help card if the player is idle.</summary>
+/// <summary>Shows a help card with a demo of the game when the player is idle.</summary>
 sealed class Reminder : Component
 {
     /// <summary>Seconds without input until the help card appears.</summary>
@@ -26,8 +26,8 @@ sealed class Reminder : Component
     float idle, patience, waited;
     Node? card;
 
-    /// <summary>The demo that the help card has borrowed from the first page.</summary>
-    (Node Picture, Node Parent, int Index, Vector2 Position) lent;
+    /// <summary>The demo that was moved to the help card, with its original parent, index and position.</summary>
+    (Node Picture, Node Parent, int Index, Vector2 Position) moved;
 
     public required Game Game { get; init; }
 
@@ -66,7 +66,7 @@ sealed class Reminder : Component
         if (Pages.Of(Node).Node.GetAll<Demo>().Find(demo => demo.ComesBack && !demo.Node.IsShown) is not { } example) return;
         var picture = example.Node;
         while (!IsHolder(picture.Parent!)) picture = picture.Parent!;
-        lent = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);
+        moved = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);
         var box = picture.Get<Box>()!;
         var (size, center) = (box.Size + new Vector2(Rim * 2), box.Corner + box.Size / 2);
         space.RecordObjects(World);
@@ -84,8 +84,8 @@ sealed class Reminder : Component
     void Hide()
     {
         if (!card) return;
-        lent.Picture.SetParent(lent.Parent, keepPosition: false);
-        (lent.Picture.SiblingIndex, lent.Picture.LocalPosition2D) = (lent.Index, lent.Position);
+        moved.Picture.SetParent(moved.Parent, keepPosition: false);
+        (moved.Picture.SiblingIndex, moved.Picture.LocalPosition2D) = (moved.Index, moved.Position);
         card.Destroy();
     }
 }

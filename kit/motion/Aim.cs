@@ -21,7 +21,7 @@ public sealed class Aim : Component
     /// <summary>Whether the same object has been selected for long enough for the game to shoot at it.</summary>
     public bool IsLockedOn => target && Time.Now - since > Rest;
 
-    /// <summary>Selects the object nearest to the pressed pointer, and returns where to aim.</summary>
+    /// <summary>Selects the object nearest to the position that the player touches, and returns where to aim.</summary>
     public Vector2? SelectNearest(IEnumerable<Component> components)
     {
         if (!World.Pointer.IsTouching) return target ? target.Position2D : null;

@@ -96,8 +96,8 @@ public static class Motion
     }, isTemporary: true).Ease(Ease.Linear);
 
     /// <summary>
-    /// Returns the offset of a shaking object. It is zero at the start and the end. The object moves back and forth less than three times,
-    /// because more movements would look like flashes.
+    /// Returns the offset of a shaking object, which is zero at the start and the end. The object moves back and forth less than three
+    /// times, so that it doesn't flicker.
     /// </summary>
     /// <param name="left">Fraction of the shaking that is left, from 1 to 0.</param>
     internal static Vector2 ShakeOffset(float left) => new Vector2(MathF.Sin(left * 5 * MathF.PI), MathF.Sin(left * 4 * MathF.PI)) * left;

@@ -1,6 +1,5 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Shows animations and effects.</summary>
 public sealed class EffectsScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Space;

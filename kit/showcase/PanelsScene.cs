@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Shows an <see cref="Widgets.EyePanel"/> to which a text has been added.</summary>
+/// <summary>Shows an <see cref="Widgets.EyePanel"/> with some text added.</summary>
 public sealed class PanelsScene : GameScene
 {
     protected override void Build()

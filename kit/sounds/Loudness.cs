@@ -9,7 +9,7 @@ public static class Loudness
     /// <summary>Returns the loudness in LUFS (decibels relative to full scale).</summary>
     public static double Of(ReadOnlySpan<float> samples)
     {
-        // The standard measures overlapping windows of 0.4 seconds. A short sound is padded with silence to fill at least one window.
+        // Loudness is measured in overlapping windows of 0.4 seconds. A short sound is padded with silence to fill at least one window.
         var tenths = Tenths(samples);
         var moments = Enumerable.Range(0, tenths.Length - Moment + 1).Select(i => tenths.AsSpan(i, Moment).ToArray().Average()).Where(energy => energy > Silence).ToList();
         if (moments.Count == 0) return double.NegativeInfinity;

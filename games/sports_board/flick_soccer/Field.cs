@@ -13,7 +13,7 @@ public sealed record Field(string Name, Color Light, Color Dark, Color Lines, Co
         new("雪地", Color.Hex("#E4F3FC"), Color.Hex("#D6EAF8"), Color.Hex("#5B9BD8"), Color.Hex("#8DB8DD")),
     ];
 
-    /// <summary>The area in which the ball can roll, without the goals.</summary>
+    /// <summary>The area where the ball can roll, excluding the goals.</summary>
     public static readonly Rect Room = new(new(-16.2f, -10.7f), new(16.2f, 8.7f));
 
     /// <summary>The left goal. The right one is its mirror image.</summary>

@@ -8,7 +8,7 @@ public sealed class zmzqBallManager : Component
     /// <summary>A ball that comes this close to the centre of the goal counts as a shot on goal.</summary>
     const float threshold = 8;
 
-    /// <summary>Seconds after a shot on goal until the next one can be counted.</summary>
+    /// <summary>Minimum time between two counted shots on goal, in seconds.</summary>
     const float CheckPause = 5;
 
     const float SlowSpeed = 0.5f;

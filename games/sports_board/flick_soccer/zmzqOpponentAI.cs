@@ -14,7 +14,7 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>The computer prefers discs that are at least this far behind the ball.</summary>
     const float Behind = 1.5f;
 
-    /// <summary>Largest angle between ball and goal for a straight shot, in degrees.</summary>
+    /// <summary>Seen from the computer's disc, the ball and the goal may be at most this many degrees apart for a straight shot.</summary>
     const float StraightAngle = 10;
 
     /// <summary>
@@ -25,7 +25,7 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>Shortest and longest additional thinking time before a penalty kick, in seconds.</summary>
     const float MinWait = 2.5f, LongestWait = 5;
 
-    /// <summary>Smallest and largest vertical offset of the computer's aim in a penalty kick.</summary>
+    /// <summary>In a penalty kick, the computer aims above or below the ball's centre, by a random distance in this range.</summary>
     const float MinOffset = 0.3f, MaxOffset = 0.85f;
 
     public required MatchRules rules;

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Lets a player choose the formation after the next goal. The match is paused while the player chooses.</summary>
+/// <summary>Pauses the match while a player chooses a new formation. The team takes up this formation after the next goal.</summary>
 public sealed class zmzqPauseManager : Component
 {
     public zmzqUnifiedSceneManager screens;

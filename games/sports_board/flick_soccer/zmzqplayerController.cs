@@ -7,7 +7,7 @@ public sealed class zmzqplayerController : Component
 {
     public const float Radius = 1.2f;
 
-    /// <summary>Length of a drag that gives the disc its highest speed, in units.</summary>
+    /// <summary>A drag of this length, in world units, gives the disc its maximum speed.</summary>
     const float maxDistance = 3;
 
     const float ShortestDrag = 0.75f;

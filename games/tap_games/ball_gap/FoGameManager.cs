@@ -9,8 +9,7 @@ public sealed class FoGameManager : Game
     /// <summary>Seconds for which the result of a shot is shown.</summary>
     const float ImageSeconds = 1;
 
-    /// <summary>Number of goals between two showers of confetti.</summary>
-    const int Feast = 5;
+    const int GoalsPerConfetti = 5;
 
     public FoBall ball;
     public Node obstacles, goal, successImage, failImage;
@@ -72,7 +71,7 @@ public sealed class FoGameManager : Game
         ball.Burst();
         Sound.Play(Sounds.Net);
         Sound.Play(Sounds.Right);
-        if (score % Feast == 0) Celebrate();
+        if (score % GoalsPerConfetti == 0) Celebrate();
     }
 
     void HandleObstacleHit()

@@ -1,8 +1,6 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>
-/// A bird. It often changes its direction, to avoid the plane's recent positions, and turns back at the edge of its area.
-/// </summary>
+/// <summary>A bird that keeps changing its direction to stay away from the plane.</summary>
 public sealed class FbBirdBehavior : Component
 {
     const float directionChangeTime = 0.7f;
@@ -13,7 +11,7 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Area in which the birds fly, below the counters and the back button.</summary>
     public static readonly Rect Field = new(new(-5.2f, -2.65f), new(5.2f, 1.5f));
 
-    /// <summary>Upper right corner of the area around the joystick. Birds avoid it, because they are hard to see there.</summary>
+    /// <summary>Upper right corner of the joystick area. Birds avoid this area, because they are hard to see behind the joystick.</summary>
     static readonly Vector2 Corner = new(-3.2f, -0.7f);
 
     /// <summary>Units per second.</summary>

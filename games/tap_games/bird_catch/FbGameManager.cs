@@ -1,12 +1,15 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>Counts the birds that are caught. When none is left, new ones come after a short break.</summary>
+/// <summary>Counts the caught birds. When all birds have been caught, new birds appear after a short break.</summary>
 public sealed class FbGameManager : Component
 {
     const int birdCount = 6;
 
-    /// <summary>Seconds of celebration after the last bird, and seconds in which the plane then returns to the middle.</summary>
-    const float Pause = 1.8f, Return = 1.2f;
+    /// <summary>Seconds of celebration after all birds have been caught.</summary>
+    const float Pause = 1.8f;
+
+    /// <summary>Seconds that the plane takes to return to the middle of the screen.</summary>
+    const float Return = 1.2f;
 
     /// <summary>Area in which birds appear.</summary>
     static readonly Rect SpawnArea = new(new(-4.8f, -2.2f), new(4.8f, 1.5f));

@@ -8,7 +8,7 @@ public sealed class FbGameplayScene : GameScene
 
     static readonly Template Plane = new("Plane", node =>
     {
-        // The plane catches birds with its nose, so the picture is shifted until the nose is at the collider.
+        // Shifts the picture so that the plane's nose lines up with the collider that catches the birds.
         node.AddChild("Look").AddChild("Picture").At(-0.3f, 0).Sprite(Props.Plane, 1.6f).Order = 3;
         node.With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.5f, IsTrigger = true });
         node.Add<FbPlayerController>();

@@ -1,6 +1,5 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>The start page.</summary>
 public sealed class FbMainMenuScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Meadow;

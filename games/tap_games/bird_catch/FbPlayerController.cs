@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>The plane. It flies where the joystick points, or towards a finger on the sky.</summary>
+/// <summary>The plane. It flies in the direction of the joystick, or towards the player's finger.</summary>
 public sealed class FbPlayerController : Component
 {
     const float DeadZone = 0.05f;

@@ -20,7 +20,7 @@ public sealed class dzkBrickLayout : Component
     public float brickSpacingX { get; private set; }
     public float brickSpacingY { get; private set; }
 
-    /// <summary>Number of columns in a layout without a picture, which is a rectangle of bricks.</summary>
+    /// <summary>Number of columns when the bricks form a plain rectangle instead of a picture.</summary>
     public int maxCols { get; private set; }
 
     public int GetActiveBrickCount() => activeBricks.Count(brick => brick);

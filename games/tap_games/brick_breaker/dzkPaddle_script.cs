@@ -9,7 +9,7 @@ public sealed class dzkPaddle_script : Component
     public dzkBoundary boundary;
     public Button leftButton, rightButton;
 
-    /// <summary>The visible part of the paddle, which glides from step to step.</summary>
+    /// <summary>The picture of the paddle. It moves smoothly, whereas the collider jumps from position to position.</summary>
     public Node look;
 
     double nextStep;

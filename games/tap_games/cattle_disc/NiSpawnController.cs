@@ -1,6 +1,6 @@
 namespace Whale.TapGames.CattleDisc;
 
-/// <summary>Launches a cow from the middle of the planet at each press, if the next cow is ready.</summary>
+/// <summary>Launches a cow from the middle of the planet on each press, if the next cow is ready.</summary>
 public sealed class NiSpawnController : Component
 {
     /// <summary>Seconds until the next cow is ready.</summary>

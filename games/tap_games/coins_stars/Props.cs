@@ -1,6 +1,6 @@
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>Pictures of the treasure chest on its cloud: one while it waits, and a happy one.</summary>
+/// <summary>Pictures of a treasure chest on a cloud, with a calm or a happy face.</summary>
 static class Props
 {
     public static readonly Art Chest = Draw("""

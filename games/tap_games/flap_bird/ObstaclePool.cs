@@ -9,7 +9,7 @@ public sealed class ObstaclePool : Component
     public GameControl game;
     public Template prefab;
 
-    /// <summary>Seconds between two objects.</summary>
+    /// <summary>Seconds between spawns.</summary>
     public float spawnRate;
 
     /// <summary>Lowest and highest vertical position at which the centre of a new object can be.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>The frog turns to an insect, the guide hand taps, and the frog's tongue fetches the insect.</summary>
+/// <summary>Shows how to catch an insect with the frog's tongue: tap when the frog faces the insect.</summary>
 sealed class FrogDemo : Demo
 {
     const float Reach = 265;

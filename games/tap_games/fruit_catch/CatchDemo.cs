@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FruitCatch;
 
-/// <summary>The guide hand holds the arrow button, and the monster runs under the apple.</summary>
+/// <summary>Shows how to catch falling fruit: hold an arrow button to move the monster.</summary>
 sealed class CatchDemo : Demo
 {
     const float Caught = 0.8f;

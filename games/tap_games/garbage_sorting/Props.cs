@@ -15,7 +15,7 @@ static class Props
     static (string, Color, Art, Art[]) Kind(string name, string color, string icon, params string[] trash) =>
         (name, Color.Hex(color), Bin(color, Art.Icon(icon)), [.. trash.Select(Art.Emoji)]);
 
-    /// <summary>Offset from the centre of a bin to each eye, as a fraction of the bin's size.</summary>
+    /// <summary>Offset from the centre of a bin to each of its two cartoon eyes, as a fraction of the bin's size.</summary>
     public static readonly Vector2[] Eyes = [new(-0.14f, 0.37f), new(0.14f, 0.37f)];
 
     static Art Bin(string color, Art icon)

@@ -16,7 +16,7 @@ public sealed class MoGameManager : Game
     public Hammer hammer;
     public Label scoreText;
 
-    /// <summary>Seconds between two moles.</summary>
+    /// <summary>Seconds between moles.</summary>
     public float minSpawnInterval = 0.5f, maxSpawnInterval = 2;
 
     readonly List<Node> moleHoles = [];

@@ -6,7 +6,7 @@ public sealed class MoMole : Component
     const float minLifetime = 1, maxLifetime = 3;
     const float popUpTime = 0.3f, popDownTime = 0.2f, hitAnimTime = 0.2f;
 
-    /// <summary>Fraction of the usual time for which a golden mole stays up.</summary>
+    /// <summary>Time that a golden mole stays up, as a fraction of a normal mole's time.</summary>
     const float SpecialHaste = 0.7f;
 
     static readonly Vector3 hiddenScale = new(1, 0, 1), hitScale = new(1.2f, 0.5f, 1);

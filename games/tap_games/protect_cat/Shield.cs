@@ -9,7 +9,7 @@ public sealed class Shield : Component
     /// <summary>Minimum distance between the middle of the umbrella and the edge of the screen.</summary>
     const float Margin = 0.5f;
 
-    /// <summary>Units per second with the arrow keys.</summary>
+    /// <summary>Speed with the arrow keys, in units per second.</summary>
     const float KeySpeed = 9;
 
     /// <summary>
@@ -35,7 +35,7 @@ public sealed class Shield : Component
     bool isDragging;
     int direction = 1;
 
-    /// <summary>Furthest point of the umbrella's current movement to the left or right.</summary>
+    /// <summary>The umbrella's rightmost position while it moves right, or its leftmost position while it moves left.</summary>
     float farthest;
 
     double turnedAt, opensAt;

@@ -11,7 +11,7 @@ public sealed class xiaomaokongzhiqi : Game
     /// </summary>
     const float FirstPosition = -2.8f;
 
-    /// <summary>Horizontal distance between umbrella and fruit at which the first fruit falls.</summary>
+    /// <summary>The first fruit falls when the umbrella is at most this far to the left or right of it.</summary>
     const float Near = 0.8f;
 
     /// <summary>Size of the screenshot on the result page, in screen points. It shows the whole cat and the umbrella.</summary>
@@ -31,7 +31,7 @@ public sealed class xiaomaokongzhiqi : Game
     /// <summary>Seconds since the first fruit fell.</summary>
     public float gameTime { get; private set; }
 
-    /// <summary>Whether fruit falls. The first fruit is released when the child has dragged the umbrella under it.</summary>
+    /// <summary>Whether fruit is falling. The first fruit waits until the umbrella is below it.</summary>
     public bool IsRaining => IsPlaying && isUnderstood;
 
     public float GetDifficulty() => 1 + MathF.Sqrt(gameTime / 30);

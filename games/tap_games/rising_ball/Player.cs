@@ -10,7 +10,7 @@ public sealed class Player : Game
     /// <summary>Units per second.</summary>
     const float Bounce = 3.6f;
 
-    /// <summary>Distance from the spikes at which a platform makes the spikes shake.</summary>
+    /// <summary>When a platform is this close to the spikes, the spikes shake to warn the player.</summary>
     const float Near = 2.4f;
 
     /// <summary>Length of a drag that rotates the tower by one part, in screen points.</summary>
@@ -25,8 +25,8 @@ public sealed class Player : Game
     float fall;
     int gapsInOneFall;
 
-    /// <summary>The last platform that made the spikes shake.</summary>
-    Platform? risen;
+    /// <summary>The last platform that came close to the spikes. The spikes shook to warn the player.</summary>
+    Platform? warnedAbout;
 
     public int score { get; private set; }
 
@@ -50,8 +50,8 @@ public sealed class Player : Game
     void ShowTurn(Platform platform)
     {
         if (platform.PartAt(tower.Turned) == PlatformPart.Gap || !Guide(platforms.Platforms[1], drag: new(platform.StepsToGap(tower.Turned) * PartWidth, 0))) return;
-        if (platform == risen || platforms.Top - platform.Node.Position.Y > Near) return;
-        risen = platform;
+        if (platform == warnedAbout || platforms.Top - platform.Node.Position.Y > Near) return;
+        warnedAbout = platform;
         spikes.Shake(0.2f, 1);
         Sound.Play(Sounds.Clock);
     }

@@ -16,7 +16,7 @@ static class Props
         <circle cx="50" cy="50" r="46" fill="#58B4FF" stroke="#1F5FA8" stroke-width="4"/><circle cx="50" cy="50" r="22" fill="#F29A38"/>
         """);
 
-    /// <summary>The body of a fast snake. It is as light as the meadow, so that the snake's quick steps don't flicker.</summary>
+    /// <summary>The body of a fast snake. Its colour is as bright as the meadow, so that the snake's quick steps don't flicker.</summary>
     public static readonly Art QuickBody = WithFlash(Art.Svg(100, 100, """
         <circle cx="50" cy="50" r="46" fill="#FFE98F" stroke="#C98500" stroke-width="4"/>
         """), 14);

@@ -90,7 +90,7 @@ public sealed class SnSnake : Component
         }
         if (goal is not { } position) return;
         TurnTo(position - Head.Position2D);
-        // The snake has arrived as soon as it is next to the tapped point, because there may be a stone on the point.
+        // The snake counts as arrived when it is next to the tapped point, because a stone may block the point itself.
         if (!World.Pointer.IsTouching && Vector2.Distance(position, Head.Position2D) < Aside) goal = null;
     }
 

@@ -60,6 +60,6 @@ public sealed class Dial : Drawable
         return passed < bead ? Theme.Mist : passed < bead + Beads ? Colors[bead / 10] : Theme.Purple;
     }
 
-    /// <summary>Returns the position of a time on a circle. A full circle is ten seconds.</summary>
+    /// <summary>Converts seconds to a point on a circle. A full circle is ten seconds.</summary>
     Vector2 Spot(float seconds, float radius) => Area.Center + Angles.Direction(90 - seconds * 36) * radius;
 }

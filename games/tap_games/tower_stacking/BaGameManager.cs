@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Provides one piece after another. Two pillars and a platform make a floor. All pieces are children of this node.</summary>
+/// <summary>Runs a game in which the player builds a tower. Each floor consists of two pillars with a platform on top.</summary>
 public sealed class BaGameManager : Game
 {
     const string HighestLevelSetting = "HighestLevel";
@@ -87,7 +87,7 @@ public sealed class BaGameManager : Game
         After(stabilityCheckDelay, SpawnNext);
     }
 
-    /// <summary>Lets an animal look out of the window of a pillar on a finished floor.</summary>
+    /// <summary>Shows an animal in the window that is painted on the pillar.</summary>
     void MoveIn(Node pillar)
     {
         var tenant = pillar.AddChild("Tenant").At(Props.Window.X, Props.Window.Y);

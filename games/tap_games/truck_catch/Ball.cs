@@ -8,7 +8,7 @@ public sealed class Ball : Component
     /// <summary>Largest distance from the funnel's middle at which a caught ball reappears.</summary>
     const float Spread = 2;
 
-    /// <summary>Hides a caught ball above the pile until the ball falls back in.</summary>
+    /// <summary>Hides a caught ball above the funnel. Call <c>Node.Show()</c> to let the ball fall back into the funnel.</summary>
     public void WaitAbove()
     {
         Node.Hide();

@@ -3,7 +3,7 @@ namespace Whale.TapGames.TruckCatch;
 /// <summary>The inside of a truck's trailer. The number on the trailer multiplies the points of each ball that falls in.</summary>
 public sealed class sgdTruckScoreCalculator : Component
 {
-    /// <summary>Colours of the trailer, from the lowest multiplier to the highest.</summary>
+    /// <summary>Colours of the truck's trailer, one for each score multiplier, starting at 1.</summary>
     static readonly Color[] Colors =
     [
         .. new[]
