@@ -23,19 +23,19 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
     /// <summary>Name of a trial that matches no game, or null.</summary>
     public static string? Misnamed => Games.Except(Scenes.All.Select(scene => scene.Game.Split('.')[^1])).FirstOrDefault();
 
-    /// <summary>Opens a game and returns the trial that its tests define.</summary>
+    /// <summary>Opens a game for a simulated player, and returns the <c>GameTrial</c> property of the game's test class.</summary>
     public static GameTrial To(string game) => (GameTrial)All[game].GetValue(Activator.CreateInstance(All[game].DeclaringType!))!;
 
-    /// <summary>Whether the measured round is over. By default, rounds are played until the time is up.</summary>
+    /// <summary>Returns true to end the trial before its time limit. The default always returns false.</summary>
     public Func<bool> IsOver { get; init; } = () => false;
 
-    /// <summary>The trial ends after this many seconds at the latest.</summary>
+    /// <summary>Maximum duration of the trial, in seconds.</summary>
     public float Seconds { get; init; } = 120;
 
     /// <summary>Whether the only task is to reach moving objects.</summary>
     public bool IsChase { get; init; }
 
-    /// <summary>Seconds until the first round or level was over.</summary>
+    /// <summary>Duration of the first round or level, in seconds.</summary>
     public float FirstRound { get; private set; }
 
     /// <summary>The button that starts the game, or continues it after a round or a pause.</summary>

@@ -12,7 +12,7 @@ namespace Whale.Tests;
 /// </summary>
 sealed class Play
 {
-    /// <summary>Timeout for programs, films and downloads: fifty times what an idle machine needs.</summary>
+    /// <summary>Timeout for programs, films and downloads. An idle machine needs only six seconds, but a busy one much longer.</summary>
     public static TimeSpan Patience { get; private set; } = TimeSpan.FromMinutes(5);
 
     /// <summary>

@@ -18,7 +18,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <summary>Creates a simulated child who is as slow and makes as many mistakes as the youngest real ones.</summary>
     public static SimulatedChild Slow(Play play, int seed = 1) => new(play, seed, delay: 1.2f, errors: 0.2f);
 
-    /// <summary>Reaction time in seconds, for tests that plan ahead.</summary>
+    /// <summary>Reaction time of the simulated child, in seconds.</summary>
     public float Reaction => delay;
 
     /// <summary>Whether a tap, a drag or a key press is still in progress.</summary>
@@ -63,7 +63,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         return (float)took;
     }
 
-    /// <summary>Taps an object, or presses it for this many seconds. Does nothing if the object is null.</summary>
+    /// <summary>Taps an object, and keeps the finger on it for <paramref name="seconds"/>. Does nothing if the object is null.</summary>
     public void Tap(Entity? entity, float seconds = TapTime)
     {
         if (entity) Tap(Aim(entity), seconds);
@@ -125,7 +125,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     }
 
     /// <summary>Drags one object onto another.</summary>
-    /// <param name="search">Time needed to find both objects first, in multiples of the reaction time.</param>
+    /// <param name="search">Extra time to look for the two objects before the drag, in multiples of the reaction time.</param>
     public void Drag(Entity entity, Entity goal, float search = 0) => Draw([Aim(entity), Aim(goal)], search);
 
     /// <summary>Drags along a path of screen positions. See <see cref="Drag"/>.</summary>
@@ -228,7 +228,9 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         return world.Pointer.ScreenPositionOf(node) + slip * SizeOf(node);
     }
 
-    /// <summary>Returns a node's size on the screen, taken from its UI box, its collider or else its picture.</summary>
+    /// <summary>
+    /// Returns a node's size on the screen, based on the first of these that the node has: a UI box, a collider, a picture.
+    /// </summary>
     Vector2 SizeOf(Node node)
     {
         if (node.Get<Box>() is { } box) return Vector2.Abs(box.ToScreen(box.Corner + box.Size) - box.ToScreen(box.Corner));

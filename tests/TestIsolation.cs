@@ -10,12 +10,11 @@ namespace Whale.Tests;
 /// </summary>
 static partial class TestIsolation
 {
-    /// <summary>
-    /// Runs before the first test. Processes that a test starts skip this, because they inherit the environment variables.
-    /// </summary>
+    /// <summary>Sets environment variables before the first test runs.</summary>
     [ModuleInitializer]
     public static void Begin()
     {
+        // If a test has started this assembly as a program, the program inherits the variables from the test.
         if (!OperatingSystem.IsLinux() || Assembly.GetEntryAssembly() == typeof(TestIsolation).Assembly) return;
         Set("DISPLAY", new VirtualScreen().Name);
         Set("DBUS_SESSION_BUS_ADDRESS", "unix:path=/dev/null");

@@ -18,7 +18,7 @@ static class ObjectTones
     public static double Thud(double t, double high, double low, double seconds) =>
         t < 0 ? 0 : Decay(t, seconds) * Sine(Slide(t, high, low, seconds));
 
-    /// <summary>Returns a short burst of noise, for dust, grit, splinters or a slap.</summary>
+    /// <summary>Returns one sample of a short burst of noise, which sounds like grit, splinters or a slap.</summary>
     public static double Dust(double t, double hertz, double seconds) =>
         t < 0 || t > 7 * seconds ? 0 : Decay(t, seconds) * BandNoise(t, hertz * t, 1.5 * hertz);
 

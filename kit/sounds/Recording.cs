@@ -33,8 +33,8 @@ sealed class Recording(float seconds, bool loops = false)
     }
 
     /// <summary>
-    /// Mixes a note into the recording, starting at the sample with this index. In a loop, the rest of the note wraps around to the
-    /// beginning.
+    /// Mixes a note into the recording at the given sample index. In a looping recording, a note that reaches past the end continues at
+    /// the beginning.
     /// </summary>
     void Lay(ReadOnlySpan<float> note, int at, float volume)
     {

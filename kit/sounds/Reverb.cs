@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>The reverb of all sounds. It also removes frequencies that are too low to hear, and attenuates high ones.</summary>
+/// <summary>The reverb applied to all sounds. It also removes frequencies that are too low to hear, and attenuates high ones.</summary>
 sealed class Reverb(float echo)
 {
     readonly Delay[] walls = [new(1116, 0.72f), new(1277, 0.72f), new(1422, 0.72f), new(1557, 0.72f)];

@@ -20,7 +20,7 @@ sealed class SoundFont
     /// </summary>
     const double ShortestRelease = 0.3, LongestRelease = 2;
 
-    /// <summary>Shortest attack of the vibraphone, in seconds. It softens the hard mallets in the samples.</summary>
+    /// <summary>Notes of the vibraphone fade in over at least this many seconds, so that the mallets sound softer.</summary>
     const double SoftMallet = 0.015;
 
     /// <summary>A note ends when it has faded by this many decibels, because it is then inaudible.</summary>
@@ -110,7 +110,7 @@ sealed class SoundFont
         return note;
     }
 
-    /// <summary>Returns the settings of the sound font for a key.</summary>
+    /// <summary>Returns the settings with which an instrument plays the given MIDI key.</summary>
     Dictionary<Setting, short> Find(int bank, int program, int key)
     {
         var programs = Table<Program>("phdr");

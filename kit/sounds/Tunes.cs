@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Whale.Kit;
 
-/// <summary>Background music, composed in the files of the same names in <c>tunes/</c>.</summary>
+/// <summary>Background music. The notes of each tune are in the file of the same name in <c>tunes/</c>.</summary>
 public static class Tunes
 {
     /// <summary>Loudness of all tunes, in LUFS.</summary>
@@ -44,8 +44,6 @@ public static class Tunes
     public static SoundClip Carousel => Tune();
     public static SoundClip Dance => Tune();
     public static SoundClip Jungle => Tune();
-
-    /// <summary>A sailors' song.</summary>
     public static SoundClip Shanty => Tune();
 
     // ---- Fast and bold tunes ----

@@ -6,7 +6,7 @@ static class Waveforms
     /// <summary>Highest frequency of a sound's partials, in hertz. Higher ones would sound shrill.</summary>
     const double Highest = 5000;
 
-    /// <summary>Duration of a loop that contains noise, in seconds.</summary>
+    /// <summary>Synthesised noise repeats after this many seconds.</summary>
     public const float NoiseSeconds = 4;
 
     static readonly double[] SineTable = [.. Enumerable.Range(0, 4097).Select(i => Math.Sin(Math.Tau * i / 4096))];
@@ -49,7 +49,10 @@ static class Waveforms
         return from * (Math.Exp(bend * sliding) - 1) / bend + to * (time - sliding);
     }
 
-    /// <summary>Returns the phase, in cycles, of a tone that glides up and back within this many seconds.</summary>
+    /// <summary>
+    /// Returns the phase, in cycles, of a tone that glides from <paramref name="low"/> to <paramref name="high"/> and back in
+    /// <paramref name="seconds"/>.
+    /// </summary>
     public static double Arch(double time, double low, double high, double seconds) =>
         low * time + (high - low) * (time / 2 - seconds / (4 * Math.PI) * Sine(time / seconds));
 
@@ -81,16 +84,18 @@ static class Waveforms
     public static double BandNoise(double time, double phase, double width) =>
         Sine(phase) * SmoothNoise(time, width, 1) + Sine(phase + 0.25) * SmoothNoise(time, width, 2);
 
-    /// <summary>Returns smooth noise from -1 to 1. It repeats after <see cref="NoiseSeconds"/>, so that it can be used in a loop.</summary>
-    /// <param name="width">Number of random values per second, between which the noise is interpolated.</param>
+    /// <summary>
+    /// Returns smooth noise from -1 to 1. The noise repeats after <see cref="NoiseSeconds"/>, so that a looping sound can contain it.
+    /// </summary>
+    /// <param name="valuesPerSecond">Number of random values per second. The noise changes smoothly from one value to the next.</param>
     /// <param name="row">Selects one of several independent noise signals.</param>
-    public static double SmoothNoise(double time, double width, uint row)
+    public static double SmoothNoise(double time, double valuesPerSecond, uint row)
     {
         if (time < 0) return 0;
-        var position = time * width;
+        var position = time * valuesPerSecond;
         var step = (uint)position;
         var t = position - step;
-        var steps = (uint)(NoiseSeconds * width);
+        var steps = (uint)(NoiseSeconds * valuesPerSecond);
         return double.Lerp(Chance(step % steps, row), Chance((step + 1) % steps, row), t * t * (3 - 2 * t));
     }
 

@@ -30,7 +30,7 @@ public sealed class GameManager : Component
     ThicknessSize currentThickness = null!;
     Line? currentLine;
 
-    /// <summary>Time at which the current touch has filled a part or left a stamp. Null if it did neither.</summary>
+    /// <summary>Time at which the current touch filled an area or left a stamp, or null if it did neither.</summary>
     double? markTime;
 
     public bool IsDrawing => currentLine;

@@ -46,7 +46,7 @@ public sealed class ScrollSlider : Component
     public void NextGroup() => GoTo(currentGroupIndex + 1);
     public void PreviousGroup() => GoTo(currentGroupIndex - 1);
 
-    /// <summary>Turns to the page with this index. The first page follows the last one.</summary>
+    /// <summary>Turns to the page with the given index. The index wraps around at both ends.</summary>
     public void GoTo(int group)
     {
         group = (group + groups.Length) % groups.Length;

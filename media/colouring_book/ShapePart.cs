@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A part of a colouring page, which one tap fills with colour.</summary>
+/// <summary>An area of a colouring page that a single tap fills with colour.</summary>
 /// <param name="path">Outline of the part. (0, 0) is the centre of the page, and y points down.</param>
 /// <param name="inFront">Parts in front of this one, which may hide some of it.</param>
 public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
@@ -15,7 +15,7 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
     /// <summary>Distance between consecutive points of the part's outline, in page units.</summary>
     const float Fineness = 0.03f;
 
-    /// <summary>Cosine of the smallest change of direction at which the outline gets a sharp corner.</summary>
+    /// <summary>Cosine of 37 degrees. The outline gets a sharp corner where it bends by more than this angle.</summary>
     const float Corner = 0.8f;
 
     /// <summary>Picture of the part's visible area in white, so that it can be tinted.</summary>

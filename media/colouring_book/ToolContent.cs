@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A colour or a stamp. This component is on the button that selects it.</summary>
+/// <summary>Stores the colour or the stamp that a button selects.</summary>
 public sealed class ToolContent : Component
 {
     /// <summary>One colour, or several for a gradient.</summary>

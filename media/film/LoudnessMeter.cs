@@ -33,7 +33,7 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
         return Loudness.Of(meter.samples.AsSpan(0, meter.sampleCount)) + SecondSpeaker;
     }
 
-    /// <summary>Decodes the part of the sound that begins at this second. Returns the duration of the whole film in seconds.</summary>
+    /// <summary>Decodes the part of the sound that begins at the given second. Returns the duration of the whole film in seconds.</summary>
     int DecodePart(int from)
     {
         Prerender prerender = ProvideBuffer;

@@ -1,6 +1,6 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>The cache folder for downloaded films.</summary>
+/// <summary>Finds downloaded films in the cache folder.</summary>
 public static class HbConfig
 {
     public static string GetCacheDirectory() => Directory.CreateDirectory(Path.Combine(World.Current!.Folder, "DidizoVideos")).FullName;

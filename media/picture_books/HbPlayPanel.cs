@@ -13,7 +13,7 @@ public sealed class HbPlayPanel : Component
 
     public Signal OnVideoFinished { get; } = new();
 
-    /// <summary>Raised if the file isn't a complete film.</summary>
+    /// <summary>Raised if the video file is damaged or incomplete.</summary>
     public Signal OnVideoDamaged { get; } = new();
 
     protected override void OnCreate()

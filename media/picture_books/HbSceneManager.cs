@@ -1,6 +1,6 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Downloads and plays the picture books on the shelf, which are short films. At the end of a book, offers the next one.</summary>
+/// <summary>Downloads and plays films that tell the stories of picture books. At the end of a film, offers the next one.</summary>
 public sealed class HbSceneManager : Component
 {
     public HbVideoDownloader downloader;

@@ -1,6 +1,6 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>The film of a picture book.</summary>
+/// <summary>A film that tells the story of a picture book.</summary>
 /// <param name="videoId">Name on the server and in the cache. It contains only letters, digits, "_" and "-".</param>
 /// <param name="serverFileName">Name of the file to request from the server.</param>
 public sealed record HbVideoData(string videoId, string serverFileName)

@@ -41,7 +41,7 @@ sealed class BrowserProfile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The next attempt deletes the folder.
+            // Ignore the error, because the folder is deleted when the next browser profile is created.
         }
     }
 }

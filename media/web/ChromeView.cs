@@ -32,7 +32,7 @@ sealed class ChromeView : IWebView
     const string DesktopUserAgent =
         "Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/119.0.0.0 Safari/537.36";
 
-    /// <summary>Maximum size in bytes, both for the browser's cache and for the data that all websites together may store.</summary>
+    /// <summary>Maximum size of the browser's cache, in bytes. The data stored by websites has a separate limit of the same size.</summary>
     const int MaxStored = 256 << 20;
 
     /// <summary>

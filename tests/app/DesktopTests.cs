@@ -36,7 +36,7 @@ public sealed class DesktopTests : WindowFixture
         Assert.Contains(lastWords, await program.StandardError.ReadToEndAsync());
     }
 
-    /// <summary>A desktop service that answers every request with a number.</summary>
+    /// <summary>A D-Bus service that answers every request with a number.</summary>
     sealed class Service(string path) : IPathMethodHandler
     {
         readonly TaskCompletionSource<string> asked = new();

@@ -10,7 +10,7 @@ sealed class SoundServer : IDisposable
     readonly Process process;
     readonly string pipe;
 
-    /// <param name="folder">Folder for the server's files. A new server in the same folder replaces one that was killed.</param>
+    /// <param name="folder">Folder for the server's files. Programs reconnect to a restarted server only if its folder is the same.</param>
     public SoundServer(string folder)
     {
         pipe = Path.Combine(folder, "played");

@@ -13,7 +13,7 @@ static class Tour
     const int Taps = 20;
     const float Pause = 0.25f;
 
-    /// <summary>Number of frames (two seconds) in which a scene must not flash.</summary>
+    /// <summary>Number of frames that are checked for flashes. They last two seconds.</summary>
     const int WatchedFrames = 120;
 
     /// <summary>
@@ -22,7 +22,7 @@ static class Tour
     /// </summary>
     static readonly string[] StartButtons = ["右眼", "简单", "开始", "开始游戏", "开始训练", "没有卡", "简单", "第 1 关", "1"];
 
-    /// <summary>Seconds until the next page has opened.</summary>
+    /// <summary>Duration of a page transition, in seconds.</summary>
     const float PageSeconds = 0.7f;
 
     static readonly (int Width, int Height)[] Shapes = [(1024, 576), (1280, 576)];

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Whale.Tests.App;
 
-/// <summary>Scenes in real windows.</summary>
+/// <summary>Tests the app in real windows.</summary>
 public class WindowTests : WindowFixture
 {
     [Fact]
@@ -101,16 +101,14 @@ public class WindowTests : WindowFixture
         second.WaitForExit();
     }
 
-    /// <summary>
-    /// A fake sound card writes the scene's music to the standard output. The scene runs on its own display, because only the focused
-    /// window plays sound.
-    /// </summary>
     [Fact]
     public void A_scenes_music_reaches_the_sound_card()
     {
+        // The scene gets its own display, because only the focused window plays sound.
         using var screen = new VirtualScreen();
         var folder = Directory.CreateTempSubdirectory("whale-").FullName;
         var card = Path.Combine(folder, "card.conf");
+        // Configures a fake sound card that writes all sound to the standard output.
         File.WriteAllText(card, """pcm.!default { type file slave.pcm { type null } file "/dev/stdout" format "raw" }""");
         using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Hums"])
         {

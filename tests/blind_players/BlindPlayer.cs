@@ -3,8 +3,10 @@ using System.Reflection;
 
 namespace Whale.Tests.BlindPlayers;
 
-/// <summary>A player who acts without looking at the screen.</summary>
-/// <param name="Act">Holds the player's keys or finger for a moment. Called ten times per second with the number of earlier calls.</param>
+/// <summary>A simulated player who acts without looking at the screen.</summary>
+/// <param name="Act">
+/// Presses keys or touches the screen. Called ten times per second with the time since the start, in tenths of a second.
+/// </param>
 sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 {
     const string Hammered = "hammered";
@@ -21,7 +23,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly (Key One, Key Other)[] EitherWay = [(Key.Left, Key.Right), (Key.Right, Key.Left)];
 
-    /// <summary>Seconds in which a finger moves back and forth once, or once around a circle.</summary>
+    /// <summary>Lap times, in seconds, of a finger that moves back and forth or in circles.</summary>
     static readonly float[] Laps = [1, 1.5f, 2, 3, 4, 6];
 
     static readonly (string Name, Key[] Keys)[] Cycles =
@@ -34,7 +36,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly ConcurrentDictionary<Type, bool> Hearing = [];
 
-    /// <summary>Whether the player is told where objects are.</summary>
+    /// <summary>Whether the test gives the player the positions of the game's objects.</summary>
     public bool FindsThings { get; private init; }
 
     /// <summary>Whether the player taps or moves as fast as a human hand can.</summary>

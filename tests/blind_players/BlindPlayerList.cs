@@ -23,7 +23,8 @@ static class BlindPlayerList
     const int Finalists = 6;
 
     /// <summary>
-    /// Prints a line for each game, or only for the named ones. Returns 1 if a blind player does too well in one of them.
+    /// Prints a line for each game, or only for the named ones. Returns 1 if a simulated player who never looks at the screen does too well
+    /// in a game.
     /// </summary>
     public static int Print(string[] names)
     {

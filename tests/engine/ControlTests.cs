@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Controls that a player can use, and the events that they raise.</summary>
+/// <summary>Tests buttons, sliders, lists and text fields.</summary>
 public class ControlTests
 {
     static Vector2 Center => Screen.Size / 2;

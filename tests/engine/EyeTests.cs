@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>An object for one eye is invisible to the other eye through red and blue glasses.</summary>
+/// <summary>Tests that an object for one eye is invisible to the other eye when the player wears red and blue glasses.</summary>
 public class EyeTests
 {
     static readonly Color Ground = Color.Hex("#305060");

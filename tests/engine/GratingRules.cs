@@ -4,7 +4,7 @@ namespace Whale.Tests.Engine;
 static class GratingRules
 {
     /// <summary>
-    /// Returns whether a point has the second colour of the pattern. Its coordinates are in stripe widths from the centre.
+    /// Returns whether the point (x, y) has the second of the pattern's two colours. The unit of x and y is the width of a stripe.
     /// </summary>
     public delegate bool Rule(double x, double y);
 

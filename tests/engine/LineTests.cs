@@ -111,6 +111,6 @@ public class LineTests
         root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
     }).Screenshot();
 
-    /// <summary>Returns the total brightness of a column of pixels, which measures the height of the line there.</summary>
+    /// <summary>Returns the number of pixels that the line covers in a column. In each covered pixel, red and green add up to 1.</summary>
     static float Height(Screenshot screenshot, int x) => Enumerable.Range(0, screenshot.Height).Sum(y => screenshot[x, y].R + screenshot[x, y].G);
 }

@@ -12,7 +12,9 @@ public class MeshTests
         { Mesh.Join(Mesh.Sphere.Scaled(2).At(5, 0, 0), Mesh.Block(1, 2, 1, 0.01f).Turned(30, 40, 50)), MathF.PI * 8 / 6 + 2 },
     };
 
-    /// <summary>If a mesh had a hole or a triangle that faces inwards, the calculated volume would be wrong.</summary>
+    /// <summary>
+    /// Compares the mesh's calculated volume with the expected one. A hole or a triangle that faces inwards would change the volume.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Solids))]
     public void A_mesh_is_closed_and_faces_outwards(Mesh mesh, float volume)

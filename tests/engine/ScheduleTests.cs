@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>When coroutines and delayed calls continue, in which order, and what stops them.</summary>
+/// <summary>Tests the timing and the order of coroutines and delayed calls, and how they are stopped.</summary>
 public class ScheduleTests
 {
     readonly List<string> calls = [];

@@ -4,12 +4,10 @@ public class FlashDetectorTests
 {
     const float All = 2400;
 
+    /// <summary>About as bright as pure red.</summary>
     static readonly Color Green = new(0, 0.49f, 0);
 
-    /// <summary>
-    /// Description, size in screen points, frames between blinks, two colours, and the expected result. The red, green and blue colours are
-    /// equally bright.
-    /// </summary>
+    /// <summary>Description, size in screen points, frames between blinks, the two alternating colours, and the expected result.</summary>
     public static TheoryData<string, float, int, Color, Color, float> Blinking => new()
     {
         { "four times a second", All, 15, Color.Black, Color.White, 1 },
@@ -17,7 +15,7 @@ public class FlashDetectorTests
         { "in a small place", 150, 15, Color.Black, Color.White, 12 / 64f },
         { "between two light colours", All, 15, new(0.92f, 0.92f, 0.92f), Color.White, 0 },
         { "from red to green", All, 15, new(1, 0, 0), Green, 1 },
-        { "from green to a like blue", All, 15, Green, new(0.2f, 0.43f, 0.8f), 0 },
+        { "from green to an equally bright blue", All, 15, Green, new(0.2f, 0.43f, 0.8f), 0 },
     };
 
     [Theory]

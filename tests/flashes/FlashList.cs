@@ -6,7 +6,7 @@ using Whale.Tests.Frame;
 
 namespace Whale.Tests.Flashes;
 
-/// <summary>Prints how much of a ten-degree visual field flashes while a scene is played.</summary>
+/// <summary>Plays scenes, and prints how large the flashing areas on the screen are.</summary>
 static class FlashList
 {
     const float Minute = 60, HalfHour = 30 * Minute;

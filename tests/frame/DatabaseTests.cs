@@ -17,7 +17,7 @@ public sealed class DatabaseTests : IDisposable
 
     TrainingDatabase Open() => new(FilePath, new Log());
 
-    /// <summary>Adds two children, and a training session on each of two evenings.</summary>
+    /// <summary>Adds two children to the database. The second child trains once on each of two evenings.</summary>
     void Train()
     {
         for (var evening = 1; evening <= 2; evening++)

@@ -62,7 +62,7 @@ sealed class Evening : IDisposable
         return this;
     }
 
-    /// <summary>Signs in as a new child.</summary>
+    /// <summary>Signs in as a new child. Returns this object, so that calls can be chained.</summary>
     public Evening Join()
     {
         SignIn().Until("第一次来");

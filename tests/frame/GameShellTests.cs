@@ -2,7 +2,9 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Tests the parts that the app adds to every game: the back button, the category's time, and a question before an early exit.</summary>
+/// <summary>
+/// Tests the parts that the app adds to every game: the back button, the category's time, and the confirmation when leaving early.
+/// </summary>
 public sealed class GameShellTests : IDisposable
 {
     readonly Evening evening = new(

@@ -1,6 +1,5 @@
 namespace Whale.Tests.Frame;
 
-/// <summary>Files apart from the settings: the player's pictures and leftover temporary files.</summary>
 public sealed class StorageTests : IDisposable
 {
     readonly TestComputer computer = new();

@@ -5,7 +5,7 @@ using Whale.Frame;
 namespace Whale.Tests.Frame;
 
 /// <summary>
-/// A computer with the app on it. Children can sign in and play, and a test can restart the computer, disconnect it or change its date.
+/// Simulates a computer with the app. A test can restart the computer, disconnect it from the network or change its date.
 /// </summary>
 sealed class TestComputer : IDisposable
 {

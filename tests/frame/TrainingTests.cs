@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>How a finished training session is recorded on the device and on the server, even after interruptions.</summary>
+/// <summary>Tests that training sessions are recorded on the device and on the server, even after interruptions.</summary>
 public sealed class TrainingTests : IDisposable
 {
     readonly TestComputer computer = new();

@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Videos that the training server sends.</summary>
+/// <summary>Tests that the training server's videos can be requested only with a valid token.</summary>
 public sealed class VideoTests : IDisposable
 {
     const string Secret = "a secret of both sides";

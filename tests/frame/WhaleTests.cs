@@ -73,7 +73,7 @@ public sealed class WhaleTests : IDisposable
 
     [Theory]
     [InlineData(1, 30)]
-    [InlineData(2, 40)] // 10 more for signing in on the next day
+    [InlineData(2, 40)] // 30 points as on day 1, and 10 for signing in on day 2
     public void A_reward_missed_by_closing_the_app_is_given_at_the_next_sign_in(int day, int experience)
     {
         computer.SignIn();

@@ -83,7 +83,7 @@ public class ChargeHopTests
     }
 
     /// <summary>
-    /// Jumps to the next platform, but presses a little too long or too short. Children who react faster are more precise.
+    /// Jumps to the next platform, but presses slightly too long or too briefly. The faster a child reacts, the smaller this error is.
     /// </summary>
     void Hop(SimulatedChild child)
     {

@@ -74,7 +74,7 @@ public class ChineseChessTests
             + dice.Range(0, 12));
     }
 
-    // ---- The game ----
+    // ---- Tests that move pieces on the screen ----
 
     readonly Play play = Play.Open(new ChineseChessScene()).Tap("简单").Wait(0.5f);
 

@@ -90,7 +90,7 @@ public class CountingHouseTests
         play.Until(() => play.Texts.Any(text => text.Contains("答")));
     }
 
-    /// <summary>Counts the figures in the house until the question appears.</summary>
+    /// <summary>Watches characters enter and leave the house until the question appears. Returns how many are inside at the end.</summary>
     int CountFigures()
     {
         var count = 0;

@@ -8,7 +8,7 @@ public class CrowdedFruitTests
 
     List<yjzsgFruit> Crate => play.World.FindAll<yjzsgFruit>();
 
-    /// <summary>The fruits that the child has to find: all in the crate that look like the one above it.</summary>
+    /// <summary>The fruits in the crate that look like the sample picture. The child has to find them.</summary>
     List<yjzsgFruit> Wanted => [.. Crate.Where(fruit => fruit.Node.Get<Picture>()!.Art == play.Get<yjzsgGameManager>().targetFruitImage!.Art)];
 
     internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), child => child.TapEach(Wanted), () => play.Get<yjzsgGameManager>().Level);

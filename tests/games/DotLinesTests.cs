@@ -21,7 +21,7 @@ public class DotLinesTests
         if (route != null) child.Draw([.. route.Select(Spot)], search: 2);
     }
 
-    /// <summary>Finds paths that don't cross, and draws them with the finger.</summary>
+    /// <summary>The test solves each level by connecting the dots with lines that don't cross.</summary>
     [Fact]
     public void Every_level_can_be_won_and_the_first_follows_the_last()
     {

@@ -12,7 +12,7 @@ public class FlickSoccerTests
     zmzqPlayerAI First => Match.teams[0];
     zmzqPlayerAI Second => Match.teams[1];
 
-    /// <summary>The current match. The list is empty once the child has left the match.</summary>
+    /// <summary>Contains the current match, or nothing if the child has left the match.</summary>
     List<zmzqGlobalGameManager> Matches => play.World.FindAll<zmzqGlobalGameManager>(hidden: true);
 
     internal GameTrial GameTrial

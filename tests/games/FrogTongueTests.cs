@@ -69,7 +69,7 @@ public class FrogTongueTests
         Assert.Single(Tongues);
     }
 
-    /// <summary>Taps early enough to hit an insect, even while the frog is still pulling in the last one.</summary>
+    /// <summary>Taps shortly before the frog faces an insect, because the simulated child reacts with a delay.</summary>
     void CatchNext(SimulatedChild child)
     {
         var frog = Game.frog;

@@ -71,7 +71,7 @@ public class FruitBossTests
         Assert.Equal(50, Score);
     }
 
-    /// <summary>Dragging a fruit has to work even if the child has selected the fruit with a tap before.</summary>
+    /// <summary>Dragging a fruit has to work even if the child has already selected the fruit with a tap.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
