@@ -44,7 +44,7 @@ public class FruitCatchTests
         Assert.InRange(Game.score, 100, 250);
     }
 
-    /// <summary>Returns the fruit that lands first and can still be reached.</summary>
+    /// <summary>Returns the next fruit that the child has time to catch.</summary>
     CfFruit? Next(float reaction)
     {
         return Items.Where(item => !item.isBomb && SecondsLeft(item) > reaction).MinBy(SecondsLeft);

@@ -8,7 +8,10 @@ public class GuideHandTests
     /// <summary>Reaction time of the simulated child in seconds.</summary>
     const float Delay = 0.1f;
 
-    /// <summary>Game, minimum gain, eye that sees the guide hand, whether the child plays unaided.</summary>
+    /// <summary>
+    /// Name of a game, score that the child has to reach, eye that sees the guide hand, and whether the child also plays while the
+    /// guide hand is hidden.
+    /// </summary>
     public static TheoryData<string, float, Eye, bool> Games => new()
     {
         { "BallPlatformer", 1, Eye.Both, true },

@@ -11,12 +11,12 @@ public class HeroDashTests
     xqcMainGameManager Game => play.Get<xqcMainGameManager>();
     xqcHero Hero => play.Get<xqcHero>();
 
-    internal GameTrial GameTrial => new(play.Wait(3.1f), Answer, () => Game.CurrentDistance) { IsOver = () => !Hero.IsAlive, Seconds = LongestRun };
+    internal GameTrial GameTrial => new(play.Wait(3.1f), PassObstacles, () => Game.CurrentDistance) { IsOver = () => !Hero.IsAlive, Seconds = LongestRun };
 
     [Fact]
     public void A_child_who_looks_gets_far_and_waiting_or_blind_taps_dont()
     {
-        Assert.InRange(PlayRuns(Answer), 800, 3000);
+        Assert.InRange(PlayRuns(PassObstacles), 800, 3000);
         Assert.InRange(PlayRuns(_ => { }), 10, 50);
         Assert.InRange(PlayRuns(child => child.TapBlindly()), 10, 100);
         foreach (var key in (Key[])[Key.Up, Key.Down, Key.Space]) Assert.InRange(PlayRuns(child => child.Hammer(key)), 10, 200);
@@ -27,7 +27,7 @@ public class HeroDashTests
     {
         play.Wait(3.1f);
         var child = new SimulatedChild(play, delay: SimulatedChild.GoodDelay);
-        Assert.InRange(child.Play(900, () => Answer(child), until: () => !Hero.IsAlive), 180, 420);
+        Assert.InRange(child.Play(900, () => PassObstacles(child), until: () => !Hero.IsAlive), 180, 420);
     }
 
     [Fact]
@@ -81,8 +81,8 @@ public class HeroDashTests
         Assert.Equal(0, Play.Open(new HeroDashScene(), play.World.Settings).World.Sound.Volume);
     }
 
-    /// <summary>Jumps over rocks, dives under buoys and dashes through ice.</summary>
-    void Answer(SimulatedChild child)
+    /// <summary>Lets the child jump over rocks, dive under buoys and dash through ice.</summary>
+    void PassObstacles(SimulatedChild child)
     {
         if (Hero.IsDashing) return;
         var speed = xqcHero.runningSpeed * Hero.SpeedCoefficient;

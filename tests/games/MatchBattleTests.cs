@@ -16,7 +16,7 @@ public class MatchBattleTests
         if (Chain() is { Count: > 0 } chain) child.Draw([.. chain.Select(OnScreen)], search: 3);
     }
 
-    /// <summary>Children who link slowly win the first battles. Only quick ones also win the last battle.</summary>
+    /// <summary>A slow child can win the early battles. Only a quick child can win the last battle.</summary>
     [Theory]
     [InlineData(1, 4.5f)]
     [InlineData(3, 4.5f)]
@@ -47,7 +47,7 @@ public class MatchBattleTests
             var (chain, pieces) = (Chain(), Board.Pieces.ToHashSet());
             Draw(chain);
             Assert.Equal(chain.Count, pieces.Except(Board.Pieces).Count());
-            Game.levels.Play(2); // while other pieces fall
+            Game.levels.Play(2); // A restart must also work while pieces are falling.
         }
         play.Tap(Key.Escape).Wait(60);
         Assert.Contains("小猫魔法师", play.Texts);

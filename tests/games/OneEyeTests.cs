@@ -49,7 +49,7 @@ public class OneEyeTests
         }
     }
 
-    /// <summary>Returns screenshots of the game with and without the objects for one eye.</summary>
+    /// <summary>Returns two screenshots of the game: one with all objects, and one without the objects that only this eye sees.</summary>
     static (Screenshot All, Screenshot Ground) Screenshots(Play play, Eye eye)
     {
         play.World.Focus(false); // Pauses the game, so that its screenshots can be compared.

@@ -15,7 +15,7 @@ public class PairLinkingTests
     readonly Queue<Vector2?> plan = [];
 
     /// <summary>
-    /// Moves the finger slowly and a little beside the intended path, as a child does. Then pauses, so that the animal can start to move.
+    /// Moves the finger slowly and slightly off the intended path, as a child does. Then pauses, so that the animal can start to move.
     /// </summary>
     void Lead(SimulatedChild child)
     {

@@ -143,7 +143,7 @@ public class PathConnectTests
         var looks = board.Level.paths.Select(path => string.Join(' ', path.points.Where((_, i) => i != 1).Select(LookOf).Distinct())).ToArray();
         Assert.Equal(12, looks.Distinct().Count());
 
-        // Returns two colours of a lamp: to the left of its centre, and in its upper left corner.
+        // Returns the lamp's colours at two points: left of the centre, and in the upper left corner.
         string LookOf(Cell cell)
         {
             var lamp = Screen.Size / 2 + board.PositionOf(cell);

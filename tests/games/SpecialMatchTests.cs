@@ -91,7 +91,6 @@ public class SpecialMatchTests
         Assert.Equal(0, Score);
     }
 
-    /// <summary>A slow child needs a few seconds to find each swap.</summary>
     [Fact]
     public void A_slow_child_reaches_the_goal_in_time_and_blind_taps_dont()
     {

@@ -49,7 +49,7 @@ public class SpeedTunnelTests
         Assert.Equal(side == LevelSides.Up ? 4.2f : -4.2f, Whale.Position.Y, 0.01f);
     }
 
-    /// <summary>The first obstacle doesn't block the middle, so that a child who still watches the guide hand gets past.</summary>
+    /// <summary>The first obstacle leaves the middle free, so that a child who is still watching the guide hand doesn't crash.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData(0.1f)]

@@ -30,9 +30,7 @@ public class SwingingCannonTests
         Assert.InRange(play.World.Time.Now, 60, 150);
     }
 
-    /// <summary>
-    /// The cannon swings more slowly while the guide hand taps, so that even a slow child who imitates the hand hits the monster.
-    /// </summary>
+    /// <summary>While the guide hand taps, the cannon swings slowly, so that even a slow child has time to copy the tap.</summary>
     [Theory]
     [InlineData(0.3f)]
     [InlineData(1.2f)]

@@ -9,7 +9,7 @@ public class TripleTilesTests
     List<FaBlock> Free => play.World.FindAll<FaBlock>().FindAll(block => block.isInteractable);
     List<FaBlock> Tray => play.World.FindAll<FaBlock>().FindAll(block => block.IsInTray && block.Node.Zoom > 0.5f);
 
-    /// <summary>The tile that a careful child taps next.</summary>
+    /// <summary>The tile that a careful child would tap next.</summary>
     FaBlock Wanted => Free.OrderByDescending(block => Math.Min(3, Tray.Count(other => other.Type == block.Type) + Free.Count(other => other.Type == block.Type)))
         .ThenByDescending(block => Tray.Count(other => other.Type == block.Type)).ThenByDescending(block => block.Data.floor).ThenBy(block => block.Type).First();
 

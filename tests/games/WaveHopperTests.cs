@@ -95,7 +95,7 @@ public class WaveHopperTests
         if (Staircase.CubeAt(Frog.Next) is not { IsDeadly: false }) child.Tap(Anywhere);
     }
 
-    /// <summary>Plays a run of at most three minutes, returns the score, and begins the next run.</summary>
+    /// <summary>Plays a run of at most three minutes, and starts the next one. Returns the score of the finished run.</summary>
     int PlayRun(int seed, Action<SimulatedChild> want)
     {
         var child = new SimulatedChild(play, seed);

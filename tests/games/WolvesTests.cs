@@ -8,7 +8,7 @@ public class WolvesTests
 
     List<yqzdlSheep> Flock => play.World.FindAll<yqzdlSheep>();
 
-    /// <summary>Wolves that haven't run away yet.</summary>
+    /// <summary>The sheep that are wolves in disguise, except those that the child has already found.</summary>
     List<yqzdlSheep> Wolves => Flock.FindAll(sheep => sheep.pattern == play.Get<yqzdlGameManager>().hintPatternImage.Art && !sheep.showsFace);
 
     int Stars => play.Get<Stars>().Count;

@@ -83,7 +83,7 @@ public class GameTests
         Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
         game.CoolDown(10, answer);
         game.Die();
-        game.CoolDown(10, answer); // A mistake after the end of the round starts no cooldown.
+        game.CoolDown(10, answer); // A mistake after the end of the round doesn't start a cooldown.
         Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
     }
 

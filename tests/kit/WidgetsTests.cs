@@ -2,7 +2,6 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>Plays scenes that are built with the kit's widgets.</summary>
 public class WidgetsTests
 {
     [Fact]

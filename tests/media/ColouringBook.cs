@@ -2,7 +2,7 @@ using Whale.Media.ColouringBook;
 
 namespace Whale.Tests.Media;
 
-/// <summary>A colouring book with its own folder, which a test can close and open again.</summary>
+/// <summary>A colouring book for tests, which saves its drawings in a temporary folder.</summary>
 sealed class ColouringBook : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;

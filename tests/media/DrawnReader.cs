@@ -2,9 +2,7 @@ using Whale.Media.Film;
 
 namespace Whale.Tests.Media;
 
-/// <summary>
-/// A simulated film without a file, which follows the world's clock. It is ready after a moment, and each second has its own colour.
-/// </summary>
+/// <summary>Simulates a film for tests, without a file. The whole picture has a single colour, which changes every second.</summary>
 sealed class DrawnReader(double length, FilmFault? fault = null) : IFilmReader
 {
     static readonly uint[] Colors = [0xFF0000FF, 0xFF00FF00, 0xFFFF0000];

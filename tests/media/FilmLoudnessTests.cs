@@ -5,7 +5,7 @@ using Whale.Media.Film;
 
 namespace Whale.Tests.Media;
 
-/// <summary>This test takes long, so it has its own class: the tests of one class run one after another.</summary>
+/// <summary>Only tests in different classes run in parallel, so this slow test has its own class.</summary>
 public class FilmLoudnessTests : FilmFixture
 {
     [FactWithDecoder]

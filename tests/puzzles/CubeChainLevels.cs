@@ -23,10 +23,7 @@ static class CubeChainLevels
         }),
     ];
 
-    /// <summary>
-    /// Returns how many cubes a child needs to reach the star. The child builds straight towards it, and avoids cells where they got stuck
-    /// before.
-    /// </summary>
+    /// <summary>Simulates a child who builds towards the star by trial and error. Returns the number of placed cubes.</summary>
     static int CubesOf(CubeMap map, PlayStyle style, Dice dice)
     {
         var shunned = new Dictionary<Cell, int>();

@@ -51,7 +51,7 @@ static partial class LevelTimes
     static bool IsDifficultySpike(float[] levels, int index) =>
         levels[index] > Longest || levels[index] > 60 && levels.Where((_, other) => Math.Abs(other - index) == 1).All(beside => levels[index] > beside * Steepest);
 
-    /// <summary>Plays all levels and returns the seconds for each.</summary>
+    /// <summary>Plays all levels, and returns how long each took, in seconds.</summary>
     static List<float> Play(string game, int seed)
     {
         var trial = Tests.Play.WithSeed(seed, () => GameTrial.To(game));

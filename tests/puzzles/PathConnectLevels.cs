@@ -74,8 +74,8 @@ static class PathConnectLevels
     }
 
     /// <summary>
-    /// Returns how many cables a child draws in a level. The child first connects each pair of lamps by a short path, then makes the cables
-    /// longer until they fill all cells. A new cable may have to cut others.
+    /// Simulates a child who solves a level, and returns how many cables the child has drawn. The child first connects all lamps with short
+    /// cables, and then makes the cables longer until they fill all cells.
     /// </summary>
     static int CablesOf(Level level, Dice dice)
     {

@@ -35,7 +35,7 @@ public class FlipperLensTests
 
     [Theory]
     [InlineData(0.2f, 2.9f / 1.5f)]
-    [InlineData(0.6f, 3)] // The E is five strokes high, and a stroke is at least one pixel thick.
+    [InlineData(0.6f, 3)] // The letter E is at least 5 pixels high: 5 × 0.6 mm = 3 mm.
     public void Five_right_or_five_wrong_answers_on_the_small_E_change_both_sizes(float pixel, float smallest)
     {
         var play = Begin(pixel);

@@ -103,7 +103,7 @@ public class GaborTrainingTests
         Assert.Contains("题目: 1/3", play.Texts);
     }
 
-    /// <summary>Begins the vision test on a display with small pixels.</summary>
+    /// <summary>Begins the vision test on a high-DPI display.</summary>
     static Play Begin()
     {
         var play = Play.Open(new GaborTrainingScene());

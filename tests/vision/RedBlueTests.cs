@@ -7,7 +7,7 @@ using Whale.Vision.WhaleClimb;
 
 namespace Whale.Tests.Vision;
 
-/// <summary>Checks pixel by pixel what each eye sees of the exercises for red and blue glasses.</summary>
+/// <summary>Checks that each eye sees only its own pictures through the red and blue glasses.</summary>
 public class RedBlueTests
 {
     /// <summary>A colour value below this counts as dark. On a display, 0.3 is only 7% as bright as 1.</summary>

@@ -115,7 +115,7 @@ public class RingAndFishTests
         static Vector2 Wave(double time) => new(900 * MathF.Sin((float)time * 2.3f), 300 * MathF.Sin((float)time * 5.1f));
     }
 
-    /// <summary>Opens the exercise on a display of known size.</summary>
+    /// <summary>Opens the exercise on a display with a fixed pixel size.</summary>
     static Play Open()
     {
         var play = Play.Open(new RingAndFishScene());
@@ -132,7 +132,7 @@ public class RingAndFishTests
         return play.Wait(RangeTest.Farewell);
     }
 
-    /// <summary>Follows the nearest fish with the ring.</summary>
+    /// <summary>Drags the ring to the nearest fish, and then follows that fish.</summary>
     /// <param name="lead">Seconds by which the child aims ahead of the fish.</param>
     /// <param name="grip">Offset from the fish to the finger.</param>
     void Catch(Play play, SimulatedChild player, float lead, Vector2 grip = default)

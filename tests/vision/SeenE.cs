@@ -12,7 +12,7 @@ static class SeenE
             for (var x = -reach; x < reach; x++) ink += InkAt(x, y);
         var side = (float)Math.Sqrt(ink * 25 / cells);
 
-        // At this distance from the centre, only the open side of an E has white gaps.
+        // Looks at two points near each side of the letter E. Both points are white only on the open side.
         var far = side * 0.4f;
         var near = side * 0.2f;
         Key[] keys = [Key.Up, Key.Down, Key.Left, Key.Right];

@@ -157,7 +157,7 @@ public class SupplyDropTests
     [InlineData("small drags anywhere")]
     public void Blind_drags_rarely_hit_a_ship(string player) => Assert.True(BlindPlayerList.IsBeaten(player, "SupplyDrop"));
 
-    /// <summary>Begins the game on a display of known size.</summary>
+    /// <summary>Begins the game on a display with a fixed pixel size.</summary>
     internal static Play Begin()
     {
         var play = Play.Open(new SupplyDropScene());

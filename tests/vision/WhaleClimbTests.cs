@@ -191,7 +191,9 @@ public class WhaleClimbTests
         }
     }
 
-    /// <summary>Begins the game after a test of how far the eyes converge and diverge.</summary>
+    /// <summary>Completes the two eye tests, after which the game begins.</summary>
+    /// <param name="gatherSeconds">Seconds for which the pictures move apart in the first test.</param>
+    /// <param name="separateSeconds">Seconds for which the pictures move apart in the second test.</param>
     internal static Play Begin(float gatherSeconds, float separateSeconds, int seed = 1)
     {
         var world = new World([new("Test", "Test", () => new WhaleClimbScene())], seed: seed);

@@ -3,10 +3,11 @@ namespace Whale.Vision.FlipperLens;
 /// <summary>A lens flipper: a handle with two pairs of lenses. The child flips it before each new letter.</summary>
 sealed class Flipper : Drawable
 {
-    /// <summary>
-    /// Seconds that a flip of the lenses takes in the game, and in the demo. The demo is slower, so that children can follow it.
-    /// </summary>
-    const float TurnTime = 0.25f, TurnTimeByHand = 0.7f;
+    /// <summary>Duration of a flip in the game, in seconds.</summary>
+    const float TurnTime = 0.25f;
+
+    /// <summary>Duration of a flip in the demo, in seconds. The demo is slow, so that children can follow it.</summary>
+    const float TurnTimeByHand = 0.7f;
 
     const float HandSize = 100;
 

@@ -1,6 +1,5 @@
 namespace Whale.Vision.Following;
 
-/// <summary>The music of an exercise.</summary>
 public abstract class BackgroundMusic : Component
 {
     public SoundClip? backgroundMusic;

@@ -11,7 +11,6 @@ public abstract class MovingBall : Component
         Node.Get<Ball>()?.TakeNext();
     }
 
-    /// <summary>Stops the ball where it is.</summary>
     public virtual void StopMovement() => IsMoving = false;
 
     protected override void OnUpdate()

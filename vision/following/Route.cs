@@ -3,7 +3,7 @@ namespace Whale.Vision.Following;
 /// <summary>Moves a position along a closed path.</summary>
 static class Route
 {
-    /// <summary>Returns the position that is <paramref name="offset"/> further along the path.</summary>
+    /// <summary>Starts at <paramref name="from"/>, moves <paramref name="offset"/> along the path, and returns the new position.</summary>
     public static Vector2 Walk(this Vector2[] points, Vector2 from, ref int target, float offset)
     {
         var reachedAtOnce = 0;

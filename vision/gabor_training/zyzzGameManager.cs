@@ -14,7 +14,7 @@ public sealed class zyzzGameManager : Component
         World.Find<zyzzTrainingLevel>()?.Initialize(difficulty, CalculateGaborDiameter(vision));
     }
 
-    /// <summary>Returns the diameter of the Gabor patches for an acuity, in millimetres.</summary>
+    /// <summary>Returns the diameter of the Gabor patches for a given visual acuity, in millimetres.</summary>
     public static float CalculateGaborDiameter(float visionValue)
     {
         var fraction = Math.Clamp((visionValue - LowestVision) / (VISION_THRESHOLD - LowestVision), 0, 1);

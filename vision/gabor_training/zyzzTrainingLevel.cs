@@ -1,6 +1,6 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Shows three pairs of rows of Gabor patches for each question, and asks which pair is aligned worst.</summary>
+/// <summary>Asks the child which of three groups of Gabor patches is aligned worst.</summary>
 public sealed class zyzzTrainingLevel : Component
 {
     const float PauseAfterAnswer = 1;

@@ -1,13 +1,13 @@
 namespace Whale.Vision.Gratings;
 
 /// <summary>
-/// Lets the child choose a background. On a game's first page, the backgrounds to choose from replace the start button. During a game, they
-/// appear on a panel that covers and pauses the game.
+/// Lets the child choose a background. On the first page of a game, a button for each background appears instead of the start button.
+/// During a game, these buttons appear on a panel, and the game pauses.
 /// </summary>
 sealed class BackgroundChooser : Component
 {
     /// <summary>
-    /// Seconds until the guide hand points at the <see cref="Samples"/>. The child should first watch the demo on the start page.
+    /// Seconds until the guide hand points at the <see cref="Samples"/>. This gives the child time to watch the demo on the start page.
     /// </summary>
     const float Patience = 8;
 
@@ -28,7 +28,7 @@ sealed class BackgroundChooser : Component
     /// <summary>Closes the chooser and keeps the current background. Null until the child has chosen a background.</summary>
     public Action? Keep { get; set; }
 
-    /// <summary>Nodes with buttons that are hidden until the child chooses a background.</summary>
+    /// <summary>The other parts of the page that contain buttons. These parts are hidden until the child has chosen a background.</summary>
     IEnumerable<Node> Others => Samples.Parent!.Children.Where(item => item != Samples && item.GetInChildren<Button>());
 
     /// <summary>Whether the child has pressed in this frame, but not on a button.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Gratings;
 
-/// <summary>Lets the child choose a moving grating, and shows a whale in front of it.</summary>
+/// <summary>Shows a whale in front of moving patterns. The child chooses how fine the patterns are.</summary>
 public sealed class GratingsScene : GameScene
 {
     protected override void Build()

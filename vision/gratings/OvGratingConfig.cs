@@ -3,7 +3,7 @@ using static Whale.Vision.Gratings.OvGratingConfig.MotionType;
 
 namespace Whale.Vision.Gratings;
 
-/// <summary>The sequence of gratings behind a game.</summary>
+/// <summary>The patterns that appear one after another in the background of a game.</summary>
 public static class OvGratingConfig
 {
     const float DisplayTime = 3;

@@ -2,10 +2,10 @@ using static Whale.Vision.Gratings.OvGratingConfig;
 
 namespace Whale.Vision.Gratings;
 
-/// <summary>Shows the gratings behind a game, one after another.</summary>
+/// <summary>Shows patterns one after another in the background of a game.</summary>
 public sealed class OvGratingController : Component
 {
-    /// <summary>Number of times per second that a static pattern swaps its two colours.</summary>
+    /// <summary>Some patterns swap their two colours this many times per second.</summary>
     const int Swaps = 2;
 
     public Grating gratingDisplay;
@@ -24,7 +24,7 @@ public sealed class OvGratingController : Component
         if (autoStart) StartPlayback();
     }
 
-    /// <summary>Plays from the first grating.</summary>
+    /// <summary>Starts the sequence at the first grating.</summary>
     public void StartPlayback()
     {
         StopPlayback();

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Gratings;
 
-/// <summary>Lets the child choose static stripes, and shows a whale in front of them.</summary>
+/// <summary>Shows a whale in front of static stripes. The child chooses how wide the stripes are.</summary>
 public sealed class StripesScene : GameScene
 {
     protected override void Build()

@@ -15,7 +15,7 @@ public sealed class YcGameManager : Game
 
     const int circlesPerSpawn = 3;
 
-    /// <summary>Number of pairs of dots that start together when a round begins.</summary>
+    /// <summary>Number of pairs of dots at the beginning of a round.</summary>
     const int initialCircleCount = 15;
 
     /// <summary>Maximum number of seconds between two UFOs.</summary>
@@ -102,7 +102,7 @@ public sealed class YcGameManager : Game
         }
     }
 
-    /// <summary>Creates a flying object behind all existing ones.</summary>
+    /// <summary>Adds a flying object, which is drawn behind all existing ones.</summary>
     void Spawn(Template template)
     {
         var flight = template.Instantiate(Node).Get<FlyingOut>()!;

@@ -3,7 +3,7 @@ namespace Whale.Vision.Optotypes;
 /// <summary>Draws the tumbling E of an eye chart: an E of five by five squares that faces up, right, down or left.</summary>
 static class TumblingE
 {
-    /// <summary>Squares along each side of the E. A stroke is one square wide.</summary>
+    /// <summary>The letter E fills a grid of 5 × 5 squares. Each stroke is one square wide.</summary>
     public const int Squares = 5;
 
     /// <summary>Renders an E that is open at the top. It is anti-aliased, so that all strokes have the same width.</summary>

@@ -7,7 +7,7 @@ sealed class JoiningDemo(EyePair pictures) : Demo
 {
     const float Farthest = 220;
 
-    /// <summary>Fraction of the demo in which the pictures move apart.</summary>
+    /// <summary>Time that the pictures take to move apart, as a fraction of the demo's duration.</summary>
     const float Parting = 0.1f;
 
     protected override float PressSeconds => 0.7f;

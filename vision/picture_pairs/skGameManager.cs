@@ -5,10 +5,10 @@ namespace Whale.Vision.PicturePairs;
 /// <summary>Shows pairs of pictures that move apart and back together, either automatically or step by step.</summary>
 public sealed class skGameManager : Component
 {
-    /// <summary>Seconds until a held button starts to repeat its step. A slow press still moves the pictures only once.</summary>
+    /// <summary>Seconds until a held button starts to repeat. A slow press still moves the pictures only once.</summary>
     const float PressTime = 0.4f;
 
-    /// <summary>Seconds between the repeated steps of a held button, long enough for the eyes to follow the pictures.</summary>
+    /// <summary>Repeat interval while a button is held, in seconds. It is long enough for the eyes to follow the pictures.</summary>
     const float StepTime = 1 / 6f;
 
     /// <summary>Seconds until the next pair of pictures appears after the child has joined the current pair.</summary>
@@ -65,7 +65,7 @@ public sealed class skGameManager : Component
         else After(NewPairSeconds, imageController.Part);
     }
 
-    /// <summary>Cancels the scheduled movement and the scheduled change of the pictures.</summary>
+    /// <summary>Stops the timers that would move the pictures apart or show the next pair.</summary>
     void Stay()
     {
         Cancel(SwitchToNextImage);

@@ -69,7 +69,7 @@ public sealed class skImageController : Component
 
     public void ManualSeparate() => Move(1);
 
-    /// <summary>Moves the pictures together by one step. Returns whether the child has joined them with this step.</summary>
+    /// <summary>Moves the two pictures one step towards each other. Returns whether this step has brought them together.</summary>
     public bool ManualMerge()
     {
         Move(-1);
@@ -89,7 +89,7 @@ public sealed class skImageController : Component
 
     public void StartAutoMode() => Visit(-FullDistance, 0);
 
-    /// <summary>Moves the pictures apart, and leaves them there until the child joins them.</summary>
+    /// <summary>Moves the pictures apart, and then waits until the child moves them back together.</summary>
     public void Part() => Visit(-FullDistance);
 
     void Visit(params float[] distances) => halves.Visit(distances, () => FullDistance * autoMoveSpeed, Ease.Linear, Pause);

@@ -7,7 +7,7 @@ namespace Whale.Vision.RedBlue;
 static class Preview
 {
     /// <inheritdoc cref="SmallScreen"/>
-    /// <param name="note">Further text about the glasses.</param>
+    /// <param name="note">Text to show below the explanation of the red and blue glasses.</param>
     public static Node Of(Node scene, Demo? demo = null, string note = "", float height = 270) => Column(
         Row(Face(height, look: new(1, 0)), SmallScreen(scene, demo, new(height * 20 / 9, height))),
         Note($"{Glasses.Explanation}\n{note}".TrimEnd()));

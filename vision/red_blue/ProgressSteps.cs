@@ -8,8 +8,10 @@ sealed class ProgressSteps : Component
 {
     const float Width = 140, Height = 110, Frame = 10;
 
-    /// <summary>Height of a small picture, and horizontal offset of each eye's copy.</summary>
-    const float PictureHeight = 76, Parting = 26;
+    const float PictureHeight = 76;
+
+    /// <summary>An eye test is shown as a red and a blue picture. Each of the two is this far from the centre.</summary>
+    const float Parting = 26;
 
     const float DimmedAlpha = 0.45f;
 
@@ -17,8 +19,6 @@ sealed class ProgressSteps : Component
     readonly Node[] pictures;
     readonly Picture[] ticks;
 
-    /// <param name="art">Picture that appears in each of the two eye tests.</param>
-    /// <param name="game">Icon of the game.</param>
     ProgressSteps(Art art, Art game)
     {
         pictures = [Parted(art, Parting), Parted(art, -Parting), Picture(game, PictureHeight).Node];
@@ -30,7 +30,8 @@ sealed class ProgressSteps : Component
         }
     }
 
-    /// <inheritdoc cref="ProgressSteps(Art, Art)"/>
+    /// <param name="art">Picture that appears in each of the two eye tests.</param>
+    /// <param name="game">Icon of the game.</param>
     public static ProgressSteps Of(Art art, Art game)
     {
         var steps = new ProgressSteps(art, game);

@@ -3,7 +3,7 @@ using Whale.Vision.TrueSize;
 namespace Whale.Vision.RedBlue;
 
 /// <summary>
-/// Measures how far two pictures can move apart until the child sees double. In the first test the eyes converge, in the second they
+/// Measures how far two pictures can move apart before the child sees double. In the first test the eyes converge, in the second they
 /// diverge. Both tests start again each time their page opens.
 /// </summary>
 public sealed class RangeTest : Component
@@ -42,13 +42,6 @@ public sealed class RangeTest : Component
 
     float convergence;
 
-    /// <param name="wording">Start of the sentence that tells the child what is measured.</param>
-    /// <param name="game">Icon of the game that follows the tests.</param>
-    /// <param name="showGame">Creates the demo of the game, given the red and blue picture to show in it.</param>
-    /// <param name="next">
-    /// Called after both tests with their results: the distance in millimetres that each picture could move before the child saw double.
-    /// The first result is for converging eyes, the second for diverging eyes.
-    /// </param>
     RangeTest(Node page, string title, string wording, Art art, float height, Art game, Func<EyePair, Demo> showGame, Action<float, float> next)
     {
         (this.wording, this.next) = (wording, next);
@@ -78,7 +71,14 @@ public sealed class RangeTest : Component
 
     bool IsAtEdge => pair.Distance + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
 
-    /// <inheritdoc cref="RangeTest(Node, string, string, Art, float, Art, Func{EyePair, Demo}, Action{float, float})"/>
+    /// <summary>Creates a page with the two eye tests.</summary>
+    /// <param name="wording">Start of the sentence that tells the child what is measured.</param>
+    /// <param name="game">Icon of the game that follows the tests.</param>
+    /// <param name="showGame">Creates the demo of the game, given the red and blue picture to show in it.</param>
+    /// <param name="next">
+    /// Called after both tests with their results: the distance in millimetres that each picture could move before the child saw double.
+    /// The first result is for converging eyes, the second for diverging eyes.
+    /// </param>
     public static Node Page(string title, string wording, Art art, float height, Art game, Func<EyePair, Demo> showGame, Action<float, float> next)
     {
         var page = Layer();
@@ -151,7 +151,7 @@ public sealed class RangeTest : Component
         PauseButton.SetPicture(isMoving ? Icons.Pause : Icons.Play);
     }
 
-    /// <summary>Handles the child's answer that there are two pictures. If it comes implausibly early, the test starts again.</summary>
+    /// <summary>Ends the test when the child reports double vision. If the answer comes implausibly early, the test starts again.</summary>
     void Answer()
     {
         if (time < Together + Soonest)

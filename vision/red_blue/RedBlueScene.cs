@@ -1,7 +1,8 @@
 namespace Whale.Vision.RedBlue;
 
 /// <summary>
-/// A scene for red and blue glasses. Its background is static, and dark to both eyes, so that pictures for one eye stand out.
+/// A scene that the child watches through glasses with a red and a blue lens. The background is static and dark, so that pictures for one
+/// eye stand out.
 /// </summary>
 public abstract class RedBlueScene : GameScene
 {

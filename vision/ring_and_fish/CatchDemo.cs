@@ -5,8 +5,11 @@ namespace Whale.Vision.RingAndFish;
 /// <summary>The hand drags the ring to a fish and holds it there until the circle is full and the fish is caught.</summary>
 sealed class CatchDemo(EyePair ring, Art kind) : Demo
 {
-    /// <summary>Fractions of the drag at which the ring arrives and catches the fish.</summary>
-    const float Arrived = 0.4f, Caught = 0.9f;
+    /// <summary>The ring reaches the fish after this fraction of the drag's duration.</summary>
+    const float Arrived = 0.4f;
+
+    /// <summary>The fish is caught after this fraction of the drag's duration.</summary>
+    const float Caught = 0.9f;
 
     static readonly Vector2 Start = new(-190, 50), Position = new(150, 50);
 

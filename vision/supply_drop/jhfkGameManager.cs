@@ -3,7 +3,7 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>The child drops boxes onto ships, until no box is left.</summary>
 public sealed class jhfkGameManager : Game
 {
-    /// <summary>Points above <see cref="difficultyThreshold"/> at which new ships have half their normal size.</summary>
+    /// <summary>New ships shrink to half their normal size while the score rises by this many points.</summary>
     const float PointsToHalf = 20;
 
     const int initialScore = 3;
@@ -29,7 +29,7 @@ public sealed class jhfkGameManager : Game
     /// <summary>Position at which the guide hand taps.</summary>
     public Node tapMarker;
 
-    /// <summary>Node that scales the outline to the size of new ships.</summary>
+    /// <summary>Parent node of the <see cref="outline"/>. Scaling this node also scales the outline.</summary>
     public Node shipMarker;
 
     public Outline outline;

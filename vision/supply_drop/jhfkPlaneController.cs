@@ -8,7 +8,7 @@ public sealed class jhfkPlaneController : Component
     public EyePair planes;
     public jhfkGameManager game;
 
-    /// <summary>Maximum distance of each aircraft from the middle, in units.</summary>
+    /// <summary>Each aircraft moves this many units to the left and to the right of its starting position.</summary>
     const float separationDistance = 1;
 
     /// <summary>Angular frequency at which the aircraft move apart and back together, in radians per second.</summary>

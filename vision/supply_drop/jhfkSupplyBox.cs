@@ -6,8 +6,11 @@ public sealed class jhfkSupplyBox : Component
     /// <summary>Height of the box's middle when it floats in the sea.</summary>
     const float Floating = -3.1f;
 
-    /// <summary>Units per second at which a missed box sinks, and at which it drifts away from the ship.</summary>
-    const float SinkingSpeed = 0.6f, DriftSpeed = 2.5f;
+    /// <summary>Speed at which a missed box sinks, in units per second.</summary>
+    const float SinkingSpeed = 0.6f;
+
+    /// <summary>Speed at which a missed box drifts away from the nearest ship, in units per second.</summary>
+    const float DriftSpeed = 2.5f;
 
     const float SecondsAfterMiss = 0.9f;
 
