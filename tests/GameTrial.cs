@@ -24,7 +24,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
     public static string? Misnamed => Games.Except(Scenes.All.Select(scene => scene.Game.Split('.')[^1])).FirstOrDefault();
 
     /// <summary>Opens a game and returns the trial that its tests define.</summary>
-    public static GameTrial To(string game) => (GameTrial)All[game].GetValue(Activator.CreateInstance(All[game].DeclaringType!))!;
+    public static GameTrial Open(string game) => (GameTrial)All[game].GetValue(Activator.CreateInstance(All[game].DeclaringType!))!;
 
     /// <summary>Whether the measured round is over. By default, rounds are played until the time is up.</summary>
     public Func<bool> IsOver { get; init; } = () => false;
