@@ -98,7 +98,7 @@ compile() {
 use_virtual_screen() {
     exec 3< <(exec setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 1280x720x24 2> /dev/null)
     read -r -u 3 DISPLAY || {
-        say "The virtual display (Xvfb) doesn't start."
+        say "The virtual display (Xvfb) doesn't start. \"Xvfb :99\" shows why."
         exit 1
     }
     export DISPLAY=:$DISPLAY

@@ -11,8 +11,8 @@ public sealed class AsyncVoidAnalyzer : DiagnosticAnalyzer
 {
     static readonly DiagnosticDescriptor Rule = new(
         "WHALE004",
-        "Async method without a task",
-        "An exception in this async method would end the app: return a Task, and pass it to 'Log.Watch'",
+        "Async method that returns void",
+        "An exception in this async method would crash the app: return a Task, and pass it to 'Log.Watch'",
         "Whale",
         DiagnosticSeverity.Error,
         isEnabledByDefault: true);

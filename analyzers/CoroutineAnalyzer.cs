@@ -10,7 +10,7 @@ namespace Whale.Analyzers;
 public sealed class CoroutineAnalyzer : DiagnosticAnalyzer
 {
     static readonly DiagnosticDescriptor Rule = new(
-        "WHALE003", "Coroutine that never runs", "Nothing runs this coroutine: write 'Run({0})'", "Whale", DiagnosticSeverity.Error, isEnabledByDefault: true);
+        "WHALE003", "Coroutine that never runs", "This call only creates the coroutine and doesn't run it: write 'Run({0})'", "Whale", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];
 

@@ -14,8 +14,8 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
 {
     static readonly DiagnosticDescriptor Rule = new(
         "WHALE001",
-        "Null test on a node or component that may be destroyed",
-        "'{0}' may be destroyed, and a null test wouldn't notice: write 'if ({0})'",
+        "Null check on a node or component that may be destroyed",
+        "A destroyed '{0}' isn't null, so this null check doesn't detect it: write 'if ({0})'",
         "Whale",
         DiagnosticSeverity.Error,
         isEnabledByDefault: true);

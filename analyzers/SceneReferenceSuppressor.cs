@@ -8,7 +8,7 @@ namespace Whale.Analyzers;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class SceneReferenceSuppressor : DiagnosticSuppressor
 {
-    static readonly SuppressionDescriptor Rule = new("WHALE002", "CS8618", "The engine reports references that a scene forgot to set.");
+    static readonly SuppressionDescriptor Rule = new("WHALE002", "CS8618", "The engine logs an error if a scene doesn't set this reference.");
 
     public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions => [Rule];
 

@@ -25,7 +25,7 @@ static class CommandLine
             if (options.WantsList) return Print(scenes.Select(scene => $"{scene.Name}\t{scene.Title}\t{scene.Category}"));
             if (options.Art is { } word) return ShowArt(word, options.Shot);
             var first = options.Scene ?? scenes[0].Name;
-            if (scenes.All(scene => scene.Name != first)) throw new UsageException($"There is no scene {first}; --list shows those that there are.");
+            if (scenes.All(scene => scene.Name != first)) throw new UsageException($"There is no scene named {first}; --list shows all scenes.");
             return options.Shot is { } file ? SavePictures(scenes, first, options, file) : Play(scenes, first, options);
         }
         catch (Exception error) when (error is UsageException or IOException or UnauthorizedAccessException)

@@ -74,7 +74,7 @@ sealed partial class Gestures
         if (Point().Match(target) is { Success: true } point)
             return world.ScreenPointAt(new(float.Parse(point.Groups[1].Value), float.Parse(point.Groups[2].Value)));
         return world.FindVisible(target) is { } node ? world.Pointer.ScreenPositionOf(node)
-            : throw new UsageException($"\"{target}\" isn't on the screen. These texts are: {string.Join(", ", world.FindAll<Label>().Select(label => label.Text))}.");
+            : throw new UsageException($"\"{target}\" isn't on the screen. Choose one of these texts: {string.Join(", ", world.FindAll<Label>().Select(label => label.Text))}.");
     }
 
     [GeneratedRegex(@"^(\d+),(\d+)$")]

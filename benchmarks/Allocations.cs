@@ -16,7 +16,7 @@ static class Allocations
             for (var frame = 0; frame < FramesInSpan; frame++) window.RunFrame(world);
             spans[span] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        return new("Managed bytes in a frame", Median.Of(spans) / FramesInSpan, 0);
+        return new("Managed memory allocated per frame, bytes", Median.Of(spans) / FramesInSpan, 0);
     }
 
     static void Build(Node root)

@@ -14,8 +14,8 @@ static class Films
 
     public static Measurement BehindAGrating(Window window)
     {
-        const string name = "Film behind a grating, ms";
-        if (!FilmPlayer.HasDecoder) return new($"{name} (not measured: no decoder)", 0, Limit);
+        const string name = "Frame time of a film behind a grating, ms";
+        if (!FilmPlayer.HasDecoder) return new($"{name} (not measured: install VLC)", 0, Limit);
         var file = Path.GetTempFileName();
         new DrawnFilm(1280, 720, rate: 30, seconds: 12, Paint, _ => 0).Save(file);
         var world = new World([new("Film", "Film", () => new VideoPlayerScene())]);

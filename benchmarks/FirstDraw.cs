@@ -21,6 +21,6 @@ static class FirstDraw
             letter.Text = char.ConvertFromUtf32(FirstLetter + seen++);
             window.RunFrame(world);
         });
-        return new("A new picture and letter, ms more in a frame", times[1] - times[0], 4);
+        return new("New picture and letter, additional ms in the first frame", times[1] - times[0], 4);
     }
 }

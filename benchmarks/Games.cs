@@ -14,7 +14,7 @@ static class Games
             .OrderByDescending(measurement => measurement.Value)
             .Take(3);
 
-    public static Measurement Frame(Window window, string scene) => new($"A frame of {scene}, ms", Play(window, scene), 12);
+    public static Measurement Frame(Window window, string scene) => new($"Frame time of {scene}, ms", Play(window, scene), 12);
 
     /// <summary>Returns the median frame time in milliseconds. The first frames don't count.</summary>
     static double Play(Window window, string scene)

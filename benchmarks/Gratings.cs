@@ -9,7 +9,7 @@ static class Gratings
         var striped = BenchmarkScene.Open(root => root.AddChild("Back").Add(new Canvas { Order = -100 }).Node
             .AddChild("Stripes").Add(new Grating { Size = Screen.Size, Motion = GratingMotion.Slide }).Node.Add<Clock>());
         var times = Timing.Compare(() => window.RunFrame(plain), () => window.RunFrame(striped));
-        return new("Stripes, ms more than a plain ground", times[1] - times[0], 1);
+        return new("Striped background, additional ms per frame", times[1] - times[0], 1);
     }
 
     sealed class Clock : Component

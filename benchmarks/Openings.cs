@@ -11,7 +11,7 @@ static class Openings
         using var rehearsal = new Rehearsal(Scenes.All, Scenes.All[0].Name);
         window.RunFrame(rehearsal.World);
         var slowest = scenes.Select(scene => (Name: scene, Time: Open(window, rehearsal.World, scene))).MaxBy(opening => opening.Time);
-        return new($"Slowest opening ({slowest.Name}), ms", slowest.Time, 400);
+        return new($"Slowest scene to open ({slowest.Name}), ms", slowest.Time, 400);
     }
 
     static double Open(Window window, World world, string scene)

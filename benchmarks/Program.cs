@@ -4,7 +4,7 @@ using Whale.Benchmarks;
 if (args is [SoakTest.Option]) return SoakTest.Play();
 if (args.Except(Scenes.All.Select(scene => scene.Name)).FirstOrDefault() is { } unknown)
 {
-    Console.Error.WriteLine($"There is no scene {unknown}; ./play --list shows those that there are.");
+    Console.Error.WriteLine($"There is no scene named {unknown}; ./play --list shows all scenes.");
     return 2;
 }
 

@@ -17,7 +17,7 @@ static class Sprites
         var frame = 0;
         var times = Timing.Compare(() => window.RunFrame(world), () => DrawByHand(texture, frame++));
         Raylib.UnloadTexture(texture);
-        return new("1,000 sprites, times the bare library", times[0] / times[1], 1.15);
+        return new("1,000 sprites, frame time relative to Raylib alone", times[0] / times[1], 1.15);
     }
 
     static World Open() => BenchmarkScene.Open(root =>

@@ -17,9 +17,9 @@ static partial class Start
     public static IEnumerable<Measurement> OfTheApp()
     {
         var starts = Enumerable.Range(0, Starts).Select(_ => Open()).ToArray();
-        yield return new("The first picture, s", Median.Of([.. starts.Select(start => start.FirstPicture)]), 1.2);
-        yield return new("Memory at the start, MB", Median.Of([.. starts.Select(start => start.Memory)]), 275);
-        yield return new("Processor while nobody does anything, %", Median.Of([.. starts.Select(start => start.Processor)]), 80);
+        yield return new("Time until the first picture, s", Median.Of([.. starts.Select(start => start.FirstPicture)]), 1.2);
+        yield return new("Memory after the start, MB", Median.Of([.. starts.Select(start => start.Memory)]), 275);
+        yield return new("CPU use while the app is idle, %", Median.Of([.. starts.Select(start => start.Processor)]), 80);
     }
 
     static (double FirstPicture, double Memory, double Processor) Open()
@@ -33,7 +33,7 @@ static partial class Start
             Match match;
             while (!(match = FirstPicture().Match(File.Exists(log) ? File.ReadAllText(log) : "")).Success)
             {
-                if (app.HasExited) throw new InvalidOperationException("The app has ended before its first picture.");
+                if (app.HasExited) throw new InvalidOperationException("The app exited before it showed a picture. Run ./play to see why.");
                 Thread.Sleep(50);
             }
             Thread.Sleep(TimeSpan.FromSeconds(Settling));

@@ -9,7 +9,7 @@ static class Updates
         {
             for (var i = 0; i < 5000; i++) root.AddChild("Turner").Add<Turner>();
         });
-        return new("5,000 updates, ms", Timing.Compare(() => world.Step())[0], 2);
+        return new("Frame time with 5,000 updates, ms", Timing.Compare(() => world.Step())[0], 2);
     }
 
     sealed class Turner : Component

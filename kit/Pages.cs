@@ -15,7 +15,7 @@ public sealed class Pages : Component
     public bool IsAtStart => history.Count == 1;
 
     internal static Pages Of(Node page) => page.GetInParents<Pages>()
-        ?? throw new InvalidOperationException($"The page \"{page}\" has to be among those that the scene gives to Pages(...).");
+        ?? throw new InvalidOperationException($"The page \"{page}\" isn't one of the scene's pages. Pass it to Pages(...) when you build the scene.");
 
     /// <summary>Returns the page that contains a node.</summary>
     internal static Node PageOf(Node node)

@@ -371,7 +371,7 @@ public static class Widgets
 
     // ---- Helpers ----
 
-    static World OpenWorld => World.Current ?? throw new InvalidOperationException("No world runs on this thread.");
+    static World OpenWorld => World.Current ?? throw new InvalidOperationException("No world is running on this thread. Create widgets only in a scene or a component.");
 
     /// <summary>Returns the canvas that lies over everything else in a scene.</summary>
     internal static Node Overlay(World world) => Canvas(world, "Overlay", 900);

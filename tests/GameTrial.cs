@@ -24,7 +24,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
     public static string? Misnamed => Games.Except(Scenes.All.Select(scene => scene.Game.Split('.')[^1])).FirstOrDefault();
 
     /// <summary>Opens a game for a simulated player, and returns the <c>GameTrial</c> property of the game's test class.</summary>
-    public static GameTrial To(string game) => (GameTrial)All[game].GetValue(Activator.CreateInstance(All[game].DeclaringType!))!;
+    public static GameTrial Open(string game) => (GameTrial)All[game].GetValue(Activator.CreateInstance(All[game].DeclaringType!))!;
 
     /// <summary>Returns true to end the trial before its time limit. The default always returns false.</summary>
     public Func<bool> IsOver { get; init; } = () => false;

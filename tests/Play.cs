@@ -123,7 +123,7 @@ sealed class Play
         return this;
     }
 
-    TimeoutException Impatience => new($"It doesn't come about. To be read: {string.Join(", ", Texts)}");
+    TimeoutException Impatience => new($"The awaited condition didn't become true in time. The screen shows these texts: {string.Join(", ", Texts)}");
 
     /// <summary>Plays one frame that lasts this many seconds.</summary>
     public void Frame(double seconds)
@@ -214,14 +214,14 @@ sealed class Play
         return screenshot;
     }
 
-    public T Get<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"No {typeof(T).Name} in the scene.");
+    public T Get<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"The scene has no {typeof(T).Name}.");
 
     /// <summary>Returns all nodes that have a collider and this tag.</summary>
     public List<Node> Tagged(string tag) => World.FindAll<Collider>().ConvertAll(part => part.Node).FindAll(node => node.Tag == tag);
 
     /// <summary>Returns the visible node with this name or text.</summary>
     public Node Get(string nameOrText) => World.FindVisible(nameOrText)
-        ?? throw new InvalidOperationException($"Nobody sees \"{nameOrText}\", only {string.Join(", ", Texts)}.");
+        ?? throw new InvalidOperationException($"No visible object has the name or text \"{nameOrText}\". The screen shows these texts: {string.Join(", ", Texts)}");
 
     /// <summary>All visible texts.</summary>
     public IEnumerable<string> Texts => World.FindAll<Label>().Select(label => label.Text);

@@ -23,7 +23,7 @@ return args switch
 static int Tabulate(string[] names, IEnumerable<string> known, Func<string[], int> print)
 {
     var error = GameTrial.Misnamed is { } game ? $"No game's namespace ends with {game}. Name {game}Tests after its game."
-        : names.Except(known).FirstOrDefault() is { } unknown ? $"There is no {unknown} here, only {string.Join(", ", known)}."
+        : names.Except(known).FirstOrDefault() is { } unknown ? $"{unknown} can't be measured. Choose from {string.Join(", ", known)}."
         : null;
     if (error == null) return print(names);
     Console.Error.WriteLine(error);

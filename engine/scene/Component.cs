@@ -139,7 +139,7 @@ public abstract class Component : Entity
 
     internal virtual void Attach(Node node)
     {
-        if (Node != null) throw new InvalidOperationException($"{GetType().Name} is on {Node} already.");
+        if (Node != null) throw new InvalidOperationException($"This {GetType().Name} is already on the node \"{Node}\". Create a new one for each node.");
         Node = node;
         Hooks = HookTable.Of(GetType());
     }

@@ -15,7 +15,7 @@ static class MissingReferences
         from component in scene.GetAll<Component>()
         from field in Known.GetOrAdd(component.GetType(), RequiredFields)
         where field.GetValue(component) == null
-        select $"{component.GetType().Name} on {component.Node} has no {field.Name}.";
+        select $"{component.GetType().Name}.{field.Name} is null on the node \"{component.Node}\". Set it when you build the scene.";
 
     static FieldInfo[] RequiredFields(Type component) =>
         [.. component.GetFields().Where(field => !field.IsStatic && (typeof(Entity).IsAssignableFrom(field.FieldType) || field.FieldType == typeof(Template)))];

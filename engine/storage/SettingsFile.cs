@@ -32,7 +32,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
             Apply(backup, values);
             Apply(path, values);
             if (values.Count + damaged == 0) return values;
-            log.Warning($"[Settings] {damaged} of the lines can't be read. Lost values are restored from {backup}, if it has them.");
+            log.Warning($"[Settings] {path} is missing, empty or damaged ({damaged} unreadable lines). Lost values are restored from {backup}, if it has them.");
             if (damaged > 0) File.Copy(path, path + ".damaged", overwrite: true);
         }
         byte[] lines = [.. values.SelectMany(value => Line(new Dictionary<string, string>([value])))];

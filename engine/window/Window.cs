@@ -88,7 +88,7 @@ public sealed unsafe class Window : IDisposable
     [DoesNotReturn]
     static void GiveUp(string title)
     {
-        GraphicsLog.Write($"A window can't be opened: there is no display, or it has no OpenGL 3.3. {SDL_GetError()}");
+        GraphicsLog.Write($"The window can't be opened ({SDL_GetError()}). Connect a display, or update the graphics driver so that it supports OpenGL 3.3.");
         SDL_Quit(); // Closes the window if it has already opened.
         SystemMessage.Show(title, "窗口打不开：没有显示器，或者显卡不支持 OpenGL 3.3。请更新显卡驱动，再试一次。");
         Environment.Exit(1);

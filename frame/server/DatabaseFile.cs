@@ -30,7 +30,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
-            log.Error($"[DatabaseFile] {path} is damaged. A new file gets all rows that it and its copy still have; the damaged one is saved as {damaged}. {error.Message}");
+            log.Error($"[DatabaseFile] {path} is damaged. It is replaced by a new file with all rows that can still be read from it or its copy. The damaged file is saved as {damaged}. {error.Message}");
             Repair();
             return Do(connection ??= Connect(path), run, sql, values);
         }
@@ -112,7 +112,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
         catch (Exception error) when (error is SqliteException { SqliteErrorCode: not Corrupt } or IOException or UnauthorizedAccessException)
         {
-            log.Warning($"[DatabaseFile] {path} can't be copied: {error.Message}");
+            log.Warning($"[DatabaseFile] {path} can't be backed up: {error.Message}");
         }
     }
 
@@ -153,7 +153,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
         catch (SqliteException error)
         {
-            log.Warning($"[DatabaseFile] Table {table} can't be read from one of the files: {error.Message}");
+            log.Warning($"[DatabaseFile] The table {table} can't be restored from the damaged file or its copy: {error.Message}");
         }
 
         List<string> Columns(string file) => Do(target, Rows(row => row.GetString(0)), "SELECT name FROM pragma_table_info($1, $2)", table, file);

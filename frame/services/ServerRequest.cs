@@ -77,7 +77,7 @@ public sealed class ServerRequest
     /// <summary>Creates the request. Throws if the address doesn't use https, so that nothing is sent unencrypted.</summary>
     internal static HttpRequestMessage Message(string address, HttpContent? form) => address.StartsWith("https://")
         ? new(form == null ? HttpMethod.Get : HttpMethod.Post, address) { Content = form }
-        : throw new InvalidOperationException("Malformed URL, it must be https");
+        : throw new InvalidOperationException("Malformed URL: it has to start with https://");
 
     /// <summary>Returns the cookies. Some servers send them in a header other than "Set-Cookie".</summary>
     static string CookieOf(HttpResponseMessage response) => response.Headers

@@ -15,7 +15,7 @@ public static class TrVideos
 
     static string GetVideoDownloadUrl(string videoId, string serverFileName)
     {
-        if (Api.VideoSecret == "") throw new InvalidOperationException($"The settings have no {TrAPIConfig.VideoSecretSetting}.");
+        if (Api.VideoSecret == "") throw new InvalidOperationException($"The secret for the server's films is missing. Add {TrAPIConfig.VideoSecretSetting} to the settings, as docs/frame.md explains.");
         var token = VideoToken.GenerateToken(videoId, Server.World.Clock.GetUtcNow().ToUnixTimeSeconds(), Api.VideoSecret);
         return Api.GetApiUrl($"{VIDEO_API_PATH}?id={Uri.EscapeDataString(videoId)}&file={Uri.EscapeDataString(serverFileName)}&token={token}");
     }

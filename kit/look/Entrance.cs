@@ -20,7 +20,7 @@ sealed class Entrance : Component
         if (Card.Get<Box>()!.Size is var now && now == size) return;
         size = now;
         if (size.X > Screen.Size.X || size.Y > Screen.Size.Y)
-            Log.Error($"The panel \"{Node.Name}\" is {size.X:0} x {size.Y:0} points large and the screen {Screen.Size.X} x {Screen.Size.Y}: use a Row, a List or a second page.");
+            Log.Error($"The panel \"{Node.Name}\" is larger ({size.X:0} x {size.Y:0} points) than the screen ({Screen.Size.X} x {Screen.Size.Y}). Use a Row, a List or a second page.");
         if (size.X / 2 > Screen.Size.X / 2 - Theme.Margin - Theme.ClockWidth) KeepUnderTopRow();
     }
 

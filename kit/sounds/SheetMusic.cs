@@ -73,7 +73,7 @@ sealed class SheetMusic
     IEnumerable<Note> Section(int number, string phrase, string[] harmony)
     {
         var bars = Bars(phrase).Length;
-        if (harmony.Length != BarsInSection || BarsInSection % bars != 0) throw new FormatException($"{bars} bars don't fill a section: {phrase}");
+        if (harmony.Length != BarsInSection || BarsInSection % bars != 0) throw new FormatException($"A phrase of {bars} bars with {harmony.Length} bars of harmony doesn't fill a section of {BarsInSection} bars: {phrase}");
         var random = new Random(number);
         for (var from = 0; from < BarsInSection; from += bars)
             foreach (var note in Read(phrase, bar, harmony[from..], (number * BarsInSection + from) * bar))

@@ -129,7 +129,7 @@ sealed class SoundFont
                 }
             }
         }
-        throw new ArgumentException($"No key {key} in program {program} of bank {bank}.");
+        throw new ArgumentException($"The sound font has no recording for key {key} of program {program} in bank {bank}.");
     }
 
     /// <summary>Returns the settings of all zones (ranges of keys) that contain the key.</summary>

@@ -109,7 +109,7 @@ public sealed class DrawingFile
             start = length < 0 ? file.Length : start + length + 1;
         }
         if (!isTorn) return;
-        world.Log.Warning($"[DrawingFile] A mark can't be read. The damaged file is saved as {path}.torn.");
+        world.Log.Warning($"[DrawingFile] A part of the drawing {path} can't be read and is left out. The damaged file is saved as {path}.torn.");
         File.Copy(path, path + ".torn", overwrite: true);
         Rewrite(first: 0);
     }

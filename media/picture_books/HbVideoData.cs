@@ -7,7 +7,7 @@ public sealed record HbVideoData(string videoId, string serverFileName)
 {
     public string videoId { get; } = videoId != "" && videoId.All(character => char.IsAsciiLetterOrDigit(character) || character is '_' or '-')
         ? videoId
-        : throw new ArgumentException($"\"{videoId}\" can't be a file's name.");
+        : throw new ArgumentException($"The video ID \"{videoId}\" can't be a file name. Use only letters, digits, \"_\" and \"-\".");
 
     public string GetCacheFileName() => videoId + ".mp4";
 }

@@ -8,7 +8,7 @@ public sealed class DesktopTests : WindowFixture
 {
     [Theory]
     [InlineData("ScreenSaver", "Inhibit", "3.3", "")]
-    [InlineData("Notifications", "Notify", "2.1", "A window can't be opened: there is no display, or it has no OpenGL 3.3.")]
+    [InlineData("Notifications", "Notify", "2.1", "update the graphics driver so that it supports OpenGL 3.3")]
     public async Task The_desktop_keeps_the_screen_on_or_shows_a_startup_error(string part, string request, string openGl, string lastWords)
     {
         using var bus = new PrivateBus();

@@ -4,5 +4,5 @@ namespace Whale.Tests.App;
 [AttributeUsage(AttributeTargets.Method)]
 sealed class FactWithFingersAttribute : FactAttribute
 {
-    public FactWithFingersAttribute() => Skip = Fingers.Exist ? null : "Nothing makes clicks here: install libxtst6.";
+    public FactWithFingersAttribute() => Skip = Fingers.Exist ? null : "Clicks can't be simulated: install libxtst6.";
 }

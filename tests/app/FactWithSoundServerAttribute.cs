@@ -4,5 +4,5 @@ namespace Whale.Tests.App;
 [AttributeUsage(AttributeTargets.Method)]
 sealed class FactWithSoundServerAttribute : FactAttribute
 {
-    public FactWithSoundServerAttribute() => Skip = SoundServer.Exists ? null : "PulseAudio isn't installed.";
+    public FactWithSoundServerAttribute() => Skip = SoundServer.Exists ? null : "There is no sound server: install PulseAudio.";
 }

@@ -43,8 +43,8 @@ static class Tour
             var flicker = Watch(window, rehearsal.World);
             var bare = Shapes.Select(shape => Screenshot(window, rehearsal.World, shape)).FirstOrDefault(IsBare);
             Console.Error.WriteLine(rehearsal.Errors is [var error, ..] ? error
-                : flicker.Screenshots is not [] ? $"It flashes: {FlashList.Save(flicker, name)}"
-                : bare != null ? $"There is nothing to see: {Save(bare, name)}" : Fine);
+                : flicker.Screenshots is not [] ? $"It flashes, as this picture shows: {FlashList.Save(flicker, name)}"
+                : bare != null ? $"It shows almost nothing: {Save(bare, name)}" : Fine);
         }
         return 0;
     }

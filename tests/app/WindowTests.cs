@@ -9,13 +9,13 @@ public class WindowTests : WindowFixture
     public async Task The_tour_reports_each_kind_of_faulty_scene()
     {
         var tour = await Run("Throws", "Logs", "Breaks", "Forgets", "Blinks", "Bare");
-        Assert.Matches("(?s)Throws: .*Tapped.*Logs: A picture is missing.*Breaks: .*Not laid out.*Forgets: .*Forgotten on Forgotten has no startButton.*Blinks: It flashes.*Bare: There is nothing to see", tour.Errors);
+        Assert.Matches("(?s)Throws: .*Tapped.*Logs: A picture is missing.*Breaks: .*Not laid out.*Forgets: .*Forgotten.startButton is null.*Blinks: It flashes.*Bare: It shows almost nothing", tour.Errors);
     }
 
     [Theory]
     [InlineData("Bare", 0, "")]
     [InlineData("Logs", 1, "A picture is missing.\n")]
-    [InlineData("Nowhere", 2, "There is no scene Nowhere; --list shows those that there are.\n")]
+    [InlineData("Nowhere", 2, "There is no scene named Nowhere; --list shows all scenes.\n")]
     public async Task The_command_line_saves_a_picture_and_reports_errors(string scene, int exitCode, string errors)
     {
         var picture = Path.Combine(folder, "new", "picture.png");
@@ -44,7 +44,7 @@ public class WindowTests : WindowFixture
     {
         var (exitCode, errors) = await RunOn("", "--scene", "Bare");
         Assert.Equal(1, exitCode);
-        Assert.Equal("A window can't be opened: there is no display, or it has no OpenGL 3.3. x11 not available\n", errors);
+        Assert.Equal("The window can't be opened (x11 not available). Connect a display, or update the graphics driver so that it supports OpenGL 3.3.\n", errors);
     }
 
     [FactWithFingers]
@@ -52,7 +52,7 @@ public class WindowTests : WindowFixture
     {
         var data = Directory.CreateDirectory(Path.Combine(folder, "whale")).FullName;
         using var first = new FileStream(Path.Combine(data, "lock"), FileMode.Create, FileAccess.Write, FileShare.None);
-        Assert.Equal((1, "The app is open already: look for its window.\n"), await OpenAndReadOn());
+        Assert.Equal((1, "The app is open already: look for its window.\n"), await RunAndCloseErrorWindow());
     }
 
     [FactWithFingers]
@@ -60,7 +60,7 @@ public class WindowTests : WindowFixture
     {
         Directory.Delete(folder);
         File.WriteAllText(folder, "");
-        var (exitCode, errors) = await OpenAndReadOn();
+        var (exitCode, errors) = await RunAndCloseErrorWindow();
         Assert.Equal(1, exitCode);
         Assert.Contains(folder, errors);
         File.Delete(folder);
@@ -68,7 +68,7 @@ public class WindowTests : WindowFixture
     }
 
     /// <summary>Starts the app and closes the error window that appears. Returns the exit code and the errors.</summary>
-    async Task<(int ExitCode, string Errors)> OpenAndReadOn()
+    async Task<(int ExitCode, string Errors)> RunAndCloseErrorWindow()
     {
         using var fingers = new Fingers();
         var app = RunOn(fingers.Name, "--scene", "Bare");

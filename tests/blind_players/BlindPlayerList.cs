@@ -99,5 +99,5 @@ static class BlindPlayerList
         return (played.Average(trial => trial.Gain), played.Average(trial => trial.FirstRound));
     }
 
-    static GameTrial Begin(string game, int seed = 0) => Play.WithSeed(seed, () => GameTrial.To(game));
+    static GameTrial Begin(string game, int seed = 0) => Play.WithSeed(seed, () => GameTrial.Open(game));
 }

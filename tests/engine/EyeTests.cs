@@ -25,7 +25,7 @@ public class EyeTests
         Assert.Equal((Ground.R, Ground.G), (left.Most.R, left.Most.G));
         Assert.Equal((Ground.G, Ground.B), (right.Least.G, right.Least.B));
         Assert.Equal((Ground.G, Ground.B), (right.Most.G, right.Most.B));
-        Assert.True(left.Most.B > 0.9f && right.Most.R > 0.9f, $"The {name} is dark: {left.Most}, {right.Most}");
+        Assert.True(left.Most.B > 0.9f && right.Most.R > 0.9f, $"The {name} is too dark. Its brightest colour is {left.Most} for the left eye and {right.Most} for the right eye.");
     }
 
     [Fact]

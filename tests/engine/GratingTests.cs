@@ -53,7 +53,7 @@ public class GratingTests
                 if (isSecond is { } second && screenshot[x, y] != (second ? Yellow : Red)) wrong.Add($"({x}, {y}) is {screenshot[x, y]}");
             }
         }
-        Assert.True(wrong.Count == 0, $"{wrong.Count} pixels: {string.Join(", ", wrong.Take(5))}");
+        Assert.True(wrong.Count == 0, $"{wrong.Count} pixels have the wrong colour: {string.Join(", ", wrong.Take(5))}");
     }
 
     [Theory]

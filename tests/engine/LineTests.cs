@@ -28,7 +28,7 @@ public class LineTests
                 var at = Vector2.Lerp(path[i - 1], path[i], fraction);
                 if (name == "sharp" && at.X > 20) continue; // The line overlaps itself there.
                 var seen = screenshot[(int)(1200 + at.X), (int)(540 - at.Y)];
-                Assert.True(MathF.Abs(seen.R - Half.R) < 0.02f, $"The {name} is {seen} at {at}.");
+                Assert.True(MathF.Abs(seen.R - Half.R) < 0.02f, $"The line \"{name}\" is {seen} at {at} instead of {Half}.");
             }
         }
     }

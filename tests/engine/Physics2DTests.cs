@@ -158,7 +158,7 @@ public class Physics2DTests
         var positions = play.World.FindAll<Body2D>().ConvertAll(body => body.Node.Position2D);
         play.Wait(1);
         var moved = play.World.FindAll<Body2D>().Zip(positions, (body, position) => Vector2.Distance(body.Node.Position2D, position)).Max();
-        Assert.True(moved < 0.001f, $"{moved}");
+        Assert.True(moved < 0.001f, $"A body that should rest moved by {moved} in a second.");
         Assert.All(positions[60..], position => Assert.Equal(6, position.X, 0.05f));
     }
 

@@ -102,7 +102,7 @@ public class Physics3DTests
         play.Wait(0.5f);
         Assert.Equal(1.5f, car.Node.Position.X, 0.1f);
         Assert.Equal(5 - 1.2f, car.Node.Position.Y, 0.25f);
-        Assert.True(car.AngularVelocity.Z > 100, $"{car.AngularVelocity}");
+        Assert.True(car.AngularVelocity.Z > 100, $"The car should spin around the z axis, but its rotation is {car.AngularVelocity}.");
     }
 
     static BlockCollider Block(Node scene, string name, Vector3 position, Vector3 size)

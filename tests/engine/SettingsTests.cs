@@ -67,7 +67,7 @@ public sealed class SettingsTests : IDisposable
         settings = Open();
         Assert.Equal([5, 5, 5, 0], ((string[])["first", "coins", "last", "later"]).Select(key => settings.GetInt(key)));
         Assert.Equal(lines, File.ReadAllLines(FilePath + ".damaged"));
-        Assert.Contains("2 of the lines", Assert.Single(told).Text);
+        Assert.Contains("2 unreadable lines", Assert.Single(told).Text);
     }
 
     [Theory]

@@ -30,7 +30,7 @@ public class FlashDetectorTests
             plate.Color = frame % frames < frames / 2 ? first : other;
             play.Frames(1);
         }
-        Assert.True(flicker.Worst == fraction, $"{how}: {flicker.Worst}");
+        Assert.True(flicker.Worst == fraction, $"The flashes \"{how}\" were measured as {flicker.Worst} instead of {fraction}.");
     }
 
     [Theory]

@@ -58,7 +58,7 @@ static class FlashList
             var player = isHasty ? "a hasty player" : "a child";
             if (GameOf(scene) is { } game)
             {
-                var trial = Play.WithSeed(0, () => GameTrial.To(game), See(player, 0));
+                var trial = Play.WithSeed(0, () => GameTrial.Open(game), See(player, 0));
                 Run(trial, isHasty, isHasty ? Minute : HalfHour, now =>
                 {
                     if (!Array.Exists(Seen, part => now >= part.Begin && now < part.End)) trial.Play.Watcher = null;

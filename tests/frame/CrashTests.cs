@@ -19,7 +19,7 @@ public sealed class CrashTests : IDisposable
     {
         var finished = new List<int>();
         for (var kill = 0; kill < Kills; kill++) finished.AddRange(TrainUntilKilled(kill));
-        Assert.True(finished.Count > Kills, $"Only {finished.Count} trainings were finished.");
+        Assert.True(finished.Count > Kills, $"Only {finished.Count} training sessions were completed before the app was killed.");
 
         var trainee = new Trainee(folder);
         trainee.Uploads.StartSmartSync();
@@ -50,7 +50,7 @@ public sealed class CrashTests : IDisposable
         Thread.Sleep(chance.Next(5, 300));
         app.Kill();
         said += app.StandardOutput.ReadToEnd();
-        Assert.False(patience.IsCancellationRequested, "The app has finished no training in all this time.");
+        Assert.False(patience.IsCancellationRequested, "The app didn't complete a training session in time.");
         return said.Split('\n')[..^1].Select(int.Parse); // Drops the last line, because it may be incomplete.
     }
 }

@@ -88,7 +88,7 @@ public sealed class SignInTests : IDisposable
         var child = computer.Users.Child;
         TrUserPrefs.SaveLoginInfo("小明", "forgotten");
         computer.Enter();
-        computer.TakeAccountsAway();
+        computer.DeleteAccounts();
         Assert.Equal(TrGameManager.GameState.Login, computer.Game.CurrentState);
         computer.Start();
         Assert.Equal(new TrUserPrefs.LoginInfo("小明", ""), TrUserPrefs.GetLoginInfo());

@@ -54,17 +54,17 @@ sealed class TestComputer : IDisposable
     }
 
     /// <summary>Damages the database of the app's own server and its backup copy, then restarts the app.</summary>
-    public void LoseAccounts() => LoseAccounts(file => File.WriteAllText(file, "garbage"));
+    public void DamageAccounts() => ChangeAccountFiles(file => File.WriteAllText(file, "garbage"));
 
     /// <summary>
     /// Deletes the files that contain the accounts, then restarts the app. Parents can delete these files to replace a forgotten password.
     /// </summary>
-    public void TakeAccountsAway() => LoseAccounts(File.Delete);
+    public void DeleteAccounts() => ChangeAccountFiles(File.Delete);
 
-    void LoseAccounts(Action<string> lose)
+    void ChangeAccountFiles(Action<string> change)
     {
         Network.Dispose();
-        foreach (var file in (string[])["server.db", "server.db.copy"]) lose(Path.Combine(folder, file));
+        foreach (var file in (string[])["server.db", "server.db.copy"]) change(Path.Combine(folder, file));
         Network = Connect("server.db");
         Start();
     }

@@ -211,7 +211,7 @@ public sealed class TrainingTests : IDisposable
         computer.Train(1, "妹妹的");
         ForgetWhatOlderVersionsDidntKeep();
         computer.Start();
-        computer.LoseAccounts();
+        computer.DamageAccounts();
         computer.SignIn("弟弟");
         Assert.Empty(Recorded);
         computer.SignIn("妹妹", "a new password");

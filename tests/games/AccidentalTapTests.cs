@@ -12,11 +12,11 @@ public class AccidentalTapTests
     {
         for (var number = 0; ; number++)
         {
-            var play = GameTrial.To(name).Play.Wait(0.6f);
+            var play = GameTrial.Open(name).Play.Wait(0.6f);
             var (game, buttons) = (play.World.Find<Game>(), play.World.FindAll<Button>().FindAll(button => button.IsUsable));
             if (!game || number == buttons.Count) return;
             play.Tap(buttons[number]);
-            Assert.True(KitPages.Of(game.gamePanel).IsInHistory(game.gamePanel), $"{buttons[number].Node} leaves the round");
+            Assert.True(KitPages.Of(game.gamePanel).IsInHistory(game.gamePanel), $"A single tap on \"{buttons[number].Node}\" leaves the round.");
         }
     }
 }

@@ -31,7 +31,7 @@ public class BallPlatformerTests
             seconds += child.Play(LongestTry - seconds, () => Continue(child, map), until: () => Game.levels.IsWon(number) || IsLost);
             if (IsLost) play.Tap("再试一次");
         }
-        Assert.True(Game.levels.IsWon(number), $"It came to {Ball}.");
+        Assert.True(Game.levels.IsWon(number), $"The ball stopped at {Ball} instead of reaching the door.");
         Assert.InRange(seconds, 5, LongestTry);
         play.Wait(1.5f).Tap("下一关").Wait(0.5f);
         Assert.Contains($"Level {number % qmptContents.m_Levels.Count + 1}", play.Texts);
@@ -49,7 +49,7 @@ public class BallPlatformerTests
             var isEdge = map[(int)(position.X + 0.9f), (int)position.Y - 1] == '.' || map[(int)(position.X + 1.2f), (int)position.Y] == Level.Soil;
             play.MoveTo(play.World.Pointer.ScreenPositionOf(Game.Ball.Node) + new Vector2(250, isEdge ? 400 : 0));
         }
-        Assert.True(Game.levels.IsWon(2), $"It came to {Ball}.");
+        Assert.True(Game.levels.IsWon(2), $"The ball stopped at {Ball} instead of reaching the door.");
     }
 
     [Fact]
@@ -59,7 +59,7 @@ public class BallPlatformerTests
         play.Wait(1).Touch(1, Game.rightButton).Wait(0.3f);
         var start = Ball;
         play.Touch(2, Game.jumpButton).Lift(2).Wait(0.25f);
-        Assert.True(Ball.X > start.X + 0.5f && Ball.Y > start.Y + 0.5f, $"It came from {start} to {Ball}.");
+        Assert.True(Ball.X > start.X + 0.5f && Ball.Y > start.Y + 0.5f, $"The ball should roll right and jump, but moved from {start} to {Ball}.");
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public class BallPlatformerTests
         play.Wait(1).Touch(1, Game.rightButton).Wait(1).Touch(1, play.World.Pointer.ScreenPositionOf(Game.rightButton.Node) + new Vector2(0, 200));
         var start = Ball.X;
         play.Wait(1);
-        Assert.True(Ball.X >= start, $"It came from {start} to {Ball.X}.");
+        Assert.True(Ball.X >= start, $"The ball rolled back from {start} to {Ball.X}.");
     }
 
     [Theory]
@@ -88,7 +88,7 @@ public class BallPlatformerTests
             play.Down(play.World.Pointer.ScreenPositionOf(hand) + new Vector2(0, below)).Wait(press).Up();
             play.Wait(pause);
         }
-        Assert.False(hand, $"It came to {Ball}.");
+        Assert.False(hand, $"The ball stopped at {Ball} instead of reaching the first step.");
     }
 
     [Fact]
@@ -101,7 +101,7 @@ public class BallPlatformerTests
             play.Down(play.World.Pointer.ScreenPositionOf(Game.Ball.Node) + new Vector2(500, 0)).Wait(0.1f).Up();
             play.Wait(2);
         }
-        Assert.True(Game.IsPlaying && Ball.X > qmptContents.m_Levels[1].Gaps().Single().Middle.X, $"It came to {Ball}.");
+        Assert.True(Game.IsPlaying && Ball.X > qmptContents.m_Levels[1].Gaps().Single().Middle.X, $"The ball should jump over the water, but came to {Ball}.");
     }
 
     [Fact]

@@ -113,7 +113,7 @@ public class BlockAttachTests
     {
         var looking = Sum(LookAndTap);
         var blind = Sum(child => child.TapBlindly());
-        Assert.True(looking.Seconds > blind.Seconds && looking.Points > blind.Points * 3, $"{looking} {blind}");
+        Assert.True(looking.Seconds > blind.Seconds && looking.Points > blind.Points * 3, $"A child who looks scored {looking.Points} points in {looking.Seconds} s, and one who taps blindly {blind.Points} in {blind.Seconds} s.");
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("颜色拼拼乐", play.Texts);
     }

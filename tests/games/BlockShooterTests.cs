@@ -25,7 +25,7 @@ public class BlockShooterTests
         var waiting = PlayRound(1, _ => { });
         var guessing = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, child => child.TapBlindly()));
         Assert.InRange(looking, 30, 200);
-        Assert.True(good > looking, $"{good} {looking}");
+        Assert.True(good > looking, $"A child with good reactions scored only {good} points, and a slower one {looking}.");
         Assert.InRange(waiting, 2, looking / 2);
         Assert.InRange(guessing, 0, looking / 2);
         Assert.All(Blocks, block => Assert.Contains(block.value, (int[])[1, 2, 3, 5, 7, 10]));
@@ -35,7 +35,7 @@ public class BlockShooterTests
     [Fact]
     public void Strong_drops_count_twice_and_a_power_up_lasts_twenty_seconds()
     {
-        BeginAlone();
+        BeginWithoutBlocks();
         Assert.Equal(3, SecondsFor(4), 0.8f);
         Catch(PowerUpType.LaserBullet);
         Assert.Equal(1.5f, SecondsFor(4), 0.8f);
@@ -67,7 +67,7 @@ public class BlockShooterTests
     [Fact]
     public void The_whale_slips_into_a_gap_beside_it_or_the_round_is_over()
     {
-        BeginAlone();
+        BeginWithoutBlocks();
         var x = Whale.X;
         Sink(x);
         play.Wait(1);
@@ -108,7 +108,7 @@ public class BlockShooterTests
     }
 
     /// <summary>Begins a round without blocks, so that a test can add its own blocks.</summary>
-    void BeginAlone()
+    void BeginWithoutBlocks()
     {
         play.Tap("开始");
         Game.blockManager.StopBlockSpawning();

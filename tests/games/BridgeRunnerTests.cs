@@ -23,7 +23,7 @@ public class BridgeRunnerTests
             looking += Play.WithSeed(seed, () => new BridgeRunnerTests()).Run(seed, isLooking: true) / 5;
             blind += Play.WithSeed(seed, () => new BridgeRunnerTests()).Run(seed, isLooking: false) / 5;
         }
-        Assert.True(looking > 100 && looking > blind * 3, $"{looking} and {blind} points");
+        Assert.True(looking > 100 && looking > blind * 3, $"A child who looks scored {looking} points, and one who taps blindly {blind}.");
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public class ChineseChessTests
     public void Each_piece_has_exactly_its_legal_moves(string what, string board, int x, int y, string goals)
     {
         var found = GetPossibleMoves(new Position(board.Replace('|', '\n')), new Cell(x, y)).Select(to => $"{to.X}{to.Y}").Order();
-        Assert.True(goals == string.Join(" ", found), $"{what}: {string.Join(" ", found)}");
+        Assert.True(goals == string.Join(" ", found), $"The legal moves lead to {goals}, but the game found {string.Join(" ", found)}: {what}.");
     }
 
     [Theory]
@@ -48,7 +48,7 @@ public class ChineseChessTests
     public void A_child_beats_the_lowest_difficulty_and_each_next_one_is_harder()
     {
         var wins = Enumerable.Range(1, 3).Select(difficulty => Enumerable.Range(0, 40).AsParallel().Sum(seed => Result(difficulty, new Dice(seed)))).ToArray();
-        Assert.True(wins[0] >= 32 && wins[0] > wins[1] && wins[1] > wins[2], string.Join(", ", wins));
+        Assert.True(wins[0] >= 32 && wins[0] > wins[1] && wins[1] > wins[2], $"Of 40 games at each difficulty, the child won {string.Join(", ", wins)}.");
     }
 
     static int Result(int difficulty, Dice dice)

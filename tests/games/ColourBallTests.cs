@@ -87,7 +87,7 @@ public class ColourBallTests
         var distance = Game.distance;
         play.Wait(1.5f);
         Assert.Contains($"{distance:0}m", play.Texts);
-        Assert.True(distance > 25, $"Over after {distance} m.");
+        Assert.True(distance > 25, $"The run ended after only {distance} m.");
 
         play.Tap("再玩一次").Frames(2);
         Assert.True(Game.IsPlaying);

@@ -29,7 +29,7 @@ public class DisturbanceTests
     /// <param name="disturb">Called ten times per second. Its second argument counts the calls, starting with 0.</param>
     static float Gain(string game, int seed, Action<World, int> disturb)
     {
-        var trial = Play.WithSeed(seed, () => GameTrial.To(game)) with { Seconds = 30, IsOver = () => false };
+        var trial = Play.WithSeed(seed, () => GameTrial.Open(game)) with { Seconds = 30, IsOver = () => false };
         var (world, player, time) = (trial.Play.World, new SimulatedChild(trial.Play, seed + 1, SimulatedChild.GoodDelay), 0);
         var window = world.WindowSize;
         trial.Run(player, () =>

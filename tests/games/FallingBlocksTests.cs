@@ -69,7 +69,7 @@ public class FallingBlocksTests
         play.Tap("开始").Wait(0.2f);
         var child = new SimulatedChild(play);
         child.Play(600, () => Steer(child), until: () => !Game.IsPlaying);
-        Assert.True(Points >= 300, $"{Points}");
+        Assert.True(Points >= 300, $"The child scored only {Points} points.");
         play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(180);
         Assert.Contains("堆满啦！", play.Texts);
         play.Tap("再玩一次").Wait(0.5f);

@@ -80,7 +80,7 @@ public class FallingFruitTests
             var now = play.Frames(6).Screenshot();
             for (var y = 0; y < now.Height; y += 3)
                 for (var x = 0; x < now.Width; x += 3)
-                    Assert.True((before[x, y].G, before[x, y].B) == (now[x, y].G, now[x, y].B), $"A trace at {x}, {y}");
+                    Assert.True((before[x, y].G, before[x, y].B) == (now[x, y].G, now[x, y].B), $"The other eye sees a change at {x}, {y}.");
         }
     }
 

@@ -78,7 +78,7 @@ public class FruitLinkTests
         Assert.Equal(chain, FindShown());
 
         play.Tap(OnScreen(ends[2])).Frames(2);
-        Assert.True(Board.PieceAt(ends[2])!.isSelected, "The hand goes on from what was tapped.");
+        Assert.True(Board.PieceAt(ends[2])!.isSelected, "The guide hand doesn't continue from the tapped fruit.");
         Assert.False(play.World.FindNode("Verdict"));
         var (cell, stranger) = (from item in Board.Cells from other in Board.Cells where item.IsBeside(other) && Kind(item) != Kind(other) select (item, other)).First();
         Draw(cell, stranger);

@@ -54,7 +54,7 @@ public class GuideHandTests
     [InlineData("TargetFish", 10)]
     public void An_inactive_child_sees_the_guide_hand_until_the_next_touch(string name, float patience)
     {
-        var play = GameTrial.To(name).Play;
+        var play = GameTrial.Open(name).Play;
         var before = play.World.Time.Now;
         play.Until(IsHandThere);
         Assert.InRange(play.World.Time.Now - before, patience - 1, patience + 10);
@@ -70,7 +70,7 @@ public class GuideHandTests
     [MemberData(nameof(Games))]
     public void A_child_who_follows_the_guide_hand_makes_progress(string name, float enough, Eye eye, bool looksToo)
     {
-        var trial = GameTrial.To(name);
+        var trial = GameTrial.Open(name);
         var (child, time, hands) = (new SimulatedChild(trial.Play, delay: Delay), trial.Play.World.Time, 0);
         var gain = trial.Gain ?? (() => (float)time.Now);
         var before = gain();
@@ -84,7 +84,7 @@ public class GuideHandTests
             }
             else if (looksToo) trial.Act(child);
         }, until: trial.IsOver);
-        Assert.True(hands > 0, "There is no hand");
+        Assert.True(hands > 0, "The guide hand never appeared.");
         Assert.InRange(gain() - before, enough, float.PositiveInfinity);
     }
 }

@@ -44,7 +44,7 @@ public class HiddenObjectsTests
             using var picture = SKBitmap.Decode(kind.Art.ToPng(64));
             var lights = picture.Pixels.Where(pixel => pixel.Alpha > 200).Select(pixel => Light(new(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f)));
             var contrasts = lights.Select(light => (MathF.Max(light, ground) + 0.05f) / (MathF.Min(light, ground) + 0.05f)).Order().ToList();
-            Assert.True(contrasts[contrasts.Count / 2] > 3, $"{kind.Name}: {contrasts[contrasts.Count / 2]}");
+            Assert.True(contrasts[contrasts.Count / 2] > 3, $"The contrast of {kind.Name} with the background is only {contrasts[contrasts.Count / 2]}.");
         }
 
         static float Light(Color color) => MathF.Pow(color.R, 2.2f) * 0.2126f + MathF.Pow(color.G, 2.2f) * 0.7152f + MathF.Pow(color.B, 2.2f) * 0.0722f;

@@ -48,7 +48,7 @@ public class LaneCarTests
     {
         var looking = Drive(DriveWhereItIsFree);
         var blind = Drive(child => child.TapBlindly());
-        Assert.True(looking > 100 && blind < 20, $"{looking} and {blind} s");
+        Assert.True(looking > 100 && blind < 20, $"A child who looks drove for {looking} s, and one who taps blindly {blind}.");
     }
 
     [Fact]

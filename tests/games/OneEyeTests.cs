@@ -39,13 +39,13 @@ public class OneEyeTests
                 for (var x = 0; x < all.Width; x++)
                 {
                     var (here, beneath) = (Split(all[x, y], eye), Split(ground[x, y], eye));
-                    Assert.True(Vector2.Distance(here.Others, beneath.Others) < MaxWaveChange, $"A trace at {x}, {y}");
+                    Assert.True(Vector2.Distance(here.Others, beneath.Others) < MaxWaveChange, $"The other eye sees an object at {x}, {y}.");
                     if (here.Own < beneath.Own + 0.3f) continue;
                     seen++;
-                    Assert.True(beneath.Own < Dark, $"Too bright for the {eye} eye at {x}, {y}");
+                    Assert.True(beneath.Own < Dark, $"The background at {x}, {y} is too bright for the {eye} eye.");
                 }
             }
-            Assert.True(seen > 3000, $"Only {seen} points for the {eye} eye");
+            Assert.True(seen > 3000, $"Objects for the {eye} eye cover only {seen} pixels.");
         }
     }
 

@@ -114,6 +114,6 @@ public class PairLinkingTests
                 if (room > 1.15f) paths.Enqueue([.. path, next], length + step + MathF.Max(0, 2 - room));
             }
         }
-        throw new InvalidOperationException("There is no path.");
+        throw new InvalidOperationException("No free path leads to the matching animal.");
     }
 }

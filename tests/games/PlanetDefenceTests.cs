@@ -57,7 +57,7 @@ public class PlanetDefenceTests
     [Fact]
     public void A_blue_ship_splits_into_three_and_the_shield_blocks_them_for_eight_seconds()
     {
-        BeginAlone();
+        BeginWithoutEnemies();
         Game.SetTempPlanetShield();
         Send(bwxxEnemyType.Blue, new(0, 5));
         play.Until(() => Ships.Count != 1);
@@ -76,7 +76,7 @@ public class PlanetDefenceTests
     [Fact]
     public void A_ships_shield_stops_bullets_until_it_has_turned_away()
     {
-        BeginAlone();
+        BeginWithoutEnemies();
         var ship = Send(bwxxEnemyType.Yellow, new(0, 9));
         play.Wait(0.5f).Tap(Key.Space).Wait(0.6f);
         Assert.True(ship);
@@ -88,7 +88,7 @@ public class PlanetDefenceTests
     [Fact]
     public void Speed_fire_shoots_three_bullets_at_once_while_the_button_is_held()
     {
-        BeginAlone();
+        BeginWithoutEnemies();
         play.Hold(Key.Space, true);
         play.Wait(1);
         Assert.Single(play.World.FindAll<bwxxBullet>());
@@ -102,7 +102,7 @@ public class PlanetDefenceTests
     [Fact]
     public void Pickups_appear_within_the_rockets_reach()
     {
-        BeginAlone();
+        BeginWithoutEnemies();
         var spawner = play.Get<bwxxPickupSpawner>();
         spawner.pickupMinSpawnTime = spawner.pickupMaxSpawnTime = 0.1f;
         spawner.ResetSpawner();
@@ -127,7 +127,7 @@ public class PlanetDefenceTests
     }
 
     /// <summary>Begins a round in which no enemies or power-ups appear by themselves.</summary>
-    void BeginAlone()
+    void BeginWithoutEnemies()
     {
         play.Get<bwxxEnemySpawner>().timeBetweenEnemySpawn = 1000;
         play.Get<bwxxPickupSpawner>().pickupMinSpawnTime = play.Get<bwxxPickupSpawner>().pickupMaxSpawnTime = 1000;

@@ -26,8 +26,8 @@ public class RivalShooterTests
         var looking = PlayRounds(ShootOrDodge);
         var slow = PlayRounds(ShootOrDodge, delay: 1.2f);
         var guessing = PlayRounds(child => child.TapBlindly());
-        Assert.True(looking.Seconds >= 60 * Rounds, $"{looking}");
-        Assert.True(looking.Score > slow.Score, $"{looking} {slow}");
+        Assert.True(looking.Seconds >= 60 * Rounds, $"A child who looks flew for only {looking.Seconds} s in {Rounds} rounds.");
+        Assert.True(looking.Score > slow.Score, $"A child scored only {looking.Score} points, and a slower one {slow.Score}.");
         Assert.InRange(guessing.Score, 0, looking.Score / 3);
     }
 

@@ -18,7 +18,7 @@ public class RoadRunnerTests
         var dice = new Dice(1);
         var looking = Drive(LookAhead);
         var blind = Drive(child => child.Tap(dice.Pick([Key.Left, Key.Right])));
-        Assert.True(looking > 60 && looking > blind * 2, $"{looking} and {blind} s");
+        Assert.True(looking > 60 && looking > blind * 2, $"A child who looks drove for {looking} s, and one who swipes blindly {blind}.");
     }
 
     [Fact]

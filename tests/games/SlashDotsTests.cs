@@ -30,7 +30,7 @@ public class SlashDotsTests
             looking += SecondsToWin(level, isLooking: true);
             blind += SecondsToWin(level, isLooking: false);
         }
-        Assert.True(looking < 400 && looking < blind / 2, $"{looking} and {blind} s");
+        Assert.True(looking < 400 && looking < blind / 2, $"A child who looks needed {looking} s for all levels, and one who taps blindly {blind}.");
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public class SlashDotsTests
             Assert.True(number == 1 || dots.Count > fruits.Count, $"Level {number} has no thorn.");
             foreach (var dot in dots)
             {
-                Assert.True(dot.Size >= 1.75f, $"Level {number} has a dot of {dot.Size}.");
+                Assert.True(dot.Size >= 1.75f, $"Level {number} has a dot whose size is only {dot.Size}.");
                 Assert.DoesNotContain(dots, other => other.Position != dot.Position && Vector2.Distance(other.Position, dot.Position) < (other.isBlack == dot.isBlack ? 1.7f : 3));
             }
         }

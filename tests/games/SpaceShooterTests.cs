@@ -31,7 +31,7 @@ public class SpaceShooterTests
     [InlineData(5, 5, 50)]
     public void Each_enemy_takes_its_own_number_of_hits_and_gives_its_own_points(int type, int hits, int points)
     {
-        BeginAlone();
+        BeginWithoutEnemies();
         Assert.Equal(hits, CountHits());
         Assert.Equal(points, Score);
         Ship.Activate(PowerUpType.DamageBoost);
@@ -58,7 +58,7 @@ public class SpaceShooterTests
     [Fact]
     public void A_power_up_lasts_ten_seconds_and_three_bullets_replace_two()
     {
-        BeginAlone();
+        BeginWithoutEnemies();
         Assert.Equal(1, BulletsAtOnce());
         Catch(PowerUpType.DoubleBullet);
         Assert.Equal(2, BulletsAtOnce());
@@ -82,7 +82,7 @@ public class SpaceShooterTests
     public void One_collision_ends_the_game_and_the_best_score_is_saved()
     {
         settings.Set("YZ_HighScore", 12);
-        BeginAlone();
+        BeginWithoutEnemies();
         Game.AddScore(40);
         play.Wait(5);
         var enemy = Send(Game.enemyPrefabs[3], height: -3.5f);
@@ -123,7 +123,7 @@ public class SpaceShooterTests
     [Fact]
     public void The_ship_follows_held_buttons_keys_and_the_finger()
     {
-        BeginAlone();
+        BeginWithoutEnemies();
         play.Down(Ship.leftMoveButton).Wait(1);
         Assert.Equal(-5, Ship.Node.Position2D.X, 0.2f);
         play.Up().Wait(1);
@@ -159,7 +159,7 @@ public class SpaceShooterTests
     }
 
     /// <summary>Begins a game in which no enemies or power-ups appear by themselves.</summary>
-    void BeginAlone()
+    void BeginWithoutEnemies()
     {
         (Game.enemySpawnInterval, Game.powerUpSpawnInterval) = (1000, 1000);
         play.Tap("右眼").Tap("开始");

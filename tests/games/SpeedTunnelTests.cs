@@ -27,7 +27,7 @@ public class SpeedTunnelTests
         var pilot = new TunnelPilot(flight);
         for (var second = 0; second < 200; second++)
         {
-            Assert.True(pilot.Fly(1), $"Over after {second} s, at {flight.Get<vx_GameManager>().progresiveScore} points.");
+            Assert.True(pilot.Fly(1), $"The flight ended after {second} s with {flight.Get<vx_GameManager>().progresiveScore} points.");
             Assert.DoesNotContain(Arriving(world).SelectMany(obstacle => obstacle.GetAll<vx_ItemPickUp>()), star => !star.Node.IsActive);
         }
         Assert.InRange(flight.Get<vx_GameManager>().CurrentLevel, 6, 8);

@@ -45,14 +45,14 @@ public class SwingingCannonTests
     [Fact]
     public void A_child_who_waits_scores_several_times_as_much_as_repeated_presses()
     {
-        var child = Enumerable.Range(1, 4).Average(seed => Three(seed, (child, dice) =>
+        var child = Enumerable.Range(1, 4).Average(seed => PlayThreeMinutes(seed, (child, dice) =>
         {
             if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, SimulatedChild.Delay + dice.Range(-0.1f, 0.1f)))) child.Tap(Key.Space);
         }));
-        var hammer = Enumerable.Range(1, 4).Average(seed => Three(seed, (child, _) => child.Hammer(Key.Space)));
-        Assert.True(child > hammer * 3, $"{child} {hammer}");
+        var hammer = Enumerable.Range(1, 4).Average(seed => PlayThreeMinutes(seed, (child, _) => child.Hammer(Key.Space)));
+        Assert.True(child > hammer * 3, $"A child who waits scored {child} points, and one who hammers the space bar {hammer}.");
 
-        int Three(int seed, Action<SimulatedChild, Dice> want)
+        int PlayThreeMinutes(int seed, Action<SimulatedChild, Dice> want)
         {
             play.Tap(Key.Escape).Wait(0.5f);
             if (play.Texts.Contains("右眼")) play.Tap("右眼").Wait(0.5f);

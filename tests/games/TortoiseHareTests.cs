@@ -165,7 +165,7 @@ public class TortoiseHareTests
                 most = Vector3.Max(most, Vector3.Abs(new(first.R - other.R, first.G - other.G, first.B - other.B)));
             }
         var (seen, unseen) = eye == "左眼" ? (most.Z, most.X) : (most.X, most.Z);
-        Assert.True(seen > 0.6f, $"{most}");
+        Assert.True(seen > 0.6f, $"The trained eye hardly sees the race, because the largest colour difference is {most}.");
         Assert.Equal((0, 0), (unseen, most.Y));
     }
 

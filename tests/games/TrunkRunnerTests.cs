@@ -23,7 +23,7 @@ public class TrunkRunnerTests
             looking += new TrunkRunnerTests().Run(seed, isLooking: true) / 5;
             blind += new TrunkRunnerTests().Run(seed, isLooking: false) / 5;
         }
-        Assert.True(looking > 60 && looking > blind * 3, $"{looking} and {blind} s");
+        Assert.True(looking > 60 && looking > blind * 3, $"A child who looks ran for {looking} s, and one who taps blindly {blind}.");
         Assert.InRange(blind, 7, 30);
     }
 

@@ -20,7 +20,7 @@ public class TwoBallsTests
         var looking = AverageScore(HopOrFall);
         var blind = AverageScore(child => child.TapBlindly());
         var idle = AverageScore(_ => { });
-        Assert.True(looking > 15 && looking > 3 * MathF.Max(blind, idle), $"{looking}, {blind} and {idle} obstacles");
+        Assert.True(looking > 15 && looking > 3 * MathF.Max(blind, idle), $"A child who looks passed {looking} obstacles, one who taps blindly {blind}, and one who does nothing {idle}.");
     }
 
     [Fact]

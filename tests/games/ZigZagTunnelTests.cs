@@ -26,7 +26,7 @@ public class ZigZagTunnelTests
             looking += Run(seed, isLooking: true) / 5;
             blind += Run(seed, isLooking: false) / 5;
         }
-        Assert.True(looking > 75 && looking > blind * 5, $"{looking} and {blind} points");
+        Assert.True(looking > 75 && looking > blind * 5, $"A child who looks scored {looking} points, and one who taps blindly {blind}.");
     }
 
     [Fact]
@@ -63,7 +63,7 @@ public class ZigZagTunnelTests
                 for (var bend = 0; bend < 2; bend++)
                 {
                     play.Wait(0.5f).Tap(Key.Space).Wait(20);
-                    Assert.True(game.IsPlaying, "Too early a tap turned the ball beside the hand.");
+                    Assert.True(game.IsPlaying, "A tap that came too early ended the run, although the guide hand was still shown.");
                     play.Tap(Key.Space);
                 }
             }

@@ -48,7 +48,7 @@ public class EffectsTests
             var saying = play.World.FindAll<Label>().SingleOrDefault();
             if (!saying) break;
             var position = Vector2.Abs(play.World.Pointer.ScreenPositionOf(saying.Node) - Screen.Size / 2) + saying.Size / 2;
-            Assert.True(position.X <= Screen.Size.X / 2 && position.Y <= Screen.Size.Y / 2, $"{position}");
+            Assert.True(position.X <= Screen.Size.X / 2 && position.Y <= Screen.Size.Y / 2, $"The message reaches beyond the edge of the screen, to {position} from the centre.");
         }
     }
 

@@ -38,7 +38,7 @@ public class SoundBankTests
             using var file = new StreamReader(typeof(Tunes).Assembly.GetManifestResourceStream(tune.Name)!);
             var notes = new SheetMusic(file.ReadToEnd()).Parts.Where(part => part.Instrument < Instrument.SeaShore).SelectMany(part => part.Notes).ToList();
             var rubbing = notes.Sum(note => notes.Count(next => next.Start >= note.Start && note.Start + note.Duration - next.Start > passing && next.Duration > passing && Rub(note, next)));
-            Assert.True(rubbing < 0.03 * notes.Count, $"{tune}: {rubbing} of {notes.Count} notes rub");
+            Assert.True(rubbing < 0.03 * notes.Count, $"{tune}: {rubbing} of {notes.Count} notes clash with another for too long.");
         }
     }
 
@@ -87,10 +87,10 @@ public class SoundBankTests
         var shrill = Loudness.Of(Above(6000, Above(6000, Above(6000, Above(6000, samples))))) - loudness;
         var (quietest, loudest) = Tunes.Contains(clip) ? (-28.1, -27.9) : (-29, -20);
 
-        if (MathF.Abs(samples.Length - clip.Length * SoundClip.Rate) > 1) yield return "isn't as long as it says";
+        if (MathF.Abs(samples.Length - clip.Length * SoundClip.Rate) > 1) yield return "doesn't last as long as its Length says";
         if (samples.Max(MathF.Abs) is var peak and not < 0.75f) yield return $"peaks at {peak}";
-        if (MathF.Abs(samples.Average()) > 0.003f) yield return "is off centre";
-        if (!(loudness > quietest && loudness < loudest)) yield return $"has a loudness of {loudness} LUFS";
+        if (MathF.Abs(samples.Average()) > 0.003f) yield return "isn't centred around 0";
+        if (!(loudness > quietest && loudness < loudest)) yield return $"has a loudness of {loudness} LUFS instead of {quietest} to {loudest}";
         if (shrill > -16) yield return $"is shrill: {shrill} dB above 6 kHz";
         if (Loops.Contains(clip) ? MathF.Abs(samples[0] - samples[^1]) > steps : samples[0] != 0 || samples[^1] != 0)
             yield return "clicks at its ends";

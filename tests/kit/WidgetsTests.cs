@@ -79,7 +79,7 @@ public class WidgetsTests
             {
                 var ground = button.Node.Get<ButtonLook>()!.Color;
                 foreach (var writing in (Drawable[])[button.Node.GetInChildren<Label>()!, button.Node.GetInChildren<Picture>()!])
-                    Assert.True(Theme.Contrast(ground, writing.Tint) > 2.9f, $"{writing} on {color}");
+                    Assert.True(Theme.Contrast(ground, writing.Tint) > 2.9f, $"The {writing.GetType().Name} is hard to see on a button of the colour {ground}.");
             }
         }
     }

@@ -6,5 +6,5 @@ namespace Whale.Tests.Media;
 [AttributeUsage(AttributeTargets.Method)]
 sealed class FactWithBrowserAttribute : FactAttribute
 {
-    public FactWithBrowserAttribute() => Skip = Browser.Program != null ? null : "No Chrome or Chromium is installed.";
+    public FactWithBrowserAttribute() => Skip = Browser.Program != null ? null : "There is no browser: install Chrome or Chromium.";
 }

@@ -67,7 +67,7 @@ public sealed class OnlineVideoTests : IDisposable
     {
         var clock = Stopwatch.StartNew();
         Assert.Null(BfOnlineVideoData.ExtractLoadableUrl("<iframe " + new string('a', 50_000)));
-        Assert.True(clock.Elapsed.TotalSeconds < 3, $"It took {clock.Elapsed}.");
+        Assert.True(clock.Elapsed.TotalSeconds < 3, $"Parsing the embed code took {clock.Elapsed}.");
     }
 
     [Fact]
@@ -259,7 +259,7 @@ public sealed class OnlineVideoTests : IDisposable
         {
             for (var clock = Stopwatch.StartNew(); !condition(); Thread.Sleep(5))
             {
-                Assert.True(clock.Elapsed < Play.Patience, $"Only {string.Join(", ", asked.Concat(strays))}.");
+                Assert.True(clock.Elapsed < Play.Patience, $"The awaited condition didn't become true in time. The browser requested {string.Join(", ", asked.Concat(strays))}.");
                 foreach (var page in pages) page.Advance();
             }
         }

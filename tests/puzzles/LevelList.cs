@@ -75,12 +75,12 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
             var seen = new HashSet<string>();
             foreach (var list in game)
             {
-                Console.WriteLine($"{list.Game} {list.Name}");
+                Console.WriteLine($"{list.Game} {list.Name}: number of tries for each level");
                 Tell("now", list.Kept);
                 if (games is []) continue;
                 var chosen = list.Choose(seen);
                 Tell("better", chosen);
-                Console.WriteLine($"    from    {string.Join(", ", chosen)}");
+                Console.WriteLine($"    seeds   {string.Join(", ", chosen)}");
 
                 void Tell(string when, IReadOnlyList<int> seeds)
                 {

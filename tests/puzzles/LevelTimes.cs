@@ -42,7 +42,7 @@ static partial class LevelTimes
     /// <summary>Returns the mean number of seconds for each level.</summary>
     static float[] SecondsOf(string game)
     {
-        if (LevelOf(GameTrial.To(game).Play) == null) return [];
+        if (LevelOf(GameTrial.Open(game).Play) == null) return [];
         var trials = Enumerable.Range(0, Trials).AsParallel().Select(seed => Play(game, seed)).ToArray();
         if (Array.Exists(trials, trial => trial.Count == 0)) return [];
         return [.. Enumerable.Range(0, trials.Max(trial => trial.Count)).Select(level => trials.Where(trial => trial.Count > level).Average(trial => trial[level]))];
@@ -54,7 +54,7 @@ static partial class LevelTimes
     /// <summary>Plays all levels, and returns how long each took, in seconds.</summary>
     static List<float> Play(string game, int seed)
     {
-        var trial = Tests.Play.WithSeed(seed, () => GameTrial.To(game));
+        var trial = Tests.Play.WithSeed(seed, () => GameTrial.Open(game));
         var (child, time, levels) = (SimulatedChild.Slow(trial.Play, seed), trial.Play.World.Time, new List<float>());
         var (begin, isOver) = (time.RealNow, false);
         (trial with { Seconds = float.PositiveInfinity, IsOver = () => isOver }).Run(child, () =>

@@ -17,7 +17,7 @@ public class EyeMusclePathTests
             { (straight, new(2.8f, 0)), (aslant, new(0, -2.8f)), (straight, new(0, 2.8f)), (aslant, new(-2.8f, 0)) })
         {
             play.Wait(seconds);
-            Assert.True(Vector2.Distance(point, ball.Position2D) < 0.15f, $"{ball.Position2D} is far from {point}.");
+            Assert.True(Vector2.Distance(point, ball.Position2D) < 0.15f, $"The ball is at {ball.Position2D} instead of {point}.");
         }
     }
 

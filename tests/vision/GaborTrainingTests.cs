@@ -149,7 +149,7 @@ public class GaborTrainingTests
                 var envelope = Math.Exp(-(dx * dx + dy * dy) / (2 * sigma * sigma));
                 var contrast = 0.99 * envelope * Math.Cos(2 * Math.PI * 1.5 / diameter * dx) * envelope;
                 var pixel = screenshot[left + x, top + y];
-                Assert.True(pixel.R == pixel.G && pixel.G == pixel.B && Math.Abs(pixel.R - 0.5 - contrast / 2) < 2.5 / 255, $"{x}, {y}: {pixel.R}");
+                Assert.True(pixel.R == pixel.G && pixel.G == pixel.B && Math.Abs(pixel.R - 0.5 - contrast / 2) < 2.5 / 255, $"Pixel {x}, {y} of the patch is {pixel} instead of a grey of {0.5 + contrast / 2}.");
             }
         }
     }

@@ -72,7 +72,7 @@ public class GratingsTests
             }
             play.Frames(1);
         }
-        Assert.True(most is > 2 and <= 6, $"{name}: {most} changes");
+        Assert.True(most is > 2 and <= 6, $"{name}: a point became light or dark {most} times within a second.");
     }
 
     [Fact]
@@ -130,14 +130,14 @@ public class GratingsTests
             button = isMoving ? Backgrounds.ChoiceOfGratings().chooseButton : Backgrounds.ChoiceOfStripes().tuichuButton;
             Pages(Panel("一"), round = Layer(clock = Clock()));
         });
-        Assert.False(play.World.Time.IsPaused, "the example moves beside the first choice");
+        Assert.False(play.World.Time.IsPaused, "The example beside the first choice doesn't move, because the game is paused.");
         play.Tap("困难").Wait(1).Tap(button).Wait(1);
         round.Open(); // A round can also open without a tap, for example when a film has finished downloading.
         clock.Begin(60, () => { });
         play.Wait(1);
         var (left, width) = (clock.Left, Width());
         play.Tap(button).Wait(9);
-        Assert.True(play.Get<GuideHand>().IsVisible, "who waits is shown what to choose, though the game stands still");
+        Assert.True(play.Get<GuideHand>().IsVisible, "The guide hand doesn't appear while the game is paused.");
         play.Tap(Key.Escape);
         Assert.DoesNotContain("困难", play.Texts);
         Assert.InRange(clock.Left, left - 0.1f, left);

@@ -27,7 +27,7 @@ public class PursuitSquareTests
         var begin = ball.Node.LocalPosition2D;
         var half = ball.PathPoints[40] - ball.PathPoints[0];
         play.Wait((half.X - half.Y) / 100);
-        Assert.True(Vector2.Distance(begin + half, ball.Node.LocalPosition2D) < 4, $"It is at {ball.Node.LocalPosition2D}.");
+        Assert.True(Vector2.Distance(begin + half, ball.Node.LocalPosition2D) < 4, $"The ball is at {ball.Node.LocalPosition2D} instead of {begin + half}.");
     }
 
     [Fact]

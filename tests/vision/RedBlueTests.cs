@@ -44,16 +44,16 @@ public class RedBlueTests
             for (var x = 0; x < all.Width; x++)
             {
                 var (here, beneath) = (all[x, y], ground[x, y]);
-                Assert.True(left[x, y] == beneath with { B = here.B } && right[x, y] == beneath with { R = here.R }, $"A trace at {x}, {y}");
+                Assert.True(left[x, y] == beneath with { B = here.B } && right[x, y] == beneath with { R = here.R }, $"One eye sees a picture of the other eye at {x}, {y}.");
                 var (isLeft, isRight) = (here.B > beneath.B + 0.3f, here.R > beneath.R + 0.3f);
                 if (isLeft) seenByLeft++;
                 if (isRight) seenByRight++;
                 if (isLeft && isRight) seenTwice++;
-                if (isLeft) Assert.True(beneath.B < Dark, $"Too bright for the left eye at {x}, {y}");
-                if (isRight) Assert.True(beneath.R < Dark, $"Too bright for the right eye at {x}, {y}");
+                if (isLeft) Assert.True(beneath.B < Dark, $"The background at {x}, {y} is too bright for the left eye.");
+                if (isRight) Assert.True(beneath.R < Dark, $"The background at {x}, {y} is too bright for the right eye.");
             }
         }
-        Assert.True(seenByLeft > 1000 && seenByRight > 1000 && seenTwice > 0, $"Left {seenByLeft}, right {seenByRight}, both {seenTwice}");
+        Assert.True(seenByLeft > 1000 && seenByRight > 1000 && seenTwice > 0, $"Too few pixels are seen: {seenByLeft} by the left eye, {seenByRight} by the right eye, {seenTwice} by both.");
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public class RedBlueTests
                 if (right && !left) rightAlone++;
             }
         }
-        Assert.True(leftAlone > 3000 && rightAlone > 3000, $"Left {leftAlone}, right {rightAlone}");
+        Assert.True(leftAlone > 3000 && rightAlone > 3000, $"Too few pixels are seen by only one eye: {leftAlone} by the left eye, {rightAlone} by the right eye.");
     }
 
     public static TheoryData<Func<Scene>> Partings =>

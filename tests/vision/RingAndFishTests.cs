@@ -60,7 +60,7 @@ public class RingAndFishTests
         var game = play.Get<jhtyGameManager>();
         var first = play.World.FindAll<jhtyFish>();
         play.Until(() => !first.TrueForAll(fish => fish));
-        Assert.True(play.Wait(40).World.FindAll<jhtyFish>().Count >= 4, "The hand empties the sea.");
+        Assert.True(play.Wait(40).World.FindAll<jhtyFish>().Count >= 4, "The guide hand has caught too many fish.");
         play.Tap(game.ring).Wait(1);
         Assert.Equal((0, true), (game.Score, HasHand()));
 
@@ -94,7 +94,7 @@ public class RingAndFishTests
         play.Tap("再玩一次");
         Assert.Equal(0, play.Get<jhtyGameManager>().Score);
         play.Wait(299).Until(() => !play.Get<jhtyGameManager>().IsPlaying);
-        Assert.False(play.World.FindNode("Confetti"), "Nobody cheers for no fish.");
+        Assert.False(play.World.FindNode("Confetti"), "Confetti falls although no fish was caught.");
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public class RingAndFishTests
         };
         Assert.True(
             scores["good"] > scores["child"] && scores["child"] >= 3 * MathF.Max(scores["slowly"], MathF.Max(scores["blind"], scores["waving"])),
-            string.Join(", ", scores));
+            $"A child who looks should score three times as much as the players who don't: {string.Join(", ", scores)}");
 
         static Vector2 Wave(double time) => new(900 * MathF.Sin((float)time * 2.3f), 300 * MathF.Sin((float)time * 5.1f));
     }

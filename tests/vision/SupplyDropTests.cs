@@ -142,7 +142,7 @@ public class SupplyDropTests
         {
             play.Until(() => !IsTimeToDrop(play, near: 2));
             play.Tap(Somewhere);
-            Assert.True(game.guide.IsShown == (landed == 0), "Dots show how each box falls until one has landed.");
+            Assert.True(game.guide.IsShown == (landed == 0), "The dots that show how a box falls should be visible only until one has landed.");
             play.Wait(1.5f);
             Assert.Equal((left > 0, left), (game.IsPlaying, game.CurrentScore));
         }

@@ -38,7 +38,7 @@ public class WhaleClimbTests
             }
             Assert.Equal(1, farthest, 0.1f);
             Assert.Equal(-0.4f, nearest, 0.1f);
-            Assert.True(first > 0, "Each round begins inwards.");
+            Assert.True(first > 0, "The eyes don't converge first when a round begins.");
             play.Tap("再玩一次");
         }
     }
@@ -88,7 +88,7 @@ public class WhaleClimbTests
         Separate(play.Tap(test.ConfirmButton)).Wait(3.5f);
         Assert.True(test.ConfirmButton.Node.IsShown);
         play.Tap(test.ConfirmButton).Wait(1.5f);
-        Assert.False(play.Get<jhcccGameManager>().IsPlaying, "The child sees first that the tests are done.");
+        Assert.False(play.Get<jhcccGameManager>().IsPlaying, "The game begins before the child can see that the tests are done.");
         play.Wait(0.6f);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
     }
@@ -153,7 +153,7 @@ public class WhaleClimbTests
             follower.Tap(hand.Position.X < 0 ? Key.Left : Key.Right);
             floorsWithHand.Add(game.CurrentFloor);
         });
-        Assert.True(game.CurrentFloor > 3 && floorsWithHand.Count > 1, $"{game.CurrentFloor} floors, a hand at {floorsWithHand.Count}");
+        Assert.True(game.CurrentFloor > 3 && floorsWithHand.Count > 1, $"A child who follows the guide hand reached floor {game.CurrentFloor}, and saw the hand on {floorsWithHand.Count} floors.");
 
         var child = new SimulatedChild(play);
         child.Play(30, () => Steer(play, child));

@@ -140,7 +140,7 @@ public abstract class Art
     static string Missing(string set, string name)
     {
         var similar = string.Join(", ", PictureSet.Named(set).NamesWith(name).Take(8).Select(other => $"\"{other}\""));
-        return $"There is no picture \"{name}\" among the {set}{(similar == "" ? "" : ", but " + similar)}.";
+        return $"There is no picture named \"{name}\" in the set \"{set}\". {(similar == "" ? "./play --art WORD finds pictures by name." : $"Similar names are {similar}.")}";
     }
 
     static void PaintQuestionMark(SKCanvas canvas) => DrawText(canvas, "?", 0.5f, 0.83f, 0.9f, Weight.Black, new Color(1, 0, 1));

@@ -12,7 +12,7 @@ public sealed class LiveArt(int width, int height) : Art(new Vector2(width, heig
         get;
         set
         {
-            if (value.Length < width * height) throw new ArgumentException($"{width} x {height} pixels are more than {value.Length}.");
+            if (value.Length < width * height) throw new ArgumentException($"A frame of {width} x {height} pixels can't be filled with only {value.Length}.");
             field = value;
             Version++;
         }

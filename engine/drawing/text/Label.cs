@@ -174,7 +174,7 @@ public sealed class Label : Drawable
     void LogMissingGlyph(int index)
     {
         Rune.TryGetRuneAt(text, index, out var letter);
-        Log.Error($"[Label] The font has no \"{letter}\", which is in \"{text}\".");
+        Log.Error($"[Label] The font lacks the character \"{letter}\" in the text \"{text}\". Use another character.");
     }
 
     /// <summary>Wraps the text into lines and stores each glyph's line number in its y.</summary>

@@ -6,7 +6,7 @@ using Whale.Analyzers;
 namespace Whale.Tests.Analyzers;
 
 /// <summary>Code that our own analyzers reject, although it is valid C#.</summary>
-public class RefusedTests
+public class AnalyzerTests
 {
     /// <summary>
     /// Contains null tests (<c>WHALE001</c>), coroutines that never run (<c>WHALE003</c>) and async void methods (<c>WHALE004</c>).
