@@ -17,6 +17,9 @@ public static class Angles
         return angle < 0 ? angle + 360 : angle;
     }
 
+    /// <summary>Returns the shortest rotation from one angle to another, from -180 (inclusive) to 180 (exclusive).</summary>
+    public static float Between(float from, float to) => Wrap(to - from + 180) - 180;
+
     /// <summary>Returns the widest gap between neighbouring angles on a circle.</summary>
     public static float WidestGap(IEnumerable<float> angles)
     {

@@ -37,14 +37,11 @@ public static class Motion
         return fraction => node.LocalScale = Vector3.Lerp(from, scale, fraction);
     });
 
-    /// <summary>
-    /// Rotates an element to a new angle in degrees. The old angle is always between 0 and 360. The new angle can be outside this range, to
-    /// rotate further.
-    /// </summary>
+    /// <summary>Rotates an element to this angle in degrees, in the shorter direction.</summary>
     public static Tween TurnTo(this Entity entity, float angle, float seconds) => entity.Start(seconds, node =>
     {
-        var from = node.Angle;
-        return fraction => node.Angle = float.Lerp(from, angle, fraction);
+        var (from, turn) = (node.Angle, Angles.Between(node.Angle, angle));
+        return fraction => node.Angle = from + turn * fraction;
     });
 
     public static Tween TurnBy(this Entity entity, float degrees, float seconds) => entity.Start(seconds, node =>

@@ -62,6 +62,17 @@ public class TweenTests
         Assert.Equal(1, node.Zoom);
     }
 
+    [Theory]
+    [InlineData(-6, 6, 0)]
+    [InlineData(30, -170, 110)]
+    public void A_node_turns_in_the_shorter_direction(float from, float to, float halfway)
+    {
+        node.Angle = from;
+        node.TurnTo(to, 1).Ease(Ease.Linear);
+        play.Frames(30);
+        Assert.Equal(0, Angles.Between(halfway, node.Angle), 0.01f);
+    }
+
     [Fact]
     public void Repeated_pops_and_shakes_keep_a_nodes_size_and_position()
     {

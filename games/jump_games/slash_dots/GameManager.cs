@@ -163,7 +163,7 @@ public sealed class GameManager : Game
     void SequenceLogic()
     {
         var side = level.levelNumber % 2 == 0 ? 1 : -1;
-        obstaclesParent.TurnTo(side * Random.Range(360, 520), level.rotateDelay).Ease(level.rotateEaseType).Then(SequenceLogic);
+        obstaclesParent.TurnBy(side * Random.Range(360, 520) - obstaclesParent.Angle, level.rotateDelay).Ease(level.rotateEaseType).Then(SequenceLogic);
     }
 
     void StopBlink()
@@ -240,7 +240,7 @@ public sealed class GameManager : Game
         guyAnim.MakeItBlink();
         foreach (var friend in friends) friend.MoveBy(new(0, 1.5f), 0.2f).Delay(Random.Range(0f, 0.2f)).PingPong().Repeat(2);
         rotatePlayer.StopTweens();
-        rotatePlayer.TurnTo(rotatePlayer.Angle < 180 ? 0 : 360, 0.9f);
+        rotatePlayer.TurnTo(0, 0.9f);
         obstaclesParent.ScaleTo(0, 1).Ease(Ease.InBack);
     }
 

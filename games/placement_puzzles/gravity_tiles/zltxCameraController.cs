@@ -19,8 +19,7 @@ public sealed class zltxCameraController : Component
     public Tween Turn(Cell gravity)
     {
         var angle = MathF.Atan2(gravity.Y, gravity.X) * Angles.ToDegrees + 90;
-        var turn = Angles.Wrap(angle - Node.Angle + 180) - 180;
         Node.StopTweens();
-        return Node.TurnTo(Node.Angle + turn, MathF.Abs(turn) / TurnSpeed).Ease(Ease.InOut);
+        return Node.TurnTo(angle, MathF.Abs(Angles.Between(Node.Angle, angle)) / TurnSpeed).Ease(Ease.InOut);
     }
 }

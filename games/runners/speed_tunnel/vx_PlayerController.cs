@@ -83,7 +83,7 @@ public sealed class vx_PlayerController : Component
     {
         if (CanControll) Steer();
         Ride(Time.Delta * FlipLerp);
-        var turn = Angles.Wrap(Side.Angle - Node.Angle + 180) - 180;
+        var turn = Angles.Between(Node.Angle, Side.Angle);
         Node.Angle += turn * MathF.Min(1, Time.Delta * RotationLerp);
     }
 

@@ -65,7 +65,7 @@ public sealed class bwxxRocket : Component
         var steered = Steering.Between(rightButton, leftButton);
         if (steered != 0) aim.Deselect();
         if (steered != 0 || Time.Delta == 0 || aim.SelectNearest([.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()]) is not { } goal) return steered;
-        var angle = Angles.Wrap(Angles.FromDirection(goal) + 90 - Node.Angle) - 180;
+        var angle = Angles.Between(Node.Angle, Angles.FromDirection(goal) - 90);
         isAimed = aim.IsLockedOn && MathF.Abs(angle) < 1;
         return Math.Clamp(angle / (moveSpeed * Time.Delta), -1, 1);
     }

@@ -14,9 +14,9 @@ public sealed class Hammer : Component
         var vanish = this.ScaleTo(0, 0.15f);
         if (hits)
         {
-            this.TurnTo(385, 0.09f).PingPong().Then(vanish);
+            this.TurnTo(25, 0.09f).PingPong().Then(vanish);
             return;
         }
-        this.TurnTo(385, 0.09f).Then(this.TurnBy(-14, StuckSeconds / 3).PingPong()).Then(vanish);
+        this.TurnTo(25, 0.09f).Then(this.TurnBy(-14, StuckSeconds / 3).PingPong()).Then(vanish);
     }
 }
