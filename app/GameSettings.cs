@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.App;
 
-/// <summary>Opens the settings of all games.</summary>
+/// <summary>Loads the saved settings of all games.</summary>
 static class GameSettings
 {
     /// <summary>Keys whose values several games share, such as coins.</summary>

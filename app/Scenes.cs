@@ -108,10 +108,7 @@ using Whale.Vision.ZongheJirouXunlian;
 
 namespace Whale.App;
 
-/// <summary>
-/// All scenes of the app. The first one opens at the start. To add a game, add a line to its category, with the name that loads the scene,
-/// the title and the picture.
-/// </summary>
+/// <summary>All scenes of the app. The first one opens when the app starts. To add a game, add a line to its category.</summary>
 static class Scenes
 {
     public static readonly IReadOnlyList<ListedScene> All =
@@ -251,7 +248,7 @@ static class Scenes
             Scene<LoopJumperScene>("LoopJumper", "小仓鼠跑圈圈", "hamster"),
             Scene<ColourJumpScene>("ColourJump", "水母跳跳", "jellyfish")),
 
-        // Coordination of eye and hand.
+        // Hand-eye coordination.
         .. Category("协同训练",
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
             Scene<OneStrokeScene>("OneStroke", "一笔画", "lady-beetle"),

@@ -1,4 +1,4 @@
 namespace Whale.App;
 
-/// <summary>The command line contains a mistake, which the message explains to the user.</summary>
+/// <summary>Thrown when the command line contains a mistake. The message is shown to the user.</summary>
 sealed class UsageException(string message) : Exception(message);
