@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Particles that fly apart from the node and vanish. <see cref="Drawable.Size"/> is the size of the area that they reach.
+/// Particles that fly away from the node and vanish. <see cref="Drawable.Size"/> is the size of the area that they reach.
 /// </summary>
 public sealed class Burst : Drawable
 {

@@ -56,8 +56,7 @@ public sealed record BurstLook
     public float Length { get; init; }
 
     /// <summary>
-    /// Growth of the particles while they fade out: 1 doubles their size. If this is 0, they shrink until they are gone, instead of fading
-    /// out.
+    /// By default, the particles shrink until they are gone. If this is above 0, they grow and fade out instead: 1 doubles their size.
     /// </summary>
     public float Growth { get; init; }
 

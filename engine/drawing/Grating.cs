@@ -11,7 +11,8 @@ public sealed class Grating : Drawable
     const float Farthest = 1500;
 
     /// <summary>
-    /// Maximum number of colour changes of a pixel per second, averaged over time. This keeps every single second below three flashes.
+    /// While the pattern rotates, a pixel changes its colour at most this many times per second on average. Faster changes could cause a
+    /// seizure.
     /// </summary>
     const float MaxChanges = 2.5f;
 

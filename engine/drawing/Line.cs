@@ -92,7 +92,9 @@ public sealed class Line : Stroke
         }
     }
 
-    /// <summary>Adds a point to draw, and one for each colour of the gradient between the previous point and this one.</summary>
+    /// <summary>
+    /// Adds a point to draw. Wherever the gradient reaches one of its colours on the way to that point, adds another point.
+    /// </summary>
     void Add(Vector2 point, float fraction)
     {
         var position = new Vector3(point, 0);

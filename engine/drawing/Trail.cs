@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Draws the path along which the node has just moved. By default, the path fades towards its end.</summary>
+/// <summary>Draws a trail behind a moving node. By default, the oldest part of the trail is the faintest.</summary>
 public sealed class Trail : Stroke
 {
     readonly List<(Vector3 Position, double Time)> path = [];
@@ -9,13 +9,13 @@ public sealed class Trail : Stroke
     /// <summary>Creates a white trail that fades out. Other objects are drawn over it by default.</summary>
     public Trail() => (Order, Width, EndWidth, Colors) = (-1, 0.4f, 0, [Color.White, Color.White.WithAlpha(0)]);
 
-    /// <summary>Seconds of movement that the trail shows.</summary>
+    /// <summary>Length of the trail, in seconds.</summary>
     public float Seconds { get; set; } = 0.4f;
 
     /// <summary>Whether the trail still follows the node. If not, it gets shorter until it is gone.</summary>
     public bool IsGrowing { get; set; } = true;
 
-    /// <summary>Whether the trail lies in the plane of its node, such as on the ground, instead of facing the viewer.</summary>
+    /// <summary>Whether the trail lies in the node's plane instead of facing the viewer. This suits a trail on the ground.</summary>
     public bool IsFlat { get; set; }
 
     /// <summary>Removes the trail so far. Call this when the node jumps to another position.</summary>

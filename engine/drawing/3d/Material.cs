@@ -7,7 +7,9 @@ public sealed class Material
 
     internal static readonly Material Soft = new();
 
-    /// <summary>Unique number by which models are sorted, so that models with the same material can be drawn in one batch.</summary>
+    /// <summary>
+    /// ID of the material. Models are sorted by this ID, so that models with the same material can be drawn in one batch.
+    /// </summary>
     internal int SortKey { get; } = Interlocked.Increment(ref count);
 
     /// <summary>
@@ -25,7 +27,7 @@ public sealed class Material
     /// <summary>Horizontal and vertical offset of the texture, as a fraction of its size.</summary>
     public Vector2 Shift { get; set; }
 
-    /// <summary>From 0, where the surface is lit by the <see cref="Sky"/>, to 1, where it has its exact colours in any light.</summary>
+    /// <summary>Self-illumination, from 0 to 1. At 1, the surface shows its exact colours in any light.</summary>
     public float Glow { get; set; }
 
     /// <summary>From matt (0) to glossy (1).</summary>

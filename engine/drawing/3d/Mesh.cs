@@ -35,10 +35,10 @@ public sealed class Mesh
     public ReadOnlySpan<ushort> Triangles => triangles;
     public Bounds Bounds { get; }
 
-    /// <summary>Unique number by which models are sorted, so that models with the same mesh can be drawn in one batch.</summary>
+    /// <summary>ID of the mesh. Models are sorted by this ID, so that models with the same mesh can be drawn in one batch.</summary>
     internal int SortKey { get; } = Interlocked.Increment(ref count);
 
-    /// <summary>Low-poly version, which is drawn while the mesh is small in the window.</summary>
+    /// <summary>Low-poly version, which is drawn while the mesh is small on screen.</summary>
     internal Mesh? Coarse { get; }
 
     /// <summary>Whether all vertices are opaque.</summary>
@@ -76,14 +76,17 @@ public sealed class Mesh
     public static Mesh Road(float width, params ReadOnlySpan<Vector3> path) =>
         Sweep([new(width / 2, 0), new(-width / 2, 0)], path);
 
-    // ---- Meshes from an outline. List its points counter-clockwise around the solid. Repeat a point for a sharp edge. ----
+    // ---- Meshes from an outline. List a point twice to make a sharp edge there. ----
 
-    /// <summary>Revolves an outline around the vertical axis. Each point of the outline is a distance from the axis and a height.</summary>
+    /// <summary>
+    /// Revolves an outline around the vertical axis. Each point of the outline is a distance from the axis and a height. List the points
+    /// from bottom to top.
+    /// </summary>
     public static Mesh Lathe(int sides, params ReadOnlySpan<Vector2> outline) => Extrusion.Revolve(sides, outline);
 
     /// <summary>
     /// Creates a mesh by moving an outline along a path. In the outline, x is the distance to the right of the path, and y the distance
-    /// above it.
+    /// above it. List the points counter-clockwise.
     /// </summary>
     public static Mesh Sweep(ReadOnlySpan<Vector2> outline, params ReadOnlySpan<Vector3> path) => Extrusion.Sweep(outline, path);
 
@@ -91,7 +94,7 @@ public sealed class Mesh
     public static Vector2[] Arc(Vector2 center, float radius, float from, float to, int steps) =>
         [.. Enumerable.Range(0, steps + 1).Select(i => center + Angles.Direction(from + (to - from) * i / steps) * radius)];
 
-    // ---- Meshes from other meshes ----
+    // ---- Changing and combining meshes ----
 
     public static Mesh Join(params ReadOnlySpan<Mesh> parts)
     {

@@ -17,7 +17,7 @@ static class RoundedBlock
             {
                 var (column, row) = (i % Lines, i / Lines);
                 var at = Vector3.Abs(Vector3.Transform(size, side)) / 2;
-                var point = new Vector3(Line(column, at.X, edge), Line(row, at.Y, edge), -at.Z);
+                var point = new Vector3(OffsetOf(column, at.X, edge), OffsetOf(row, at.Y, edge), -at.Z);
                 var core = Vector3.Clamp(point, -at + new Vector3(edge), at - new Vector3(edge));
                 var normal = Vector3.Normalize(point - core);
                 var picture = new Vector2(point.X / at.X + 1, 1 - point.Y / at.Y) / 2;
@@ -33,8 +33,8 @@ static class RoundedBlock
         return new(vertices.ToArray(), triangles.ToArray());
     }
 
-    /// <summary>Returns the coordinate of a row or column of vertices on a face.</summary>
-    static float Line(int number, float half, float edge) => number switch
+    /// <summary>Returns the offset from the centre of a face to one of its rows or columns of vertices.</summary>
+    static float OffsetOf(int line, float half, float edge) => line switch
     {
         0 => -half,
         1 => edge - half,

@@ -33,7 +33,9 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
             0, 0, -2 * far * near / (far - near), 0), window);
     }
 
-    /// <summary>Returns the view of a canvas, whose units are screen points and whose (0, 0) is the centre of the screen.</summary>
+    /// <summary>
+    /// Returns the view of a canvas. The canvas is measured in screen points, and its origin is the centre of the screen.
+    /// </summary>
     public static View OfScreen(Vector2 window, Vector2 shift) => Flat(Matrix4x4.Identity, window, shift);
 
     static View Flat(in Matrix4x4 toScreen, Vector2 window, Vector2 shift)

@@ -21,7 +21,7 @@ public abstract class Art
     /// <summary>Whether the art is a white icon, which can be tinted like text.</summary>
     public bool IsIcon { get; private protected init; }
 
-    /// <summary>Error message for the log, or null. Broken art shows a question mark.</summary>
+    /// <summary>Error message for the log if the art is missing, otherwise null.</summary>
     internal string? Fault { get; private protected init; }
 
     /// <summary>Whether the art's pixels must lie exactly on the pixels of the window.</summary>

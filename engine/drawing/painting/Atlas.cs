@@ -45,7 +45,7 @@ sealed class Atlas
     /// <summary>Identifies a shape in the atlas by its kind and up to three numbers.</summary>
     readonly record struct Stamp(int Kind, int A, int B, int C);
 
-    /// <summary>Area of a shape in the atlas, from (0, 0) at the top left to (1, 1), and the size of the shape in pixels.</summary>
+    /// <summary>Texture coordinates of a shape in the atlas, and the size of the shape in pixels.</summary>
     public readonly record struct Region(Vector2 From, Vector2 To, Vector2 Pixels, Vector2 Origin)
     {
         public Vector2 Center => (From + To) / 2;

@@ -18,7 +18,7 @@ public sealed class Painter
     const int LetterStep = 16;
 
     /// <summary>
-    /// Rectangles with more pixels than this are filled without a texture. For smaller ones, the extra batch would take longer than it
+    /// Rectangles with more pixels than this are filled without a texture. For smaller ones, the extra batch would cost more time than it
     /// saves.
     /// </summary>
     const float LargeArea = 30000;
@@ -83,7 +83,7 @@ public sealed class Painter
         toView = new Matrix4x4(cosine, sine, 0, 0, -sine, cosine, 0, 0, 0, 0, 1, 0, point.X, point.Y, 0, 1) * nodeToView;
     }
 
-    /// <summary>Rotates the node's plane towards the viewer, as for a billboard.</summary>
+    /// <summary>Rotates the node's plane towards the viewer, like a billboard.</summary>
     internal void FaceViewer()
     {
         if (!View.IsPerspective) return;
@@ -106,7 +106,7 @@ public sealed class Painter
 
     bool IsUpright => toView.M12 == 0 && toView.M21 == 0 && toView.M13 == 0 && !View.IsPerspective;
 
-    /// <summary>Whether the node is rotated in 2D, so that the edges of pictures need antialiasing.</summary>
+    /// <summary>Whether the node is rotated in 2D. The edges of rotated pictures need antialiasing.</summary>
     bool IsTurned => !View.IsPerspective && (toView.M12 != 0 || toView.M21 != 0);
 
     View View => renderer.View;
@@ -177,7 +177,7 @@ public sealed class Painter
 
     /// <summary>Draws a line through some points.</summary>
     /// <param name="isRound">Whether the line has round ends.</param>
-    /// <param name="isFlat">In perspective, whether the line lies in the node's plane instead of facing the viewer.</param>
+    /// <param name="isFlat">Whether a line in 3D lies in the node's plane instead of facing the viewer.</param>
     /// <param name="texture">See <see cref="Line.Texture"/>.</param>
     public void Line(ReadOnlySpan<LinePoint> points, bool isRound = true, bool isFlat = false, Art? texture = null)
     {
@@ -328,7 +328,7 @@ public sealed class Painter
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
 
-    /// <summary>Makes room for the pictures of a new scene.</summary>
+    /// <summary>Discards cached shapes and pictures of the previous scene.</summary>
     internal void Trim()
     {
         atlas.Trim();

@@ -10,9 +10,7 @@ sealed class Textures
     /// <summary>Pictures with more pixels than this are painted on a background thread, because they would delay a frame.</summary>
     const int Large = 1 << 15;
 
-    /// <summary>
-    /// Painted textures. <c>Length</c> is the texture's longer side in pixels, or 0 for art that has only one texture at a time.
-    /// </summary>
+    /// <summary>Painted textures. Pixel-exact art has one texture for each <c>Length</c>. For all other art, <c>Length</c> is 0.</summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), CachedTexture> painted = [];
 
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> tasks = [];

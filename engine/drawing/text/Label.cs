@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Whale.Engine;
 
-/// <summary>Shows a text. The label is as large as its text, unless it has a <see cref="Width"/>.</summary>
+/// <summary>Shows text. The label is as large as its text, unless it has a <see cref="Width"/>.</summary>
 public sealed class Label : Drawable
 {
     /// <summary>Full-width punctuation whose right half is empty.</summary>

@@ -5,7 +5,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
-/// <summary>One weight of the app's font, with the glyph and width of each character. It also works headless.</summary>
+/// <summary>One weight of the app's font, with the glyph and width of each character.</summary>
 sealed class Typeface
 {
     public const float LineHeight = 1.3f;
