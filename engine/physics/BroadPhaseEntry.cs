@@ -3,7 +3,7 @@ namespace Whale.Engine;
 /// <summary>A collider and its bounds. The bounds of a fast collider also cover its path since the last step.</summary>
 struct BroadPhaseEntry(Collider collider)
 {
-    /// <summary>Metres per step above which a collider counts as teleported.</summary>
+    /// <summary>A collider that moves more than this many metres in one step counts as teleported.</summary>
     const float MaxSweep = 2;
 
     /// <summary>Centre of the collider in the last step, or NaN if it is unknown.</summary>

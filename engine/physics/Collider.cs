@@ -54,7 +54,7 @@ public abstract class Collider : Component
     /// <summary>Changes each time the collider is enabled, so that its contacts are reported as new ones.</summary>
     internal int ActivationId { get; set; }
 
-    /// <summary>Whether the collider can touch anything. For this, the collider and its body have to be running.</summary>
+    /// <summary>Whether the collider takes part in collisions.</summary>
     internal bool IsActive => IsRunning && (!Body || Body.IsRunning);
 
     private protected abstract Physics Physics { get; }

@@ -47,7 +47,7 @@ sealed class ContactTracker
 
     public void Clear() => before.Clear();
 
-    /// <summary>Notifies components of contacts that have ended, and marks those that continue.</summary>
+    /// <summary>Notifies components of ended contacts, and marks the contacts that continue.</summary>
     void NotifyEnds()
     {
         var (kept, next) = (0, 0);

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>The last two poses of a body that physics moves. The node is drawn at a pose between them.</summary>
+/// <summary>A body's poses before and after the last physics step. The node is drawn at a pose between the two.</summary>
 sealed class InterpolatedPose(Pose start)
 {
     Pose before = start;

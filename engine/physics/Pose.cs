@@ -14,7 +14,10 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
     public static Pose Between(Pose from, Pose to, float fraction) => from == to ? to : new(
         Vector3.Lerp(from.Position, to.Position, fraction), from.Rotation == to.Rotation ? to.Rotation : Quaternion.Lerp(from.Rotation, to.Rotation, fraction));
 
-    /// <summary>Returns a copy with the new values wherever <paramref name="old"/> and <paramref name="now"/> differ.</summary>
+    /// <summary>
+    /// Returns a copy of this pose. Values that differ between <paramref name="old"/> and <paramref name="now"/> are taken from
+    /// <paramref name="now"/>.
+    /// </summary>
     public Pose WithChanges(Pose old, Pose now) => new(
         new Vector3(
             IsNear(old.Position.X, now.Position.X) ? Position.X : now.Position.X,

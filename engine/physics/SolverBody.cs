@@ -21,7 +21,9 @@ abstract class SolverBody(Node node, Body? body)
 
     public Node Node => node;
 
-    /// <summary>Number of the node's ancestors. Parents are moved first, because they take their children along.</summary>
+    /// <summary>
+    /// Number of the node's ancestors. Bodies are sorted by this number, so that parents are moved before their children.
+    /// </summary>
     public int Depth { get; private set; }
 
     public virtual float MetresPerUnit => 1;
@@ -90,7 +92,7 @@ abstract class SolverBody(Node node, Body? body)
         else path = (path.To, NodePose);
     }
 
-    /// <summary>Passes the forces or the velocity for the next step to the solver.</summary>
+    /// <summary>Passes all changes of the body and its node to the solver.</summary>
     /// <param name="frameFraction">Fraction of the frame that has elapsed at the end of the step.</param>
     public void PrepareStep(float seconds, float frameFraction, Vector3 gravity)
     {

@@ -66,7 +66,9 @@ sealed class ConvexShape
         return true;
     }
 
-    /// <summary>Shortens <paramref name="distance"/> to the first hit, or returns false if there is none.</summary>
+    /// <summary>
+    /// Returns whether the ray hits the shape within this distance. If so, sets <paramref name="distance"/> to the distance of the hit.
+    /// </summary>
     public bool Raycast(Vector2 from, Vector2 direction, ref float distance)
     {
         if (IsRound)
