@@ -56,7 +56,7 @@ public sealed class Input
     /// <summary>All fingers on the touchscreen except the first one, which acts as the pointer.</summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
-    /// <summary>Whether the pointer, another finger or a key was pressed in this frame.</summary>
+    /// <summary>Whether the player pressed the mouse button, touched the screen or pressed a key in this frame.</summary>
     public bool WasAnythingPressed => WasPointerPressed || pressed.Count > 0 || furtherFingers.Exists(static finger => finger.HasBegun);
 
     /// <summary>Whether the mouse, a finger or a key is used in this frame.</summary>
@@ -113,7 +113,7 @@ public sealed class Input
         if (fingers.Remove(finger, out var known) && known != null) arrived.Add(new Change { Kind = Kind.Release, Finger = known });
     }
 
-    /// <summary>Ends all presses of fingers and keys, for example when the window loses the focus.</summary>
+    /// <summary>Releases all fingers and keys, for example when the window loses the focus.</summary>
     internal void ReleaseAll()
     {
         foreach (var finger in fingers.Keys.ToArray()) fingers[finger] = null;

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A straight line that starts at a point, such as the line of sight under the pointer. The direction has length 1.</summary>
+/// <summary>A straight line that starts at a point. The direction has length 1.</summary>
 public readonly record struct Ray(Vector3 From, Vector3 Direction)
 {
     public Vector3 At(float distance) => From + Direction * distance;

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A prefab: creates nodes of one kind during the game. The components of a new node are created before
-/// <see cref="Instantiate(Node, Vector3)"/> returns. They start before their first update, so the caller can still set their values.
+/// A prefab: creates nodes of one kind during the game. The components of a new node start after <see cref="Instantiate(Node, Vector3)"/>
+/// has returned, so that the caller can set their values first.
 /// </summary>
 public sealed class Template(string name, Action<Node> build)
 {

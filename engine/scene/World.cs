@@ -65,10 +65,10 @@ public sealed class World
     /// <summary>Folder for the app's files. By default, a new temporary folder.</summary>
     public string Folder { get => field ??= Directory.CreateTempSubdirectory("whale-").FullName; init; }
 
-    /// <summary>Folder in which the player looks for pictures. By default, a folder within <see cref="Folder"/>.</summary>
+    /// <summary>Folder for saved pictures. By default, it is in <see cref="Folder"/>.</summary>
     public string PictureFolder { get => field ??= Path.Combine(Folder, "Pictures"); init; }
 
-    /// <summary>The desktop's store for secrets, or null if there is none.</summary>
+    /// <summary>The desktop's secret store, or null if there is none.</summary>
     public Keyring? Keyring { get; init; }
 
     public Gallery Gallery => new(PictureFolder, Clock, Log);
@@ -130,7 +130,6 @@ public sealed class World
     /// <summary>The root of all nodes. The open scene is its last child.</summary>
     public Node Root { get; }
 
-    /// <summary>The root of the open scene.</summary>
     public Node SceneRoot { get; private set; }
     internal Node KeptInGame { get; private set; }
     internal Node KeptForever { get; }
@@ -415,7 +414,7 @@ public sealed class World
 
     internal void Report(Entity owner, Exception error) => Log.Error($"[{owner.GetType().Name}] {error}");
 
-    // ---- Searches in tree order. They skip destroyed objects. ----
+    // ---- Finding nodes and components. Destroyed ones are never found. ----
 
     public T? Find<T>(bool hidden = false) where T : class => Root.First<T>(hidden);
 

@@ -76,7 +76,7 @@ static unsafe partial class SoundCard
     /// <summary>Repeatedly interrupts the audio thread, which hangs if the sound server has stopped.</summary>
     static void Wake(Task closing)
     {
-        // The signal only interrupts the thread if it has a handler.
+        // Only a signal that has a handler interrupts the thread.
         using var registered = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGCONT, _ => { }) : null;
         do
             if (audioThread != 0) _ = Signal(Environment.ProcessId, audioThread, ContinueSignal);

@@ -3,8 +3,8 @@ using Tmds.DBus.Protocol;
 namespace Whale.Engine.Storage;
 
 /// <summary>
-/// The desktop's store for secrets, such as GNOME Keyring, KWallet or KeePassXC. Locked secrets aren't read, because the desktop would ask
-/// the player for a password first.
+/// The desktop's secret store, such as GNOME Keyring, KWallet or KeePassXC. Locked secrets aren't read, because the desktop would ask the
+/// player for a password first.
 /// </summary>
 public sealed class Keyring(string bus)
 {

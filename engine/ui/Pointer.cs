@@ -89,7 +89,7 @@ public sealed class Pointer
     /// <summary>Returns the finger whose press began on this node, or null if there is none.</summary>
     internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.UIGesture.Presses(node));
 
-    /// <summary>Returns whether a finger is pressing the node and is still on it.</summary>
+    /// <summary>Returns whether a finger is on this node, and its press also began there.</summary>
     internal bool IsHeld(Node node) => Fingers.Any(finger => finger.UIGesture.Holds(node));
 
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
@@ -174,13 +174,13 @@ public sealed class Pointer
         for (var i = elements.Count - 1; i >= 0; i--)
         {
             var box = elements[i].Box;
-            if ((box.BlocksPointer || box.Node.HandlesPointer) && box.Contains(point) && IsOpen(box.Node, point)) return box.Node;
+            if ((box.BlocksPointer || box.Node.HandlesPointer) && box.Contains(point) && CanBeHit(box.Node, point)) return box.Node;
         }
         return null;
     }
 
-    /// <summary>Returns whether the pointer can touch a node at a point.</summary>
-    static bool IsOpen(Node node, Vector2 point)
+    /// <summary>Returns false if the node is hidden or clipped at this position, or if the pointer ignores the node.</summary>
+    static bool CanBeHit(Node node, Vector2 point)
     {
         if (node.Get<Drawable>() is { IsRunning: false }) return false;
         for (var above = node; above; above = above.Parent)
@@ -192,8 +192,7 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns the node of the topmost collider under a screen point. In 2D, this is the one with the highest order, then the nearest one,
-    /// then the last one in the tree.
+    /// Returns the node of the topmost collider under a screen point. In 2D, the drawing order counts more than the distance.
     /// </summary>
     Node? FindCollider(Vector2 point)
     {

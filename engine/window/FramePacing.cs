@@ -9,21 +9,21 @@ sealed class FramePacing
     /// <summary>Only every nth frame is drawn in a calm scene while the player does nothing.</summary>
     const int CalmInterval = 3;
 
-    /// <summary>After a touch, a calm scene is drawn at the full frame rate for this many frames.</summary>
-    const int FramesAfterTouch = 120;
+    /// <summary>In a scene with few animations, the frame rate drops after this many frames without input.</summary>
+    const int FramesAfterInput = 120;
 
     int frame;
     int lastActivity;
 
     /// <summary>Returns whether to draw the current frame.</summary>
     /// <param name="hasFilm">
-    /// Whether a film is shown. All its frames are drawn, even without the focus, because it may be on a second display.
+    /// Whether a film is shown. A child may watch it on a second display, so all its frames are drawn even when the window isn't focused.
     /// </param>
     public bool IsDue(World world, bool hasFilm)
     {
         frame++;
         if (world.Input.HasActivity) lastActivity = frame;
-        var isAtRest = world.IsCalm && frame - lastActivity > FramesAfterTouch;
+        var isAtRest = world.IsCalm && frame - lastActivity > FramesAfterInput;
         return hasFilm || frame % (!world.IsFocused ? BackgroundInterval : isAtRest ? CalmInterval : 1) == 0;
     }
 }

@@ -3,7 +3,6 @@ using SkiaSharp;
 
 namespace Whale.Engine;
 
-/// <summary>A screenshot of the window.</summary>
 public sealed unsafe class Screenshot
 {
     readonly byte[] pixels;
@@ -21,7 +20,7 @@ public sealed unsafe class Screenshot
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Four bytes for each pixel, from the top left: red, green, blue and an unused one.</summary>
+    /// <summary>Rows of pixels from top to bottom. Each pixel has four bytes: red, green, blue and an unused one.</summary>
     public ReadOnlySpan<byte> Pixels => pixels;
 
     /// <summary>Returns the colour of a pixel, counted from the top left.</summary>

@@ -130,7 +130,7 @@ public sealed unsafe class Window : IDisposable
         world.ShutDown();
     }
 
-    /// <summary>Maximises the window, and sets the size to restore it to.</summary>
+    /// <summary>Sets the window's normal size, then maximises the window.</summary>
     void Maximise()
     {
         var display = SDL_GetDisplayForWindow(handle);
@@ -156,7 +156,7 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Resizes the window, as a player does by dragging its edge.</summary>
+    /// <summary>Resizes the window, as if the player dragged its edge.</summary>
     public void Resize(int width, int height)
     {
         if (Size == new Vector2(width, height)) return;
@@ -166,14 +166,14 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SwapWindow(handle);
     }
 
-    /// <summary>Plays one frame with a fixed time step.</summary>
+    /// <summary>Runs one frame with a fixed time step.</summary>
     public void RunFrame(World world)
     {
         shown = world;
         world.Step(1.0 / world.UpdateRate, show);
     }
 
-    /// <summary>Plays one frame with a fixed time step, and returns a screenshot of it.</summary>
+    /// <summary>Runs one frame with a fixed time step, and returns a screenshot of it.</summary>
     public Screenshot TakeScreenshot(World world)
     {
         Screenshot? screenshot = null;
@@ -201,7 +201,7 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Passes the sizes of the window and of its display on to the world.</summary>
+    /// <summary>Passes the window size and the display size to the world.</summary>
     void Measure(World world, Vector2 window)
     {
         world.SetWindowSize(window);
