@@ -5,7 +5,7 @@ public sealed class GrowthData
 {
     public const int MaxLevel = 10;
 
-    /// <summary>Experience at which each level of the whale begins, with the level's name and description.</summary>
+    /// <summary>Experience needed for each level, with the level's name and description.</summary>
     static readonly (int From, string Name, string Description)[] Levels =
     [
         (0, "纯净之蛋", "感受你的温暖关怀，正在积蓄成长的力量"),

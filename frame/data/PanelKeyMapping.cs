@@ -6,7 +6,7 @@ public static class PanelKeyMapping
     public static readonly IReadOnlyList<string> Keys = ["jingxiciji", "tuoyizhi", "tongshishi", "litishi", "rongheshi", "tiaojie", "naoshijue"];
 
     /// <summary>
-    /// Parts of panel names, with the category's key for each. The first match wins, so "xietong" has to come before "xie".
+    /// Maps parts of a panel's name to the key of its category. The first match wins, so "xietong" has to come before "xie".
     /// </summary>
     static readonly (string Part, string Key)[] KeysByPart =
     [

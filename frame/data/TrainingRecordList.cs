@@ -23,11 +23,14 @@ sealed class TrainingRecordList
 
     public void Spend(int userId, string panelKey, double seconds) => spent[$"{userId} {panelKey}"] = SpentBy(userId, panelKey) + seconds;
 
-    /// <summary>Adds the seconds of a training session, and returns the full minutes that are ready to be recorded.</summary>
+    /// <summary>
+    /// Adds the seconds of a training session to those left over from earlier sessions. Returns the full minutes, and keeps the rest.
+    /// </summary>
     public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {
         var all = string.Create(null, $"{userId} {category}");
-        rests.Remove(all, out var before); // seconds that an older version stored for the whole category
+        // Older versions stored the unrecorded seconds of training by category, not by game.
+        rests.Remove(all, out var before);
         var own = $"{all} ";
         rests[own + game] = rests.GetValueOrDefault(own + game) + before + seconds;
         var games = rests.Keys.Where(key => key.StartsWith(own, StringComparison.Ordinal)).ToArray();

@@ -23,7 +23,7 @@ public sealed class UserData
 
     public PanelSetting[]? PanelSettings;
 
-    /// <summary>Returns when the account was created, or <see cref="DateTime.MinValue"/> if that is unknown.</summary>
+    /// <summary>Returns the creation time of the account, or <see cref="DateTime.MinValue"/> if it is unknown.</summary>
     public DateTime GetCreatedTime() =>
         DateTime.TryParse(CreatedAtStr, CultureInfo.InvariantCulture, out var created) ? created : DateTime.MinValue;
 }

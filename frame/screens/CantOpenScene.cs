@@ -1,9 +1,9 @@
 namespace Whale.Frame;
 
-/// <summary>Explains to the family why the app can't start.</summary>
+/// <summary>Explains to the user why the app can't start.</summary>
 public sealed class CantOpenScene(string title, string advice) : GameScene
 {
-    /// <summary>Returns the advice that the family sees when the app can't read or write this folder.</summary>
+    /// <summary>Returns the advice that the user sees when the app can't read or write this folder.</summary>
     public static string AdviceOn(string folder) => $"这个文件夹读不了或写不进：{folder}\n请看看磁盘是不是满了，文件夹是不是只读。";
 
     public override float MinWidth => Screen.MaxWidth;

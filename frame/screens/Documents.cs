@@ -41,7 +41,7 @@ static class Documents
         服务器上的记录，请联系您的训练机构。
         """;
 
-    /// <summary>Returns the help for parents, for example if they have forgotten a password.</summary>
+    /// <summary>Returns the help text for parents, for example about forgotten passwords.</summary>
     /// <param name="folder">The app's data folder.</param>
     public static string Service(string folder) =>
         $"""

@@ -2,7 +2,6 @@ using static Whale.Frame.ScreenParts;
 
 namespace Whale.Frame;
 
-/// <summary>Builds the login view.</summary>
 public sealed partial class MainScene
 {
     const float InputWidth = 930;

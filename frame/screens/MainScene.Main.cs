@@ -93,7 +93,7 @@ public sealed partial class MainScene
         return stack;
     }
 
-    /// <summary>Shows a statistic below an icon. The number in the text is larger than the words.</summary>
+    /// <summary>Shows a statistic below an icon, with large digits.</summary>
     static Node Figure(string emoji, Label text)
     {
         (text.FontSize, text.DigitScale, text.Width, text.Shrinks) = (Theme.NoteSize, 2.6f, 280, true);

@@ -1,7 +1,7 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// The start screen, to which each game returns. It has a login view and a main view. <see cref="TrGameManager"/> shows one of them.
+/// The start screen, which also opens after each game. It has a login view and a main view. <see cref="TrGameManager"/> shows one of them.
 /// </summary>
 public sealed partial class MainScene(IReadOnlyCollection<ListedScene> scenes) : GameScene
 {

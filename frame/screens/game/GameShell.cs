@@ -41,7 +41,7 @@ public static class GameShell
         shell.KeepInGame();
     }
 
-    /// <summary>The clock, on a background whose width never changes.</summary>
+    /// <summary>The clock, on a fixed-width background.</summary>
     static Label Clock()
     {
         const float height = 104, textWidth = 170;

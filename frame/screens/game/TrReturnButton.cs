@@ -76,7 +76,7 @@ public sealed class TrReturnButton : Component
 
     // ---- Leaving the game ----
 
-    /// <summary>Leaves the game. This is called only if the game itself has no page to return to.</summary>
+    /// <summary>Leaves the game when the child goes back from the game's first page.</summary>
     protected override bool OnBack()
     {
         var played = TimeSpan.FromSeconds(TrTrainingManager.Instance is { } training ? training.PlayedSeconds : 0);
