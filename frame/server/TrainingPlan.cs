@@ -34,7 +34,7 @@ sealed partial class TrainingPlan
 
         """;
 
-    /// <summary>Minutes of training per day that make the whale grow.</summary>
+    /// <summary>Daily training target in minutes. When the child reaches the target, the whale grows.</summary>
     public int DailyMinutes => NumbersOf(Target)[0];
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);

@@ -51,7 +51,7 @@ public sealed class ServerRequest
     /// <summary>Returns the response, parsed from JSON. Null if the request has failed or the response doesn't fit the type.</summary>
     public T? Read<T>() where T : class => IsDone && answer!.Error == "" ? Json.Read<T>(answer.Body) : null;
 
-    /// <summary>Whether the response confirms an upload. This can be "ok", "success", or JSON whose <c>success</c> isn't false.</summary>
+    /// <summary>Whether the response confirms an upload, either in plain text or in JSON.</summary>
     public bool IsReceipt => Read<Receipt>() is { success: not false } || IsDone && answer!.Body.Trim().Trim('"').ToLowerInvariant() is "ok" or "success";
 
     public static implicit operator Wait(ServerRequest request) => Wait.While(() => !request.IsDone);

@@ -9,7 +9,7 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
     /// <summary>Setting that stores the server's address. The address starts with "https://" and ends with "/admin/api/".</summary>
     public const string AddressSetting = "ServerAddress";
 
-    /// <summary>Setting that stores the secret for video downloads, which the app shares with the server.</summary>
+    /// <summary>Setting that stores the secret for video downloads. The server must have the same secret.</summary>
     public const string VideoSecretSetting = "VideoTokenSecret";
 
     const string EmbeddedAddress = "https://embedded/admin/api/";

@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// Makes the child's pet whale grow. A child earns experience once a day for signing in, and once for reaching the training target.
+/// Makes the child's pet whale grow. Each day, the child earns experience for signing in and for reaching the training target.
 /// </summary>
 public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 {

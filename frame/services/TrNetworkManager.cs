@@ -79,7 +79,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     static FormUrlEncodedContent Form(IEnumerable<(string Name, object Value)> fields) =>
         new(fields.Select(field => KeyValuePair.Create(field.Name, field.Value.ToString())));
 
-    /// <summary>Signs in. The callback receives whether that succeeded, and a message for the child.</summary>
+    /// <summary>Signs in. The callback's first argument is true on success, and the second one is a message for the child.</summary>
     /// <param name="opensAccount">Whether to create an account if the name is new.</param>
     public void Login(string username, string password, Action<bool, string> callback, bool opensAccount = false) =>
         Run(SignIn(username, password, callback, opensAccount));

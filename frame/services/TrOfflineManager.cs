@@ -17,7 +17,7 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
     protected override void OnAwake() =>
         queue = [.. (Json.Read<PendingSyncList>(World.AppSettings.GetText(QueueSetting))?.syncs ?? []).OfType<PendingSync>()];
 
-    /// <summary>Returns the signed-in user's uploads, with the oldest first.</summary>
+    /// <summary>Returns the signed-in user's pending uploads, oldest first.</summary>
     public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.Child);
 
     /// <summary>
@@ -47,7 +47,7 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
 
     void StoreQueue() => World.AppSettings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
 
-    /// <summary>Saves a backup copy of the signed-in user, in case the original can't be read.</summary>
+    /// <summary>Saves a backup copy of the signed-in user's data, in case the original can't be read.</summary>
     public void SaveOfflineUserData()
     {
         Users.Secrets.Set(UserSetting, Json.Write(Users.CurrentUser));

@@ -27,7 +27,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     // ---- The daily minutes ----
 
-    /// <summary>Sets the time that each category has left today.</summary>
+    /// <summary>Sets today's remaining training time for each category.</summary>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {
         var isNewDay = IsNewDay;
@@ -63,7 +63,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         }
     }
 
-    /// <summary>Fetches the categories' settings from the server. Without a response, the old ones stay.</summary>
+    /// <summary>Fetches the categories' settings from the server. If the request fails, the current settings are kept.</summary>
     public void RefreshPanelSettingsFromServer() => Run(FetchSettings());
 
     IEnumerator<Wait> FetchSettings()

@@ -3,7 +3,7 @@ namespace Whale.Characters;
 /// <summary>Base class for games with a choice of characters, coins, a best score and sound settings.</summary>
 public abstract class CharacterGameScene : GameScene
 {
-    /// <summary>Settings key for games whose sound switch also mutes the music.</summary>
+    /// <summary>Settings key that stores whether sound and music are muted.</summary>
     protected const string MutePreference = "MutePreference";
 
     /// <summary>Characters to choose from. Empty by default.</summary>

@@ -15,7 +15,7 @@ public sealed class CharacterScroller : Component
     const float SnapTime = 0.5f;
 
     /// <summary>
-    /// The row moves by one character when the finger drags it by this many points. With this value, the characters stay under the finger.
+    /// Dragging by this many points moves the row of game characters by one character. With this value, the row follows the finger exactly.
     /// </summary>
     const float PointsPerFigure = 420;
 
@@ -41,7 +41,7 @@ public sealed class CharacterScroller : Component
     Node? stage;
     Tween? snap;
 
-    /// <summary>Index of the character in the middle. It lies between two whole numbers while the row moves.</summary>
+    /// <summary>Index of the character in the middle, fractional while the row moves.</summary>
     float middleIndex;
 
     /// <summary>A character that the child can buy or pick.</summary>

@@ -10,7 +10,7 @@ static class BoardArea
         Screen.Size / 2 - new Vector2(Edge, Theme.TopRow + Theme.ControlHeight / 2 + Edge));
 
     /// <summary>
-    /// Arranges this many squares in the area, as large as possible. Returns the number of rows and the side length of a square.
+    /// Returns the number of rows and the largest side length with which <paramref name="count"/> squares fit into the area.
     /// </summary>
     public static (int Rows, float Side) Fit(int count) => Enumerable.Range(1, count)
         .Select(rows => (rows, MathF.Min(Room.Size.X / MathF.Ceiling((float)count / rows), Room.Size.Y / rows))).MaxBy(fit => fit.Item2);

@@ -2,7 +2,7 @@ namespace Whale.Frame;
 
 public enum WeakVisionType { None, Hyperopia }
 
-/// <summary>Stores the type of amblyopia that the training is for. Only one type exists so far, so it is selected automatically.</summary>
+/// <summary>Stores the child's type of amblyopia. The app supports only one type, and selects it automatically.</summary>
 public sealed class OvWeakVisionTypeManager : Singleton<OvWeakVisionTypeManager>
 {
     protected override void OnAwake()

@@ -3,7 +3,7 @@ namespace Whale.Frame;
 /// <summary>A picture that shows new children and their parents how the training works. It can be saved as a file.</summary>
 public sealed class TrNewUserGuidePanel : Component
 {
-    /// <summary>Children with less experience than this are new.</summary>
+    /// <summary>The guide is shown to children who have earned less experience than this.</summary>
     const int ExperienceThreshold = 50;
 
     bool isFirstDay;

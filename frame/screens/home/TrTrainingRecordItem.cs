@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>One day's row in the list of training records.</summary>
+/// <summary>Row for one day in the list of training records.</summary>
 public sealed class TrTrainingRecordItem : Component
 {
     public const float Width = 1240;

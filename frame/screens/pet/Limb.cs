@@ -12,7 +12,7 @@ sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>?
 
     public Art Art { get; private init; } = Painted(Shapes, 1, default);
 
-    /// <summary>Returns a scaled and moved copy of the layer.</summary>
+    /// <summary>Returns a scaled and moved copy of this limb.</summary>
     public Limb Sized(float zoom, Vector2 shift = default) => this with
     {
         Art = Painted(Shapes, zoom, shift),

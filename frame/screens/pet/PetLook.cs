@@ -22,7 +22,7 @@ static class PetLook
 
     sealed record Skin(string Back, string Belly, string Fin);
 
-    /// <summary>The layers of the whale's picture at each level, from back to front.</summary>
+    /// <summary>One picture for each level of the whale. Each picture is a list of layers, from back to front.</summary>
     static readonly Limb[][] Levels =
     [
         [Rocking(Shell(Egg))],

@@ -13,7 +13,9 @@ sealed class Stage(SKCanvas canvas)
 
     static readonly ConcurrentDictionary<string, SKImage> Figures = new();
 
-    /// <summary>Returns 0 until the start time, and then rises smoothly to 1 within this many seconds.</summary>
+    /// <summary>
+    /// Returns a value that rises smoothly from 0 to 1. The rise begins at <paramref name="start"/> and takes <paramref name="seconds"/>.
+    /// </summary>
     public static float Ease(float time, float start, float seconds)
     {
         var fraction = Math.Clamp((time - start) / seconds, 0, 1);
@@ -50,7 +52,7 @@ sealed class Stage(SKCanvas canvas)
         canvas.DrawCircle(x, y, radius, paint);
     }
 
-    /// <summary>Draws an emoji that is centred at a point.</summary>
+    /// <summary>Draws an emoji with its centre at (x, y).</summary>
     public void Put(string emoji, float x, float y, float size, float angle = 0, bool isMirrored = false)
     {
         var figure = Figures.GetOrAdd(emoji, static name => SKImage.FromEncodedData(Art.Emoji(name).ToPng(FigureWidth)));

@@ -8,7 +8,7 @@ sealed class CountingDemo : Demo
 
     static readonly Art[] Counts = [Count(1), Count(2), Count(3)];
 
-    /// <summary>The demo doesn't appear during a round, because a child who taps nothing is busy counting.</summary>
+    /// <summary>The demo doesn't appear during a round, because a child who isn't tapping is probably counting.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

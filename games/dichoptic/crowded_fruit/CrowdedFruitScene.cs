@@ -2,7 +2,7 @@ using Whale.Vision.Gratings;
 
 namespace Whale.Dichoptic.CrowdedFruit;
 
-/// <summary>A crate full of fruit, in which the child finds all of one kind.</summary>
+/// <summary>A crate with different kinds of fruit. The child has to find every fruit of one kind.</summary>
 public sealed class CrowdedFruitScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Meadow;

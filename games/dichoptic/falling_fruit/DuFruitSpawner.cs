@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>Drops one fruit after another, and counts how many in a row the bowl has accepted.</summary>
+/// <summary>Drops one fruit after another, and counts the child's correct answers in a row.</summary>
 public sealed class DuFruitSpawner : Component
 {
     /// <summary>Seconds until the game reaches its highest difficulty.</summary>

@@ -15,7 +15,7 @@ public sealed class DuGameManager : Game
 
     public StripedField field;
 
-    /// <summary>The first fruit, which waits until the child presses the right button.</summary>
+    /// <summary>The first fruit. It doesn't fall until the child presses the correct button.</summary>
     DuFruitController? first;
 
     protected override void OnCreate()

@@ -8,7 +8,7 @@ sealed class FlagDemo : Demo
     static readonly int[] Wanted = [2, 4, 11];
     static readonly Art Target = Art.Flag("jp"), Common = Art.Flag("ca");
 
-    /// <summary>The demo doesn't interrupt a child who is searching.</summary>
+    /// <summary>The demo doesn't appear during a round, because a child who isn't tapping is probably looking for flags.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -24,7 +24,7 @@ public sealed class shxqLevelManager : Game
 
     int mistakesInARow;
 
-    /// <summary>Sets the trained eye, and starts again with the first level.</summary>
+    /// <summary>Sets the eye to train, and resets the level to 1.</summary>
     public void SelectEye(Eye eye)
     {
         (gameManager.GameMode, gameManager.CurrentLevel, field.TrainedEye) = (eye, 1, eye);

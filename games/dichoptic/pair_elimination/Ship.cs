@@ -31,7 +31,7 @@ public sealed class Ship : Drawable
         this.MoveTo(OffScreen, 1.5f).Ease(Ease.In);
     }
 
-    /// <summary>Moves a pair of equal animals to the ship's next free window, where only one of them stays visible.</summary>
+    /// <summary>Moves two identical animals to the ship's next free window, and removes one of them there.</summary>
     public void Board(DxAnimal animal, DxAnimal other)
     {
         var window = PositionOf(passengers++);

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>A bullet of the ship. It damages enemies and destroys their bullets.</summary>
+/// <summary>A bullet fired by the player's ship. It damages enemies and destroys their bullets.</summary>
 public sealed class YzBulletController : Component
 {
     public int damage = 1;

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>An enemy that comes down. Some types also shoot.</summary>
+/// <summary>An enemy that moves down the screen. Some types also shoot.</summary>
 public sealed class YzEnemyController : Component
 {
     const float bulletSpeed = 3.5f;

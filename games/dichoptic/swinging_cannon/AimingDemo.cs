@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>The cannon swings, and the hand taps the button when the cannon points at the monster. The ball hits.</summary>
+/// <summary>A cannon swings back and forth. When it points at a monster, a hand taps a button, and the cannon hits the monster.</summary>
 sealed class AimingDemo : Demo
 {
     const float Shot = 0.5f;

@@ -92,7 +92,9 @@ public sealed class MaGameManager : Game
         }
     }
 
-    /// <summary>Returns the seconds between monsters and the monsters' speed multiplier at this score.</summary>
+    /// <summary>
+    /// Returns two values that depend on the score: the seconds until the next monster appears, and the monsters' speed multiplier.
+    /// </summary>
     public (float Interval, float SpeedMultiplier) DifficultyAt(int points)
     {
         var steps = points / difficultyIncreaseStep;

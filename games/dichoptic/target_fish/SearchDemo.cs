@@ -8,7 +8,7 @@ sealed class SearchDemo : Demo
 
     static readonly Vector2[] Wanted = [.. School.Where(fish => fish.Kind == 0).Select(fish => fish.Position)];
 
-    /// <summary>The demo doesn't interrupt a child who is searching.</summary>
+    /// <summary>The demo doesn't appear during a round, because a child who isn't tapping is probably looking for fish.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -65,7 +65,7 @@ public sealed class zchyFish : Component
         Node.ScaleTo(1.3f, 0.8f);
     }
 
-    /// <summary>Makes the fish disappear once the child has found it.</summary>
+    /// <summary>Removes the fish that the child has found, with a short animation.</summary>
     public void Leave()
     {
         IsEnabled = false;

@@ -7,7 +7,7 @@ public sealed class zchyGameManager : Game
     const float Gap = 1.7f;
 
     /// <summary>
-    /// A tap still counts if the fish was there at most this many seconds ago, so that slow children can catch fast fish.
+    /// A tap counts if a fish was at the tapped position up to this many seconds ago, because children need time to react.
     /// </summary>
     const float Lateness = 0.7f;
 
@@ -22,13 +22,13 @@ public sealed class zchyGameManager : Game
     /// <summary>The picture of the wanted fish takes this many seconds to fly to its panel.</summary>
     const float Flight = 0.5f;
 
-    /// <summary>Distance from the middle of the tank at which the missed fish line up, on both sides of the result page.</summary>
+    /// <summary>After a lost level, the missed fish line up beside the result page, this far from the middle of the screen.</summary>
     const float Aside = 7.6f;
 
     /// <summary>Position of the wanted fish's picture on its panel.</summary>
     static readonly Vector2 OnPlate = new(-190, 0);
 
-    /// <summary>Offset from the panel to the middle of the screen, where the picture of the wanted fish appears first.</summary>
+    /// <summary>Offset from the panel to the middle of the screen, where the picture of the wanted fish first appears.</summary>
     static readonly Vector2 InMiddle = new(40, -560);
 
     public Template fishPrefab;

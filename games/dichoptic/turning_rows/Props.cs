@@ -1,12 +1,8 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>The pictures that the child rotates, and a thorny rope.</summary>
 static class Props
 {
-    /// <summary>
-    /// Three pictures for each level. From level to level, their direction gets harder to see: long shapes, thick shapes, discs with a
-    /// pattern, and discs with thin lines.
-    /// </summary>
+    /// <summary>Three pictures for each level. From level to level, it gets harder to see how the pictures are rotated.</summary>
     public static readonly Art[][] Pictures =
     [
         [

@@ -5,7 +5,7 @@ sealed class WolfDemo : Demo
 {
     static readonly Art[] Patterns = yqzdlDifficultyData.All[0].Patterns;
 
-    /// <summary>Direction of each sheep's stripes, as an index in <see cref="Patterns"/>. The wolf has direction 0.</summary>
+    /// <summary>Index of each animal's pattern in <see cref="Patterns"/>. The animal with pattern 0 is the wolf.</summary>
     static readonly int[] Flock = [2, 0, 3];
 
     public override bool ComesBack => false;

@@ -1,8 +1,6 @@
 namespace Whale.Dichoptic.Wolves;
 
-/// <summary>
-/// A flock of striped sheep on a meadow. Some of them are wolves in disguise. A panel at the top shows the direction of their stripes.
-/// </summary>
+/// <summary>The child looks for wolves that are disguised as sheep. A panel at the top shows the pattern of the wolves' stripes.</summary>
 public sealed class WolvesScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 730 };

@@ -19,7 +19,7 @@ public sealed class qmptFinishDoor : Component
         Sound.Play(Sounds.Door);
     }
 
-    /// <summary>Lets the ball in as soon as the door is open, even if the ball has touched the door before.</summary>
+    /// <summary>Lets the ball in if the door is open. A ball that waits at the closed door gets in as soon as the door opens.</summary>
     protected override void OnContact(Contact contact)
     {
         if (!m_IsOpen || m_HasTriggered || contact.Node.Get<qmptPlayer>() is not { } ball) return;

@@ -42,6 +42,6 @@ public sealed class qmptGameControl : Game
         if (Win(winUI)) levels.Win();
     }
 
-    /// <param name="victim">The lost ball or the exploded bomb, which the screenshot on the result page shows.</param>
+    /// <param name="victim">The lost ball or the exploded bomb. The result page shows a screenshot of it.</param>
     public void HandleLose(Entity victim) => LoseUnlessRecord(loseUI, victim: victim, viewSize: ViewSize);
 }

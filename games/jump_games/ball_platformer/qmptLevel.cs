@@ -127,8 +127,6 @@ public sealed class qmptLevel : Component
         Ball = ball.Add(new qmptPlayer { leftButton = Game.leftButton, rightButton = Game.rightButton, jumpButton = Game.jumpButton, Smashed = Game.HandleLose });
     }
 
-    // ---- Helpers ----
-
     Vector2 PositionOf(char symbol) => PositionsOf(symbol).Single();
     IEnumerable<Vector2> PositionsOf(char symbol) => Map.Find(symbol).Select(Map.PositionOf);
 

@@ -35,7 +35,7 @@ public sealed class qmptPlayer : Component
 
     public Button leftButton, rightButton, jumpButton;
 
-    /// <summary>The moving object on which the ball lies, or null.</summary>
+    /// <summary>The moving object that the ball rests on, or null.</summary>
     Body2D? ground;
 
     /// <summary>Side on which the ball is blocked: -1 left, 1 right, 0 neither.</summary>

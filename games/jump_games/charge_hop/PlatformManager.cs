@@ -14,7 +14,7 @@ public sealed class PlatformManager : Component
     /// <summary>Usual distance between the edges of two neighbouring blocks.</summary>
     const float Gap = 0.3f;
 
-    /// <summary>A wide gap between two blocks is this many block widths longer than a usual gap.</summary>
+    /// <summary>Extra length of a wide gap, as a multiple of a block's width.</summary>
     const float FartherByWidth = 1.4f;
 
     /// <summary>Chance that a gap is wide. Gaps vary, so that the child can't hop without looking.</summary>

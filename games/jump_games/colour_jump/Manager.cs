@@ -8,7 +8,7 @@ public sealed class Manager : Game
     /// <summary>Seconds until all animals have reached their highest speed.</summary>
     const float difficultyRampUpTime = 120;
 
-    /// <summary>Height in units between two milestones, at which the jellyfish says how high it is.</summary>
+    /// <summary>The jellyfish reaches a milestone each time it has climbed this many units.</summary>
     const float Milestone = 10;
 
     public Player playerMovement;
@@ -22,7 +22,7 @@ public sealed class Manager : Game
     /// <summary>Greatest height that the jellyfish has reached in this round.</summary>
     public float score { get; private set; }
 
-    /// <summary>Rises from 0 at the start of the round to 1.</summary>
+    /// <summary>Rises from 0 to 1 during the round.</summary>
     public float Difficulty => MathF.Min(gameTime / difficultyRampUpTime, 1);
 
     protected override void OnCreate() => playerMovement.Died = GameOver;

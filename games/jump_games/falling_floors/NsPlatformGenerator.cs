@@ -66,7 +66,7 @@ public sealed class NsPlatformGenerator : Component
         foreach (var platform in Platforms) platform.moveSpeed = platformSpeed;
     }
 
-    /// <summary>Stops all existing platforms, and creates no new ones.</summary>
+    /// <summary>Stops all platforms, and stops creating new ones.</summary>
     public void StopGeneration()
     {
         IsRising = false;

@@ -40,7 +40,7 @@ static class Props
         <path stroke="#6A41BB" stroke-width="1.5" d="M0 44H240M0 28H240M0 12H240M20 60V44M60 60V44M100 60V44M140 60V44M180 60V44M220 60V44M40 44V28M80 44V28M120 44V28M160 44V28M200 44V28M20 28V12M60 28V12M100 28V12M140 28V12M180 28V12M220 28V12"/>
         """);
 
-    /// <summary>Two stems of bamboo. They continue in the next picture above or below.</summary>
+    /// <summary>Two stems of bamboo. The picture tiles vertically.</summary>
     public static readonly Art Bamboo = Art.Svg(240, 500, """
         <g stroke="#3F8F4A" stroke-width="5"><rect x="128" y="-10" width="34" height="520" fill="#8ED081"/><rect x="74" y="-10" width="46" height="520" fill="#6FBF6A"/></g>
         <g fill="#FFF" opacity="0.35"><rect x="82" width="9" height="500"/><rect x="135" width="7" height="500"/></g>

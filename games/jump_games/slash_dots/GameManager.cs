@@ -7,7 +7,9 @@ public sealed class GameManager : Game
 
     const float LapSeconds = 5;
 
-    /// <summary>The guide hand appears only when the kitten is less than this many degrees from the fruit.</summary>
+    /// <summary>
+    /// The guide hand appears only if the kitten has to run less than this many degrees around the melon to reach the fruit.
+    /// </summary>
     const float MaxAhead = 200;
 
     /// <summary>
@@ -57,7 +59,7 @@ public sealed class GameManager : Game
     /// <summary>Pivot in the middle of the melon. When it rotates, the kitten runs around the melon.</summary>
     public Node rotatePlayer;
 
-    /// <summary>Parent of the kitten. It moves when the kitten jumps.</summary>
+    /// <summary>Parent node of the kitten. The game moves this node to make the kitten jump.</summary>
     public Node player;
 
     /// <summary>The ring with its fruits and thorns.</summary>

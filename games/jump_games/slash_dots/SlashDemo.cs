@@ -5,8 +5,11 @@ namespace Whale.Jumps.SlashDots;
 /// </summary>
 sealed class SlashDemo : Demo
 {
-    /// <summary>Distance from the middle of the melon to the running kitten, and to the fruit and the thorn.</summary>
-    const float Ground = 128, Ring = 240;
+    /// <summary>The kitten runs around the melon at this distance from the melon's centre.</summary>
+    const float Ground = 128;
+
+    /// <summary>The fruit and the thorn hang at this distance from the melon's centre.</summary>
+    const float Ring = 240;
 
     const float FruitAngle = -5, ThornAngle = -55;
 

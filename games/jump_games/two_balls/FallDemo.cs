@@ -14,7 +14,7 @@ sealed class FallDemo : Demo
     /// <summary>The balls reach their highest position after this fraction of the demo.</summary>
     const float Top = 0.62f;
 
-    /// <summary>The balls have fallen out of view after this fraction of the demo.</summary>
+    /// <summary>The balls are out of view after this fraction of the demo.</summary>
     const float Gone = 0.9f;
 
     const float Low = -45, High = 78;

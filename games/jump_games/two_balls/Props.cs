@@ -26,7 +26,7 @@ static class Props
 
     public static readonly Mesh[] Balloons = [Balloon(Theme.Coral, Theme.Yellow), Balloon(Theme.Purple, Theme.White), Balloon(Theme.Teal, Theme.Amber)];
 
-    /// <summary>Returns a branch that grows to the left, out of the tree, with leaves behind it.</summary>
+    /// <summary>Returns a branch with leaves. The tip of the branch points to the left.</summary>
     public static Mesh Branch(float length, float thickness)
     {
         var wood = Mesh.Lathe(8, new(thickness / 2, -length / 2 + 0.2f), new(thickness / 2, length / 2)).Turned(0, 0, -90).Painted(Bark);

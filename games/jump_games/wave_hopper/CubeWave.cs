@@ -8,8 +8,11 @@ public sealed class CubeWave : Component
 
     const float treeFrequency = 0.1f, springFrequency = 0.1f, refillCubeFrequency = 0.02f;
 
-    /// <summary>Chance of a hole, and decrease of the chance after each hole.</summary>
-    const float HoleFrequency = 0.45f, LessByHole = 0.35f;
+    /// <summary>Chance that a cube is replaced by a hole.</summary>
+    const float HoleFrequency = 0.45f;
+
+    /// <summary>Each hole lowers the chance of further holes in the same row by this much.</summary>
+    const float LessByHole = 0.35f;
 
     readonly List<TheTerrian> myCubes = [];
 

@@ -16,11 +16,11 @@ public sealed class Board : Drawable
     readonly List<Cell> cells = [];
 
     /// <summary>
-    /// Lower left corner of the area that the board has covered so far, in cells. The area never shrinks, so that the camera doesn't jump.
+    /// Lowest X and Y of any cell in this round. Removed cells are included, so that the camera doesn't jump when a cell disappears.
     /// </summary>
     public Cell min { get; private set; }
 
-    /// <summary>Upper right corner of the area that the board has covered so far, in cells.</summary>
+    /// <summary>Highest X and Y of any cell in this round, including removed cells.</summary>
     public Cell max { get; private set; }
 
     public IReadOnlyList<Cell> Cells => cells;

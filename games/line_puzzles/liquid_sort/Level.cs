@@ -6,7 +6,7 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// </summary>
 public sealed class Level(IEnumerable<string> tubes)
 {
-    /// <summary>Units in a full tube.</summary>
+    /// <summary>Units of liquid in a full tube.</summary>
     public const int Capacity = 4;
 
     /// <summary>Number of levels in each mode.</summary>

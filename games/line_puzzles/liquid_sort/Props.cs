@@ -13,7 +13,7 @@ static class Props
             <rect x="3" y="4" width="184" height="22" rx="11" fill="#A9C8EA" stroke="#4F78A8" stroke-width="6"/>
             """);
 
-    /// <summary>Mouths with a white outline, so that they are visible on dark water.</summary>
+    /// <summary>A mouth with a white outline, so that it is visible on dark water.</summary>
     public static readonly Art Smile = Art.Svg(50, 30, """
             <g fill="none" stroke-linecap="round"><path stroke="#FFF" stroke-width="12" d="M12 9Q25 23 38 9"/><path stroke="#22385C" stroke-width="6" d="M12 9Q25 23 38 9"/></g>
             """),

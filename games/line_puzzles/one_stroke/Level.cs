@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.OneStroke;
 
-/// <summary>A grid, and a path that passes each open cell once. All other cells are walls.</summary>
+/// <summary>A grid with a path that visits each open cell once. All cells outside the path are walls.</summary>
 public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
 {
     /// <summary>Number of levels in each pack.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PairLinking;
 
-/// <summary>The guide hand draws a path from a rabbit around the frog to the other rabbit.</summary>
+/// <summary>The guide hand draws a path from one rabbit to another. The path leads around a frog.</summary>
 sealed class PathDemo : Demo
 {
     static readonly Vector2 From = new(-300, -60), To = new(300, -60);

@@ -11,7 +11,7 @@ public sealed class sqsGameManager : Game
     /// <summary>Area in which the animals stand, below the text at the upper edge.</summary>
     static readonly Rect gameArea = Rect.Around(new(0, -0.8f), new(15.8f, 6.3f));
 
-    /// <summary>Smallest distance between two animals, if there is enough room.</summary>
+    /// <summary>Preferred distance between two animals. If there isn't enough room, the animals stand closer together.</summary>
     const float patternSpacing = 2.5f;
 
     public const float patternMoveSpeed = 5;

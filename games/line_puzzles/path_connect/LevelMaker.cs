@@ -12,7 +12,7 @@ public static class LevelMaker
         var dice = new Dice(seed);
         var path = (from y in Enumerable.Range(0, size) from x in Enumerable.Range(0, size) select new Cell(y % 2 == 0 ? x : size - 1 - x, y)).ToList();
         Randomise(path, size * size * 8, dice);
-        // Choose the cables whose lamps are farthest apart, because a child wouldn't expect a long cable between two close lamps.
+        // Choose cables whose two lamps are far apart, because a long detour between close lamps would make the level too hard.
         var pieces = Enumerable.Range(0, Cuts).Select(_ => Cut(path, cables, dice)).MaxBy(pieces => pieces.Sum(piece => Math.Abs(piece[0].X - piece[^1].X) + Math.Abs(piece[0].Y - piece[^1].Y)))!;
         return new(size, [.. pieces.Select((piece, color) => new PathData(piece, color))]);
     }

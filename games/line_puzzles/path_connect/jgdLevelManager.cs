@@ -13,7 +13,7 @@ public sealed class jgdLevelManager : Game
     public Button undoButton, editButton, nextLevelButton;
     public Label levelText, completeText;
 
-    /// <summary>Number of the child's own level that is being played, or 0 during a built-in level.</summary>
+    /// <summary>1-based index of the current level among the levels that the child has drawn, or 0 for a built-in level.</summary>
     int ownLevel;
 
     int No => ownLevel > 0 ? ownLevel : groups.Levels.Current;

@@ -17,7 +17,6 @@ public sealed class GyEnemy : Component
     /// <summary>Offset from the hero at which this enemy stops and strikes. Each enemy has its own, so that they don't overlap.</summary>
     public required Vector2 Stand;
 
-    /// <summary>Called when the enemy is beaten.</summary>
     public required Action<GyEnemy> Died;
 
     Figure figure = null!;

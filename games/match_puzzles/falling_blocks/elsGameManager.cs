@@ -84,7 +84,7 @@ public sealed class elsGameManager : Game
             stepTime += stepDelay;
             piece.Move(Cell.Down);
         }
-        // The lock delay runs only while the piece lies on something. Moving the piece sideways there doesn't reset it.
+        // The lock delay runs while the piece rests on something, even if the piece moves sideways.
         if (piece.Ghost.First() != piece.Cells.First()) lockTime = 0;
         else if ((lockTime += Time.Delta) >= lockDelay) Lock(piece);
     }

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>The bosses. They come one after another, and lose health with each skill that hits them.</summary>
+/// <summary>Shows the current boss and its health, and replaces a beaten boss with the next one.</summary>
 public sealed class FrBossManager : Component
 {
     const float hitEffectDuration = 0.3f;

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>A text with the length of the combo. It appears where fruits vanish.</summary>
+/// <summary>Text that shows the combo count. It appears where fruits vanish.</summary>
 public sealed class FrComboText : Component
 {
     Label text = null!;

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitLink;
 
-/// <summary>Counts the points. The game is endless, and the child leaves when they like.</summary>
+/// <summary>Counts the child's points. The game has no fixed end.</summary>
 public sealed class SglGameManager : Game
 {
     public const int gridWidth = 7, gridHeight = 7;

@@ -8,7 +8,7 @@ public sealed class Cloud : Drawable
     const float DotGap = 0.45f;
     const float StarGap = 0.5f;
 
-    /// <summary>Speed at which the cloud returns for the next fruit, in units per second for each unit of remaining distance.</summary>
+    /// <summary>The higher this value, the faster the cloud returns for the next fruit.</summary>
     const float FollowSpeed = 8;
 
     static readonly Art Look = Art.Svg(200, 110, """
