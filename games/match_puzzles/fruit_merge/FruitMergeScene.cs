@@ -83,7 +83,7 @@ public sealed class FruitMergeScene : GameScene
         var radius = FruitKind.Of(type).Radius;
         return new($"{type}", node =>
         {
-            // The damping stops fruits from rolling, so that they pile up if the child drops all of them at one position.
+            // The damping stops fruits from rolling, so that they pile up if the child drops all of them in the same place.
             node.Add(new Body2D { Mass = radius * radius, AngularDamping = 30 });
             node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f, Friction = 0.5f });
             var look = node.AddChild("Look");

@@ -22,7 +22,7 @@ public sealed class HdGameManager : Game
 
     public Node spawnPoint;
 
-    /// <summary>Height above which the middle of a fruit may not stay. If it does, the round ends.</summary>
+    /// <summary>The round ends when the middle of a fruit stays above this height.</summary>
     public float topBoundary = 7;
 
     public FruitType[] initialFruitTypes = [FruitType.Grape, FruitType.Cherry, FruitType.Orange];

@@ -6,7 +6,7 @@ public sealed class NumberTilesScene : GameScene
     const int Size = 4;
     const float CellSize = 243;
 
-    /// <summary>Distance of each arrow button from the centre of all four.</summary>
+    /// <summary>Distance of each arrow button from the centre of the button group.</summary>
     const float ArrowDistance = 190;
 
     static readonly Vector2 Arrows = new(640, -215);

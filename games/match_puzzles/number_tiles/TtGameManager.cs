@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>Counts the points of a round. The round ends when no tile can move any more.</summary>
+/// <summary>Keeps score. The round ends when no tile can move.</summary>
 public sealed class TtGameManager : Game
 {
     const string Best = "hiscore";

@@ -140,7 +140,7 @@ public sealed class xxlGridManager : Component
         }
     }
 
-    /// <summary>Returns the cells of all lines, column by column.</summary>
+    /// <summary>Returns all cells that are part of a line of at least three equal tiles.</summary>
     List<Cell> FindLines() => Lines.Among(grid.CellsFrom(Cell.Left), KindAt);
 
     SpecialType? SpecialFor(int tiles) => tiles switch

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>The wooden tray, with a hollow for each tile. It turns red when at most one slot is free.</summary>
+/// <summary>The wooden tray with slots for tiles. It turns red when at most one slot is free.</summary>
 sealed class Tray : Drawable
 {
     static readonly Color Wood = Color.Hex("#C98B52"), Hollow = Color.Hex("#A66C38");

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>Shows the grid and the tray, between which the child drags shapes.</summary>
+/// <summary>Shows the grid and the tray. The child drags shapes from the tray to the grid.</summary>
 public sealed class PtGameArea : Drawable
 {
     /// <summary>Maximum width of a square or hexagonal cell.</summary>

@@ -84,7 +84,7 @@ public sealed class Car : Component
         Sound.Play(Sounds.Place);
     }
 
-    /// <summary>Drives until it bumps into the car that blocks the path, and then rolls back. All other cars are faded meanwhile.</summary>
+    /// <summary>Drives into the car that blocks the path, and then rolls back.</summary>
     void Bump(Car other, Cell hit)
     {
         const float seconds = LegSeconds + DazedSeconds + LegSeconds;

@@ -11,7 +11,7 @@ public sealed class Y_UIManager : Component
     /// <summary>The card with the question, and the row of answers on it.</summary>
     public Node question, answerOptionsContainer;
 
-    /// <summary>Shows the remaining seconds in a ring, so that the child doesn't take them for the number of people.</summary>
+    /// <summary>Shows the remaining seconds inside a ring, so that the number looks like a timer.</summary>
     public void ShowCountdown(int seconds, int of)
     {
         countdown.Node.Show();

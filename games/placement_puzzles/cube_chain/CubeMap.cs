@@ -49,8 +49,7 @@ public sealed class CubeMap
     public static CubeMap Of(int level) => Generate(level, Seeds[level - 1]);
 
     /// <summary>
-    /// Generates a level with short walls and single thorns. The caterpillar starts on the left, and the star is in the farthest cell that
-    /// it can reach.
+    /// Generates a level with short walls and single thorns. The star is in the reachable cell that is farthest from the caterpillar.
     /// </summary>
     public static CubeMap Generate(int level, int seed)
     {

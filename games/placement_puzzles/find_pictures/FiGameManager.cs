@@ -15,8 +15,11 @@ public sealed class FiGameManager : Game
     /// <summary>After tapping a wrong picture, the child has to wait this many seconds. The pause discourages tapping at random.</summary>
     const float PenaltyTime = 0.5f;
 
-    /// <summary>Smallest distance between two pictures: in screen points, and relative to their size.</summary>
-    const float minSpacing = 84, Spacing = 1.5f;
+    /// <summary>Minimum distance between the centres of two pictures, in screen points.</summary>
+    const float minSpacing = 84;
+
+    /// <summary>Minimum distance between the centres of two pictures, as a multiple of their size.</summary>
+    const float Spacing = 1.5f;
 
     public Node failPanel, pictureArea, task, remaining, completeImage;
     public Picture targetImage, remainingImage;

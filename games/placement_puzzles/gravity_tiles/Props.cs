@@ -30,7 +30,7 @@ static class Props
         <path fill="#FF5A4E" stroke="#C22F2A" stroke-width="4" stroke-linejoin="round" d="M38 12L90 30L38 52Z"/>
         """);
 
-    /// <summary>Icons for turning the room: a block, and an arrow towards the side that becomes the floor.</summary>
+    /// <summary>Icons for turning the room. The arrow in each icon points to the side that becomes the floor.</summary>
     public static readonly Art TurnLeft = Icon("M84 58A35 35 0 0 0 18 56M4 38L17 60L38 46"), TurnRight = Icon("M16 58A35 35 0 0 1 82 56M96 38L83 60L62 46");
 
     public static readonly Art TurnUp = Art.Svg(100, 100, """

@@ -6,8 +6,11 @@ public sealed class zltxGameManager : Game
     /// <summary>After this many deaths the list of levels opens, because the child may want to try another level.</summary>
     const int maxDeaths = 10;
 
-    /// <summary>Seconds until the result page covers a won level, and seconds until the character returns after a death.</summary>
-    const float WinSeconds = 2, DeathSeconds = 0.7f;
+    /// <summary>Seconds until the result page appears after a level is won.</summary>
+    const float WinSeconds = 2;
+
+    /// <summary>Seconds until the character reappears after a death.</summary>
+    const float DeathSeconds = 0.7f;
 
     public zltxGameUI ui;
     public zltxCameraController cameraController;

@@ -8,7 +8,7 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
     readonly Level level = new();
     readonly Dictionary<Cell, Node> tiles = [];
 
-    /// <summary>Preview of the tile at the pointer.</summary>
+    /// <summary>Follows the pointer, and shows a preview of the selected tile.</summary>
     public Node ghost;
 
     /// <summary>One button for each kind of tile, in the order of <see cref="TileType"/>, followed by the sponge.</summary>

@@ -14,7 +14,7 @@ public sealed class zltxPlayer : Component
 
     /// <summary>The cell where the character is.</summary>
     public Cell cell { get; private set; }
-    /// <summary>The direction of gravity.</summary>
+
     public Cell gravity { get; private set; }
 
     /// <summary>Whether the character is walking or falling, or has reached the flag. Buttons are ignored during this time.</summary>

@@ -1,9 +1,9 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>How close together the objects lie, and how the game shows which object to find.</summary>
-/// <param name="Gap">Distance between neighbouring objects in the first round, in units.</param>
-/// <param name="GapMinimum">Smallest distance between neighbouring objects in later rounds.</param>
-/// <param name="Size">Size of an object, as a fraction of the gap. If it is less than 1, objects don't overlap.</param>
+/// <summary>Determines how close together the objects lie, and how the game shows which object to find.</summary>
+/// <param name="Gap">Distance between the centres of neighbouring objects in the first round.</param>
+/// <param name="GapMinimum">Minimum distance between the centres of neighbouring objects in later rounds.</param>
+/// <param name="Size">Size of an object, relative to the distance between the centres. Above 1, objects overlap.</param>
 /// <param name="ShowIconsOnTop">Whether the object to find is shown only as a picture, without its name.</param>
 public sealed record Difficulty(string Name, string Emoji, Color Color, float Gap, float GapMinimum, float Size = 1.12f, bool ShowIconsOnTop = false)
 {

@@ -30,7 +30,6 @@ public sealed class HOGGameController : Game
     int timeBonus;
     long totalScore;
 
-    /// <summary>Whether the child is searching for an object.</summary>
     public bool isSearching { get; private set; }
 
     public void StartGame(Difficulty difficulty)

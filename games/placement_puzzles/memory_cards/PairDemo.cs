@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.MemoryCards;
 
-/// <summary>Four cards are shown and turned over. The guide hand uncovers one, and then the one that matches it.</summary>
+/// <summary>Four cards are shown, and then turned face down. The guide hand uncovers two matching cards.</summary>
 sealed class PairDemo : Demo
 {
     static readonly Art[] Cards = [Art.Emoji("cat-face"), Art.Emoji("panda"), Art.Emoji("frog"), Art.Emoji("panda")];

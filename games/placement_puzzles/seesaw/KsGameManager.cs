@@ -24,7 +24,7 @@ public sealed class KsGameManager : Game
     int leftAnimalIndex, rightAnimalIndex;
     int leftAnimalCount, rightAnimalCount;
 
-    /// <summary>The button with the correct answer. It is set only after a mistake, so that the guide hand points to it.</summary>
+    /// <summary>After a mistake, the guide hand points to this button with the correct answer.</summary>
     Button? missed;
 
     bool HasMoreOnLeft => leftAnimalCount > rightAnimalCount;

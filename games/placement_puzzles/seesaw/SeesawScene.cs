@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.Seesaw;
 
-/// <summary>Animals of two kinds sit on a seesaw. The child taps the kind that there are more of.</summary>
+/// <summary>Animals of two kinds sit on a seesaw. The child taps the kind with more animals.</summary>
 public sealed class SeesawScene : GameScene
 {
     const float AnimalSize = 0.95f;

@@ -20,7 +20,7 @@ public sealed class Bridge : Component
     const float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
     const float goldFrequency = 0.03f;
 
-    /// <summary>After this many groups of sliding planks, the number of planks per group increases by one.</summary>
+    /// <summary>The number of sliding planks per group grows by one each time this many groups have been added.</summary>
     const int bridgeNumber = 5;
 
     /// <summary>Maximum number of sliding planks in a group. Nobody could stop more of them in time.</summary>
@@ -42,9 +42,9 @@ public sealed class Bridge : Component
 
     public jxqPlaneController? PlaneAt(Vector3 position) => planes.Find(plane => plane.Covers(position));
 
-    /// <summary>Returns a point on the bridge ahead of the runner.</summary>
-    /// <param name="forward">Number of planks between the runner and the point if the bridge leads forward there.</param>
-    /// <param name="left">Number of planks between the runner and the point if the bridge leads to the left there.</param>
+    /// <summary>Returns a point on the bridge ahead of the runner. The distance depends on the direction of the bridge.</summary>
+    /// <param name="forward">Distance in planks if the bridge leads forward.</param>
+    /// <param name="left">Distance in planks if the bridge leads to the left.</param>
     public Vector3 PositionAhead(int forward, int left)
     {
         var next = planes.FindIndex(plane => plane.IsAhead(Runner));
@@ -118,7 +118,7 @@ public sealed class Bridge : Component
         plane.Position = planePosition;
         plane.Rotation = Angles.FromEuler(0, direction == Forward ? 0 : -90, 0);
         planePosition += direction * Length;
-        var controller = plane.Add(new jxqPlaneController { Direction = direction, Group = countMovingPlane, Look = plane.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank }) });
+        var controller = plane.Add(new jxqPlaneController { Direction = direction, GroupCount = countMovingPlane, Look = plane.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank }) });
         planes.Add(controller);
         return controller;
     }

@@ -1,6 +1,6 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>The child chooses which animal runs over the bridge.</summary>
+/// <summary>Lets the child choose which animal runs over the bridge.</summary>
 public sealed class CharacterSelectionScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Animals.All;

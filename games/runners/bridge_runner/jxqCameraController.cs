@@ -9,10 +9,7 @@ public sealed class jxqCameraController : Component
     /// <summary>On sections that lead forward, the camera looks this many planks ahead of the runner.</summary>
     const int AheadForward = 3;
 
-    /// <summary>
-    /// On sections that lead to the left, the camera looks this many planks ahead of the runner. The number is smaller than
-    /// <see cref="AheadForward"/>, because the screen shows more planks of these sections.
-    /// </summary>
+    /// <summary>On sections that lead to the left, the camera looks this many planks ahead of the runner.</summary>
     const int AheadLeft = 2;
 
     static readonly Quaternion ViewRotation = Angles.FromEuler(34.5f, -140, 0);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>A coin that the runner collects by running past it.</summary>
+/// <summary>A coin that the runner collects by running into it.</summary>
 sealed class jxqGoldController : Component
 {
     const float Reach = 1.4f;

@@ -24,8 +24,10 @@ public sealed class jxqPlaneController : Component
 
     public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.ScreenPositionOf(Node));
 
-    /// <summary>Number of groups of sliding planks up to this plank. Each group makes the runner faster.</summary>
-    public required int Group { get; init; }
+    /// <summary>
+    /// Number of groups of sliding planks from the start of the bridge up to and including this plank. Each group makes the runner faster.
+    /// </summary>
+    public required int GroupCount { get; init; }
 
     /// <summary>Whether the runner has already stepped on this plank.</summary>
     public bool IsPassed { get; set; }

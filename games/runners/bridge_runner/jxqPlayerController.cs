@@ -67,10 +67,10 @@ public sealed class jxqPlayerController : Component
         if (!plane.IsPassed)
         {
             plane.IsPassed = true;
-            speed = MathF.Min(movingSpeed + plane.Group * speedByGroup, maxMovingSpeed);
+            speed = MathF.Min(movingSpeed + plane.GroupCount * speedByGroup, maxMovingSpeed);
             ScoreManager.Instance!.AddScore(1);
         }
-        // Turn only at this point, so that the runner is in the middle of the bridge's next section.
+        // The runner turns at this point, on the centre line of the bridge's next section.
         var turnPoint = plane.Node.Position + dir * ((Bridge.Length - Bridge.Width) / 2);
         if (!plane.isTheLastPlane || Vector3.Dot(Node.Position - turnPoint, dir) < 0) return;
         plane.isTheLastPlane = false;

@@ -3,12 +3,14 @@ namespace Whale.Runners.ColourBall;
 /// <summary>The player's ball. It rolls by itself, changes lanes with a swipe, and reacts to the balls and gates that it touches.</summary>
 public sealed class JsPlayerController : Component
 {
-    /// <summary>Smoothing rate of lane changes, per second. A higher value is faster.</summary>
+    /// <summary>Smoothing rate of lane changes, per second. A higher value makes the ball change lanes faster.</summary>
     const float horizontalSpeed = 10;
 
     const float Height = 1;
 
-    /// <summary>After a collision, the player's ball bounces back by twice this distance, so that the child sees both balls.</summary>
+    /// <summary>
+    /// After a collision, the player's ball jumps back by this distance, so that the screenshot on the result page shows both balls.
+    /// </summary>
     const float Rebound = 1.4f;
 
     /// <summary>Seconds for which the ball's trail stays visible: initial value, maximum, and increase after each hit.</summary>
@@ -50,7 +52,7 @@ public sealed class JsPlayerController : Component
         Node.Position += new Vector3(aside * MathF.Min(1, Time.Delta * horizontalSpeed), 0, game.Step);
     }
 
-    /// <summary>Returns the direction in which a swipe leads to the ball: -1 for left, 1 for right, or 0 if no swipe is needed.</summary>
+    /// <summary>Returns the direction to swipe to reach the ball: -1 for left, 1 for right, or 0 if no swipe is needed.</summary>
     public int SwipeTowards(JsTargetBall? ball) => ball ? MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]) : 0;
 
     void Swipe(Vector2 direction)

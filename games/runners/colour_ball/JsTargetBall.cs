@@ -1,6 +1,6 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>One of the three balls in a row.</summary>
+/// <summary>A ball on the track, which the player's ball may hit only if both have the same colour.</summary>
 public sealed class JsTargetBall : Component
 {
     public Model ballRenderer;

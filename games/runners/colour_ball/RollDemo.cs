@@ -7,7 +7,7 @@ sealed class RollDemo : Demo
 {
     const float Lane = 130, BallSize = 92, Gate = 90, Row = 330;
 
-    /// <summary>Progress of the demo at which the ball passes the gate, from 0 to 1.</summary>
+    /// <summary>The ball passes the gate after this fraction of the demo.</summary>
     const float Passing = 0.36f;
 
     protected override float PressSeconds => 0.6f;

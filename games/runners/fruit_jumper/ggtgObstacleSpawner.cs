@@ -12,7 +12,9 @@ public sealed class ggtgObstacleSpawner : Component
     const int LowFirst = 8;
     const float LowHeight = -1;
 
-    /// <summary>Number of balls at the start of a run that wait for the fruit to jump, so that the child can learn the game.</summary>
+    /// <summary>
+    /// At the start of a run, this many balls stop and wait until the fruit jumps. This gives the child time to learn the game.
+    /// </summary>
     const int PatientFirst = 4;
 
     /// <summary>A ball waits at most this many seconds for the fruit to jump.</summary>

@@ -16,7 +16,7 @@ public sealed class ggtgPlayerController : Component
     /// <summary>Rotation speed in the air, in degrees per second.</summary>
     const float rotationSpeed = 360;
 
-    /// <summary>Multiplier for gravity. With a higher value, a fruit that jumps too early would land on an obstacle.</summary>
+    /// <summary>Multiplier for gravity. With a higher value, the fruit could land before an obstacle has passed.</summary>
     const float gravityScale = 2.2f;
 
     public ggtgGameManager game;

@@ -10,7 +10,7 @@ sealed class DashDemo : Demo
         (Props.Ice, new(90, 393), 0, Props.Dash, Theme.Coral, 0),
     ];
 
-    /// <summary>Position at which the button covers no obstacle.</summary>
+    /// <summary>Position of the button, chosen so that the button covers no obstacle.</summary>
     static readonly Vector2 Button = new(-440, -60);
 
     /// <summary>The demo doesn't appear during a round, because the guide hand already shows which button to press.</summary>

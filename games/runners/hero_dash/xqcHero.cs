@@ -33,7 +33,7 @@ public sealed class xqcHero : Component
     /// <summary>Speed multiplier. It depends on the difficulty.</summary>
     public float SpeedCoefficient { get; set; } = 1;
 
-    /// <summary>Whether the hero is swimming. False before the start and after a crash.</summary>
+    /// <summary>False before the start and after a crash.</summary>
     public bool IsAlive { get; set; }
 
     public bool IsDashing { get; private set; }

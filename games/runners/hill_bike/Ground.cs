@@ -67,7 +67,6 @@ public sealed class Ground : Drawable
         return first;
     }
 
-    /// <param name="piece">Index of the point at the left end of the piece.</param>
     float HeightAt(float x, int piece)
     {
         var (from, to) = (points[piece], points[piece + 1]);

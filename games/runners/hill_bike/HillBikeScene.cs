@@ -77,9 +77,7 @@ public sealed class HillBikeScene : GameScene
         return node.With(new CircleCollider { Radius = 0.55f, Bounce = 0.6f }).Add(new Tumbler { Order = 3 });
     }
 
-    /// <summary>
-    /// Adds bodies and colliders. The bike's centre of mass is so high that it does wheelies, but never flips over on level ground.
-    /// </summary>
+    /// <summary>Adds bodies and colliders. The bike's centre of mass is just high enough for wheelies.</summary>
     static phWheelsController AddPhysics(Node bike, Node back, Node front)
     {
         bike.Add(new Body2D { Mass = 2, GravityScale = GravityScale, Damping = Drag, AngularDamping = 4 });

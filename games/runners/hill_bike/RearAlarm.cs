@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Lets the guide hand show when to hold the pedal. When the bike tips backwards, warns the child to release it.</summary>
+/// <summary>Lets the guide hand show when to hold the pedal, and warns the child when the bike tips backwards.</summary>
 public sealed class RearAlarm : Component
 {
     /// <summary>

@@ -3,7 +3,7 @@ namespace Whale.Runners.HillBike;
 /// <summary>The panda on the bike. He sways when the bike speeds up, brakes or lands.</summary>
 public sealed class Rider : Drawable
 {
-    /// <summary>Distance that the rider sways when the bike's speed changes by one unit per second.</summary>
+    /// <summary>Strength of the rider's sway when the bike's speed changes.</summary>
     const float Softness = 0.03f;
 
     const float MaxSway = 0.16f;

@@ -12,8 +12,11 @@ public sealed class GlPlayerController : Component
     /// <summary>Speed of the car while a button is held, in units per second.</summary>
     const float longPressSpeed = 5;
 
-    /// <summary>Smoothing rates of the car's position and of its tilt, per second. A higher value is faster.</summary>
-    const float moveSmoothing = 7.5f, tiltSmoothing = 8;
+    /// <summary>Smoothing rate of the car's position, per second. A higher value makes the car move faster.</summary>
+    const float moveSmoothing = 7.5f;
+
+    /// <summary>Smoothing rate of the car's tilt, per second. A higher value makes the car tilt faster.</summary>
+    const float tiltSmoothing = 8;
 
     const float tiltAngle = 20;
 

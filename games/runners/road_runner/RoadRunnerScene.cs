@@ -1,6 +1,6 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>The child drives a car over a small planet, on a road with five lanes, between other cars and coins.</summary>
+/// <summary>The child drives a car on a road with five lanes, avoids other cars and collects coins.</summary>
 public sealed class RoadRunnerScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Vehicles.All;

@@ -11,7 +11,7 @@ public sealed class kbscCarController : Component
 
     const float HornDistance = 170;
 
-    /// <summary>Distance from which cars are enlarged by the full <see cref="FarZoom"/>.</summary>
+    /// <summary>Cars beyond this distance are enlarged by the full <see cref="FarZoom"/>.</summary>
     const float Far = 50;
 
     /// <summary>Factor by which distant cars are enlarged, so that the child sees them early.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>A drive earns two points per second and ends when the child's car hits another one.</summary>
+/// <summary>Adds two points per second, and ends the round when the child's car hits another car.</summary>
 public sealed class kbscGameManager : Game
 {
     /// <summary>Seconds for which the car tumbles before the result appears.</summary>

@@ -6,7 +6,7 @@ sealed class Face : Component
     /// <summary>The face is invisible within this distance of the whale.</summary>
     const float Gone = 5;
 
-    /// <summary>The face starts to fade at this distance from the whale.</summary>
+    /// <summary>The face is fully visible beyond this distance from the whale.</summary>
     const float Whole = 15;
 
     public Picture picture;

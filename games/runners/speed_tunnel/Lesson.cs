@@ -39,7 +39,7 @@ public sealed class Lesson : Component
     }
 
     /// <summary>
-    /// Returns the positions of the stars on the tunnel wall along which the whale swims. Stars mark the gaps in an obstacle.
+    /// Returns the horizontal positions of the stars that the whale can reach by moving left or right. Stars mark the gaps in an obstacle.
     /// </summary>
     float[] Stars(Node obstacle)
     {

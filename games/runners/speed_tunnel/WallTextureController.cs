@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Shows a moving grating on all walls, except when the stripes would flash.</summary>
+/// <summary>Shows moving stripes on all walls, except during sudden movements of the whale.</summary>
 public sealed class WallTextureController : Component
 {
     /// <summary>Width of a stripe in points. One world unit is 108 points.</summary>
@@ -16,7 +16,7 @@ public sealed class WallTextureController : Component
     /// <summary>Durations of the stripes' fade-out and fade-in, in seconds.</summary>
     const float FadeOut = 0.03f, FadeIn = 0.5f;
 
-    /// <summary>Maximum number of steering changes per second at which the stripes stay visible.</summary>
+    /// <summary>The stripes disappear if the child starts or stops steering more than this many times within a second.</summary>
     const int CalmSteps = 4;
 
     public vx_GameManager game;

@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Keeps the camera behind the whale. The wall along which the whale swims is always at the bottom of the screen.</summary>
+/// <summary>Keeps the camera behind the whale, and turns the camera when the whale swims to another wall.</summary>
 public sealed class vx_CameraController : Component
 {
     const float LerpFollow = 7, LerpRot = 10, ZoomQuickness = 4;

@@ -3,7 +3,6 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Spawns the obstacles in the tunnel. Most are random, but sometimes several of them come in a fixed order.</summary>
 public sealed class vx_ObstaclesManager : Component
 {
-    /// <summary>Multiplier for <see cref="vx_LevelInfo.Speed"/>.</summary>
     public const float SpeedMultiplier = 0.4f;
 
     /// <summary>Minimum number of stars between two fixed sequences of obstacles.</summary>

@@ -23,12 +23,12 @@ public sealed class vx_PlayerController : Component
 
     float[] stops = [];
 
-    /// <summary>-1 (left), 1 (right) or 0, as the player sees it.</summary>
+    /// <summary>Direction in which the child steers the whale on the screen: -1 for left, 1 for right, or 0.</summary>
     public int MoveDirection { get; private set; }
 
     public bool CanControll { get; private set; }
 
-    /// <summary>Direction that points to the right on the screen. It depends on the wall along which the whale swims.</summary>
+    /// <summary>Direction in the tunnel that points to the right on the screen. The direction changes when the camera turns.</summary>
     public Vector2 Right => Angles.Direction(Side.Angle);
 
     /// <summary>Horizontal position of the whale, as the player sees it. The middle of the tunnel is 0.</summary>

@@ -3,7 +3,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Counts stars that are collected in quick succession.</summary>
 public sealed class vx_StreakManager : Component
 {
-    /// <summary>Maximum number of seconds between two stars of a streak.</summary>
+    /// <summary>A streak ends if the child collects no star for this many seconds.</summary>
     const float TimeToCombo = 0.5f;
 
     /// <summary>Seconds for which "COMBO" is shown on the screen.</summary>

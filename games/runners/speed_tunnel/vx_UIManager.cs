@@ -5,7 +5,7 @@ public sealed class vx_UIManager : Component
 {
     const string Quality = "QM-DC-Quality", Volume = "QM-DC-Volume", SoundOn = "QM-CD-Sound";
 
-    /// <summary>Shine of the whale. A stronger shine would flash when a child steers hastily back and forth.</summary>
+    /// <summary>Determines how shiny the whale is. A higher value would cause flashes when a child steers hastily back and forth.</summary>
     const float Shine = 0.15f;
 
     public Toggle audioToggle, qualityToggle;

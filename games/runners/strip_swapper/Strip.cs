@@ -97,10 +97,7 @@ public sealed class Strip : Component
         obstacleOffset += Random.Range(minDistance, maxDistance);
     }
 
-    /// <summary>
-    /// Adjusts the height of a stone. At height 0, a stone blocks the paths above and below the bridge. At any other height, it blocks only
-    /// one of them.
-    /// </summary>
+    /// <summary>Adjusts the height of a stone, so that the stone either blocks both sides of the bridge or leaves one side free.</summary>
     static float SnapHeight(float height) =>
         MathF.Abs(height) < centralZone ? 0 : MathF.CopySign(MathF.Max(MathF.Abs(height), minHeight), height);
 

@@ -10,10 +10,10 @@ public sealed class kpPlayer : Component
 
     const float gravity = 25;
 
-    /// <summary>Speed at the start of a run. Divide it by 5 for units per second.</summary>
+    /// <summary>Speed at the start of a run. A value of 5 means one unit per second.</summary>
     const float moveSpeed = 10;
 
-    /// <summary>Maximum speed. Divide it by 5 for units per second.</summary>
+    /// <summary>Maximum speed. A value of 5 means one unit per second.</summary>
     const float maxMoveSpeed = 25;
 
     /// <summary>The speed increases by this value per second, up to <see cref="maxMoveSpeed"/>.</summary>

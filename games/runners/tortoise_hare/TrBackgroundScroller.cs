@@ -1,6 +1,6 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>Three scrolling lanes through a meadow. Their colours are hardly visible to the eye that the child trains.</summary>
+/// <summary>Three scrolling lanes through a meadow. Their colours are hardly visible to the eye being trained.</summary>
 public sealed class TrBackgroundScroller : Drawable
 {
     const float LaneHeight = 2.1f;

@@ -68,7 +68,7 @@ public sealed class TrGameManager : Game
     {
         if (!IsPlaying) return;
         gentleStart = lastHit = Time.Now;
-        currentTurtle.picture.Refuse(Sounds.Hit); // shakes only the tortoise itself
+        currentTurtle.picture.Refuse(Sounds.Hit);
         ShakeScreen();
         currentTurtle.StartBlinking();
         currentRabbit.StartCatchup();

@@ -18,7 +18,7 @@ public sealed class TrObstacleSpawner : Component
 
     public TrGameManager game;
 
-    /// <summary>The eye that sees the obstacles.</summary>
+    /// <summary>The eye that the child trains. Only this eye sees the obstacles.</summary>
     public Eye eye;
 
     float timer;

@@ -1,8 +1,6 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>
-/// The tortoise, which changes lanes. Its whole picture blinks, becoming more transparent with each blink but never invisible.
-/// </summary>
+/// <summary>The tortoise, which changes lanes. Its picture blinks, at first faintly and then more and more strongly.</summary>
 public sealed class TrTurtle : Component
 {
     const float BlinkSeconds = 0.1f;

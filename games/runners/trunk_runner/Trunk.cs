@@ -31,7 +31,7 @@ public sealed class Trunk : Component
 
     public float Runner { get; set; }
 
-    /// <summary>Position of the trunk's rear end, where pieces break off.</summary>
+    /// <summary>Pieces of the tree trunk break off behind this position.</summary>
     public float End { get; set; }
 
     /// <summary>Direction of the next roll: 1 if the side facing the camera moves up, or -1 if it moves down.</summary>
@@ -42,7 +42,7 @@ public sealed class Trunk : Component
     /// <summary>Distance from the runner to the next branch on top of the trunk, or infinity.</summary>
     public float FreeDistance => (pieces.Find(piece => piece.X > Runner && piece.HasBranchOnTop(angle, 1))?.X ?? float.PositiveInfinity) - Runner;
 
-    /// <summary>Whether a branch that swings up hits the runner.</summary>
+    /// <summary>Whether a branch is hitting the runner.</summary>
     public bool IsHitting => pieces.Exists(piece => MathF.Abs(piece.X - Runner) < Reach && piece.HasBranchOnTop(angle, 25));
 
     /// <summary>Whether the trunk still reaches under the runner's feet.</summary>

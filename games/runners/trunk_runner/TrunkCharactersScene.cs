@@ -1,6 +1,6 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>The child chooses which animal runs along the trunk.</summary>
+/// <summary>Lets the child choose which animal runs along the tree trunk.</summary>
 public sealed class TrunkCharactersScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Animals.All;

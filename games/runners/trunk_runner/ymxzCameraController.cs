@@ -11,7 +11,7 @@ public sealed class ymxzCameraController : Component
     const float MaxLead = 0.5f;
 
     /// <summary>
-    /// Distance from the middle of the screen to the rear end of the tree trunk. It is short enough for the child to see the runner fall.
+    /// The tree trunk breaks off at this distance behind the middle of the screen. The child can see the runner fall there.
     /// </summary>
     const float Edge = 8.4f;
 

@@ -45,7 +45,6 @@ public sealed class Corridor
         while (vertices.Count > 1 && vertices[1].Left.Y < height && vertices[1].Right.Y < height) vertices.RemoveAt(0);
     }
 
-    /// <summary>Returns the distance from a position to the nearest wall.</summary>
     public float DistanceToWall(Vector2 position)
     {
         var nearest = float.PositiveInfinity;

@@ -7,7 +7,7 @@ public sealed class Garden : Drawable
     const float BushRadius = 0.42f;
     const float CellSize = 3.4f;
 
-    /// <summary>Plants only grow where both edges of the path are at least this far away. On the path, one edge is always closer.</summary>
+    /// <summary>Flowers and trees are at least this far from the edges of the path.</summary>
     const float Beside = 2.8f;
 
     static readonly Material Path = new() { Art = Props.Tiles, Glow = 0.85f };

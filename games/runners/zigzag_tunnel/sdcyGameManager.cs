@@ -150,7 +150,7 @@ public sealed class sdcyGameManager : Game
     {
         player.Rebound();
         Burst.At(Node, player.Node.Position + new Vector3(player.Direction.X, 0.5f, player.Direction.Y) * 0.5f, BurstLook.Puff, Theme.Green);
-        // Round only the sum. A rounded average would stop growing after many runs.
+        // Rounding restores the exact sum of all earlier scores, because each score is a whole number.
         var sum = MathF.Round(Settings.GetFloat("TunnelGame_AverageScore") * TimesPlayed) + CurrentScore;
         Settings.Set("TunnelGame_TimesPlayed", TimesPlayed + 1);
         Settings.Set("TunnelGame_AverageScore", sum / TimesPlayed);

@@ -8,7 +8,7 @@ public sealed class BwLevelManager : Component
     static readonly Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
 
     /// <summary>
-    /// Horizontal and vertical factor for the distance between enemies. The vertical one is larger, because the balloons are tall.
+    /// Multiplier for the distance between enemies. The vertical distance is larger, because enemies are taller than they are wide.
     /// </summary>
     static readonly Vector2 EnemyAspect = new(1, 1.5f);
 
