@@ -16,7 +16,8 @@ public readonly record struct Anchor(float X, float Y)
 
     internal Vector2 PivotOf(bool isColumn) => IsAtTop && !isColumn ? new(X, 0.5f) : Point;
 
-    /// <summary>Returns an element's offset from the anchor, in screen points.</summary>
+    /// <summary>Returns the offset between this anchor and an element that is attached to it, in screen points.</summary>
+    /// <param name="isColumn">Whether the element is a column of other elements.</param>
     internal Vector2 OffsetOf(bool isColumn) =>
         (new Vector2(0.5f) - PivotOf(isColumn)) * 2 * Theme.Margin + CornerRoom - new Vector2(0, IsAtTop && !isColumn ? Theme.TopRow : 0);
 

@@ -54,7 +54,7 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Whether the player has to wait after a wrong answer.</summary>
     public bool IsCoolingDown => cooldown;
 
-    /// <summary>Whether the player would lose the current round by going back now.</summary>
+    /// <summary>Whether going back now would discard the current round.</summary>
     public bool HasUnsavedProgress => IsPlaying && !PausePanel && !Time.IsPaused;
 
     /// <summary>Starts a new round. A round that is still running is cancelled.</summary>

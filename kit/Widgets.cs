@@ -176,7 +176,7 @@ public static class Widgets
     }
 
     /// <summary>
-    /// Creates a small dark box with a picture and a text, for example for points, lives or seconds. The game updates the text.
+    /// Creates a small dark box with a picture and a label, for example for points, lives or seconds. The game updates the label.
     /// </summary>
     public static Label Counter(Art picture, string text)
     {

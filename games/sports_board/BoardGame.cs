@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard;
 
-/// <summary>A board game against the computer. It shows whose turn it is and how the game has ended.</summary>
+/// <summary>A board game against the computer. It shows whose turn it is and how the game ended.</summary>
 public abstract class BoardGame : Game
 {
     const float WaitingSize = 0.8f;

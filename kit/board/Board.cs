@@ -15,8 +15,8 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     const int MaxFalling = 3;
 
     /// <summary>
-    /// During a diagonal drag, a cell counts as touched only if the finger is at most this far from its centre, in cell widths. The drag
-    /// then skips the cells on both sides of its path.
+    /// If <see cref="IsDiagonal"/> is true, a cell reacts only if the finger is at most this many cell widths from its centre. The
+    /// finger can then move diagonally between two cells without touching them.
     /// </summary>
     const float Reach = 0.75f;
 

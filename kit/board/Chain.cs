@@ -18,7 +18,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>If the player taps a piece that can't begin a chain, a hint appears after this many seconds.</summary>
     const float PatienceAfterMistake = 0.4f;
 
-    /// <summary>Seconds for which the guide hand is hidden before it demonstrates a chain. It also rests this long afterwards.</summary>
+    /// <summary>The guide hand waits for this many seconds before and after each demonstration.</summary>
     const float HandRest = 0.5f;
 
     /// <summary>Seconds that the guide hand takes to move from one piece to the next.</summary>
@@ -32,7 +32,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Three cells that form a possible chain. The guide hand demonstrates them, and their pieces pulse as a hint.</summary>
     Cell[] example = [];
 
-    /// <summary>The last touched cell if the piece there doesn't match the chain.</summary>
+    /// <summary>If the last touched piece doesn't match the chain, this is its cell. Otherwise null.</summary>
     Cell? mismatch;
 
     bool isFalling;
@@ -177,7 +177,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         else Cancel();
     }
 
-    /// <summary>Unlinks a chain that is too short.</summary>
+    /// <summary>Unlinks all pieces of a chain that is too short.</summary>
     void Cancel()
     {
         if (cells.Count == 0) return;

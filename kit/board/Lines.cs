@@ -30,7 +30,7 @@ public static class Lines
         }
     }
 
-    /// <summary>Returns two neighbouring cells that form a line when their pieces are swapped, or null.</summary>
+    /// <summary>Returns two neighbouring cells whose pieces can be swapped to complete a line, or null if there are none.</summary>
     public static (Cell One, Cell Other)? FindSwap(IEnumerable<Cell> cells, Func<Cell, int?> kindAt)
     {
         foreach (var cell in cells)

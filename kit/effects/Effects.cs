@@ -48,7 +48,7 @@ public static class Effects
         node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, DestroysNode = true, IsInRealTime = true });
     }
 
-    /// <summary>Marks a right choice: the element pulses, with a check mark, stars and a sound.</summary>
+    /// <summary>Marks a correct choice: the element pulses, with a check mark, stars and a sound.</summary>
     /// <param name="sound">Replaces the usual sound, for example with a <see cref="Sounds.Combo"/>.</param>
     public static void Accept(this Entity entity, SoundClip? sound = null)
     {
@@ -91,7 +91,7 @@ public static class Effects
         node.World.Sound.Play(sound);
     }
 
-    /// <summary>Returns which eyes can see an element.</summary>
+    /// <summary>Returns which eye sees an element through red and blue glasses, or <see cref="Eye.Both"/>.</summary>
     internal static Eye EyeOf(Node node)
     {
         var eyes = node.GetAll<Drawable>().Select(seen => seen.Eye).Distinct().ToArray();
@@ -99,7 +99,8 @@ public static class Effects
         return eyes is [var eye] ? eye : Eye.Both;
     }
 
-    /// <summary>Creates a node for an effect on top of an element. Also returns which eyes can see the element.</summary>
+    /// <summary>Creates a node for an effect on top of an element.</summary>
+    /// <param name="eye">The eye that sees the element through red and blue glasses, or <see cref="Eye.Both"/>.</param>
     static Node Over(Entity entity, out Eye eye)
     {
         var node = entity.ToNode();

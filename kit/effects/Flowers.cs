@@ -29,7 +29,7 @@ public sealed class Flowers : Component
         if (open < All.Length) Grow(All[open], HalfSize);
     }
 
-    /// <summary>Closes the last open flower after a mistake.</summary>
+    /// <summary>Closes the flower that was opened last. Call this after a mistake.</summary>
     public void CloseLast()
     {
         if (open > 0) Grow(All[--open], BudSize);

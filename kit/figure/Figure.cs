@@ -29,7 +29,7 @@ public sealed class Figure : Drawable
 
     public bool LooksLeft { get; set; }
 
-    /// <summary>Whether the figure is in the air. It then raises its arms.</summary>
+    /// <summary>Whether the figure is in the air. If so, it raises its arms.</summary>
     public bool IsInAir { get; set; }
 
     /// <summary>Whether the figure holds its front arm straight out, for example to aim a bow.</summary>

@@ -34,7 +34,7 @@ public sealed class BwPlayer : Component
     /// <summary>The archer's arrow while it is flying, otherwise null.</summary>
     Node? arrow;
 
-    /// <summary>Height to which the archer flies, or null.</summary>
+    /// <summary>Vertical position to which the archer flies after a tap. Null if the player steers with the buttons instead.</summary>
     float? goal;
 
     /// <summary>Vertical speed in units per second. Positive values are upwards.</summary>

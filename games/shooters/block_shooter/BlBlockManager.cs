@@ -5,13 +5,13 @@ namespace Whale.Shooters.BlockShooter;
 /// </summary>
 public sealed class BlBlockManager : Component
 {
-    /// <summary>Highest random number on a block at the start of a round.</summary>
-    const int FirstSmallMaximum = 3;
+    /// <summary>Maximum number of hits needed to destroy a weak block at the start of a round.</summary>
+    const int FirstMaximum = 3;
 
-    /// <summary>During a round, the highest random number on a block increases up to this value.</summary>
-    const int LastSmallMaximum = 6;
+    /// <summary>Maximum number of hits needed to destroy a weak block late in a round.</summary>
+    const int LastMaximum = 6;
 
-    /// <summary>Number on the blocks that take too long to destroy. The player has to find blocks with smaller numbers.</summary>
+    /// <summary>Blocks that need this many hits usually reach the whale before they are destroyed.</summary>
     const int LargeNumber = 10;
 
     /// <summary>Fraction of the blocks that have the number <see cref="LargeNumber"/>.</summary>
@@ -20,7 +20,7 @@ public sealed class BlBlockManager : Component
     /// <summary>Number on the first block that appears above the whale.</summary>
     const int FirstAboveWhale = 5;
 
-    /// <summary>Difference between the numbers on two successive blocks above the whale.</summary>
+    /// <summary>With each new row, the number on the block directly above the whale increases by this much.</summary>
     const int StepAboveWhale = 2;
 
     /// <summary>Late in a round, each increase in difficulty makes the blocks faster by this many units per second.</summary>
@@ -47,7 +47,7 @@ public sealed class BlBlockManager : Component
     /// <summary>Random numbers on new blocks range from 1 to this value.</summary>
     int maxBlockValue;
 
-    /// <summary>Number on the next block that appears above the whale.</summary>
+    /// <summary>In the next row of blocks, the block directly above the whale gets this number.</summary>
     int valueAboveWhale;
 
     /// <summary>Speed of the blocks in units per second.</summary>
@@ -58,7 +58,7 @@ public sealed class BlBlockManager : Component
 
     public void StartBlockSpawning()
     {
-        (maxBlockValue, valueAboveWhale) = (FirstSmallMaximum, FirstAboveWhale);
+        (maxBlockValue, valueAboveWhale) = (FirstMaximum, FirstAboveWhale);
         FallSpeed = blockFallSpeed;
         Every(spawnInterval, SpawnBlockRow, first: 0);
         Every(blockValueIncreaseInterval, GetHarder);
@@ -67,7 +67,7 @@ public sealed class BlBlockManager : Component
 
     void GetHarder()
     {
-        if (maxBlockValue < LastSmallMaximum) maxBlockValue++;
+        if (maxBlockValue < LastMaximum) maxBlockValue++;
         else FallSpeed += FallSpeedStep;
     }
 
@@ -85,7 +85,7 @@ public sealed class BlBlockManager : Component
     }
 
     /// <summary>
-    /// Creates a row of blocks. The block above the whale gets a higher number each time, so that the player has to move the whale.
+    /// Creates a row of blocks. Each new row has a stronger block above the whale, so that a player who never moves loses.
     /// </summary>
     void SpawnBlockRow()
     {

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>Shoots upwards automatically while the whale rests below a column. Also stores which power-ups are active.</summary>
+/// <summary>Shoots upwards automatically while the whale isn't moving. Also stores which power-ups are active.</summary>
 public sealed class BlBulletManager : Component
 {
     /// <summary>Seconds between two shots, without the power-up and with it.</summary>
@@ -33,9 +33,7 @@ public sealed class BlBulletManager : Component
 
     public void StopShooting() => IsEnabled = false;
 
-    /// <summary>
-    /// Starts a power-up. If it is already active, its time starts again. Different power-ups can be active at the same time.
-    /// </summary>
+    /// <summary>Starts a power-up, or restarts its timer if it is already active. Several power-ups can be active together.</summary>
     public void Enable(PowerUpType boost, float duration) => boostEnds[(int)boost] = Time.Now + duration;
 
     bool Has(PowerUpType boost) => Time.Now < boostEnds[(int)boost];

@@ -44,7 +44,7 @@ public sealed class BlPlayerController : Component
         if (next.X != x && IsFree(next)) Node.Position2D = next;
     }
 
-    /// <summary>Moves the whale into a gap beside the block, or ends the round.</summary>
+    /// <summary>Moves the whale into the gap next to the block that it has touched, or ends the round if there is no gap.</summary>
     protected override void OnContactStart(Contact contact)
     {
         if (isSlipping || contact.Node.Get<BlBlock>() == null || World.Find<BlGameManager>() is not { IsPlaying: true } game) return;

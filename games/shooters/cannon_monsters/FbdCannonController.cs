@@ -29,7 +29,7 @@ public sealed class FbdCannonController : Component
     /// <summary>The visible part of the cannon. It recoils with each shot.</summary>
     public Node barrel;
 
-    /// <summary>The sweet in the mouth of the cannon. It is visible when the cannon is ready.</summary>
+    /// <summary>The point from which sweets are fired. A sweet is visible there while the cannon is ready to shoot.</summary>
     public Node firePoint;
 
     public Button fireButton;

@@ -1,7 +1,7 @@
 namespace Whale.Shooters.CannonMonsters;
 
 /// <summary>
-/// The cannon swings. The guide hand taps the button when the cannon points at the monster, and the monster eats the sweet.
+/// The guide hand taps the button when the cannon points at the monster. The cannon shoots a sweet, and the monster eats it.
 /// </summary>
 sealed class FeedingDemo : Demo
 {

@@ -1,15 +1,17 @@
 namespace Whale.Shooters.Crosshair;
 
 /// <summary>
-/// The crosshair. It follows the finger or the arrow keys. When the finger is lifted, the crosshair moves to its target and shoots. After a
-/// miss, the child has to wait for the next shot.
+/// The crosshair. It follows the finger or the arrow keys. When the finger is lifted, a shot is fired. After a miss, the child has to wait
+/// before the next shot.
 /// </summary>
 public sealed class PsCrosshair : Component
 {
     /// <summary>Seconds after a miss until the child can shoot again.</summary>
     const float PauseAfterMiss = 1;
 
-    /// <summary>Seconds that each further miss in a row adds to the wait for the next shot, so that it pays to aim.</summary>
+    /// <summary>
+    /// If the child keeps missing, each pause is this many seconds longer than the previous one, so that it pays to aim.
+    /// </summary>
     const float PausePerFurtherMiss = 1.5f;
 
     /// <summary>Number of misses in a row after which the wait for the next shot stops growing.</summary>
@@ -18,7 +20,7 @@ public sealed class PsCrosshair : Component
     /// <summary>Smallest distance between the crosshair and the edge of the screen.</summary>
     const float Margin = 0.5f;
 
-    /// <summary>The crosshair can shoot once it is this close to its target.</summary>
+    /// <summary>The shot is fired as soon as the crosshair is this close to the point where the finger was lifted.</summary>
     const float Arrival = 0.15f;
 
     /// <summary>Largest distance between a shot and a plane that still counts as a hit.</summary>
@@ -63,7 +65,7 @@ public sealed class PsCrosshair : Component
         if (missesInARow > 0) game.CoolDown(PauseAfterMiss + (missesInARow - 1) * PausePerFurtherMiss, this);
     }
 
-    /// <summary>Returns whether the shot hit a plane.</summary>
+    /// <summary>Shoots at the crosshair's position, and returns whether a plane was hit.</summary>
     bool Shoot()
     {
         var position = Node.Position2D;

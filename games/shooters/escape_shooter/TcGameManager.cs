@@ -1,8 +1,8 @@
 namespace Whale.Shooters.EscapeShooter;
 
 /// <summary>
-/// Counts the stars that escape. Each one makes the launcher rotate faster, and every fifth one brings the next ring. A star that hits the
-/// ring ends the round. The next round then begins by itself.
+/// The child shoots stars through the gaps in a ring. Each star that gets through makes the launcher rotate faster, and every fifth one
+/// brings a harder ring. If a star hits the ring, a new round begins.
 /// </summary>
 public sealed class TcGameManager : Game
 {

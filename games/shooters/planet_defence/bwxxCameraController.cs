@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Moves the camera from the menu to the planet. During a round, the camera follows the rocket a little.</summary>
+/// <summary>Moves the camera from the menu to the planet. During a round, the camera moves slightly with the rocket.</summary>
 public sealed class bwxxCameraController : Component
 {
     /// <summary>Units per second.</summary>

@@ -70,18 +70,18 @@ public sealed class bwxxGame : Game
         SaveBest(HighscoreSetting, gameTime);
         goDefendTime.Text = gameTime.ToClock();
         goHighscoreTime.Text = IsRecord ? $"新纪录！上次最好 {best.ToClock()}" : $"最好成绩 {Settings.GetFloat(HighscoreSetting).ToClock()}";
-        LoseUnlessRecord(gameOverUI, victim: LastHit(), viewSize: HitViewSize);
+        LoseUnlessRecord(gameOverUI, victim: AddScreenshotCenter(), viewSize: HitViewSize);
         rocket.IsEnabled = false;
         rocket.Vanish();
         planet.Vanish();
     }
 
-    /// <summary>Adds the node on which the result page's screenshot is centred.</summary>
-    Node LastHit()
+    /// <summary>Adds a node between the planet and the nearest ship. The screenshot on the result page is centred there.</summary>
+    Node AddScreenshotCenter()
     {
-        var hit = Node.AddChild("Last hit");
-        if (World.FindAll<bwxxEnemy>().MinBy(ship => ship.Node.Position2D.Length()) is { } ship) hit.Position2D = ship.Node.Position2D * 0.6f;
-        return hit;
+        var center = Node.AddChild("Screenshot centre");
+        if (World.FindAll<bwxxEnemy>().MinBy(ship => ship.Node.Position2D.Length()) is { } ship) center.Position2D = ship.Node.Position2D * 0.6f;
+        return center;
     }
 
     /// <summary>Shows the shield around the planet. A second pickup doesn't make the shield last longer.</summary>

@@ -1,8 +1,7 @@
 namespace Whale.Shooters.RivalShooter;
 
 /// <summary>
-/// Counts the points of a round, and always chooses a rival who is ahead of the child. All flying objects except the ship are children of
-/// this node.
+/// Counts the child's points, and always chooses a rival who has more. All flying objects except the ship are children of this node.
 /// </summary>
 public sealed class FjGameManager : Game
 {

@@ -19,7 +19,7 @@ public sealed class FjPlayerController : Component
     /// <summary>Seconds between two shots without power-ups.</summary>
     const float baseFireRate = 0.5f;
 
-    /// <summary>Largest horizontal distance between the ship and the middle.</summary>
+    /// <summary>Largest horizontal distance between the ship and the middle of the screen.</summary>
     public float xBoundary;
 
     public Node shieldObject;

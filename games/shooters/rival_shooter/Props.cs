@@ -59,7 +59,7 @@ static class Props
 
     const string Crown = """<path fill="#FF5B6E" stroke="#22385C" stroke-width="2" d="M38 16L32 -2L43 6L50 -8L57 6L68 -2L62 16Z"/>""";
 
-    /// <summary>Returns a ship. The panda looks out of its window.</summary>
+    /// <summary>Returns a ship with a panda in its window.</summary>
     static Art Ship(string color, string edge, string extras)
     {
         var hull = Art.Svg(100, 120, $"""

@@ -9,7 +9,7 @@ public sealed class RaceTrack : Drawable
     float fraction, shown;
 
     /// <param name="missing">Number of points by which the rival is ahead now.</param>
-    /// <param name="lead">Points by which the rival was ahead at the start of their race.</param>
+    /// <param name="lead">Number of points by which the rival was ahead at first.</param>
     public void Show(Art rival, int missing, int lead) => (face, fraction) = (rival, 1 - missing / (float)lead);
 
     protected override void OnUpdate() => shown += (fraction - shown) * MathF.Min(1, Time.RealDelta * Quickness);

@@ -6,7 +6,7 @@ public sealed class tlUIManager : Component
     public Label scoreText, ballCountText, comboText, resultGradeText, resultScoreText, resultMissedText, resultComboText;
     public Glow screenGlow;
 
-    /// <summary>Balls on the result page, bright if they have scored.</summary>
+    /// <summary>Balls on the result page: a bright one for each basket, and a pale one for each miss.</summary>
     public Picture[] resultBalls = [];
 
     public void UpdateCounts(int score, int remaining, int total)

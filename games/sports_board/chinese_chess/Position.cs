@@ -58,6 +58,6 @@ public sealed class Position
 
     public Position After(Move move) => new(this, move);
 
-    /// <summary>Returns the points on which the pieces of a side stand.</summary>
+    /// <summary>Returns the points occupied by a side's pieces.</summary>
     public IEnumerable<Cell> PiecesOf(XqPieceColor color) => Points.Where(point => this[point]?.Color == color);
 }

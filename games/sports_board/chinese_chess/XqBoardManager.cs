@@ -108,7 +108,7 @@ public sealed class XqBoardManager : Component
         goals.Clear();
     }
 
-    // ---- Moves of both sides ----
+    // ---- Moves by either side ----
 
     public void MovePiece(Move move)
     {

@@ -17,7 +17,7 @@ public sealed class Bracket : Drawable
     bool hasNextMatch;
     float shown;
 
-    /// <param name="hasNextMatch">Whether to highlight the first two teams of the latest stage, because they play the next match.</param>
+    /// <param name="hasNextMatch">If true, the first two teams of the latest stage play the next match, and are highlighted.</param>
     public void Show(int[][] teams, bool hasNextMatch) => (this.teams, this.hasNextMatch, shown) = (teams, hasNextMatch, 0);
 
     protected override void OnUpdate() => shown = MathF.Min(1, shown + Time.Delta * 2);

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Shows the clock, the goals of both teams, and the time that is left for each turn.</summary>
+/// <summary>Shows the clock, the score, and the time that is left for each turn.</summary>
 public sealed class Scoreboard : Component
 {
     public Clock clock;

@@ -14,11 +14,14 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>The computer prefers discs that are at least this far behind the ball.</summary>
     const float Behind = 1.5f;
 
-    /// <summary>Seen from the computer's disc, the ball and the goal may be at most this many degrees apart for a straight shot.</summary>
+    /// <summary>
+    /// The computer aims straight at the ball if the ball and the goal lie in almost the same direction, at most this many degrees apart.
+    /// </summary>
     const float StraightAngle = 10;
 
     /// <summary>
-    /// If the disc is above or below the ball, the computer aims at this offset from the ball's centre, in disc diameters.
+    /// If the disc is more than <c>Height</c> units above or below the ball, the computer aims <c>Offset</c> disc diameters away from the
+    /// ball's centre.
     /// </summary>
     static readonly (float Height, float Offset)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The strengths of each team.</summary>
+/// <summary>Countries of the teams, and the settings that make some teams stronger than others.</summary>
 public static class zmzqTeamsManager
 {
     /// <summary>Country code of each team.</summary>

@@ -1,8 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>
-/// A disc. The player pulls it back and lifts the finger. The disc then flies in the opposite direction, as from a catapult.
-/// </summary>
+/// <summary>A disc that is launched like a slingshot: the player pulls it back and lifts the finger.</summary>
 public sealed class zmzqplayerController : Component
 {
     public const float Radius = 1.2f;

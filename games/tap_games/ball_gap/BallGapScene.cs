@@ -5,8 +5,11 @@ public sealed class BallGapScene : GameScene
 {
     const float BallRadius = 0.95f;
 
-    /// <summary>Length of a caterpillar, and distance from the middle of the gap to its head. The tail is always off-screen.</summary>
-    const float Length = 11.5f, Head = 0.6f;
+    /// <summary>Length of a caterpillar, in units. Caterpillars are so long that their tails are always off-screen.</summary>
+    const float Length = 11.5f;
+
+    /// <summary>At first, the head of each caterpillar is this far above or below the middle of the screen.</summary>
+    const float Head = 0.6f;
 
     protected override Scenery Scenery => Scenery.Meadow with { HillRise = 140 };
     protected override SoundClip Music => Tunes.Sport;

@@ -6,7 +6,7 @@ public sealed class FoGameManager : Game
     /// <summary>Seconds until the next ball, after a goal and after a miss.</summary>
     const float NextBall = 1.5f, FetchedBall = 3;
 
-    /// <summary>Seconds for which the result of a shot is shown.</summary>
+    /// <summary>The result of each shot is shown for this many seconds.</summary>
     const float ImageSeconds = 1;
 
     const int GoalsPerConfetti = 5;

@@ -17,7 +17,7 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Units per second.</summary>
     const float minSpeed = 1, maxSpeed = 3;
 
-    /// <summary>Multiplier for a bird's distance to other birds. A high value makes the bird mainly avoid the plane.</summary>
+    /// <summary>Birds also avoid other birds, but let them come this many times closer than the plane.</summary>
     const float BirdDistanceFactor = 7;
 
     public Node wing;

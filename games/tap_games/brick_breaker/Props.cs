@@ -21,7 +21,7 @@ static class Props
         <circle cx="50" cy="50" r="50" fill="url(#light)"/>
         """);
 
-    /// <summary>Draws a whole picture of bricks on a dark background.</summary>
+    /// <summary>Draws a picture made of bricks on a dark background.</summary>
     public static Art Preview(BrickPicture picture)
     {
         var (width, height) = (picture.Columns * 5 + 10, picture.Rows * 3 + 10);

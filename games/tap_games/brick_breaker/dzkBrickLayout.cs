@@ -33,7 +33,7 @@ public sealed class dzkBrickLayout : Component
 
     public void GenerateRandomLayout() => CreateLayoutByName(Random.Pick(layoutNames));
 
-    /// <summary>Builds the brick picture that belongs to a layout's name, or a rectangle of bricks if there is no such picture.</summary>
+    /// <summary>Builds the brick picture with this name, or a rectangle of bricks if there is no such picture.</summary>
     void CreateLayoutByName(string name)
     {
         ClearAllBricks();

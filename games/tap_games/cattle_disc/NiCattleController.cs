@@ -21,7 +21,7 @@ public sealed class NiCattleController : Component
 
     public bool isOnDisc { get; private set; }
 
-    /// <summary>Puts the cow on the rim without a jump.</summary>
+    /// <summary>Puts the cow on the rim of the planet, and makes it walk.</summary>
     public void StandAt(float degrees)
     {
         (angle, distance) = (degrees, radius);

@@ -17,7 +17,7 @@ public sealed class NiGameManager : Game
     /// <summary>On each new planet, the cows walk faster by this many degrees per second.</summary>
     const float Faster = 5;
 
-    /// <summary>Time for the child to see where the cows are before the next cow can jump, in seconds.</summary>
+    /// <summary>On each new planet, cows can jump only after this many seconds, so that the child has time to look.</summary>
     const float LookSeconds = 1;
 
     const int MinCombo = 3;

@@ -2,7 +2,7 @@ namespace Whale.TapGames.CattleDisc;
 
 static class Props
 {
-    /// <summary>Planets with a burrow in the middle, each in colours of its own.</summary>
+    /// <summary>Planets in different colours, with a burrow in the middle.</summary>
     public static readonly Art[] Planets =
     [
         Planet("#4E9A3A", "#83D65E", "#6DC24C", "#A5E883"), Planet("#B8612A", "#FFB25C", "#F0984A", "#FFD08F"),

@@ -14,8 +14,6 @@ public sealed class GameControl : Game
     public Label[] highScoreTexts = [];
 
     public int score { get; private set; }
-
-    /// <summary>Whether the bird is flying and obstacles appear.</summary>
     public bool gameStarted { get; private set; }
 
     protected override void ResetRound()

@@ -8,7 +8,7 @@ public sealed class ljflTrashItem : Component
     /// <summary>Number of times that the piece was dragged to a wrong bin.</summary>
     public int errors;
 
-    /// <summary>Whether the piece is falling into its bin. It can't be dragged any more.</summary>
+    /// <summary>Whether the piece is falling into its bin. A falling piece can't be dragged.</summary>
     public bool isBeingDestroyed { get; private set; }
 
     protected override void OnPointerPress()

@@ -6,7 +6,7 @@ public sealed class MissileBehaviour : Component
     /// <summary>Units per second.</summary>
     const float speed = 5.4f;
 
-    /// <summary>Largest rotation speed of the missile, in degrees per second.</summary>
+    /// <summary>Maximum rotation speed of the missile, in degrees per second.</summary>
     const float rotationSpeed = 30;
 
     /// <summary>Missiles predict the plane's path for at most this many seconds.</summary>

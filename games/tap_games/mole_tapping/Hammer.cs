@@ -1,6 +1,6 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>The hammer. It is visible only while it strikes. If it hits no mole, it is stuck in the ground for a moment.</summary>
+/// <summary>The hammer. It is visible only while it strikes. If it misses, it gets stuck in the ground for a moment.</summary>
 public sealed class Hammer : Component
 {
     public const float StuckSeconds = 0.5f;

@@ -20,7 +20,7 @@ sealed class CandleDemo : Demo
         DrawHand(painter, new(260, -60));
     }
 
-    /// <param name="away">Distance that the candle still has to fly, as a fraction of the whole distance.</param>
+    /// <param name="away">Distance between the candle and the cake, from 1 (at the start) to 0 (in the cake).</param>
     static void Candle(Painter painter, int color, float angle, float away)
     {
         painter.MoveTo(Cake, angle);

@@ -35,7 +35,7 @@ public sealed class Shield : Component
     bool isDragging;
     int direction = 1;
 
-    /// <summary>The umbrella's rightmost position while it moves right, or its leftmost position while it moves left.</summary>
+    /// <summary>Farthest position that the umbrella has reached since it last changed direction.</summary>
     float farthest;
 
     double turnedAt, opensAt;

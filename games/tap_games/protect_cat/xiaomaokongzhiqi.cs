@@ -11,7 +11,7 @@ public sealed class xiaomaokongzhiqi : Game
     /// </summary>
     const float FirstPosition = -2.8f;
 
-    /// <summary>The first fruit falls when the umbrella is at most this far to the left or right of it.</summary>
+    /// <summary>The first fruit falls when its horizontal distance to the umbrella is at most this many units.</summary>
     const float Near = 0.8f;
 
     /// <summary>Size of the screenshot on the result page, in screen points. It shows the whole cat and the umbrella.</summary>

@@ -25,7 +25,8 @@ public sealed class Platform : Component
         }
     }
 
-    /// <summary>Returns the part below the ball for a rotation of the tower in degrees.</summary>
+    /// <summary>Returns the part that is below the ball.</summary>
+    /// <param name="turned">Rotation of the tower in degrees.</param>
     public PlatformPart PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
     /// <summary>Returns how many steps the tower has to rotate to bring a gap below the ball. Negative numbers mean left.</summary>

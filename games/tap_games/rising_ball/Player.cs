@@ -13,7 +13,7 @@ public sealed class Player : Game
     /// <summary>When a platform is this close to the spikes, the spikes shake to warn the player.</summary>
     const float Near = 2.4f;
 
-    /// <summary>Length of a drag that rotates the tower by one part, in screen points.</summary>
+    /// <summary>A drag of this length, in screen points, rotates the tower by <see cref="Platform.Degrees"/>.</summary>
     const float PartWidth = Platform.Degrees / Rotate.sensitivity;
 
     public Node overPanel, field, spikes;
@@ -25,7 +25,7 @@ public sealed class Player : Game
     float fall;
     int gapsInOneFall;
 
-    /// <summary>The last platform that came close to the spikes. The spikes shook to warn the player.</summary>
+    /// <summary>The last platform for which the spikes have shaken to warn the player.</summary>
     Platform? warnedAbout;
 
     public int score { get; private set; }

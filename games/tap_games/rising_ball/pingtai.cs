@@ -83,7 +83,7 @@ public sealed class pingtai : Component
     }
 
     /// <summary>
-    /// Returns the one or two paths from the ball to the gap that are long enough for red parts. Each path is a list of part indices.
+    /// Returns the indices of the parts that may become red, in one list for each side of the gap. A side without enough room is left out.
     /// </summary>
     List<int>[] Paths(PlatformPart[] parts)
     {

@@ -16,7 +16,7 @@ public sealed class SnSnake : Component
     /// <summary>Fraction of the joystick's reach below which it doesn't steer.</summary>
     const float deadZone = 0.3f;
 
-    /// <summary>Distance in cells within which two cells are neighbours, even diagonally.</summary>
+    /// <summary>Maximum distance between two neighbouring cells, including diagonal neighbours.</summary>
     const float Aside = 1.5f;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];

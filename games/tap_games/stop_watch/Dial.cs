@@ -1,6 +1,6 @@
 namespace Whale.TapGames.StopWatch;
 
-/// <summary>A ring of beads that light up one by one and reach a star after ten seconds. Small fish mark where past tries ended.</summary>
+/// <summary>Shows the time as a ring of beads. One bead after another lights up, and after ten seconds the ring is complete.</summary>
 public sealed class Dial : Drawable
 {
     const int Beads = 100;

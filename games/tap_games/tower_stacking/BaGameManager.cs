@@ -8,8 +8,11 @@ public sealed class BaGameManager : Game
     const int PillarsPerFloor = 2;
     public const float PillarWidth = 1.3f;
 
-    /// <summary>Height of the centre of a pillar and of a platform on the first floor.</summary>
-    const float PillarHeight = -2.4f, PlatformHeight = -0.65f;
+    /// <summary>Vertical position of the centre of the pillars on the first floor.</summary>
+    const float FirstPillarY = -2.4f;
+
+    /// <summary>Vertical position of the centre of the platform on the first floor.</summary>
+    const float FirstPlatformY = -0.65f;
 
     /// <summary>Seconds until the result page opens, so that the child can watch the tower collapse.</summary>
     const float Collapse = 2;
@@ -36,7 +39,7 @@ public sealed class BaGameManager : Game
     /// <summary>Returns the height at which the centre of a piece should be.</summary>
     /// <param name="piece">Index of the piece, starting at 0.</param>
     public static float HeightOf(int piece) =>
-        (piece % (PillarsPerFloor + 1) < PillarsPerFloor ? PillarHeight : PlatformHeight) + piece / (PillarsPerFloor + 1) * FloorHeight;
+        (piece % (PillarsPerFloor + 1) < PillarsPerFloor ? FirstPillarY : FirstPlatformY) + piece / (PillarsPerFloor + 1) * FloorHeight;
 
     protected override void ResetRound()
     {
@@ -87,7 +90,7 @@ public sealed class BaGameManager : Game
         After(stabilityCheckDelay, SpawnNext);
     }
 
-    /// <summary>Shows an animal in the window that is painted on the pillar.</summary>
+    /// <summary>Shows an animal in the window of a pillar.</summary>
     void MoveIn(Node pillar)
     {
         var tenant = pillar.AddChild("Tenant").At(Props.Window.X, Props.Window.Y);
