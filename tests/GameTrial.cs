@@ -23,7 +23,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
     /// <summary>Name of a trial that matches no game, or null.</summary>
     public static string? Misnamed => Games.Except(Scenes.All.Select(scene => scene.Game.Split('.')[^1])).FirstOrDefault();
 
-    /// <summary>Opens a game for a simulated player, and returns the <c>GameTrial</c> property of the game's test class.</summary>
+    /// <summary>Opens a game by reading the <c>GameTrial</c> property of the game's test class.</summary>
     public static GameTrial Open(string game) => (GameTrial)All[game].GetValue(Activator.CreateInstance(All[game].DeclaringType!))!;
 
     /// <summary>Returns true to end the trial before its time limit. The default always returns false.</summary>
@@ -68,7 +68,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
             if (next) Play.Tap(next).Wait(0.5f);
         }
 
-        // Adds the latest gain to the sum. A fall back to the starting value is ignored, because it means that a new round has begun.
+        // Adds the change of the score to the sum, unless a new round has reset the score.
         void AddGain()
         {
             var now = gain();

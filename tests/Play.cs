@@ -7,8 +7,8 @@ using Whale.Tests.Flashes;
 namespace Whale.Tests;
 
 /// <summary>
-/// Plays a scene headless, with a fixed time step. Simulates taps and keys, and finds what the player would see. Throws a
-/// <see cref="LoggedError"/> if the game logs an error.
+/// Plays a scene headless, with a fixed time step. Simulates taps and keys, and reports what is visible. Throws a <see cref="LoggedError"/>
+/// if the game logs an error.
 /// </summary>
 sealed class Play
 {
@@ -174,7 +174,9 @@ sealed class Play
         return Frames(1);
     }
 
-    /// <summary>Puts a finger on an object, or moves it there. The first finger acts as the pointer.</summary>
+    /// <summary>
+    /// Puts a finger on an object. A finger that is already down slides to the object. The first finger acts as the pointer.
+    /// </summary>
     public Play Touch(ulong finger, Entity entity) => Touch(finger, PositionOf(entity));
 
     public Play Touch(ulong finger, Vector2 point)

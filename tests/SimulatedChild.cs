@@ -69,12 +69,11 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         if (entity) Tap(Aim(entity), seconds);
     }
 
-    /// <summary>
-    /// Taps the first of these objects, but skips the one that was tapped last, because the effect of that tap may not be visible yet.
-    /// </summary>
+    /// <summary>Taps the first of these objects. To tap each object, repeat this call with the objects that are left.</summary>
     public void TapEach<T>(IEnumerable<T> items) where T : Entity
     {
         if (Now < busyFinger) return;
+        // Skips the last tapped object, because the effect of the tap may not be visible yet.
         var next = items.FirstOrDefault(item => item != tapped);
         Tap(next);
         tapped = next;

@@ -1,6 +1,8 @@
 namespace Whale.Kit;
 
-/// <summary>The levels of a game, counted from 1. Winning a level unlocks the next one, and is saved in the game's settings.</summary>
+/// <summary>
+/// The levels of a game, counted from 1. Winning a level unlocks the next one. The game's settings store which levels are won.
+/// </summary>
 /// <param name="pack">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
 public sealed class Levels(int count, string pack, Game game, Predicate<int>? isOpen) : Component
 {
@@ -20,9 +22,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     public bool IsWon(int level) => Settings.GetInt(KeyOf(level)) > 0;
     public bool IsOpen(int level) => isOpen?.Invoke(level) == true || level == 1 || IsWon(level - 1);
 
-    /// <summary>
-    /// Shows the levels to choose from. If none has been won yet, the first level starts immediately, and going back leads to the list.
-    /// </summary>
+    /// <summary>Opens the list of levels, or starts level 1 if no level has been won yet.</summary>
     public void Open()
     {
         Pages.PageOf(Node).Open();

@@ -20,7 +20,7 @@ public sealed class Backdrop : Drawable
 
     public Scenery Scenery { get; set; } = Scenery.Sea;
 
-    /// <summary>Distance by which the camera has moved sideways or up, in screen points.</summary>
+    /// <summary>Horizontal and vertical scroll offset of the camera, in screen points.</summary>
     Vector2 Offset
     {
         get

@@ -20,7 +20,7 @@ public abstract class Demo : Drawable
     float time;
 
     /// <summary>
-    /// The picture of the hand that shows how to play. Both eyes see it on any background, even through the red and blue glasses.
+    /// A pointing hand that shows how to play. It is visible to both eyes on any background, even through red and blue glasses.
     /// </summary>
     public static Art Hand { get; } = Art.Draw(32, 32, canvas =>
     {
@@ -36,7 +36,7 @@ public abstract class Demo : Drawable
     /// <summary>Whether the demo also appears during a round, if the player does nothing for a few seconds.</summary>
     public virtual bool ComesBack => true;
 
-    /// <summary>Seconds for which the demo's hand presses its target. The default is a tap.</summary>
+    /// <summary>Seconds for which the demo's hand presses its target. The default is long enough for a tap.</summary>
     protected virtual float PressSeconds => 0.44f;
 
     /// <summary>Number of times that the demo's hand taps its target within <see cref="PressSeconds"/>.</summary>
@@ -104,10 +104,10 @@ public abstract class Demo : Drawable
     protected void DrawJoystick(Painter painter, Vector2 at, Vector2 direction) =>
         DrawHand(painter, JoystickLook.Draw(painter, Rect.Around(at, new(250)), direction));
 
-    /// <summary>Draws the cross with which <see cref="Effects.Refuse"/> marks a wrong choice.</summary>
+    /// <summary>Draws the same cross as <see cref="Effects.Refuse"/>.</summary>
     protected static void DrawCross(Painter painter, Vector2 at) => Verdict.DrawIcon(painter, at, 100, isCorrect: false);
 
-    /// <summary>Draws the check mark with which <see cref="Effects.Accept"/> marks a right choice.</summary>
+    /// <summary>Draws the same check mark as <see cref="Effects.Accept"/>.</summary>
     protected static void DrawTick(Painter painter, Vector2 at) => Verdict.DrawIcon(painter, at, 100, isCorrect: true);
 
     /// <summary>Returns the current position of the demo's fingertip, which moves to the target and back.</summary>

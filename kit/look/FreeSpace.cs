@@ -21,7 +21,7 @@ sealed class FreeSpace
     /// <summary>Number of positions to try for the help card, horizontally and vertically.</summary>
     const int Columns = 17, Rows = 11;
 
-    /// <summary>Penalty if the help card covers a text. The penalty for a picture is 1.</summary>
+    /// <summary>Penalty if the help card covers text. The penalty for a picture is 1.</summary>
     const int Readable = 3;
 
     /// <summary>Penalty if the help card covers an object that the player can touch.</summary>
@@ -68,7 +68,7 @@ sealed class FreeSpace
         return drawable is Label ? Readable : 1;
     }
 
-    /// <summary>Returns the total penalty for all objects that the help card would cover in this area.</summary>
+    /// <summary>Returns the total penalty for all objects that the help card would cover.</summary>
     float Hidden(Rect card) => Sum(card, MathF.Sqrt);
 
     float Near(Rect card) => Sum(card.Grown(SafetyMargin), static fraction => fraction) * MarginWeight;

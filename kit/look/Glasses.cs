@@ -20,7 +20,9 @@ public static class Glasses
     /// <summary>The glasses with translucent lenses, to be drawn over a face.</summary>
     public static Art Worn { get; } = Draw((canvas, center, color) => Lens(canvas, center, color.WithAlpha(150)));
 
-    /// <summary>Returns a picture of the glasses in which this eye is open and the other one closed.</summary>
+    /// <summary>
+    /// Returns a picture of glasses with two eyes behind the lenses. The given eye is open, and the other eye is closed.
+    /// </summary>
     public static Art For(Eye eye) => eye == Eye.Left ? LeftEye : RightEye;
 
     static readonly Art LeftEye = Draw((canvas, center, color) => LensWithEye(canvas, center, color, isOpen: color == Blue));

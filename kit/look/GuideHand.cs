@@ -8,7 +8,7 @@ sealed class GuideHand : Drawable
 {
     const float Seconds = 1.2f, PressSeconds = 0.4f;
 
-    /// <summary>Duration of a demonstrated drag, in seconds.</summary>
+    /// <summary>Seconds that the guide hand takes for each drag.</summary>
     const float DragSeconds = 2;
 
     /// <summary>Seconds for which the guide hand rests before each drag.</summary>
@@ -23,7 +23,7 @@ sealed class GuideHand : Drawable
     /// <summary>Smallest and largest height of a single piece, in screen points.</summary>
     const float Lowest = 60, Highest = 300;
 
-    /// <summary>Distance from the target to the waiting guide hand, in screen points.</summary>
+    /// <summary>Horizontal and vertical distance from the target to the waiting guide hand, in screen points.</summary>
     static readonly Vector2 Lifted = new(170, 120);
     const float LiftSeconds = 0.2f;
 
@@ -97,7 +97,7 @@ sealed class GuideHand : Drawable
         isAsked = false;
         // While a page pauses the game, only real time advances.
         var passed = Target.GetInParents<PausesGame>() ? Time.RealDelta : Time.Delta;
-        // Pointer movements restart the delay only while the hand is hidden, so that a visible hand stays while the player follows it.
+        // Pressing anything hides the guide hand for a while. Pointer movement doesn't, because the player may be following the hand.
         waited = Input.WasAnythingPressed || !IsVisible && Input.HasActivity ? 0 : waited + passed;
         age = IsVisible ? age + passed : 0;
         var progress = Math.Clamp((age % (DragRest + DragSeconds) - DragRest) / DragSeconds, 0, 1);

@@ -11,7 +11,7 @@ public sealed class Ring : Drawable
 
     public float To { get; set; }
 
-    /// <summary>Draws the arc in white with a dark outline, so that both eyes see it on any background.</summary>
+    /// <summary>Draws the arc in white with a dark outline, so that the arc is visible on any background.</summary>
     protected override void Draw(Painter painter)
     {
         if (From >= To) return;

@@ -38,8 +38,7 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Float
         FloatingObjects.None, 0, default);
 
     /// <summary>
-    /// Returns a dark background on which pictures for the trained eye stand out. Through the red and blue glasses, the background looks
-    /// almost black to that eye.
+    /// Returns a background that looks almost black to this eye through red and blue glasses, so that bright pictures stand out.
     /// </summary>
     public static Scenery NightFor(Eye trained) => trained == Eye.Left ? RedNight : Night;
 

@@ -1,6 +1,5 @@
 namespace Whale.Kit;
 
-/// <summary>Repeats a background endlessly in a 2D world.</summary>
 public sealed class RepeatingBackground : Component
 {
     /// <summary>Length of a tile from left to right, in world units.</summary>

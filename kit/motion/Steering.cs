@@ -14,7 +14,7 @@ public static class Steering
 
     /// <summary>
     /// Returns the direction in which the player steers an object, from -1 (left) to 1 (right). If neither button is held, the object moves
-    /// towards the pressed pointer.
+    /// towards the player's touch or mouse click.
     /// </summary>
     public static float Sideways(Entity entity, Button? left, Button? right)
     {
@@ -23,7 +23,7 @@ public static class Steering
         return Math.Clamp(node.World.Pointer.ToWorld(node.World.Input.Pointer).X - node.Position2D.X, -1, 1);
     }
 
-    /// <summary>Returns the direction from an object to the pressed pointer, with a length of at most 1.</summary>
+    /// <summary>Returns the direction from an object to the player's touch or mouse click, with a length of at most 1.</summary>
     public static Vector2 ToPointer(Entity entity)
     {
         var node = entity.ToNode();

@@ -32,7 +32,7 @@ public sealed class Tween
     public bool IsPaused { get; set; }
     public bool IsOver { get; private set; }
 
-    /// <summary>The animation starts in the game frame after this one.</summary>
+    /// <summary>Number of the last game frame before the animation starts.</summary>
     internal int Frame { get; set; }
 
     public Tween Ease(Func<float, float> curve)

@@ -8,7 +8,7 @@ sealed class Recording(float seconds, bool loops = false)
 
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
-    /// <summary>The instruments are freed with this recording, because they use more memory than all the tunes together.</summary>
+    /// <summary>This field isn't static, so that the memory for the instruments is freed after each recording.</summary>
     readonly Lazy<SoundFont> instruments = new();
 
     /// <summary>Adds a tone that lasts for the whole recording.</summary>

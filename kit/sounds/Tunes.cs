@@ -34,7 +34,7 @@ public static class Tunes
     /// <summary>Koto music for board games.</summary>
     public static SoundClip Teahouse => Tune();
 
-    /// <summary>Stealthy music for games in which the player searches for something.</summary>
+    /// <summary>Suspenseful music for games in which the player searches for something.</summary>
     public static SoundClip Detective => Tune();
 
     // ---- Cheerful tunes ----

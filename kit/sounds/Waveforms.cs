@@ -19,25 +19,20 @@ static class Waveforms
         return SineTable[before] + (position - before) * (SineTable[before + 1] - SineTable[before]);
     }
 
-    /// <summary>
-    /// Returns the value of an exponentially decaying envelope at this time. <paramref name="seconds"/> is its time constant.
-    /// </summary>
+    /// <summary>Returns the value of an exponentially decaying envelope. <paramref name="seconds"/> is the time constant.</summary>
     public static double Decay(double time, double seconds) => time < 0 ? 0 : Math.Exp(-time / seconds);
 
-    /// <summary>
-    /// Returns the value of an envelope at this time. The envelope rises and falls smoothly, and takes this many seconds in total.
-    /// </summary>
+    /// <summary>Returns the value of an envelope that rises and falls smoothly within <paramref name="seconds"/>.</summary>
     public static double Swell(double time, double seconds) =>
         time < 0 || time > seconds ? 0 : 0.5 - 0.5 * Sine(time / seconds + 0.25);
 
     /// <summary>
-    /// Returns the value of an envelope at this time. The envelope rises, stays level, and begins to fade out after
-    /// <paramref name="seconds"/>.
+    /// Returns the value of an envelope that rises, stays level, and begins to fade out after <paramref name="seconds"/>.
     /// </summary>
     public static double Envelope(double time, double seconds, double rise, double fall) =>
         Math.Clamp(time / rise, 0, 1) * (time < seconds ? 1 : Decay(time - seconds, fall));
 
-    /// <summary>Returns the value of a decaying sine wave: one partial of a struck object.</summary>
+    /// <summary>Returns the value of a sine wave that fades out, as in the sound of a bell.</summary>
     public static double Ring(double time, double hertz, double seconds) =>
         hertz > Highest || time > 7 * seconds ? 0 : Decay(time, seconds) * Sine(hertz * time);
 
@@ -85,7 +80,8 @@ static class Waveforms
         Sine(phase) * SmoothNoise(time, width, 1) + Sine(phase + 0.25) * SmoothNoise(time, width, 2);
 
     /// <summary>
-    /// Returns smooth noise from -1 to 1. The noise repeats after <see cref="NoiseSeconds"/>, so that a looping sound can contain it.
+    /// Returns smooth noise from -1 to 1. The noise repeats after <see cref="NoiseSeconds"/>, so that sounds of this length loop
+    /// seamlessly.
     /// </summary>
     /// <param name="valuesPerSecond">Number of random values per second. The noise changes smoothly from one value to the next.</param>
     /// <param name="row">Selects one of several independent noise signals.</param>

@@ -22,7 +22,7 @@ public sealed class Curve(List<Vector2> line)
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <summary>Extends the line to a new position of the pen.</summary>
+    /// <summary>Extends the line to the pen's new position.</summary>
     public void Add(Vector2 point)
     {
         if (points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < Gap) points.RemoveAt(points.Count - 1);

@@ -34,7 +34,7 @@ public sealed class DryPaint
 
     public LiveArt Art { get; } = new(Pixels.Width, Pixels.Height);
 
-    /// <summary>Restores the latest snapshot with at most <paramref name="most"/> marks.</summary>
+    /// <summary>Restores the latest snapshot with no more than this many marks. A mark is a line, a fill or a stamp.</summary>
     /// <returns>The number of marks in the snapshot.</returns>
     public int GoBack(int most)
     {

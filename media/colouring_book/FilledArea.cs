@@ -2,9 +2,8 @@ using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A part of the picture that the child has filled.</summary>
+/// <summary>A part of the picture that the child has filled. The point (X, Y) lies inside the part.</summary>
 /// <param name="Color">One colour, or several with spaces between them, for a gradient from left to right.</param>
-/// <param name="X">X and Y are a point inside the part.</param>
 public sealed record FilledArea(string Color, float X, float Y) : Mark
 {
     public override void Show(Node node, Shape shape)

@@ -90,7 +90,7 @@ public sealed class GameManager : Component
         thickness.Node.Get<Button>().ChooseInsteadOf([.. thicknessSizes.Select(other => other.Node.Get<Button>()!)]);
     }
 
-    /// <summary>Updates the tools' icons to the selected colour or stamp.</summary>
+    /// <summary>Updates the tools' icons to match the selected colour or stamp.</summary>
     void ShowTools()
     {
         foreach (var tool in tools)
@@ -105,7 +105,7 @@ public sealed class GameManager : Component
         shapeOrder.Outline = shapeOrder.Tint == Theme.Ink ? Theme.White : Theme.Ink;
     }
 
-    // ---- Drawing ----
+    // ---- Drawing with the pointer ----
 
     protected override void OnPointerEnter() => cursor.Node.Show();
     protected override void OnPointerLeave() => cursor.Node.Hide();

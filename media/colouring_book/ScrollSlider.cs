@@ -1,7 +1,7 @@
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// A carousel that shows one page at a time. A swipe, the arrows or the dots lead to another page. After the last page comes the first.
+/// A carousel of pages that wraps around at both ends. The player changes the page by swiping, or with the arrows or dots.
 /// </summary>
 public sealed class ScrollSlider : Component
 {

@@ -1,6 +1,6 @@
 namespace Whale.Media.Film;
 
-/// <summary>Replaces the <see cref="VlcReader"/> of a film that can't be opened, and reports the reason.</summary>
+/// <summary>A reader for films that can't be opened. It only reports the reason.</summary>
 sealed class FaultyReader(FilmFault fault) : IFilmReader
 {
     public FilmState State => FilmState.Failed;

@@ -18,7 +18,7 @@ public sealed class FilmScreen : Drawable
         if (picture != null) painter.Draw(picture, area);
     }
 
-    /// <summary>Returns the largest area with a picture's aspect ratio that fits into another area, centred.</summary>
+    /// <summary>Fits a picture into the centre of an area, as large as possible and without distorting it.</summary>
     public static Rect Fit(Vector2 picture, Rect area)
     {
         var half = picture * MathF.Min(area.Size.X / picture.X, area.Size.Y / picture.Y) / 2;

@@ -12,7 +12,7 @@ public interface IFilmReader : IDisposable
     /// <summary>The current video frame. If the frame size changes, a new object replaces this one.</summary>
     LiveArt? Picture { get; }
 
-    /// <summary>Display size of the film. If its pixels aren't square, the video frames have another aspect ratio.</summary>
+    /// <summary>Display size of the film, which can differ from the size of the video frames.</summary>
     Vector2 Size { get; }
 
     /// <summary>Duration of the film in seconds.</summary>

@@ -3,7 +3,7 @@ using LibVLCSharp.Shared;
 
 namespace Whale.Media.Film;
 
-/// <summary>Measures the loudness of a film from several parts of it, which are decoded much faster than they play.</summary>
+/// <summary>Measures the loudness of a film from several short parts, which are decoded faster than real time.</summary>
 sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken end)
 {
     const int Parts = 4, PartSeconds = 20;
@@ -11,7 +11,7 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
     /// <summary>Decibels that a second speaker adds to the loudness of a sound.</summary>
     const double SecondSpeaker = 3;
 
-    /// <summary>Time limit for measuring the loudness on slow computers.</summary>
+    /// <summary>After this time, the loudness is calculated from the parts that have been decoded so far.</summary>
     static readonly TimeSpan TimeLimit = TimeSpan.FromSeconds(20);
 
     readonly float[] samples = new float[Parts * PartSeconds * SoundClip.Rate];

@@ -7,7 +7,7 @@ public sealed class HbSceneManager : Component
     public Node selectPanel, completePanel;
     public HbPlayPanel playPanel;
 
-    /// <summary>The books in the order in which they stand on the shelf.</summary>
+    /// <summary>One button for each picture book, in the order on the shelf.</summary>
     public HbVideoButton[] videoButtons = [];
 
     public Button nextButton, shelfButton;

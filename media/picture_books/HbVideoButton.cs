@@ -1,6 +1,6 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>A book on the shelf. It shows whether the book is downloaded, and the progress of a running download.</summary>
+/// <summary>The button of a picture book. It shows whether the book has been downloaded, and the progress of the download.</summary>
 public sealed class HbVideoButton : Component
 {
     const float SecondsToSeeAFailure = 2;

@@ -20,7 +20,6 @@ public sealed class BfGameManager : Component
     /// <summary>Path or "file://" URL of the film to play.</summary>
     public string currentVideoPath = "";
 
-    /// <summary>The catalogue of online films.</summary>
     public BfOnlineVideoData onlineVideos = new([]);
 
     float timeout;
@@ -87,7 +86,7 @@ public sealed class BfGameManager : Component
     /// </summary>
     public static string PathOf(string video) => video.StartsWith("file://", StringComparison.Ordinal) ? video["file://".Length..] : video;
 
-    /// <summary>Returns the seconds within which a film of this size should start playing.</summary>
+    /// <summary>Returns the time limit, in seconds, for a film of this size to start playing.</summary>
     public static float TimeoutFor(long bytes) =>
         Math.Clamp(ShortestTimeout + 10 * (bytes / FiftyMegabytes), ShortestTimeout, LongestTimeout);
 

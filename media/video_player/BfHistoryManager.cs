@@ -9,7 +9,7 @@ public sealed class BfHistoryManager : Component
     public const int MAX_HISTORY_COUNT = 20;
     public const string HISTORY_KEY = "BfVideoHistory";
 
-    /// <summary>An unreadable history is copied to this settings key, because the next chosen film overwrites the original.</summary>
+    /// <summary>If the stored history can't be read, a copy is saved under this settings key.</summary>
     public const string UnreadableKey = "BfVideoHistory.Unreadable";
 
     static readonly JsonSerializerOptions Strictly = new() { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };

@@ -22,7 +22,7 @@ sealed class BrowserProfile : IDisposable
     public string Folder { get; }
 
     /// <summary>
-    /// Deletes the profile. Repeats this for ten seconds, because after a crash the browser's last process may create the folder again.
+    /// Keeps deleting the profile for ten seconds, because the last process of a crashed browser may recreate the folder.
     /// </summary>
     public void Dispose()
     {

@@ -28,7 +28,7 @@ sealed class ChromeView : IWebView
         navigation.addEventListener('navigate', event => /^(https?|about|blob|data):/.test(event.destination.url) || event.preventDefault());
         """;
 
-    /// <summary>Identifies the browser as a desktop browser, because some sites send no films to a headless one.</summary>
+    /// <summary>Identifies the browser as a desktop browser, because some sites don't serve video to headless browsers.</summary>
     const string DesktopUserAgent =
         "Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/119.0.0.0 Safari/537.36";
 

@@ -61,7 +61,7 @@ public class BackNavigationTests
     {
         ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new Home()), .. Scenes.All.Skip(1)];
         var world = new World(scenes);
-        // Sets the size of a pixel, so that no game first asks the player to measure the screen with a bank card.
+        // Skips the page that asks the player to measure the screen with a bank card.
         world.Ruler.PixelWidth = 0.25f;
         GameShell.Surround(world, scenes);
         world.Load(name);

@@ -2,7 +2,7 @@ using Whale.App;
 
 namespace Whale.Tests.App;
 
-/// <summary>Tests the arguments of the command line, and the error messages for invalid ones.</summary>
+/// <summary>Tests the command-line arguments, and the error messages for invalid ones.</summary>
 public class OptionsTests
 {
     [Fact]

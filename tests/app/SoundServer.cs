@@ -28,7 +28,7 @@ sealed class SoundServer : IDisposable
 
     public static bool Exists => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, Program)));
 
-    /// <summary>Returns the value of PULSE_SERVER for programs that play their sound on the server in this folder.</summary>
+    /// <summary>Returns the sound server's address for the environment variable PULSE_SERVER.</summary>
     public static string AddressIn(string folder) => "unix:" + SocketIn(folder);
 
     static string SocketIn(string folder) => Path.Combine(folder, "sound");

@@ -104,7 +104,7 @@ public class WindowTests : WindowFixture
     [Fact]
     public void A_scenes_music_reaches_the_sound_card()
     {
-        // The scene gets its own display, because only the focused window plays sound.
+        // Only the focused window plays sound, so the scene gets a display without other windows.
         using var screen = new VirtualScreen();
         var folder = Directory.CreateTempSubdirectory("whale-").FullName;
         var card = Path.Combine(folder, "card.conf");

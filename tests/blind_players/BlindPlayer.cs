@@ -23,7 +23,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly (Key One, Key Other)[] EitherWay = [(Key.Left, Key.Right), (Key.Right, Key.Left)];
 
-    /// <summary>Lap times, in seconds, of a finger that moves back and forth or in circles.</summary>
+    /// <summary>Seconds that a finger takes for one circle, or for one movement back and forth.</summary>
     static readonly float[] Laps = [1, 1.5f, 2, 3, 4, 6];
 
     static readonly (string Name, Key[] Keys)[] Cycles =
@@ -36,7 +36,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly ConcurrentDictionary<Type, bool> Hearing = [];
 
-    /// <summary>Whether the test gives the player the positions of the game's objects.</summary>
+    /// <summary>Whether this simulated player knows where the game's objects are, without looking at the screen.</summary>
     public bool FindsThings { get; private init; }
 
     /// <summary>Whether the player taps or moves as fast as a human hand can.</summary>
@@ -136,7 +136,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
         Vector2 Thing(int number) => Pick(Things(), number);
 
-        // Picks the objects from left to right, because the order in which they were created could be the solution of the game.
+        // Picks objects from left to right, because a game may create them in the order in which they must be tapped.
         Vector2 InTurn(int number, Vector2 but = default) => Pick([.. Things().Where(position => position != but).OrderBy(position => position.X)], number);
 
         Vector2 FromBelow(int number) => Pick([.. Things().OrderBy(position => position.Y)], number);

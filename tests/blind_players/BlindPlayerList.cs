@@ -3,28 +3,26 @@ namespace Whale.Tests.BlindPlayers;
 /// <summary>Checks that a simulated child scores far more in each game than players who never look at the screen.</summary>
 static class BlindPlayerList
 {
-    /// <summary>A simulated child has to score at least this many times as much as any player who never looks at the screen.</summary>
-    const float Enough = 3;
+    /// <summary>Minimum ratio between the score of a simulated child and the score of a player who never looks at the screen.</summary>
+    const float MinRatio = 3;
 
     const int Trials = 5;
 
-    /// <summary>
-    /// A test ends after a few games if a simulated child scores this many times as much as a player who never looks at the screen.
-    /// </summary>
-    const float Clear = 4;
+    /// <summary>A test ends early if the players' scores differ by this factor after a few trials.</summary>
+    const float ClearRatio = 4;
 
-    /// <summary>Number of trials that a test plays if the first few didn't show a clear difference.</summary>
+    /// <summary>A test runs this many trials if the first few show no clear difference between the players.</summary>
     const int ManyTrials = 40;
 
-    /// <summary>Number of trials for the slow child, whose rounds vary more in duration.</summary>
+    /// <summary>Number of trials for a slow simulated child. Many are needed, because the duration of the rounds varies a lot.</summary>
     const int SlowTrials = 20;
 
     /// <summary>Number of players who reach the final, after every player has played once.</summary>
     const int Finalists = 6;
 
     /// <summary>
-    /// Prints a line for each game, or only for the named ones. Returns 1 if a simulated player who never looks at the screen does too well
-    /// in a game.
+    /// Prints how well simulated players do in each game, or only in the named games. Returns 1 if a player who never looks at the screen
+    /// does too well.
     /// </summary>
     public static int Print(string[] names)
     {
@@ -51,16 +49,16 @@ static class BlindPlayerList
         var (child, slow) = (Measure(game, Child).Gain, Measure(game, SimulatedChild.Slow, SlowTrials));
         var (player, blind) = BestPlayer(game);
         var times = child / MathF.Max(blind, 0.01f);
-        var verdict = times >= Enough ? "" : $". The child should gain {Enough} times as much: see docs/blind-players.md";
+        var verdict = times >= MinRatio ? "" : $". The child should gain {MinRatio} times as much: see docs/blind-players.md";
         Console.WriteLine(FormattableString.Invariant(
             $"{game,-20}{good,9:0.#}{child,9:0.#}{slow.Gain,9:0.#}{slow.FirstRound,7:0} s{blind,9:0.#}{MathF.Min(times, 99),8:0.0}  {player}{verdict}"));
-        return times >= Enough;
+        return times >= MinRatio;
     }
 
     /// <summary>Returns whether a simulated player who never looks at the screen scores far less than one who does.</summary>
     public static bool IsBeaten(string player, string game)
     {
-        return IsBeatenBy(Clear, Trials) || IsBeatenBy(Enough, ManyTrials);
+        return IsBeatenBy(ClearRatio, Trials) || IsBeatenBy(MinRatio, ManyTrials);
 
         bool IsBeatenBy(float times, int trials) => Measure(game, Child, trials).Gain >= GainOf(player, game, trials) * times;
     }
@@ -70,7 +68,8 @@ static class BlindPlayerList
         var trial = Begin(game);
         return BlindPlayer.All(trial.Play.World).Where(player => !trial.IsChase || !player.FindsThings).Select(player => player.Name).AsParallel().AsOrdered()
             .Select(player => (Name: player, Gain: GainOf(player, game, trials: 1))).AsEnumerable()
-            .OrderByDescending(player => player.Gain).Take(Finalists) // A sequential sort is stable, but a parallel one isn't.
+            // This sort isn't parallel, so that players with equal gains always stay in the same order.
+            .OrderByDescending(player => player.Gain).Take(Finalists)
             .Select(player => (player.Name, GainOf(player.Name, game, Trials))).MaxBy(player => player.Item2);
     }
 

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Art made from formulas and pixels appears with its exact colours.</summary>
+/// <summary>Tests that art made from formulas or pixels has exactly the right colours.</summary>
 public class ArtTests
 {
     static readonly Color Grey = new(0.5f, 0.5f, 0.5f);

@@ -192,7 +192,7 @@ public class ControlTests
         Assert.Equal(["released"], calls);
         Assert.False(input.IsPointerDown || input.IsHeld(Key.Left) || input.FurtherFingers.Count > 0);
         foreach (var again in play.World.SceneRoot.Children) again.Destroy();
-        // Finger 2 was already down when the scene or the focus changed, so only finger 3 clicks the button.
+        // Only finger 3 clicks the button. For finger 2, Touch() isn't a new press, because this finger has been down all the time.
         play.Touch(2, button).Lift(2).Touch(3, button).Lift(3);
         Assert.Equal(["released", "released", "clicked"], calls);
     }

@@ -55,7 +55,7 @@ public unsafe class EventTests
 
     void Report(params SDL_Event[] events) => Display.Use(window =>
     {
-        // Handles the events of earlier tests first, because a loss of focus among them would release the keys of this test.
+        // Handles the events of earlier tests first, because they could release the keys that this test presses.
         window.HandleEvents(play.World);
         foreach (var next in events) SDL3.SDL_PushEvent(&next);
         return window.HandleEvents(play.World);

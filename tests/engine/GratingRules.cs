@@ -38,12 +38,10 @@ static class GratingRules
 
     static bool IsOdd(double stripes) => Math.Floor(stripes) % 2 != 0;
 
-    /// <summary>
-    /// Returns the distance of a position from the centre of its cell along one axis, in stripe widths. Cells are √2 wide, so that a square
-    /// with a side of 1 covers half of the cell's area.
-    /// </summary>
+    /// <summary>Returns the distance along one axis from a position to the centre of its cell, in stripe widths.</summary>
     static double FromCell(double stripes)
     {
+        // Cells are √2 stripes wide, so that each cell has twice the area of the dot or square inside.
         var cell = stripes / Math.Sqrt(2);
         return Math.Abs(cell - Math.Floor(cell) - 0.5) * Math.Sqrt(2);
     }

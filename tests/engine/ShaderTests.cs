@@ -19,7 +19,7 @@ public class ShaderTests
         Assert.Contains("colour(", Assert.Throws<LoggedError>(play.Screenshot).Message);
     }
 
-    /// <summary>Paints the area to the left of a vertical line in one colour.</summary>
+    /// <summary>Uses a shader to paint the left part of its area blue.</summary>
     sealed class Water : Drawable
     {
         static readonly Shader Tide = new("""

@@ -202,7 +202,7 @@ public class SoundTests
         Assert.True(buffer[^1] > 0);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < times; i++) Sound.Mix(buffer);
-        // Less than one object per call is allowed, because the runtime itself may allocate a little memory.
+        // The runtime itself may allocate a little memory. But if each call created an object, the total would exceed this limit.
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, times * smallestObject - 1);
     }
 

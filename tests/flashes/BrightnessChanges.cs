@@ -26,6 +26,6 @@ sealed class BrightnessChanges(float least)
         lightFrames = lightFrames << 1 | (isLight ? 1UL : 0);
     }
 
-    /// <summary>Returns whether both areas are light in nearly the same frames. A moving object lights one area after the other.</summary>
+    /// <summary>Returns whether both areas flash at almost the same time.</summary>
     public bool GoesWith(BrightnessChanges other) => BitOperations.PopCount((lightFrames ^ other.lightFrames) & Second) <= Frames / 8;
 }

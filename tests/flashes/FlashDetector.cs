@@ -12,7 +12,7 @@ sealed class FlashDetector
 
     const int Columns = 48, Rows = 27;
 
-    /// <summary>This many cells side by side appear ten degrees wide on a 24-inch display viewed from half a metre.</summary>
+    /// <summary>Width and height of a ten-degree visual field, in cells, on a 24-inch display that is viewed from half a metre.</summary>
     const int Field = 8;
 
     /// <summary>Width and height of a cell in pixels.</summary>
@@ -38,7 +38,7 @@ sealed class FlashDetector
     /// <summary>Upper left corner of the part of the window where the flashing was strongest, in pixels.</summary>
     public Vector2 Position { get; private set; }
 
-    /// <summary>Screenshots of the 60 frames up to the strongest flashing.</summary>
+    /// <summary>Screenshots of the 60 frames leading up to the strongest flashing.</summary>
     public Screenshot[] Screenshots { get; private set; } = [];
 
     /// <summary>Seconds during which the flashing exceeded <see cref="MaxFraction"/>.</summary>
@@ -82,6 +82,7 @@ sealed class FlashDetector
                     foreach (var cell in cells.AsSpan(y * Columns + left, Field))
                         if (of(cell).IsFlashing) flashing.Add(of(cell));
                 if (flashing.Count <= most) continue;
+                // Ignores moving objects, because they change the areas one after another instead of together.
                 var together = flashing.Max(swings => flashing.Count(swings.GoesWith));
                 if (together > most) (most, position) = (together, new Vector2(left, top) * CellSize);
             }

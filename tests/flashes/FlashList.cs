@@ -17,7 +17,7 @@ static class FlashList
     /// <summary>The test stops waiting for the end of a round after this many seconds.</summary>
     const float LongestRound = 5 * Minute;
 
-    /// <summary>Number of screenshots in each row and in each column of the saved contact sheet.</summary>
+    /// <summary>Columns and rows of screenshots in the saved picture.</summary>
     const int Columns = 4, Rows = 5;
 
     /// <summary>Prints a line for each scene, or only for the named ones. Returns 1 if a scene flashes too much.</summary>
@@ -116,7 +116,9 @@ static class FlashList
             for (var i = 0; i < 50; i++) play.Tap(key).Wait(0.07f);
     }
 
-    /// <summary>Returns the name of the game that starts with this scene, or null if no such game has a <see cref="GameTrial"/>.</summary>
+    /// <summary>
+    /// Returns the name of the game that this scene starts, or null if there is no <see cref="GameTrial"/> for the scene.
+    /// </summary>
     static string? GameOf(string scene)
     {
         var listed = Scenes.All.First(listed => listed.Name == scene);
