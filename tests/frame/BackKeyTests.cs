@@ -15,7 +15,7 @@ public class BackKeyTests
         play.Tap(arrow).Wait(0.5f);
         Assert.True(game.IsPlaying);
         play.Wait(4).Tap(arrow).Wait(0.5f);
-        Assert.True(game.IsPlaying); // The first tap on the arrow has expired, so the game asks for confirmation again.
+        Assert.True(game.IsPlaying); // The round ends only if a second tap follows within three seconds.
         play.Tap(arrow).Wait(0.5f);
         Assert.Contains("数一数", play.Texts);
         play.Tap(arrow).Wait(0.1f);

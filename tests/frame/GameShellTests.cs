@@ -3,7 +3,7 @@ using Whale.Frame;
 namespace Whale.Tests.Frame;
 
 /// <summary>
-/// Tests the parts that the app adds to every game: the back button, the category's time, and the confirmation when leaving early.
+/// Tests the parts that the app adds to every game: the back button, the training time, and the confirmation when leaving early.
 /// </summary>
 public sealed class GameShellTests : IDisposable
 {

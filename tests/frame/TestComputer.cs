@@ -5,7 +5,7 @@ using Whale.Frame;
 namespace Whale.Tests.Frame;
 
 /// <summary>
-/// Simulates a computer with the app. A test can restart the computer, disconnect it from the network or change its date.
+/// Simulates a computer that runs the app. A test can restart the computer, disconnect it from the network or change its date.
 /// </summary>
 sealed class TestComputer : IDisposable
 {

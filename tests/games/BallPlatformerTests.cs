@@ -163,7 +163,7 @@ public class BallPlatformerTests
         }
     }
 
-    /// <summary>Returns the x coordinate of a door button that the ball has missed.</summary>
+    /// <summary>Returns the x coordinate of a button that the ball has passed without opening the door, or null if there is none.</summary>
     float? MissedButton(Level map) => map.Find(Level.DoorButton).Select(button => (float?)map.PositionOf(button).X)
         .FirstOrDefault(button => Ball.X > button + 0.5f && !play.Get<qmptFinishDoor>().m_IsOpen);
 

@@ -13,7 +13,7 @@ public class BlockAttachTests
 
     int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
 
-    /// <summary>Taps the <see cref="Wanted"/> position once for each piece, and again only if the first tap had no effect.</summary>
+    /// <summary>Taps the <see cref="Wanted"/> position for each new piece. If a tap has no effect, the child tries again.</summary>
     void LookAndTap(SimulatedChild child)
     {
         if (play.Get<Overall>().Hand == tapped.Hand && play.World.Time.Now < tapped.Until) return;

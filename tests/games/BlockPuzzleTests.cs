@@ -156,7 +156,7 @@ public class BlockPuzzleTests
     [Theory]
     [InlineData("0,0,0,0,0,0")] // three shapes on the same cell
     [InlineData("0,0,0,0,-1,-1")] // two shapes on the same cell, and one that isn't placed yet
-    [InlineData(null)] // all shapes at their positions in the solution
+    [InlineData(null)] // The test replaces null with the positions of the solution.
     public void Damaged_saved_positions_dont_win_a_level(string? places)
     {
         var level = PtPackInfo.All[0].Level(1);

@@ -7,7 +7,7 @@ public class BridgeRunnerTests
 {
     readonly Play play = Play.Open(new BridgeRunnerScene());
 
-    /// <summary>The moving plank that the child watches.</summary>
+    /// <summary>The plank that the simulated child watches, with its last known position and movement.</summary>
     (jxqPlaneController? Plane, float Place, float Speed, float Reach) seen;
 
     jxqGameManager Game => play.Get<jxqGameManager>();

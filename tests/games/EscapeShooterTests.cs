@@ -79,7 +79,7 @@ public class EscapeShooterTests
         if (Flying.Count == 0 && IsOpen(child.Reaction - 0.2f) && IsOpen(child.Reaction + 0.2f)) child.Tap(Key.Space);
     }
 
-    /// <summary>Returns whether a star that is shot after this many seconds flies through an opening in the ring.</summary>
+    /// <summary>Returns whether a star launched this many seconds from now will fly through an opening in the ring.</summary>
     bool IsOpen(float seconds)
     {
         const float flight = 0.25f, ringRadius = 3.6f, reach = 0.31f;

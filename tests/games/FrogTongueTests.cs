@@ -69,7 +69,7 @@ public class FrogTongueTests
         Assert.Single(Tongues);
     }
 
-    /// <summary>Taps shortly before the frog faces an insect, because the simulated child reacts with a delay.</summary>
+    /// <summary>Taps if the frog will face an insect after the child's reaction time.</summary>
     void CatchNext(SimulatedChild child)
     {
         var frog = Game.frog;

@@ -63,9 +63,7 @@ public class FruitJumperTests
         Assert.Equal(12, play.World.Settings.GetInt("HighScore"));
     }
 
-    /// <summary>
-    /// Taps <paramref name="taps"/> times, each time at the peak of the previous jump. Returns the maximum height of the fruit.
-    /// </summary>
+    /// <summary>Makes the fruit jump, with a new tap at the peak of each jump. Returns the maximum height of the fruit.</summary>
     float Jump(int taps)
     {
         play.Wait(0.5f);

@@ -122,7 +122,7 @@ public class PlaneWarTests
 
         bool IsSafe(float x) => dangers.TrueForAll(danger => MathF.Abs(danger.Position2D.X - x) > 1.6f && !IsBetween(danger.Position2D, x));
 
-        // Returns whether an enemy or shot at this position would hit the plane on its way to x.
+        // Returns whether this danger is in the plane's path to x.
         bool IsBetween(Vector2 danger, float x) =>
             MathF.Abs(danger.Y - 2.7f * child.Reaction - height) < 1.5f && (danger.X - goal) * (danger.X - x) < 0;
     }

@@ -46,7 +46,7 @@ public class RoadRunnerTests
         Assert.Contains("公路快跑", play.Texts);
     }
 
-    /// <summary>Puts the next car directly in front of the child's.</summary>
+    /// <summary>Puts the next car directly in front of the child's car.</summary>
     void MeetCar()
     {
         play.Until(() => Cars.Any());

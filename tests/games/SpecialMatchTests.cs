@@ -19,7 +19,7 @@ public class SpecialMatchTests
         if (!Manager.isProcessing && Manager.FindMove() is var (cell, other)) child.Drag(Grid.PieceAt(cell)!, Grid.PieceAt(other)!, search: 4);
     }
 
-    /// <summary>Fills the given cells with matching tiles, and all other cells so that no matching tiles line up.</summary>
+    /// <summary>Fills the given cells with matching tiles, and all other cells with tiles that don't match.</summary>
     void Lay(params (int X, int Y)[] matching)
     {
         foreach (var cell in Grid.Cells)

@@ -135,7 +135,7 @@ public class TortoiseHareTests
     }
 
     /// <summary>
-    /// Compares screenshots with and without the objects of the race. They may differ only in the colour channel of the trained eye.
+    /// Compares screenshots with and without the objects of the race. They may differ in only one colour channel: red or blue.
     /// </summary>
     [Theory]
     [InlineData("左眼")]

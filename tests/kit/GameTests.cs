@@ -3,7 +3,7 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>The pages and rounds of a game, and how the player gets back from each.</summary>
+/// <summary>Tests the behaviour that all games share, such as pages, rounds and demos.</summary>
 public class GameTests
 {
     readonly Rounds game = new();
@@ -83,7 +83,7 @@ public class GameTests
         Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
         game.CoolDown(10, answer);
         game.Die();
-        game.CoolDown(10, answer); // A mistake after the end of the round doesn't start a cooldown.
+        game.CoolDown(10, answer); // This call must have no effect, because the round has ended.
         Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
     }
 
@@ -173,7 +173,7 @@ public class GameTests
         for (var frame = 0; frame < 3; frame++) Assert.Equal(empty, Seen(game.gamePanel));
         Assert.NotEqual(empty, Seen(ball));
 
-        // Returns the colour of a pixel just below a node. A guide hand that points at the node covers this pixel.
+        // Returns the colour of a pixel that the guide hand covers when it points at the node.
         Color Seen(Node node)
         {
             var position = play.World.Pointer.ScreenPositionOf(node);

@@ -28,7 +28,7 @@ public class SoundBankTests
         Assert.InRange(right - Loudness.Of(Whale.Kit.Tunes.Home.Samples), 7, 9);
     }
 
-    /// <summary>Two notes that are a semitone apart clash. That sounds good if it passes quickly, and wrong if it lasts.</summary>
+    /// <summary>Checks that notes a semitone apart rarely sound together for long, because they clash.</summary>
     [Fact]
     public void The_notes_of_a_tune_are_in_harmony()
     {

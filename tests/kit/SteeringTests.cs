@@ -1,6 +1,5 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>How the player steers a ship.</summary>
 public class SteeringTests
 {
     readonly Play play;

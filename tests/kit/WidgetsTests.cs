@@ -148,7 +148,7 @@ public class WidgetsTests
         void ShowStart() => start.Open();
     }
 
-    /// <summary>Handles presses of the back key that the game ignores.</summary>
+    /// <summary>Calls <see cref="Leave"/> when the back key is pressed and no page handles it.</summary>
     sealed class Outside : Component
     {
         public required Action Leave { get; init; }

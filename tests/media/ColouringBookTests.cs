@@ -6,7 +6,7 @@ public sealed class ColouringBookTests : IDisposable
 {
     const int Bucket = 0, Pencil = 1, Crayon = 2, Marker = 3, Brush = 4, Stamp = 5, Garland = 6;
 
-    /// <summary>Points on the first page of the colouring book: in the whale's belly, in its back and beside the whale.</summary>
+    /// <summary>Points on the first page of the colouring book, which shows a whale.</summary>
     static readonly Vector2 Belly = new(-1.5f, -2), Back = new(-0.5f, 0.8f), Sky = new(-5, 0);
 
     static readonly Color Red = Color.Hex("#F8312F"), Orange = Color.Hex("#FF822D");
@@ -287,12 +287,12 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(1, book.Page.Count);
     }
 
-    /// <summary>Another program, such as a virus scanner, may lock a file for a moment.</summary>
     [Fact]
     public void A_drawing_locked_by_another_program_isnt_overwritten()
     {
         book.Take(Stamp).Tap(0, 0).Tap(1, 1);
         book.Play.World.Load("Game");
+        // Locks the drawing's file for two frames, as a virus scanner might.
         using (File.Open(book.FileOf("spouting-whale"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) book.Play.Frames(2);
         Assert.Equal(0, book.Page.Count);
         book.Take(Stamp).Tap(2, 2);

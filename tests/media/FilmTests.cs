@@ -139,8 +139,8 @@ public class FilmTests : FilmFixture
         film.Prepare(file);
         play.Await(() => fault == FilmFault.Unreadable);
 
-        // Damages the file after its first 500 bytes, so that it is still recognised as a film.
         new DrawnFilm(64, 36, rate: 25, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
+        // Overwrites the film with zeros, except for its first 500 bytes, which identify the file as a film.
         using (var stream = File.OpenWrite(file))
         {
             stream.Position = 500;

@@ -201,7 +201,7 @@ public sealed class PictureBookTests : IDisposable
     static HttpResponseMessage Answer(byte[] content, int? length = null) =>
         new() { Content = new StreamContent(new MemoryStream(content)) { Headers = { ContentLength = length ?? content.Length } } };
 
-    /// <summary>Returns a stream, through which the test sends the body of the next response piece by piece.</summary>
+    /// <summary>Returns a stream to which the test can write the body of the next response piece by piece.</summary>
     Stream HoldAnswer()
     {
         var pipe = new Pipe();

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Puzzles;
 
-/// <summary>Levels of a game, generated from their numbers and stored seeds.</summary>
+/// <summary>Levels of a game. Each one is generated from its level number and a stored seed.</summary>
 /// <param name="Kept">Seeds that the game uses.</param>
 /// <param name="First">Number of tries that the first level should take.</param>
 /// <param name="Last">Number of tries that the last level should take.</param>
@@ -13,7 +13,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     /// <summary>Number of candidates that are generated for each level.</summary>
     const int Choice = 600;
 
-    /// <summary>Penalty for a level that is easier than the one before it or much harder. It outweighs all other differences.</summary>
+    /// <summary>Penalty for a level that is either easier or much harder than the previous one. Such levels are a last resort.</summary>
     const double UnevenPenalty = 100;
 
     sealed record GeneratedLevel(int Seed, string Look, double[] Tries);
@@ -34,7 +34,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, index) => (seed, index)).AsParallel().AsOrdered().Select(level => Generate(level.index + 1, level.seed).Tries())];
 
     /// <summary>Chooses seeds for levels that get slightly harder from one to the next.</summary>
-    /// <param name="seen">Texts that identify existing levels, which are never chosen again. The chosen levels are added.</param>
+    /// <param name="seen">Keys of existing levels, which are not chosen again. The keys of the new levels are added.</param>
     public int[] Choose(HashSet<string> seen)
     {
         var known = new Dictionary<string, double[]>();

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Puzzles;
 
-/// <summary>The difficulty of the generated levels. After a change to a generator, choose new seeds: see docs/levels.md.</summary>
+/// <summary>Tests the difficulty of the generated levels. After a change to a generator, choose new seeds: see docs/levels.md.</summary>
 public class LevelTests
 {
     public static TheoryData<string> Games => [.. LevelList.All.Select(list => list.Game).Distinct()];

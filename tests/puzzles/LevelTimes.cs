@@ -39,7 +39,7 @@ static partial class LevelTimes
         return isEven ? 0 : 1;
     }
 
-    /// <summary>Returns the mean number of seconds for each level.</summary>
+    /// <summary>Returns how many seconds the simulated child needs on average for each level.</summary>
     static float[] SecondsOf(string game)
     {
         if (LevelOf(GameTrial.Open(game).Play) == null) return [];

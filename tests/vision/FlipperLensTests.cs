@@ -51,7 +51,7 @@ public class FlipperLensTests
         AnswerSmall(60, false);
         Assert.Equal(29, height(), tolerance: 0.001f);
 
-        // Alternates between a wrong answer for the large E, which must have no effect, and the given answer for the small E.
+        // Answers the small E this many times. The wrong answers to the large E in between must have no effect.
         void AnswerSmall(int count, bool isRight)
         {
             while (count-- > 0)

@@ -6,7 +6,7 @@ using Whale.Vision.ZongheJirouXunlian;
 
 namespace Whale.Tests.Vision;
 
-/// <summary>Behaviour of all exercises in which the eyes follow a ball.</summary>
+/// <summary>Tests all exercises in which the child follows a ball with their eyes.</summary>
 public class FollowingTests
 {
     const string Rest = "真棒！休息一下";

@@ -51,7 +51,7 @@ public class GratingsTests
         { "over films", 168, LayOverFilm },
     };
 
-    /// <summary>More than three flashes per second can cause a seizure.</summary>
+    /// <summary>Checks that no grating flashes fast enough to cause a seizure.</summary>
     [Theory]
     [MemberData(nameof(Playlists))]
     public void No_point_of_a_grating_flashes_more_than_three_times_a_second(string name, float seconds, Action<Node> build)

@@ -34,7 +34,7 @@ public class RedBlueTests
         Screenshot all, left, right, ground;
         lock (Display.WindowLock)
         {
-            play.Screenshot(); // Renders one frame first, because it may repaint art in a higher resolution.
+            play.Screenshot(); // Discards this screenshot, because its pictures can be less sharp than in the next ones.
             (all, left, right, ground) = (Screenshot(play), Screenshot(play, Eye.Left), Screenshot(play, Eye.Right), Screenshot(play, Eye.Both));
         }
 

@@ -171,7 +171,7 @@ public class SupplyDropTests
         play.Tap(Somewhere).Wait(1.5f);
     }
 
-    /// <summary>Returns whether a box that is dropped now, or this many seconds later, will land near the centre of a runway.</summary>
+    /// <summary>Returns whether a box will land near the centre of a runway if it is dropped in <paramref name="later"/> seconds.</summary>
     static bool IsTimeToDrop(Play play, float near = 0.3f, float later = 0)
     {
         const float fall = 0.77f;

@@ -54,7 +54,7 @@ public class WhaleClimbTests
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
         Assert.Equal(before, Farthest(), 0.1f);
 
-        // Returns the largest distance between the two halves of the whale, in a unit that is the same on every display.
+        // Returns how far the two halves of the whale move apart in the next 12 seconds.
         float Farthest()
         {
             var farthest = 0f;

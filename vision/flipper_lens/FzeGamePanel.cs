@@ -49,10 +49,10 @@ public sealed class FzeGamePanel : Game
     /// <summary>Visual acuity (1 is normal) that a child needs to read the small letter at the start of a game.</summary>
     const float smallStateVision = 0.7f;
 
-    /// <summary>Visual acuity that a child needs to read the large letter at its largest size.</summary>
+    /// <summary>Visual acuity (1 is normal) that a child needs to read the largest letter of the game.</summary>
     const float minVision = 0.1f;
 
-    /// <summary>Visual acuity that a child needs to read the small letter at its smallest size.</summary>
+    /// <summary>Visual acuity (1 is normal) that a child needs to read the smallest letter of the game.</summary>
     const float maxVision = 1.5f;
 
     /// <summary>
@@ -64,7 +64,7 @@ public sealed class FzeGamePanel : Game
 
     int correctCount, wrongCount;
 
-    /// <summary>Number of right answers in a row while the letter is small. Wrong answers in a row count as a negative number.</summary>
+    /// <summary>Number of right answers in a row while the letter is small. Negative for wrong answers in a row.</summary>
     int smallStateStreak;
 
     float difficultyMultiplier;

@@ -6,7 +6,7 @@ public sealed class FzeStatisticsPanel : Component
     /// <summary>A child who guesses gives on average this many wrong answers for each right one.</summary>
     const float WrongPerLuck = 3;
 
-    /// <summary>Right answers per minute that are needed to pass.</summary>
+    /// <summary>Correct answers per minute needed to pass.</summary>
     const float Passed = 15;
 
     public Label correctCountText, wrongCountText, perMinuteText, resultText;

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>A scene in which the eyes follow a ball. The background is static.</summary>
+/// <summary>A scene in which the child follows a ball with their eyes. The background is static.</summary>
 public abstract class FollowingScene : GameScene
 {
     protected static Scenery Still(string high, string low, string far, string near) =>

@@ -31,7 +31,7 @@ sealed class BackgroundChooser : Component
     /// <summary>The other parts of the page that contain buttons. These parts are hidden until the child has chosen a background.</summary>
     IEnumerable<Node> Others => Samples.Parent!.Children.Where(item => item != Samples && item.GetInChildren<Button>());
 
-    /// <summary>Whether the child has pressed in this frame, but not on a button.</summary>
+    /// <summary>Whether the child has tapped in this frame, but not on a button.</summary>
     bool IsMissed => Input.WasPointerPressed && !World.FindAll<Button>(hidden: true).Exists(button => button.PressFrame == Time.Frame);
 
     protected override void OnEnable()

@@ -73,12 +73,12 @@ public static class Backgrounds
         var cover = Layer(card).With(new Backdrop()).With(new PausesGame());
         cover.Get<Box>()!.BlocksPointer = true;
         var choice = Layer(cover).With(new Canvas { Order = 100 }).With(new BackgroundChooser { Samples = row, Cover = cover, Card = card, ReopenButton = reopenButton.Node });
-        // The component that is created last receives the back key first. Hiding the chooser delays its creation.
+        // A hidden component is created when it first appears. It then receives the back key before all older components.
         choice.Hide();
         return choice;
     }
 
-    /// <summary>Creates a button with a preview of its stripes. Three of these buttons fit side by side below a demo.</summary>
+    /// <summary>Creates a button with a preview of the stripes for this difficulty. Three of these buttons fit side by side.</summary>
     static Button Sample(int difficulty)
     {
         const float width = 320, height = 210, radius = 50, rim = 9;

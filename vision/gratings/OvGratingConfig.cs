@@ -45,11 +45,11 @@ public static class OvGratingConfig
         DiagonalTranslate = 5,
     }
 
-    /// <param name="displayTime">Seconds for which the grating is shown.</param>
+    /// <param name="displayTime">Duration in seconds.</param>
     public sealed record GratingData(
         GratingType type, MotionType motion, float displayTime, float stripeWidth, float motionSpeed, Color color1, Color color2);
 
-    /// <summary>Returns a sequence of 42 gratings, which takes 126 seconds.</summary>
+    /// <summary>Returns 42 gratings, which are shown for 3 seconds each.</summary>
     public static List<GratingData> GetHyperopiaGratings(float stripeWidth, float rotateSpeed)
     {
         var gratings = new List<GratingData>();

@@ -61,10 +61,7 @@ public sealed class OvGratingController : Component
         }
     }
 
-    /// <summary>
-    /// Shows the grating at the current time, and then advances the time. In the opposite order, the last frame of a grating could flash in
-    /// another colour.
-    /// </summary>
+    /// <summary>Animates the grating. The time advances afterwards, so that the grating doesn't end with a flash.</summary>
     void MoveOn()
     {
         gratingDisplay.MotionTime = (float)globalTime;

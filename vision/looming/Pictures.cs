@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Vision.Looming;
 
-/// <summary>Pictures in white and grey, because each eye sees only one colour through the glasses.</summary>
+/// <summary>Pictures in white and grey. The game can colour them red or blue, so that only one eye sees them through the glasses.</summary>
 static class Pictures
 {
     static readonly SKColor Light = SKColors.White;

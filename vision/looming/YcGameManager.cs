@@ -35,7 +35,7 @@ public sealed class YcGameManager : Game
 
     readonly List<FlyingOut> active = [];
 
-    /// <summary>The eye that sees the UFOs.</summary>
+    /// <summary>Eye with which the child sees the UFOs.</summary>
     Eye eye;
 
     /// <summary>The UFO for the chosen eye.</summary>

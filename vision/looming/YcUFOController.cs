@@ -1,6 +1,6 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>A UFO that only the chosen eye sees. It blinks to attract attention.</summary>
+/// <summary>A UFO that the child sees with only one eye. It blinks to attract attention.</summary>
 public sealed class YcUFOController : FlyingOut
 {
     public required Picture imageComponent;

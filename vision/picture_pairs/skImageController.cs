@@ -8,7 +8,7 @@ public sealed class skImageController : Component
     /// <summary>Seconds for which the pictures rest at each end of their movement.</summary>
     const float Pause = 0.2f;
 
-    /// <summary>Duration that each manual step simulates, in seconds. It is fixed, so that all steps have the same length.</summary>
+    /// <summary>Each manual step corresponds to this many seconds of movement.</summary>
     const float StepSeconds = 1 / 60f;
 
     public EyePair halves;
@@ -42,10 +42,10 @@ public sealed class skImageController : Component
 
     float separation;
 
-    /// <summary>Whether the pictures have moved apart since the last success.</summary>
+    /// <summary>The pictures must have moved apart before the child can join them.</summary>
     bool canBeJoined;
 
-    /// <summary>Plays a sound when the pictures meet without the child's help. The sound is quiet, because it repeats often.</summary>
+    /// <summary>Plays a quiet sound each time the pictures meet while they move automatically.</summary>
     protected override void OnUpdate()
     {
         var before = separation;

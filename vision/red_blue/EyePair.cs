@@ -65,7 +65,7 @@ public sealed class EyePair : Component
         }
     }
 
-    /// <summary>Creates a pair as children of <paramref name="holder"/>, in its local space.</summary>
+    /// <summary>Adds a pair of pictures to <paramref name="holder"/>, one for each eye.</summary>
     public static EyePair Of(Art art, float height, Node holder) =>
         holder.Add(new EyePair(AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left)));
 

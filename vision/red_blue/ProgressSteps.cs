@@ -10,7 +10,7 @@ sealed class ProgressSteps : Component
 
     const float PictureHeight = 76;
 
-    /// <summary>An eye test is shown as a red and a blue picture. Each of the two is this far from the centre.</summary>
+    /// <summary>The red picture and the blue picture are each this far from the centre.</summary>
     const float Parting = 26;
 
     const float DimmedAlpha = 0.45f;

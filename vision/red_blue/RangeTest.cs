@@ -34,7 +34,7 @@ public sealed class RangeTest : Component
 
     bool isConverging, isMoving;
 
-    /// <summary>Whether the pictures have already reached the edge of the screen once without an answer.</summary>
+    /// <summary>Whether the pictures reached the edge of the screen before the child answered. The test is then repeated once.</summary>
     bool wasAtEdge;
 
     /// <summary>Seconds since the current test started, excluding pauses.</summary>
@@ -74,7 +74,7 @@ public sealed class RangeTest : Component
     /// <summary>Creates a page with the two eye tests.</summary>
     /// <param name="wording">Start of the sentence that tells the child what is measured.</param>
     /// <param name="game">Icon of the game that follows the tests.</param>
-    /// <param name="showGame">Creates the demo of the game, given the red and blue picture to show in it.</param>
+    /// <param name="showGame">Creates the demo of the game from a red picture and a blue picture.</param>
     /// <param name="next">
     /// Called after both tests with their results: the distance in millimetres that each picture could move before the child saw double.
     /// The first result is for converging eyes, the second for diverging eyes.

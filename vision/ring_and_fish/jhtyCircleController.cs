@@ -8,7 +8,7 @@ public sealed class jhtyCircleController : Component
     /// <summary>Speed of each half of the ring, in points per second.</summary>
     public float separateSpeed = 100;
 
-    /// <summary>Distance from the middle of the ring within which it catches fish.</summary>
+    /// <summary>The ring catches fish up to this distance from its centre.</summary>
     const float circleRadius = 75;
 
     /// <summary>

@@ -6,7 +6,7 @@ public sealed class jhtyFish : Component
     /// <summary>Seconds for which the ring has to stay over a fish to catch it.</summary>
     const float CatchSeconds = 0.3f;
 
-    /// <summary>Width in points of the circle that shows the progress of catching a fish.</summary>
+    /// <summary>Diameter of the progress circle around a fish, in points.</summary>
     const float CircleSize = 300;
 
     /// <summary>Range of the speed, in points per second.</summary>

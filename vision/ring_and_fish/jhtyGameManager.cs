@@ -8,7 +8,7 @@ public sealed class jhtyGameManager : Game
     /// <summary>Interval in seconds at which another kind of fish joins and new fish get faster.</summary>
     const float StepSeconds = 40;
 
-    /// <summary>Increase of the maximum speed after each <see cref="StepSeconds"/>, in screen points per second.</summary>
+    /// <summary>Increase of the maximum speed every <see cref="StepSeconds"/> seconds, in screen points per second.</summary>
     const float SpeedStep = 25;
 
     /// <summary>Maximum speed of a fish at the start of a game, in screen points per second.</summary>

@@ -7,7 +7,7 @@ sealed class DropDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    /// <summary>The ship's outline is lit for this fraction of the demo before the box drops, and for the same time afterwards.</summary>
+    /// <summary>Half of the time for which the outline lights up, as a fraction of the demo's duration.</summary>
     const float Filling = 0.07f;
 
     const float ShipHeight = 180;

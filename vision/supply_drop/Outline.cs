@@ -5,10 +5,10 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>An outline that shows where a ship has to be when the child taps. It lights up while a ship fills it.</summary>
 public sealed class Outline : Component
 {
-    /// <summary>The outline lights up this many seconds before a ship is exactly inside it.</summary>
+    /// <summary>The outline lights up this many seconds before a ship lines up with it.</summary>
     const float Early = 0.1f;
 
-    /// <summary>The outline goes dark this many seconds after a ship was exactly inside it.</summary>
+    /// <summary>The outline goes dark this many seconds after a ship has lined up with it.</summary>
     const float Late = 0.3f;
 
     public required EyePair Halves { get; init; }

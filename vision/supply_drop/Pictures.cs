@@ -43,7 +43,7 @@ static class Pictures
         canvas.DrawPath(path, paint);
     });
 
-    /// <summary>Filled version of <see cref="Outline"/>, which shows that it is time to tap.</summary>
+    /// <summary>Shown instead of <see cref="Outline"/> when it is time to tap.</summary>
     public static Art FilledOutline { get; } = Art.Draw(600, 160, canvas =>
     {
         using var path = SKPath.ParseSvgPathData(OutlinePath);

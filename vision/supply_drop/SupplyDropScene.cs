@@ -22,7 +22,8 @@ public sealed class SupplyDropScene : RedBlueScene
     {
         EyePair.Of(Art.Emoji("package"), BoxSize, node);
         node.Add(new Body2D { GravityScale = GravityScale, CanRotate = false });
-        // The collider is narrow, so that a box can't land beside a ship. It is a trigger, so that boxes don't push each other.
+        // The collider covers only the middle of the box, so that a box can't land with just its edge on a ship. It is a
+        // trigger, so that boxes don't push each other.
         node.Add(new BoxCollider { IsTrigger = true, Size = new Vector2(0.3f, 0.8f) * BoxSize });
     });
 

@@ -3,7 +3,7 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>The child drops boxes onto ships, until no box is left.</summary>
 public sealed class jhfkGameManager : Game
 {
-    /// <summary>New ships shrink to half their normal size while the score rises by this many points.</summary>
+    /// <summary>At this many points above <see cref="difficultyThreshold"/>, new ships have only half their normal size.</summary>
     const float PointsToHalf = 20;
 
     const int initialScore = 3;
@@ -14,7 +14,7 @@ public sealed class jhfkGameManager : Game
     const float minRunwayScale = 0.5f;
 
     /// <summary>
-    /// While the guide hand shows the first drop, ships move at this fraction of their speed, so that the child has time to copy the tap.
+    /// Ships move at this fraction of their speed while the guide hand shows when to tap, so that the child has time to copy the tap.
     /// </summary>
     const float GuidedPace = 0.2f;
 

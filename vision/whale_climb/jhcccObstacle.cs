@@ -1,6 +1,6 @@
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>A floor that sinks towards the whale, with a gap to swim through.</summary>
+/// <summary>A horizontal barrier that sinks towards the whale. The whale has to swim through its gap.</summary>
 public sealed class jhcccObstacle : ScrollingPast
 {
     /// <summary>Horizontal position of the gap in the obstacle.</summary>
