@@ -64,7 +64,7 @@ public class BridgeRunnerTests
     {
         var (bridge, runner) = (play.Tap("开始").Get<Bridge>(), play.Get<jxqPlayerController>().Node);
         var first = Speed();
-        play.Until(() => bridge.PlaneAt(runner.Position) is { Group: >= 20 }, () =>
+        play.Until(() => bridge.PlaneAt(runner.Position) is { GroupCount: >= 20 }, () =>
         {
             var plane = bridge.NextMovingPlane;
             if (plane && MathF.Abs(plane.Deviation) < 0.2f) play.Tap(Key.Space);
