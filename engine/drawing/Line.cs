@@ -92,15 +92,13 @@ public sealed class Line : Stroke
         }
     }
 
-    /// <summary>
-    /// Adds a point to draw. Wherever the gradient reaches one of its colours on the way to that point, adds another point.
-    /// </summary>
     void Add(Vector2 point, float fraction)
     {
         var position = new Vector3(point, 0);
         if (shown.Count > 0)
         {
             var (last, sections) = (shown[^1].Position, Colors.Length - 1);
+            // Add extra points, so that a gradient with more than two colours shows all of them.
             for (var section = MathF.Floor(lastFraction * sections) + 1; section / sections < fraction; section++)
             {
                 var change = section / sections;

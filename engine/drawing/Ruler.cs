@@ -10,8 +10,11 @@ public sealed class Ruler(Settings settings)
 {
     const float Inch = 25.4f;
 
-    /// <summary>Width in millimetres of the narrowest display that families have (a tablet), and of the widest (a television).</summary>
-    const float Narrowest = 180, Widest = 1900;
+    /// <summary>Width of the narrowest supported display, a small tablet, in millimetres.</summary>
+    const float Narrowest = 180;
+
+    /// <summary>Width of the widest supported display, a large television, in millimetres.</summary>
+    const float Widest = 1900;
 
     /// <summary>Maximum ratio between the measured and the reported width of a pixel.</summary>
     const float Tolerance = 1.25f;

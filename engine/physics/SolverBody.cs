@@ -92,7 +92,7 @@ abstract class SolverBody(Node node, Body? body)
         else path = (path.To, NodePose);
     }
 
-    /// <summary>Passes all changes of the body and its node to the solver.</summary>
+    /// <summary>Updates the solver with all changes to the body and its node.</summary>
     /// <param name="frameFraction">Fraction of the frame that has elapsed at the end of the step.</param>
     public void PrepareStep(float seconds, float frameFraction, Vector3 gravity)
     {

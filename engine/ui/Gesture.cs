@@ -16,7 +16,7 @@ sealed class Gesture(bool isPointer)
     /// <summary>Returns whether the current press began on this node.</summary>
     public bool Presses(Node node) => pressed == node;
 
-    /// <summary>Returns whether the finger is on this node, and its press also began there.</summary>
+    /// <summary>Returns whether the current press began on this node, and the finger is over the node now.</summary>
     public bool Holds(Node node) => pressed == node && hovered == node;
 
     /// <param name="target">The node under the finger.</param>

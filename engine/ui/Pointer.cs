@@ -89,7 +89,7 @@ public sealed class Pointer
     /// <summary>Returns the finger whose press began on this node, or null if there is none.</summary>
     internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.UIGesture.Presses(node));
 
-    /// <summary>Returns whether a finger is on this node, and its press also began there.</summary>
+    /// <summary>Returns whether any finger is holding this node down.</summary>
     internal bool IsHeld(Node node) => Fingers.Any(finger => finger.UIGesture.Holds(node));
 
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
@@ -147,7 +147,7 @@ public sealed class Pointer
             : new Ray(new Vector3((screenPoint - Screen.Size / 2) * 10 / Screen.Size.Y, -10), Vector3.UnitZ);
     }
 
-    /// <summary>Returns the centre of a node in screen points, from the bottom left.</summary>
+    /// <summary>Returns the centre of a node in screen points, measured from the bottom left of the screen.</summary>
     public Vector2 ScreenPositionOf(Node node)
     {
         if (node.Get<Box>() is { } box) return box.ToScreen(box.Corner + box.Size / 2);

@@ -17,10 +17,7 @@ public sealed class Painter
 
     const int LetterStep = 16;
 
-    /// <summary>
-    /// Rectangles with more pixels than this are filled without a texture. For smaller ones, the extra batch would cost more time than it
-    /// saves.
-    /// </summary>
+    /// <summary>Rectangles with more pixels than this are filled without a texture, which is faster for large areas.</summary>
     const float LargeArea = 30000;
 
     /// <summary>Length of the longer side of a model's texture, in pixels.</summary>

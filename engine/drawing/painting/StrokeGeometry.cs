@@ -141,7 +141,7 @@ sealed class StrokeGeometry
         }
     }
 
-    /// <param name="beyond">Offset from the line's end point to the tip of its round end. Zero for all other cross sections.</param>
+    /// <param name="beyond">Offset from the line's end point. Used only for the tip of a round end.</param>
     void AddSection(LinePoint at, Vector3 aside, Vector3 beyond = default)
     {
         var (half, end) = (aside * at.Width / 2, beyond == default ? Vector2.Zero : Vector2.UnitY);

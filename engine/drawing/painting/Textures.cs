@@ -10,7 +10,7 @@ sealed class Textures
     /// <summary>Pictures with more pixels than this are painted on a background thread, because they would delay a frame.</summary>
     const int Large = 1 << 15;
 
-    /// <summary>Painted textures. Pixel-exact art has one texture for each <c>Length</c>. For all other art, <c>Length</c> is 0.</summary>
+    /// <summary>For pixel-exact art, <c>Length</c> is the longer side of the texture in pixels. For all other art, it is 0.</summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), CachedTexture> painted = [];
 
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> tasks = [];

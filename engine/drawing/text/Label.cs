@@ -29,7 +29,7 @@ public sealed class Label : Drawable
     /// <param name="Index">Index of the character in the text.</param>
     internal readonly record struct PlacedGlyph(int Index, Weight Weight, ushort Glyph, Vector2 At, float Width, float Scale, Color? Color);
 
-    /// <param name="Scale">Largest scale of the line's glyphs. At 1, a glyph has the font size of the label.</param>
+    /// <param name="Scale">Scale of the line's largest glyph, relative to the font size of the label.</param>
     readonly record struct TextLine(float Width, float Scale);
 
     public string Text
