@@ -29,7 +29,7 @@ sealed class TrainingRecordList
     public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {
         var all = string.Create(null, $"{userId} {category}");
-        // Older versions stored the unrecorded seconds of training by category, not by game.
+        // Older versions stored leftover training seconds per category instead of per game.
         rests.Remove(all, out var before);
         var own = $"{all} ";
         rests[own + game] = rests.GetValueOrDefault(own + game) + before + seconds;
