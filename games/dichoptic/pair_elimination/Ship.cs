@@ -31,7 +31,7 @@ public sealed class Ship : Drawable
         this.MoveTo(OffScreen, 1.5f).Ease(Ease.In);
     }
 
-    /// <summary>Moves two identical animals to the ship's next free window, and removes one of them there.</summary>
+    /// <summary>Moves a pair of identical animals to the ship's next free window, where they merge into one.</summary>
     public void Board(DxAnimal animal, DxAnimal other)
     {
         var window = PositionOf(passengers++);

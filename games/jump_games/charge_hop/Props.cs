@@ -27,10 +27,11 @@ static class Props
 
     public static readonly Color GoodMarkColor = Color.Hex("#12A150"), MarkColor = Color.Hex("#C4E4F7");
 
-    /// <summary>
-    /// Marks for the point where the rabbit will land: <c>GoodMark</c> on the next block, and <c>Mark</c> everywhere else.
-    /// </summary>
-    public static readonly Mesh GoodMark = MarkOf(1.1f, GoodMarkColor), Mark = MarkOf(0.8f, MarkColor);
+    /// <summary>Marks the landing point if the rabbit will land on the next block.</summary>
+    public static readonly Mesh GoodMark = MarkOf(1.1f, GoodMarkColor);
+
+    /// <summary>Marks the landing point if the rabbit will miss the next block.</summary>
+    public static readonly Mesh Mark = MarkOf(0.8f, MarkColor);
 
     static readonly Color[] Colors = [Color.Hex("#6CCB5F"), Color.Hex("#FF6B6B"), Color.Hex("#FFC531")];
 

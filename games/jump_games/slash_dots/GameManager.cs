@@ -7,9 +7,7 @@ public sealed class GameManager : Game
 
     const float LapSeconds = 5;
 
-    /// <summary>
-    /// The guide hand appears only if the kitten has to run less than this many degrees around the melon to reach the fruit.
-    /// </summary>
+    /// <summary>The guide hand appears only if the fruit is less than this many degrees ahead of the kitten.</summary>
     const float MaxAhead = 200;
 
     /// <summary>

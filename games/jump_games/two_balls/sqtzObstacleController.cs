@@ -18,10 +18,10 @@ public sealed class sqtzObstacleController : Component
 
     const float coinFrequency = 0.35f;
 
-    /// <summary>The balls stop and wait for a tap only if they are less than this far above a narrow gate.</summary>
+    /// <summary>When the balls wait for a tap above a narrow gate, they are at most this far from the gate.</summary>
     const float Highest = 2.3f;
 
-    /// <summary>The balls stop and wait for a tap only if they are more than this far above a narrow gate.</summary>
+    /// <summary>When the balls wait for a tap above a narrow gate, they are at least this far from the gate.</summary>
     const float Lowest = 1.8f;
 
     /// <summary>Largest angle of the rod before a narrow gate, in degrees from horizontal.</summary>

@@ -3,7 +3,7 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>The animal. It hops down the staircase by itself. A tap changes the direction of the next hop.</summary>
 public sealed class PlayerController : Component
 {
-    /// <summary>Seconds per hop at the start of a round.</summary>
+    /// <summary>Seconds per hop at the start of a round. The animal then hops faster and faster.</summary>
     const float SlowestJump = 1.5f;
 
     /// <summary>The first phase of a round ends when a hop takes only this many seconds.</summary>

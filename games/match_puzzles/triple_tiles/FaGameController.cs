@@ -15,7 +15,7 @@ public sealed class FaGameController : Game
     public Levels levels;
     public Label levelText, scoreText, winText;
 
-    /// <summary>Size of the screenshot on the result page after a loss, in screen points. It shows the full tray.</summary>
+    /// <summary>Size of the screenshot that shows the tray after a loss, in screen points.</summary>
     static readonly Vector2 TrayViewSize = new(1100, 260);
 
     int currentScore;

@@ -9,7 +9,9 @@ public sealed class PtLevelSaveData(PtLevelData level)
     public Cell?[] placedCellPositions { get; } = new Cell?[level.Shapes.Count];
     public List<int> hintsPlaced { get; } = [];
 
-    /// <summary>Returns the level's version, the first cell of each shape and the hints as text, such as "1;2,0,-1,-1;1".</summary>
+    /// <summary>
+    /// Returns the progress as text, such as "1;2,0,-1,-1;1": the level's version, the position of each shape, and the shapes with a hint.
+    /// </summary>
     public string Save() => string.Join(Separator, level.Timestamp,
         string.Join(',', placedCellPositions.Select(cell => cell ?? Nowhere).Select(cell => $"{cell.X},{cell.Y}")), string.Join(',', hintsPlaced));
 

@@ -24,7 +24,7 @@ public sealed class KsGameManager : Game
     int leftAnimalIndex, rightAnimalIndex;
     int leftAnimalCount, rightAnimalCount;
 
-    /// <summary>After a mistake, the guide hand points to this button with the correct answer.</summary>
+    /// <summary>Button that the child should have tapped. The guide hand points to this button.</summary>
     Button? missed;
 
     bool HasMoreOnLeft => leftAnimalCount > rightAnimalCount;

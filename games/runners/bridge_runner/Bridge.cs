@@ -20,7 +20,7 @@ public sealed class Bridge : Component
     const float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
     const float goldFrequency = 0.03f;
 
-    /// <summary>The number of sliding planks per group grows by one each time this many groups have been added.</summary>
+    /// <summary>Each time this many groups of sliding planks have been added, the bridge gets harder.</summary>
     const int bridgeNumber = 5;
 
     /// <summary>Maximum number of sliding planks in a group. Nobody could stop more of them in time.</summary>

@@ -24,9 +24,7 @@ public sealed class jxqPlaneController : Component
 
     public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.ScreenPositionOf(Node));
 
-    /// <summary>
-    /// Number of groups of sliding planks from the start of the bridge up to and including this plank. Each group makes the runner faster.
-    /// </summary>
+    /// <summary>Number of groups of sliding planks that the bridge had when this plank was added.</summary>
     public required int GroupCount { get; init; }
 
     /// <summary>Whether the runner has already stepped on this plank.</summary>

@@ -11,7 +11,7 @@ public sealed class GlObstacleSpawner : Component
     /// <summary>Rows of cars per second.</summary>
     const float spawnRate = 0.6f;
 
-    /// <summary>This many times per second, a coin appears with the probability <see cref="coinSpawnChance"/>.</summary>
+    /// <summary>A new coin can appear this many times per second.</summary>
     const float coinSpawnRate = 2;
 
     const float coinSpawnChance = 0.8f;

@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>A whale swims through a tunnel. Each of its four walls shows a moving grating.</summary>
+/// <summary>A whale swims through a tunnel with moving patterns on all four walls.</summary>
 public sealed class SpeedTunnelScene : GameScene
 {
     static readonly vx_LevelInfo[] Levels =

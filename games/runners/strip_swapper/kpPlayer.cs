@@ -10,10 +10,12 @@ public sealed class kpPlayer : Component
 
     const float gravity = 25;
 
-    /// <summary>Speed at the start of a run. A value of 5 means one unit per second.</summary>
+    /// <summary>At a speed of 1, the monkey runs this many units per second.</summary>
+    const float SpeedScale = 0.2f;
+
+    /// <summary>Speed at the start of a run.</summary>
     const float moveSpeed = 10;
 
-    /// <summary>Maximum speed. A value of 5 means one unit per second.</summary>
     const float maxMoveSpeed = 25;
 
     /// <summary>The speed increases by this value per second, up to <see cref="maxMoveSpeed"/>.</summary>
@@ -85,7 +87,7 @@ public sealed class kpPlayer : Component
         speed = MathF.Min(speed + increaseValue * Time.FixedStep, maxMoveSpeed);
         // Always use the full speed in the air, so that even an early jump gets over the stone.
         var pace = grounded ? speed * SpeedFactor : maxMoveSpeed;
-        rb.Velocity = rb.Velocity with { X = dead ? 0 : pace * 10 * Time.FixedStep };
+        rb.Velocity = rb.Velocity with { X = dead ? 0 : pace * SpeedScale };
     }
 
     protected override void OnUpdate() => figure.IsInAir = !grounded;

@@ -1,6 +1,6 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>Three scrolling lanes through a meadow. Their colours are hardly visible to the eye being trained.</summary>
+/// <summary>Three scrolling lanes through a meadow.</summary>
 public sealed class TrBackgroundScroller : Drawable
 {
     const float LaneHeight = 2.1f;
@@ -8,8 +8,12 @@ public sealed class TrBackgroundScroller : Drawable
     /// <summary>Average distance between two plants.</summary>
     const float Room = 1.9f;
 
+    /// <summary>Colours that the left eye sees through red and blue glasses.</summary>
     public static readonly Color[] Blues = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
+
+    /// <summary>Colours that the right eye sees through red and blue glasses.</summary>
     static readonly Color[] Reds = [Color.Hex("#5E2E1C"), Color.Hex("#7A4024"), Color.Hex("#9A6026")];
+
     static readonly (Art Look, float Height)[] Kinds =
         [(Art.Icon("high-grass"), 0.8f), (Art.Icon("daisy"), 0.9f), (Art.Icon("grass"), 0.75f), (Art.Icon("pine-tree"), 1.25f), (Art.Icon("sunflower"), 1.1f)];
 

@@ -10,9 +10,7 @@ public sealed class ymxzCameraController : Component
 
     const float MaxLead = 0.5f;
 
-    /// <summary>
-    /// The tree trunk breaks off at this distance behind the middle of the screen. The child can see the runner fall there.
-    /// </summary>
+    /// <summary>The tree trunk ends this far to the left of the screen's middle, so that the child can see the runner fall.</summary>
     const float Edge = 8.4f;
 
     static readonly Quaternion ViewRotation = Angles.FromEuler(28, 0, 0);

@@ -5,10 +5,10 @@ namespace Whale.Shooters.BlockShooter;
 /// </summary>
 public sealed class BlBlockManager : Component
 {
-    /// <summary>Maximum number of hits needed to destroy a weak block at the start of a round.</summary>
+    /// <summary>At the start of a round, weak blocks need up to this many hits.</summary>
     const int FirstMaximum = 3;
 
-    /// <summary>Maximum number of hits needed to destroy a weak block late in a round.</summary>
+    /// <summary>Late in a round, weak blocks need up to this many hits.</summary>
     const int LastMaximum = 6;
 
     /// <summary>Blocks that need this many hits usually reach the whale before they are destroyed.</summary>
@@ -20,7 +20,7 @@ public sealed class BlBlockManager : Component
     /// <summary>Number on the first block that appears above the whale.</summary>
     const int FirstAboveWhale = 5;
 
-    /// <summary>With each new row, the number on the block directly above the whale increases by this much.</summary>
+    /// <summary>In each new row, the block above the whale needs this many more hits than in the row before.</summary>
     const int StepAboveWhale = 2;
 
     /// <summary>Late in a round, each increase in difficulty makes the blocks faster by this many units per second.</summary>

@@ -1,8 +1,6 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>
-/// Counts the child's points, and always chooses a rival who has more. All flying objects except the ship are children of this node.
-/// </summary>
+/// <summary>Counts the child's points. The child tries to overtake one rival after another.</summary>
 public sealed class FjGameManager : Game
 {
     /// <summary>Names and faces of the rivals.</summary>

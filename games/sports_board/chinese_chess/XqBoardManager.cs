@@ -108,7 +108,7 @@ public sealed class XqBoardManager : Component
         goals.Clear();
     }
 
-    // ---- Moves by either side ----
+    // ---- The moves of both sides ----
 
     public void MovePiece(Move move)
     {

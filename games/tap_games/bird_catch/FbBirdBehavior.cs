@@ -17,7 +17,7 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Units per second.</summary>
     const float minSpeed = 1, maxSpeed = 3;
 
-    /// <summary>Birds also avoid other birds, but let them come this many times closer than the plane.</summary>
+    /// <summary>Birds avoid the plane this many times more strongly than they avoid each other.</summary>
     const float BirdDistanceFactor = 7;
 
     public Node wing;
