@@ -6,7 +6,7 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Seconds between the end of a round and the result page, so that the player sees what has happened.</summary>
     protected const float ResultDelay = 1.3f;
 
-    /// <summary>Best results before this round, by settings key.</summary>
+    /// <summary>Best results before this round. Each key is the name under which a result is saved.</summary>
     readonly Dictionary<string, float> bestsBefore = [];
 
     /// <summary>Shortest pause in seconds. A pause darkens the screen, so pausing and resuming any faster would make it flash.</summary>

@@ -68,7 +68,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
             if (next) Play.Tap(next).Wait(0.5f);
         }
 
-        // Adds the change of the score to the sum, unless a new round has reset the score.
+        // Adds the change in score to the sum, unless a new round has reset the score.
         void AddGain()
         {
             var now = gain();

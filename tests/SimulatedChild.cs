@@ -69,7 +69,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         if (entity) Tap(Aim(entity), seconds);
     }
 
-    /// <summary>Taps the first of these objects. To tap each object, repeat this call with the objects that are left.</summary>
+    /// <summary>Taps one object per call. To tap each object, repeat the call with the remaining objects.</summary>
     public void TapEach<T>(IEnumerable<T> items) where T : Entity
     {
         if (Now < busyFinger) return;

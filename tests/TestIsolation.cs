@@ -14,7 +14,7 @@ static partial class TestIsolation
     [ModuleInitializer]
     public static void Begin()
     {
-        // Sets nothing if a test started this process, because the process inherits the test's environment variables.
+        // If a test has started this process, the environment variables are already set.
         if (!OperatingSystem.IsLinux() || Assembly.GetEntryAssembly() == typeof(TestIsolation).Assembly) return;
         Set("DISPLAY", new VirtualScreen().Name);
         Set("DBUS_SESSION_BUS_ADDRESS", "unix:path=/dev/null");

@@ -15,8 +15,8 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     const int MaxFalling = 3;
 
     /// <summary>
-    /// If <see cref="IsDiagonal"/> is true, a cell reacts only if the finger is at most this many cell widths from its centre. The
-    /// finger can then move diagonally between two cells without touching them.
+    /// If <see cref="IsDiagonal"/> is true, a cell reacts to a drag only within this distance of its centre, in cell widths. Dragging
+    /// across a corner of the cell has no effect.
     /// </summary>
     const float Reach = 0.75f;
 

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Measures the perceived loudness of a sound by the standard ITU-R BS.1770, which ignores silent parts.</summary>
+/// <summary>Measures the perceived loudness of a sound according to ITU-R BS.1770. Silent parts don't count.</summary>
 public static class Loudness
 {
     const int Moment = 4;

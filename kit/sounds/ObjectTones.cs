@@ -27,9 +27,7 @@ static class ObjectTones
 
     public static double Crunch(double t) => Swell(t, 0.09) * (BandNoise(t, 900 * t, 700) + 0.6 * RichSine(Slide(t, 420, 240, 0.09)));
 
-    /// <summary>
-    /// Returns one sample of a motor's sound. Each piston stroke is a thud, and the loudness of the thuds repeats every four strokes.
-    /// </summary>
+    /// <summary>Returns one sample of a motor's sound. Each piston stroke is a thud, and the thuds vary in loudness.</summary>
     public static double Motor(double phase, double strokesPerSecond)
     {
         var stroke = Math.Floor(phase);

@@ -1,6 +1,6 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>The button of a picture book. It shows whether the book has been downloaded, and the progress of the download.</summary>
+/// <summary>A button that opens a picture book, and shows how much of the book has been downloaded.</summary>
 public sealed class HbVideoButton : Component
 {
     const float SecondsToSeeAFailure = 2;
@@ -47,7 +47,7 @@ public sealed class HbVideoButton : Component
         Show(HbConfig.IsVideoCached(videoData) ? DownloadStatus.Cached : DownloadStatus.NotStarted);
     }
 
-    /// <param name="progress">Text in front of the book's cover, or empty to leave the cover free.</param>
+    /// <param name="progress">Text in front of the book's cover, or an empty string to show no text.</param>
     void Show(DownloadStatus status, string progress = "")
     {
         Cancel(ResetStatus);

@@ -152,7 +152,9 @@ public sealed class VideoPlayerScene : GameScene
             panel.backButton = Button(Icons.Left, "返回", Theme.Blue)).Add(panel);
     }
 
-    /// <summary>The page that plays an online episode, with a grating behind the episode and controls around it.</summary>
+    /// <summary>
+    /// The page that plays an online episode. The player can make the episode transparent to see the training pattern behind it.
+    /// </summary>
     static BfOnlinePlayPanel Web()
     {
         var panel = new BfOnlinePlayPanel();

@@ -13,7 +13,7 @@ static class Tour
     const int Taps = 20;
     const float Pause = 0.25f;
 
-    /// <summary>Number of frames to check for flashes. 120 frames last two seconds.</summary>
+    /// <summary>Number of frames to check for flashes: 2 seconds at 60 fps.</summary>
     const int WatchedFrames = 120;
 
     /// <summary>

@@ -136,7 +136,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
         Vector2 Thing(int number) => Pick(Things(), number);
 
-        // Picks objects from left to right, because a game may create them in the order in which they must be tapped.
+        // Picks objects from left to right, because the order in which the game created them could give away the solution.
         Vector2 InTurn(int number, Vector2 but = default) => Pick([.. Things().Where(position => position != but).OrderBy(position => position.X)], number);
 
         Vector2 FromBelow(int number) => Pick([.. Things().OrderBy(position => position.Y)], number);

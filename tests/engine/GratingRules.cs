@@ -41,8 +41,9 @@ static class GratingRules
     /// <summary>Returns the distance along one axis from a position to the centre of its cell, in stripe widths.</summary>
     static double FromCell(double stripes)
     {
-        // Cells are √2 stripes wide, so that each cell has twice the area of the dot or square inside.
-        var cell = stripes / Math.Sqrt(2);
-        return Math.Abs(cell - Math.Floor(cell) - 0.5) * Math.Sqrt(2);
+        // Measured in stripe widths. A cell has twice the area of the dot or square inside it.
+        var cellWidth = Math.Sqrt(2);
+        var cell = stripes / cellWidth;
+        return Math.Abs(cell - Math.Floor(cell) - 0.5) * cellWidth;
     }
 }

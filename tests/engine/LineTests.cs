@@ -111,6 +111,6 @@ public class LineTests
         root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
     }).Screenshot();
 
-    /// <summary>Returns the number of pixels that the line covers in a column. In each covered pixel, red and green add up to 1.</summary>
+    /// <summary>Returns the height of a red and green line in one column of the screenshot, in pixels.</summary>
     static float Height(Screenshot screenshot, int x) => Enumerable.Range(0, screenshot.Height).Sum(y => screenshot[x, y].R + screenshot[x, y].G);
 }

@@ -58,7 +58,7 @@ public class Physics3DTests
         Assert.InRange(Place("box 0").Y, -5, -3);
     }
 
-    /// <summary>Runs the simulation here and in another process, where hash codes and thus the order of some collections differ.</summary>
+    /// <summary>Compares the final positions in two processes, because some collections are ordered differently in each process.</summary>
     [Fact]
     public void Falling_bodies_end_in_the_same_positions_in_every_run()
     {

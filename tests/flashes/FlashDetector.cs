@@ -82,7 +82,7 @@ sealed class FlashDetector
                     foreach (var cell in cells.AsSpan(y * Columns + left, Field))
                         if (of(cell).IsFlashing) flashing.Add(of(cell));
                 if (flashing.Count <= most) continue;
-                // Ignores moving objects, because they change the areas one after another instead of together.
+                // Counts only areas of the screen that flash at the same time, so that a moving object doesn't count as a flash.
                 var together = flashing.Max(swings => flashing.Count(swings.GoesWith));
                 if (together > most) (most, position) = (together, new Vector2(left, top) * CellSize);
             }

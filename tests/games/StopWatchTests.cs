@@ -6,7 +6,7 @@ public class StopWatchTests
 {
     readonly Play play = Play.Open(new StopWatchScene());
 
-    /// <summary>Counts how often the child stops the watch between 9.5 and 10.5 seconds.</summary>
+    /// <summary>The child scores a point for each near miss: a stop between 9.5 and 10.5 seconds.</summary>
     internal GameTrial GameTrial => new(play.Tap("开始"), Stop, () => Game.Misses.Count(seconds => Math.Abs(seconds - 10) < 0.5));
 
     ShiMiaoTiaoZhan Game => play.Get<ShiMiaoTiaoZhan>();

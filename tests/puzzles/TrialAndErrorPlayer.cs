@@ -13,7 +13,9 @@ static class TrialAndErrorPlayer
     /// <param name="moves">
     /// Returns the states to which the possible moves lead. States need value equality, so that the simulated child recognises dead ends.
     /// </param>
-    /// <param name="curiousTries">Simulates <see cref="PlayStyle.Curious"/> separately, and returns the number of tries.</param>
+    /// <param name="curiousTries">
+    /// Returns the number of tries of a <see cref="PlayStyle.Curious"/> child. If null, this child chooses from <paramref name="moves"/>.
+    /// </param>
     public static double[] Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Func<Dice, double>? curiousTries = null) =>
         Tries((style, dice) => style == PlayStyle.Curious && curiousTries != null ? curiousTries(dice) : Play(start, moves, isWon, style == PlayStyle.Curious, dice));
 

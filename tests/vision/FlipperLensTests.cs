@@ -51,12 +51,11 @@ public class FlipperLensTests
         AnswerSmall(60, false);
         Assert.Equal(29, height(), tolerance: 0.001f);
 
-        // Answers the small E this many times. The wrong answers to the large E in between must have no effect.
         void AnswerSmall(int count, bool isRight)
         {
             while (count-- > 0)
             {
-                Answer(play, isRight: false).Wait(Change);
+                Answer(play, isRight: false).Wait(Change); // A wrong answer to the large E must have no effect.
                 Answer(play, isRight).Wait(Change);
             }
         }

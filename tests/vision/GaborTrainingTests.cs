@@ -47,7 +47,7 @@ public class GaborTrainingTests
         var ruler = play.World.Ruler;
         var pixel = ruler.PixelWidth;
         var stirred = new HashSet<Art>();
-        play.Down(With(play, Icons.Check)); // Has no effect, because the child first has to resize the bank card on the screen.
+        play.Down(With(play, Icons.Check)); // The check mark is disabled until the plus or minus button has been pressed.
         for (var frame = 0; frame < 240; frame++)
             stirred.UnionWith(((Art[])[Icons.Minus, Icons.Plus]).Where(icon => With(play.Frames(1), icon).Node.EffectScale > 1.1f));
         Assert.Equal([Icons.Minus, Icons.Plus], stirred);

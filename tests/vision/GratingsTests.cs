@@ -132,7 +132,7 @@ public class GratingsTests
         });
         Assert.False(play.World.Time.IsPaused, "The example beside the first choice doesn't move, because the game is paused.");
         play.Tap("困难").Wait(1).Tap(button).Wait(1);
-        round.Open(); // A round can also open without a tap, for example when a film has finished downloading.
+        round.Open(); // A page can open while the child is choosing a background, for example after a download.
         clock.Begin(60, () => { });
         play.Wait(1);
         var (left, width) = (clock.Left, Width());

@@ -34,7 +34,7 @@ public class RedBlueTests
         Screenshot all, left, right, ground;
         lock (Display.WindowLock)
         {
-            play.Screenshot(); // Discards this screenshot, because its pictures can be less sharp than in the next ones.
+            play.Screenshot(); // Discards the first screenshot, because it can be less sharp than the next ones.
             (all, left, right, ground) = (Screenshot(play), Screenshot(play, Eye.Left), Screenshot(play, Eye.Right), Screenshot(play, Eye.Both));
         }
 

@@ -3,7 +3,7 @@ namespace Whale.Tests.Vision;
 /// <summary>Measures a black letter E on a white background, in the centre of a screenshot.</summary>
 static class SeenE
 {
-    /// <summary>Returns the letter's height in pixels, and the arrow key for the direction in which the arms of the E point.</summary>
+    /// <summary>Returns the height of the E in pixels, and the arrow key for the direction in which its arms point.</summary>
     public static (float Side, Key Open) Measure(Screenshot screenshot)
     {
         const int reach = 160, cells = 15;

@@ -171,12 +171,12 @@ public class SupplyDropTests
         play.Tap(Somewhere).Wait(1.5f);
     }
 
-    /// <summary>Returns whether a box will land near the centre of a runway if it is dropped in <paramref name="later"/> seconds.</summary>
-    static bool IsTimeToDrop(Play play, float near = 0.3f, float later = 0)
+    /// <summary>Returns whether a box will land near the centre of a runway if dropped after <paramref name="delay"/> seconds.</summary>
+    static bool IsTimeToDrop(Play play, float near = 0.3f, float delay = 0)
     {
         const float fall = 0.77f;
         var landing = play.Get<jhfkPlaneController>().Node.Position.X + 3.75f;
         return play.World.FindAll<jhfkRunway>()
-            .Any(runway => MathF.Abs(runway.Node.Position.X - jhfkRunway.moveSpeed * (fall + later) - landing) < near + jhfkRunway.moveSpeed * 0.05f);
+            .Any(runway => MathF.Abs(runway.Node.Position.X - jhfkRunway.moveSpeed * (fall + delay) - landing) < near + jhfkRunway.moveSpeed * 0.05f);
     }
 }

@@ -11,7 +11,7 @@ sealed class BackgroundChooser : Component
     /// </summary>
     const float Patience = 8;
 
-    /// <summary>The buttons with the backgrounds to choose from.</summary>
+    /// <summary>The buttons for choosing a background.</summary>
     public required Node Samples { get; init; }
 
     public required Node Cover { get; init; }

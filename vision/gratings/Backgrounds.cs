@@ -73,7 +73,7 @@ public static class Backgrounds
         var cover = Layer(card).With(new Backdrop()).With(new PausesGame());
         cover.Get<Box>()!.BlocksPointer = true;
         var choice = Layer(cover).With(new Canvas { Order = 100 }).With(new BackgroundChooser { Samples = row, Cover = cover, Card = card, ReopenButton = reopenButton.Node });
-        // A hidden component is created when it first appears. It then receives the back key before all older components.
+        // The chooser must appear after the other components, because the last component to appear receives the back key first.
         choice.Hide();
         return choice;
     }

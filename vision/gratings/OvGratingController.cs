@@ -56,15 +56,15 @@ public sealed class OvGratingController : Component
         for (var shown = 0.0; shown < grating.displayTime; shown += Time.Delta)
         {
             if (SwapsColors(grating)) SetColors(grating, isSwapped: (int)(shown * Swaps) % 2 != 0);
-            else MoveOn();
+            else Animate();
             yield return Wait.NextFrame;
         }
     }
 
-    /// <summary>Animates the grating. The time advances afterwards, so that the grating doesn't end with a flash.</summary>
-    void MoveOn()
+    void Animate()
     {
         gratingDisplay.MotionTime = (float)globalTime;
+        // If the time advanced first, a blinking grating would swap its colours for its last frame only.
         globalTime += Time.Delta;
     }
 

@@ -8,9 +8,6 @@ public sealed class skImageController : Component
     /// <summary>Seconds for which the pictures rest at each end of their movement.</summary>
     const float Pause = 0.2f;
 
-    /// <summary>Each manual step corresponds to this many seconds of movement.</summary>
-    const float StepSeconds = 1 / 60f;
-
     public EyePair halves;
 
     /// <summary>Pictures for each eye. Both lists have the same length.</summary>
@@ -19,7 +16,10 @@ public sealed class skImageController : Component
     /// <summary>Largest distance of each picture from the middle, in millimetres.</summary>
     const float maxSeparateDistance = EyePair.Farthest;
 
-    /// <summary>Each manual step changes <see cref="CurrentSeparation"/> by this speed times <see cref="StepSeconds"/>.</summary>
+    /// <summary>
+    /// While the child holds a button, the pictures move in steps. Each step changes <see cref="CurrentSeparation"/> by a sixtieth of this
+    /// value.
+    /// </summary>
     public float manualMoveSpeed = 5;
 
     /// <summary>Change of <see cref="CurrentSeparation"/> per second while the pictures move automatically.</summary>
@@ -42,7 +42,7 @@ public sealed class skImageController : Component
 
     float separation;
 
-    /// <summary>The pictures must have moved apart before the child can join them.</summary>
+    /// <summary>Whether the pictures have moved apart since the child last joined them.</summary>
     bool canBeJoined;
 
     /// <summary>Plays a quiet sound each time the pictures meet while they move automatically.</summary>
@@ -82,7 +82,7 @@ public sealed class skImageController : Component
     void Move(int direction)
     {
         StopAutoMode();
-        CurrentSeparation += direction * StepSeconds * manualMoveSpeed;
+        CurrentSeparation += direction * manualMoveSpeed / 60;
     }
 
     public void SetAutoSpeed(float speed) => autoMoveSpeed = Math.Clamp(speed, 0.5f, 10);

@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.PursuitSquare;
 
-/// <summary>A ball runs round a square, and the eyes follow it.</summary>
+/// <summary>The child follows a ball with their eyes as it moves around a square.</summary>
 public sealed class PursuitSquareScene : FollowingScene
 {
     const float SquareSize = 690;

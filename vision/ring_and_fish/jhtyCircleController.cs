@@ -2,7 +2,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>The ring, which follows the finger while its red and blue halves move apart and back together.</summary>
+/// <summary>The ring that the child drags. Its red half and its blue half keep moving apart and back together.</summary>
 public sealed class jhtyCircleController : Component
 {
     /// <summary>Speed of each half of the ring, in points per second.</summary>

@@ -6,9 +6,7 @@ namespace Whale.Vision.SupplyDrop;
 sealed class DropDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.75f;
-
-    /// <summary>Half of the time for which the outline lights up, as a fraction of the demo's duration.</summary>
-    const float Filling = 0.07f;
+    const float FillStart = 0.43f, FillEnd = 0.57f;
 
     const float ShipHeight = 180;
 
@@ -43,15 +41,13 @@ sealed class DropDemo : Demo
         base.OnUpdate();
         planes.Distance = 120 * MathF.Sin(Moment * MathF.Tau);
         ship.LocalPosition2D = ShipAt(Moment);
-        outline.Red.Art = outline.Blue.Art = MathF.Abs(Moment - Drop) < Filling ? Pictures.FilledOutline : Pictures.Outline;
+        outline.Red.Art = outline.Blue.Art = Moment is > FillStart and < FillEnd ? Pictures.FilledOutline : Pictures.Outline;
         var fallen = (Moment - Drop) / (Landing - Drop);
         box.IsActive = fallen > 0;
         box.LocalPosition2D = fallen > 1 ? DeckNow + new Vector2(0, BoxHeight) : Fall(fallen);
     }
 
-    /// <summary>
-    /// Draws the path of the falling box as dots. The hand taps in a corner, where it hides neither the box nor the ship.
-    /// </summary>
+    /// <summary>Draws the path of the falling box as dots, and a hand that taps in a free corner.</summary>
     protected override void Draw(Painter painter)
     {
         var zoom = Area.Size.Y / Screen.Height;

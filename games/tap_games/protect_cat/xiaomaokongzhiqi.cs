@@ -42,7 +42,7 @@ public sealed class xiaomaokongzhiqi : Game
         ShowScore();
         spawner.ClearAllObstacles();
         cat.ResetCat();
-        cat.Node.Hide(); // Otherwise the first page would cover only half of the cat.
+        cat.Node.Hide(); // The cat appears when the round begins.
         shield.ResetPosition();
         catMessageText.Node.Hide();
     }

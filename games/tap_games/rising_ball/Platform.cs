@@ -1,6 +1,6 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>A ring of twelve parts around the tower. Some parts are missing, and red parts end the round.</summary>
+/// <summary>A ring around the tower. The ball falls through its gaps, and the round ends if the ball lands on a red part.</summary>
 public sealed class Platform : Component
 {
     public const int Count = 12;

@@ -25,7 +25,7 @@ public sealed class Player : Game
     float fall;
     int gapsInOneFall;
 
-    /// <summary>The last platform for which the spikes have shaken to warn the player.</summary>
+    /// <summary>The last platform that made the spikes shake as a warning.</summary>
     Platform? warnedAbout;
 
     public int score { get; private set; }

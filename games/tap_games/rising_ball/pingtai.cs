@@ -83,7 +83,8 @@ public sealed class pingtai : Component
     }
 
     /// <summary>
-    /// Returns the indices of the parts that may become red, in one list for each side of the gap. A side without enough room is left out.
+    /// Returns the indices of the parts that may become red, in one list for each side of the gap. A side with fewer than
+    /// <see cref="MinRoomForRed"/> of these parts is left out.
     /// </summary>
     List<int>[] Paths(PlatformPart[] parts)
     {
