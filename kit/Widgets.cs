@@ -226,7 +226,7 @@ public static class Widgets
     public static Button Link(string text)
     {
         var link = Letters(text, Theme.NoteSize, Weight.Bold, Theme.Edge(Theme.Blue)).Node.Add<Button>();
-        link.Pressed.AddPermanently(() =>
+        link.Pressed.Add(() =>
         {
             link.World.Sound.Play(Sounds.Click);
             link.Pop(1.08f);
@@ -289,11 +289,11 @@ public static class Widgets
     /// Creates a list of levels to choose from. Call <c>levels.Win()</c> when a level is won, which unlocks the next one.
     /// </summary>
     /// <param name="pack">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
-    /// <param name="isOpen">Returns whether a level is unlocked from the beginning.</param>
-    public static Levels Levels(int count, Game game, string pack = "", Predicate<int>? isOpen = null)
+    /// <param name="isUnlocked">Returns whether a level is unlocked from the beginning.</param>
+    public static Levels Levels(int count, Game game, string pack = "", Predicate<int>? isUnlocked = null)
     {
         const int rowsInSight = 3, scrollBar = 40;
-        var levels = new Levels(count, pack, game, isOpen);
+        var levels = new Levels(count, pack, game, isUnlocked);
         var tiles = Grid(Kit.Levels.Columns);
         tiles.Get<Layout>()!.Gap = new(LevelGap);
         for (var level = 1; level <= count; level++) tiles.Put(LevelButton(levels, level));
@@ -393,7 +393,7 @@ public static class Widgets
         var button = node.Add<Button>();
         node.Add(new ButtonLook { Color = color, Content = content });
         node.Put(content);
-        if (click != null) button.Clicked.AddPermanently(click);
+        if (click != null) button.Clicked.Add(click);
         return button;
     }
 

@@ -36,10 +36,13 @@ sealed class Play
             if (entry.Level == LogLevel.Error) errors.Enqueue(entry.Text);
         };
         // Lets the flash detector, if there is one, check the opening page for one second.
-        Frames(Watcher == null ? 2 : World.UpdateRate);
+        Frames(Watcher == null ? 2 : UpdateRate);
     }
 
     public World World { get; }
+
+    /// <summary>Updates per second. Set another value to test that speeds don't depend on the frame rate.</summary>
+    public int UpdateRate { get; set; } = World.UpdateRate;
 
     /// <summary>Checks each frame for flashes, if set.</summary>
     public FlashDetector? Watcher { get; set; } = watcher;
@@ -75,13 +78,13 @@ sealed class Play
         return new Play(world);
     }
 
-    public Play Wait(float seconds) => Frames((int)MathF.Round(seconds * World.UpdateRate));
+    public Play Wait(float seconds) => Frames((int)MathF.Round(seconds * UpdateRate));
 
     public Play Frames(int count)
     {
         while (count-- > 0)
         {
-            if (Watcher == null) Frame(1.0 / World.UpdateRate);
+            if (Watcher == null) Frame(1.0 / UpdateRate);
             else Watcher.See(Screenshot(FlashDetector.Window));
         }
         return this;

@@ -70,7 +70,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     }
 
     /// <summary>Taps one object per call. To tap each object, repeat the call with the remaining objects.</summary>
-    public void TapEach<T>(IEnumerable<T> items) where T : Entity
+    public void TapNext<T>(IEnumerable<T> items) where T : Entity
     {
         if (Now < busyFinger) return;
         // Skips the last tapped object, because the effect of the tap may not be visible yet.

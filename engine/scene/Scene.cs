@@ -11,9 +11,6 @@ public abstract class Scene
     /// <summary>The parent of everything in the scene.</summary>
     public Node Root { get; internal set; } = null!;
 
-    /// <summary>Updates per second. Override this for a game whose speeds are per frame instead of per second.</summary>
-    public virtual int UpdateRate => 60;
-
     /// <summary>Whether the scene has only a few animations. If so, fewer frames are drawn while the player does nothing.</summary>
     public virtual bool IsCalm => false;
 

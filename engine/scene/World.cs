@@ -8,6 +8,9 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class World
 {
+    /// <summary>Updates per second.</summary>
+    public const int UpdateRate = 60;
+
     [ThreadStatic]
     static World? current;
 
@@ -91,9 +94,6 @@ public sealed class World
     public Sound Sound { get; }
 
     public string SceneName => open?.Name ?? "";
-
-    /// <summary>Updates per second. Each scene sets its own rate.</summary>
-    public int UpdateRate { get; set; } = 60;
 
     /// <summary>See <see cref="Scene.IsCalm"/>.</summary>
     internal bool IsCalm { get; private set; }
@@ -298,7 +298,7 @@ public sealed class World
             var scene = next.Create();
             scene.World = this;
             scene.Root = SceneRoot;
-            (UpdateRate, IsCalm, Input.HasMultiTouch) = (scene.UpdateRate, scene.IsCalm, scene.HasMultiTouch);
+            (IsCalm, Input.HasMultiTouch) = (scene.IsCalm, scene.HasMultiTouch);
             FitScreen(scene.MinWidth);
             scene.BuildWhole();
             foreach (var missing in MissingReferences.Find(SceneRoot)) Log.Error($"[{next.Name}] {missing}");

@@ -6,15 +6,12 @@ namespace Whale.Engine;
 /// </summary>
 public abstract class Listeners<TCall> where TCall : Delegate
 {
-    readonly List<TCall> permanent = [];
-    readonly List<TCall> added = [];
+    readonly List<TCall> calls = [];
 
-    public void AddPermanently(TCall call) => permanent.Add(call);
-    public void Add(TCall call) => added.Add(call);
+    public void Add(TCall call) => calls.Add(call);
 
-    /// <summary>Removes all listeners that <see cref="Add"/> has added.</summary>
-    public void Clear() => added.Clear();
+    public void Clear() => calls.Clear();
 
     /// <summary>A copy of the list of listeners, so that a listener can add or remove listeners while it is called.</summary>
-    protected IEnumerable<TCall> Calls => ((TCall[])[.. permanent, .. added]).Where(call => call.Target is not Entity { IsDestroyed: true });
+    protected IEnumerable<TCall> Calls => ((TCall[])[.. calls]).Where(call => call.Target is not Entity { IsDestroyed: true });
 }

@@ -114,7 +114,7 @@ public sealed unsafe class Window : IDisposable
         var behind = 0.0;
         while (!world.IsExiting && HandleEvents(world))
         {
-            var step = 1.0 / world.UpdateRate;
+            var step = 1.0 / World.UpdateRate;
             behind = isMinimised ? 0 : behind + clock.Elapsed.TotalSeconds;
             clock.Restart();
             if (behind < step)
@@ -170,14 +170,14 @@ public sealed unsafe class Window : IDisposable
     public void RunFrame(World world)
     {
         shown = world;
-        world.Step(1.0 / world.UpdateRate, show);
+        world.Step(1.0 / World.UpdateRate, show);
     }
 
     /// <summary>Runs one frame with a fixed time step, and returns a screenshot of it.</summary>
     public Screenshot TakeScreenshot(World world)
     {
         Screenshot? screenshot = null;
-        world.Step(1.0 / world.UpdateRate, () => screenshot = Show(world, isCaptured: true));
+        world.Step(1.0 / World.UpdateRate, () => screenshot = Show(world, isCaptured: true));
         return screenshot!;
     }
 

@@ -10,22 +10,22 @@ sealed class LevelButtonLook : Drawable
     public required int Level { get; init; }
     public required Label Number { get; init; }
 
-    bool IsOpen => Levels.IsOpen(Level);
+    bool IsUnlocked => Levels.IsUnlocked(Level);
 
     protected override void OnEnable()
     {
         var button = Node.GetInParents<Button>()!;
-        button.IsInteractable = IsOpen;
+        button.IsInteractable = IsUnlocked;
         var color = Level == Levels.Next && !Levels.IsWon(Level) ? Theme.Coral : Theme.Blue;
         button.Node.Get<ButtonLook>()!.Color = color;
         Number.Tint = Theme.TextOn(color);
-        Number.IsEnabled = IsOpen;
+        Number.IsEnabled = IsUnlocked;
         Number.At(0, Levels.IsWon(Level) ? 28 : 0);
     }
 
     protected override void Draw(Painter painter)
     {
-        if (!IsOpen) painter.Draw(Padlock, Rect.Around(Area.Center, new(96)));
+        if (!IsUnlocked) painter.Draw(Padlock, Rect.Around(Area.Center, new(96)));
         else if (Levels.IsWon(Level)) painter.Draw(Star, Rect.Around(new(0, Area.Min.Y + 30), new(60)));
     }
 }

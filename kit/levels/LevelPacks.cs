@@ -14,14 +14,14 @@ public sealed class LevelPacks : Component
     readonly Node[] pages;
     readonly Levels[] packs;
 
-    /// <param name="isOpen">Returns whether a level is unlocked from the beginning. The same rule applies to every pack.</param>
+    /// <param name="isUnlocked">Returns whether a level is unlocked from the beginning. The same rule applies to every pack.</param>
     /// <param name="look">
     /// Creates the picture next to the name of a pack, from the pack's index. By default, it is a board that gets larger from pack to pack.
     /// </param>
-    public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isOpen = null, Func<int, Drawable>? look = null)
+    public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isUnlocked = null, Func<int, Drawable>? look = null)
     {
         (this.names, this.count) = (names, count);
-        packs = [.. names.Select((_, pack) => Levels(count, game, $"Pack{pack + 1}", isOpen))];
+        packs = [.. names.Select((_, pack) => Levels(count, game, $"Pack{pack + 1}", isUnlocked))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
         buttons = [.. names.Select((name, pack) => PackButton(name, pack, look?.Invoke(pack) ?? Picture(Board(pack + 2), 120)))];
         Panel(title, Grid(names.Count is 3 or > 4 ? 3 : 2, buttons)).Add(this);

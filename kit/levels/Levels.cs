@@ -4,7 +4,7 @@ namespace Whale.Kit;
 /// The levels of a game, counted from 1. Winning a level unlocks the next one. The game's settings store which levels are won.
 /// </summary>
 /// <param name="pack">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
-public sealed class Levels(int count, string pack, Game game, Predicate<int>? isOpen) : Component
+public sealed class Levels(int count, string pack, Game game, Predicate<int>? isUnlocked) : Component
 {
     internal const int Columns = 6;
 
@@ -20,7 +20,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     internal bool IsAnyWon => Enumerable.Range(1, count).Any(IsWon);
 
     public bool IsWon(int level) => Settings.GetInt(KeyOf(level)) > 0;
-    public bool IsOpen(int level) => isOpen?.Invoke(level) == true || level == 1 || IsWon(level - 1);
+    public bool IsUnlocked(int level) => isUnlocked?.Invoke(level) == true || level == 1 || IsWon(level - 1);
 
     /// <summary>Opens the list of levels, or starts level 1 if no level has been won yet.</summary>
     public void Open()

@@ -22,7 +22,7 @@ public sealed class ButtonLook : Drawable
     protected override void OnCreate()
     {
         control = Node.Get<Control>();
-        if (control) control.Pressed.AddPermanently(() => Sound.Play(Sounds.Click));
+        if (control) control.Pressed.Add(() => Sound.Play(Sounds.Click));
     }
 
     protected override void OnPointerEnter() => isHovered = true;

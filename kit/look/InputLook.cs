@@ -14,7 +14,7 @@ sealed class InputLook : Drawable
     /// <summary>The label in the text field. Its parent clips text that doesn't fit.</summary>
     public required Label Text { get; init; }
 
-    protected override void OnCreate() => Field.Pressed.AddPermanently(() => Sound.Play(Sounds.Click));
+    protected override void OnCreate() => Field.Pressed.Add(() => Sound.Play(Sounds.Click));
 
     protected override void OnUpdate()
     {

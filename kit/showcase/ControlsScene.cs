@@ -9,7 +9,7 @@ public sealed class ControlsScene : GameScene
     {
         var volume = Bar(Theme.Amber, 520);
         var slider = Slider(520);
-        slider.Changed.AddPermanently(value => volume.Fraction = value);
+        slider.Changed.Add(value => volume.Fraction = value);
         slider.Value = 0.4f;
 
         var tiles = (Button[])
@@ -17,7 +17,7 @@ public sealed class ControlsScene : GameScene
             Tile(Art.Emoji("watermelon"), "西瓜"), Tile(Art.Emoji("shortcake"), "蛋糕"),
             Tile(Art.Emoji("panda"), "", Theme.Night), Tile(Art.Emoji("rocket"), "火箭", Theme.Purple),
         ];
-        foreach (var tile in tiles) tile.Clicked.AddPermanently(() => tile.ChooseInsteadOf(tiles));
+        foreach (var tile in tiles) tile.Clicked.Add(() => tile.ChooseInsteadOf(tiles));
         tiles[0].ChooseInsteadOf(tiles);
 
         var off = Button("不能点", Theme.Green);

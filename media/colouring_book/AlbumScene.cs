@@ -26,13 +26,13 @@ public sealed class AlbumScene : GameScene
         for (var i = 0; i < pointers.Length; i++)
         {
             var group = i;
-            pointers[i].Node.Add<Button>().Clicked.AddPermanently(() => slider.GoTo(group));
+            pointers[i].Node.Add<Button>().Clicked.Add(() => slider.GoTo(group));
         }
         var album = Layer(
             Banner("涂色本", Theme.White).At(Anchor.Top),
             slider).With(new PausesTrainingTime());
-        before.Clicked.AddPermanently(slider.PreviousGroup);
-        next.Clicked.AddPermanently(slider.NextGroup);
+        before.Clicked.Add(slider.PreviousGroup);
+        next.Clicked.Add(slider.NextGroup);
 
         if (!isOpened) return;
         album.Hide();

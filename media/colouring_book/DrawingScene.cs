@@ -100,13 +100,13 @@ public sealed class DrawingScene : GameScene
         });
         Magnifier(sheet, game).At(-side, 50);
 
-        before.Clicked.AddPermanently(game.PreviousShape);
-        next.Clicked.AddPermanently(game.NextShape);
-        album.Clicked.AddPermanently(() => World.Load("Album"));
-        bin.Clicked.AddPermanently(question.Show);
-        yes.Clicked.AddPermanently(game.CleanCurrentShapeScreen);
-        no.Clicked.AddPermanently(question.Hide);
-        glass.Clicked.AddPermanently(zoom.ResetZoom);
+        before.Clicked.Add(game.PreviousShape);
+        next.Clicked.Add(game.NextShape);
+        album.Clicked.Add(() => World.Load("Album"));
+        bin.Clicked.Add(question.Show);
+        yes.Clicked.Add(game.CleanCurrentShapeScreen);
+        no.Clicked.Add(question.Hide);
+        glass.Clicked.Add(zoom.ResetZoom);
     }
 
     static Tool Tool(Tool tool)

@@ -8,18 +8,6 @@ public class ControlTests
     readonly List<string> calls = [];
 
     [Fact]
-    public void Removing_all_listeners_keeps_those_bound_by_the_scene()
-    {
-        var (play, button) = Open<Button>();
-        button.Clicked.AddPermanently(() => calls.Add("scene"));
-        button.Clicked.Add(() => calls.Add("game"));
-        play.Tap(Center);
-        button.Clicked.Clear();
-        play.Tap(Center);
-        Assert.Equal(["scene", "game", "scene"], calls);
-    }
-
-    [Fact]
     public void A_held_button_is_released_when_hidden_or_when_the_pointer_leaves()
     {
         var (play, button) = Open<Button>();

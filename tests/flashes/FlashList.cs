@@ -67,9 +67,9 @@ static class FlashList
             }
             else
             {
-                using var evening = Play.WithSeed(0, () => new Evening().Begin(), See(player, 0));
-                evening.Play.World.Load(scene);
-                Run(new(evening.Play.Wait(1), _ => { }), isHasty, Minute, _ => { });
+                using var app = Play.WithSeed(0, () => new TestApp().Begin(), See(player, 0));
+                app.Play.World.Load(scene);
+                Run(new(app.Play.Wait(1), _ => { }), isHasty, Minute, _ => { });
             }
         }
         if (Scenes.All.First(listed => listed.Name == scene).Category != "-") WaitAndStepBack(scene, See("time that is up, a hammered P and Escape", 0));
@@ -98,8 +98,8 @@ static class FlashList
     /// <summary>Waits until a round is over. In the next round, presses P (pause) and Escape (leave) again and again.</summary>
     static void WaitAndStepBack(string scene, FlashDetector flicker)
     {
-        using var evening = new Evening().Begin();
-        var play = evening.Play;
+        using var app = new TestApp().Begin();
+        var play = app.Play;
         play.World.Load(scene);
         play.Wait(1);
         for (var taps = 0; taps < 2 && play.World.FindVisible("开始"); taps++) play.Tap("开始").Wait(0.7f);

@@ -7,52 +7,52 @@ namespace Whale.Tests.Frame;
 /// </summary>
 public sealed class GameShellTests : IDisposable
 {
-    readonly Evening evening = new(
+    readonly TestApp app = new(
         new("Menu", "画画", "artist-palette", "协同训练", "Drawing", () => new DrawingGame()),
         new("Sketches", "", "", "-", "Drawing", () => new DrawingGame()));
 
-    Play Play => evening.Play;
+    Play Play => app.Play;
 
     public GameShellTests()
     {
-        evening.Begin();
+        app.Begin();
         Play.Tap("协同训练").Tap("画画").Wait(0.5f);
-        evening.Minutes(5);
+        app.Minutes(5);
         Play.World.Focus(false);
-        evening.Minutes(5);
+        app.Minutes(5);
         Play.World.Focus(true);
         Play.Tap(Screen.Size / 2);
     }
 
-    public void Dispose() => evening.Dispose();
+    public void Dispose() => app.Dispose();
 
     [Fact]
     public void The_training_time_continues_across_the_scenes_of_a_game()
     {
-        evening.Minutes(2);
+        app.Minutes(2);
         Play.World.Load("Sketches");
-        evening.Minutes(2);
+        app.Minutes(2);
         Play.World.Load("Menu");
-        evening.Minutes(0.5);
+        app.Minutes(0.5);
         Play.Tap(Key.Escape);
         Assert.Contains("您已训练 4分30秒\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
 
         Assert.Equal(0, Play.World.Time.Scale);
         Play.Tap("继续训练");
-        evening.Minutes(1.5);
+        app.Minutes(1.5);
         Assert.Contains("06:00", Play.Texts);
         Play.Tap(Key.Escape).Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
-        Assert.Equal(24, Evening.MinutesLeft("naoshijue"));
+        Assert.Equal(24, TestApp.MinutesLeft("naoshijue"));
         Assert.Equal([("画画", 6)], TrTrainingManager.Instance!.GetRecentRecords().Select(record => (record.ProjectName, record.Duration)));
-        Assert.Equal(6, evening.UsedOnServer("naoshijue"));
+        Assert.Equal(6, app.UsedOnServer("naoshijue"));
     }
 
     [Fact]
     public void A_games_time_scale_doesnt_change_the_training_time()
     {
         Play.World.Time.Scale = 2;
-        evening.Minutes(3);
+        app.Minutes(3);
         Assert.Contains("03:00", Play.Texts);
         Play.Tap(Key.Escape);
         Assert.Contains(Play.Texts, text => text.StartsWith("您已训练 3分"));
@@ -61,31 +61,31 @@ public sealed class GameShellTests : IDisposable
     [Fact]
     public void Time_in_the_exit_dialog_or_behind_another_window_doesnt_count()
     {
-        evening.Minutes(2);
+        app.Minutes(2);
         Play.Tap(Key.Escape);
         Play.World.Focus(false);
         Play.World.Focus(true);
-        evening.Minutes(10);
+        app.Minutes(10);
         Assert.Equal(0, Play.World.Time.Delta);
         Play.Tap("继续训练");
         Play.World.Focus(false);
-        evening.Minutes(10);
+        app.Minutes(10);
         Play.World.Focus(true);
-        evening.Minutes(1);
+        app.Minutes(1);
         Assert.Contains("03:00", Play.Texts);
 
         Play.World.LeaveGame();
         Play.Wait(1);
         Assert.Equal(3, TrTrainingManager.Instance!.GetTodayTrainingTime());
-        Assert.Equal(27, Evening.MinutesLeft("naoshijue"));
-        Assert.Equal(3, evening.UsedOnServer("naoshijue"));
+        Assert.Equal(27, TestApp.MinutesLeft("naoshijue"));
+        Assert.Equal(3, app.UsedOnServer("naoshijue"));
     }
 
     [Fact]
     public void A_game_closes_without_a_question_once_the_days_time_is_used_up()
     {
         TrPanelTrainingManager.Instance!.UpdateRemainingSeconds("naoshijue", 60);
-        evening.Minutes(1.1);
+        app.Minutes(1.1);
         Play.Tap(Key.Escape).Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
     }
@@ -106,10 +106,10 @@ public sealed class GameShellTests : IDisposable
         Play.Wait(0.2f);
         Play.World.FindAll<TrGameButton>().Find(game => game.sceneName == "Menu")!.skipPanelTimeCheck = true;
         Play.Tap("画画").Wait(0.5f).Tap(Key.Z);
-        evening.Minutes(6);
+        app.Minutes(6);
         Assert.DoesNotContain("06:00", Play.Texts);
         Play.Tap(Key.Escape).Wait(0.2f);
-        Assert.Equal(30, Evening.MinutesLeft("naoshijue"));
+        Assert.Equal(30, TestApp.MinutesLeft("naoshijue"));
         Assert.Equal(6, TrTrainingManager.Instance!.GetTodayTrainingTime());
     }
 
@@ -122,7 +122,7 @@ public sealed class GameShellTests : IDisposable
         Assert.False(game.HasOpenPage);
         Assert.DoesNotContain("退出", Play.Texts);
 
-        evening.Minutes(0.5);
+        app.Minutes(0.5);
         Play.Tap(Key.Escape).Wait(0.6f).Tap(Key.Escape).Wait(0.6f);
         Assert.DoesNotContain("退出", Play.Texts);
         Play.Tap(Play.Get<TrReturnButton>().returnButton!).Tap("继续训练");

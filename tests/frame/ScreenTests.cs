@@ -6,28 +6,28 @@ namespace Whale.Tests.Frame;
 /// <summary>Tests the screens outside the games, such as the login page and the list of games.</summary>
 public sealed class ScreenTests : IDisposable
 {
-    readonly Evening evening = new();
+    readonly TestApp app = new();
 
-    Play Play => evening.Play;
+    Play Play => app.Play;
 
-    public void Dispose() => evening.Dispose();
+    public void Dispose() => app.Dispose();
 
     [Fact]
     public void A_new_childs_minutes_and_grown_whale_survive_a_restart()
     {
-        evening.Begin();
+        app.Begin();
         Play.Tap("斜视训练").Tap("小球绕方块").Wait(0.5f).Tap("开始训练");
-        evening.Minutes(30.5);
+        app.Minutes(30.5);
         for (var page = 0; page < 2; page++) Play.Tap(Play.Get<TrReturnButton>().returnButton!).Wait(0.6f);
         Assert.Equal(["斜视训练", "斜视训练"], Play.Texts.Where(text => text == "斜视训练"));
 
         Play.Tap(Key.Escape);
-        evening.Until("再得 180 点经验就能升级");
+        app.Until("再得 180 点经验就能升级");
         Assert.Contains("+20", Play.Texts);
         AssertRecorded();
 
-        evening.CloseAndOpen();
-        evening.Until("再得 180 点经验就能升级");
+        app.CloseAndOpen();
+        app.Until("再得 180 点经验就能升级");
         AssertRecorded();
 
         void AssertRecorded()
@@ -43,39 +43,39 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void Watching_an_exercise_counts_as_training_but_an_idle_game_doesnt()
     {
-        evening.Begin();
+        app.Begin();
         Play.Tap("融合视").Tap("两张变一张").Wait(0.5f).Tap("开始");
-        evening.Minutes(15);
+        app.Minutes(15);
         Assert.Contains("01:00", Play.Texts);
         Play.Tap("没有卡");
-        evening.Minutes(5);
+        app.Minutes(5);
         Assert.Contains("06:00", Play.Texts);
 
         Play.World.LeaveGame();
         Play.Wait(0.5f).Tap("协同训练").Tap("涂色本").Wait(0.5f).Tap("开始");
-        evening.Minutes(15);
+        app.Minutes(15);
         Assert.Contains("01:00", Play.Texts);
         Play.Tap(Key.Right);
-        evening.Minutes(0.5);
+        app.Minutes(0.5);
         Assert.Contains("01:30", Play.Texts);
     }
 
     [Fact]
     public void The_home_page_warns_while_nothing_can_be_saved()
     {
-        evening.Begin();
+        app.Begin();
         var file = Path.Combine(Play.World.Folder, "settings");
         File.Move(file, file + ".aside");
         Directory.CreateDirectory(file);
         Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f).Tap("开始训练");
-        evening.Minutes(6);
+        app.Minutes(6);
         Play.World.LeaveGame();
         Play.Wait(0.5f).Tap(Key.Escape);
         Assert.Contains("存不了", Play.Texts);
 
         Directory.Delete(file);
         File.Move(file + ".aside", file);
-        evening.Until("已完成6分钟");
+        app.Until("已完成6分钟");
         Assert.DoesNotContain("存不了", Play.Texts);
         Assert.Contains("小球走四方", File.ReadAllText(file));
     }
@@ -83,20 +83,20 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void The_exit_button_signs_the_child_out()
     {
-        evening.Begin();
+        app.Begin();
         Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f).World.LeaveGame();
         Play.Wait(0.2f).Tap(Key.Escape).Tap(Play.Get<TrMainUIController>().exitButton!);
         Assert.False(Play.World.IsExiting);
         Play.Wait(1).Tap(Play.Get<TrMainUIController>().exitButton!);
         Assert.True(Play.World.IsExiting);
-        evening.CloseAndOpen();
+        app.CloseAndOpen();
         Assert.Contains("登录", Play.Texts);
     }
 
     [Fact]
     public void The_pages_fit_the_window_at_every_size()
     {
-        evening.Join().Until("知道了");
+        app.Join().Until("知道了");
         var main = Play.Get<TrMainUIController>();
         Vector2[] windows = [new(1920, 1080), new(2400, 1080), new(1280, 960)];
         foreach (var button in (Button[])[main.exitButton!, main.trainingSelectionController!.exitButton])
@@ -125,21 +125,21 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void Only_the_last_child_can_sign_in_without_a_network()
     {
-        evening.Begin();
-        evening.CloseAndOpen();
-        evening.Network.IsDown = true;
-        evening.SignIn("小红").Until("无法连接到服务器，请检查网络");
-        evening.SignIn(password: "guess").Until("无法连接到服务器，请检查网络");
-        evening.SignIn().Until("开始训练");
+        app.Begin();
+        app.CloseAndOpen();
+        app.Network.IsDown = true;
+        app.SignIn("小红").Until("无法连接到服务器，请检查网络");
+        app.SignIn(password: "guess").Until("无法连接到服务器，请检查网络");
+        app.SignIn().Until("开始训练");
         Play.Tap("开始训练").Tap("斜视训练");
-        Assert.Equal(30, Evening.MinutesLeft("tiaojie"));
+        Assert.Equal(30, TestApp.MinutesLeft("tiaojie"));
         Play.Tap("小球走四方").Wait(0.5f).Tap("开始训练");
-        evening.Minutes(2);
+        app.Minutes(2);
         Play.World.LeaveGame();
         Play.Wait(1);
-        Assert.Equal(28, Evening.MinutesLeft("tiaojie"));
+        Assert.Equal(28, TestApp.MinutesLeft("tiaojie"));
 
-        evening.Network.IsDown = false;
+        app.Network.IsDown = false;
         TrOfflineManager.Instance!.StartSmartSync();
         Play.Wait(20);
         Assert.Empty(TrOfflineManager.Instance!.GetPendingSyncs());
@@ -148,50 +148,50 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void An_account_is_created_only_after_a_new_child_confirms_the_name()
     {
-        evening.Begin();
-        evening.CloseAndOpen();
+        app.Begin();
+        app.CloseAndOpen();
         var login = Play.Get<TrLoginUIController>();
         Play.Tap(login.accountInput).World.Input.Type("明");
         Play.Frames(1);
         Assert.Equal(("小明明", ""), (login.accountInput.Text, login.passwordInput.Text));
 
-        evening.SignIn("小名").Until("是新来的小朋友吗？");
+        app.SignIn("小名").Until("是新来的小朋友吗？");
         Play.Tap("改一改");
-        Assert.Null(evening.Network.Database.FindUser("小名"));
-        evening.SignIn("小红", "<b>2").Until("是新来的小朋友吗？");
+        Assert.Null(app.Network.Database.FindUser("小名"));
+        app.SignIn("小红", "<b>2").Until("是新来的小朋友吗？");
         Assert.Contains(Play.Texts, text => text.StartsWith("名字：小红\n密码：<b>2\n"));
         Play.Tap("第一次来");
-        evening.Until("开始训练");
+        app.Until("开始训练");
         Assert.Equal("小红", TrUserManager.Instance!.CurrentUser!.Username);
     }
 
     [Fact]
     public void The_login_screen_explains_each_failed_sign_in()
     {
-        evening.SignIn(" ", "secret");
+        app.SignIn(" ", "secret");
         Assert.Contains("请输入账号", Play.Texts);
-        evening.SignIn("小明", "");
+        app.SignIn("小明", "");
         Assert.Contains("请输入密码", Play.Texts);
         var login = Play.Get<TrLoginUIController>();
         Play.Tap(login.agreementToggle);
-        evening.SignIn();
+        app.SignIn();
         Assert.Contains("请先阅读并同意用户协议和隐私政策", Play.Texts);
         Play.Tap(login.agreementToggle);
-        evening.Join().Until("开始训练");
+        app.Join().Until("开始训练");
 
-        evening.CloseAndOpen();
+        app.CloseAndOpen();
         login = Play.Get<TrLoginUIController>();
         Assert.Equal(("小明", "secret"), (login.accountInput.Text, login.passwordInput.Text));
         Assert.DoesNotContain("同意", Play.Texts);
-        evening.SignIn(password: "guess").Until("密码不对，再试一次吧");
+        app.SignIn(password: "guess").Until("密码不对，再试一次吧");
         Assert.DoesNotContain("开始训练", Play.Texts);
         Play.Wait(login.errorShowTime);
         Assert.DoesNotContain("密码不对，再试一次吧", Play.Texts);
-        evening.Network.Answer = _ => """{"success":false,"message":"密码已修改"}""";
-        evening.SignIn().Until("密码已修改");
+        app.Network.Answer = _ => """{"success":false,"message":"密码已修改"}""";
+        app.SignIn().Until("密码已修改");
         Assert.DoesNotContain("开始训练", Play.Texts);
-        evening.Network.IsSilent = true;
-        evening.SignIn();
+        app.Network.IsSilent = true;
+        app.SignIn();
         Play.Wait(1);
         Assert.Contains(Play.Texts, text => text.StartsWith("正在登录"));
     }
@@ -199,30 +199,30 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_child_who_closes_the_window_stays_signed_in_until_the_password_changes()
     {
-        evening.Begin();
+        app.Begin();
         Play.Tap("斜视训练");
         Play.Tap("小球走四方").Wait(0.5f).Tap("开始训练");
-        evening.Minutes(6);
-        evening.CloseAndOpen();
-        evening.Until("已完成6分钟");
+        app.Minutes(6);
+        app.CloseAndOpen();
+        app.Until("已完成6分钟");
         Play.Tap("开始训练").Tap("斜视训练").Tap("小球走四方").Wait(0.5f);
         TrUserPrefs.SaveLoginInfo("小明", "an old one");
-        evening.CloseAndOpen();
-        evening.Until("密码好像改过了，请再登录一次。练过的都还在！").SignIn().Until("已完成6分钟");
-        evening.CloseAndOpen();
+        app.CloseAndOpen();
+        app.Until("密码好像改过了，请再登录一次。练过的都还在！").SignIn().Until("已完成6分钟");
+        app.CloseAndOpen();
         Assert.Contains("第一次来？取个名字，定个密码，就能开始。", Play.Texts);
     }
 
     [Fact]
     public void A_category_whose_time_is_used_up_is_closed_until_the_next_day()
     {
-        evening.Begin();
+        app.Begin();
         Play.Tap("斜视训练");
         Play.Tap("小球绕方块").Wait(0.5f).Tap("开始训练");
         Assert.Contains("00:00", Play.Texts);
-        evening.Minutes(29.9);
+        app.Minutes(29.9);
         Assert.DoesNotContain(TrReturnButton.TimeUpText, Play.Texts);
-        evening.Minutes(0.12);
+        app.Minutes(0.12);
         Assert.Equal(2, Play.Texts.Count(text => text == TrReturnButton.TimeUpText));
         Play.Wait(4);
         Assert.Single(Play.Texts, TrReturnButton.TimeUpText);
@@ -233,7 +233,7 @@ public sealed class ScreenTests : IDisposable
         Play.Tap("小球走四方").Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
 
-        evening.Day++;
+        app.Day++;
         Play.Wait(2).Tap(Key.Escape);
         Assert.Contains("已完成0分钟", Play.Texts);
         Play.Tap("开始训练").Tap("斜视训练").Tap("小球走四方").Wait(0.2f);
@@ -243,17 +243,17 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_category_can_offer_a_few_games_that_change_weekly()
     {
-        evening.Begin();
+        app.Begin();
         TrPanelTrainingManager.Instance!.InitializePanelSettings(
             [new PanelSetting { PanelKey = "tiaojie", DailyMinutes = 30, SceneMode = "weekly_random", SceneCount = 2 }]);
-        evening.Network.IsDown = true;
+        app.Network.IsDown = true;
 
         var first = Choice();
-        evening.Day = 5;
+        app.Day = 5;
         Assert.Equal(first, Choice());
-        evening.Day = 6;
+        app.Day = 6;
         Choice();
-        evening.Day = 13;
+        app.Day = 13;
         var third = Choice();
         Assert.Equal((2, 2, 4), (first.Count, third.Count, first.Union(third).Count()));
 
@@ -268,24 +268,24 @@ public sealed class ScreenTests : IDisposable
     public void Parents_can_set_the_daily_minutes_in_a_file()
     {
         var plan = Path.Combine(Play.World.Folder, "训练计划.txt");
-        evening.Begin();
+        app.Begin();
         Play.Tap(Key.Escape);
         Assert.Contains("今日目标30分钟", Play.Texts);
         Assert.Contains("斜视训练 | 30", File.ReadAllText(plan));
 
         File.WriteAllLines(plan, ["# 计划", "精细刺激训练 | 0", "斜视训练｜２０ 分钟 | 2", "协同训练 | 999999999999", "每天目标 | 25", "没有这类 | x"]);
-        evening.CloseAndOpen();
-        evening.SignIn().Until("今日目标25分钟");
+        app.CloseAndOpen();
+        app.SignIn().Until("今日目标25分钟");
         Play.Tap("开始训练");
         Assert.Contains("该训练项目暂未开放", Play.Texts);
         Play.Tap("斜视训练");
-        Assert.Equal(20, Evening.MinutesLeft("tiaojie"));
+        Assert.Equal(20, TestApp.MinutesLeft("tiaojie"));
         Assert.Equal(2, Play.World.FindAll<TrGameButton>().Count);
-        Assert.Equal(1440, Evening.MinutesLeft("naoshijue"));
+        Assert.Equal(1440, TestApp.MinutesLeft("naoshijue"));
 
         File.WriteAllText(plan, "斜视训练 | 20 | 3");
-        evening.CloseAndOpen();
-        evening.SignIn().Until("开始训练");
+        app.CloseAndOpen();
+        app.SignIn().Until("开始训练");
         Play.Tap("开始训练").Tap("斜视训练");
         Assert.Equal(3, Play.World.FindAll<TrGameButton>().Count);
     }
@@ -312,7 +312,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_new_child_can_save_the_guide_as_a_picture()
     {
-        evening.Join().Until("保存图片");
+        app.Join().Until("保存图片");
         Play.Tap("保存图片");
         Assert.Contains("已存到 Pictures", Play.Texts);
         Assert.Single(Directory.GetFiles(Path.Combine(Play.World.Folder, "Pictures"), "新用户引导图_*.png"));
@@ -324,7 +324,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void Every_game_is_visible_in_its_category()
     {
-        evening.Begin();
+        app.Begin();
         var shown = 0;
         foreach (var category in TrainingCategory.All)
         {

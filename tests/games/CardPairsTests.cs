@@ -11,7 +11,7 @@ public class CardPairsTests
     /// <summary>All cards, pair by pair: the order in which the simulated child taps them.</summary>
     LlkAnimalCard[] Pairs => [.. Cards.OrderBy(card => card.animalTypeId)];
 
-    internal GameTrial GameTrial => new(play, child => child.TapEach(Pairs.Where(card => !card.isSelected && !card.isMatched)), () => -Cards.Count);
+    internal GameTrial GameTrial => new(play, child => child.TapNext(Pairs.Where(card => !card.isSelected && !card.isMatched)), () => -Cards.Count);
 
     [Fact]
     public void A_child_clears_level_after_level_and_blind_taps_only_a_few()

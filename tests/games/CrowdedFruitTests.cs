@@ -11,7 +11,7 @@ public class CrowdedFruitTests
     /// <summary>The fruits in the crate that look like the sample picture. The child has to find them.</summary>
     List<yjzsgFruit> Wanted => [.. Crate.Where(fruit => fruit.Node.Get<Picture>()!.Art == play.Get<yjzsgGameManager>().targetFruitImage!.Art)];
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), child => child.TapEach(Wanted), () => play.Get<yjzsgGameManager>().Level);
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), child => child.TapNext(Wanted), () => play.Get<yjzsgGameManager>().Level);
 
     [Fact]
     public void Each_level_has_more_fruit_to_find_among_more_kinds()

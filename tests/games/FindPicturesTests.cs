@@ -7,7 +7,7 @@ public class FindPicturesTests
 {
     readonly Play play = Play.Open(new FindPicturesScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(2.5f);
 
-    internal GameTrial GameTrial => new(play, child => child.TapEach(Wanted), () => play.Get<FiGameManager>().currentLevel);
+    internal GameTrial GameTrial => new(play, child => child.TapNext(Wanted), () => play.Get<FiGameManager>().currentLevel);
 
     List<FiPicture> Pictures => play.World.FindAll<FiPicture>();
     List<FiPicture> Wanted => Pictures.FindAll(picture => picture.isTarget && !picture.isFound);

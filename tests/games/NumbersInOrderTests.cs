@@ -15,7 +15,7 @@ public class NumbersInOrderTests
     shxqNumberPrefab Numbered(int number) => Numbers.Single(one => one.numberText.Text == $"{number}");
 
     internal GameTrial GameTrial => new(
-        play.Tap("右眼").Tap("开始").Wait(1), child => child.TapEach(Numbers.OrderBy(number => int.Parse(number.numberText.Text))), () => play.World.Settings.GetInt("CurrentLevel"));
+        play.Tap("右眼").Tap("开始").Wait(1), child => child.TapNext(Numbers.OrderBy(number => int.Parse(number.numberText.Text))), () => play.World.Settings.GetInt("CurrentLevel"));
 
     [Fact]
     public void Each_level_adds_five_numbers_up_to_forty_and_none_overlap()

@@ -9,7 +9,7 @@ public class PairEliminationTests
     List<DxAnimal> Pier => play.World.FindAll<DxAnimal>().FindAll(animal => !animal.IsAboard);
     DxAnimal[] Pairs => [.. Pier.OrderBy(animal => animal.animalType)];
 
-    internal GameTrial GameTrial => new(play, child => child.TapEach(Pairs.Where(animal => !animal.isSelected)), () => -Pier.Count);
+    internal GameTrial GameTrial => new(play, child => child.TapNext(Pairs.Where(animal => !animal.isSelected)), () => -Pier.Count);
 
     [Fact]
     public void A_child_fills_one_ship_after_another_and_blind_taps_leave_most_animals_behind()

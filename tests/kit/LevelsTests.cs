@@ -17,7 +17,7 @@ public class LevelsTests
 
         var levels = Play.Open(new LevelsScene(), settings).Get<Levels>();
         Assert.Equal(3, levels.Next);
-        Assert.True(levels.IsOpen(3) && !levels.IsOpen(4));
+        Assert.True(levels.IsUnlocked(3) && !levels.IsUnlocked(4));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public class CiliarySweepTests
     public void The_ball_takes_four_seconds_from_end_to_end_and_starts_on_the_left(int updateRate)
     {
         var play = Play.Open(new CiliarySweepScene()).Tap("开始训练");
-        play.World.UpdateRate = updateRate;
+        play.UpdateRate = updateRate;
         var ball = play.Get<JiBallMovement>().Node;
         foreach (var x in new[] { 0, 4, 0, -4, 0, 4 })
         {

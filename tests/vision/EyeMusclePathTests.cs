@@ -10,7 +10,7 @@ public class EyeMusclePathTests
     public void The_ball_reaches_each_point_on_time_at_any_frame_rate(int updateRate)
     {
         var play = Play.Open(new EyeMusclePathScene()).Tap("开始训练");
-        play.World.UpdateRate = updateRate;
+        play.UpdateRate = updateRate;
         var ball = play.Get<ZhBallMovement>().Node;
         var (straight, aslant) = (5.6f / 1.2f, 2.8f * MathF.Sqrt(2) / 1.2f);
         foreach (var (seconds, point) in new (float, Vector2)[]

@@ -34,7 +34,7 @@ public class PicturePairsTests
     public void The_buttons_separate_and_merge_the_pictures_in_twelve_steps(int updateRate)
     {
         var play = Begin();
-        play.World.UpdateRate = updateRate;
+        play.UpdateRate = updateRate;
         var images = play.Get<skImageController>();
         play.Tap(Key.Right).Tap(Key.Down).Tap(Key.Left).Tap(Key.Left).Tap(Key.Left);
         Assert.Equal(0.25f, images.CurrentSeparation, 0.001f);

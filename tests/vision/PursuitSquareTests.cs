@@ -22,7 +22,7 @@ public class PursuitSquareTests
     public void The_ball_keeps_its_speed_at_any_frame_rate(int updateRate)
     {
         var play = Play.Open(new PursuitSquareScene()).Tap("开始训练");
-        play.World.UpdateRate = updateRate;
+        play.UpdateRate = updateRate;
         var ball = play.Get<YaDotMovement>();
         var begin = ball.Node.LocalPosition2D;
         var half = ball.PathPoints[40] - ball.PathPoints[0];

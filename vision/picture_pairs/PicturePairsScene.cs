@@ -33,7 +33,7 @@ public sealed class PicturePairsScene : RedBlueScene
 
         var speed = Slider(420);
         (speed.Min, speed.Max) = (SlowestSpeed, FastestSpeed);
-        speed.Changed.AddPermanently(images.SetAutoSpeed);
+        speed.Changed.Add(images.SetAutoSpeed);
 
         var screens = Add<skUIManager>();
         var gamePanel = Layer(

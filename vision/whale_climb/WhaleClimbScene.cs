@@ -44,8 +44,8 @@ public sealed class WhaleClimbScene : RedBlueScene
 
         var (left, right) = (HoldButton(Icons.Left, Theme.Night), HoldButton(Icons.Right, Theme.Night));
         (game.left, game.right) = (left, right);
-        left.Pressed.AddPermanently(game.whale.MoveLeft);
-        right.Pressed.AddPermanently(game.whale.MoveRight);
+        left.Pressed.Add(game.whale.MoveLeft);
+        right.Pressed.Add(game.whale.MoveRight);
         var measuring = RangeTest.Page("鲸鱼往上游", "现在检查", Whale, 330, Climb, whale => new ClimbDemo(whale), game.StartGame);
         Pages(
             measuring,

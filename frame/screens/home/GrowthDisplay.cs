@@ -40,7 +40,7 @@ public sealed class GrowthDisplay : Component
 
     protected override void OnCreate()
     {
-        characterImage.Tapped.AddPermanently(ShowRandomTip);
+        characterImage.Tapped.Add(ShowRandomTip);
         Growth.OnExperienceGained += OnExperienceGained;
         Growth.OnLevelChanged += OnLevelChanged;
     }

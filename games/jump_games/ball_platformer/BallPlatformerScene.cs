@@ -12,7 +12,7 @@ public sealed class BallPlatformerScene : GameScene
         var game = Root.AddChild("Levels").Add<qmptGameControl>();
         var camera = Add<Camera>().With(game.cameraFollow = new CameraFollower { Target = Root, Lag = 0.2f });
         camera.HalfHeight = 4.2f;
-        game.levels = Levels(qmptContents.m_Levels.Count, game, isOpen: _ => true);
+        game.levels = Levels(qmptContents.m_Levels.Count, game, isUnlocked: _ => true);
         Pages(
             Panel("小球回家",
                 Drawing(new JumpDemo(), 900, 400),

@@ -16,7 +16,7 @@ public sealed class CarParkScene : GameScene
 
         var game = Root.AddChild("Game").Add<GameControl>();
         game.castle = Sprite(Art.Emoji("castle"), 2.7f).At(-7.5f, 2.05f).Node.Add(new Castle { game = game });
-        game.levels = Levels(Level.Count, game, isOpen: _ => true);
+        game.levels = Levels(Level.Count, game, isUnlocked: _ => true);
         game.emptySlotsMessage = Tag("没有空位了，等一等！", Theme.Red).At(230, 400).Node;
         Pages(
             Panel("汽车大炮",

@@ -18,7 +18,7 @@ public sealed class CubeChainScene : GameScene
         game.head = Root.AddChild("Face").Add<MainCubeManager>();
         game.head.Node.Sprite(Props.Face, 0.8f);
         game.head.Node.AddChild("Feelers").At(0, 0.6f).Sprite(Props.Feelers, 0.7f);
-        game.levels = Levels(CubeMap.Count, game, isOpen: _ => true);
+        game.levels = Levels(CubeMap.Count, game, isUnlocked: _ => true);
         Pages(
             Panel("方块接龙",
                 Drawing(new ChainDemo(), 900, 400),

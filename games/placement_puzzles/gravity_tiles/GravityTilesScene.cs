@@ -21,7 +21,7 @@ public sealed class GravityTilesScene : GameScene
             ui = ui,
             cameraController = camera.Node.Add(new zltxCameraController { cam = camera }),
         });
-        game.levels = Levels(count, game, isOpen: LevelShelf.IsDrawn);
+        game.levels = Levels(count, game, isUnlocked: LevelShelf.IsDrawn);
         var buttons = Row(
             Button("自己做一关", Theme.Purple, () => World.Load(GravityEditorScene.Name)),
             Button(Icons.Play, "开始", click: game.levels.Open));

@@ -50,7 +50,7 @@ public sealed class HeroDashScene : GameScene
             Row(Button(Icons.Again, "重新开始", Theme.Blue, game.Play), Button(Icons.Play, "继续", click: game.Resume)));
         game.obstacleGenerator = Root.AddChild("Obstacles").Add(new xqcObstacleGenerator { hero = node });
         var chance = Drawing(new ChanceDemo(), 900, 330);
-        chance.Node.Add<Button>().Clicked.AddPermanently(game.Continue);
+        chance.Node.Add<Button>().Clicked.Add(game.Continue);
         Pages(
             Panel("向前冲",
                 Drawing(new DashDemo(), 1100, 400),

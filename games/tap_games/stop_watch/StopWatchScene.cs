@@ -16,7 +16,7 @@ public sealed class StopWatchScene : GameScene
 
         game.startTimerBtn = Tile(Icons.Play, "开始", Theme.Green, game.OnClickStartTimer).WithKey(Key.Space);
         game.stopTimerBtn = Tile(Art.Emoji("raised-hand"), "停！", Theme.Red).WithKey(Key.Space);
-        game.stopTimerBtn.Pressed.AddPermanently(game.OnClickStopTimer);
+        game.stopTimerBtn.Pressed.Add(game.OnClickStopTimer);
         Pages(
             Panel("十秒挑战",
                 Drawing(new StoppingDemo(), 900, 420),

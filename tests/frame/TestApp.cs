@@ -5,14 +5,14 @@ using Whale.Frame;
 namespace Whale.Tests.Frame;
 
 /// <summary>Runs the whole app for a simulated child at home. A test can close the app and open it again.</summary>
-sealed class Evening : IDisposable
+sealed class TestApp : IDisposable
 {
     const int Patience = 60 * 10;
 
-    readonly string folder = Directory.CreateTempSubdirectory("whale-evening-").FullName;
+    readonly string folder = Directory.CreateTempSubdirectory("whale-app-").FullName;
     readonly IReadOnlyList<ListedScene> scenes;
 
-    public Evening(params ListedScene[] further)
+    public TestApp(params ListedScene[] further)
     {
         // Lists the test's own scenes first, so that a test can tap them without scrolling.
         scenes = [.. further, .. Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Create = () => new MainScene(scenes!) } : scene)];
@@ -52,7 +52,7 @@ sealed class Evening : IDisposable
     }
 
     /// <summary>Accepts the policy, types a name and a password, and signs in.</summary>
-    public Evening SignIn(string name = "小明", string password = "secret")
+    public TestApp SignIn(string name = "小明", string password = "secret")
     {
         if (Play.Texts.Contains("同意")) Play.Tap("同意");
         var login = Play.Get<TrLoginUIController>();
@@ -63,7 +63,7 @@ sealed class Evening : IDisposable
     }
 
     /// <summary>Signs in as a new child. Returns this object, so that calls can be chained.</summary>
-    public Evening Join()
+    public TestApp Join()
     {
         SignIn().Until("第一次来");
         Play.Tap("第一次来");
@@ -71,7 +71,7 @@ sealed class Evening : IDisposable
     }
 
     /// <summary>Signs in as a new child and opens the list of games.</summary>
-    public Evening Begin()
+    public TestApp Begin()
     {
         Join().Until("知道了");
         Play.Tap("知道了").Tap("远视性").Tap("开始训练");
@@ -87,7 +87,7 @@ sealed class Evening : IDisposable
     }
 
     /// <summary>Plays until a text is visible.</summary>
-    public Evening Until(string text)
+    public TestApp Until(string text)
     {
         for (var patience = Patience; !Play.Texts.Contains(text) && patience > 0; patience--) Play.Frames(1);
         Play.Get(text);
@@ -105,7 +105,7 @@ sealed class Evening : IDisposable
     }
 
     /// <summary>Lets this many minutes pass in frames of 0.25 s.</summary>
-    public Evening Minutes(double minutes)
+    public TestApp Minutes(double minutes)
     {
         for (var left = minutes * 60; left > 0; left -= 0.25) Play.Frame(0.25);
         return this;
@@ -117,11 +117,11 @@ sealed class Evening : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    sealed class Calendar(Evening evening, GameTime time) : TimeProvider
+    sealed class Calendar(TestApp app, GameTime time) : TimeProvider
     {
         static readonly DateTimeOffset Start = new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero);
 
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
-        public override DateTimeOffset GetUtcNow() => Start.AddDays(evening.Day).AddSeconds(time.RealNow);
+        public override DateTimeOffset GetUtcNow() => Start.AddDays(app.Day).AddSeconds(time.RealNow);
     }
 }
