@@ -328,7 +328,7 @@ public class GameTests
             Assert.Contains(page, play.Texts);
         }
         play.Tap(Key.Escape).Wait(0.1f);
-        Assert.Contains("Start", play.Texts); // No page is left, so the training frame handles the key.
+        Assert.Contains("Start", play.Texts); // No page is left, so the app handles the key.
     }
 
     [Fact]
