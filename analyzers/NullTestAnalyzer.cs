@@ -89,7 +89,8 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
     };
 
     /// <summary>
-    /// Returns whether the value comes from a method, from "as" or from <c>Singleton.Instance</c>. Such a value may be checked for null.
+    /// Returns whether the value comes from a method, from "as" or from <c>Singleton.Instance</c>. The analyzer allows null checks on
+    /// such values.
     /// </summary>
     static bool IsLookUp(IOperation operation) => operation is IInvocationOperation or IConversionOperation
         or IPropertyReferenceOperation { Property: { Name: "Instance", ContainingType.Name: "Singleton" } };
