@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 namespace Whale.Benchmarks;
 
 /// <summary>
-/// Starts the app in a separate process. Measures the time until the first picture, and then the memory and CPU time while the app is idle.
+/// Starts the app in a separate process. Measures the time until the first frame, and then the memory and CPU time while the app is idle.
 /// </summary>
 static partial class Start
 {
