@@ -23,7 +23,7 @@ public sealed class Burst : Drawable
     /// <summary>Whether the node is destroyed when the burst ends.</summary>
     public bool DestroysNode { get; set; }
 
-    /// <summary>Whether the burst goes on while the game's time is paused.</summary>
+    /// <summary>Whether the burst keeps playing while the game is paused.</summary>
     public bool IsInRealTime { get; set; }
 
     /// <summary>Plays a burst once, on a new node that is destroyed afterwards.</summary>

@@ -15,7 +15,7 @@ public sealed class Line : Stroke
     /// <summary>Points can be added, moved and removed at any time. Two lines can share the list, such as a line and its outline.</summary>
     public List<Vector2> Points { get; init; } = [];
 
-    /// <summary>Whether the line has round ends. Only then is a line with a single point visible, as a dot.</summary>
+    /// <summary>Whether the line has round ends. If so, a line with a single point is drawn as a dot.</summary>
     public bool IsRound { get; set; } = true;
 
     /// <summary>Texture that repeats along the line.</summary>

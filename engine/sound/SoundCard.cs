@@ -73,7 +73,7 @@ static unsafe partial class SoundCard
         audioThread = 0;
     }
 
-    /// <summary>Repeatedly interrupts the audio thread, which hangs if the sound server has stopped.</summary>
+    /// <summary>Unblocks the audio thread by interrupting it repeatedly. The thread hangs if the sound server has stopped.</summary>
     static void Wake(Task closing)
     {
         // Only a signal that has a handler interrupts the thread.

@@ -115,10 +115,7 @@ public sealed class Pointer
         pressTime = pressed ? world.Time.RealNow : double.NegativeInfinity;
     }
 
-    /// <summary>
-    /// Returns whether a press is the second half of a double click on a button that the first click has removed. Such a press is ignored,
-    /// so that it doesn't hit what was behind the button.
-    /// </summary>
+    /// <summary>Returns whether a press was probably meant for a button that the previous click has just removed.</summary>
     bool IsSecondClick(Vector2 point) =>
         !(pressed && pressed.IsRunning)
         && world.Time.RealNow - pressTime < DoubleClickTime && Vector2.Distance(point, PressPoint) < DoubleClickReach;

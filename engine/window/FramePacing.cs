@@ -3,10 +3,10 @@ namespace Whale.Engine;
 /// <summary>Decides which frames are drawn. Drawing fewer frames saves power.</summary>
 sealed class FramePacing
 {
-    /// <summary>Only every nth frame is drawn while the window doesn't have the focus.</summary>
+    /// <summary>While the window doesn't have the focus, only one in this many frames is drawn.</summary>
     const int BackgroundInterval = 15;
 
-    /// <summary>Only every nth frame is drawn in a calm scene while the player does nothing.</summary>
+    /// <summary>While the player does nothing in a calm scene, only one in this many frames is drawn.</summary>
     const int CalmInterval = 3;
 
     /// <summary>In a scene with few animations, the frame rate drops after this many frames without input.</summary>

@@ -36,7 +36,7 @@ public abstract class Art
     /// <summary>Returns a white icon by its name, such as "rocket". It can be tinted.</summary>
     public static Art Icon(string name) => Find("game-icons", name);
 
-    /// <summary>Returns a country's flag by the country's two-letter code. Flags are 4 units wide and 3 units tall.</summary>
+    /// <summary>Returns the flag for a two-letter country code, such as "fr". Flags are 4 units wide and 3 units tall.</summary>
     public static Art Flag(string country) => Find("flags", country + "-4x3");
 
     /// <summary>Finds emojis and icons whose names contain a word. Each comes with the C# code that returns it.</summary>

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Draws everything that a world shows.</summary>
+/// <summary>Renders a world, and preloads the pictures of hidden objects.</summary>
 sealed class SceneRenderer
 {
     /// <summary>Number of frames between two searches for pictures to preload: about ten seconds.</summary>
@@ -85,7 +85,7 @@ sealed class SceneRenderer
             if (items[i].Drawable is not (Grating or Sky)) continue;
             BeginDrawable(painter, items[i]);
             if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;
-            // An opaque sky hides all layers behind the world, which is layer 0.
+            // The world is layer 0. An opaque sky hides all lower layers.
             if (items[i].Drawable is Sky && painter is { IsPerspective: true, IsOpaque: true }) return items.FindIndex(static item => item.Layer == 0);
         }
         return 0;
