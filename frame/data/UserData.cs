@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Whale.Frame;
 
 /// <summary>
-/// The signed-in child's account, as the server sends it. It contains a password and a token, so it is stored only encrypted.
+/// The signed-in child's account, as the server sends it. It is only stored in encrypted form, because it contains a password and a
+/// token.
 /// </summary>
 public sealed class UserData
 {

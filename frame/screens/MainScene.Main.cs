@@ -12,7 +12,7 @@ public sealed partial class MainScene
         view.Add(new UnsavedNotice { figures = today, notice = notice });
         var row = Row(BuildWhale(), Column(today, notice, BuildStart(main))).At(Anchor.Bottom);
         row.Get<Layout>()!.Align = new(0.5f, 0);
-        var home = view.Put(WholeWindow(Screen.MinWidth, row, BuildChild(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow)).Named("Home"));
+        var home = view.Put(WholeWindow(Screen.MinWidth, row, BuildUserRow(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow)).Named("Home"));
         main.trainingSelectionController = BuildSelection(view, home);
         main.personalPanel = view.Put(BuildRecords(main));
         main.servicePanel = view.Put(Document("联系客服", Documents.Service(World.Folder)));
@@ -21,8 +21,7 @@ public sealed partial class MainScene
         view.Add(main);
     }
 
-    /// <summary>The child's name, with buttons for the records, for help and for the exit.</summary>
-    static Node BuildChild(TrMainUIController main)
+    static Node BuildUserRow(TrMainUIController main)
     {
         var name = main.usernameText = Title("");
         (name.Width, name.Align, name.Shrinks) = (200, 0, true);

@@ -113,7 +113,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         World.AppSettings.Save();
     }
 
-    /// <summary>Shows the login page at the next start of the app.</summary>
+    /// <summary>Shows the login page the next time the app starts.</summary>
     internal void ForgetSignInAtNextStart()
     {
         World.AppSettings.Delete(ReturningSetting);

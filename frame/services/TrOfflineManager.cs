@@ -6,7 +6,7 @@ namespace Whale.Frame;
 /// </summary>
 public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
 {
-    /// <summary>Key in the encrypted settings for a backup copy of the signed-in user's data.</summary>
+    /// <summary>Name of the encrypted setting that contains a backup of the signed-in user's data.</summary>
     internal const string UserSetting = "OfflineUserData";
 
     const string QueueSetting = "pending_syncs";

@@ -24,6 +24,6 @@ public static class TrTimeUtil
     /// <summary>Clamps a number of minutes to the range from 0 to a whole day.</summary>
     public static int MinutesOfDay(double minutes) => (int)Math.Clamp(minutes, 0, 24 * 60);
 
-    /// <summary>Returns a date as "2025-03-01".</summary>
+    /// <summary>Formats a date like "2025-03-01".</summary>
     public static string Day(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 }

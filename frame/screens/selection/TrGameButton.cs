@@ -7,7 +7,7 @@ public sealed class TrGameButton : Component
     public required string trainingType;
     public required string projectName;
 
-    /// <summary>Whether the game ignores the category's daily time: it opens even if no time is left, and uses none.</summary>
+    /// <summary>Whether the game ignores the category's daily time limit.</summary>
     public bool skipPanelTimeCheck;
 
     protected override void OnCreate() => Node.Get<Button>()!.OnClick(OnClick);
