@@ -13,7 +13,7 @@ public sealed class YzGameManager : Game
     /// <summary>Number of enemies after which another kind of enemy joins. At first there is only one kind.</summary>
     const int EnemiesPerKind = 6;
 
-    /// <summary>Seconds for which the child sees what has hit the ship, before the result page opens.</summary>
+    /// <summary>After a crash, everything stands still for this many seconds, so that the child can see what has hit the ship.</summary>
     const float LastLook = 1.2f;
 
     /// <summary>Maximum horizontal distance from the middle at which enemies and power-ups appear.</summary>

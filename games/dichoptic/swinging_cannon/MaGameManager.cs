@@ -39,7 +39,9 @@ public sealed class MaGameManager : Game
     /// <summary>The eye that the child is training. Only this eye sees the monsters and balls.</summary>
     Eye eye;
 
-    /// <summary>The first monster. It waits until it is hit. The guide hand taps the button when the cannon points at it.</summary>
+    /// <summary>
+    /// The first monster, which waits until it is hit. The guide hand taps the fire button when the cannon points at this monster.
+    /// </summary>
     MaMonsterController? first;
 
     public int Score { get; private set; }

@@ -8,7 +8,9 @@ public sealed class XxTadpoleController : Component
     XxGameManager gameManager = null!;
     bool isDragging;
 
-    /// <summary>Whether the tadpole ignores touches and frogs, because it is swimming back or has found its mother.</summary>
+    /// <summary>
+    /// Whether the tadpole is swimming back to its start, or has found its mother. In both cases, it ignores touches and frogs.
+    /// </summary>
     bool isGoingHome;
 
     /// <summary>Offset of the tadpole from the finger.</summary>

@@ -102,7 +102,7 @@ public sealed class qpdIconSpawner : Component
     }
 
     /// <summary>
-    /// Returns a random direction other than <paramref name="direction"/> and its opposite, because a picture looks the same in both.
+    /// Returns a random direction except <paramref name="direction"/> and its opposite, because a picture looks the same upside down.
     /// </summary>
     int AnyBut(int direction) => (direction + Random.Range(1, qpdIcon.HalfTurn) + Random.Range(0, 2) * qpdIcon.HalfTurn) % qpdIcon.FullTurn;
 

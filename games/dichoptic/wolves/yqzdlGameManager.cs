@@ -26,7 +26,7 @@ public sealed class yqzdlGameManager : Game
 
     yqzdlDifficultyData Flock => yqzdlDifficultyData.All[currentLevel];
 
-    /// <param name="level">Index of the flock in <see cref="yqzdlDifficultyData.All"/>.</param>
+    /// <param name="level">Difficulty level, as an index into <see cref="yqzdlDifficultyData.All"/>.</param>
     public void Play(int level)
     {
         currentLevel = level;
