@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Slides back and forth between <see cref="StartSlideLoop"/> and <see cref="StopSlide"/>, and carries what lies on it.</summary>
+/// <summary>Slides a platform back and forth, together with everything on it.</summary>
 public sealed class qmptPlatformSlider : Component
 {
     const float m_MoveSpeed = 2, Rest = 1.2f;

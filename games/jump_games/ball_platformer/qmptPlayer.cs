@@ -20,9 +20,7 @@ public sealed class qmptPlayer : Component
     /// <summary>Seconds for which a power-up lasts.</summary>
     public const float BoostSeconds = 8;
 
-    /// <summary>
-    /// The ball jumps if the direction to the finger points up by more than this, on a scale from 0 (sideways) to 1 (straight up).
-    /// </summary>
+    /// <summary>The ball jumps if the finger is above it at an angle of more than 37 degrees. This is the sine of that angle.</summary>
     const float FingerAbove = 0.6f;
 
     const float TapSeconds = 0.3f;

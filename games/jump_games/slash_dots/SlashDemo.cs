@@ -1,7 +1,7 @@
 namespace Whale.Jumps.SlashDots;
 
 /// <summary>
-/// The guide hand taps, and the kitten jumps out to the fruit. Every other time there is also a thorn, as in later levels.
+/// Shows that a tap makes the kitten jump and slash the fruit. Every second repetition also has a thorn, as in later levels.
 /// </summary>
 sealed class SlashDemo : Demo
 {
