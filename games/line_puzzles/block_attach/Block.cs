@@ -6,7 +6,7 @@ public readonly record struct Block(BColor bColor, int times = 1)
     /// <summary>A cell disappears from the board when this many drops are on it.</summary>
     public const int MaxTimes = 4;
 
-    /// <summary>Returns the cell after a drop of this colour has fallen onto it.</summary>
+    /// <summary>Returns the cell's new paint after a drop of this colour has been added.</summary>
     public Block Mix(BColor drop)
     {
         if (drop == bColor) return this with { times = times + 1 };

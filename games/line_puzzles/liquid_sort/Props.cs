@@ -5,7 +5,7 @@ static class Props
     /// <summary>Colours of the water. They differ in brightness too.</summary>
     public static readonly Color[] Colors = [Color.Hex("#FF3F56"), Color.Hex("#FFCB1F"), Color.Hex("#2F7DF6"), Color.Hex("#35C768"), Color.Hex("#9A4DE8"), Color.Hex("#5A3222")];
 
-    /// <summary>Back and front of a tube, with 100 points per unit.</summary>
+    /// <summary>The back and the front of a glass tube.</summary>
     public static readonly Art Back = Art.Svg(190, 480, """<path fill="#FFF" opacity="0.6" d="M20 20V390A75 75 0 0 0 170 390V20Z"/>"""),
         Glass = Art.Svg(190, 480, """
             <path fill="none" stroke="#4F78A8" stroke-width="11" d="M14.5 18V390A80.5 80.5 0 0 0 175.5 390V18"/>
