@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>Starts the battles, counts the score, and starts the next battle after a victory.</summary>
+/// <summary>Starts the battles, counts the score and shows the result.</summary>
 public sealed class GyGameManager : Game
 {
     /// <summary>Seconds between a won battle and the next one.</summary>

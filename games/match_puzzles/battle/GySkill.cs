@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>A skill that flies from the hero to the right and hits each enemy in its path once.</summary>
+/// <summary>A projectile that flies from the hero to the right and hits each enemy in its path at most once.</summary>
 public sealed class GySkill : Component
 {
     const int damagePerMatch = 10, Shortest = 3, NoLimit = int.MaxValue;

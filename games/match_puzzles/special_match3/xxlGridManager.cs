@@ -8,8 +8,10 @@ public sealed class xxlGridManager : Component
     /// <summary>Seconds for which the child can't move a tile after a wrong swap. The pause discourages trying all swaps.</summary>
     const float WrongRest = 1;
 
-    /// <summary>Seconds without a move until two tiles shake to hint at a useful swap, and seconds until they shake again.</summary>
-    const float Patience = 4, PatienceAgain = 3;
+    /// <summary>If the child makes no move for this many seconds, two tiles shake to hint at a useful swap.</summary>
+    const float HintDelay = 4;
+
+    const float HintInterval = 3;
 
     public Board<xxlTile> grid;
     public xxlGameManager game;
@@ -82,8 +84,8 @@ public sealed class xxlGridManager : Component
     protected override void OnUpdate()
     {
         idle = isProcessing || !game.IsPlaying ? 0 : idle + Time.Delta;
-        if (idle < Patience) return;
-        idle -= PatienceAgain;
+        if (idle < HintDelay) return;
+        idle -= HintInterval;
         if (FindMove() is not var (cell, other)) return;
         grid.PieceAt(cell)!.Shake(9, 0.6f);
         grid.PieceAt(other)!.Shake(9, 0.6f);
