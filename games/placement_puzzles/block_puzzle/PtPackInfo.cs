@@ -25,7 +25,7 @@ public sealed record PtPackInfo(string packId, string packName, Tiling Tiling, i
 
     public PtLevelData Level(int level) => Generate(level, Seeds[level - 1]);
 
-    /// <summary>Returns a level. Later levels have more shapes and less regular boards.</summary>
+    /// <summary>Returns a level. Later levels have more shapes, and their boards are more irregular.</summary>
     public PtLevelData Generate(int level, int seed) =>
         new(new LevelMaker(Tiling, Start + (level - 1) / 7, Notches: Math.Min(level / 3, 4), Stones: Math.Min(level / 8, 2)).Line(seed));
 }

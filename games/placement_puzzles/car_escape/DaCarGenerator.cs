@@ -11,7 +11,7 @@ public sealed class DaCarGenerator : Component
 
     public DaGameManager game;
 
-    /// <summary>Creates up to this many cars, and returns how many of them fitted into the car park.</summary>
+    /// <summary>Creates up to <paramref name="carCount"/> cars, and returns how many of them fitted into the car park.</summary>
     public int GenerateCars(int carCount)
     {
         ClearPreviousCars();

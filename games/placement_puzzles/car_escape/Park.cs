@@ -26,9 +26,7 @@ public sealed class Park(int width, int height)
         return canBeCleared;
     }
 
-    /// <summary>
-    /// Returns whether all cars can leave one after another. Their order doesn't matter, because each departure frees space.
-    /// </summary>
+    /// <summary>Returns whether all cars can leave one after another.</summary>
     public bool CanBeCleared()
     {
         var remaining = cars.ToList();

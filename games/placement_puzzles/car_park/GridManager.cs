@@ -16,7 +16,7 @@ public sealed class GridManager : Component
 
     const int Swaps = 100;
 
-    /// <summary>Seconds without a tap until the cars with a free path move a little, as a hint.</summary>
+    /// <summary>If the child is idle for this many seconds, the cars with a free path move a little as a hint.</summary>
     const float HintTime = 6;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];

@@ -25,8 +25,8 @@ public sealed class GameController : Game
 
     const float WinSeconds = 1.6f, LoseSeconds = 3;
 
-    /// <summary>Seconds for which the child sees where the caterpillar is stuck, before it bursts.</summary>
-    const float StuckSeconds = 1.1f;
+    /// <summary>The child can see the mistake for this many seconds before the caterpillar bursts.</summary>
+    const float BurstDelay = 1.1f;
 
     /// <summary>
     /// Plants and animals beside the map. <c>Beside</c> is the distance from the map in cells, negative on the left. <c>Fraction</c> is the
@@ -195,7 +195,7 @@ public sealed class GameController : Game
         if (!End(Play, LoseSeconds)) return;
         cubeToPlace.Hide();
         cause.Refuse();
-        After(StuckSeconds, Burst);
+        After(BurstDelay, Burst);
     }
 
     void Burst()
