@@ -24,7 +24,7 @@ public sealed class jxqPlaneController : Component
 
     public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.ScreenPositionOf(Node));
 
-    /// <summary>Number of groups of sliding planks that the bridge had when this plank was added.</summary>
+    /// <summary>Number of groups of sliding planks on the bridge, up to and including this plank.</summary>
     public required int GroupCount { get; init; }
 
     /// <summary>Whether the runner has already stepped on this plank.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>A run lasts until the ball hits a ball of another colour. The speed keeps growing.</summary>
+/// <summary>In this game, a ball rolls faster and faster until it hits a ball of another colour.</summary>
 public sealed class JsGameManager : Game
 {
     public const float initialSpeed = 10, maxSpeed = 30;

@@ -45,7 +45,7 @@ public sealed class GlGameManager : Game
 
     protected override void Begin() => playerController.EnableControl(true);
 
-    /// <summary>Ends the drive and shows the distance before the child leaves.</summary>
+    /// <summary>Ends the drive and opens the result page, instead of leaving the game immediately.</summary>
     protected override void GoBack() => Arrive();
 
     protected override void OnUpdate()

@@ -22,7 +22,7 @@ public sealed class Road : Component
     const float FirstCars = 0.5f;
 
     /// <summary>
-    /// Distance from the start to the first coin, about 15 s of driving. A player who doesn't look at the screen usually crashes earlier.
+    /// The first coin is this far from the start, so that a player who doesn't look at the screen usually crashes before reaching it.
     /// </summary>
     const float BeforeCoins = 900;
 

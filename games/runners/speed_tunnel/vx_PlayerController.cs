@@ -123,7 +123,7 @@ public sealed class vx_PlayerController : Component
     void Move(float distance) =>
         Node.Position2D = Vector2.Clamp(Node.Position2D + Right * distance, new(-Tunnel.Ride), new(Tunnel.Ride));
 
-    /// <summary>Moves the whale closer to the wall along which it swims, by at most this distance.</summary>
+    /// <summary>Moves the whale towards its current wall of the tunnel, by at most this distance.</summary>
     void Ride(float distance)
     {
         var (position, side) = (Node.Position2D, Side);

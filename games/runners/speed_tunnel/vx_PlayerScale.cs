@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Squashes and stretches the whale when it changes sides.</summary>
+/// <summary>Squashes and stretches the whale when it moves to another wall of the tunnel.</summary>
 public sealed class vx_PlayerScale : Component
 {
     const float Lerp = 8;

@@ -11,9 +11,7 @@ public sealed class YbPlatformGenerator : Component
 
     static readonly Vector3 coinOffset = new(0, 1, 0);
 
-    /// <summary>Length of a step in units.</summary>
     public const float stepDistance = 2;
-
     const float coinSpawnChance = 0.3f;
 
     public Template platformTemplate, coinTemplate;

@@ -27,7 +27,7 @@ static class Props
         Helmet.Paint(canvas, 0, 0, 100);
     });
 
-    /// <summary>An arrow that jumps over a stone.</summary>
+    /// <summary>Icon of the jump button: a curved arrow over a stone.</summary>
     public static readonly Art Jump = Art.Svg(100, 100, """
         <path fill="none" stroke="#FFF" stroke-width="12" stroke-linecap="round" stroke-linejoin="round" d="M10 66Q44 -10 84 58M90 32L85 60L58 54"/><circle cx="45" cy="76" r="15" fill="#FFF"/>
         """);
