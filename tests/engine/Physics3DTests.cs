@@ -59,7 +59,7 @@ public class Physics3DTests
     }
 
     /// <summary>
-    /// Simulates falling bodies in two processes. The results have to be equal, even if a collection is ordered differently in each process.
+    /// Simulates falling bodies in two processes. The results have to be equal, even if each process orders some collections differently.
     /// </summary>
     [Fact]
     public void Falling_bodies_end_in_the_same_positions_in_every_run()
