@@ -51,7 +51,7 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Whether this round has beaten the previous best result. The first round is never a record.</summary>
     public bool IsRecord { get; private set; }
 
-    /// <summary>Whether the player has to wait after a wrong answer.</summary>
+    /// <summary>Whether the player currently has to wait because of a wrong answer.</summary>
     public bool IsCoolingDown => cooldown;
 
     /// <summary>Whether going back now would discard the current round.</summary>
@@ -146,7 +146,7 @@ public abstract class Game : Component, IUnsavedProgress
         return true;
     }
 
-    /// <summary>Ends the round as lost, or as won if it is a record.</summary>
+    /// <summary>Ends the round. The player wins with a new record, and loses without one.</summary>
     /// <param name="victim">
     /// The object that was hit or lost. The result page shows a screenshot of this object, so that even children who can't read see why the
     /// round ended. The screenshot includes the UI only if the object belongs to the UI.

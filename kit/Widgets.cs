@@ -137,7 +137,7 @@ public static class Widgets
     public static Label Note(string text) => Letters(text, Theme.NoteSize, Weight.Bold, Theme.FaintInk);
     public static Label Number(string text) => Letters(text, Theme.NumberSize, Weight.Black, Theme.Ink);
 
-    /// <summary>Creates a large text with an outline, which is readable on any background.</summary>
+    /// <summary>Creates large outlined text that is readable on any background.</summary>
     public static Label Banner(string text, Color? color = null)
     {
         var label = Letters(text, Theme.NumberSize, Weight.Black, color ?? Theme.Yellow);

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Whale.Tests;
 
-/// <summary>The real window in which tests check pixels. A process has only one, on a thread of its own.</summary>
+/// <summary>The real window in which tests check pixels. There is one per process, on its own thread.</summary>
 static class Display
 {
     static readonly BlockingCollection<Action<Window>> Requests = [];

@@ -59,7 +59,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
         (chosen, underFinger) = (null, null);
     }
 
-    /// <summary>Deselects the selected piece. If there is none, the game handles going back.</summary>
+    /// <summary>Deselects the selected piece. Returns false if no piece was selected.</summary>
     protected override bool OnBack()
     {
         var wasChosen = chosen != null;

@@ -28,8 +28,8 @@ sealed class GuideHand : Drawable
     const float LiftSeconds = 0.2f;
 
     /// <summary>
-    /// Smallest distance from the fingertip to the lower edge of the window, in screen points. It leaves space for the rest of the guide
-    /// hand.
+    /// The guide hand's fingertip stays at least this many screen points above the lower edge of the window, so that the hand remains
+    /// visible.
     /// </summary>
     const float LowestTip = 90;
 

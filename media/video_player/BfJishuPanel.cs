@@ -1,6 +1,6 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Lists the episodes of an online film, with a button for each.</summary>
+/// <summary>Shows a button for each episode of an online series.</summary>
 public sealed class BfJishuPanel : Component
 {
     public BfGameManager manager;

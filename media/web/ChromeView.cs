@@ -183,7 +183,7 @@ sealed class ChromeView : IWebView
         await guard.SendAsync("Target.setAutoAttach", new { autoAttach = true, waitForDebuggerOnStart = true, flatten = true, filter = new[] { new { type = "page" } } });
     }
 
-    /// <summary>Closes a dialog of the page, so that the dialog doesn't block the page.</summary>
+    /// <summary>Closes an alert or another dialog that would block the web page.</summary>
     static Task Answer(Dialog dialog) => dialog.DialogType == DialogType.BeforeUnload ? dialog.Accept() : dialog.Dismiss();
 
     /// <summary>Opens an address, and returns when the browser has begun to show the page.</summary>

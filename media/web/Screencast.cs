@@ -23,7 +23,7 @@ sealed class Screencast
     /// <summary>Returns the latest screenshot, or null if there is no new one since the last call.</summary>
     public uint[]? Take() => Interlocked.Exchange(ref newest, null);
 
-    /// <summary>Decodes a screenshot. Some browsers change its size in full screen. It is then cropped or padded.</summary>
+    /// <summary>Decodes a screenshot, then crops or pads it to a fixed size. Some browsers send a different size in full screen.</summary>
     static uint[]? Decode(byte[] file)
     {
         using var picture = SKImage.FromEncodedData(file);

@@ -49,9 +49,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         return new("in haste", (player, time) => players[time / 30 % players.Length].Act(player, time));
     }
 
-    /// <summary>
-    /// Returns all simulated players who act without looking at the screen. Some of them are told where the game's objects are.
-    /// </summary>
+    /// <summary>Returns all simulated players who act without looking at the screen.</summary>
     /// <param name="world">World of the game that the players are about to play.</param>
     public static BlindPlayer[] All(World world)
     {

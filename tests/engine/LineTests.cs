@@ -111,6 +111,9 @@ public class LineTests
         root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
     }).Screenshot();
 
-    /// <summary>Returns the height of a red and green line in one column of the screenshot, in pixels.</summary>
+    /// <summary>
+    /// Returns the thickness of a horizontal line in one column of the screenshot, in pixels. The line changes from red to green, so R + G
+    /// is 1 in each of its pixels.
+    /// </summary>
     static float Height(Screenshot screenshot, int x) => Enumerable.Range(0, screenshot.Height).Sum(y => screenshot[x, y].R + screenshot[x, y].G);
 }

@@ -58,7 +58,9 @@ public class Physics3DTests
         Assert.InRange(Place("box 0").Y, -5, -3);
     }
 
-    /// <summary>Compares the final positions in two processes, because some collections are ordered differently in each process.</summary>
+    /// <summary>
+    /// Simulates falling bodies in two processes. The results have to be equal, even if each process orders some collections differently.
+    /// </summary>
     [Fact]
     public void Falling_bodies_end_in_the_same_positions_in_every_run()
     {

@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Tests where the key that encrypts the saved password is stored.</summary>
+/// <summary>Tests where the app stores the key that encrypts the saved password.</summary>
 public sealed class KeyringTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-keyring-").FullName;

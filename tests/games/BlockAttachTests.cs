@@ -133,7 +133,7 @@ public class BlockAttachTests
         return (seconds, points);
     }
 
-    /// <summary>The position where the piece completes a line, or else leaves the best chance of one.</summary>
+    /// <summary>The screen position where the piece helps most to complete lines.</summary>
     Vector2 Wanted
     {
         get

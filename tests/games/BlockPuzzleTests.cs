@@ -49,7 +49,7 @@ public class BlockPuzzleTests
         return reached.Count == shape.Length;
     }
 
-    /// <summary>The level has 3 x 2 cells: two shapes of two cells each, a block and a blank cell.</summary>
+    /// <summary>The level has 3 x 2 cells: four belong to two shapes, one is a block, and one is blank.</summary>
     [Fact]
     public void A_level_can_be_read_from_a_line_of_numbers()
     {

@@ -20,8 +20,6 @@ public class FiveInARowTests
         if (Game.IsPlaying && Game.CurrentPlayer == Player.Black) child.Tap(OnScreen(ChildsMove(Game.Position, dice), play));
     }
 
-    // ---- The game ----
-
     [Fact]
     public void A_child_who_wins_meets_a_stronger_opponent_on_an_empty_board()
     {

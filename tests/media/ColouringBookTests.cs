@@ -200,7 +200,7 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(3, book.Page.Count);
     }
 
-    /// <summary>The app merges old strokes and stamps into one picture. A child must not notice this.</summary>
+    /// <summary>The app merges old strokes and stamps into one picture. The merge must not be visible.</summary>
     [Fact]
     public void A_page_looks_the_same_after_marks_were_merged_or_undone()
     {

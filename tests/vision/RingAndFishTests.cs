@@ -115,7 +115,7 @@ public class RingAndFishTests
         static Vector2 Wave(double time) => new(900 * MathF.Sin((float)time * 2.3f), 300 * MathF.Sin((float)time * 5.1f));
     }
 
-    /// <summary>Opens the exercise on a display with a fixed pixel size.</summary>
+    /// <summary>Opens the exercise on a display whose pixels are 0.2 mm wide.</summary>
     static Play Open()
     {
         var play = Play.Open(new RingAndFishScene());

@@ -56,7 +56,7 @@ public sealed class FzeGamePanel : Game
     const float maxVision = 1.5f;
 
     /// <summary>
-    /// Height in millimetres of a letter for a visual acuity of 1. Letters have to be small, because the lenses hardly blur large ones.
+    /// Height of a letter for a visual acuity of 1, in millimetres. Letters are this small so that the child's eyes have to focus.
     /// </summary>
     const float HeightOfOne = 2.9f;
 

@@ -19,7 +19,7 @@ sealed class BackgroundChooser : Component
     /// <summary>The panel that shows the <see cref="Samples"/> during a game.</summary>
     public required Node Card { get; init; }
 
-    /// <summary>The button with which the child can change the background later.</summary>
+    /// <summary>The button that lets the child choose another background.</summary>
     public required Node ReopenButton { get; init; }
 
     /// <summary>Whether the guide hand points at the <see cref="Samples"/> at once, without waiting for <see cref="Patience"/>.</summary>

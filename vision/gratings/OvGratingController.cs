@@ -10,7 +10,7 @@ public sealed class OvGratingController : Component
 
     public Grating gratingDisplay;
 
-    /// <summary>From 0 (wide stripes) to 2 (narrow stripes). A change takes effect with <see cref="RestartPlayback"/>.</summary>
+    /// <summary>From 0 (wide stripes) to 2 (narrow stripes). Call <see cref="RestartPlayback"/> to apply a change.</summary>
     public int difficultyLevel;
 
     public bool autoStart;

@@ -9,7 +9,7 @@ sealed class Gaze : Demo
     /// <summary>Distance from the middle of the screen at which the line of dots ends.</summary>
     const float Gap = 60;
 
-    /// <summary>The face from which the dots come. If null, they come from the left edge.</summary>
+    /// <summary>Dots run from this face to the middle of the screen. If the face is null, the dots start at the left edge.</summary>
     public Node? Face { get; init; }
 
     public override bool ComesBack => false;

@@ -18,10 +18,10 @@ public sealed class EyePair : Component
 
     EyePair(Picture red, Picture blue) => (Red, Blue) = (red, blue);
 
-    /// <summary>Picture for the right eye, which looks through the red glass.</summary>
+    /// <summary>Picture for the right eye, which looks through the red lens.</summary>
     public Picture Red { get; }
 
-    /// <summary>Picture for the left eye, which looks through the blue glass.</summary>
+    /// <summary>Picture for the left eye, which looks through the blue lens.</summary>
     public Picture Blue { get; }
 
     /// <summary>Distance of each picture from the middle, positive if the eyes converge.</summary>

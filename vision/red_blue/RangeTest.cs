@@ -14,7 +14,10 @@ public sealed class RangeTest : Component
     /// <summary>Seconds for which the pictures overlap at the start of a test, so that the eyes can fuse them.</summary>
     public const float Together = 1;
 
-    /// <summary>An answer within this many seconds after the pictures start to move is implausibly early.</summary>
+    /// <summary>
+    /// The test restarts if the child answers within this many seconds after the pictures start to move. Such an early answer must be a
+    /// mistake.
+    /// </summary>
     const float Soonest = 0.5f;
 
     /// <summary>The child can still answer for this many seconds after the pictures have stopped at their maximum distance.</summary>

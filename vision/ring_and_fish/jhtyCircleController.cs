@@ -35,7 +35,7 @@ public sealed class jhtyCircleController : Component
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
     {
         isFollowing = true;
-        // Divides the distances by 2, because the child saw double at the full distances in the eye tests.
+        // At the full distances, the child would see two rings instead of one.
         halves.Visit([gatherDistance / 2, 0, -spreadDistance / 2, 0], () => separateSpeed, Ease.Smooth);
     }
 

@@ -11,10 +11,10 @@ public sealed class jhtyGameManager : Game
     /// <summary>Increase of the maximum speed every <see cref="StepSeconds"/> seconds, in screen points per second.</summary>
     const float SpeedStep = 25;
 
-    /// <summary>Maximum speed of a fish at the start of a game, in screen points per second.</summary>
+    /// <summary>At the start of a game, fish swim slowly: at most this many screen points per second.</summary>
     const float SlowFish = 75;
 
-    /// <summary>Maximum speed of a fish at any time, in screen points per second.</summary>
+    /// <summary>At the end of a game, fish swim at most this many screen points per second.</summary>
     const float FastFish = 200;
 
     /// <summary>If the child catches no fish for this many seconds, they may repeat the eye tests.</summary>

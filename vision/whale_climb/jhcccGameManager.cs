@@ -5,7 +5,9 @@ public sealed class jhcccGameManager : Game
 {
     const float UnitsPerPoint = 0.01f;
 
-    /// <summary>The halves of the whale move only this fraction of the distance measured in the eye tests.</summary>
+    /// <summary>
+    /// Each eye sees its own picture of the whale. The two pictures move apart by this fraction of the distance measured in the eye tests.
+    /// </summary>
     const float MovementFraction = 0.5f;
 
     /// <summary>Vertical position at which a sinking obstacle comes into view.</summary>

@@ -6,7 +6,7 @@ sealed class SwapDemo : Demo
     /// <summary>Width of the stone. Its size relative to the monkey is the same as in the game.</summary>
     const float StoneWidth = 147;
 
-    /// <summary>The demo doesn't appear during a round, because it might show a jump when the child has to change sides.</summary>
+    /// <summary>The demo doesn't appear during a round, because the child may need a different move from the one in the demo.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -1,6 +1,6 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>The hare runs behind the tortoise and comes closer with each collision.</summary>
+/// <summary>The hare runs behind the tortoise, and comes closer each time the tortoise hits an obstacle.</summary>
 public sealed class TrRabbit : Component
 {
     const float catchupDistance = 2, moveDuration = 0.5f;

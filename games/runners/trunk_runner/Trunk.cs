@@ -1,7 +1,8 @@
 namespace Whale.Runners.TrunkRunner;
 
 /// <summary>
-/// A trunk made of pieces, which rolls in quarter turns. New pieces appear ahead of the runner, and old ones break off behind.
+/// A tree trunk on which an animal runs. Taps roll the trunk in quarter turns. New pieces appear ahead of the animal, and old ones break
+/// off behind.
 /// </summary>
 public sealed class Trunk : Component
 {

@@ -60,7 +60,7 @@ public sealed class BlPlayerController : Component
         game.GameOver();
     }
 
-    /// <summary>Returns whether there is no block at a position, so that the whale can swim there.</summary>
+    /// <summary>Returns whether the whale fits at a position without touching a block.</summary>
     bool IsFree(Vector2 position) =>
         !World.Physics2D.OverlapCircle(position, Node.Get<CircleCollider>()!.Radius + 0.1f).Exists(met => met.Node.Get<BlBlock>() != null);
 }

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>A plane that crosses the sky. Some kinds fly in waves, some turn back, and some become invisible now and then.</summary>
+/// <summary>A plane that crosses the sky. Some planes follow a wavy path, some turn back, and some disappear for a moment.</summary>
 public sealed class PsPlane : Component
 {
     /// <summary>Distance outside the screen at which a plane is removed.</summary>

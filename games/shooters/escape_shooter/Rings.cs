@@ -8,7 +8,7 @@ static class Rings
     const float Radius = 3.6f;
     const float Thickness = 0.6f;
 
-    /// <summary>A snake's collider extends this far beyond the centre of its head, in degrees around the ring.</summary>
+    /// <summary>Angle between the front end of a snake's collider and the centre of the snake's head, in degrees around the ring.</summary>
     const float HeadInset = 6;
 
     /// <summary>Length of each stripe on a snake's body, in degrees around the ring.</summary>

@@ -5,7 +5,7 @@ static class Props
 {
     static readonly Color PowerTeal = Color.Hex("#2A9D9D");
 
-    /// <summary>Pictures of the ship at each level. Each picture has all the parts of the previous one, and a new part.</summary>
+    /// <summary>Pictures of the ship, one for each level. Each level adds a part to the ship.</summary>
     public static readonly Art[] Ships =
     [
         Ship("#4FC3FF", "#2388D0", ""),

@@ -108,7 +108,7 @@ public sealed class XqBoardManager : Component
         goals.Clear();
     }
 
-    // ---- The moves of both sides ----
+    // ---- Animations ----
 
     public void MovePiece(Move move)
     {

@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.FiveInARow;
 
 /// <summary>
-/// Runs the levels. The child begins, and the first row of five stones wins. After a win, the next level has a stronger opponent.
+/// Runs the levels. The child moves first, and five stones in a row win. After a win, the next level has a stronger opponent.
 /// </summary>
 public sealed class GoGameManager : BoardGame
 {

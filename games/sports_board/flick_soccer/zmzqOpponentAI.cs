@@ -20,7 +20,8 @@ public sealed class zmzqOpponentAI : Component
     const float StraightAngle = 10;
 
     /// <summary>
-    /// If the disc is far above or below the ball, the computer aims further from the ball's centre. <c>Offset</c> is in disc diameters.
+    /// If the disc is more than <c>Height</c> units above or below the ball, the computer aims <c>Offset</c> disc diameters away from the
+    /// ball's centre.
     /// </summary>
     static readonly (float Height, float Offset)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 

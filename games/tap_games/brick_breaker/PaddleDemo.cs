@@ -7,7 +7,7 @@ sealed class PaddleDemo : Demo
     const float Low = -52;
     const float High = 30;
 
-    /// <summary>Progress of the demo, from 0 to 1, at which the finger presses.</summary>
+    /// <summary>The hand starts to drag the paddle after this fraction of the demo.</summary>
     const float Begin = 0.37f;
 
     const float End = 0.71f;

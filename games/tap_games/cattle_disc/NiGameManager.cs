@@ -14,7 +14,7 @@ public sealed class NiGameManager : Game
     /// <summary>Speed at which the cows walk around the first planet, in degrees per second.</summary>
     const float FirstSpeed = 50;
 
-    /// <summary>The cows circle each new planet faster than the previous one, by this many degrees per second.</summary>
+    /// <summary>Increase in the cows' speed on each new planet, in degrees per second.</summary>
     const float Faster = 5;
 
     /// <summary>On each new planet, cows can jump only after this many seconds, so that the child has time to look.</summary>

@@ -3,7 +3,7 @@ namespace Whale.TapGames.MissileDodge;
 /// <summary>The plane. It never stops until a missile hits it, and the player only steers.</summary>
 public sealed class PlaneBehaviour : Game
 {
-    /// <summary>Value of the joystick below which it has no effect.</summary>
+    /// <summary>Joystick input below this value is ignored.</summary>
     const float DeadZone = 0.1f;
 
     /// <summary>Direction of the plane at the start, in degrees. It is chosen so that the first missile comes from behind.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>Drops fruit from the tree, faster and more often with time. The fruits are children of this node.</summary>
+/// <summary>Drops fruit from the tree, faster and more often over time. The fruits are children of this node.</summary>
 public sealed class ObstacleSpawner : Component
 {
     const float WideningSeconds = 8;

@@ -100,7 +100,7 @@ public sealed class SnSnake : Component
         return Vector2.Clamp(position, center - edge, center + edge);
     }
 
-    /// <summary>Turns the snake towards the finger, and around obstacles.</summary>
+    /// <summary>Steers the snake towards the finger and around obstacles.</summary>
     void TurnTo(Vector2 offset)
     {
         if (offset.Length() < 0.7f) return;
