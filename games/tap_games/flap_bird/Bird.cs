@@ -87,7 +87,7 @@ public sealed class Bird : Component
     {
         Body.Velocity = default;
         this.Burst(look: BurstLook.Puff);
-        this.TurnTo(-170, 0.7f);
+        this.TurnTo(-150, 0.7f); // Tips forwards, even if the bird points up.
         game.BirdDied();
     }
 }
