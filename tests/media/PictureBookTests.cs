@@ -194,8 +194,9 @@ public sealed class PictureBookTests : IDisposable
     async Task<HttpResponseMessage> Request(string videoId, string serverFileName, CancellationToken cancelled)
     {
         requests.Add(videoId);
+        var reply = answer; // The test may already set the next answer while this request waits for a thread.
         await Task.Yield();
-        return answer();
+        return reply();
     }
 
     static HttpResponseMessage Answer(byte[] content, int? length = null) =>
