@@ -13,5 +13,5 @@ public abstract class Listeners<TCall> where TCall : Delegate
     public void Clear() => calls.Clear();
 
     /// <summary>A copy of the list of listeners, so that a listener can add or remove listeners while it is called.</summary>
-    protected IEnumerable<TCall> Calls => ((TCall[])[.. calls]).Where(call => call.Target is not Entity { IsDestroyed: true });
+    protected IEnumerable<TCall> Calls => calls.ToArray().Where(call => call.Target is not Entity { IsDestroyed: true });
 }

@@ -124,7 +124,7 @@ public class SlashDotsTests
 
     void SlashAhead(SimulatedChild child)
     {
-        var now = MathF.IEEERemainder(Game.obstaclesParent.Angle - angle, 360) * 10;
+        var now = Angles.Between(angle, Game.obstaclesParent.Angle) * 10;
         if (Game.IsPlaying && SecondsToHold(child, now, (now - speed) * 10) is > 0 and var hold) child.Tap(Key.Space, hold);
         (angle, speed) = (Game.obstaclesParent.Angle, now);
     }

@@ -41,7 +41,7 @@ public class TweenTests
             play.Frames(2);
             Assert.True(Vector2.Distance(points[i], node.Position2D) < 0.01f);
             Assert.True(Vector2.Distance(before, node.Position2D) > 4);
-            Assert.True(MathF.Abs(MathF.IEEERemainder(node.Angle - angle, 360)) < 10);
+            Assert.True(MathF.Abs(Angles.Between(angle, node.Angle)) < 10);
         }
         Assert.Equal(180, node.Angle, 1f);
     }

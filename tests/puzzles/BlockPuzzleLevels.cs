@@ -39,10 +39,10 @@ static class BlockPuzzleLevels
             (Covered: 0UL, Placed: 0),
             state => from shape in Enumerable.Range(0, placements.Length)
                      where (state.Placed & 1 << shape) == 0
-                     from place in placements[shape]
-                     where (state.Covered & place.Cells) == 0 && !LeavesOne(state.Covered | place.Cells)
-                     let snug = (float)(place.Walls + BitOperations.PopCount(state.Covered & place.Around)) / place.Sides
-                     select ((state.Covered | place.Cells, state.Placed | 1 << shape), snug * snug * snug),
+                     from placement in placements[shape]
+                     where (state.Covered & placement.Cells) == 0 && !LeavesOne(state.Covered | placement.Cells)
+                     let snug = (float)(placement.Walls + BitOperations.PopCount(state.Covered & placement.Around)) / placement.Sides
+                     select ((state.Covered | placement.Cells, state.Placed | 1 << shape), snug * snug * snug),
             state => state.Placed + 1 == 1 << placements.Length,
             dice => DragsOf(dice) / DragsInTry);
 
@@ -56,11 +56,11 @@ static class BlockPuzzleLevels
                 var covered = laid.Aggregate(0UL, (all, cells) => all | cells);
                 var (next, cells) = (from shape in Enumerable.Range(0, placements.Length)
                                      where laid[shape] == 0
-                                     from place in placements[shape]
-                                     let snug = (float)(place.Walls + BitOperations.PopCount(covered & place.Around)) / place.Sides
-                                     let disturbed = laid.Count(other => (other & place.Cells) != 0)
-                                     orderby dice.Range(0f, 0.5f + disturbed * 4) - snug - BitOperations.PopCount(place.Cells) * 0.1f
-                                     select (shape, place.Cells)).First();
+                                     from placement in placements[shape]
+                                     let snug = (float)(placement.Walls + BitOperations.PopCount(covered & placement.Around)) / placement.Sides
+                                     let disturbed = laid.Count(other => (other & placement.Cells) != 0)
+                                     orderby dice.Range(0f, 0.5f + disturbed * 4) - snug - BitOperations.PopCount(placement.Cells) * 0.1f
+                                     select (shape, placement.Cells)).First();
                 laid = Array.ConvertAll(laid, other => (other & cells) == 0 ? other : 0);
                 laid[next] = cells;
             }
