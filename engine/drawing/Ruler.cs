@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// Converts millimetres to screen points. The size of a pixel comes from the display, or from a bank card that the user holds against the
+/// Converts millimetres to screen points. The size of a pixel comes from the display, or from a travel card that the user holds against the
 /// screen.
 /// </summary>
 public sealed class Ruler(Settings settings)

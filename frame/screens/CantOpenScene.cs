@@ -4,7 +4,7 @@ namespace Whale.Frame;
 public sealed class CantOpenScene(string title, string advice) : GameScene
 {
     /// <summary>Returns the advice that the user sees when the app can't read or write this folder.</summary>
-    public static string AdviceOn(string folder) => $"这个文件夹读不了或写不进：{folder}\n请看看磁盘是不是满了，文件夹是不是只读。";
+    public static string AdviceOn(string folder) => $"这个文件夹无法读写：{folder}\n请看看磁盘是不是满了，文件夹是不是只读。";
 
     public override float MinWidth => Screen.MaxWidth;
     protected override void Build()

@@ -8,7 +8,11 @@ namespace Whale.Frame;
 /// <summary>Minutes of training per day, for children who don't use a clinic's server. Parents can change them in a text file.</summary>
 sealed partial class TrainingPlan
 {
-    const string FileName = "训练计划.txt", Target = "每天目标";
+    const string FileName = "训练计划.txt", Target = "每日目标";
+
+    /// <summary>Name of the target in older files.</summary>
+    const string OldTarget = "每天目标";
+
     const int UsualMinutes = 30;
 
     readonly Dictionary<string, int[]> numbers;
@@ -16,7 +20,7 @@ sealed partial class TrainingPlan
     TrainingPlan(IEnumerable<string> lines) => numbers = lines
         .Select(line => line.Split('|', '｜'))
         .Where(parts => parts.Length > 1)
-        .GroupBy(parts => parts[0].Trim(), parts => parts[1..].Select(Number).ToArray())
+        .GroupBy(parts => parts[0].Trim().Replace(OldTarget, Target), parts => parts[1..].Select(Number).ToArray())
         .ToDictionary(same => same.Key, same => same.Last());
 
     static string Usual =>

@@ -17,7 +17,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         ("502|bad gateway", "网关错误，请联系客服"),
         ("503|service unavailable", "服务暂时不可用，请联系客服"),
         ("504|gateway timeout", "网关超时，请检查网络连接"),
-        ("507", "这台电脑上的账号文件打不开或写不进，请检查磁盘"),
+        ("507", "这台电脑上的账号文件无法读写，请检查磁盘"),
         ("cannot connect|connection refused", "无法连接到服务器，请检查网络"),
         ("timeout|timed out", "网络连接超时，请检查网络"),
         ("network.*unreachable", "网络不可用，请检查网络连接"),

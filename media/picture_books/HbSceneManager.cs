@@ -112,7 +112,7 @@ public sealed class HbSceneManager : Component
         File.Delete(HbConfig.GetCacheFilePath(currentButton!.videoData));
         if (isFresh)
         {
-            ShowDownloadStatus(currentButton, "播放失败: 这本书坏了，以后再试试");
+            ShowDownloadStatus(currentButton, "播放失败: 这本书打不开，过一会儿再试试");
             return;
         }
         isFresh = true;

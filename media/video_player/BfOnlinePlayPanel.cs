@@ -130,7 +130,7 @@ public sealed class BfOnlinePlayPanel : Component
     void Refuse(Uri page)
     {
         CloseWebView();
-        Say($"目录里没有这个网站：{page.Host}，请爸爸妈妈加上");
+        Say($"视频列表里没有这个网站：{page.Host}，请爸爸妈妈加上");
     }
 
     /// <summary>Whether the page may be opened. The browser's threads call this too.</summary>
@@ -143,7 +143,7 @@ public sealed class BfOnlinePlayPanel : Component
         Cancel(HideComments);
         if (status >= 400)
         {
-            Say(status switch { 404 => "加载失败：页面不存在", >= 500 => "加载失败：服务器内部错误", _ => $"加载失败（状态码: {status}）" });
+            Say(status switch { 404 => "加载失败：页面不存在", >= 500 => "加载失败：服务器内部错误", _ => $"加载失败（状态码：{status}）" });
             return;
         }
         Say("");

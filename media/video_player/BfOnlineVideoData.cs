@@ -9,7 +9,7 @@ public sealed partial class BfOnlineVideoData
     const string FileName = "在线视频.txt";
 
     const string Explanation = $"""
-        # 在线视频目录：每行一条，各部分用 | 隔开。以 # 开头的行只是说明。
+        # 在线视频列表：每行一条，各部分用 | 隔开。以 # 开头的行只是说明。
         #
         # 一、先写可以打开的网站（只打开 https 网页，没写在这里的网站都不会打开）：
         #   网站 | 主机名 | 要加在网址后面的参数 | 要隐藏的弹幕层 | 要关掉的弹幕开关

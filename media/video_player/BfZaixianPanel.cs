@@ -21,7 +21,7 @@ public sealed class BfZaixianPanel : Component
         manager.ReadOnlineVideos(isAskedFor: true);
         if (manager.onlineVideos.videos.Length == 0) list.Put(HowToFill());
         if (manager.onlineVideos.unreadLines is [_, ..] unread)
-            list.Put(Column([Text("目录里有读不懂的行，请爸爸妈妈看一看："), .. unread.Select(line => Dark(BfHistoryItem.Shorten(line)))]));
+            list.Put(Column([Text("视频列表里有读不懂的行，请爸爸妈妈看一看："), .. unread.Select(line => Dark(BfHistoryItem.Shorten(line)))]));
         foreach (var category in manager.onlineVideos.videos.GroupBy(video => video.categoryName))
         {
             list.Put(Text(category.Key));
@@ -35,7 +35,7 @@ public sealed class BfZaixianPanel : Component
     Node HowToFill()
     {
         var lines = Column(
-            Text("目录里还没有视频"),
+            Text("视频列表里还没有视频"),
             Note("请爸爸妈妈打开这个文件，写上想看的视频："),
             Dark(BfOnlineVideoData.PathIn(World.Folder)),
             Note("先写网站，再每行写一集，像这样："),

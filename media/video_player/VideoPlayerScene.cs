@@ -136,7 +136,7 @@ public sealed class VideoPlayerScene : GameScene
     {
         var panel = new BfZaixianPanel { manager = game };
         panel.copyrightPanel = Popup("版权说明",
-            Text("视频来自您自己写在目录里的网站，版权归原作者和网站所有。"),
+            Text("视频来自您自己写在视频列表里的网站，版权归原作者和网站所有。"),
             panel.copyrightCloseButton = Button("知道了"));
         return Panel("在线视频",
             panel.list = List(1480, ListHeight),

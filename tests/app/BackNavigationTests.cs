@@ -61,7 +61,7 @@ public class BackNavigationTests
     {
         ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new Home()), .. Scenes.All.Skip(1)];
         var world = new World(scenes);
-        // Skips the page that asks the player to measure the screen with a bank card.
+        // Skips the page that asks the player to measure the screen with a travel card.
         world.Ruler.PixelWidth = 0.25f;
         GameShell.Surround(world, scenes);
         world.Load(name);

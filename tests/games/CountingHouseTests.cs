@@ -69,7 +69,7 @@ public class CountingHouseTests
     {
         play.Tap("开始").Wait(7).Tap(Key.Escape).Wait(20);
         Assert.Contains("开始", play.Texts);
-        Assert.DoesNotContain("房子里有几个？", play.Texts);
+        Assert.DoesNotContain("房子里有几个小伙伴？", play.Texts);
         play.Tap("开始");
         Assert.InRange(CountFigures(), 1, 8);
     }
@@ -96,7 +96,7 @@ public class CountingHouseTests
         var count = 0;
         var isFirst = true;
         seen.Clear();
-        play.Until(() => play.Texts.Contains("房子里有几个？"), () =>
+        play.Until(() => play.Texts.Contains("房子里有几个小伙伴？"), () =>
         {
             foreach (var figure in play.Get<Y_CharacterController>().Node.Children)
             {

@@ -17,7 +17,7 @@ public class GravityTilesTests
         if (Game.IsPlaying && !player.isBusy && player.level.Solve(player.cell, player.gravity) is [var next, ..]) child.Tap(Ui.ButtonFor(next));
     }
 
-    bool IsWon => play.Texts.Contains("到小旗了！");
+    bool IsWon => play.Texts.Contains("走到小旗那里啦！");
 
     [Fact]
     public void Each_level_is_won_by_its_shortest_path()

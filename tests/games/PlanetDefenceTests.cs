@@ -43,7 +43,7 @@ public class PlanetDefenceTests
         play.World.Settings.Set("Highscore", 5f);
         play.Tap("开始");
         var time = PlayRound(_ => { });
-        Assert.Contains("新纪录！上次最好 00:05", play.Texts);
+        Assert.Contains("新纪录！原来的纪录 00:05", play.Texts);
         Assert.Equal(time, play.World.Settings.GetFloat("Highscore"), 1f);
 
         play.World.Settings.Set("Highscore", 70f);

@@ -141,9 +141,9 @@ public class SpeedTunnelTests
     {
         Crash();
         play.Wait(5.5f).Screenshot();
-        Assert.DoesNotContain("保存照片", play.Texts);
+        Assert.DoesNotContain("保存图片", play.Texts);
         play.Wait(0.6f).Screenshot();
-        play.Wait(1).Tap("保存照片");
+        play.Wait(1).Tap("保存图片");
         Assert.Single(Directory.GetFiles(play.World.PictureFolder, "极速隧道_*.png"));
         Assert.Contains("已存到 Pictures", play.Texts);
     }

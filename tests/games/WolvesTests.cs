@@ -13,7 +13,7 @@ public class WolvesTests
 
     int Stars => play.Get<Stars>().Count;
 
-    internal GameTrial GameTrial => new(play.Tap("简单").Wait(1.2f), child => child.Tap(Wolves.FirstOrDefault()), () => play.Texts.Contains("狼都跑了！") ? Stars : 0);
+    internal GameTrial GameTrial => new(play.Tap("简单").Wait(1.2f), child => child.Tap(Wolves.FirstOrDefault()), () => play.Texts.Contains("狼都找到了！") ? Stars : 0);
 
     [Theory]
     [InlineData("简单", 15, 2, 3)]

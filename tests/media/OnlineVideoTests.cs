@@ -116,14 +116,14 @@ public sealed class OnlineVideoTests : IDisposable
     {
         Open("https://a.example/1", "https://b.example/2", "https://a.example/3");
         play.Tap("下一集").Wait(0.2f);
-        Assert.Contains("目录里没有这个网站：b.example，请爸爸妈妈加上", play.Texts);
+        Assert.Contains("视频列表里没有这个网站：b.example，请爸爸妈妈加上", play.Texts);
         Assert.True(views.Single().IsClosed);
 
         play.Tap("下一集").Wait(0.2f);
         views[1].Refused.Raise(new("https://c.example/"));
         Assert.True(views[1].IsClosed);
         play.Frames(1);
-        Assert.Contains("目录里没有这个网站：c.example，请爸爸妈妈加上", play.Texts);
+        Assert.Contains("视频列表里没有这个网站：c.example，请爸爸妈妈加上", play.Texts);
         play.Tap("刷新").Wait(0.2f);
         Assert.Equal(["https://a.example/1", "https://a.example/3", "https://a.example/3"], views.Select(view => view.Address));
     }

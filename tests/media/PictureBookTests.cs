@@ -135,7 +135,7 @@ public sealed class PictureBookTests : IDisposable
         File.WriteAllText(file, "damaged");
         play.Tap(Key.Escape).Wait(0.5f).Tap(First);
         Until(() => opened == 4);
-        Until("播放失败: 这本书坏了，以后再试试");
+        Until("播放失败: 这本书打不开，过一会儿再试试");
         Assert.Empty(Files);
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Equal(DownloadStatus.NotStarted, play.Get<HbVideoButton>().currentStatus);

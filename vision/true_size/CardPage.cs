@@ -1,15 +1,15 @@
 namespace Whale.Vision.TrueSize;
 
 /// <summary>
-/// Lets a parent measure the display with a bank card. The page has no guide hand, because a child would follow the hand and save a wrong
+/// Lets a parent measure the display with a travel card. The page has no guide hand, because a child would follow the hand and save a wrong
 /// size.
 /// </summary>
 public sealed class CardPage : Component
 {
-    /// <summary>Fraction by which the picture of the bank card grows or shrinks per second while a button is held.</summary>
+    /// <summary>Fraction by which the picture of the travel card grows or shrinks per second while a button is held.</summary>
     const float Growth = 0.1f;
 
-    readonly BankCard card = new();
+    readonly TravelCard card = new();
     readonly Button smaller = HoldButton(Icons.Minus, Theme.Blue);
     readonly Button larger = HoldButton(Icons.Plus, Theme.Blue);
     readonly Button confirm = HoldButton(Icons.Check, Theme.Green);
@@ -43,7 +43,7 @@ public sealed class CardPage : Component
             Drawing(page.card, 0, 0).At(Theme.Margin - Screen.Size.X / 2, 330),
             Column(
                 Title("屏幕有多大？"),
-                Text("请大人把银行卡或身份证贴在屏幕上，\n对齐左上角。按 － 和 ＋，让画里的卡\n和它一样大，再按住 ✓ 三秒。"),
+                Text("请大人拿一张公交卡贴在屏幕上，\n对齐左上角。按 － 和 ＋，让画里的卡\n和它一样大，再按住 ✓ 三秒。"),
                 Row(page.smaller, page.larger, page.confirm),
                 Button(Icons.Play, "没有卡", Theme.Teal, page.Close),
                 Note("没有卡也能玩，只是训练效果弱一些。")).At(Anchor.BottomRight));

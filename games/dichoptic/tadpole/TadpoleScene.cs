@@ -36,7 +36,7 @@ public sealed class TadpoleScene : GameScene
         Pages(
             Panel("小蝌蚪找妈妈",
                 Drawing(new LeadingDemo(), 1000, 460),
-                Text("妈妈的肚子和小蝌蚪的一样。带它去找妈妈！"),
+                Text("妈妈肚子上的花纹和小蝌蚪一样。带它去找妈妈！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.victoryPanel = Layer(Banner("找到妈妈了！").At(0, -400))));

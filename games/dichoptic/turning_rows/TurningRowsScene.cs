@@ -18,7 +18,7 @@ public sealed class TurningRowsScene : GameScene
         Pages(
             Panel("转一转",
                 Drawing(new TurnDemo(), 900, 360),
-                Text("把一排都转成一样的方向！"),
+                Text("把一整排都转到同一个方向！"),
                 Button(Icons.Play, "开始", click: () => choice.Open())),
             choice,
             game.gamePanel = Layer(

@@ -25,7 +25,7 @@ public sealed class WolvesScene : GameScene
             game.gamePanel = Layer(
                 game.sheepContainer = Layer(),
                 Row(sign, game.clock = Clock(format: left => $"{MathF.Ceiling(left)}s")).At(-90, 540 - Theme.TopRow)),
-            game.victoryPanel = Popup("狼都跑了！",
+            game.victoryPanel = Popup("狼都找到了！",
                 game.stars = Stars(),
                 Row(Button(Art.Emoji("ewe"), "换一群", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))),
             game.failPanel = Popup("时间到了",

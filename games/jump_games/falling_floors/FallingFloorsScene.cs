@@ -39,7 +39,7 @@ public sealed class FallingFloorsScene : GameScene
         Pages(
             Panel("熊猫下楼",
                 Drawing(new WalkingDemo(), 900, 420),
-                Text("走到边上跳下去，别被顶到上面！"),
+                Text("带熊猫一层层往下走，别被顶到最上面！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Column(

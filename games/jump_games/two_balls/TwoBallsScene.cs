@@ -28,7 +28,7 @@ public sealed class TwoBallsScene : CharacterGameScene
         Pages(
             StartPage("双球转转",
                 Drawing(new FallDemo(), 900, 340),
-                Text("点一下，两个球往上跳。\n转到能穿过去时，再让它们落下来！"),
+                Text("点一下往上跳。对准空隙时别点，让它们落下去！"),
                 Row(
                     Button(Art.Emoji("cherries"), Theme.Blue, () => characterPage.Open()),
                     Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open()),

@@ -37,12 +37,12 @@ public sealed class CountingHouseScene : GameScene
         Pages(
             Panel("数数小房子",
                 Drawing(new HouseDemo(), 900, 420),
-                Text("看谁进去，看谁出来，房子里有几个？"),
+                Text("看谁进去，看谁出来，房子里有几个小伙伴？"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 screens.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 screens.countdown = Drawing(new Ring(), 150, 150).At(Anchor.Top),
-                screens.question = Card(Text("房子里有几个？"), screens.answerOptionsContainer = Row()).At(Anchor.Bottom)),
+                screens.question = Card(Text("房子里有几个小伙伴？"), screens.answerOptionsContainer = Row()).At(Anchor.Bottom)),
             game.victoryPanel = Popup("", Picture(Art.Emoji("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
             game.gameOverPanel = Popup("",
                 game.resultText = Text(""),

@@ -25,7 +25,7 @@ public sealed class GravityTilesScene : GameScene
         var buttons = Row(
             Button("自己做一关", Theme.Purple, () => World.Load(GravityEditorScene.Name)),
             Button(Icons.Play, "开始", click: game.levels.Open));
-        if (LevelShelf.IsDrawn(count)) buttons.Put(Button("玩我做的", Theme.Green, () => game.levels.Play(count)));
+        if (LevelShelf.IsDrawn(count)) buttons.Put(Button("玩我做的关卡", Theme.Green, () => game.levels.Play(count)));
         Pages(
             Panel("转动的房间",
                 Drawing(new TurnDemo { Levels = game.levels }, 900, 440),
@@ -42,7 +42,7 @@ public sealed class GravityTilesScene : GameScene
                 ui.gravityLeftButton = HoldButton(Props.TurnLeft, Theme.Purple).WithKey(Key.A).Sized(190, 190).At(640, -330),
                 ui.gravityRightButton = HoldButton(Props.TurnRight, Theme.Purple).WithKey(Key.D).Sized(190, 190).At(845, -330),
                 ui.gravityUpButton = HoldButton(Props.TurnUp, Theme.Purple).WithKey(Key.W).Sized(190, 190).At(742, -120)),
-            game.winPanel = Popup("到小旗了！",
+            game.winPanel = Popup("走到小旗那里啦！",
                 Picture(Art.Emoji("party-popper"), 200),
                 Row(Button(Icons.Again, "再玩一次", Theme.Blue, game.Play), game.levels.NextButton())));
     }

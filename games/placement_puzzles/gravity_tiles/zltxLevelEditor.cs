@@ -103,7 +103,7 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
     {
         if (level.Start == null) ShowMessage("无法保存关卡：缺少玩家起始点！");
         else if (level.Flag == null) ShowMessage("无法保存关卡：缺少结束标志！");
-        else if (level.Solve() == null) ShowMessage("小家伙走不到小旗！");
+        else if (level.Solve() == null) ShowMessage("小家伙走不到小旗那里！");
         else if (LevelShelf.CountOf(World) == curLevel) ShowMessage("文件已存在");
         else if (!LevelShelf.Save(World, curLevel, level)) ShowMessage("保存失败");
         else

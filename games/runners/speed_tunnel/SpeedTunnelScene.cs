@@ -110,7 +110,7 @@ public sealed class SpeedTunnelScene : GameScene
         (game.InstructionText.FontSize, game.InstructionText.MaxWidth, game.InstructionText.Outline) = (56, 0, Theme.White);
         game.ScreenShotPanel = Card(
             game.ScreenShotImage = Picture(Art.Emoji("camera"), 180),
-            game.shareButton = Button("保存照片", Theme.Teal, game.ShareScreenshot)).At(670, 0);
+            game.shareButton = Button("保存图片", Theme.Teal, game.ShareScreenshot)).At(670, 0);
         game.ScreenShotPanel.Angle = -4;
         game.ScreenShotPanel.SetParent(game.MenuAnim, keepPosition: false);
     }

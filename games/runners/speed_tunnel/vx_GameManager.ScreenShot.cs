@@ -26,7 +26,7 @@ public sealed partial class vx_GameManager
     {
         ScreenShotImage.Art = screenshot.Art;
         ScreenShotImage.Sized(ScreenshotWidth, ScreenshotWidth * screenshot.Height / screenshot.Width);
-        shareButton.SetText("保存照片");
+        shareButton.SetText("保存图片");
         ScreenShotPanel.Show();
         ScreenShotPanel.GetOrAdd<Group>().Alpha = 0;
         ScreenShotPanel.FadeTo(1, 0.5f).InRealTime();

@@ -37,7 +37,7 @@ public sealed class StripSwapperScene : GameScene
                 player.downButton = HoldButton(Icons.Down, Theme.Purple).At(Anchor.BottomLeft),
                 player.upButton = HoldButton(Icons.Up, Theme.Purple).At(Anchor.BottomLeft),
                 player.jumpButton = HoldButton(Props.Jump, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
-            game.gameoverPanel = Popup("这次跑完了！",
+            game.gameoverPanel = Popup("这次就跑到这儿！",
                 game.gameOverText = Title(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }

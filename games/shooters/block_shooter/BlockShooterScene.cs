@@ -56,7 +56,7 @@ public sealed class BlockShooterScene : GameScene
         Pages(
             Panel("数字方块",
                 Drawing(new SprayDemo(), 900, 400),
-                Text("到数字小的方块下面去，把它喷没！"),
+                Text("到数字小的方块下面去，把它喷掉！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Column(Picture(Art.Emoji("star"), 100), game.scoreText = Banner("0")).At(Anchor.Left),

@@ -69,7 +69,7 @@ public sealed class bwxxGame : Game
         var best = Settings.GetFloat(HighscoreSetting);
         SaveBest(HighscoreSetting, gameTime);
         goDefendTime.Text = gameTime.ToClock();
-        goHighscoreTime.Text = IsRecord ? $"新纪录！上次最好 {best.ToClock()}" : $"最好成绩 {Settings.GetFloat(HighscoreSetting).ToClock()}";
+        goHighscoreTime.Text = IsRecord ? $"新纪录！原来的纪录 {best.ToClock()}" : $"最好成绩 {Settings.GetFloat(HighscoreSetting).ToClock()}";
         LoseUnlessRecord(gameOverUI, victim: AddScreenshotCenter(), viewSize: HitViewSize);
         rocket.IsEnabled = false;
         rocket.Vanish();

@@ -123,7 +123,7 @@ public sealed class FlickSoccerScene : GameScene
         Button(Icons.Play, "继续", Theme.Green, click: screens.Resume).WithKey(Key.P),
         Row(Button(Icons.Again, "重新开始", Theme.Blue, click: screens.Play), Button(Icons.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open())));
 
-    static Node Formations(zmzqPauseManager pause) => pause.formationPlane = Popup("下一个球怎么站？",
+    static Node Formations(zmzqPauseManager pause) => pause.formationPlane = Popup("下一球，队员怎么站？",
         Row([.. pause.availableFormationButtons = [.. Props.Formations[0].Select(formation => Tile(formation))]])).With(new PausesGame());
 
     static Node Summary(zmzqUnifiedSceneManager screens)

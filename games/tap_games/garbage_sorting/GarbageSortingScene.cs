@@ -13,7 +13,7 @@ public sealed class GarbageSortingScene : GameScene
         Pages(
             Panel("垃圾分类",
                 Drawing(new SortingDemo(), 1000, 440),
-                Text("把垃圾送进它自己的垃圾桶！"),
+                Text("把垃圾送进对的垃圾桶！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer([.. game.bins, game.trashSpawnArea = Layer()]),
             game.successImage = Popup("沙滩变干净了！",

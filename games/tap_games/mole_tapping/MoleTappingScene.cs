@@ -37,7 +37,7 @@ public sealed class MoleTappingScene : GameScene
         Pages(
             Panel("打地鼠",
                 Drawing(new MoleDemo(), 900, 400),
-                Text("地鼠钻出来了，快敲它！金色的分数翻倍。"),
+                Text("地鼠钻出来了，快敲它！敲中金色的，分数翻倍。"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(game.scoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopLeft)));
     }

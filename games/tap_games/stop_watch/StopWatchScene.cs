@@ -29,7 +29,7 @@ public sealed class StopWatchScene : GameScene
                 game.stopTimerBtn.Sized(340, 340).At(Anchor.Right)),
             game.winPanel = Panel("正好十秒！",
                 Picture(Art.Emoji("trophy"), 260),
-                Text("太厉害了，一点都不差！"),
+                Text("太厉害了，刚刚好！"),
                 Row(Button(Icons.Left, "退出", Theme.Blue, () => World.LeaveGame()), Button(Icons.Again, "再玩一次", click: game.Play))));
     }
 }

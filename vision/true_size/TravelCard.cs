@@ -1,11 +1,11 @@
 namespace Whale.Vision.TrueSize;
 
 /// <summary>
-/// Draws a bank card, which is life-size if <see cref="Pixel"/> is right. The upper left corner stays in place when the card is resized.
+/// Draws a travel card, which is life-size if <see cref="Pixel"/> is right. The upper left corner stays in place when the card is resized.
 /// </summary>
-sealed class BankCard : Drawable
+sealed class TravelCard : Drawable
 {
-    /// <summary>Size of every bank card, in millimetres.</summary>
+    /// <summary>Size of every travel card and bank card, in millimetres.</summary>
     public const float Width = 85.6f, Height = 53.98f;
 
     const float Corner = 3.2f;
@@ -22,7 +22,7 @@ sealed class BankCard : Drawable
         var card = new Rect(new(0, -size.Y), new(size.X, 0));
         painter.RoundedRect(card, Corner * millimetre, Theme.Blue);
         painter.RoundedOutline(card, Corner * millimetre, 4, Theme.Ink);
-        painter.RoundedRect(Rect.Around(new Vector2(16, -26) * millimetre, new Vector2(11, 9) * millimetre), 2 * millimetre, Theme.Yellow);
-        painter.RoundedRect(Rect.Around(new Vector2(42.8f, -42) * millimetre, new Vector2(64, 4) * millimetre), 2 * millimetre, Theme.White.WithAlpha(0.6f));
+        painter.Draw(Art.Emoji("bus"), Rect.Around(new Vector2(42.8f, -22) * millimetre, new Vector2(26) * millimetre));
+        painter.RoundedRect(Rect.Around(new Vector2(42.8f, -43) * millimetre, new Vector2(64, 4) * millimetre), 2 * millimetre, Theme.White.WithAlpha(0.6f));
     }
 }
