@@ -44,7 +44,7 @@ public class FruitLinkTests
         Assert.Equal(200, Score);
         play.Wait(2);
         Assert.Equal(49, Board.Pieces.Count());
-        Assert.Contains("最高分: 200", play.Texts);
+        Assert.Contains("最高分：200", play.Texts);
 
         // Tests that the child can draw a chain immediately after a restart, even if fruits were still falling.
         Lay();
@@ -114,7 +114,7 @@ public class FruitLinkTests
             if (FindChain() is { } chain) Draw(chain);
             play.Wait(3);
         });
-        var best = play.Texts.First(text => text.StartsWith("最高分: "));
+        var best = play.Texts.First(text => text.StartsWith("最高分："));
         Assert.True(int.Parse(best[5..], NumberStyles.AllowThousands) >= 1000, best);
         play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
         Assert.Contains(best, play.Texts);

@@ -62,7 +62,7 @@ public sealed class SglGameManager : Game
     void ShowScore()
     {
         scoreText.Text = $"{currentScore:N0}";
-        highScoreText.Text = $"最高分: {Settings.GetInt(HIGH_SCORE_KEY):N0}";
+        highScoreText.Text = $"最高分：{Settings.GetInt(HIGH_SCORE_KEY):N0}";
         rankText.Text = RankOf(currentScore);
     }
 
