@@ -158,6 +158,15 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void Responses_are_read_as_UTF8_whatever_their_header_says()
+    {
+        const string byteOrderMark = "\uFEFF";
+        computer.Network.Charset = "gbk";
+        computer.Network.Answer = _ => $$"""{{byteOrderMark}}{{byteOrderMark}}{"success":false,"message":"密码错误"}""";
+        Assert.Equal("密码错误", computer.SignIn());
+    }
+
+    [Fact]
     public void An_unanswered_request_times_out()
     {
         computer.Network.IsSilent = true;
