@@ -52,10 +52,12 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     /// <summary>Sends a GET request as the signed-in user.</summary>
     public ServerRequest Get(string path, float timeout) => Send(path, null, CookieFor(path), timeout);
 
-    /// <summary>Returns the sign-in cookies for a path.</summary>
+    /// <summary>
+    /// Returns the sign-in cookies for a path. Whether they have expired is up to the server, because this computer's clock may be wrong.
+    /// </summary>
     string CookieFor(string path)
     {
-        var sent = Users.SessionCookie;
+        var sent = Expiry().Replace(Users.SessionCookie, "");
         try
         {
             if (!sent.Contains('=')) return sent;
@@ -68,6 +70,10 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
             return sent.Split(';')[0];
         }
     }
+
+    /// <summary>Matches a cookie's attributes "expires" and "max-age". The date may contain a comma, which also separates cookies.</summary>
+    [GeneratedRegex(@";\s*(expires|max-age)\s*=\s*([a-z]+,)?[^,;]*", RegexOptions.IgnoreCase)]
+    private static partial Regex Expiry();
 
     ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>
         new(network, Api.GetApiUrl(path), form, cookie, timeout, World);
