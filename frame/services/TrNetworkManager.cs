@@ -104,7 +104,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         if (request.Error != "") callback(false, Explain(request.Error));
         else if (answer == null) callback(false, "服务器响应格式错误");
         else if (!answer.success) callback(false, answer.message == "" ? "登录失败" : answer.message);
-        else if (answer.data is not { } user) callback(false, "获取用户数据失败");
+        else if (answer.data is not { id: > 0 } user) callback(false, "获取用户数据失败");
         else
         {
             Users.SetCurrentUser(user, request.Cookie != "" ? request.Cookie : $"user_session_{user.id}_{TrTimeUtil.GetLocalTime().Ticks}");

@@ -36,6 +36,8 @@ public sealed class SignInTests : IDisposable
         var cookie = computer.Users.SessionCookie;
         computer.Network.Answer = _ => """{"success":true,"message":null}""";
         Assert.Equal("获取用户数据失败", computer.SignIn("小红"));
+        computer.Network.Answer = _ => """{"success":true,"data":{"id":"xiaohong"}}"""; // Children with such ids would all share the id 0.
+        Assert.Equal("获取用户数据失败", computer.SignIn("小红"));
         computer.Network.Answer = _ => "<html>";
         Assert.Equal("服务器响应格式错误", computer.SignIn("小红"));
         Assert.Equal(("小明", cookie), (computer.Users.CurrentUser!.Username, computer.Users.SessionCookie));
