@@ -112,8 +112,10 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         }
     }
 
-    /// <summary>Matches error messages that mention the password or give no reason.</summary>
-    [GeneratedRegex(@"^(登录失败)?\p{P}*$|密码|password", RegexOptions.IgnoreCase)]
+    /// <summary>
+    /// Matches messages about a wrong password, but not a server's own errors, such as MySQL's "Access denied (using password: YES)".
+    /// </summary>
+    [GeneratedRegex(@"密码|(wrong|incorrect|invalid)[\w ]*password|password[\w ]*(wrong|incorrect|invalid)", RegexOptions.IgnoreCase)]
     private static partial Regex Refusal();
 
     internal static string Explain(string error) =>

@@ -69,10 +69,12 @@ public sealed class SignInTests : IDisposable
     [Theory]
     [InlineData("""{"success":false,"message":"数据库连接失败"}""", TrGameManager.GameState.Main)]
     [InlineData("""{"success":false,"message":"登录失败，请稍后重试"}""", TrGameManager.GameState.Main)]
+    [InlineData("""{"success":false,"message":"Access denied for user 'app'@'localhost' (using password: YES)"}""", TrGameManager.GameState.Main)]
+    [InlineData("""{"success":false}""", TrGameManager.GameState.Main)]
     [InlineData("<html>", TrGameManager.GameState.Main)]
     [InlineData("""{"success":false,"message":"账号或密码错误"}""", TrGameManager.GameState.Login)]
-    [InlineData("""{"success":false,"message":"登录失败！"}""", TrGameManager.GameState.Login)]
-    [InlineData("""{"success":false}""", TrGameManager.GameState.Login)]
+    [InlineData("""{"success":false,"message":"Invalid username or password."}""", TrGameManager.GameState.Login)]
+    [InlineData("""{"success":false,"message":"The password is incorrect."}""", TrGameManager.GameState.Login)]
     public void Only_a_wrong_password_signs_a_returning_child_out(string answer, TrGameManager.GameState state)
     {
         computer.SignIn("小明", "secret");
