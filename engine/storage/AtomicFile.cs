@@ -1,8 +1,13 @@
+using System.Diagnostics;
+
 namespace Whale.Engine.Storage;
 
 /// <summary>Writes files atomically: a reader finds either all of the old content or all of the new, even after a power cut.</summary>
 public static class AtomicFile
 {
+    /// <summary>Longest wait for a virus scanner to close the old file. Windows can't replace an open file.</summary>
+    static readonly TimeSpan ScanTimeout = TimeSpan.FromSeconds(0.5);
+
     /// <param name="isPrivate">Whether only the owner may open the file.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
@@ -10,11 +15,34 @@ public static class AtomicFile
         var fresh = path + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
         if (isPrivate && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var stream = new FileStream(fresh, options))
+        var stream = new FileStream(fresh, options);
+        try
         {
-            stream.Write(content);
-            stream.Flush(flushToDisk: true);
+            using (stream)
+            {
+                stream.Write(content);
+                stream.Flush(flushToDisk: true);
+            }
+            Replace(path, fresh);
         }
-        File.Move(fresh, path, overwrite: true);
+        catch
+        {
+            File.Delete(fresh); // A half-written file would only fill the disk.
+            throw;
+        }
+    }
+
+    static void Replace(string path, string fresh)
+    {
+        for (var clock = Stopwatch.StartNew(); ; Thread.Sleep(10))
+            try
+            {
+                File.Move(fresh, path, overwrite: true);
+                return;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                if (!OperatingSystem.IsWindows() || clock.Elapsed > ScanTimeout) throw;
+            }
     }
 }

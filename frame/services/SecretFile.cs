@@ -70,10 +70,11 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 
     byte[] MakeKey()
     {
-        key = RandomNumberGenerator.GetBytes(KeySize);
-        AtomicFile.Write(KeyPath, OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key, isPrivate: true);
+        var made = RandomNumberGenerator.GetBytes(KeySize);
+        AtomicFile.Write(KeyPath, OperatingSystem.IsWindows() ? ProtectedData.Protect(made, null, DataProtectionScope.CurrentUser) : made, isPrivate: true);
+        key = made; // only now, because nobody could read the secrets without the key's file
         MoveKey();
-        return key;
+        return made;
     }
 
     byte[] ReadKey()

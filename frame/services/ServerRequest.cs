@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using System.Text;
 using Whale.Engine.Storage;
 
 namespace Whale.Frame;
@@ -65,7 +66,7 @@ public sealed class ServerRequest
             using var response = await network.SendAsync(message, cancelled);
             if (!response.IsSuccessStatusCode) return new Answer("", Error: $"HTTP/1.1 {(int)response.StatusCode} {response.StatusCode}");
             await response.Content.LoadIntoBufferAsync(LongestAnswer, cancelled);
-            return new Answer(await response.Content.ReadAsStringAsync(cancelled), CookieOf(response));
+            return new Answer(Decode(await response.Content.ReadAsByteArrayAsync(cancelled)), CookieOf(response));
         }
         catch (Exception error)
         {
@@ -78,6 +79,12 @@ public sealed class ServerRequest
     internal static HttpRequestMessage Message(string address, HttpContent? form) => address.StartsWith("https://")
         ? new(form == null ? HttpMethod.Get : HttpMethod.Post, address) { Content = form }
         : throw new InvalidOperationException("Malformed URL: it has to start with https://");
+
+    /// <summary>
+    /// Decodes UTF-8, even if the header names another character set. Skips byte-order marks, because PHP sends one for each file that was
+    /// saved with it.
+    /// </summary>
+    static string Decode(byte[] body) => Encoding.UTF8.GetString(body).Replace("\uFEFF", "");
 
     /// <summary>Returns the cookies. Some servers send them in a header other than "Set-Cookie".</summary>
     static string CookieOf(HttpResponseMessage response) => response.Headers

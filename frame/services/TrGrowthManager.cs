@@ -78,16 +78,18 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         var (child, before, isOwed) = (Users.Child, Growth, OwedExperience > 0);
         var request = Server.Post("get_user_growth.php", FetchTimeout);
         yield return request;
-        var growth = Users.Child == child && request.Read<GrowthResponse>() is { success: true } answer ? answer.data : null;
-        if (growth != null)
+        var hasWorked = Users.Child == child && request.Read<ApiResponse>() is { success: true };
+        if (hasWorked)
         {
+            // 0 if the server has no total yet. It may then send no data, or PHP's empty object, which is [].
+            var known = request.Read<GrowthResponse>()?.data?.experience ?? 0;
             // If the server may not have the latest experience yet, the whale keeps at least its current experience.
-            var least = isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;
-            var total = Math.Max(growth.experience + Own.GetInt(EarnedSetting), least);
+            var least = known == 0 || isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;
+            var total = Math.Max(known + Own.GetInt(EarnedSetting), least);
             Own.Delete(EarnedSetting);
             SetGrowth(GrowthData.Of(total));
         }
-        callback?.Invoke(request, growth != null);
+        callback?.Invoke(request, hasWorked);
     }
 
     /// <summary>The whale's total experience according to the pending uploads, or 0 if there are none.</summary>

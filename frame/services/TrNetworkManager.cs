@@ -52,10 +52,12 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     /// <summary>Sends a GET request as the signed-in user.</summary>
     public ServerRequest Get(string path, float timeout) => Send(path, null, CookieFor(path), timeout);
 
-    /// <summary>Returns the sign-in cookies for a path.</summary>
+    /// <summary>
+    /// Returns the sign-in cookies for a path. Whether they have expired is up to the server, because this computer's clock may be wrong.
+    /// </summary>
     string CookieFor(string path)
     {
-        var sent = Users.SessionCookie;
+        var sent = Expiry().Replace(Users.SessionCookie, "");
         try
         {
             if (!sent.Contains('=')) return sent;
@@ -68,6 +70,10 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
             return sent.Split(';')[0];
         }
     }
+
+    /// <summary>Matches a cookie's attributes "expires" and "max-age". The date may contain a comma, which also separates cookies.</summary>
+    [GeneratedRegex(@";\s*(expires|max-age)\s*=\s*([a-z]+,)?[^,;]*", RegexOptions.IgnoreCase)]
+    private static partial Regex Expiry();
 
     ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>
         new(network, Api.GetApiUrl(path), form, cookie, timeout, World);
@@ -98,7 +104,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         if (request.Error != "") callback(false, Explain(request.Error));
         else if (answer == null) callback(false, "服务器响应格式错误");
         else if (!answer.success) callback(false, answer.message == "" ? "登录失败" : answer.message);
-        else if (answer.data is not { } user) callback(false, "获取用户数据失败");
+        else if (answer.data is not { id: > 0 } user) callback(false, "获取用户数据失败");
         else
         {
             Users.SetCurrentUser(user, request.Cookie != "" ? request.Cookie : $"user_session_{user.id}_{TrTimeUtil.GetLocalTime().Ticks}");
@@ -106,8 +112,10 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         }
     }
 
-    /// <summary>Matches error messages that mention the password or give no reason.</summary>
-    [GeneratedRegex(@"^(登录失败)?\p{P}*$|密码|password", RegexOptions.IgnoreCase)]
+    /// <summary>
+    /// Matches messages about a wrong password, but not a server's own errors, such as MySQL's "Access denied (using password: YES)".
+    /// </summary>
+    [GeneratedRegex(@"密码|(wrong|incorrect|invalid)[\w ]*password|password[\w ]*(wrong|incorrect|invalid)", RegexOptions.IgnoreCase)]
     private static partial Regex Refusal();
 
     internal static string Explain(string error) =>

@@ -109,8 +109,8 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         Secrets.Set("SessionCookie", cookie);
         SaveUserInfo();
         Log.Info($"[TrUserManager] 更新训练时长配置: {user.DailyTrainingMinutes}分钟");
-        if (user.PanelSettings is { Length: > 0 } panels) Panels.InitializePanelSettings(panels);
-        else Log.Info("[TrUserManager] 用户没有面板设置数据，使用默认设置");
+        if (user.PanelSettings is not { Length: > 0 }) Log.Info("[TrUserManager] 用户没有面板设置数据，使用默认设置");
+        Panels.InitializePanelSettings(user.PanelSettings ?? []);
     }
 
     public void SaveUserInfo()

@@ -53,6 +53,18 @@ public sealed class KeyringTests : IDisposable
     }
 
     [Fact]
+    public void A_password_stays_readable_even_if_its_key_couldnt_be_written_at_first()
+    {
+        var secrets = Open();
+        secrets.Set("SavedPassword", "geheim");
+        Directory.CreateDirectory(KeyFile + ".new");
+        Assert.False(secrets.Save());
+        Directory.Delete(KeyFile + ".new");
+        Assert.True(secrets.Save());
+        Assert.Equal("geheim", Open().GetText("SavedPassword"));
+    }
+
+    [Fact]
     public async Task A_password_saved_while_the_keyring_is_locked_stays_readable()
     {
         await StartService();

@@ -26,6 +26,9 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     /// <summary>Returns the response to a request with this path, or null to let the server answer.</summary>
     public Func<string, string?> Answer { get; set; } = _ => null;
 
+    /// <summary>Character set that the header of each <see cref="Answer"/> claims.</summary>
+    public string Charset { get; set; } = "utf-8";
+
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled)
     {
         var path = request.RequestUri!.AbsolutePath.Replace("/admin/api/", "");
@@ -33,7 +36,7 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
         Cookie = request.Headers.TryGetValues("Cookie", out var cookies) ? string.Join('|', cookies) : "";
         if (IsDown) throw new HttpRequestException(HttpRequestError.ConnectionError);
         if (IsSilent) return new TaskCompletionSource<HttpResponseMessage>().Task;
-        if (Answer(path) is { } answer) return Task.FromResult(new HttpResponseMessage { Content = new StringContent(answer) });
+        if (Answer(path) is { } answer) return Task.FromResult(new HttpResponseMessage { Content = new StringContent(answer) { Headers = { ContentType = new("text/html", Charset) } } });
         var response = Send(request, cancelled);
         return LosesAnswer(path) ? throw new HttpRequestException(HttpRequestError.ResponseEnded) : Task.FromResult(response);
     }

@@ -38,6 +38,16 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     [Fact]
+    public void A_sign_in_opens_all_categories_if_the_clinic_has_removed_its_plan()
+    {
+        Budget(0, 0);
+        var id = computer.Users.CurrentUser!.id;
+        computer.Network.Answer = path => path == "login.php" ? $$"""{"success":true,"data":{"PanelSettings":[],"id":{{id}} } }""" : null;
+        computer.SignIn();
+        Assert.True(computer.Panels.IsPanelAvailable("litishi"));
+    }
+
+    [Fact]
     public void The_daily_goal_is_the_sum_of_a_clinics_categories_but_the_reward_goal_isnt()
     {
         computer.MoveToServer("clinic.example.org");

@@ -36,6 +36,8 @@ public sealed class SignInTests : IDisposable
         var cookie = computer.Users.SessionCookie;
         computer.Network.Answer = _ => """{"success":true,"message":null}""";
         Assert.Equal("获取用户数据失败", computer.SignIn("小红"));
+        computer.Network.Answer = _ => """{"success":true,"data":{"id":"xiaohong"}}"""; // Children with such ids would all share the id 0.
+        Assert.Equal("获取用户数据失败", computer.SignIn("小红"));
         computer.Network.Answer = _ => "<html>";
         Assert.Equal("服务器响应格式错误", computer.SignIn("小红"));
         Assert.Equal(("小明", cookie), (computer.Users.CurrentUser!.Username, computer.Users.SessionCookie));
@@ -67,10 +69,12 @@ public sealed class SignInTests : IDisposable
     [Theory]
     [InlineData("""{"success":false,"message":"数据库连接失败"}""", TrGameManager.GameState.Main)]
     [InlineData("""{"success":false,"message":"登录失败，请稍后重试"}""", TrGameManager.GameState.Main)]
+    [InlineData("""{"success":false,"message":"Access denied for user 'app'@'localhost' (using password: YES)"}""", TrGameManager.GameState.Main)]
+    [InlineData("""{"success":false}""", TrGameManager.GameState.Main)]
     [InlineData("<html>", TrGameManager.GameState.Main)]
     [InlineData("""{"success":false,"message":"账号或密码错误"}""", TrGameManager.GameState.Login)]
-    [InlineData("""{"success":false,"message":"登录失败！"}""", TrGameManager.GameState.Login)]
-    [InlineData("""{"success":false}""", TrGameManager.GameState.Login)]
+    [InlineData("""{"success":false,"message":"Invalid username or password."}""", TrGameManager.GameState.Login)]
+    [InlineData("""{"success":false,"message":"The password is incorrect."}""", TrGameManager.GameState.Login)]
     public void Only_a_wrong_password_signs_a_returning_child_out(string answer, TrGameManager.GameState state)
     {
         computer.SignIn("小明", "secret");
@@ -139,6 +143,7 @@ public sealed class SignInTests : IDisposable
     [Theory]
     [InlineData("session=1; path=/; secure; httponly", "session=1")]
     [InlineData("session=1; expires=Wed, 09 Jun 2038 10:18:14 GMT, user=2; path=/admin/api/api", "session=1")]
+    [InlineData("session=1; expires=Wed, 09 Jun 2021 10:18:14 GMT; Max-Age=0, user=2", "session=1; user=2")] // The computer's clock may be wrong.
     [InlineData("session=1; domain=another.org", "session=1")]
     [InlineData("a word", "a word")]
     [InlineData("", "")]
@@ -155,6 +160,15 @@ public sealed class SignInTests : IDisposable
     {
         computer.Network.Answer = _ => new string(' ', 5 << 20);
         Assert.Equal("网络请求失败，请检查网络后重试", computer.SignIn());
+    }
+
+    [Fact]
+    public void Responses_are_read_as_UTF8_whatever_their_header_says()
+    {
+        const string byteOrderMark = "\uFEFF";
+        computer.Network.Charset = "gbk";
+        computer.Network.Answer = _ => $$"""{{byteOrderMark}}{{byteOrderMark}}{"success":false,"message":"密码错误"}""";
+        Assert.Equal("密码错误", computer.SignIn());
     }
 
     [Fact]

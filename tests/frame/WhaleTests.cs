@@ -197,6 +197,21 @@ public sealed class WhaleTests : IDisposable
         Assert.Equal((30, 30), (Experience, OnServer));
     }
 
+    [Theory]
+    [InlineData("""{"success":true}""")]
+    [InlineData("""{"success":true,"data":[]}""")]
+    public void A_server_without_a_total_gets_the_one_of_this_computer(string answer)
+    {
+        computer.MoveToServer("clinic.example.org");
+        computer.Network.Answer = path => path == "get_user_growth.php" ? answer : null;
+        computer.SignIn();
+        computer.Train(31);
+        computer.Wait(10);
+        Assert.Equal((30, 30), (Experience, OnServer));
+        computer.SignIn();
+        Assert.Equal(30, Experience);
+    }
+
     [Fact]
     public void A_sign_in_loads_the_servers_experience_unless_the_answer_has_none()
     {
