@@ -166,6 +166,16 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_guide_waits_until_a_new_child_has_closed_the_records()
+    {
+        app.Join().Until("个人记录");
+        Play.Tap("个人记录").Wait(3);
+        Assert.DoesNotContain("知道了", Play.Texts);
+        Play.Tap(Key.Escape);
+        app.Until("知道了");
+    }
+
+    [Fact]
     public void The_login_screen_explains_each_failed_sign_in()
     {
         app.SignIn(" ", "secret");
