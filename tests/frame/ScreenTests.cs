@@ -166,6 +166,33 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_new_account_gets_the_password_that_the_popup_has_shown()
+    {
+        app.SignIn().Until("第一次来");
+        Play.Get<TrLoginUIController>().passwordInput.Text += " ";
+        Play.Tap("第一次来");
+        app.Until("开始训练");
+        Assert.Equal(new TrUserPrefs.LoginInfo("小明", "secret"), TrUserPrefs.GetLoginInfo());
+    }
+
+    [Fact]
+    public void Nothing_on_the_login_page_reacts_during_the_sign_in()
+    {
+        app.SignIn().Until("第一次来");
+        var login = Play.Get<TrLoginUIController>();
+        app.Network.IsSilent = true;
+        Play.Tap("第一次来").Wait(0.5f);
+        foreach (var control in (Control[])[login.agreementToggle, login.serviceButton, login.privacyButton, login.exitButton]) Play.Tap(control);
+        Assert.True(login.agreementToggle.IsOn);
+        Assert.False(login.servicePanel.IsShown || login.privacyPanel.IsShown || Play.World.IsExiting);
+
+        Play.Wait(30);
+        Assert.Contains("网络连接超时，请检查网络", Play.Texts);
+        Play.Tap(login.serviceButton);
+        Assert.True(login.servicePanel.IsShown);
+    }
+
+    [Fact]
     public void The_guide_waits_until_a_new_child_has_closed_the_records()
     {
         app.Join().Until("个人记录");

@@ -8,7 +8,8 @@ public sealed class TrLoginUIController : Component
 
     static readonly string[] Steps = ["●○○", "○●○", "○○●"];
 
-    bool isLoggingIn;
+    Group page = null!;
+    (string Name, string Password) newChild;
     int step;
 
     public required TextInput accountInput, passwordInput;
@@ -33,10 +34,11 @@ public sealed class TrLoginUIController : Component
 
     protected override void OnStart()
     {
+        page = Node.Add(new Group());
         agreementToggle.IsOn = World.AppSettings.GetInt(AgreementSetting) == 1;
         agreementToggle.Changed.Add(OnAgreementToggleChanged);
         accountInput.Submitted.Add(_ => passwordInput.Focus());
-        passwordInput.Submitted.Add(_ => OnLoginClick());
+        passwordInput.Submitted.Add(_ => loginButton.Click());
         loginButton.OnClick(OnLoginClick);
         exitButton.OnClick(World.Exit);
 
@@ -87,29 +89,33 @@ public sealed class TrLoginUIController : Component
 
     void OnLoginClick()
     {
-        if (isLoggingIn) return;
         if (string.IsNullOrWhiteSpace(accountInput.Text)) ShowError("请输入账号");
         else if (passwordInput.Text == "") ShowError("请输入密码");
         else if (!agreementToggle.IsOn) ShowError("请先阅读并同意用户协议和隐私政策");
-        else Login(opensAccount: false);
+        else Login(accountInput.Text, passwordInput.Text, opensAccount: false);
     }
 
-    void Login(bool opensAccount)
+    void Login(string name, string password, bool opensAccount)
     {
-        isLoggingIn = true;
-        loginButton.IsInteractable = false;
+        SetReactive(false);
+        errorText.Node.Hide();
         Every(StepPeriod, ShowProgress);
-        var (name, password) = (accountInput.Text, passwordInput.Text);
         Server.Login(name, password, (hasWorked, message) =>
         {
-            isLoggingIn = false;
-            loginButton.IsInteractable = true;
+            SetReactive(true);
             loginButton.SetText("登录");
             Cancel(ShowProgress);
             if (Server.CanOpenAccount) ConfirmNewChild(name.Trim(), password);
             else if (hasWorked || IsKnown(name, password)) Enter(name, password);
             else ShowError(message);
         }, opensAccount);
+    }
+
+    /// <summary>Sets whether the page reacts to taps and keys. Only the login button looks disabled if it doesn't.</summary>
+    void SetReactive(bool isReactive)
+    {
+        page.BlocksPointer = isReactive;
+        loginButton.IsInteractable = accountInput.IsInteractable = passwordInput.IsInteractable = isReactive;
     }
 
     /// <summary>Animates the button's text, because a remote server may take a while to respond.</summary>
@@ -120,6 +126,7 @@ public sealed class TrLoginUIController : Component
     /// </summary>
     void ConfirmNewChild(string name, string password)
     {
+        newChild = (name, password);
         newChildText.Text = $"名字：{name}\n密码：{password}\n\n请记好，下次还要用。\n以前练过？请用原来的名字登录，记录都在那里。";
         newChildPanel.Show();
     }
@@ -127,7 +134,7 @@ public sealed class TrLoginUIController : Component
     void OnNewChildClick()
     {
         newChildPanel.Hide();
-        Login(opensAccount: true);
+        Login(newChild.Name, newChild.Password, opensAccount: true);
     }
 
     void OnChangeNameClick()
