@@ -42,7 +42,9 @@ public sealed partial class MainScene
         view.Put(WholeWindow(Screen.MinWidth, Row(
             Column(Banner("小鲸鱼训练", Theme.White), Pet.Make(5, 640), Row(login.serviceButton, login.exitButton)),
             card)));
-        login.errorText.Over(card, new(0.5f, 0)).Node.Hide();
+        login.errorText.Over(card, new(0.5f, 0), new(0, -40)).Node.Hide();
+        login.errorText.MaxWidth = InputWidth;
+        login.errorText.Node.Get<Box>()!.Pivot = new(0.5f, 0); // A long message grows upwards, so that it stays in the window.
 
         login.privacyConsentPanel = view.Put(Popup("欢迎",
             Pet.Make(1, 260),

@@ -234,6 +234,20 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_long_error_message_stays_in_the_window()
+    {
+        app.Network.Answer = _ => $$"""{"success":false,"message":"{{new string('错', 1000)}}"}""";
+        app.SignIn();
+        Play.Frames(2);
+        var error = Play.Get<TrLoginUIController>().errorText.Node.Get<Box>()!;
+        foreach (var corner in (Vector2[])[error.Corner, error.Corner + error.Size])
+        {
+            var fromCenter = Vector2.Abs(error.ToScreen(corner) - Screen.Size / 2);
+            Assert.True(fromCenter.X < Play.World.WindowSize.X / 2 && fromCenter.Y < Play.World.WindowSize.Y / 2);
+        }
+    }
+
+    [Fact]
     public void A_child_who_closes_the_window_stays_signed_in_until_the_password_changes()
     {
         app.Begin();

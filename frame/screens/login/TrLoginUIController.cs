@@ -4,7 +4,10 @@ namespace Whale.Frame;
 public sealed class TrLoginUIController : Component
 {
     const string AgreementSetting = "HasAgreedToTerms";
-    const float StepPeriod = 0.3f;
+    const float StepPeriod = 0.3f, SecondsPerLetter = 0.1f;
+
+    /// <summary>Longer messages are cut off. A faulty server may send pages of text.</summary>
+    const int LongestError = 120;
 
     static readonly string[] Steps = ["●○○", "○●○", "○○●"];
 
@@ -156,10 +159,10 @@ public sealed class TrLoginUIController : Component
 
     void ShowError(string message)
     {
-        errorText.Text = message;
+        errorText.Text = message.Length > LongestError ? message[..(LongestError - 3)] + "..." : message;
         errorText.Node.Show();
         errorText.Shake(12);
         Cancel(errorText.Node.Hide);
-        After(errorShowTime, errorText.Node.Hide);
+        After(MathF.Max(errorShowTime, errorText.Text.Length * SecondsPerLetter), errorText.Node.Hide);
     }
 }
