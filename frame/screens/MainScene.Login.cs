@@ -22,10 +22,10 @@ public sealed partial class MainScene
             errorText = Tag("", Theme.Red),
             startupAgreementButton = Link("《用户协议》"),
             startupPrivacyButton = Link("《隐私政策》"),
-            privacyAgreeButton = Button("同意", Theme.Teal),
+            privacyAgreeButton = Button("同意", Theme.Teal).With(new ClicksOnEnter()),
             privacyDenyButton = Button("不同意", Theme.Grey),
             newChildText = Text(""),
-            newChildButton = Button("第一次来", Theme.Teal),
+            newChildButton = Button("第一次来", Theme.Teal).With(new ClicksOnEnter()),
             changeNameButton = Button("改一改"),
             servicePanel = Document("联系客服", Documents.Service(World.Folder)),
             agreementPanel = Document("用户协议", Documents.Agreement),
@@ -51,7 +51,7 @@ public sealed partial class MainScene
             Text(Documents.Consent),
             Row(login.startupAgreementButton, login.startupPrivacyButton),
             Row(login.privacyAgreeButton, login.privacyDenyButton)));
-        login.newChildPanel = view.Put(Popup("是新来的小朋友吗？", login.newChildText, Row(login.changeNameButton, login.newChildButton)).With(new ClosesOnBack()));
+        login.newChildPanel = view.Put(Popup("是新来的小朋友吗？", login.newChildText, Row(login.changeNameButton, login.newChildButton)));
         login.newChildPanel.Hide();
         foreach (var document in (Node[])[login.servicePanel, login.agreementPanel, login.privacyPanel]) view.Put(document);
         view.Add(login);

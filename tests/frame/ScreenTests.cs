@@ -151,9 +151,11 @@ public sealed class ScreenTests : IDisposable
         app.Begin();
         app.CloseAndOpen();
         var login = Play.Get<TrLoginUIController>();
-        Play.Tap(login.accountInput).World.Input.Type("明");
+        Play.World.Input.Type("明");
         Play.Frames(1);
         Assert.Equal(("小明明", ""), (login.accountInput.Text, login.passwordInput.Text));
+        Play.Tap(Key.Backspace);
+        Assert.Equal(("小明", "secret"), (login.accountInput.Text, login.passwordInput.Text));
 
         app.SignIn("小名").Until("是新来的小朋友吗？");
         Play.Tap("改一改");
@@ -163,6 +165,29 @@ public sealed class ScreenTests : IDisposable
         Play.Tap("第一次来");
         app.Until("开始训练");
         Assert.Equal("小红", TrUserManager.Instance!.CurrentUser!.Username);
+    }
+
+    [Fact]
+    public void A_new_child_can_sign_in_and_open_a_game_by_keyboard_alone()
+    {
+        Play.Wait(1).Tap(Key.Enter);
+        foreach (var text in (string[])["小明", "secret"])
+        {
+            Play.World.Input.Type(text);
+            Play.Frames(1).Tap(Key.Enter).Wait(0.1f);
+        }
+        app.Until("第一次来");
+        Play.Tap(Key.Enter).Wait(0.5f); // The second half of a double Enter doesn't skip the popup.
+        Assert.Contains("第一次来", Play.Texts);
+        Play.Wait(0.5f).Tap(Key.Enter);
+
+        foreach (var button in (string[])["知道了", "远视性", "开始训练"])
+        {
+            app.Until(button);
+            Play.Wait(1).Tap(Key.Enter);
+        }
+        Play.Tap(Key.Down).Tap(Key.Right).Tap(Key.Right).Tap(Key.Enter).Wait(0.2f);
+        Assert.Equal(Scenes.All.Where(scene => scene.Category == TrainingCategory.All[1].Title).ElementAt(1).Name, Play.World.SceneName);
     }
 
     [Fact]

@@ -57,16 +57,22 @@ public sealed class TrLoginUIController : Component
         welcomeText.Text = Home.HasToSignInAgain ? "密码好像改过了，请再登录一次。练过的都还在！"
             : Api.IsEmbedded ? "第一次来？取个名字，定个密码，就能开始。"
             : "请用训练机构给的账号登录。";
+        if (TrUserPrefs.GetLoginInfo() is { } saved)
+        {
+            (accountInput.Text, passwordInput.Text) = (saved.username, saved.password);
+            accountInput.Changed.Add(name => FillInPassword(name.Trim() == saved.username.Trim(), saved.password));
+        }
         privacyConsentPanel.IsActive = !Home.HasUserConsentedPrivacy;
-        if (TrUserPrefs.GetLoginInfo() is not { } saved) return;
-        (accountInput.Text, passwordInput.Text) = (saved.username, saved.password);
-        accountInput.Changed.Add(_ => ForgetPassword(saved.password));
+        if (!privacyConsentPanel.IsActive) accountInput.Focus();
     }
 
-    /// <summary>Clears the password field if it still contains the password that the app has filled in.</summary>
-    void ForgetPassword(string filledIn)
+    /// <summary>
+    /// Clears the saved password when the child types another name. Fills it in again when the child corrects the name, because a stray key
+    /// may have changed it.
+    /// </summary>
+    void FillInPassword(bool isOwnName, string saved)
     {
-        if (passwordInput.Text == filledIn) passwordInput.Text = "";
+        if (passwordInput.Text == (isOwnName ? "" : saved)) passwordInput.Text = isOwnName ? saved : "";
     }
 
     void ShowPanel(Node panel) => panel.ShowInsteadOf(servicePanel, agreementPanel, privacyPanel);
@@ -76,6 +82,7 @@ public sealed class TrLoginUIController : Component
         privacyConsentPanel.Hide();
         agreementToggle.IsOn = true;
         GrantConsent();
+        accountInput.Focus();
     }
 
     void OnAgreementToggleChanged(bool hasAgreed)
@@ -138,6 +145,13 @@ public sealed class TrLoginUIController : Component
     {
         newChildPanel.Hide();
         Login(newChild.Name, newChild.Password, opensAccount: true);
+    }
+
+    protected override bool OnBack()
+    {
+        if (!newChildPanel.IsShown) return false;
+        OnChangeNameClick();
+        return true;
     }
 
     void OnChangeNameClick()
