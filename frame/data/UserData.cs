@@ -24,7 +24,12 @@ public sealed class UserData
 
     public PanelSetting[]? PanelSettings;
 
-    /// <summary>Returns the creation time of the account, or <see cref="DateTime.MinValue"/> if it is unknown.</summary>
+    /// <summary>
+    /// Returns the creation time of the account, or <see cref="DateTime.MinValue"/> if it is unknown. A time in the future counts as
+    /// unknown, because the computer's clock was wrong when the account was created.
+    /// </summary>
     public DateTime GetCreatedTime() =>
-        DateTime.TryParse(CreatedAtStr, CultureInfo.InvariantCulture, out var created) ? created : DateTime.MinValue;
+        DateTime.TryParse(CreatedAtStr, CultureInfo.InvariantCulture, out var created) && created <= TrTimeUtil.GetBeijingTime()
+            ? created
+            : DateTime.MinValue;
 }

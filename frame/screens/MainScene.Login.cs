@@ -22,10 +22,10 @@ public sealed partial class MainScene
             errorText = Tag("", Theme.Red),
             startupAgreementButton = Link("《用户协议》"),
             startupPrivacyButton = Link("《隐私政策》"),
-            privacyAgreeButton = Button("同意", Theme.Teal),
+            privacyAgreeButton = Button("同意", Theme.Teal).With(new ClicksOnEnter()),
             privacyDenyButton = Button("不同意", Theme.Grey),
             newChildText = Text(""),
-            newChildButton = Button("第一次来", Theme.Teal),
+            newChildButton = Button("第一次来", Theme.Teal).With(new ClicksOnEnter()),
             changeNameButton = Button("改一改"),
             servicePanel = Document("联系客服", Documents.Service(World.Folder)),
             agreementPanel = Document("用户协议", Documents.Agreement),
@@ -42,14 +42,16 @@ public sealed partial class MainScene
         view.Put(WholeWindow(Screen.MinWidth, Row(
             Column(Banner("小鲸鱼训练", Theme.White), Pet.Make(5, 640), Row(login.serviceButton, login.exitButton)),
             card)));
-        login.errorText.Over(card, new(0.5f, 0)).Node.Hide();
+        login.errorText.Over(card, new(0.5f, 0), new(0, -40)).Node.Hide();
+        login.errorText.MaxWidth = InputWidth;
+        login.errorText.Node.Get<Box>()!.Pivot = new(0.5f, 0); // A long message grows upwards, so that it stays in the window.
 
         login.privacyConsentPanel = view.Put(Popup("欢迎",
             Pet.Make(1, 260),
             Text(Documents.Consent),
             Row(login.startupAgreementButton, login.startupPrivacyButton),
             Row(login.privacyAgreeButton, login.privacyDenyButton)));
-        login.newChildPanel = view.Put(Popup("是新来的小朋友吗？", login.newChildText, Row(login.changeNameButton, login.newChildButton)).With(new ClosesOnBack()));
+        login.newChildPanel = view.Put(Popup("是新来的小朋友吗？", login.newChildText, Row(login.changeNameButton, login.newChildButton)));
         login.newChildPanel.Hide();
         foreach (var document in (Node[])[login.servicePanel, login.agreementPanel, login.privacyPanel]) view.Put(document);
         view.Add(login);

@@ -69,7 +69,7 @@ public sealed partial class MainScene
 
     static Button BuildStart(TrMainUIController main)
     {
-        var start = main.startTrainingButton = Button(Art.Emoji("rocket"), "开始训练").Sized(1010, 300);
+        var start = main.startTrainingButton = Button(Art.Emoji("rocket"), "开始训练").Sized(1010, 300).With(new ClicksOnEnter());
         start.Node.GetInChildren<Label>()!.FontSize = 100;
         var rocket = start.Node.GetInChildren<Picture>()!;
         rocket.Size = new(140);
@@ -110,7 +110,7 @@ public sealed partial class MainScene
 
     static TrNewUserGuidePanel BuildGuide(Node view)
     {
-        var type = new OvWeakVisionSwitchPanel { hyperopiaButton = Button("远视性", Theme.Teal) };
+        var type = new OvWeakVisionSwitchPanel { hyperopiaButton = Button("远视性", Theme.Teal).With(new ClicksOnEnter()) };
         type.switchPanel = view.Put(Notice("弱视类型", Text("请确认孩子的弱视类型。"), type.hyperopiaButton));
         view.Add(type);
 
@@ -118,7 +118,7 @@ public sealed partial class MainScene
         {
             guideImage = Picture(GuidePicture.Art, 620),
             saveButton = Button("保存图片", Theme.Grey),
-            closeButton = Button("知道了"),
+            closeButton = Button("知道了").With(new ClicksOnEnter()),
             visionTypePanel = type,
         };
         guide.guidePanel = view.Put(Popup("怎么训练？", guide.guideImage, Row(guide.saveButton, guide.closeButton)));

@@ -54,7 +54,7 @@ public sealed partial class MainScene
     /// <summary>The page with a category's games.</summary>
     Node BuildPage(TrainingCategory category)
     {
-        var games = Grid(1).With(new GameGrid());
+        var games = Grid(1).With(new GameGrid()).With(new GameKeys());
         var title = Title(category.Title).Pinned(new(0, 1), 60, -70);
         var page = Layer(List(0, 0, games).Spread(50, 15, 50, 135), title).Named(category.PanelName);
         page.Add(new RoundedPanel { HasShadow = true });

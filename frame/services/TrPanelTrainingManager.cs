@@ -34,9 +34,10 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         World.AppSettings.Set(ResetSetting, TrTimeUtil.GetBeijingDay());
         panelSettings.Clear();
         localRemainingSeconds.Clear();
+        if (isNewDay) DeleteCountdowns();
         foreach (var setting in settings.Where(setting => setting is { PanelKey: not "" }))
         {
-            var isCounted = !isNewDay && World.AppSettings.GetInt(DailySetting(setting.PanelKey), -1) == setting.DailyMinutes;
+            var isCounted = World.AppSettings.GetInt(DailySetting(setting.PanelKey), -1) == setting.DailyMinutes;
             var unspent = Math.Max(0, 60 * setting.DailyMinutes - Training.GetSpentSeconds(setting.PanelKey));
             var fresh = isNewDay ? unspent : Math.Min(unspent, 60 * setting.RemainingMinutes);
             panelSettings[setting.PanelKey] = setting;
@@ -83,6 +84,12 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     {
         panelSettings.Clear();
         localRemainingSeconds.Clear();
+        DeleteCountdowns();
+    }
+
+    /// <summary>Deletes the saved countdowns of all categories, including those that aren't in the current settings.</summary>
+    void DeleteCountdowns()
+    {
         foreach (var key in PanelKeyMapping.Keys)
         {
             World.AppSettings.Delete(RemainingSetting(key));

@@ -62,8 +62,12 @@ public class LabelTests
     }
 
     [Fact]
-    public void A_letter_missing_from_the_font_is_logged() =>
-        Assert.Contains("\"ก\"", Assert.Throws<LoggedError>(() => Show(new Label { Text = "你好ก" })).Message);
+    public void A_letter_missing_from_the_font_is_logged_without_the_text()
+    {
+        var message = Assert.Throws<LoggedError>(() => Show(new Label { Text = "你好ก" })).Message;
+        Assert.Contains("character 3 of the text on the node \"Text\"", message);
+        Assert.DoesNotContain("ก", message);
+    }
 
     static Label Show(Label label) => Play.Scene(root => root.AddChild("Text").Add(label)).Get<Label>();
 

@@ -48,6 +48,17 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     [Fact]
+    public void A_category_that_was_used_up_yesterday_is_open_even_if_the_saved_plan_lacks_it()
+    {
+        Budget(30, 30);
+        computer.Panels.UpdateRemainingSeconds("litishi", 0);
+        computer.MoveTo(new(2026, 6, 2, 9, 0, 0, TimeSpan.Zero));
+        computer.Panels.InitializePanelSettings([]);
+        Budget(30, 30);
+        Assert.Equal(1800, computer.Panels.GetRemainingSeconds("litishi"));
+    }
+
+    [Fact]
     public void The_daily_goal_is_the_sum_of_a_clinics_categories_but_the_reward_goal_isnt()
     {
         computer.MoveToServer("clinic.example.org");

@@ -151,9 +151,11 @@ public sealed class ScreenTests : IDisposable
         app.Begin();
         app.CloseAndOpen();
         var login = Play.Get<TrLoginUIController>();
-        Play.Tap(login.accountInput).World.Input.Type("明");
+        Play.World.Input.Type("明");
         Play.Frames(1);
         Assert.Equal(("小明明", ""), (login.accountInput.Text, login.passwordInput.Text));
+        Play.Tap(Key.Backspace);
+        Assert.Equal(("小明", "secret"), (login.accountInput.Text, login.passwordInput.Text));
 
         app.SignIn("小名").Until("是新来的小朋友吗？");
         Play.Tap("改一改");
@@ -163,6 +165,66 @@ public sealed class ScreenTests : IDisposable
         Play.Tap("第一次来");
         app.Until("开始训练");
         Assert.Equal("小红", TrUserManager.Instance!.CurrentUser!.Username);
+    }
+
+    [Fact]
+    public void A_new_child_can_sign_in_and_open_a_game_by_keyboard_alone()
+    {
+        Play.Wait(1).Tap(Key.Enter);
+        foreach (var text in (string[])["小明", "secret"])
+        {
+            Play.World.Input.Type(text);
+            Play.Frames(1).Tap(Key.Enter).Wait(0.1f);
+        }
+        app.Until("第一次来");
+        Play.Tap(Key.Enter).Wait(0.5f); // The second half of a double Enter doesn't skip the popup.
+        Assert.Contains("第一次来", Play.Texts);
+        Play.Wait(0.5f).Tap(Key.Enter);
+
+        foreach (var button in (string[])["知道了", "远视性", "开始训练"])
+        {
+            app.Until(button);
+            Play.Wait(1).Tap(Key.Enter);
+        }
+        Play.Tap(Key.Down).Tap(Key.Right).Tap(Key.Right).Tap(Key.Enter).Wait(0.2f);
+        Assert.Equal(Scenes.All.Where(scene => scene.Category == TrainingCategory.All[1].Title).ElementAt(1).Name, Play.World.SceneName);
+    }
+
+    [Fact]
+    public void A_new_account_gets_the_password_that_the_popup_has_shown()
+    {
+        app.SignIn().Until("第一次来");
+        Play.Get<TrLoginUIController>().passwordInput.Text += " ";
+        Play.Tap("第一次来");
+        app.Until("开始训练");
+        Assert.Equal(new TrUserPrefs.LoginInfo("小明", "secret"), TrUserPrefs.GetLoginInfo());
+    }
+
+    [Fact]
+    public void Nothing_on_the_login_page_reacts_during_the_sign_in()
+    {
+        app.SignIn().Until("第一次来");
+        var login = Play.Get<TrLoginUIController>();
+        app.Network.IsSilent = true;
+        Play.Tap("第一次来").Wait(0.5f);
+        foreach (var control in (Control[])[login.agreementToggle, login.serviceButton, login.privacyButton, login.exitButton]) Play.Tap(control);
+        Assert.True(login.agreementToggle.IsOn);
+        Assert.False(login.servicePanel.IsShown || login.privacyPanel.IsShown || Play.World.IsExiting);
+
+        Play.Wait(30);
+        Assert.Contains("网络连接超时，请检查网络", Play.Texts);
+        Play.Tap(login.serviceButton);
+        Assert.True(login.servicePanel.IsShown);
+    }
+
+    [Fact]
+    public void The_guide_waits_until_a_new_child_has_closed_the_records()
+    {
+        app.Join().Until("个人记录");
+        Play.Tap("个人记录").Wait(3);
+        Assert.DoesNotContain("知道了", Play.Texts);
+        Play.Tap(Key.Escape);
+        app.Until("知道了");
     }
 
     [Fact]
@@ -194,6 +256,20 @@ public sealed class ScreenTests : IDisposable
         app.SignIn();
         Play.Wait(1);
         Assert.Contains(Play.Texts, text => text.StartsWith("正在登录"));
+    }
+
+    [Fact]
+    public void A_long_error_message_stays_in_the_window()
+    {
+        app.Network.Answer = _ => $$"""{"success":false,"message":"{{new string('错', 1000)}}"}""";
+        app.SignIn();
+        Play.Frames(2);
+        var error = Play.Get<TrLoginUIController>().errorText.Node.Get<Box>()!;
+        foreach (var corner in (Vector2[])[error.Corner, error.Corner + error.Size])
+        {
+            var fromCenter = Vector2.Abs(error.ToScreen(corner) - Screen.Size / 2);
+            Assert.True(fromCenter.X < Play.World.WindowSize.X / 2 && fromCenter.Y < Play.World.WindowSize.Y / 2);
+        }
     }
 
     [Fact]

@@ -36,6 +36,16 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
+    public void Records_are_fetched_even_if_the_clock_was_years_ahead_at_the_first_sign_in()
+    {
+        computer.MoveTo(new(2031, 6, 1, 9, 0, 0, TimeSpan.Zero));
+        computer.SignIn("小红");
+        computer.MoveTo(new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero));
+        computer.Training.GetMergedTrainingRecords(_ => { });
+        Assert.Contains("start_date=2025-06-01", computer.Network.Sent[^1].Form);
+    }
+
+    [Fact]
     public void Many_short_sessions_count_as_much_as_a_long_one()
     {
         for (var trial = 0; trial < 32; trial++)

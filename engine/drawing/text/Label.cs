@@ -170,12 +170,11 @@ public sealed class Label : Drawable
         }
     }
 
-    /// <summary>Logs a character that the font lacks. The label shows a box instead.</summary>
-    void LogMissingGlyph(int index)
-    {
-        Rune.TryGetRuneAt(text, index, out var letter);
-        Log.Error($"[Label] The font lacks the character \"{letter}\" in the text \"{text}\". Use another character.");
-    }
+    /// <summary>
+    /// Logs that the font lacks a character, for which the label shows a box. The log must not contain the text, which may be a password.
+    /// </summary>
+    void LogMissingGlyph(int index) =>
+        Log.Error($"[Label] The font lacks character {index + 1} of the text on the node \"{Node}\". Use another character.");
 
     /// <summary>Wraps the text into lines and stores each glyph's line number in its y.</summary>
     void BreakLines()

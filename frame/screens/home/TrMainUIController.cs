@@ -26,7 +26,7 @@ public sealed class TrMainUIController : Component
         UpdateUserInfo();
         var lastPanel = World.AppSettings.GetText(TrReturnButton.LastPanelSetting);
         World.AppSettings.Delete(TrReturnButton.LastPanelSetting);
-        if (lastPanel == "") After(GuideDelay, OfferGuide);
+        if (lastPanel == "") Run(OfferGuide());
         else trainingSelectionController.OpenPanel(lastPanel);
     }
 
@@ -34,8 +34,10 @@ public sealed class TrMainUIController : Component
     protected override void OnDisable() => Panels.OnPanelSettingsUpdated -= UpdateUserInfo;
 
     /// <summary>Shows the guide to a new child, unless they have already opened the list of games.</summary>
-    void OfferGuide()
+    IEnumerator<Wait> OfferGuide()
     {
+        yield return Wait.Seconds(GuideDelay);
+        yield return Wait.While(() => personalPanel.IsShown || servicePanel.IsShown);
         if (!trainingSelectionController.IsRunning && newUserGuidePanel.ShouldShowGuide) newUserGuidePanel.ShowGuide();
     }
 

@@ -4,11 +4,15 @@ namespace Whale.Frame;
 public sealed class TrLoginUIController : Component
 {
     const string AgreementSetting = "HasAgreedToTerms";
-    const float StepPeriod = 0.3f;
+    const float StepPeriod = 0.3f, SecondsPerLetter = 0.1f;
+
+    /// <summary>Longer messages are cut off. A faulty server may send pages of text.</summary>
+    const int LongestError = 120;
 
     static readonly string[] Steps = ["●○○", "○●○", "○○●"];
 
-    bool isLoggingIn;
+    Group page = null!;
+    (string Name, string Password) newChild;
     int step;
 
     public required TextInput accountInput, passwordInput;
@@ -33,10 +37,11 @@ public sealed class TrLoginUIController : Component
 
     protected override void OnStart()
     {
+        page = Node.Add(new Group());
         agreementToggle.IsOn = World.AppSettings.GetInt(AgreementSetting) == 1;
         agreementToggle.Changed.Add(OnAgreementToggleChanged);
         accountInput.Submitted.Add(_ => passwordInput.Focus());
-        passwordInput.Submitted.Add(_ => OnLoginClick());
+        passwordInput.Submitted.Add(_ => loginButton.Click());
         loginButton.OnClick(OnLoginClick);
         exitButton.OnClick(World.Exit);
 
@@ -52,16 +57,22 @@ public sealed class TrLoginUIController : Component
         welcomeText.Text = Home.HasToSignInAgain ? "密码好像改过了，请再登录一次。练过的都还在！"
             : Api.IsEmbedded ? "第一次来？取个名字，定个密码，就能开始。"
             : "请用训练机构给的账号登录。";
+        if (TrUserPrefs.GetLoginInfo() is { } saved)
+        {
+            (accountInput.Text, passwordInput.Text) = (saved.username, saved.password);
+            accountInput.Changed.Add(name => FillInPassword(name.Trim() == saved.username.Trim(), saved.password));
+        }
         privacyConsentPanel.IsActive = !Home.HasUserConsentedPrivacy;
-        if (TrUserPrefs.GetLoginInfo() is not { } saved) return;
-        (accountInput.Text, passwordInput.Text) = (saved.username, saved.password);
-        accountInput.Changed.Add(_ => ForgetPassword(saved.password));
+        if (!privacyConsentPanel.IsActive) accountInput.Focus();
     }
 
-    /// <summary>Clears the password field if it still contains the password that the app has filled in.</summary>
-    void ForgetPassword(string filledIn)
+    /// <summary>
+    /// Clears the saved password when the child types another name. Fills it in again when the child corrects the name, because a stray key
+    /// may have changed it.
+    /// </summary>
+    void FillInPassword(bool isOwnName, string saved)
     {
-        if (passwordInput.Text == filledIn) passwordInput.Text = "";
+        if (passwordInput.Text == (isOwnName ? "" : saved)) passwordInput.Text = isOwnName ? saved : "";
     }
 
     void ShowPanel(Node panel) => panel.ShowInsteadOf(servicePanel, agreementPanel, privacyPanel);
@@ -71,6 +82,7 @@ public sealed class TrLoginUIController : Component
         privacyConsentPanel.Hide();
         agreementToggle.IsOn = true;
         GrantConsent();
+        accountInput.Focus();
     }
 
     void OnAgreementToggleChanged(bool hasAgreed)
@@ -87,29 +99,33 @@ public sealed class TrLoginUIController : Component
 
     void OnLoginClick()
     {
-        if (isLoggingIn) return;
         if (string.IsNullOrWhiteSpace(accountInput.Text)) ShowError("请输入账号");
         else if (passwordInput.Text == "") ShowError("请输入密码");
         else if (!agreementToggle.IsOn) ShowError("请先阅读并同意用户协议和隐私政策");
-        else Login(opensAccount: false);
+        else Login(accountInput.Text, passwordInput.Text, opensAccount: false);
     }
 
-    void Login(bool opensAccount)
+    void Login(string name, string password, bool opensAccount)
     {
-        isLoggingIn = true;
-        loginButton.IsInteractable = false;
+        SetReactive(false);
+        errorText.Node.Hide();
         Every(StepPeriod, ShowProgress);
-        var (name, password) = (accountInput.Text, passwordInput.Text);
         Server.Login(name, password, (hasWorked, message) =>
         {
-            isLoggingIn = false;
-            loginButton.IsInteractable = true;
+            SetReactive(true);
             loginButton.SetText("登录");
             Cancel(ShowProgress);
             if (Server.CanOpenAccount) ConfirmNewChild(name.Trim(), password);
             else if (hasWorked || IsKnown(name, password)) Enter(name, password);
             else ShowError(message);
         }, opensAccount);
+    }
+
+    /// <summary>Sets whether the page reacts to taps and keys. Only the login button looks disabled if it doesn't.</summary>
+    void SetReactive(bool isReactive)
+    {
+        page.BlocksPointer = isReactive;
+        loginButton.IsInteractable = accountInput.IsInteractable = passwordInput.IsInteractable = isReactive;
     }
 
     /// <summary>Animates the button's text, because a remote server may take a while to respond.</summary>
@@ -120,6 +136,7 @@ public sealed class TrLoginUIController : Component
     /// </summary>
     void ConfirmNewChild(string name, string password)
     {
+        newChild = (name, password);
         newChildText.Text = $"名字：{name}\n密码：{password}\n\n请记好，下次还要用。\n以前练过？请用原来的名字登录，记录都在那里。";
         newChildPanel.Show();
     }
@@ -127,7 +144,14 @@ public sealed class TrLoginUIController : Component
     void OnNewChildClick()
     {
         newChildPanel.Hide();
-        Login(opensAccount: true);
+        Login(newChild.Name, newChild.Password, opensAccount: true);
+    }
+
+    protected override bool OnBack()
+    {
+        if (!newChildPanel.IsShown) return false;
+        OnChangeNameClick();
+        return true;
     }
 
     void OnChangeNameClick()
@@ -149,10 +173,10 @@ public sealed class TrLoginUIController : Component
 
     void ShowError(string message)
     {
-        errorText.Text = message;
+        errorText.Text = message.Length > LongestError ? message[..(LongestError - 3)] + "..." : message;
         errorText.Node.Show();
         errorText.Shake(12);
         Cancel(errorText.Node.Hide);
-        After(errorShowTime, errorText.Node.Hide);
+        After(MathF.Max(errorShowTime, errorText.Text.Length * SecondsPerLetter), errorText.Node.Hide);
     }
 }

@@ -73,6 +73,7 @@ public sealed class TrTrainingSelectionController : Component
         {
             var layout = trainingButtons[i].Node.Get<Layout>()!;
             layout.MinSize = layout.MinSize with { X = i == index ? ChosenWidth : ButtonWidth };
+            trainingButtons[i].Shortcuts = i == index - 1 ? [Key.Up] : i == index + 1 ? [Key.Down] : [];
         }
         Refresh();
     }
