@@ -96,6 +96,7 @@ static class CommandLine
             Log = log,
             Folder = folder,
             Keyring = Keyring.ForDesktop,
+            ChooseFilm = FilmDialog.Open,
             PictureFolder = FolderFor(Environment.SpecialFolder.MyPictures),
         };
         GameShell.Surround(world, scenes);

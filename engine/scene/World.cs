@@ -74,6 +74,11 @@ public sealed class World
     /// <summary>The desktop's secret store, or null if there is none.</summary>
     public Keyring? Keyring { get; init; }
 
+    /// <summary>
+    /// Shows a dialog in which the user chooses a film. Returns the film's path, or null if the user cancels. By default, there is no dialog.
+    /// </summary>
+    public Func<Task<string?>> ChooseFilm { get; set; } = () => Task.FromResult<string?>(null);
+
     public Gallery Gallery => new(PictureFolder, Clock, Log);
 
     /// <summary>Number of the current player, or 0 if nobody has signed in. Each player has their own settings.</summary>

@@ -59,7 +59,8 @@ public sealed unsafe class Window : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         handle = SDL_CreateWindow(title, width, height, flags);
         if (handle != null) context = SDL_GL_CreateContext(handle);
-        if (context == null) GiveUp(title);
+        // Windows offers only OpenGL 1.1 without a graphics driver. This function came with 3.3.
+        if (context == null || SDL_GL_GetProcAddress("glVertexAttribDivisor") == 0) GiveUp(title);
         SDL_GL_SetSwapInterval(1);
         Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
         Rlgl.GlInit(width, height);

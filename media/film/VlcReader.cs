@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using LibVLCSharp.Shared;
+using Microsoft.Win32;
 
 namespace Whale.Media.Film;
 
@@ -251,7 +252,9 @@ sealed class VlcReader : IFilmReader
         var hasSound = !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null;
         try
         {
-            if (OperatingSystem.IsWindows()) Core.Initialize(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ProgramFiles), "VideoLAN", "VLC"));
+            if (OperatingSystem.IsWindows())
+                Core.Initialize(Registry.GetValue(@"HKEY_LOCAL_MACHINE\SOFTWARE\VideoLAN\VLC", "InstallDir", null) as string
+                    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ProgramFiles), "VideoLAN", "VLC"));
             return hasSound ? new LibVLC("--quiet") : new LibVLC("--quiet", "--no-audio");
         }
         catch (Exception error) when (error is DllNotFoundException or VLCException or TypeInitializationException)

@@ -2,7 +2,7 @@ using Whale.Media.Film;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Lets the child choose a film from folders or from the history. The app can also choose one.</summary>
+/// <summary>Lets the child choose a film from the computer or from the history. The app can also choose one.</summary>
 public sealed class BfSelectPanel : Component
 {
     const long LargeFile = 104857600;
@@ -14,7 +14,6 @@ public sealed class BfSelectPanel : Component
     public string[] defaultVideoPaths = OwnFilms.Folders;
     public BfGameManager manager;
     public Button openVideoButton, useDefaultVideoButton, backToModeSelectButton;
-    public FilmChoice choice;
     public Label statusText;
     public ScrollList historyContainer;
 
@@ -29,8 +28,6 @@ public sealed class BfSelectPanel : Component
         openVideoButton.OnClick(OnOpenVideoButtonClick);
         useDefaultVideoButton.OnClick(OnUseDefaultVideoButtonClick);
         backToModeSelectButton.OnClick(Node.Close);
-        choice.Chosen.Add(ProcessSelectedVideo);
-        choice.Cancelled.Add(() => ShowErrorMessage("您取消了文件选择"));
         ShowHint();
     }
 
@@ -45,18 +42,33 @@ public sealed class BfSelectPanel : Component
     void ShowHint() =>
         ShowErrorMessage(FilmPlayer.HasDecoder ? "请选择要播放的视频文件，或使用默认视频进行测试" : FilmPlayer.MissingDecoder);
 
-    void OnOpenVideoButtonClick()
-    {
-        ShowErrorMessage("请选择视频文件");
-        choice.Open();
-    }
-
     // ---- Opening a film ----
 
-    void ProcessSelectedVideo(string videoPath)
+    void OnOpenVideoButtonClick() => RunInstead(ChooseFilm());
+
+    IEnumerator<Wait> ChooseFilm()
+    {
+        ShowErrorMessage("请在文件对话框中选择视频文件");
+        var choice = World.ChooseFilm();
+        yield return choice;
+        if (choice.IsFaulted)
+        {
+            Log.Error($"打开文件选择器失败: {choice.Exception.GetBaseException().Message}");
+            ShowErrorMessage("无法打开文件选择器");
+        }
+        else if (choice.Result is { } film) ProcessSelectedVideo(film);
+        else ShowErrorMessage("您取消了文件选择");
+    }
+
+    void ProcessSelectedVideo(string videoPath) =>
+        RunInstead(CheckFileSizeAndProcess(videoPath.StartsWith('/') ? "file://" + videoPath : videoPath));
+
+    /// <summary>Runs these steps and stops the previous ones, so that only the film that was chosen last opens.</summary>
+    void RunInstead(IEnumerator<Wait> steps)
     {
         StopCoroutines();
-        Run(CheckFileSizeAndProcess(videoPath.StartsWith('/') ? "file://" + videoPath : videoPath));
+        loadingRing.Hide();
+        Run(steps);
     }
 
     IEnumerator<Wait> CheckFileSizeAndProcess(string videoPath)
@@ -77,11 +89,7 @@ public sealed class BfSelectPanel : Component
 
     // ---- Default film ----
 
-    public void OnUseDefaultVideoButtonClick()
-    {
-        StopCoroutines();
-        Run(FindAndUseDefaultVideo());
-    }
+    public void OnUseDefaultVideoButtonClick() => RunInstead(FindAndUseDefaultVideo());
 
     /// <summary>
     /// Plays the first film found in the user's folders. If there is none, renders a sample film. Only one folder is searched per frame.
@@ -92,7 +100,7 @@ public sealed class BfSelectPanel : Component
         loadingRing.Show();
         foreach (var folder in defaultVideoPaths)
         {
-            if (OwnFilms.In(folder, depth: 0).FirstOrDefault() is { } film)
+            if (OwnFilms.FirstIn(folder) is { } film)
             {
                 ShowErrorMessage($"找到视频文件: {film.Name}");
                 yield return Wait.Seconds(1);

@@ -2,15 +2,9 @@ using System.Globalization;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Finds films on the computer and on connected drives.</summary>
+/// <summary>Finds films in the user's folders.</summary>
 static class OwnFilms
 {
-    static readonly string[] Extensions =
-        [".mp4", ".avi", ".mov", ".3gp", ".mkv", ".wmv", ".flv", ".webm", ".mpg", ".mpeg", ".m4v", ".ogv", ".rmvb", ".vob", ".ts"];
-
-    /// <summary>Folders in which desktops mount connected drives.</summary>
-    static readonly string[] MountFolders = ["/media/", "/run/media/", "/mnt/", "/Volumes/"];
-
     static readonly string[] Units = ["B", "KB", "MB", "GB"];
 
     /// <summary>Folders that usually contain the user's films.</summary>
@@ -21,19 +15,12 @@ static class OwnFilms
         Downloads(),
     ];
 
-    /// <param name="depth">Number of levels of subfolders to search.</param>
-    public static IEnumerable<FileInfo> In(string folder, int depth)
-    {
-        var options = new EnumerationOptions { RecurseSubdirectories = depth > 0, MaxRecursionDepth = depth, IgnoreInaccessible = true };
-        return Directory.Exists(folder)
-            ? new DirectoryInfo(folder).EnumerateFiles("*", options).Where(file => Extensions.Contains(file.Extension.ToLowerInvariant()))
-            : [];
-    }
+    /// <summary>Returns the first film in a folder, or null if there is none.</summary>
+    public static FileInfo? FirstIn(string folder) => Directory.Exists(folder)
+        ? new DirectoryInfo(folder).EnumerateFiles("*", new EnumerationOptions()).FirstOrDefault(IsFilm)
+        : null;
 
-    /// <summary>Returns the connected drives, such as USB sticks and discs.</summary>
-    public static IEnumerable<string> Drives() =>
-        DriveInfo.GetDrives().Where(drive => OperatingSystem.IsWindows() || MountFolders.Any(drive.Name.StartsWith))
-            .Where(drive => drive.IsReady).Select(drive => drive.Name);
+    static bool IsFilm(FileInfo file) => FilmDialog.Extensions.Split(';').Contains(file.Extension.TrimStart('.').ToLowerInvariant());
 
     /// <summary>Returns a file's size as text, such as "1.5 KB".</summary>
     public static string SizeText(long bytes)

@@ -39,7 +39,7 @@ public sealed class VideoPlayerScene : GameScene
         game.zaixianPanel = Catalogue(game);
         game.jishuPanel = Episodes(game);
         game.onlinePlayPanel = Web();
-        Pages(start, game.selectPanel.Node, game.selectPanel.choice.Node, game.playPanel.Node,
+        Pages(start, game.selectPanel.Node, game.playPanel.Node,
             game.zaixianPanel.Node, game.zaixianPanel.copyrightPanel, game.jishuPanel.Node, game.onlinePlayPanel.Node);
     }
 
@@ -71,7 +71,7 @@ public sealed class VideoPlayerScene : GameScene
 
     static BfSelectPanel Selection(BfGameManager game)
     {
-        var panel = new BfSelectPanel { manager = game, choice = Choice(), historyContainer = List(BfHistoryItem.Width, 0) };
+        var panel = new BfSelectPanel { manager = game, historyContainer = List(BfHistoryItem.Width, 0) };
         panel.historyContainer.Content.Node.Get<Layout>()!.Gap = new(BfHistoryItem.Gap);
         var sample = Show(Trailer.Sea, 680, "", panel.OnUseDefaultVideoButtonClick);
         panel.loadingRing = LoadingRing.On(sample.Node.GetInChildren<Picture>()!);
@@ -83,18 +83,6 @@ public sealed class VideoPlayerScene : GameScene
                 panel.openVideoButton = Button(Art.Emoji("open-file-folder"), "打开视频"),
                 panel.useDefaultVideoButton = Button(Art.Emoji("popcorn"), "默认视频", Theme.Green),
                 panel.backToModeSelectButton = Button(Icons.Left, "返回", Theme.Blue))).Add(panel);
-    }
-
-    static FilmChoice Choice()
-    {
-        var choice = new FilmChoice();
-        return Popup("打开视频",
-            choice.hintText = Note(""),
-            choice.list = List(1480, 360),
-            Row(
-                choice.pathInput = TextInput("或者输入视频的路径", 800),
-                choice.openButton = Button("打开"),
-                choice.cancelButton = Button("取消", Theme.Blue))).Add(choice);
     }
 
     /// <summary>

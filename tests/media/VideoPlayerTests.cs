@@ -20,7 +20,6 @@ public sealed class VideoPlayerTests : IDisposable
             films.Add(new DrawnReader(length: 100, fault));
             return films[^1];
         };
-        play.World.Find<FilmChoice>(hidden: true)!.folders = [folder.FullName];
     }
 
     public void Dispose() => folder.Delete(recursive: true);
@@ -73,34 +72,40 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void The_file_list_opens_nested_folders()
+    public void The_last_choice_counts()
     {
-        var inner = folder.CreateSubdirectory("动画").CreateSubdirectory("夏天").CreateSubdirectory("海边").CreateSubdirectory("鲸鱼");
-        File.WriteAllText(Path.Combine(inner.FullName, "deep.WEBM"), "");
-        Choose("top.mp4");
-        play.Tap(Key.Escape).Wait(0.5f).Tap("打开视频").Wait(0.1f);
-        foreach (var path in new[] { folder.Name, "动画", "夏天", "海边", "鲸鱼" }) Find(path);
-        play.Tap(Key.Escape);
-        Find("鲸鱼");
-        Find("deep.WEBM  (0 B)");
+        using (var large = File.Create(Path.Combine(folder.FullName, "large.mp4"))) large.SetLength(200 << 20);
+        play.Get<BfHistoryManager>().AddVideoToHistory("file://" + Path.Combine(folder.FullName, "large.mp4"));
+        var choice = new TaskCompletionSource<string?>();
+        play.World.ChooseFilm = () => choice.Task;
+        play.Tap("本地视频").Wait(0.5f).Tap(play.Get<BfHistoryItem>().playButton).Wait(0.5f).Tap("打开视频").Wait(5);
+        Assert.Empty(films);
+        Assert.Contains("请在文件对话框中选择视频文件", play.Texts);
+        choice.SetResult("/films/small.mp4");
         play.Wait(0.5f);
-        Assert.Equal(2, films.Count);
-        Assert.Equal("/home/x/下载", OwnFilms.DownloadsIn(["# names", "XDG_VIDEOS_DIR=\"$HOME/视频\"", "XDG_DOWNLOAD_DIR=\"$HOME/下载\""], "/home/x"));
+        Assert.Single(films);
+        Assert.Equal("small.mp4", play.Get<BfHistoryManager>().GetVideoHistories()[0].videoName);
     }
 
     [Fact]
-    public void A_film_with_a_long_path_can_be_opened_by_typing_it()
+    public void Without_a_chosen_film_the_page_says_why()
     {
-        var path = $"/{new string('a', 120)}/a film.rmvb";
-        play.Tap("本地视频").Wait(0.5f).Tap("打开视频").Wait(0.5f);
-        var input = play.Get<FilmChoice>().pathInput;
-        play.Tap(input).World.Input.Type(path);
-        play.Wait(0.2f);
-        Assert.True(input.Node.GetInChildren<Label>()!.Node.Get<Box>()!.Size.Y < Theme.ControlHeight);
-        play.Tap("打开").Wait(0.5f);
-        Assert.Equal("file://" + path, play.Get<BfHistoryManager>().GetVideoHistories()[0].videoPath);
-        play.Tap(Key.Escape).Wait(0.5f).Tap("打开视频").Wait(0.5f);
-        Assert.Equal("", input.Text);
+        play.Tap("本地视频").Wait(0.5f).Tap("打开视频").Wait(0.1f);
+        Assert.Contains("您取消了文件选择", play.Texts);
+        play.World.ChooseFilm = () => Task.FromException<string?>(new IOException("No dialog"));
+        Assert.Throws<LoggedError>(() => play.Tap("打开视频").Wait(0.1f));
+        Assert.Contains("无法打开文件选择器", play.Texts);
+    }
+
+    [Fact]
+    public void The_first_film_in_the_users_folders_is_the_default()
+    {
+        foreach (var name in new[] { "notes.txt", "CLIP.MP4" }) File.WriteAllText(Path.Combine(folder.FullName, name), "");
+        play.World.Find<BfSelectPanel>(hidden: true)!.defaultVideoPaths = ["/no such folder", folder.FullName];
+        play.Tap("本地视频").Wait(0.5f).Tap("默认视频").Wait(2);
+        Assert.Single(films);
+        Assert.Equal("CLIP.MP4", play.Get<BfHistoryManager>().GetVideoHistories()[0].videoName);
+        Assert.Equal("/home/x/下载", OwnFilms.DownloadsIn(["# names", "XDG_VIDEOS_DIR=\"$HOME/视频\"", "XDG_DOWNLOAD_DIR=\"$HOME/下载\""], "/home/x"));
     }
 
     [Fact]
@@ -169,20 +174,11 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Equal(stored, play.World.Settings.GetText(BfHistoryManager.UnreadableKey));
     }
 
-    /// <summary>Opens a film from the list and waits until it plays.</summary>
+    /// <summary>Chooses a film in the dialog and waits until it plays.</summary>
     void Choose(string name)
     {
-        File.WriteAllText(Path.Combine(folder.FullName, name), "");
+        play.World.ChooseFilm = () => Task.FromResult<string?>("/films/" + name);
         play.Tap("本地视频").Wait(0.5f).Tap("打开视频").Wait(0.5f);
-        Find($"{name}  (0 B)");
-        play.Wait(0.5f);
-    }
-
-    /// <summary>Waits until this text appears in the list, and taps it.</summary>
-    void Find(string text)
-    {
-        Until(() => play.Texts.Contains(text));
-        play.Wait(0.5f).Tap(text);
     }
 
     void Until(Func<bool> condition) => play.Await(condition);
