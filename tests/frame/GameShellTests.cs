@@ -91,6 +91,16 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
+    public void The_clock_disappears_if_the_clinic_removes_its_plan_meanwhile()
+    {
+        app.Minutes(1);
+        TrPanelTrainingManager.Instance!.InitializePanelSettings([]);
+        app.Minutes(1);
+        Assert.DoesNotContain(TrReturnButton.TimeUpText, Play.Texts);
+        Assert.DoesNotContain("02:00", Play.Texts);
+    }
+
+    [Fact]
     public void A_game_that_leaves_by_itself_returns_to_its_category()
     {
         Play.World.LeaveGame();
