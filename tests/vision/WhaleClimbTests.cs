@@ -44,23 +44,31 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void The_halves_of_the_whale_separate_no_further_in_a_larger_window()
+    public void The_halves_of_the_whale_separate_equally_far_at_any_size_and_in_any_window()
     {
-        var play = Begin(gatherSeconds: 5, separateSeconds: 2);
+        var play = Begin(gatherSeconds: 2, separateSeconds: 1);
+        var whale = play.Get<jhcccWhale>();
         var before = Farthest();
+        foreach (var size in new[] { 2, 0.5f })
+        {
+            whale.ApplyPowerUp(size);
+            Assert.Equal(before, Farthest(), 0.1f);
+        }
         play.World.SetWindowSize(new(3840, 2160));
         play.Frames(1);
         Assert.Equal(before, Farthest(), 0.1f);
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
         Assert.Equal(before, Farthest(), 0.1f);
 
-        // Returns how far the two halves of the whale move apart in the next 12 seconds.
+        // Returns how far the two halves of the whale move apart in the next 12 seconds, in millimetres on the display.
         float Farthest()
         {
             var farthest = 0f;
             for (var end = play.World.Time.Now + 12; play.World.Time.Now < end; play.Frames(1))
-                farthest = MathF.Max(farthest, play.Get<jhcccWhale>().halves.Distance / play.World.Ruler.FromMillimetres(1));
+                farthest = MathF.Max(farthest, PositionOf(whale.halves.Blue) - PositionOf(whale.halves.Red));
             return farthest;
+
+            float PositionOf(Picture half) => play.World.Pointer.ScreenPositionOf(half.Node).X / play.World.Ruler.FromMillimetres(1);
         }
     }
 
