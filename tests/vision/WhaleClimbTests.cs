@@ -72,20 +72,28 @@ public class WhaleClimbTests
         }
     }
 
-    [Fact]
-    public void A_child_who_answers_before_the_pictures_separate_sees_them_again()
+    [Theory]
+    [InlineData(80, 1.4f, 0.1f, 0.4f, 3f)] // A hasty child presses twice too early. The first time is a double click.
+    [InlineData(0, 0.9f, 0.9f, 0.9f)] // A child with a squint sees double from the start.
+    public void Only_the_third_early_answer_counts(float distance, params float[] waits)
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.PixelWidth = 0.2f;
-        var test = play.Get<RangeTest>();
-        Separate(play);
-        for (var press = 0; press < 6; press++)
+        var results = new List<string>();
+        play.World.Log.Written += entry => results.Add(entry.Text);
+        for (var test = 1; test <= 2; test++)
         {
-            play.Wait(press % 2 == 0 ? 0.3f : 1.4f).Tap(test.ConfirmButton);
-            Assert.Equal((true, 0), (test.ConfirmButton.Node.IsShown, test.Node.Get<EyePair>()!.Distance));
+            Separate(play);
+            foreach (var wait in waits) play.Wait(wait).Tap(play.Get<RangeTest>().ConfirmButton);
+            Assert.Equal(test, results.Count);
+            Assert.Equal(distance, float.Parse(results[^1].Split(": ")[1]), 2f);
         }
-        play.Wait(RangeTest.Together + 1).Tap(test.ConfirmButton);
-        Assert.Contains("现在检查散开范围", play.Texts);
+        play.Wait(RangeTest.Farewell);
+        Assert.True(play.Get<jhcccGameManager>().IsPlaying);
+
+        // If both results are 0, the next round begins with the tests.
+        play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
+        Assert.Equal(distance == 0, play.Texts.Contains("现在检查集合范围"));
     }
 
     [Fact]
