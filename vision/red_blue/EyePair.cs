@@ -61,7 +61,7 @@ public sealed class EyePair : Component
         void AddMarker(Picture half, Art marker, float aside)
         {
             var node = half.Node.AddChild("Marker").At(aside * height, MarkerAbove * height);
-            node.Add(new Picture { Art = marker, Eye = half.Eye, Size = new(MarkerHeight * height) });
+            node.Add(new Picture { Art = marker, Eye = half.Eye, Tint = half.Tint, Size = new(MarkerHeight * height) });
         }
     }
 
@@ -106,7 +106,7 @@ public sealed class EyePair : Component
 
     static Picture AddHalf(Art art, float height, Node holder, Eye eye)
     {
-        var half = holder.AddChild($"For the {eye} eye").Add(new Picture { Art = art, Eye = eye });
+        var half = holder.AddChild($"For the {eye} eye").Add(new Picture { Art = art, Eye = eye, Tint = Glasses.Balance(eye) });
         half.Size = new(height * art.Size.X / art.Size.Y, height);
         return half;
     }
