@@ -121,6 +121,8 @@ public class WhaleClimbTests
         Separate(play).Wait(7 + RangeTest.Farewell);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
         var halves = play.Get<jhcccWhale>().halves;
+        play.Wait(1);
+        Assert.True(halves.Distance > 0, "A child who still saw one picture at the edge of the screen doesn't train to converge.");
         halves.Distance = 1000;
         Assert.Equal(1000, halves.Distance);
         halves.Distance = -1000;

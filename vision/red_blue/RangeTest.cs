@@ -182,10 +182,13 @@ public sealed class RangeTest : Component
         if (isFirst) steps.Praise(0);
     }
 
-    /// <summary>Restarts the test when it first ends without an answer. The second time, records a result of 0 instead.</summary>
+    /// <summary>
+    /// Restarts the test when it first ends without an answer. The second time, the child either fuses very well or looks with only one eye.
+    /// The result is then as small as that of a child who doesn't answer while the eyes diverge, which suits both.
+    /// </summary>
     void EndUnanswered()
     {
-        if (wasAtEdge) Record(0);
+        if (wasAtEdge) Record(Ruler.FromMillimetresAtMost(EyePair.Farthest));
         else Prepare(isConverging);
         wasAtEdge = true;
     }
