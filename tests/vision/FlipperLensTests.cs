@@ -8,12 +8,12 @@ public class FlipperLensTests
     const float Change = 1.3f;
 
     [Theory]
-    [InlineData(0.15f)]
-    [InlineData(0.28f)]
-    [InlineData(0.63f)] // pixel width of a television in millimetres
-    public void Each_answer_brings_an_E_of_the_other_size_in_exact_millimetres(float pixel)
+    [InlineData(0.15f, 2.07f)]
+    [InlineData(0.28f, 2.07f)]
+    [InlineData(0.63f, 3.15f)] // pixel width of a television in millimetres. The letter E is at least 5 pixels high.
+    public void Each_answer_brings_an_E_of_the_other_size_in_exact_millimetres(float pixel, float small)
     {
-        const float large = 5.8f, small = 4.14f;
+        var large = small * 1.4f;
         var play = Begin(pixel);
         for (var i = 0; i < 4; i++)
         {
@@ -34,8 +34,8 @@ public class FlipperLensTests
     }
 
     [Theory]
-    [InlineData(0.2f, 2.9f / 1.5f)]
-    [InlineData(0.6f, 3)] // The letter E is at least 5 pixels high: 5 × 0.6 mm = 3 mm.
+    [InlineData(0.15f, 1.45f / 1.5f)]
+    [InlineData(0.3f, 1.5f)] // The letter E is at least 5 pixels high: 5 × 0.3 mm = 1.5 mm.
     public void Five_right_or_five_wrong_answers_on_the_small_E_change_both_sizes(float pixel, float smallest)
     {
         var play = Begin(pixel);
@@ -43,13 +43,13 @@ public class FlipperLensTests
         AnswerSmall(4, true);
         AnswerSmall(1, false);
         AnswerSmall(4, true);
-        Assert.Equal(5.8f, height(), tolerance: 0.001f);
+        Assert.Equal(2.9f, height(), tolerance: 0.001f);
         AnswerSmall(1, true);
-        Assert.Equal(5.8f / 1.26f, height(), tolerance: 0.001f);
+        Assert.Equal(2.9f / 1.26f, height(), tolerance: 0.001f);
         AnswerSmall(25, true);
         Assert.Equal(smallest * 1.4f, height(), tolerance: 0.001f);
         AnswerSmall(60, false);
-        Assert.Equal(29, height(), tolerance: 0.001f);
+        Assert.Equal(14.5f, height(), tolerance: 0.001f);
 
         void AnswerSmall(int count, bool isRight)
         {

@@ -67,12 +67,26 @@ public class RedBlueTests
         {
             for (var x = 600; x < 1800; x++)
             {
-                var (left, right) = (screenshot[x, y].B > 0.8f, screenshot[x, y].R > 0.8f);
+                var (left, right) = (screenshot[x, y].B > 0.8f, screenshot[x, y].R > 0.5f);
                 if (left && !right) leftAlone++;
                 if (right && !left) rightAlone++;
             }
         }
         Assert.True(leftAlone > 3000 && rightAlone > 3000, $"Too few pixels are seen by only one eye: {leftAlone} by the left eye, {rightAlone} by the right eye.");
+    }
+
+    [Fact]
+    public void Pictures_are_equally_bright_for_both_eyes()
+    {
+        var screenshot = Play.Scene(root =>
+        {
+            root.Add(new Camera { Background = Color.Black });
+            EyePair.Of(Art.Pixels(1, 1, (_, _) => Color.White), 200, root.AddChild("Front").Add(new Canvas()).Node).Distance = 300;
+        }).Screenshot();
+        Assert.Equal(Light(screenshot[1500, 540]), Light(screenshot[900, 540]), tolerance: 0.003f);
+
+        // Returns the luminance of a colour. That of white is 1.
+        static float Light(Color color) => 0.2126f * MathF.Pow(color.R, 2.2f) + 0.7152f * MathF.Pow(color.G, 2.2f) + 0.0722f * MathF.Pow(color.B, 2.2f);
     }
 
     public static TheoryData<Func<Scene>> Partings =>

@@ -8,9 +8,17 @@ static class SeenE
     {
         const int reach = 160, cells = 15;
         var ink = 0.0;
+        var (min, max) = (new Vector2(reach), new Vector2(-reach));
         for (var y = -reach; y < reach; y++)
-            for (var x = -reach; x < reach; x++) ink += InkAt(x, y);
+        {
+            for (var x = -reach; x < reach; x++)
+            {
+                ink += InkAt(x, y);
+                if (InkAt(x, y) > 0.5) (min, max) = (Vector2.Min(min, new(x, y)), Vector2.Max(max, new(x + 1, y + 1)));
+            }
+        }
         var side = (float)Math.Sqrt(ink * 25 / cells);
+        var middle = (min + max) / 2; // A small E can be half a pixel beside the centre of the screen.
 
         // Looks at two points near each side of the letter E. Both points are white only on the open side.
         var far = side * 0.4f;
@@ -20,11 +28,11 @@ static class SeenE
         var open = Enumerable.Range(0, 4).MinBy(i =>
         {
             var (x, y) = towards[i];
-            return InkAt(Pixel(x * far + y * near), Pixel(y * far + x * near)) + InkAt(Pixel(x * far - y * near), Pixel(y * far - x * near));
+            return InkBeside(x * far + y * near, y * far + x * near) + InkBeside(x * far - y * near, y * far - x * near);
         });
         return (side, keys[open]);
 
         double InkAt(int x, int y) => 1 - Math.Pow(screenshot[screenshot.Width / 2 + x, screenshot.Height / 2 + y].G, 2.2);
-        static int Pixel(float at) => (int)MathF.Floor(at);
+        double InkBeside(float x, float y) => InkAt((int)MathF.Floor(middle.X + x), (int)MathF.Floor(middle.Y + y));
     }
 }

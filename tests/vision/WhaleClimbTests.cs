@@ -44,40 +44,56 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void The_halves_of_the_whale_separate_no_further_in_a_larger_window()
+    public void The_halves_of_the_whale_separate_equally_far_at_any_size_and_in_any_window()
     {
-        var play = Begin(gatherSeconds: 5, separateSeconds: 2);
+        var play = Begin(gatherSeconds: 2, separateSeconds: 1);
+        var whale = play.Get<jhcccWhale>();
         var before = Farthest();
+        foreach (var size in new[] { 2, 0.5f })
+        {
+            whale.ApplyPowerUp(size);
+            Assert.Equal(before, Farthest(), 0.1f);
+        }
         play.World.SetWindowSize(new(3840, 2160));
         play.Frames(1);
         Assert.Equal(before, Farthest(), 0.1f);
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
         Assert.Equal(before, Farthest(), 0.1f);
 
-        // Returns how far the two halves of the whale move apart in the next 12 seconds.
+        // Returns how far the two halves of the whale move apart in the next 12 seconds, in millimetres on the display.
         float Farthest()
         {
             var farthest = 0f;
             for (var end = play.World.Time.Now + 12; play.World.Time.Now < end; play.Frames(1))
-                farthest = MathF.Max(farthest, play.Get<jhcccWhale>().halves.Distance / play.World.Ruler.FromMillimetres(1));
+                farthest = MathF.Max(farthest, PositionOf(whale.halves.Blue) - PositionOf(whale.halves.Red));
             return farthest;
+
+            float PositionOf(Picture half) => play.World.Pointer.ScreenPositionOf(half.Node).X / play.World.Ruler.FromMillimetres(1);
         }
     }
 
-    [Fact]
-    public void A_child_who_answers_before_the_pictures_separate_sees_them_again()
+    [Theory]
+    [InlineData(80, 1.4f, 0.1f, 0.4f, 3f)] // A hasty child presses twice too early. The first time is a double click.
+    [InlineData(0, 0.9f, 0.9f, 0.9f)] // A child with a squint sees double from the start.
+    public void Only_the_third_early_answer_counts(float distance, params float[] waits)
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.PixelWidth = 0.2f;
-        var test = play.Get<RangeTest>();
-        Separate(play);
-        for (var press = 0; press < 6; press++)
+        var results = new List<string>();
+        play.World.Log.Written += entry => results.Add(entry.Text);
+        for (var test = 1; test <= 2; test++)
         {
-            play.Wait(press % 2 == 0 ? 0.3f : 1.4f).Tap(test.ConfirmButton);
-            Assert.Equal((true, 0), (test.ConfirmButton.Node.IsShown, test.Node.Get<EyePair>()!.Distance));
+            Separate(play);
+            foreach (var wait in waits) play.Wait(wait).Tap(play.Get<RangeTest>().ConfirmButton);
+            Assert.Equal(test, results.Count);
+            Assert.Equal(distance, float.Parse(results[^1].Split(": ")[1]), 2f);
         }
-        play.Wait(RangeTest.Together + 1).Tap(test.ConfirmButton);
-        Assert.Contains("现在检查散开范围", play.Texts);
+        play.Wait(RangeTest.Farewell);
+        Assert.True(play.Get<jhcccGameManager>().IsPlaying);
+
+        // If both results are 0, the next round begins with the tests.
+        play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
+        Assert.Equal(distance == 0, play.Texts.Contains("现在检查集合范围"));
     }
 
     [Fact]
@@ -105,6 +121,8 @@ public class WhaleClimbTests
         Separate(play).Wait(7 + RangeTest.Farewell);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
         var halves = play.Get<jhcccWhale>().halves;
+        play.Wait(1);
+        Assert.True(halves.Distance > 0, "A child who still saw one picture at the edge of the screen doesn't train to converge.");
         halves.Distance = 1000;
         Assert.Equal(1000, halves.Distance);
         halves.Distance = -1000;

@@ -56,9 +56,10 @@ public sealed class FzeGamePanel : Game
     const float maxVision = 1.5f;
 
     /// <summary>
-    /// Height of a letter for a visual acuity of 1, in millimetres. Letters are this small so that the child's eyes have to focus.
+    /// Height in millimetres of a letter that needs a visual acuity of 1 at a distance of one metre. The child sits half a metre away, where
+    /// half of each acuity above is enough. Larger letters could be read through the wrong lens, without focusing.
     /// </summary>
-    const float HeightOfOne = 2.9f;
+    const float HeightOfOne = 1.45f;
 
     const float scaleRatio = 1.26f;
 

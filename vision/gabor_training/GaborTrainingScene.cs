@@ -1,3 +1,4 @@
+using Whale.Vision.Following;
 using Whale.Vision.Optotypes;
 using Whale.Vision.TrueSize;
 
@@ -25,8 +26,10 @@ public sealed class GaborTrainingScene : GameScene
 
         var screens = Add<zyzzUIManager>();
         screens.mainMenuPanel = Panel("E 朝哪边？",
-            Drawing(new DirectionDemo { Sizes = [0.55f, 0.4f, 0.25f], Positions = [new(0, 0.7f), new(0.7f, 0), new(0, -0.7f), new(-0.7f, 0)] }, 500, 420),
-            Text("坐到离屏幕 2 米的地方，说出 E 朝哪边。\n大人按键盘上的方向键。"),
+            Row(
+                CoveredEye(300),
+                Drawing(new DirectionDemo { Sizes = [0.55f, 0.4f, 0.25f], Positions = [new(0, 0.7f), new(0.7f, 0), new(0, -0.7f), new(-0.7f, 0)] }, 500, 420)),
+            Text("遮住好眼，坐到离屏幕 2 米的地方，\n说出 E 朝哪边。大人按键盘上的方向键。"),
             screens.startTestButton = Button(Icons.Play, "开始", Theme.Teal),
             CardPage.CalibrationLink());
 
@@ -53,6 +56,14 @@ public sealed class GaborTrainingScene : GameScene
             screens.returnToMenuButton = Button(Icons.Again, Theme.Grey).At(Anchor.BottomLeft),
             screens.newQuestionButton = Button(Icons.Right, Theme.Grey).At(Anchor.BottomRight)]).With(new Backdrop { Scenery = Scenery.Plain(Grey) });
         Pages(screens.mainMenuPanel, screens.visionTestPanel, screens.difficultySelectionPanel, screens.trainingPanel);
+    }
+
+    /// <summary>Creates a face with a patch over one eye. The other eye looks at the demo.</summary>
+    static Face CoveredEye(float size)
+    {
+        var face = Drawing(new Face { Look = new(1, 0) }, size, size);
+        face.Put(Drawing(new RoundedPanel { Color = Theme.Ink, Radius = size / 4 }, size * 0.4f, size * 0.4f)).At(size * -0.2f, size * 0.08f);
+        return face;
     }
 
     static zyzzGaborPair Pair(float height)

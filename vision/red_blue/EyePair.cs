@@ -61,7 +61,7 @@ public sealed class EyePair : Component
         void AddMarker(Picture half, Art marker, float aside)
         {
             var node = half.Node.AddChild("Marker").At(aside * height, MarkerAbove * height);
-            node.Add(new Picture { Art = marker, Eye = half.Eye, Size = new(MarkerHeight * height) });
+            node.Add(new Picture { Art = marker, Eye = half.Eye, Tint = half.Tint, Size = new(MarkerHeight * height) });
         }
     }
 
@@ -69,7 +69,10 @@ public sealed class EyePair : Component
     public static EyePair Of(Art art, float height, Node holder) =>
         holder.Add(new EyePair(AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left)));
 
-    /// <summary>Moves the pictures to each of these values of <see cref="Distance"/> in turn, in an endless loop.</summary>
+    /// <summary>
+    /// Moves the pictures to each of these values of <see cref="Distance"/> in turn, in an endless loop. If the window or the node is
+    /// resized meanwhile, the distances stay the same in millimetres, so that the child can still fuse the pictures.
+    /// </summary>
     /// <param name="speed">Returns the current speed of each picture in units per second.</param>
     /// <param name="pause">Seconds to wait at each distance.</param>
     public void Visit(float[] distances, Func<float> speed, Func<float, float> ease, float pause = 0)
@@ -79,7 +82,7 @@ public sealed class EyePair : Component
 
         IEnumerator<Wait> Steps()
         {
-            var millimetre = Ruler.FromMillimetres(1);
+            var before = Millimetre();
             for (var i = 0; ; i++)
             {
                 var (from, to) = (Distance / Growth(), distances[i % distances.Length]);
@@ -93,7 +96,8 @@ public sealed class EyePair : Component
                 yield return pause > 0 ? Wait.Seconds(pause) : Wait.NextFrame;
             }
 
-            float Growth() => Ruler.FromMillimetres(1) / millimetre;
+            float Growth() => Millimetre() / before;
+            float Millimetre() => Ruler.FromMillimetres(1) / Node.Zoom;
         }
     }
 
@@ -102,7 +106,7 @@ public sealed class EyePair : Component
 
     static Picture AddHalf(Art art, float height, Node holder, Eye eye)
     {
-        var half = holder.AddChild($"For the {eye} eye").Add(new Picture { Art = art, Eye = eye });
+        var half = holder.AddChild($"For the {eye} eye").Add(new Picture { Art = art, Eye = eye, Tint = Glasses.Balance(eye) });
         half.Size = new(height * art.Size.X / art.Size.Y, height);
         return half;
     }

@@ -17,7 +17,7 @@ static class Preview
     public static Node Face(float size, Vector2 look = default, bool isInPlay = false)
     {
         var face = Drawing(new Following.Face { Look = look }, size, size);
-        if (isInPlay) face.Skin = Color.Hex("#B79DB7");
+        if (isInPlay) face.Skin = Color.Hex("#B79DB7") * Glasses.Balance(Eye.Both);
         face.Put(Picture(Glasses.Worn, size * 0.35f).At(0, size * 0.07f));
         return face.Node;
     }

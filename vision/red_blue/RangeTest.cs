@@ -15,10 +15,16 @@ public sealed class RangeTest : Component
     public const float Together = 1;
 
     /// <summary>
-    /// The test restarts if the child answers within this many seconds after the pictures start to move. Such an early answer must be a
-    /// mistake.
+    /// An answer is early if it comes within this many seconds after the pictures start to move. Either the child was hasty, or they see
+    /// double from the start.
     /// </summary>
     const float Soonest = 0.5f;
+
+    /// <summary>Number of early answers that only restart the test. The next one counts, because the child does see double.</summary>
+    const int SecondChances = 2;
+
+    /// <summary>An answer within this many seconds after a restart is ignored, because it is the second click of a double click.</summary>
+    const float DoubleClick = 0.35f;
 
     /// <summary>The child can still answer for this many seconds after the pictures have stopped at their maximum distance.</summary>
     const float LastLook = 2;
@@ -39,6 +45,9 @@ public sealed class RangeTest : Component
 
     /// <summary>Whether the pictures reached the edge of the screen before the child answered. The test is then repeated once.</summary>
     bool wasAtEdge;
+
+    /// <summary>Number of early answers in the current test.</summary>
+    int earlyAnswers;
 
     /// <summary>Seconds since the current test started, excluding pauses.</summary>
     float time;
@@ -126,7 +135,7 @@ public sealed class RangeTest : Component
 
     void Prepare(bool isConverging)
     {
-        (this.isConverging, guide.IsConverging, isMoving, pair.Distance) = (isConverging, isConverging, false, 0);
+        (this.isConverging, guide.IsConverging, isMoving, pair.Distance, earlyAnswers) = (isConverging, isConverging, false, 0, 0);
         CancelAll();
         ShowExample(ofGame: false);
         modeText.Text = $"{wording}{(isConverging ? "集合" : "散开")}范围";
@@ -154,13 +163,18 @@ public sealed class RangeTest : Component
         PauseButton.SetPicture(isMoving ? Icons.Pause : Icons.Play);
     }
 
-    /// <summary>Ends the test when the child reports double vision. If the answer comes implausibly early, the test starts again.</summary>
+    /// <summary>
+    /// Ends the test when the child reports double vision. After an early answer the test starts again, but the answer isn't marked as
+    /// wrong, because it may be true.
+    /// </summary>
     void Answer()
     {
-        if (time < Together + Soonest)
+        if (time < DoubleClick) return;
+        if (time < Together + Soonest && earlyAnswers++ < SecondChances)
         {
-            ConfirmButton.Refuse();
             SetOut();
+            pair.Red.Pop();
+            pair.Blue.Pop();
             return;
         }
         var isFirst = isConverging;
@@ -168,10 +182,13 @@ public sealed class RangeTest : Component
         if (isFirst) steps.Praise(0);
     }
 
-    /// <summary>Restarts the test when it first ends without an answer. The second time, records a result of 0 instead.</summary>
+    /// <summary>
+    /// Restarts the test when it first ends without an answer. The second time, the child either fuses very well or looks with only one eye.
+    /// The result is then as small as that of a child who doesn't answer while the eyes diverge, which suits both.
+    /// </summary>
     void EndUnanswered()
     {
-        if (wasAtEdge) Record(0);
+        if (wasAtEdge) Record(Ruler.FromMillimetresAtMost(EyePair.Farthest));
         else Prepare(isConverging);
         wasAtEdge = true;
     }

@@ -18,7 +18,7 @@ public sealed class jhtyFish : Component
     public jhtyGameManager game;
 
     /// <summary>Circles around the fish, one for each eye.</summary>
-    readonly Ring[] circles = [new() { Eye = Eye.Left, Size = new(CircleSize) }, new() { Eye = Eye.Right, Size = new(CircleSize) }];
+    readonly Ring[] circles = [CircleFor(Eye.Left), CircleFor(Eye.Right)];
 
     float held;
 
@@ -47,6 +47,8 @@ public sealed class jhtyFish : Component
         game.Refill();
         if (!game.ring.IsShowing) game.AddScore(1);
     }
+
+    static Ring CircleFor(Eye eye) => new() { Eye = eye, Tint = Glasses.Balance(eye), Size = new(CircleSize) };
 
     /// <summary>Sets the velocity, and mirrors the picture so that the fish faces forward.</summary>
     void Swim(float velocity)

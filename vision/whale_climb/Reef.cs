@@ -10,6 +10,8 @@ sealed class Reef : Drawable
     static readonly Color Rock = Color.Hex("#B98FB9");
     static readonly Color Shade = Color.Hex("#7D5A7D");
 
+    public Reef() => Tint = Glasses.Balance(Eye.Both);
+
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area.Moved(new(0, -0.1f)), Radius, Shade);

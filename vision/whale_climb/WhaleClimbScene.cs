@@ -46,15 +46,14 @@ public sealed class WhaleClimbScene : RedBlueScene
         (game.left, game.right) = (left, right);
         left.Pressed.Add(game.whale.MoveLeft);
         right.Pressed.Add(game.whale.MoveRight);
-        var measuring = RangeTest.Page("鲸鱼往上游", "现在检查", Whale, 330, Climb, whale => new ClimbDemo(whale), game.StartGame);
         Pages(
-            measuring,
+            game.selectionPanel = RangeTest.Page("鲸鱼往上游", "现在检查", Whale, 330, Climb, whale => new ClimbDemo(whale), game.StartGame),
             game.gamePanel = Layer(
                 left.At(Anchor.BottomLeft),
                 right.At(Anchor.BottomRight)),
             game.resultPanel = Popup("",
                 game.resultText = Title(""),
-                Button(Icons.Again, "再玩一次", Theme.Teal, game.Play)));
+                Button(Icons.Again, "再玩一次", Theme.Teal, game.RestartGame)));
     }
 
     jhcccWhale AddWhale(jhcccGameManager game)

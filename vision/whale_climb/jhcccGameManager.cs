@@ -18,6 +18,10 @@ public sealed class jhcccGameManager : Game
     public jhcccBackgroundScroller background;
     public Button left, right;
     public Node resultPanel;
+
+    /// <summary>The page with the eye tests.</summary>
+    public Node selectionPanel;
+
     public Label resultText;
 
     float gatherValue, separateValue;
@@ -30,6 +34,13 @@ public sealed class jhcccGameManager : Game
     {
         (gatherValue, separateValue) = (gather, separate);
         Play();
+    }
+
+    /// <summary>Starts another round. If the child saw double from the start of both eye tests, the tests come first.</summary>
+    public void RestartGame()
+    {
+        if (gatherValue > 0 || separateValue > 0) Play();
+        else selectionPanel.Open();
     }
 
     /// <summary>Lets the guide hand point to the next gap.</summary>

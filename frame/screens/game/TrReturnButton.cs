@@ -55,7 +55,8 @@ public sealed class TrReturnButton : Component
 
     protected override void OnUpdate()
     {
-        countdownPlate.IsActive &= Panels.GetPanelSetting(panelKey) != null; // The clinic can remove its plan during a game.
+        if (!countdownPlate.IsActive) return;
+        countdownPlate.IsActive = Panels.GetPanelSetting(panelKey) != null; // The clinic can remove its plan during a game.
         if (!countdownPlate.IsActive) return;
         var left = Panels.GetRemainingSeconds(panelKey);
         if (left == shownSeconds) return;

@@ -38,8 +38,8 @@ static class Props
     ];
 
     /// <summary>
-    /// The barrel of the cannon, which rotates around the middle of the picture. It is purple, so that both eyes see it equally well
-    /// through the red and blue glasses.
+    /// The barrel of the cannon, which rotates around the middle of the picture. It is purple, so that both eyes see it through the red
+    /// and blue glasses.
     /// </summary>
     public static readonly Art Barrel = Art.Svg(110, 360, """
         <path fill="#7D5A7D" d="M20 30H90L98 190Q98 240 55 240Q12 240 12 190Z"/>
