@@ -11,12 +11,18 @@ public static unsafe class FilmDialog
     /// <summary>File extensions of films, separated by semicolons.</summary>
     public const string Extensions = "mp4;avi;mov;3gp;mkv;wmv;flv;webm;mpg;mpeg;m4v;ogv;rmvb;vob;ts";
 
-    /// <summary>The types of files in the dialog. SDL reads them until the dialog closes, so their memory is never freed or moved.</summary>
+    // SDL reads the filters and the folder while the dialog is open, so their memory is never freed or moved.
     static readonly SDL_DialogFileFilter[] Filters = GC.AllocateArray<SDL_DialogFileFilter>(2, pinned: true);
+    static readonly byte* Folder = Native(Environment.GetFolderPath(
+        Environment.SpecialFolder.MyVideos, Environment.SpecialFolderOption.DoNotVerify) + Path.DirectorySeparatorChar);
 
     static TaskCompletionSource<string?>? choice;
 
-    static FilmDialog() => (Filters[0], Filters[1]) = (Filter("视频", Extensions), Filter("所有文件", "*"));
+    static FilmDialog()
+    {
+        Filters[0] = new() { name = Native("视频"), pattern = Native(Extensions) };
+        Filters[1] = new() { name = Native("所有文件"), pattern = Native("*") };
+    }
 
     /// <summary>
     /// Opens the dialog in the user's video folder. Returns the path of the chosen film, or null if the user cancels. While the dialog is
@@ -26,16 +32,14 @@ public static unsafe class FilmDialog
     {
         if (choice is { Task.IsCompleted: false }) return choice.Task;
         choice = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        var folder = Environment.GetFolderPath(Environment.SpecialFolder.MyVideos);
         fixed (SDL_DialogFileFilter* filters = Filters)
-            SDL_ShowOpenFileDialog(&Receive, 0, SDL_GL_GetCurrentWindow(), filters, Filters.Length, folder + Path.DirectorySeparatorChar, false);
+            SDL_ShowOpenFileDialog(&Receive, 0, SDL_GL_GetCurrentWindow(), filters, Filters.Length, Folder, false);
         return choice.Task;
     }
 
-    static SDL_DialogFileFilter Filter(string name, string extensions) =>
-        new() { name = (byte*)Marshal.StringToCoTaskMemUTF8(name), pattern = (byte*)Marshal.StringToCoTaskMemUTF8(extensions) };
+    static byte* Native(string text) => (byte*)Marshal.StringToCoTaskMemUTF8(text);
 
-    /// <summary>Receives the chosen file. SDL calls this on any thread. After a cancellation, the path is null or, from zenity, empty.</summary>
+    /// <summary>Receives the chosen file, on any thread. If the user cancels, the path is null or, from zenity, empty.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Receive(nint data, byte** files, int filter)
     {
