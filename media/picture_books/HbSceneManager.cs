@@ -106,17 +106,22 @@ public sealed class HbSceneManager : Component
         OnVideoButtonClicked(NextButton!);
     }
 
+    void OnVideoDamaged() => Run(ReplaceDamagedVideo(currentButton!));
+
     /// <summary>Downloads a damaged film again, but only once, because the file on the server may be damaged too.</summary>
-    void OnVideoDamaged()
+    IEnumerator<Wait> ReplaceDamagedVideo(HbVideoButton button)
     {
-        File.Delete(HbConfig.GetCacheFilePath(currentButton!.videoData));
+        // Windows doesn't delete the file before VLC has closed it, which takes up to a second.
+        playPanel.controls.film.Stop();
+        while (!Download.TryDelete(HbConfig.GetCacheFilePath(button.videoData))) yield return Wait.Seconds(0.1f);
+        if (currentButton != button) yield break;
         if (isFresh)
         {
-            ShowDownloadStatus(currentButton, "播放失败: 这本书坏了，以后再试试");
-            return;
+            ShowDownloadStatus(button, "播放失败: 这本书坏了，以后再试试");
+            yield break;
         }
         isFresh = true;
-        StartDownload(currentButton);
+        StartDownload(button);
     }
 
     HbVideoButton? NextButton => videoButtons.SkipWhile(button => button != currentButton).Skip(1).FirstOrDefault();
