@@ -267,6 +267,18 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(3, book.Page.Count);
     }
 
+    /// <summary>The album may still draw its thumbnails while the child is drawing on a page.</summary>
+    [Fact]
+    public void A_thumbnail_doesnt_change_a_file_that_is_being_written()
+    {
+        book.Take(Stamp).Tap(0, 0).Tap(1, 1);
+        var file = book.FileOf("spouting-whale");
+        var written = File.ReadAllText(file)[..^20];
+        File.WriteAllText(file, written);
+        Thumbnail.Of(book.Play.World, book.Page.Shape).ToPng(100);
+        Assert.Equal(written, File.ReadAllText(file));
+    }
+
     [Fact]
     public void Drawings_are_saved_as_soon_as_the_folder_is_writable_again()
     {
