@@ -8,7 +8,7 @@ public sealed class DrawingContents : Component
     readonly History history = new();
 
     /// <summary>
-    /// Nodes of the latest marks (lines, fills and stamps). Older marks have no nodes, because they are merged into one picture.
+    /// Nodes of the latest visible marks (lines, fills and stamps). Older marks have no nodes, because they are merged into one picture.
     /// </summary>
     readonly List<Node> wet = [];
 
@@ -57,30 +57,24 @@ public sealed class DrawingContents : Component
     /// <summary>Adds a mark that already has a node, such as a line that the child has just finished.</summary>
     public void Add(Mark mark, Node node)
     {
-        Remove(history.Done - dry, wet.Count - (history.Done - dry));
         history.AddToPool(mark);
-        wet.Add(node);
-        file.Add(mark);
-        if (wet.Count <= MaxWet) return;
-        Dry(1);
-        Remove(0, 1);
+        Append(mark, node);
     }
 
     public void UnDo()
     {
         if (!CanUnDo) return;
-        if (history.Done == dry) ShowAll();
+        if (wet.Count == 0) ShowAll();
         history.UnDo();
-        wet[history.Done - dry].Hide();
+        RemoveNode(wet.Count - 1);
         file.RemoveLast();
     }
 
     public void Redo()
     {
         if (!CanRedo) return;
-        wet[history.Done - dry].Show();
         history.Redo();
-        file.Add(history.Last!);
+        Append(Last!, Show(Last!));
     }
 
     public void Clean()
@@ -88,14 +82,22 @@ public sealed class DrawingContents : Component
         if (CanUnDo && Last is not WipedPage) Add(new WipedPage());
     }
 
+    void Append(Mark mark, Node node)
+    {
+        wet.Add(node);
+        file.Add(mark);
+        if (wet.Count <= MaxWet) return;
+        Dry(1);
+        RemoveNode(0);
+    }
+
     void ShowAll()
     {
-        Remove(0, wet.Count);
+        while (wet.Count > 0) RemoveNode(wet.Count - 1);
         var wanted = Math.Max(0, history.Done - MaxWet);
         if (dry > 0) dry = Paint.GoBack(wanted);
         Dry(wanted - dry);
-        foreach (var mark in history.Pool.Skip(dry)) wet.Add(Show(mark));
-        foreach (var undone in wet.Skip(history.Done - dry)) undone.Hide();
+        foreach (var mark in history.Pool.Take(dry..history.Done)) wet.Add(Show(mark));
     }
 
     /// <summary>Merges this many lines, fills and stamps into the picture <see cref="DryMarks"/>, oldest first.</summary>
@@ -106,10 +108,10 @@ public sealed class DrawingContents : Component
         DryMarks.Art = dry > 0 ? Paint.Art : null;
     }
 
-    void Remove(int from, int count)
+    void RemoveNode(int index)
     {
-        foreach (var node in wet.Skip(from).Take(count)) node.Destroy();
-        wet.RemoveRange(from, count);
+        wet[index].Destroy();
+        wet.RemoveAt(index);
     }
 
     Node Show(Mark mark)

@@ -50,6 +50,19 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal((1, false), (book.Page.Count, game.redoButton.IsUsable));
     }
 
+    /// <summary>A page would be slow if each redone mark stayed separate.</summary>
+    [Fact]
+    public void Redone_marks_are_merged_into_one_picture()
+    {
+        var game = book.Play.Get<GameManager>();
+        book.Take(Stamp);
+        for (var i = 0; i < 30; i++) book.Tap(0, 0);
+        foreach (var button in new[] { game.undoButton, game.redoButton })
+            for (var i = 0; i < 30; i++) book.Play.Tap(button);
+        Assert.Equal(30, book.Page.Count);
+        Assert.InRange(book.Page.Node.Children.Count, 1, 12);
+    }
+
     [Fact]
     public void Clearing_a_page_can_be_undone()
     {
