@@ -1,6 +1,11 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Authentication;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using SkiaSharp;
 using Whale.Media.VideoPlayer;
@@ -291,6 +296,41 @@ public sealed class OnlineVideoTests : IDisposable
         Assert.Contains("/true,true,true", asked);
         server.Stop();
         await serving;
+    }
+
+    [FactWithBrowser]
+    public void A_certificate_warning_cant_be_skipped()
+    {
+        using var key = RSA.Create();
+        using var certificate = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+            .CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var isWarned = false;
+        var reading = Task.Run(async () =>
+        {
+            // Chrome connects a few times, but sends a request only if the certificate is accepted.
+            while (true)
+            {
+                using var connection = new SslStream(await server.AcceptTcpClientAsync().ContinueWith(client => client.Result.GetStream()));
+                try
+                {
+                    await connection.AuthenticateAsServerAsync(certificate);
+                    if (await connection.ReadAsync(new byte[1]) == 1) return;
+                }
+                catch (Exception error) when (error is IOException or AuthenticationException) { }
+            }
+        });
+        using var view = new ChromeView(Browser.Program!, Browser.FolderFor(folder.FullName), new($"https://localhost:{((IPEndPoint)server.LocalEndpoint).Port}/"), _ => true, play.World.Log);
+        view.Failed.Add(_ => isWarned = true);
+        play.Await(() =>
+        {
+            view.Advance();
+            return isWarned;
+        });
+        view.Run("document.querySelector('#details-button').click()");
+        view.Run("document.querySelector('#proceed-link').click()");
+        Assert.False(reading.Wait(3000));
     }
 
     /// <summary>Replaces the mail program with a script that only creates an empty file. Returns the path of this file.</summary>
