@@ -5,6 +5,11 @@ public sealed class DrawingContents : Component
 {
     const int MaxWet = 12;
 
+    /// <summary>
+    /// Longest time for which the app stands still while a page opens. A page that needs longer appears later, with all its marks at once.
+    /// </summary>
+    static readonly TimeSpan MaxDelay = TimeSpan.FromSeconds(0.1);
+
     readonly History history = new();
 
     /// <summary>
@@ -15,6 +20,9 @@ public sealed class DrawingContents : Component
     DrawingFile file = null!;
     int dry;
 
+    /// <summary>Merges the older marks of a page that is being opened, on a background thread.</summary>
+    Task drying = Task.CompletedTask;
+
     /// <summary>Merges lines, fills and stamps into one picture. Created only when needed, because it uses a lot of memory.</summary>
     DryPaint Paint => field ??= new();
 
@@ -24,9 +32,16 @@ public sealed class DrawingContents : Component
     /// <summary>Contains the picture's outline, which is drawn above everything that the child paints.</summary>
     public required Node Outline { get; init; }
 
+    /// <summary>Shown until the page is open.</summary>
+    public required Node LoadingRing { get; init; }
+
     public Shape Shape { get; private set; } = null!;
-    public bool CanUnDo => history.CanUnDo;
-    public bool CanRedo => history.CanRedo;
+
+    /// <summary>Whether the page is visible, so that the child can draw on it.</summary>
+    public bool IsOpen { get; private set; }
+
+    public bool CanUnDo => IsOpen && history.CanUnDo;
+    public bool CanRedo => IsOpen && history.CanRedo;
 
     /// <summary>Number of lines, fills and stamps that the child hasn't undone.</summary>
     public int Count => history.Done;
@@ -36,14 +51,33 @@ public sealed class DrawingContents : Component
 
     public void Open(Shape shape)
     {
+        Task.WaitAny(drying);
         history.CleanPool();
-        if (dry > 0) Paint.GoBack(dry = 0);
+        if (dry > 0) Paint.GoBack(0);
         (Shape, file) = (shape, DrawingFile.Waiting(World, shape) ?? new DrawingFile(World, shape));
         file.ForgetWiped();
         foreach (var mark in file.Marks) history.AddToPool(mark);
+
+        IsOpen = false;
+        DryMarks.Art = null;
         foreach (var line in Outline.Children) line.Destroy();
-        foreach (var line in shape.Outline()) Outline.AddChild("Line").Add(line);
-        ShowAll();
+        while (wet.Count > 0) RemoveNode(wet.Count - 1);
+        Mark[] older = [.. history.Pool.SkipLast(MaxWet)];
+        dry = older.Length;
+        drying = dry > 0 ? Log.Watch(Task.Run(() => Paint.Add(older, shape))) : Task.CompletedTask;
+        Task.WaitAny([drying], MaxDelay);
+        OnUpdate();
+    }
+
+    /// <summary>Shows the page as soon as its older marks are merged.</summary>
+    protected override void OnUpdate()
+    {
+        LoadingRing.IsActive = !drying.IsCompleted;
+        if (IsOpen || !drying.IsCompleted) return;
+        IsOpen = true;
+        foreach (var line in Shape.Outline()) Outline.AddChild("Line").Add(line);
+        Dry(0);
+        ShowWet();
     }
 
     /// <summary>Adds a line, fill or stamp on top of all others.</summary>
@@ -64,7 +98,7 @@ public sealed class DrawingContents : Component
     public void UnDo()
     {
         if (!CanUnDo) return;
-        if (wet.Count == 0) ShowAll();
+        if (wet.Count == 0) Unmerge();
         history.UnDo();
         RemoveNode(wet.Count - 1);
         file.RemoveLast();
@@ -91,12 +125,17 @@ public sealed class DrawingContents : Component
         RemoveNode(0);
     }
 
-    void ShowAll()
+    /// <summary>Separates the latest merged marks again, so that they can be undone.</summary>
+    void Unmerge()
     {
-        while (wet.Count > 0) RemoveNode(wet.Count - 1);
         var wanted = Math.Max(0, history.Done - MaxWet);
-        if (dry > 0) dry = Paint.GoBack(wanted);
+        dry = Paint.GoBack(wanted);
         Dry(wanted - dry);
+        ShowWet();
+    }
+
+    void ShowWet()
+    {
         foreach (var mark in history.Pool.Take(dry..history.Done)) wet.Add(Show(mark));
     }
 

@@ -230,6 +230,8 @@ public sealed class ColouringBookTests : IDisposable
 
         for (var i = 0; i < 40; i++) book.Tap(5, -3.5f);
         AssertAlike();
+        book.Open("Game");
+        AssertAlike();
 
         void AssertAlike()
         {
