@@ -24,6 +24,7 @@ static unsafe partial class SoundCard
     static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(0.2);
 
     static Sound? source;
+    static AudioStream stream;
     static volatile bool hasRequestedSamples;
 
     /// <summary>ID of the audio thread, on which the sound card requests samples, or 0 if it isn't known yet.</summary>
@@ -51,7 +52,7 @@ static unsafe partial class SoundCard
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (setsLatency) _ = Unset(LatencyVariable);
         if (!Raylib.IsAudioDeviceReady()) return false;
-        var stream = Raylib.LoadAudioStream(SoundClip.Rate, 32, 1);
+        stream = Raylib.LoadAudioStream(SoundClip.Rate, 32, 1);
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.PlayAudioStream(stream);
         return true;
@@ -68,7 +69,12 @@ static unsafe partial class SoundCard
     public static void Close()
     {
         if (!Raylib.IsAudioDeviceReady()) return;
-        var closing = Task.Run(Raylib.CloseAudioDevice);
+        var closing = Task.Run(() =>
+        {
+            // Raylib would keep playing the old stream beside the next one, so that all sound would run at double speed.
+            Raylib.UnloadAudioStream(stream);
+            Raylib.CloseAudioDevice();
+        });
         if (!closing.Wait(CloseTimeout)) Wake(closing);
         audioThread = 0;
     }

@@ -43,7 +43,10 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
     {
         var fresh = path + ".new";
         using (var file = File.Create(fresh))
+        {
             foreach (var piece in Pieces()) file.Write(piece);
+            file.Flush(flushToDisk: true);
+        }
         File.Move(fresh, path, overwrite: true);
     }
 

@@ -5,15 +5,23 @@ public sealed class DrawingContents : Component
 {
     const int MaxWet = 12;
 
+    /// <summary>
+    /// Longest time for which the app stands still while a page opens. A page that needs longer appears later, with all its marks at once.
+    /// </summary>
+    static readonly TimeSpan MaxDelay = TimeSpan.FromSeconds(0.1);
+
     readonly History history = new();
 
     /// <summary>
-    /// Nodes of the latest marks (lines, fills and stamps). Older marks have no nodes, because they are merged into one picture.
+    /// Nodes of the latest visible marks (lines, fills and stamps). Older marks have no nodes, because they are merged into one picture.
     /// </summary>
     readonly List<Node> wet = [];
 
     DrawingFile file = null!;
     int dry;
+
+    /// <summary>Merges the older marks of a page that is being opened, on a background thread.</summary>
+    Task drying = Task.CompletedTask;
 
     /// <summary>Merges lines, fills and stamps into one picture. Created only when needed, because it uses a lot of memory.</summary>
     DryPaint Paint => field ??= new();
@@ -24,9 +32,16 @@ public sealed class DrawingContents : Component
     /// <summary>Contains the picture's outline, which is drawn above everything that the child paints.</summary>
     public required Node Outline { get; init; }
 
+    /// <summary>Shown until the page is open.</summary>
+    public required Node LoadingRing { get; init; }
+
     public Shape Shape { get; private set; } = null!;
-    public bool CanUnDo => history.CanUnDo;
-    public bool CanRedo => history.CanRedo;
+
+    /// <summary>Whether the page is visible, so that the child can draw on it.</summary>
+    public bool IsOpen { get; private set; }
+
+    public bool CanUnDo => IsOpen && history.CanUnDo;
+    public bool CanRedo => IsOpen && history.CanRedo;
 
     /// <summary>Number of lines, fills and stamps that the child hasn't undone.</summary>
     public int Count => history.Done;
@@ -36,14 +51,33 @@ public sealed class DrawingContents : Component
 
     public void Open(Shape shape)
     {
+        Task.WaitAny(drying);
         history.CleanPool();
-        if (dry > 0) Paint.GoBack(dry = 0);
+        if (dry > 0) Paint.GoBack(0);
         (Shape, file) = (shape, DrawingFile.Waiting(World, shape) ?? new DrawingFile(World, shape));
         file.ForgetWiped();
         foreach (var mark in file.Marks) history.AddToPool(mark);
+
+        IsOpen = false;
+        DryMarks.Art = null;
         foreach (var line in Outline.Children) line.Destroy();
-        foreach (var line in shape.Outline()) Outline.AddChild("Line").Add(line);
-        ShowAll();
+        while (wet.Count > 0) RemoveNode(wet.Count - 1);
+        Mark[] older = [.. history.Pool.SkipLast(MaxWet)];
+        dry = older.Length;
+        drying = dry > 0 ? Log.Watch(Task.Run(() => Paint.Add(older, shape))) : Task.CompletedTask;
+        Task.WaitAny([drying], MaxDelay);
+        OnUpdate();
+    }
+
+    /// <summary>Shows the page as soon as its older marks are merged.</summary>
+    protected override void OnUpdate()
+    {
+        LoadingRing.IsActive = !drying.IsCompleted;
+        if (IsOpen || !drying.IsCompleted) return;
+        IsOpen = true;
+        foreach (var line in Shape.Outline()) Outline.AddChild("Line").Add(line);
+        Dry(0);
+        ShowWet();
     }
 
     /// <summary>Adds a line, fill or stamp on top of all others.</summary>
@@ -57,30 +91,24 @@ public sealed class DrawingContents : Component
     /// <summary>Adds a mark that already has a node, such as a line that the child has just finished.</summary>
     public void Add(Mark mark, Node node)
     {
-        Remove(history.Done - dry, wet.Count - (history.Done - dry));
         history.AddToPool(mark);
-        wet.Add(node);
-        file.Add(mark);
-        if (wet.Count <= MaxWet) return;
-        Dry(1);
-        Remove(0, 1);
+        Append(mark, node);
     }
 
     public void UnDo()
     {
         if (!CanUnDo) return;
-        if (history.Done == dry) ShowAll();
+        if (wet.Count == 0) Unmerge();
         history.UnDo();
-        wet[history.Done - dry].Hide();
+        RemoveNode(wet.Count - 1);
         file.RemoveLast();
     }
 
     public void Redo()
     {
         if (!CanRedo) return;
-        wet[history.Done - dry].Show();
         history.Redo();
-        file.Add(history.Last!);
+        Append(Last!, Show(Last!));
     }
 
     public void Clean()
@@ -88,14 +116,27 @@ public sealed class DrawingContents : Component
         if (CanUnDo && Last is not WipedPage) Add(new WipedPage());
     }
 
-    void ShowAll()
+    void Append(Mark mark, Node node)
     {
-        Remove(0, wet.Count);
+        wet.Add(node);
+        file.Add(mark);
+        if (wet.Count <= MaxWet) return;
+        Dry(1);
+        RemoveNode(0);
+    }
+
+    /// <summary>Separates the latest merged marks again, so that they can be undone.</summary>
+    void Unmerge()
+    {
         var wanted = Math.Max(0, history.Done - MaxWet);
-        if (dry > 0) dry = Paint.GoBack(wanted);
+        dry = Paint.GoBack(wanted);
         Dry(wanted - dry);
-        foreach (var mark in history.Pool.Skip(dry)) wet.Add(Show(mark));
-        foreach (var undone in wet.Skip(history.Done - dry)) undone.Hide();
+        ShowWet();
+    }
+
+    void ShowWet()
+    {
+        foreach (var mark in history.Pool.Take(dry..history.Done)) wet.Add(Show(mark));
     }
 
     /// <summary>Merges this many lines, fills and stamps into the picture <see cref="DryMarks"/>, oldest first.</summary>
@@ -106,10 +147,10 @@ public sealed class DrawingContents : Component
         DryMarks.Art = dry > 0 ? Paint.Art : null;
     }
 
-    void Remove(int from, int count)
+    void RemoveNode(int index)
     {
-        foreach (var node in wet.Skip(from).Take(count)) node.Destroy();
-        wet.RemoveRange(from, count);
+        wet[index].Destroy();
+        wet.RemoveAt(index);
     }
 
     Node Show(Mark mark)

@@ -14,6 +14,7 @@ public sealed class DrawingFile
 
     readonly World world;
     readonly string path;
+    readonly bool isReadOnly;
     readonly List<Mark> marks = [];
 
     /// <summary>For each saved mark (line, fill or stamp), the position in the file where its text ends.</summary>
@@ -21,9 +22,10 @@ public sealed class DrawingFile
 
     bool isRead;
 
-    public DrawingFile(World world, Shape shape)
+    /// <param name="isReadOnly">Whether a damaged file is left as it is. It may just be incomplete because another thread writes to it.</param>
+    public DrawingFile(World world, Shape shape, bool isReadOnly = false)
     {
-        (this.world, path) = (world, PathOf(world, world.Player, shape));
+        (this.world, path, this.isReadOnly) = (world, PathOf(world, world.Player, shape), isReadOnly);
         Try(() => Adopt(PathOf(world, 0, shape)));
         Try(Read);
     }
@@ -108,7 +110,7 @@ public sealed class DrawingFile
             else isTorn = true;
             start = length < 0 ? file.Length : start + length + 1;
         }
-        if (!isTorn) return;
+        if (!isTorn || isReadOnly) return;
         world.Log.Warning($"[DrawingFile] A part of the drawing {path} can't be read and is left out. The damaged file is saved as {path}.torn.");
         File.Copy(path, path + ".torn", overwrite: true);
         Rewrite(first: 0);

@@ -1,3 +1,5 @@
+using Whale.Media.Film;
+
 namespace Whale.Media.ColouringBook;
 
 /// <summary>A page of the colouring book, with tools and colours beside it.</summary>
@@ -47,6 +49,7 @@ public sealed class DrawingScene : GameScene
         {
             DryMarks = dry.Add(new Picture { Size = Shape.Size }),
             Outline = outline,
+            LoadingRing = LoadingRing.On(area),
         });
 
         var colours = Choice([.. Colours.Select(Colour), Content(Small(Button(Art.Emoji("rainbow"), Theme.White)), new() { gradientColor = Rainbow })]);

@@ -61,6 +61,8 @@ public sealed class DryPaint
     /// <summary>Draws marks into the picture. Can also save a snapshot of the result.</summary>
     unsafe void Paint(Mark[] marks, Shape shape, bool takesSnapshot)
     {
+        // Each mark is prepared once, and not again for each stripe.
+        var pictures = marks.AsParallel().AsOrdered().Select(mark => Record(mark, shape)).ToArray();
         var packed = takesSnapshot ? new byte[(int)Shape.Size.Y][] : null;
         fixed (uint* data = pixels)
         {
@@ -69,17 +71,28 @@ public sealed class DryPaint
             {
                 using (var surface = SKSurface.Create(Stripe, start + stripe * Stripe.BytesSize))
                 {
-                    surface.Canvas.Scale(Detail);
-                    surface.Canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2 - stripe);
-                    foreach (var mark in marks) mark.Paint(surface.Canvas, shape);
+                    surface.Canvas.Translate(0, -stripe * Detail);
+                    foreach (var picture in pictures) surface.Canvas.DrawPicture(picture);
                 }
                 packed?[stripe] = Pack(stripe);
             });
         }
+        foreach (var picture in pictures) picture.Dispose();
         if (packed == null) return;
         snapshots.Add((count, packed));
         if (snapshots.Count <= MaxSnapshots) return;
         for (var i = snapshots.Count - 2; i > 0; i -= 2) snapshots.RemoveAt(i);
+    }
+
+    /// <summary>Records how a mark is drawn. The recording skips whatever lies outside the canvas on which it is played.</summary>
+    static SKPicture Record(Mark mark, Shape shape)
+    {
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(SKRect.Create(Pixels.Width, Pixels.Height));
+        canvas.Scale(Detail);
+        canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
+        mark.Paint(canvas, shape);
+        return recorder.EndRecording();
     }
 
     byte[] Pack(int stripe)

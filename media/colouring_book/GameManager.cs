@@ -112,7 +112,7 @@ public sealed class GameManager : Component
 
     protected override void OnPointerPress()
     {
-        if (Input.FurtherFingers.Count > 0) return;
+        if (Input.FurtherFingers.Count > 0 || !contents.IsOpen) return;
         var (content, marks) = (currentTool.contents ? currentTool.contents.Selected : null, contents.Count);
         if (currentTool.feature == ToolFeature.Line) StartLine(content!);
         if (currentTool.feature == ToolFeature.Stamp) Stamp(content!.sprite);

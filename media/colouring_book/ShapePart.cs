@@ -25,6 +25,9 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
 
     SKRect Bounds { get; } = path.TightBounds;
 
+    /// <summary>The part's area without the parts in front of it.</summary>
+    SKPath Visible => field ??= inFront.Aggregate(path, (left, other) => left.Op(other, SKPathOp.Difference));
+
     public bool Contains(Vector2 point) => path.Contains(point.X, -point.Y);
 
     /// <summary>Returns the visible pieces of the part's outline.</summary>
@@ -72,11 +75,6 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
             ? SKShader.CreateLinearGradient(new(Bounds.Left, 0), new(Bounds.Right, 0), colors, SKShaderTileMode.Clamp)
             : null;
         using var paint = new SKPaint { Color = colors[0], Shader = blend, IsAntialias = true };
-        canvas.SaveLayer();
-        canvas.DrawPath(path, paint);
-        paint.BlendMode = SKBlendMode.Clear;
-        foreach (var other in inFront)
-            if (other.Bounds.IntersectsWith(Bounds)) canvas.DrawPath(other, paint);
-        canvas.Restore();
+        canvas.DrawPath(Visible, paint);
     }
 }

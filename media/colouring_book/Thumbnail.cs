@@ -18,7 +18,7 @@ public static class Thumbnail
         {
             canvas.Clear(SKColors.White);
             canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
-            var marks = waiting ?? new DrawingFile(world, shape).Marks;
+            var marks = waiting ?? new DrawingFile(world, shape, isReadOnly: true).Marks;
             foreach (var mark in marks) mark.Paint(canvas, shape);
             foreach (var line in shape.Outline(LineWidth)) line.Paint(canvas);
             if (shape.IsBlank && marks is [] or [.., WipedPage]) Art.Emoji("pencil").Paint(canvas, -2, -2, 4);

@@ -11,6 +11,9 @@ public sealed class FilmPlayer : Component
         ? "看视频要先安装 VLC 播放器：sudo apt install vlc"
         : "看视频要先安装 64 位的 VLC 播放器：www.videolan.org";
 
+    /// <summary>Seeks stop this many seconds before the end. VLC ignores later ones in some films, which would then never end.</summary>
+    const double SeekMargin = 0.5;
+
     IFilmReader? reader;
     FilmState reportedState;
     bool playsAfterPause;
@@ -45,7 +48,7 @@ public sealed class FilmPlayer : Component
         get => reader?.Time ?? 0;
         set
         {
-            if (reader != null && IsPrepared) reader.Time = Math.Clamp(value, 0, Length);
+            if (reader != null && IsPrepared) reader.Time = Math.Clamp(value, 0, Math.Max(0, Length - SeekMargin));
         }
     }
 

@@ -77,7 +77,7 @@ sealed class Download
         }
         finally
         {
-            Delete(fresh);
+            TryDelete(fresh);
         }
     }
 
@@ -104,18 +104,20 @@ sealed class Download
     /// <summary>Deletes incomplete downloads that a crash has left behind.</summary>
     public static void DeleteUnfinished(string folder)
     {
-        foreach (var file in Directory.GetFiles(folder, "*" + Unfinished)) Delete(file);
+        foreach (var file in Directory.GetFiles(folder, "*" + Unfinished)) TryDelete(file);
     }
 
-    static void Delete(string file)
+    /// <summary>Returns whether the file is deleted. An incomplete download can stay, because the next one overwrites it.</summary>
+    public static bool TryDelete(string file)
     {
         try
         {
             File.Delete(file);
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The file can stay, because the next download overwrites it.
+            return false;
         }
     }
 

@@ -3,6 +3,9 @@ namespace Whale.Media.PictureBooks;
 /// <summary>Downloads and plays films that tell the stories of picture books. At the end of a film, offers the next one.</summary>
 public sealed class HbSceneManager : Component
 {
+    /// <summary>Number of times to try to delete a damaged film, ten per second.</summary>
+    const int MostDeletions = 50;
+
     public HbVideoDownloader downloader;
     public Node selectPanel, completePanel;
     public HbPlayPanel playPanel;
@@ -106,17 +109,23 @@ public sealed class HbSceneManager : Component
         OnVideoButtonClicked(NextButton!);
     }
 
+    void OnVideoDamaged() => Run(ReplaceDamagedVideo(currentButton!));
+
     /// <summary>Downloads a damaged film again, but only once, because the file on the server may be damaged too.</summary>
-    void OnVideoDamaged()
+    IEnumerator<Wait> ReplaceDamagedVideo(HbVideoButton button)
     {
-        File.Delete(HbConfig.GetCacheFilePath(currentButton!.videoData));
+        // Windows doesn't delete the file before VLC has closed it, which takes up to a second.
+        playPanel.controls.film.Stop();
+        for (var attempt = 1; !Download.TryDelete(HbConfig.GetCacheFilePath(button.videoData)) && attempt < MostDeletions; attempt++)
+            yield return Wait.Seconds(0.1f);
+        if (currentButton != button) yield break;
         if (isFresh)
         {
-            ShowDownloadStatus(currentButton, "播放失败: 这本书打不开，过一会儿再试试");
-            return;
+            ShowDownloadStatus(button, "播放失败: 这本书打不开，过一会儿再试试");
+            yield break;
         }
         isFresh = true;
-        StartDownload(currentButton);
+        StartDownload(button);
     }
 
     HbVideoButton? NextButton => videoButtons.SkipWhile(button => button != currentButton).Skip(1).FirstOrDefault();

@@ -12,6 +12,7 @@ static class PageScripts
         if (!window.__bfAutoPlayTimer) {
             let count = 0;
             window.__bfAutoPlayTimer = setInterval(() => {
+                if (window.__bfPaused) return;
                 if (++count > 15) {
                     clearInterval(window.__bfAutoPlayTimer);
                     window.__bfAutoPlayTimer = null;
@@ -26,8 +27,17 @@ static class PageScripts
         }
         """;
 
-    public const string Pause = "for (const video of document.querySelectorAll('video')) video.pause();";
-    public const string Resume = "for (const video of document.querySelectorAll('video')) video.play();";
+    /// <summary>Pauses all films until <see cref="Resume"/> runs.</summary>
+    public const string Pause = """
+        window.__bfPaused = [...document.querySelectorAll('video')].filter(video => !video.paused);
+        for (const video of window.__bfPaused) video.pause();
+        """;
+
+    /// <summary>Resumes the films that were playing before <see cref="Pause"/>. Those that the child had paused stay paused.</summary>
+    public const string Resume = """
+        for (const video of window.__bfPaused ?? []) video.play().catch(() => {});
+        window.__bfPaused = null;
+        """;
 
     /// <summary>Returns a script that hides the viewers' comments that scroll across the film.</summary>
     public static string HideComments(OnlineSite site) => $$"""

@@ -11,10 +11,10 @@ static class Browser
     static readonly string[] Folders =
     [
         .. (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator, StringSplitOptions.RemoveEmptyEntries),
-        Snaps,
-        "/Applications/Google Chrome.app/Contents/MacOS",
-        @"C:\Program Files\Google\Chrome\Application",
-        @"C:\Program Files (x86)\Microsoft\Edge\Application",
+        // On Windows, the folders of the other systems would be on drive C, where any account can create them and plant a program.
+        .. OperatingSystem.IsWindows()
+            ? [@"C:\Program Files\Google\Chrome\Application", @"C:\Program Files (x86)\Microsoft\Edge\Application"]
+            : (string[])[Snaps, "/Applications/Google Chrome.app/Contents/MacOS"],
     ];
 
     /// <summary>Path of the browser's executable, or null if no browser is installed.</summary>

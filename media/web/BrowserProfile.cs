@@ -6,9 +6,16 @@ namespace Whale.Media.Web;
 /// </summary>
 sealed class BrowserProfile : IDisposable
 {
-    /// <summary>Browser preferences that allow only web pages. Links to other programs, such as the mail client, are blocked.</summary>
-    const string Preferences =
-        """{"policy":{"url_blocklist":["*"],"url_allowlist":["http://*","https://*","about:*","blob:*","data:*"]}}""";
+    /// <summary>
+    /// Browser preferences that allow only web pages, and none with an invalid certificate. Links to other programs, such as the mail
+    /// client, are blocked.
+    /// </summary>
+    const string Preferences = """
+        {
+            "policy": { "url_blocklist": ["*"], "url_allowlist": ["http://*", "https://*", "about:*", "blob:*", "data:*"] },
+            "ssl": { "error_override_allowed": false }
+        }
+        """;
 
     /// <param name="folder">Folder for all profiles. Its existing subfolders are deleted.</param>
     public BrowserProfile(string folder)

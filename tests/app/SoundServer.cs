@@ -33,14 +33,17 @@ sealed class SoundServer : IDisposable
 
     static string SocketIn(string folder) => Path.Combine(folder, "sound");
 
-    /// <summary>Waits until the app plays a sound. Throws if it stays silent for a long time.</summary>
-    public void Listen()
+    /// <summary>
+    /// Waits until the app plays a sound, and returns the sound's highest sample. Throws if the app stays silent for a long time.
+    /// </summary>
+    public int Listen()
     {
         using var silence = new CancellationTokenSource(Play.Patience);
         using var end = silence.Token.Register(process.Kill);
         while (!File.Exists(pipe) && !process.HasExited) Thread.Sleep(50);
         using var played = new BinaryReader(File.OpenRead(pipe));
-        while (played.ReadByte() == 0) { }
+        while (played.ReadInt16() == 0) { }
+        return Enumerable.Range(0, SoundClip.Rate).Max(_ => played.ReadInt16());
     }
 
     public void Dispose()

@@ -128,7 +128,7 @@ public class WindowTests : WindowFixture
     }
 
     [FactWithSoundServer]
-    public void Sound_returns_after_the_sound_server_restarts()
+    public void Sound_is_the_same_after_the_sound_server_restarts()
     {
         using var screen = new VirtualScreen();
         using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Hums"])
@@ -137,11 +137,13 @@ public class WindowTests : WindowFixture
         })!;
         try
         {
+            var loudness = new List<int>();
             for (var start = 0; start < 2; start++)
             {
                 using var server = new SoundServer(folder);
-                server.Listen();
+                loudness.Add(server.Listen());
             }
+            Assert.Equal(loudness[0], loudness[1], tolerance: 100f);
         }
         finally
         {

@@ -1,3 +1,4 @@
+using Whale.Engine.Storage;
 using Whale.LinePuzzles.PathConnect;
 
 namespace Whale.Tests.Games;
@@ -92,7 +93,8 @@ public class PathConnectTests
         journey.Tap("我画的").Wait(0.5f).Tap("画一关").Wait(0.5f);
         DrawLevel(4);
         journey.Tap("我画的").Wait(0.5f).Tap("1").Wait(0.5f).Tap(journey.Get<jgdLevelManager>().editButton).Wait(0.5f);
-        Assert.True(journey.Get<jgdLevelEditorBoard>().CoversAllCells);
+        Assert.True(journey.Get<jgdLevelEditorBoard>().Level.IsWhole);
+        journey.Tap("5 × 5").Wait(0.6f);
         DrawLevel(5);
 
         journey.Tap("我画的").Wait(0.5f);
@@ -116,18 +118,27 @@ public class PathConnectTests
     }
 
     [Fact]
-    public void A_drawing_counts_as_unsaved_until_it_is_as_before()
+    public void A_half_drawn_level_is_kept_until_it_is_finished()
     {
-        var editor = Play.Open(new PathConnectEditorScene()).Tap("4 × 4").Wait(0.2f);
-        var (stake, board) = (editor.Get<IUnsavedProgress>(), editor.Get<jgdLevelEditorBoard>());
-        Assert.False(stake.HasUnsavedProgress);
-        DrawIn(editor, board, new(0, 0), new(1, 0), new(2, 0));
-        Assert.True(stake.HasUnsavedProgress);
-        editor.Tap("5 × 5");
-        Assert.True(stake.HasUnsavedProgress);
-        DrawIn(editor, board, new(1, 0), new Cell(2, 0));
-        Assert.False(stake.HasUnsavedProgress);
-        editor.Tap("4 × 4").Wait(0.2f);
+        var file = new MemorySettings();
+        var editor = Open().Tap("4 × 4").Wait(0.2f);
+        DrawRows(0, 2);
+
+        editor = Open();
+        Assert.Equal("4:0,0,1,0,2,0,3,0;0,1,1,1,2,1,3,1", $"{editor.Get<jgdLevelEditorBoard>().Level}");
+        editor.Tap("5 × 5").Wait(0.2f); // A single tap only asks whether to discard the cables.
+        DrawRows(2, 4);
+        editor.Tap("画好了").Wait(1);
+        Assert.Contains("画好了！", editor.Texts);
+        Assert.Empty(Open().Get<jgdLevelEditorBoard>().Level.paths);
+
+        // Opens the editor as if the app had crashed.
+        Play Open() => Play.Open(new PathConnectEditorScene(), new Settings(file));
+
+        void DrawRows(int from, int to)
+        {
+            for (var y = from; y < to; y++) DrawIn(editor, editor.Get<jgdLevelEditorBoard>(), [.. Enumerable.Range(0, 4).Select(x => new Cell(x, y))]);
+        }
     }
 
     [Fact]
@@ -137,7 +148,7 @@ public class PathConnectTests
         var board = editor.Get<jgdLevelEditorBoard>();
         for (var y = 0; y < 6; y++)
             foreach (var x in (int[])[0, 3]) DrawIn(editor, board, new(x, y), new(x + 1, y), new(x + 2, y));
-        Assert.True(board.CoversAllCells);
+        Assert.True(board.Level.IsWhole);
         Assert.Equal(12, board.Level.paths.Count);
         var screenshot = editor.Screenshot();
         var looks = board.Level.paths.Select(path => string.Join(' ', path.points.Where((_, i) => i != 1).Select(LookOf).Distinct())).ToArray();

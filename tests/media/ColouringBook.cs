@@ -25,7 +25,7 @@ sealed class ColouringBook : IDisposable
         ];
         var world = new World(scenes) { Folder = folder, Player = player };
         world.Load(scene);
-        Play = new Play(world);
+        Play = new Play(world).Await(() => world.Find<DrawingContents>() is null or { IsOpen: true });
     }
 
     /// <summary>Selects a tool by its index: bucket, pencil, crayon, marker, brush, stamp, garland, hand.</summary>

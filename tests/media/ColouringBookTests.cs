@@ -50,6 +50,19 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal((1, false), (book.Page.Count, game.redoButton.IsUsable));
     }
 
+    /// <summary>A page would be slow if each redone mark stayed separate.</summary>
+    [Fact]
+    public void Redone_marks_are_merged_into_one_picture()
+    {
+        var game = book.Play.Get<GameManager>();
+        book.Take(Stamp);
+        for (var i = 0; i < 30; i++) book.Tap(0, 0);
+        foreach (var button in new[] { game.undoButton, game.redoButton })
+            for (var i = 0; i < 30; i++) book.Play.Tap(button);
+        Assert.Equal(30, book.Page.Count);
+        Assert.InRange(book.Page.Node.Children.Count, 1, 12);
+    }
+
     [Fact]
     public void Clearing_a_page_can_be_undone()
     {
@@ -217,6 +230,8 @@ public sealed class ColouringBookTests : IDisposable
 
         for (var i = 0; i < 40; i++) book.Tap(5, -3.5f);
         AssertAlike();
+        book.Open("Game");
+        AssertAlike();
 
         void AssertAlike()
         {
@@ -265,6 +280,18 @@ public sealed class ColouringBookTests : IDisposable
         book.Take(Stamp).Tap(3, 3);
         book.Open("Game");
         Assert.Equal(3, book.Page.Count);
+    }
+
+    /// <summary>The album may still draw its thumbnails while the child is drawing on a page.</summary>
+    [Fact]
+    public void A_thumbnail_doesnt_change_a_file_that_is_being_written()
+    {
+        book.Take(Stamp).Tap(0, 0).Tap(1, 1);
+        var file = book.FileOf("spouting-whale");
+        var written = File.ReadAllText(file)[..^20];
+        File.WriteAllText(file, written);
+        Thumbnail.Of(book.Play.World, book.Page.Shape).ToPng(100);
+        Assert.Equal(written, File.ReadAllText(file));
     }
 
     [Fact]

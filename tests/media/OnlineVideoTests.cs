@@ -1,6 +1,11 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Authentication;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using SkiaSharp;
 using Whale.Media.VideoPlayer;
@@ -206,8 +211,8 @@ public sealed class OnlineVideoTests : IDisposable
         ];
         foreach (var (number, step) in steps.Index())
         {
-            view.Run(step + "; 0");
-            view.Run($"fetch('{address}{number}'); 0");
+            view.Run(step);
+            view.Run($"fetch('{address}{number}')");
             Until(() => asked.Contains($"/{number}"));
             Thread.Sleep(300);
         }
@@ -220,11 +225,11 @@ public sealed class OnlineVideoTests : IDisposable
 
         // The app must also refuse a page that the browser has already prefetched.
         view.Run($$"""
-            document.head.append(Object.assign(document.createElement('script'), { type: 'speculationrules', text: '{"prefetch":[{"urls":["{{far}}soon"],"eagerness":"immediate"}]}' })); 0
+            document.head.append(Object.assign(document.createElement('script'), { type: 'speculationrules', text: '{"prefetch":[{"urls":["{{far}}soon"],"eagerness":"immediate"}]}' }))
             """);
         Until(() => strays.Contains("/soon"));
         Thread.Sleep(300);
-        view.Run($"location = '{far}soon'; 0");
+        view.Run($"location = '{far}soon'");
         Until(() => refused == far + "soon");
 
         refused = "";
@@ -263,6 +268,69 @@ public sealed class OnlineVideoTests : IDisposable
                 foreach (var page in pages) page.Advance();
             }
         }
+    }
+
+    [FactWithBrowser]
+    public async Task Only_films_that_were_playing_resume_when_the_minimised_window_comes_back()
+    {
+        var (server, address) = Listen();
+        var asked = new ConcurrentQueue<string>();
+        var serving = Serve(server, asked);
+        using var view = new ChromeView(Browser.Program!, Browser.FolderFor(folder.FullName), new(address), _ => true, play.World.Log);
+        play.Await(() =>
+        {
+            view.Advance();
+            return view.Picture is { } picture && (picture.Frame.Span[^1] & 0xFF00) < 0x8000; // The page is red, and an empty one white.
+        });
+        view.Run("""
+            const films = [1, 2, 3].map(() => document.body.appendChild(document.createElement('video')));
+            for (const film of films.slice(1)) film.srcObject = document.createElement('canvas').captureStream();
+            films[0].play(); // It has no source, so it waits for one.
+            films[1].play();
+            """);
+        view.Run(PageScripts.Pause);
+        view.Run($"fetch('{address}' + films.map(film => film.paused))");
+        view.Run(PageScripts.Resume);
+        view.Run($"fetch('{address}' + films.map(film => film.paused))");
+        play.Await(() => asked.Contains("/false,false,true"));
+        Assert.Contains("/true,true,true", asked);
+        server.Stop();
+        await serving;
+    }
+
+    [FactWithBrowser]
+    public void A_certificate_warning_cant_be_skipped()
+    {
+        using var key = RSA.Create();
+        using var certificate = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+            .CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var isWarned = false;
+        var reading = Task.Run(async () =>
+        {
+            // Chrome connects a few times, but sends a request only if the certificate is accepted.
+            while (true)
+            {
+                using var connection = new SslStream(await server.AcceptTcpClientAsync().ContinueWith(client => client.Result.GetStream()));
+                try
+                {
+                    await connection.AuthenticateAsServerAsync(certificate);
+                    if (await connection.ReadAsync(new byte[1]) == 1) return;
+                }
+                catch (Exception error) when (error is IOException or AuthenticationException) { }
+            }
+        });
+        using var view = new ChromeView(Browser.Program!, Browser.FolderFor(folder.FullName), new($"https://localhost:{((IPEndPoint)server.LocalEndpoint).Port}/"), _ => true, play.World.Log);
+        view.Failed.Add(_ => isWarned = true);
+        play.Await(() =>
+        {
+            view.Advance();
+            return isWarned;
+        });
+        view.Run("document.querySelector('#details-button').click()");
+        view.Run("document.querySelector('#proceed-link').click()");
+        Assert.False(reading.Wait(3000));
     }
 
     /// <summary>Replaces the mail program with a script that only creates an empty file. Returns the path of this file.</summary>

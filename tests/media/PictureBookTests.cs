@@ -62,7 +62,7 @@ public sealed class PictureBookTests : IDisposable
     }
 
     [Fact]
-    public void Tapping_a_film_pauses_and_resumes_it()
+    public void Tapping_a_film_pauses_and_resumes_it_and_minimising_the_window_doesnt()
     {
         play.Tap(First);
         Until(() => IsPlaying);
@@ -71,6 +71,11 @@ public sealed class PictureBookTests : IDisposable
         {
             play.Tap(play.Get<FilmScreen>()).Frames(2);
             Assert.Equal((plays, !plays), (IsPlaying, play.Get<HbPlayPanel>().resumeButton.Node.IsActive));
+
+            play.World.Pause(true);
+            Assert.False(IsPlaying);
+            play.World.Pause(false);
+            Assert.Equal(plays, IsPlaying);
         }
     }
 
@@ -140,6 +145,25 @@ public sealed class PictureBookTests : IDisposable
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Equal(DownloadStatus.NotStarted, play.Get<HbVideoButton>().currentStatus);
         Assert.Equal(2, requests.Count);
+    }
+
+    /// <summary>On Windows, a file can't be deleted while VLC has it open. Here, a folder with the file's name can't be deleted.</summary>
+    [Fact]
+    public void A_damaged_book_is_downloaded_again_as_soon_as_its_file_can_be_deleted()
+    {
+        var file = Path.Combine(HbConfig.GetCacheDirectory(), "lost_chick.mp4");
+        File.WriteAllText(file, "damaged");
+        play.Get<FilmPlayer>().Open = path =>
+        {
+            if (requests.Count > 0) return new DrawnReader(length: 5);
+            File.Delete(path);
+            Directory.CreateDirectory(path);
+            return new DrawnReader(length: 5, FilmFault.Unreadable);
+        };
+        play.Tap(First).Wait(1);
+        Assert.Empty(requests);
+        Directory.Delete(file);
+        Until(() => IsPlaying);
     }
 
     [Fact]

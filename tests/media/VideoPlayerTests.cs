@@ -66,7 +66,10 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Equal(50, films[0].Jumps[^1], precision: 0);
         Assert.Contains("00:50 / 01:40", play.Texts);
 
-        play.Wait(53);
+        // VLC ignores a jump to the very end of some films, which would then never end.
+        play.Down(center).MoveTo(center with { X = center.X + 600 }).Up();
+        Assert.Equal(99.5, films[0].Jumps[^1]);
+        play.Wait(1);
         Assert.Contains("播放完成", play.Texts);
         Assert.Equal(0, slider.Value);
     }

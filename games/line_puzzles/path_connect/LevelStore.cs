@@ -2,20 +2,35 @@ using Whale.Engine.Storage;
 
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Stores the levels that the child has drawn, in the settings of the game. Their numbers start at 1.</summary>
+/// <summary>
+/// Stores the levels that the child has drawn, in the settings of the game. Their numbers start at 1. For each level and for a new one,
+/// there can also be a draft that the child hasn't finished.
+/// </summary>
 static class LevelStore
 {
-    const string Key = "OwnLevels", EditedKey = "EditedLevel";
+    const string Key = "OwnLevels", EditedKey = "EditedLevel", DraftKey = "Draft";
     const char Separator = '|';
 
     /// <summary>Returns the stored levels, except invalid ones.</summary>
     public static Level[] Load(Settings settings) =>
-        [.. settings.GetText(Key).Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(Level.Parse).OfType<Level>()];
+        [.. settings.GetText(Key).Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(Level.Parse).OfType<Level>().Where(level => level.IsWhole)];
 
     /// <summary>Stores which level the editor opens. 0 stands for a new one.</summary>
     public static void Choose(Settings settings, int no) => settings.Set(EditedKey, no);
 
-    public static Level? Chosen(Settings settings) => Load(settings).ElementAtOrDefault(settings.GetInt(EditedKey) - 1);
+    /// <summary>Returns the level for the editor, with the child's latest changes. Null if it is a new level without a draft.</summary>
+    public static Level? Chosen(Settings settings) =>
+        Level.Parse(settings.GetText(DraftOf(settings))) ?? Load(settings).ElementAtOrDefault(settings.GetInt(EditedKey) - 1);
+
+    /// <summary>Stores an unfinished level until <see cref="Save"/> is called. Without cables, the level is as it was before.</summary>
+    public static void SaveDraft(Settings settings, Level level)
+    {
+        if (level.paths.Count > 0) settings.Set(DraftOf(settings), $"{level}");
+        else settings.Delete(DraftOf(settings));
+        settings.Save();
+    }
+
+    static string DraftOf(Settings settings) => $"{DraftKey}{settings.GetInt(EditedKey)}";
 
     public static void Save(Settings settings, Level level)
     {
@@ -23,6 +38,7 @@ static class LevelStore
         if (no >= 1 && no <= levels.Count) levels[no - 1] = level;
         else levels.Add(level);
         settings.Set(Key, string.Join(Separator, levels));
+        settings.Delete(DraftOf(settings));
         settings.Save();
     }
 }

@@ -12,7 +12,7 @@ public sealed class PathConnectEditorScene : GameScene
         Add<Town>();
         var editor = Add<jgdLevelEditorUIManager>();
         editor.board = Layer().Add<jgdLevelEditorBoard>();
-        editor.gridButtons = [.. Enumerable.Range(jgdLevelEditorUIManager.MinGrid, 4).Select(size => Button($"{size} × {size}", Theme.Blue).WithConfirmation(() => editor.HasUnsavedProgress))];
+        editor.gridButtons = [.. Enumerable.Range(jgdLevelEditorUIManager.MinGrid, 4).Select(size => Button($"{size} × {size}", Theme.Blue).WithConfirmation(() => editor.board.Level.paths.Count > 0))];
         Column(editor.gridButtons).At(Anchor.Left);
         Column(Tag("画线，把格子填满", Theme.Purple), editor.saveButton = Button("画好了", Theme.Green)).At(Anchor.Right);
     }

@@ -5,8 +5,8 @@ public sealed class jgdLevelEditorBoard : jgdBoard
 {
     const int Shortest = 3;
 
-    /// <summary>Whether the cables cover all cells, so that the level can be solved.</summary>
-    public bool CoversAllCells => Paths.Sum(path => path.Tiles.Count) == GridSize * GridSize;
+    /// <summary>Raised when the child has drawn or removed a cable.</summary>
+    public Signal Changed { get; } = new();
 
     public Level Level => new(GridSize, [.. Paths.Select((path, color) => new PathData([.. path.Tiles], color))]);
 
@@ -38,6 +38,7 @@ public sealed class jgdLevelEditorBoard : jgdBoard
         CurrentPath = null;
         RemoveLamp(path.Tiles[0]);
         if (path.Tiles.Count >= Shortest) AddPath(path);
+        Changed.Raise();
     }
 
     void AddPath(jgdPath path)

@@ -1,7 +1,10 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Lets the child draw a new level or edit an existing one. The level can be saved when its cables cover all cells.</summary>
-public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
+/// <summary>
+/// Lets the child draw a new level or edit an existing one. When its cables cover all cells, the child can add it to the other levels. Until
+/// then, each change is kept as a draft.
+/// </summary>
+public sealed class jgdLevelEditorUIManager : Component
 {
     public const int MinGrid = 4;
 
@@ -12,26 +15,19 @@ public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
     public Button[] gridButtons = [];
     public Button saveButton;
 
-    /// <summary>The level as it was before the child changed it, converted to a string.</summary>
-    string unchanged = "";
-
-    public bool HasUnsavedProgress => $"{board.Level}" != unchanged;
-
     protected override void OnStart()
     {
         for (var i = 0; i < gridButtons.Length; i++)
         {
             var size = MinGrid + i;
-            gridButtons[i].OnClick(() => SetUpGrid(size));
+            gridButtons[i].OnClick(() => SetUp(new(size, [])));
         }
         saveButton.OnClick(SaveLevel);
-        SetUpGrid(MinGrid + 1);
-        if (LevelStore.Chosen(Settings) is not { } level) return;
-        board.SetUp(level);
-        Begin(level.grid);
+        board.Changed.Add(() => LevelStore.SaveDraft(Settings, board.Level));
+        SetUp(LevelStore.Chosen(Settings) ?? new(MinGrid + 1, []));
     }
 
-    protected override void OnUpdate() => saveButton.IsInteractable = board.CoversAllCells;
+    protected override void OnUpdate() => saveButton.IsInteractable = board.Level.IsWhole;
 
     protected override bool OnBack()
     {
@@ -39,16 +35,10 @@ public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
         return true;
     }
 
-    void SetUpGrid(int size)
+    void SetUp(Level level)
     {
-        board.SetUp(size);
-        Begin(size);
-    }
-
-    void Begin(int size)
-    {
-        unchanged = $"{board.Level}";
-        gridButtons.ElementAtOrDefault(size - MinGrid).ChooseInsteadOf(gridButtons);
+        board.SetUp(level);
+        gridButtons.ElementAtOrDefault(level.grid - MinGrid).ChooseInsteadOf(gridButtons);
     }
 
     void SaveLevel()
