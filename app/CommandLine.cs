@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Reflection;
+using System.Text.Json;
 using Whale.Engine.Storage;
 using Whale.Frame;
 
@@ -22,7 +24,7 @@ static class CommandLine
                 throw new UsageException($"Two scenes are named {duplicate}. Rename one of them in app/Scenes.cs.");
             var options = Options.Parse(args);
             if (options.WantsHelp) return Print([Options.Help]);
-            if (options.WantsList) return Print(scenes.Select(scene => $"{scene.Name}\t{scene.Title}\t{scene.Category}"));
+            if (options.WantsList) return Print(scenes.Select(scene => $"{scene.Name,-23} {FolderOf(scene),-38} {scene.Category} {scene.Title}"));
             if (options.Art is { } word) return ShowArt(word, options.Shot);
             var first = options.Scene ?? scenes[0].Name;
             if (scenes.All(scene => scene.Name != first)) throw new UsageException($"There is no scene named {first}; --list shows all scenes.");
@@ -39,6 +41,14 @@ static class CommandLine
     {
         foreach (var line in lines) Console.WriteLine(line);
         return Done;
+    }
+
+    /// <summary>Returns the folder with the code of a scene, which is named like the scene's namespace.</summary>
+    internal static string FolderOf(ListedScene scene)
+    {
+        var type = scene.Make().GetType();
+        var project = type.Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Folder").Value;
+        return string.Join('/', [project, .. type.Namespace!.Split('.')[2..].Select(JsonNamingPolicy.SnakeCaseLower.ConvertName)]);
     }
 
     static int ShowArt(string word, string? file)

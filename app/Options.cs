@@ -8,7 +8,7 @@ sealed class Options
 {
     static readonly Option[] General =
     [
-        new("--list", "", "Prints the name, title and category of each scene.", (options, _) => options.WantsList = true),
+        new("--list", "", "Prints the name, folder, category and title of each scene.", (options, _) => options.WantsList = true),
         new("--scene", "NAME", "Opens this scene.", (options, value) => options.Scene = value[0]),
         new("--seed", "N", "Sets the random seed, so that the same things happen each time.",
             (options, value) => options.Seed = int.Parse(value[0], NumberStyles.None)),

@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>Animations of nodes and components. Positions, angles and scales are relative to the parent.</summary>
 public static class Motion
 {
-    public static Tween MoveTo(this Entity entity, Vector2 position, float seconds) => entity.Start(seconds, node =>
+    public static Tween MoveTo(this Entity entity, Vector2 position, float seconds) => entity.Move(seconds, node =>
     {
         var from = node.LocalPosition2D;
         return fraction => node.LocalPosition2D = Vector2.Lerp(from, position, fraction);
@@ -15,7 +15,7 @@ public static class Motion
         return fraction => node.LocalPosition = Vector3.Lerp(from, position, fraction);
     });
 
-    public static Tween MoveBy(this Entity entity, Vector2 offset, float seconds) => entity.Start(seconds, node =>
+    public static Tween MoveBy(this Entity entity, Vector2 offset, float seconds) => entity.Move(seconds, node =>
     {
         var from = node.LocalPosition2D;
         return fraction => node.LocalPosition2D = from + offset * fraction;
@@ -23,7 +23,7 @@ public static class Motion
 
     /// <summary>Moves along a curve. Each section between two points of the curve takes the same time.</summary>
     /// <param name="forwardAngle">Direction in which the picture points, in degrees. If null, the picture doesn't rotate with the curve.</param>
-    public static Tween MoveAlong(this Entity entity, Curve path, float seconds, float? forwardAngle = null) => entity.Start(seconds, node => fraction =>
+    public static Tween MoveAlong(this Entity entity, Curve path, float seconds, float? forwardAngle = null) => entity.Move(seconds, node => fraction =>
     {
         node.LocalPosition2D = path.At(fraction);
         if (forwardAngle is { } ahead) node.Angle = path.AngleAt(fraction) - ahead;
@@ -103,6 +103,15 @@ public static class Motion
     public static void StopTweens(this Entity entity) => Runner(entity.ToNode()).Stop(entity.ToNode());
 
     internal static Node ToNode(this Entity entity) => entity as Node ?? ((Component)entity).Node;
+
+    /// <summary>Starts an animation of the position. It logs an error if it cancels the velocity of a body.</summary>
+    static Tween Move(this Entity entity, float seconds, Func<Node, Action<float>> begin, bool isRelative = false) => entity.Start(seconds, node =>
+    {
+        if (node.Get<Body2D>() is { IsRunning: true } body && body.Velocity != default)
+            node.World.Log.Error($"[Motion] The node \"{node}\" has a body with a Velocity, which an animation of its position cancels. "
+                + "Set the Velocity to zero first, or animate a child of the node.");
+        return begin(node);
+    }, isRelative);
 
     static Tween Start(this Entity entity, float seconds, Func<Node, Action<float>> begin, bool isRelative = false, bool isTemporary = false)
     {

@@ -10,6 +10,10 @@ public class OptionsTests
         Assert.Equal(2, CommandLine.Run(["--list"], [FaultyScenes.All[0], FaultyScenes.All[0]]));
 
     [Fact]
+    public void The_listed_folder_of_each_scene_exists() =>
+        Assert.All(Scenes.All, scene => Assert.True(Directory.Exists(Path.Combine(AppContext.BaseDirectory, "../../../..", CommandLine.FolderOf(scene)))));
+
+    [Fact]
     public void A_gesture_happens_at_its_time_and_position()
     {
         var options = Options.Parse("--scene", "A", "--shot", "a.png", "--drag", "100,80:开始@0.5-2", "--key", "escape@2", "--seconds", "1,3");

@@ -185,6 +185,7 @@ public class Physics2DTests
         var play = Play.Scene(scene => scene.AddChild("ball").Add(new Body2D { Velocity = new(3, 0), AngularVelocity = 90 })).Wait(0.5f);
         var ball = play.Get<Body2D>();
         ball.Type = BodyType.Kinematic;
+        ball.AddImpulse(new(3, 0));
         var position = ball.Node.Position2D;
         play.Wait(0.5f);
         Assert.Equal(0, Vector2.Distance(position, ball.Node.Position2D), 0.1f);

@@ -40,6 +40,15 @@ public class FallingFloorsTests
     }
 
     [Fact]
+    public void A_bouncy_floor_that_a_fallen_panda_passes_doesnt_throw_it_in_the_next_round()
+    {
+        Panda.Die();
+        Panda.Throw(8);
+        play.Wait(2).Tap("再试一次").Wait(0.2f);
+        Assert.InRange(Panda.Node.Position2D.Y, -1, 0);
+    }
+
+    [Fact]
     public void A_held_arrow_is_ignored_after_landing_until_it_is_pressed_again()
     {
         var (key, other) = NextArrow;

@@ -29,6 +29,13 @@ public class TweenTests
     }
 
     [Fact]
+    public void An_animation_that_cancels_a_bodys_velocity_is_reported()
+    {
+        node.With(new Body2D { Type = BodyType.Kinematic, Velocity = new(0, -1) }).MoveBy(new(3, 0), 1);
+        Assert.Throws<LoggedError>(() => play.Frames(2));
+    }
+
+    [Fact]
     public void A_node_moves_smoothly_along_a_curve_and_faces_forward()
     {
         Vector2[] points = [new(0, 0), new(4, 3), new(8, 0), new(4, -3), new(0, 0)];

@@ -17,8 +17,11 @@ public sealed class Body2D : Body
         set => SetMotion(LinearMotion, new Vector3(0, 0, value));
     }
 
-    /// <summary>Changes the velocity immediately, by the impulse divided by the mass.</summary>
-    public void AddImpulse(Vector2 impulse) => Velocity += impulse / Mass;
+    /// <summary>Changes the velocity immediately, by the impulse divided by the mass. Kinematic bodies ignore it.</summary>
+    public void AddImpulse(Vector2 impulse)
+    {
+        if (Type == BodyType.Dynamic) Velocity += impulse / Mass;
+    }
 
     /// <summary>Changes the angular velocity in the next step. The change is smaller for a heavier or larger body.</summary>
     public void AddAngularImpulse(float impulse) => AddTorque(impulse / Time.FixedStep);

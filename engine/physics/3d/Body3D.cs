@@ -16,8 +16,11 @@ public sealed class Body3D : Body
         set => SetMotion(LinearMotion, value);
     }
 
-    /// <summary>Changes the velocity immediately, by the impulse divided by the mass.</summary>
-    public void AddImpulse(Vector3 impulse) => Velocity += impulse / Mass;
+    /// <summary>Changes the velocity immediately, by the impulse divided by the mass. Kinematic bodies ignore it.</summary>
+    public void AddImpulse(Vector3 impulse)
+    {
+        if (Type == BodyType.Dynamic) Velocity += impulse / Mass;
+    }
 
     /// <summary>Changes the angular velocity in the next step. The change is smaller for a heavier or larger body.</summary>
     public void AddAngularImpulse(Vector3 impulse) => AddTorque(impulse / Time.FixedStep);

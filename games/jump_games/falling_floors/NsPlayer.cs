@@ -106,6 +106,7 @@ public sealed class NsPlayer : Component
     /// <summary>Throws the panda up, but not as high as the spikes.</summary>
     public void Throw(float speed)
     {
+        if (!IsEnabled) return;
         var room = MathF.Max(0, Top - Height / 2 - Spare - Node.Position2D.Y);
         Body.Velocity = new(Body.Velocity.X, MathF.Min(speed + MathF.Abs(Body.Velocity.Y) / 2, MathF.Sqrt(2 * gravity * room)));
     }
