@@ -153,7 +153,7 @@ public sealed class Input
     /// <summary>Returns whether an event has to wait for the next frame, so that two quick presses aren't merged into one.</summary>
     bool IsForNextFrame(Change change) => change.Kind switch
     {
-        Kind.Move => change.Finger.HasBegun && change.To != change.Finger.Point,
+        Kind.Move => (change.Finger.HasBegun || change.Finger.HasEnded) && change.To != change.Finger.Point,
         Kind.Press => change.Finger.HasBegun,
         Kind.Release => change.Finger is { HasBegun: true, HasEnded: true },
         Kind.ReleaseAll => First is { HasBegun: true, HasEnded: true },

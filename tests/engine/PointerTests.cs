@@ -64,6 +64,18 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_tap_counts_even_if_the_pointer_moves_on_in_the_frame_in_which_it_ends()
+    {
+        var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
+        play.Down(Center);
+        play.World.Input.Release();
+        play.World.Input.MovePointer(Aside);
+        play.Frames(2);
+        Assert.Contains("a click", calls);
+        Assert.Equal(Aside, play.World.Input.Pointer);
+    }
+
+    [Fact]
     public void HasTapped_is_true_after_a_tap_beside_the_UI_or_on_the_space_bar()
     {
         var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
