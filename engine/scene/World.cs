@@ -153,10 +153,10 @@ public sealed class World
     {
         current = this;
         Time.Advance(seconds);
-        Input.Advance();
+        Input.Advance(Pointer.HasModal);
         // Start new components before they receive any input.
         Start();
-        if (Input.WasPressed(Key.Escape)) HandleBackKey();
+        if (Input.Keys.WasPressed(Key.Escape)) HandleBackKey();
         Arrange();
         Pointer.Advance();
         // Handling the input may have created new components.
@@ -171,6 +171,7 @@ public sealed class World
         Arrange();
         draw?.Invoke();
         if (wanted is { } next) Change(next);
+        Pointer.FindModal();
     }
 
     /// <summary>Creates the components of all nodes in <see cref="Unplaced"/>.</summary>

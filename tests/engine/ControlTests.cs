@@ -277,6 +277,26 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_text_field_ignores_the_keyboard_while_a_popup_covers_it()
+    {
+        var (play, field) = Open<TextInput>();
+        var popup = field.Node.Parent!.AddChild("Popup").Add(new Box { IsModal = true }).Node;
+        var inside = popup.AddChild("Inside").Add<Box>().Node.Add<TextInput>();
+        popup.Hide();
+        field.Focus();
+        play.Frames(1);
+        popup.Show();
+        play.Frames(1);
+        play.World.Input.Type(" ");
+        play.Tap(Key.Backspace).Tap(Key.Tab);
+        Assert.False(field.IsFocused || play.World.Input.FocusedField);
+        inside.Focus();
+        play.Frames(1).World.Input.Type("in");
+        play.Tap(Key.Tab);
+        Assert.Equal(("", "in", true), (field.Text, inside.Text, inside.IsFocused));
+    }
+
+    [Fact]
     public void A_scrolled_list_glides_stops_and_returns_from_beyond_its_ends()
     {
         var (play, list) = Open<ScrollList>();
