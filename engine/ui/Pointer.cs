@@ -37,8 +37,14 @@ public sealed class Pointer
     /// <summary>Whether the pointer was pressed outside the UI in this frame.</summary>
     public bool HasTouched => world.Input.WasPointerPressed && !IsOverUI;
 
-    /// <summary>Like <see cref="HasTouched"/>, but the space bar counts too. For games with a single action.</summary>
-    public bool HasTapped => HasTouched || world.Input.WasPressed(Key.Space);
+    /// <summary>
+    /// Like <see cref="HasTouched"/>, but any finger and the space bar count. For games with a single action, in which two thumbs may take
+    /// turns.
+    /// </summary>
+    public bool HasTapped => Touches.Any(static finger => finger.HasBegun) || world.Input.WasPressed(Key.Space);
+
+    /// <summary>Whether the player keeps doing what <see cref="HasTapped"/> began. Even a very short tap counts for one frame.</summary>
+    public bool IsHolding => HasTapped || Touches.Any() || world.Input.IsHeld(Key.Space);
 
     /// <summary>
     /// All fingers that are touching the screen outside the UI, for games that use several. A pressed mouse button counts as a finger.

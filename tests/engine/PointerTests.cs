@@ -82,8 +82,11 @@ public class PointerTests
         Assert.False(play.Down(Center).World.Pointer.HasTapped);
         Assert.True(play.Up().Down(Aside).World.Pointer.HasTapped);
         Assert.False(play.Frames(1).World.Pointer.HasTapped);
+        Assert.True(play.World.Pointer.IsHolding);
+        Assert.False(play.Up().World.Pointer.IsHolding);
         play.Hold(Key.Space, true);
         Assert.True(play.Frames(1).World.Pointer.HasTapped);
+        Assert.True(play.Frames(1).World.Pointer.IsHolding);
     }
 
     [Theory]
@@ -124,7 +127,7 @@ public class PointerTests
         Assert.True(play.Frames(1).World.Input.WasPressed(Key.Space));
         popup.Show();
         play.Frames(2);
-        Assert.False(input.IsHeld(Key.Space));
+        Assert.False(input.IsHeld(Key.Space) || play.World.Pointer.IsHolding);
         play.Hold(Key.Space, false);
         play.Tap(Key.Space);
         question.Show();
