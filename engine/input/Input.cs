@@ -88,8 +88,11 @@ public sealed class Input
     /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
     internal bool HasMultiTouch { get; set; } = true;
 
-    /// <summary>Whether <see cref="ReleaseAll"/> ended all presses in this frame, so that they don't count as clicks.</summary>
-    internal bool IsInterrupted { get; private set; }
+    /// <summary>
+    /// Whether all presses ended in this frame although the player hasn't lifted anything, for example because the window has lost the
+    /// focus. Don't treat this as a click or a drop.
+    /// </summary>
+    public bool IsInterrupted { get; private set; }
 
     /// <summary>Whether the press began on a canvas with <see cref="Canvas.HidesPressesFromGame"/>.</summary>
     internal bool IsPressHidden { get; set; }

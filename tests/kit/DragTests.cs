@@ -22,6 +22,11 @@ public class DragTests
             Assert.Equal(home, fruit.Node.Position2D);
         }
 
+        play.Down(fruit).MoveTo(basket).World.Focus(false);
+        play.Frames(1).World.Focus(true);
+        play.Up().Wait(0.5f);
+        Assert.Equal(home, fruit.Node.Position2D);
+
         play.Down(fruit).MoveTo(basket + new Vector2(-150, 60)).Up();
         Assert.False(fruit);
     }
