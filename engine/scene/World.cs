@@ -314,11 +314,15 @@ public sealed class World
         Notify(component => component.OnSceneLoaded(next.Name));
     }
 
-    /// <summary>Makes the logical screen as wide as the window, within the scene's limits.</summary>
+    /// <summary>
+    /// Makes the logical screen as wide as the window, within the scene's limits. The pointer stays at its position in the window.
+    /// </summary>
     void FitScreen(float minWidth)
     {
+        var pointer = PixelOf(Input.Pointer);
         ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, minWidth, Screen.MaxWidth));
         SetWindowSize(window);
+        Input.MovePointer(ScreenPointAt(pointer));
         foreach (var canvas in Root.GetAll<Canvas>()) Box.FitChildren(canvas.Node);
     }
 
