@@ -167,8 +167,9 @@ public sealed class Input
         Kind.Press => change.Finger.HasBegun || IsInterrupted,
         Kind.Release => change.Finger is { HasBegun: true, HasEnded: true },
         Kind.ReleaseAll => WasAnythingPressed,
-        Kind.PressKey => Keys.WasPressed(change.Key) && !Keys.IsHeld(change.Key) || IsInterrupted,
+        Kind.PressKey => Keys.WasPressed(change.Key) && !Keys.IsHeld(change.Key) || IsInterrupted || TextInput.HasEdited(Keys),
         Kind.ReleaseKey => Keys.WasPressed(change.Key) && Keys.WasReleased(change.Key),
+        Kind.Type => TextInput.HasEdited(Keys),
         _ => false,
     };
 

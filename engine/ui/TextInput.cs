@@ -11,6 +11,8 @@ public sealed class TextInput : Control
     /// </summary>
     const float WordDelay = 0.05f;
 
+    static readonly Key[] editingKeys = [Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Home, Key.End, Key.Tab];
+
     string text = "";
     bool hasFocus;
     int focusFrame;
@@ -92,6 +94,12 @@ public sealed class TextInput : Control
         if (Input.Keys.WasPressed(Key.Enter)) Run(Submit());
         if (Input.Keys.WasPressed(Key.Tab)) FocusNext();
     }
+
+    /// <summary>
+    /// Returns whether a key that edits text was pressed in this frame. Further keys and typed text then wait for the next frame, so that a
+    /// field handles all of them in the right order.
+    /// </summary>
+    internal static bool HasEdited(Keys keys) => Array.Exists(editingKeys, keys.WasPressed) || IsSelectAll(keys);
 
     static bool IsSelectAll(Keys keys) => (keys.IsHeld(Key.Control) || keys.WasReleased(Key.Control)) && keys.WasPressed(Key.A);
 

@@ -297,6 +297,26 @@ public class ControlTests
     }
 
     [Fact]
+    public void Keys_and_letters_within_one_frame_act_in_the_order_in_which_they_were_typed()
+    {
+        var (play, first) = Open<TextInput>();
+        var second = first.Node.Parent!.AddChild("Second").Add<Box>().Node.Add<TextInput>();
+        first.Focus();
+        play.Frames(1);
+        foreach (var typed in new object[] { "ab", Key.Left, Key.Backspace, "c", Key.Tab, "d" })
+        {
+            if (typed is Key key)
+            {
+                play.World.Input.Press(key);
+                play.World.Input.Release(key);
+            }
+            else play.World.Input.Type((string)typed);
+        }
+        play.Frames(10);
+        Assert.Equal(("cb", "d"), (first.Text, second.Text));
+    }
+
+    [Fact]
     public void A_scrolled_list_glides_stops_and_returns_from_beyond_its_ends()
     {
         var (play, list) = Open<ScrollList>();

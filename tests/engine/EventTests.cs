@@ -50,7 +50,9 @@ public unsafe class EventTests
                 new() { edit = new() { type = SDL_EVENT_TEXT_EDITING, text = none } }, Press(SDL_Scancode.SDL_SCANCODE_DELETE),
                 new() { text = new() { type = SDL_EVENT_TEXT_INPUT, text = word } });
         play.Frames(1);
-        Assert.Equal(("鲸", false, true), (Input.Typed, Input.WasPressed(Key.Backspace), Input.WasPressed(Key.Delete)));
+        Assert.Equal((false, true), (Input.WasPressed(Key.Backspace), Input.WasPressed(Key.Delete)));
+        play.Frames(1);
+        Assert.Equal("鲸", Input.Typed);
     }
 
     void Report(params SDL_Event[] events) => Display.Use(window =>
