@@ -7,6 +7,14 @@ namespace Whale.Engine;
 /// <summary>Passes mouse, touch and keyboard events from SDL to a world's input.</summary>
 sealed unsafe class InputEvents(SDL_Window* window)
 {
+    /// <summary>
+    /// A press that follows the last release within this many nanoseconds is ignored. Under the window managers of Xfce and LXQt, SDL reports
+    /// a very short click twice.
+    /// </summary>
+    const ulong EchoTime = 20_000_000;
+
+    ulong releaseTime;
+
     /// <summary>Whether the player is composing a Chinese word. The input method (IME) then handles the keys.</summary>
     bool isComposing;
 
@@ -18,8 +26,13 @@ sealed unsafe class InputEvents(SDL_Window* window)
             case SDL_EVENT_MOUSE_MOTION:
                 input.MovePointer(world.ScreenPointAt(new Vector2(happened.motion.x, happened.motion.y) * SDL_GetWindowPixelDensity(window)));
                 break;
-            case SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT: input.Press(); break;
-            case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT: input.Release(); break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                if (happened.button.timestamp > releaseTime + EchoTime) input.Press();
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                releaseTime = happened.button.timestamp;
+                input.Release();
+                break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_RIGHT: input.Press(Key.RightButton); break;
             case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_RIGHT: input.Release(Key.RightButton); break;
             case SDL_EVENT_MOUSE_WHEEL: input.TurnWheel(happened.wheel.y); break;

@@ -28,11 +28,21 @@ public unsafe class EventTests
     [Fact]
     public void A_double_click_is_two_presses_and_the_right_button_is_a_key()
     {
-        Report(Click(1, true), Click(1, false), Click(1, true), Click(1, false), Click(3, true));
+        Report(Click(1, true, 1000), Click(1, false, 1001), Click(1, true, 1041), Click(1, false, 1042), Click(3, true, 1042));
         play.Frames(1);
         Assert.True(Input.WasPointerPressed && Input.WasPointerReleased && !Input.IsPointerDown);
         play.Frames(1);
         Assert.True(Input.WasPointerPressed && Input.WasPointerReleased && Input.IsHeld(Key.RightButton));
+    }
+
+    [Fact]
+    public void A_short_click_that_the_window_manager_repeats_counts_once()
+    {
+        var presses = 0;
+        Report(Click(1, true, 2000), Click(1, false, 2001), Click(1, true, 2003), Click(1, false, 2004));
+        for (var i = 0; i < 4; i++)
+            if (play.Frames(1).World.Input.WasPointerPressed) presses++;
+        Assert.Equal(1, presses);
     }
 
     [Fact]
@@ -65,8 +75,11 @@ public unsafe class EventTests
 
     static SDL_Event Finger(SDL_EventType type, float x) => new() { tfinger = new() { type = type, fingerID = (SDL_FingerID)7, x = x, y = 0.5f } };
 
-    static SDL_Event Click(byte button, bool isDown) =>
-        new() { button = new() { type = isDown ? SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EVENT_MOUSE_BUTTON_UP, button = button } };
+    /// <param name="time">Milliseconds since the app started.</param>
+    static SDL_Event Click(byte button, bool isDown, ulong time) => new()
+    {
+        button = new() { type = isDown ? SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EVENT_MOUSE_BUTTON_UP, button = button, timestamp = time * 1_000_000 },
+    };
 
     static SDL_Event Press(SDL_Scancode key, bool isRepeat = false) => new() { key = new() { type = SDL_EVENT_KEY_DOWN, scancode = key, repeat = isRepeat } };
 }
