@@ -65,6 +65,26 @@ public unsafe class EventTests
         Assert.Equal("鲸", Input.Typed);
     }
 
+    [Theory]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_NONE, "a")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_CAPS, "A")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_MINUS, SDL_Keymod.SDL_KMOD_LSHIFT, "_")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_7, SDL_Keymod.SDL_KMOD_NUM, "7")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_7, SDL_Keymod.SDL_KMOD_NONE, "")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_LCTRL, "")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_BACKSPACE, SDL_Keymod.SDL_KMOD_NONE, "")]
+    public void A_password_is_typed_without_an_input_method(SDL_Scancode key, SDL_Keymod modifiers, string expected)
+    {
+        var field = play.World.SceneRoot.AddChild("Canvas").Add<Canvas>().Node.AddChild("Password").Add<Box>().Node.Add(new TextInput { IsMasked = true });
+        field.Focus();
+        play.Frames(1);
+        var press = Press(key);
+        press.key.mod = modifiers;
+        Report(press);
+        play.Frames(1);
+        Assert.Equal(expected, field.Text);
+    }
+
     void Report(params SDL_Event[] events) => Display.Use(window =>
     {
         // Handles the events of earlier tests first, because they could release the keys that this test presses.
