@@ -152,7 +152,7 @@ public class PointerTests
         var play = Play.Scene(scene => Element(Canvas(scene, 0).AddChild("Popup").Add(new Box { IsModal = true }).Node, "answer"));
         var popup = play.Get("Popup");
         popup.Hide();
-        play.Hold(Key.Left, true);
+        play.Frames(1).Hold(Key.Left, true);
         play.MoveTo(Center);
         popup.Show();
         play.Frames(1);
