@@ -25,7 +25,7 @@ public static class Widgets
         var card = Card(items).Named(Content);
         if (title != "") card.Put(Title(title)).Node.SiblingIndex = 0;
         var panel = Layer(card).Named(title);
-        panel.Get<Box>()!.BlocksPointer = true;
+        panel.Get<Box>()!.IsModal = true;
         panel.Add(new Entrance { Card = card });
         panel.Add<PausesTrainingTime>();
         return panel;

@@ -15,9 +15,6 @@ public sealed class Input
     /// </summary>
     const int MaxMoves = 100;
 
-    readonly HashSet<Key> held = [];
-    readonly HashSet<Key> pressed = [];
-    readonly HashSet<Key> released = [];
     readonly List<Change> arrived = [];
     readonly List<Vector2> path = [default];
     readonly List<Finger> furtherFingers = [];
@@ -57,10 +54,10 @@ public sealed class Input
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
     /// <summary>Whether the player pressed the mouse button, touched the screen or pressed a key in this frame.</summary>
-    public bool WasAnythingPressed => WasPointerPressed || pressed.Count > 0 || furtherFingers.Exists(static finger => finger.HasBegun);
+    public bool WasAnythingPressed => WasPointerPressed || Keys.WasAnyPressed || furtherFingers.Exists(static finger => finger.HasBegun);
 
     /// <summary>Whether the mouse, a finger or a key is used in this frame.</summary>
-    public bool HasActivity => PointerDelta != default || First.IsDown || WasAnythingPressed || furtherFingers.Count > 0 || held.Count > 0 || Wheel != 0;
+    public bool HasActivity => PointerDelta != default || First.IsDown || WasAnythingPressed || furtherFingers.Count > 0 || Keys.IsAnyHeld || Wheel != 0;
 
     /// <summary>Number of notches that the mouse wheel turned in this frame. Up is positive.</summary>
     public float Wheel { get; private set; }
@@ -71,9 +68,19 @@ public sealed class Input
     /// <summary>The text field that has the focus, or null.</summary>
     public TextInput? FocusedField { get; internal set; }
 
-    public bool IsHeld(Key key) => held.Contains(key);
-    public bool WasPressed(Key key) => pressed.Contains(key);
-    public bool WasReleased(Key key) => released.Contains(key);
+    // A page or popup that covers the game keeps the keys to itself, so a game needn't check whether one is open.
+
+    public bool IsHeld(Key key) => !IsGameCovered && Keys.IsHeld(key);
+    public bool WasPressed(Key key) => !IsGameCovered && Keys.WasPressed(key);
+
+    /// <summary>Whether a key was released in this frame. When a page opens or closes, all held keys are released.</summary>
+    public bool WasReleased(Key key) => Keys.WasReleased(key);
+
+    /// <summary>The keys that controls and text fields read. They work on a page that covers the game too.</summary>
+    internal Keys Keys { get; } = new();
+
+    /// <summary>Whether a <see cref="Box.IsModal">modal</see> page or popup is open.</summary>
+    internal bool IsGameCovered { get; private set; }
 
     /// <summary>The mouse or the first finger.</summary>
     internal Finger First { get; } = new(isPointer: true);
@@ -81,8 +88,11 @@ public sealed class Input
     /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
     internal bool HasMultiTouch { get; set; } = true;
 
-    /// <summary>Whether <see cref="ReleaseAll"/> ended all presses in this frame, so that they don't count as clicks.</summary>
-    internal bool IsInterrupted { get; private set; }
+    /// <summary>
+    /// Whether all presses ended in this frame although the player hasn't lifted anything, for example because the window has lost the
+    /// focus. Don't treat this as a click or a drop.
+    /// </summary>
+    public bool IsInterrupted { get; private set; }
 
     /// <summary>Whether the press began on a canvas with <see cref="Canvas.HidesPressesFromGame"/>.</summary>
     internal bool IsPressHidden { get; set; }
@@ -113,11 +123,11 @@ public sealed class Input
         if (fingers.Remove(finger, out var known) && known != null) arrived.Add(new Change { Kind = Kind.Release, Finger = known });
     }
 
-    /// <summary>Releases all fingers and keys, for example when the window loses the focus.</summary>
+    /// <summary>Releases all fingers and keys, for example when the window loses the focus or a popup opens.</summary>
     internal void ReleaseAll()
     {
         foreach (var finger in fingers.Keys.ToArray()) fingers[finger] = null;
-        var isPressed = First.IsDown || furtherFingers.Count > 0 || held.Count > 0;
+        var isPressed = First.IsDown || furtherFingers.Count > 0 || Keys.IsAnyHeld;
         if (isPressed || arrived.Exists(static change => change.Kind is Kind.Press or Kind.PressKey))
             arrived.Add(new Change { Kind = Kind.ReleaseAll });
     }
@@ -134,15 +144,15 @@ public sealed class Input
         arrived.Add(new Change { Kind = Kind.Move, Finger = finger, To = to });
     }
 
-    internal void Advance()
+    internal void Advance(bool isGameCovered)
     {
+        IsGameCovered = isGameCovered;
         if (!First.IsDown) IsPressHidden = false;
         First.Advance();
         furtherFingers.RemoveAll(static finger => !finger.IsDown);
         foreach (var finger in furtherFingers) finger.Advance();
         (Wheel, Typed, FocusedField, IsInterrupted) = (0, "", null, false);
-        pressed.Clear();
-        released.Clear();
+        Keys.Advance();
         path.Clear();
         path.Add(Pointer);
         var taken = 0;
@@ -153,12 +163,13 @@ public sealed class Input
     /// <summary>Returns whether an event has to wait for the next frame, so that two quick presses aren't merged into one.</summary>
     bool IsForNextFrame(Change change) => change.Kind switch
     {
-        Kind.Move => change.Finger.HasBegun && change.To != change.Finger.Point,
-        Kind.Press => change.Finger.HasBegun,
+        Kind.Move => (change.Finger.HasBegun || change.Finger.HasEnded) && change.To != change.Finger.Point,
+        Kind.Press => change.Finger.HasBegun || IsInterrupted,
         Kind.Release => change.Finger is { HasBegun: true, HasEnded: true },
-        Kind.ReleaseAll => First is { HasBegun: true, HasEnded: true },
-        Kind.PressKey => pressed.Contains(change.Key) && !held.Contains(change.Key),
-        Kind.ReleaseKey => pressed.Contains(change.Key) && released.Contains(change.Key),
+        Kind.ReleaseAll => WasAnythingPressed,
+        Kind.PressKey => Keys.WasPressed(change.Key) && !Keys.IsHeld(change.Key) || IsInterrupted || TextInput.HasEdited(Keys),
+        Kind.ReleaseKey => Keys.WasPressed(change.Key) && Keys.WasReleased(change.Key),
+        Kind.Type => TextInput.HasEdited(Keys),
         _ => false,
     };
 
@@ -184,12 +195,11 @@ public sealed class Input
             case Kind.ReleaseAll:
                 First.Lift();
                 foreach (var finger in furtherFingers) finger.Lift();
-                released.UnionWith(held);
-                held.Clear();
+                Keys.ReleaseAll();
                 IsInterrupted = true;
                 break;
-            case Kind.PressKey when held.Add(change.Key): pressed.Add(change.Key); break;
-            case Kind.ReleaseKey when held.Remove(change.Key): released.Add(change.Key); break;
+            case Kind.PressKey: Keys.Press(change.Key); break;
+            case Kind.ReleaseKey: Keys.Release(change.Key); break;
             case Kind.Type: Typed += change.Text; break;
             case Kind.Wheel: Wheel += change.To.Y; break;
         }

@@ -158,10 +158,10 @@ public sealed class World
     {
         current = this;
         Time.Advance(seconds);
-        Input.Advance();
+        Input.Advance(Pointer.HasModal);
         // Start new components before they receive any input.
         Start();
-        if (Input.WasPressed(Key.Escape)) HandleBackKey();
+        if (Input.Keys.WasPressed(Key.Escape)) HandleBackKey();
         Arrange();
         Pointer.Advance();
         // Handling the input may have created new components.
@@ -176,6 +176,7 @@ public sealed class World
         Arrange();
         draw?.Invoke();
         if (wanted is { } next) Change(next);
+        Pointer.FindModal();
     }
 
     /// <summary>Creates the components of all nodes in <see cref="Unplaced"/>.</summary>
@@ -318,11 +319,15 @@ public sealed class World
         Notify(component => component.OnSceneLoaded(next.Name));
     }
 
-    /// <summary>Makes the logical screen as wide as the window, within the scene's limits.</summary>
+    /// <summary>
+    /// Makes the logical screen as wide as the window, within the scene's limits. The pointer stays at its position in the window.
+    /// </summary>
     void FitScreen(float minWidth)
     {
+        var pointer = PixelOf(Input.Pointer);
         ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, minWidth, Screen.MaxWidth));
         SetWindowSize(window);
+        Input.MovePointer(ScreenPointAt(pointer));
         foreach (var canvas in Root.GetAll<Canvas>()) Box.FitChildren(canvas.Node);
     }
 

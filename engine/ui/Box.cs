@@ -71,6 +71,12 @@ public sealed class Box : Component
     /// <summary>Whether the box blocks presses on what is behind it, even if nothing on the node handles them.</summary>
     public bool BlocksPointer { get; set; }
 
+    /// <summary>
+    /// Whether the box is a page or popup that gets all input while it is open. What is behind it gets no keys, and no presses anywhere in
+    /// the window, not even beside the box.
+    /// </summary>
+    public bool IsModal { get; set; }
+
     /// <summary>The bottom left corner in the node's local space.</summary>
     public Vector2 Corner => -pivot * size;
 

@@ -56,7 +56,7 @@ public abstract class Control : Component
 
     void EndPressUnlessHeld()
     {
-        if (!World.Pointer.IsHeld(Node) && !Array.Exists(Shortcuts, Input.IsHeld)) EndPress();
+        if (!World.Pointer.IsHeld(Node) && !Array.Exists(Shortcuts, Input.Keys.IsHeld)) EndPress();
     }
 
     void EndPress()

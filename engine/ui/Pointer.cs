@@ -22,6 +22,7 @@ public sealed class Pointer
     readonly Gesture worldGesture = new(isPointer: true);
     Control[] controlsWithShortcuts = [];
     Control? pressed;
+    Box? modal;
     double pressTime = double.NegativeInfinity;
     int orderVersion = -1;
     Camera? camera;
@@ -36,8 +37,14 @@ public sealed class Pointer
     /// <summary>Whether the pointer was pressed outside the UI in this frame.</summary>
     public bool HasTouched => world.Input.WasPointerPressed && !IsOverUI;
 
-    /// <summary>Like <see cref="HasTouched"/>, but the space bar counts too. For games with a single action.</summary>
-    public bool HasTapped => HasTouched || world.Input.WasPressed(Key.Space);
+    /// <summary>
+    /// Like <see cref="HasTouched"/>, but any finger and the space bar count. For games with a single action, in which two thumbs may take
+    /// turns.
+    /// </summary>
+    public bool HasTapped => Touches.Any(static finger => finger.HasBegun) || world.Input.WasPressed(Key.Space);
+
+    /// <summary>Whether the player keeps doing what <see cref="HasTapped"/> began. Even a very short tap counts for one frame.</summary>
+    public bool IsHolding => HasTapped || Touches.Any() || world.Input.IsHeld(Key.Space);
 
     /// <summary>
     /// All fingers that are touching the screen outside the UI, for games that use several. A pressed mouse button counts as a finger.
@@ -51,6 +58,9 @@ public sealed class Pointer
                 if ((finger.IsDown || finger.HasBegun) && !finger.IsOverUI) yield return finger;
         }
     }
+
+    /// <summary>Whether a <see cref="Box.IsModal">modal</see> page or popup is open.</summary>
+    internal bool HasModal => modal;
 
     /// <summary>UI element under the pointer, or null.</summary>
     internal Node? Target { get; private set; }
@@ -124,9 +134,9 @@ public sealed class Pointer
     {
         var node = control.Node;
         var box = node.Get<Box>()!;
-        if (world.Input.WasPressed(key) && FindBox(box.ToScreen(box.Corner + box.Size / 2)) == node)
+        if (world.Input.Keys.WasPressed(key) && FindBox(box.ToScreen(box.Corner + box.Size / 2)) == node)
             node.Notify(static component => component.OnPointerPress());
-        if (!world.Input.WasReleased(key) || !control.IsPressed) return;
+        if (!world.Input.Keys.WasReleased(key) || !control.IsPressed) return;
         node.Notify(static component => component.OnPointerRelease());
         if (!world.Input.IsInterrupted) node.Notify(static component => component.OnPointerClick());
     }
@@ -171,9 +181,30 @@ public sealed class Pointer
         for (var i = elements.Count - 1; i >= 0; i--)
         {
             var box = elements[i].Box;
-            if ((box.BlocksPointer || box.Node.HandlesPointer) && box.Contains(point) && CanBeHit(box.Node, point)) return box.Node;
+            var isHit = box.IsModal || (box.BlocksPointer || box.Node.HandlesPointer) && box.Contains(point);
+            if (isHit && CanBeHit(box.Node, point)) return box.Node;
         }
         return null;
+    }
+
+    /// <summary>
+    /// Finds the frontmost <see cref="Box.IsModal">modal</see> page or popup. If it has changed, all presses end, so that a key or finger
+    /// that is still down doesn't act on what the player sees now.
+    /// </summary>
+    internal void FindModal()
+    {
+        Gather();
+        var front = elements.FindLast(static element => element.Box.IsModal).Box;
+        if (front == modal) return;
+        modal = front;
+        world.Input.ReleaseAll();
+    }
+
+    /// <summary>Returns whether a UI element lies behind an open page or popup.</summary>
+    internal bool IsCovered(Node node)
+    {
+        Gather();
+        return elements.FindIndex(element => element.Box.Node == node) < elements.FindIndex(element => element.Box == modal);
     }
 
     /// <summary>Returns false if the node is hidden or clipped at this position, or if the pointer ignores the node.</summary>

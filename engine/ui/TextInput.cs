@@ -11,7 +11,10 @@ public sealed class TextInput : Control
     /// </summary>
     const float WordDelay = 0.05f;
 
+    static readonly Key[] editingKeys = [Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Home, Key.End, Key.Tab];
+
     string text = "";
+    bool hasFocus;
     int focusFrame;
     double repeatTime;
 
@@ -43,8 +46,11 @@ public sealed class TextInput : Control
     /// <summary>Whether the whole text is selected, so that the next character replaces it.</summary>
     public bool IsAllSelected { get; private set; }
 
-    /// <summary>Whether typed text goes to this field. Only one field has the focus at a time.</summary>
-    public bool IsFocused { get; private set; }
+    /// <summary>
+    /// Whether typed text goes to this field. Only one field has the focus at a time. While a popup covers that field, it
+    /// gets no text.
+    /// </summary>
+    public bool IsFocused => hasFocus && !World.Pointer.IsCovered(Node);
 
     public Signal<string> Changed { get; } = new();
 
@@ -54,10 +60,10 @@ public sealed class TextInput : Control
     public void Focus()
     {
         foreach (var other in World.FindAll<TextInput>()) other.Unfocus();
-        (IsFocused, Caret, focusFrame) = (true, text.Length, Time.Frame);
+        (hasFocus, Caret, focusFrame) = (true, text.Length, Time.Frame);
     }
 
-    public void Unfocus() => IsFocused = IsAllSelected = false;
+    public void Unfocus() => hasFocus = IsAllSelected = false;
 
     protected internal override void OnPointerPress()
     {
@@ -78,16 +84,24 @@ public sealed class TextInput : Control
         Input.FocusedField = this;
         if (focusFrame == Time.Frame) return; // Text typed when the focus changes belongs to the previous field.
         if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
-        if ((Input.IsHeld(Key.Control) || Input.WasReleased(Key.Control)) && Input.WasPressed(Key.A)) IsAllSelected = text != "";
+        if (IsSelectAll(Input.Keys)) IsAllSelected = text != "";
         if (IsStruck(Key.Backspace)) Replace(Caret - LetterBefore(Caret), LetterBefore(Caret), "");
         if (IsStruck(Key.Delete)) Replace(Caret, LetterAfter(Caret), "");
         if (IsStruck(Key.Left)) MoveCaret(Caret - LetterBefore(Caret));
         if (IsStruck(Key.Right)) MoveCaret(Caret + LetterAfter(Caret));
-        if (Input.WasPressed(Key.Home)) MoveCaret(0);
-        if (Input.WasPressed(Key.End)) MoveCaret(text.Length);
-        if (Input.WasPressed(Key.Enter)) Run(Submit());
-        if (Input.WasPressed(Key.Tab)) FocusNext();
+        if (Input.Keys.WasPressed(Key.Home)) MoveCaret(0);
+        if (Input.Keys.WasPressed(Key.End)) MoveCaret(text.Length);
+        if (Input.Keys.WasPressed(Key.Enter)) Run(Submit());
+        if (Input.Keys.WasPressed(Key.Tab)) FocusNext();
     }
+
+    /// <summary>
+    /// Returns whether a key that edits text was pressed in this frame. Further keys and typed text then wait for the next frame, so that a
+    /// field handles all of them in the right order.
+    /// </summary>
+    internal static bool HasEdited(Keys keys) => Array.Exists(editingKeys, keys.WasPressed) || IsSelectAll(keys);
+
+    static bool IsSelectAll(Keys keys) => (keys.IsHeld(Key.Control) || keys.WasReleased(Key.Control)) && keys.WasPressed(Key.A);
 
     IEnumerator<Wait> Submit()
     {
@@ -97,7 +111,7 @@ public sealed class TextInput : Control
 
     void FocusNext()
     {
-        var all = World.FindAll<TextInput>();
+        var all = World.FindAll<TextInput>().FindAll(field => !World.Pointer.IsCovered(field.Node));
         all[(all.IndexOf(this) + 1) % all.Count].Focus();
     }
 
@@ -123,8 +137,8 @@ public sealed class TextInput : Control
     /// <summary>Returns true when a key is pressed, and on each key repeat while it is held.</summary>
     bool IsStruck(Key key)
     {
-        var isPressed = Input.WasPressed(key);
-        if (!isPressed && !(Input.IsHeld(key) && Time.RealNow >= repeatTime)) return false;
+        var isPressed = Input.Keys.WasPressed(key);
+        if (!isPressed && !(Input.Keys.IsHeld(key) && Time.RealNow >= repeatTime)) return false;
         repeatTime = Time.RealNow + (isPressed ? FirstRepeat : NextRepeat);
         return true;
     }

@@ -1,3 +1,4 @@
+using System.Text;
 using SDL;
 using static SDL.SDL3;
 using static SDL.SDL_EventType;
@@ -7,8 +8,19 @@ namespace Whale.Engine;
 /// <summary>Passes mouse, touch and keyboard events from SDL to a world's input.</summary>
 sealed unsafe class InputEvents(SDL_Window* window)
 {
+    /// <summary>
+    /// A press that follows the last release within this many nanoseconds is ignored. Under the window managers of Xfce and LXQt, SDL reports
+    /// a very short click twice.
+    /// </summary>
+    const ulong EchoTime = 20_000_000;
+
+    /// <summary>What the keys of the number pad type, in the order of their codes.</summary>
+    const string NumberPad = "/*-+\r1234567890.";
+
+    ulong releaseTime;
+
     /// <summary>Whether the player is composing a Chinese word. The input method (IME) then handles the keys.</summary>
-    bool isComposing;
+    public bool IsComposing { private get; set; }
 
     public void Pass(in SDL_Event happened, World world)
     {
@@ -18,8 +30,13 @@ sealed unsafe class InputEvents(SDL_Window* window)
             case SDL_EVENT_MOUSE_MOTION:
                 input.MovePointer(world.ScreenPointAt(new Vector2(happened.motion.x, happened.motion.y) * SDL_GetWindowPixelDensity(window)));
                 break;
-            case SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT: input.Press(); break;
-            case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT: input.Release(); break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                if (happened.button.timestamp > releaseTime + EchoTime) input.Press();
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                releaseTime = happened.button.timestamp;
+                input.Release();
+                break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_RIGHT: input.Press(Key.RightButton); break;
             case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_RIGHT: input.Release(Key.RightButton); break;
             case SDL_EVENT_MOUSE_WHEEL: input.TurnWheel(happened.wheel.y); break;
@@ -29,14 +46,29 @@ sealed unsafe class InputEvents(SDL_Window* window)
                 break;
             case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED: input.Lift((ulong)happened.tfinger.fingerID); break;
 
-            case SDL_EVENT_KEY_DOWN when !happened.key.repeat && !isComposing && KeyMap.Of(happened.key.scancode) is { } key:
-                input.Press(key);
-                if (key == Key.F11) SDL_SetWindowFullscreen(window, !SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
-                if (key == Key.V && (happened.key.mod & SDL_Keymod.SDL_KMOD_CTRL) != 0) input.Type(SDL_GetClipboardText() ?? "");
+            case SDL_EVENT_KEY_DOWN when !IsComposing:
+                if (!happened.key.repeat && KeyMap.Of(happened.key.scancode) is { } key) PressKey(key, happened.key.mod, input);
+                if (input.FocusedField && !SDL_TextInputActive(window)) input.Type(TextOf(happened.key));
                 break;
-            case SDL_EVENT_KEY_UP when KeyMap.Of(happened.key.scancode) is { } key: input.Release(key); break;
+            case SDL_EVENT_KEY_UP when KeyMap.Of(happened.key.scancode) is { } released: input.Release(released); break;
             case SDL_EVENT_TEXT_INPUT: input.Type(happened.text.GetText() ?? ""); break;
-            case SDL_EVENT_TEXT_EDITING: isComposing = happened.edit.text != null && *happened.edit.text != 0; break;
+            case SDL_EVENT_TEXT_EDITING: IsComposing = happened.edit.text != null && *happened.edit.text != 0; break;
         }
+    }
+
+    void PressKey(Key key, SDL_Keymod modifiers, Input input)
+    {
+        input.Press(key);
+        if (key == Key.F11) SDL_SetWindowFullscreen(window, !SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
+        if (key == Key.V && (modifiers & SDL_Keymod.SDL_KMOD_CTRL) != 0) input.Type(SDL_GetClipboardText() ?? "");
+    }
+
+    /// <summary>Returns the character that a key types without an input method (IME), or an empty string.</summary>
+    static string TextOf(in SDL_KeyboardEvent pressed)
+    {
+        const SDL_Keymod commands = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI;
+        var isNumber = pressed.scancode is >= SDL_Scancode.SDL_SCANCODE_KP_DIVIDE and <= SDL_Scancode.SDL_SCANCODE_KP_PERIOD && (pressed.mod & SDL_Keymod.SDL_KMOD_NUM) != 0;
+        var code = isNumber ? NumberPad[pressed.scancode - SDL_Scancode.SDL_SCANCODE_KP_DIVIDE] : (int)SDL_GetKeyFromScancode(pressed.scancode, pressed.mod, false);
+        return (pressed.mod & commands) == 0 && Rune.TryCreate(code, out var letter) && !Rune.IsControl(letter) ? letter.ToString() : "";
     }
 }

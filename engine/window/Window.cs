@@ -227,19 +227,25 @@ public sealed unsafe class Window : IDisposable
         var flags = SDL_GetWindowFlags(handle);
         Notify(world.Focus, ref isFocused, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS));
         Notify(world.Pause, ref isMinimised, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED));
-        if (world.Input.FocusedField != field) OpenInputMethod(world.Input.FocusedField);
+        var wanted = isFocused ? world.Input.FocusedField : null;
+        if (wanted != field) OpenInputMethod(wanted);
         if (field) PlaceInputMethod(world, field.Node.Get<Box>()!);
         return true;
     }
 
-    /// <summary>Turns on the Chinese input method (IME) for a text field. Null turns it off, so that games get all keys.</summary>
+    /// <summary>
+    /// Turns on the Chinese input method (IME) for a text field. It stays off for null, so that games get all keys, and for a password,
+    /// because it would show what is typed.
+    /// </summary>
     void OpenInputMethod(TextInput? field)
     {
         this.field = field;
         SDL_StopTextInput(handle);
-        if (!field) return;
+        events.IsComposing = false;
+        // For a password, the events of the keys are enough. Only the touch keyboard of Windows sends characters without keys.
+        if (!field || field.IsMasked && !OperatingSystem.IsWindows()) return;
         SDL_StartTextInput(handle);
-        if (field.IsMasked && OperatingSystem.IsWindows()) Win32.TurnInputMethodOff(Hwnd);
+        if (field.IsMasked) Win32.TurnInputMethodOff(Hwnd);
     }
 
     /// <summary>Places the candidate window of the input method (IME) at the text field.</summary>

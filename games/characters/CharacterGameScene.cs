@@ -59,7 +59,7 @@ public abstract class CharacterGameScene : GameScene
                 scroller.selectButton = Button(Icons.Check, "就选它", Theme.Green),
                 scroller.unlockButton = Button(Art.Emoji("coin"), "0", Theme.Amber),
                 scroller.lockButton = Button(Art.Emoji("locked"), "0", Theme.Grey)).At(Anchor.Bottom));
-        page.Get<Box>()!.BlocksPointer = true;
+        page.Get<Box>()!.IsModal = true;
         page.Add(scroller);
         return page.Named("Characters").With(new PausesTrainingTime());
     }

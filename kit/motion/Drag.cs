@@ -27,7 +27,7 @@ sealed class Drag(Func<bool> drop) : Component
     protected override void OnPointerDragEnd()
     {
         Lower();
-        if (drop()) home = null;
+        if (!Input.IsInterrupted && drop()) home = null;
         else if (home is { } position) Node.MoveTo(position, 0.25f).Then(() => home = null);
     }
 

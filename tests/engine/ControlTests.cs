@@ -277,6 +277,46 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_text_field_ignores_the_keyboard_while_a_popup_covers_it()
+    {
+        var (play, field) = Open<TextInput>();
+        var popup = field.Node.Parent!.AddChild("Popup").Add(new Box { IsModal = true }).Node;
+        var inside = popup.AddChild("Inside").Add<Box>().Node.Add<TextInput>();
+        popup.Hide();
+        field.Focus();
+        play.Frames(1);
+        popup.Show();
+        play.Frames(1);
+        play.World.Input.Type(" ");
+        play.Tap(Key.Backspace).Tap(Key.Tab);
+        Assert.False(field.IsFocused || play.World.Input.FocusedField);
+        inside.Focus();
+        play.Frames(1).World.Input.Type("in");
+        play.Tap(Key.Tab);
+        Assert.Equal(("", "in", true), (field.Text, inside.Text, inside.IsFocused));
+    }
+
+    [Fact]
+    public void Keys_and_letters_within_one_frame_act_in_the_order_in_which_they_were_typed()
+    {
+        var (play, first) = Open<TextInput>();
+        var second = first.Node.Parent!.AddChild("Second").Add<Box>().Node.Add<TextInput>();
+        first.Focus();
+        play.Frames(1);
+        foreach (var typed in new object[] { "ab", Key.Left, Key.Backspace, "c", Key.Tab, "d" })
+        {
+            if (typed is Key key)
+            {
+                play.World.Input.Press(key);
+                play.World.Input.Release(key);
+            }
+            else play.World.Input.Type((string)typed);
+        }
+        play.Frames(10);
+        Assert.Equal(("cb", "d"), (first.Text, second.Text));
+    }
+
+    [Fact]
     public void A_scrolled_list_glides_stops_and_returns_from_beyond_its_ends()
     {
         var (play, list) = Open<ScrollList>();

@@ -28,11 +28,21 @@ public unsafe class EventTests
     [Fact]
     public void A_double_click_is_two_presses_and_the_right_button_is_a_key()
     {
-        Report(Click(1, true), Click(1, false), Click(1, true), Click(1, false), Click(3, true));
+        Report(Click(1, true, 1000), Click(1, false, 1001), Click(1, true, 1041), Click(1, false, 1042), Click(3, true, 1042));
         play.Frames(1);
         Assert.True(Input.WasPointerPressed && Input.WasPointerReleased && !Input.IsPointerDown);
         play.Frames(1);
         Assert.True(Input.WasPointerPressed && Input.WasPointerReleased && Input.IsHeld(Key.RightButton));
+    }
+
+    [Fact]
+    public void A_short_click_that_the_window_manager_repeats_counts_once()
+    {
+        var presses = 0;
+        Report(Click(1, true, 2000), Click(1, false, 2001), Click(1, true, 2003), Click(1, false, 2004));
+        for (var i = 0; i < 4; i++)
+            if (play.Frames(1).World.Input.WasPointerPressed) presses++;
+        Assert.Equal(1, presses);
     }
 
     [Fact]
@@ -50,7 +60,29 @@ public unsafe class EventTests
                 new() { edit = new() { type = SDL_EVENT_TEXT_EDITING, text = none } }, Press(SDL_Scancode.SDL_SCANCODE_DELETE),
                 new() { text = new() { type = SDL_EVENT_TEXT_INPUT, text = word } });
         play.Frames(1);
-        Assert.Equal(("鲸", false, true), (Input.Typed, Input.WasPressed(Key.Backspace), Input.WasPressed(Key.Delete)));
+        Assert.Equal((false, true), (Input.WasPressed(Key.Backspace), Input.WasPressed(Key.Delete)));
+        play.Frames(1);
+        Assert.Equal("鲸", Input.Typed);
+    }
+
+    [Theory]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_NONE, "a")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_CAPS, "A")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_MINUS, SDL_Keymod.SDL_KMOD_LSHIFT, "_")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_7, SDL_Keymod.SDL_KMOD_NUM, "7")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_7, SDL_Keymod.SDL_KMOD_NONE, "")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_LCTRL, "")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_BACKSPACE, SDL_Keymod.SDL_KMOD_NONE, "")]
+    public void A_password_is_typed_without_an_input_method(SDL_Scancode key, SDL_Keymod modifiers, string expected)
+    {
+        var field = play.World.SceneRoot.AddChild("Canvas").Add<Canvas>().Node.AddChild("Password").Add<Box>().Node.Add(new TextInput { IsMasked = true });
+        field.Focus();
+        play.Frames(1);
+        var press = Press(key);
+        press.key.mod = modifiers;
+        Report(press);
+        play.Frames(1);
+        Assert.Equal(expected, field.Text);
     }
 
     void Report(params SDL_Event[] events) => Display.Use(window =>
@@ -63,8 +95,11 @@ public unsafe class EventTests
 
     static SDL_Event Finger(SDL_EventType type, float x) => new() { tfinger = new() { type = type, fingerID = (SDL_FingerID)7, x = x, y = 0.5f } };
 
-    static SDL_Event Click(byte button, bool isDown) =>
-        new() { button = new() { type = isDown ? SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EVENT_MOUSE_BUTTON_UP, button = button } };
+    /// <param name="time">Milliseconds since the app started.</param>
+    static SDL_Event Click(byte button, bool isDown, ulong time) => new()
+    {
+        button = new() { type = isDown ? SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EVENT_MOUSE_BUTTON_UP, button = button, timestamp = time * 1_000_000 },
+    };
 
     static SDL_Event Press(SDL_Scancode key, bool isRepeat = false) => new() { key = new() { type = SDL_EVENT_KEY_DOWN, scancode = key, repeat = isRepeat } };
 }

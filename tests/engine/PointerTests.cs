@@ -64,14 +64,102 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_tap_counts_even_if_the_pointer_moves_on_in_the_frame_in_which_it_ends()
+    {
+        var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
+        play.Down(Center);
+        play.World.Input.Release();
+        play.World.Input.MovePointer(Aside);
+        play.Frames(2);
+        Assert.Contains("a click", calls);
+        Assert.Equal(Aside, play.World.Input.Pointer);
+    }
+
+    [Fact]
     public void HasTapped_is_true_after_a_tap_beside_the_UI_or_on_the_space_bar()
     {
         var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
         Assert.False(play.Down(Center).World.Pointer.HasTapped);
         Assert.True(play.Up().Down(Aside).World.Pointer.HasTapped);
         Assert.False(play.Frames(1).World.Pointer.HasTapped);
+        Assert.True(play.World.Pointer.IsHolding);
+        Assert.False(play.Up().World.Pointer.IsHolding);
         play.Hold(Key.Space, true);
         Assert.True(play.Frames(1).World.Pointer.HasTapped);
+        Assert.True(play.Frames(1).World.Pointer.IsHolding);
+    }
+
+    [Theory]
+    [InlineData(1280, 800)]
+    [InlineData(3440, 1440)]
+    [InlineData(1366, 768)]
+    public void Behind_a_popup_nothing_can_be_touched_anywhere_in_the_window(int width, int height)
+    {
+        var play = Play.Scene(scene =>
+        {
+            Element(Canvas(scene, 0), "edge").Node.Get<Box>()!.Size = new(10000);
+            Canvas(scene, 0).AddChild("Popup").Add(new Box { Size = Screen.Size, IsModal = true }).Node.Hide();
+        });
+        play.World.SetWindowSize(new(width, height));
+        var corner = play.World.ScreenPointAt(default);
+        play.Tap(corner);
+        Assert.Contains("edge click", calls);
+        play.World.FindAll<Box>(hidden: true).Single(box => box.IsModal).Node.Show();
+        calls.Clear();
+        Assert.True(play.Tap(corner).World.Pointer.IsOverUI);
+        Assert.DoesNotContain("edge press", calls);
+    }
+
+    [Fact]
+    public void Only_the_frontmost_popup_gets_keys_and_no_key_stays_held_when_it_opens_or_closes()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var canvas = Canvas(scene, 0);
+            Add(canvas, "game");
+            Add(canvas.AddChild("popup").Add(new Box { IsModal = true }).Node, "popup");
+            Add(canvas.AddChild("question").Add(new Box { IsModal = true }).Node, "question");
+        });
+        var (input, popup, question) = (play.World.Input, play.Get("popup"), play.Get("question"));
+        popup.Hide();
+        question.Hide();
+        play.Frames(1).Hold(Key.Space, true);
+        Assert.True(play.Frames(1).World.Input.WasPressed(Key.Space));
+        popup.Show();
+        play.Frames(2);
+        Assert.False(input.IsHeld(Key.Space) || play.World.Pointer.IsHolding);
+        play.Hold(Key.Space, false);
+        play.Tap(Key.Space);
+        question.Show();
+        play.Frames(1).Tap(Key.Space);
+        question.Hide();
+        play.Frames(1);
+        play.Hold(Key.Space, true);
+        Assert.False(play.Frames(1).World.Input.WasPressed(Key.Space));
+        popup.Hide();
+        for (var i = 0; i < 3; i++) Assert.False(play.Frames(1).World.Input.IsHeld(Key.Space));
+        play.Hold(Key.Space, false);
+        play.Tap(Key.Space);
+        Assert.Equal(["popup", "question", "game"], calls);
+
+        void Add(Node parent, string name) =>
+            parent.AddChild(name + " button").Add<Box>().Node.Add(new Button { Shortcuts = [Key.Space] }).Clicked.Add(() => calls.Add(name));
+    }
+
+    [Fact]
+    public void A_tap_right_after_a_popup_has_opened_counts()
+    {
+        var play = Play.Scene(scene => Element(Canvas(scene, 0).AddChild("Popup").Add(new Box { IsModal = true }).Node, "answer"));
+        var popup = play.Get("Popup");
+        popup.Hide();
+        play.Frames(1).Hold(Key.Left, true);
+        play.MoveTo(Center);
+        popup.Show();
+        play.Frames(1);
+        play.World.Input.Press();
+        play.World.Input.Release();
+        play.Frames(3);
+        Assert.Contains("answer click", calls);
     }
 
     [Fact]

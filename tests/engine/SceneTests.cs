@@ -83,6 +83,7 @@ public class SceneTests
     {
         var corner = default(Box)!;
         var play = new Play(World(("a", "Game", Keep), ("b", "Game", Nothing)));
+        play.MoveTo(Screen.Size / 2);
         foreach (var (window, width, shown) in (ReadOnlySpan<(Vector2, float, Vector2)>)
         [
             (new(1920, 1080), 1920, new(1920, 1080)), (new(1000, 500), 2160, new(2160, 1080)),
@@ -94,6 +95,7 @@ public class SceneTests
             play.Frames(2);
             Assert.Equal((width, shown, width / 2 - 100), (Screen.Size.X, play.World.WindowSize, corner.Node.Position2D.X));
             Assert.Equal(Screen.Size / 2, play.World.ScreenPointAt(window / 2));
+            Assert.Equal(Screen.Size / 2, play.World.Input.Pointer); // It stays where the mouse is.
         }
 
         void Keep(Node scene)

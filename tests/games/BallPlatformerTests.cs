@@ -42,7 +42,7 @@ public class BallPlatformerTests
     {
         var map = qmptContents.m_Levels[1];
         Game.levels.Play(2);
-        play.Down(new Vector2(1200, 700));
+        play.Frames(1).Down(new Vector2(1200, 700));
         for (var frame = 0; frame < 600 && !Game.levels.IsWon(2); frame++)
         {
             var position = Ball + new Vector2(map.Width, map.Height) / 2;
@@ -120,7 +120,7 @@ public class BallPlatformerTests
     public void A_ball_that_rolls_into_the_water_is_seen_swimming_there()
     {
         Game.levels.Play(2);
-        play.Hold(Key.Right, true);
+        play.Frames(1).Hold(Key.Right, true);
         play.Until(() => !Game.IsPlaying);
         var (center, width) = qmptContents.m_Levels[1].Gaps().Single();
         Assert.InRange(Ball.X, center.X - width / 2f, center.X + width / 2f);

@@ -22,6 +22,12 @@ public class DragTests
             Assert.Equal(home, fruit.Node.Position2D);
         }
 
+        play.Down(fruit).MoveTo(basket + new Vector2(-150, 60)).World.Focus(false);
+        play.Frames(1).World.Focus(true);
+        play.Up().Wait(0.5f);
+        Assert.True(fruit);
+        Assert.Equal(home, fruit.Node.Position2D);
+
         play.Down(fruit).MoveTo(basket + new Vector2(-150, 60)).Up();
         Assert.False(fruit);
     }

@@ -17,7 +17,7 @@ public class WidgetsTests
         play.Tap("左眼").Tap("下面");
         Assert.Equal(["left"], calls);
         panel.Hide();
-        play.Tap("下面");
+        play.Frames(1).Tap("下面");
         Assert.Equal(["left", "below"], calls);
     }
 

@@ -14,14 +14,13 @@ public sealed class JiSceneTestHelper : Component
         var box = Card(
             status = Note(""),
             Button("测试开始游戏", Theme.Grey, () => World.Find<JiGameManager>()?.StartGame()),
-            Button($"快速测试 (按{testKey}键)", Theme.Grey, CheckAllComponents),
+            Button($"快速测试 (按{testKey}键)", Theme.Grey, CheckAllComponents).WithKey(testKey),
             Button("重置所有组件", Theme.Grey, () => World.Find<JiGameManager>()?.ChangeState(GameState.Start))).At(Anchor.TopRight);
         box.Zoom = 0.6f;
     }
 
     protected override void OnUpdate()
     {
-        if (Input.WasPressed(testKey)) CheckAllComponents();
         status.SetText(string.Join('\n', "场景重新进入测试",
             Line<JiGameManager>("GameManager", manager => $"{manager.CurrentState}"),
             Line<JiUIController>("UIController", _ => "已找到"),

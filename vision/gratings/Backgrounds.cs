@@ -71,7 +71,7 @@ public static class Backgrounds
         var card = Card(row);
         card.Get<RoundedPanel>()!.Color = Theme.Mist;
         var cover = Layer(card).With(new Backdrop()).With(new PausesGame());
-        cover.Get<Box>()!.BlocksPointer = true;
+        cover.Get<Box>()!.IsModal = true;
         var choice = Layer(cover).With(new Canvas { Order = 100 }).With(new BackgroundChooser { Samples = row, Cover = cover, Card = card, ReopenButton = reopenButton.Node });
         // The chooser must appear after the other components, because the last component to appear receives the back key first.
         choice.Hide();

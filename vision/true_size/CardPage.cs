@@ -47,7 +47,7 @@ public sealed class CardPage : Component
                 Row(page.smaller, page.larger, page.confirm),
                 Button(Icons.Play, "没有卡", Theme.Teal, page.Close),
                 Note("没有卡也能玩，只是训练效果弱一些。")).At(Anchor.BottomRight));
-        layer.Get<Box>()!.BlocksPointer = true;
+        layer.Get<Box>()!.IsModal = true;
         layer.With(new Canvas { Order = 100 }).With(new Backdrop { Scenery = Scenery.Plain(Theme.Mist) }).With(page);
         page.next = next;
     }

@@ -3,7 +3,7 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>Starts each round, and ends it when the animal falls.</summary>
 public sealed class GameManager : Game
 {
-    public Node startPanel, overPanel;
+    public Node overPanel;
     public PlayerController playerController;
     public SpawnCubes spawnCubes;
     public CameraFollower cameraFollow;
@@ -21,9 +21,4 @@ public sealed class GameManager : Game
     }
 
     protected override void Begin() => playerController.Begin();
-
-    protected override void OnUpdate()
-    {
-        if ((startPanel.IsShown && Input.WasPressed(Key.Enter)) || (overPanel.IsShown && Input.WasPressed(Key.R))) Play();
-    }
 }

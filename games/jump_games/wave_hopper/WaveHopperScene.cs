@@ -27,7 +27,7 @@ public sealed class WaveHopperScene : CharacterGameScene
         BestCounter().At(Anchor.TopLeft);
         var soundPage = SoundPage();
         Pages(
-            game.startPanel = StartPage("跳跳方块",
+            StartPage("跳跳方块",
                 Drawing(new HopDemo(), 900, 380),
                 Text("点一下，就往另一边跳。"),
                 Row(
@@ -35,9 +35,9 @@ public sealed class WaveHopperScene : CharacterGameScene
                     character.preview = Picture(Art.Emoji("frog"), 150),
                     character.nextBtn = Button(Icons.Right).WithKey(Key.Right),
                     Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open()),
-                    Button(Icons.Play, "开始", click: game.Play).WithKey(Key.Space))),
+                    Button(Icons.Play, "开始", click: game.Play).WithKey(Key.Space).WithKey(Key.Enter))),
             game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
-            game.overPanel = ScorePage("哎呀！", Button(Icons.Again, "再试一次", click: game.Play).WithKey(Key.Space)),
+            game.overPanel = ScorePage("哎呀！", Button(Icons.Again, "再试一次", click: game.Play).WithKey(Key.Space).WithKey(Key.R)),
             soundPage);
     }
 }

@@ -22,7 +22,7 @@ public sealed class sgdGateControl : Component
     protected override void OnUpdate()
     {
         if (World.Pointer.HasTapped) closing = Time.Now + Shortest;
-        var isOpen = Input.IsHeld(Key.Space) || World.Pointer.Touches.Any() || Time.Now < closing;
+        var isOpen = World.Pointer.IsHolding || Time.Now < closing;
         if (isOpen == bar.IsEnabled) Sound.Play(isOpen ? Sounds.Pop : Sounds.Knock);
         bar.IsEnabled = !isOpen;
         gateRotation = isOpen ? MathF.Min(gateRotation + Speed * Time.Delta, OpenAngle) : 0;
