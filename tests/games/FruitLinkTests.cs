@@ -115,7 +115,7 @@ public class FruitLinkTests
             play.Wait(3);
         });
         var best = play.Texts.First(text => text.StartsWith("最高分："));
-        Assert.True(int.Parse(best[5..], NumberStyles.AllowThousands) >= 1000, best);
+        Assert.True(int.Parse(best[4..], NumberStyles.AllowThousands) >= 1000, best);
         play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
         Assert.Contains(best, play.Texts);
         Assert.Equal(0, Score);
