@@ -39,7 +39,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
     public float FirstRound { get; private set; }
 
     /// <summary>The button that starts the game, or continues it after a round or a pause.</summary>
-    Button? NextButton
+    public Button? NextButton
     {
         get
         {

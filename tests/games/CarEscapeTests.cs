@@ -25,15 +25,14 @@ public class CarEscapeTests
         });
     }
 
-    int most;
-
     /// <summary>Total number of cars that have left, over all levels. Restarting a level doesn't lower it.</summary>
     int MaxGone
     {
         get
         {
             var level = int.Parse(Game.levelText.Text[1..^1]);
-            return most = Math.Max(most, level * (3 * level + 7) / 2 - int.Parse(Game.carsText.Text));
+            play.World.Settings.SetIfHigher("Most cars gone", level * (3 * level + 7) / 2 - int.Parse(Game.carsText.Text));
+            return play.World.Settings.GetInt("Most cars gone");
         }
     }
 

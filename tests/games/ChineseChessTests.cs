@@ -79,7 +79,9 @@ public class ChineseChessTests
     readonly Play play = Play.Open(new ChineseChessScene()).Tap("简单").Wait(0.5f);
 
     readonly Dice dice = new(3);
-    Move? plan;
+
+    /// <summary>The child's next move, and the position for which it was chosen.</summary>
+    (Position? Position, Move? Move) plan;
 
     XqGameManager Game => play.Get<XqGameManager>();
 
@@ -87,8 +89,9 @@ public class ChineseChessTests
 
     void MakeMove(SimulatedChild child)
     {
-        plan = Game.IsChildsTurn ? plan ?? ChildsMove(Game.Position, dice) : null;
-        if (plan is { } move) child.Tap(OnScreen(play.World.FindAll<XqPiece>().Exists(piece => piece.glow.Node.IsActive) ? move.To : move.From));
+        if (!Game.IsChildsTurn) return;
+        if (plan.Position != Game.Position) plan = (Game.Position, ChildsMove(Game.Position, dice));
+        if (plan.Move is { } move) child.Tap(OnScreen(play.World.FindAll<XqPiece>().Exists(piece => piece.glow.Node.IsActive) ? move.To : move.From));
     }
 
     [Fact]

@@ -40,8 +40,7 @@ public sealed class DuFruitSpawner : Component
 
     public void StartSpawning()
     {
-        (comboCount, difficultyStart) = (0, Time.Now);
-        UpdateComboDisplay();
+        difficultyStart = Time.Now;
         Run(Spawn());
     }
 
@@ -49,6 +48,8 @@ public sealed class DuFruitSpawner : Component
     {
         StopCoroutines();
         foreach (var fruit in Node.Children) fruit.Destroy();
+        comboCount = 0;
+        UpdateComboDisplay();
     }
 
     IEnumerator<Wait> Spawn()

@@ -1,0 +1,72 @@
+namespace Whale.Tests.Games;
+
+public class SecondRoundTests
+{
+    /// <summary>Each round lasts at most this fraction of the game's trial.</summary>
+    const float Fraction = 0.25f;
+
+    /// <summary>Each game is played with at least this many random seeds.</summary>
+    const int FewestSeeds = 2;
+
+    /// <summary>A game fails if the gains still differ after this many random seeds. Many are needed, because luck decides single rounds.</summary>
+    const int MostSeeds = 40;
+
+    /// <summary>Games in which the next round continues at the level reached, or whose last result stays on the screen.</summary>
+    static readonly string[] Continuing = ["CountingHouse", "CrowdedFruit", "FindPictures", "FiveInARow", "HiddenObjects", "StopWatch", "TargetFish"];
+
+    public static TheoryData<string> Games => [.. GameTrial.Games];
+
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void A_second_round_is_like_the_first(string name)
+    {
+        var (firstRounds, secondRounds) = (0f, 0f);
+        for (var seed = 0; seed < MostSeeds; seed++)
+        {
+            var trial = Play.WithSeed(seed, () => GameTrial.Open(name));
+            trial = trial with { Seconds = trial.Seconds * Fraction };
+            // Gives the settings that the trial has chosen, such as a mode, to the child who plays the second round.
+            foreach (var child in (int[])[2, 1]) trial.Play.World.Player = child;
+            var start = trial.Gain?.Invoke();
+            var gained = PlayRound(trial, seed);
+            StartAgain(trial);
+            if (trial.Gain?.Invoke() - start > gained / 2 && !Continuing.Contains(name))
+                Assert.Fail($"The second round starts at {trial.Gain?.Invoke()} instead of {start}.");
+            firstRounds += gained;
+            secondRounds += PlayRound(trial, seed);
+            if (seed + 1 >= FewestSeeds && firstRounds > 0 && secondRounds >= firstRounds / 2 && secondRounds <= firstRounds * 2) return;
+        }
+        Assert.Fail($"The child gained {firstRounds} in first rounds, but {secondRounds} in second ones.");
+    }
+
+    static float PlayRound(GameTrial trial, int seed)
+    {
+        var child = new SimulatedChild(trial.Play, seed);
+        return trial.Run(child, () => trial.Act(child));
+    }
+
+    /// <summary>
+    /// Goes back and starts a second round for another child, because games help beginners and count each won level only once.
+    /// </summary>
+    static void StartAgain(GameTrial trial)
+    {
+        var play = trial.Play;
+        play.World.Player = 2;
+        do
+        {
+            play.World.GoBack();
+            play.Wait(0.6f);
+        }
+        while (play.World.Find<Game>() is { IsPlaying: true });
+        play.Until(IsPlaying, act: () =>
+        {
+            if (trial.NextButton) play.Tap(trial.NextButton);
+            else if (play.Texts.FirstOrDefault(text => text is "1" or "第 1 关") is { } level) play.Tap(level);
+            else play.Wait(2).Tap(Key.Space); // In a test of the eyes, this means that the child sees double.
+            play.Wait(0.5f);
+        });
+        play.Until(() => !trial.IsOver());
+
+        bool IsPlaying() => play.World.Find<Game>() is { } game ? game.IsPlaying : !trial.NextButton;
+    }
+}
