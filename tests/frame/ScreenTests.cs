@@ -41,6 +41,19 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_whales_new_level_is_celebrated_once_the_child_sees_the_whale()
+    {
+        app.Begin();
+        Play.Get<TrGrowthManager>().AddExperience(210);
+        Play.Wait(5).Tap(Key.Escape);
+        app.Until("恭喜! 升级到 2 级!");
+        Assert.Contains("等级 2", Play.Texts);
+        Assert.NotNull(Play.World.FindNode("Confetti"));
+        Play.Wait(4);
+        Assert.DoesNotContain("恭喜! 升级到 2 级!", Play.Texts);
+    }
+
+    [Fact]
     public void Watching_an_exercise_counts_as_training_but_an_idle_game_doesnt()
     {
         app.Begin();

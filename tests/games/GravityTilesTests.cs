@@ -81,6 +81,21 @@ public class GravityTilesTests
     }
 
     [Fact]
+    public void No_button_works_while_the_character_falls()
+    {
+        Game.levels.Play(LevelMaker.LastWalked + 1);
+        play.Wait(1);
+        var player = play.Get<zltxPlayer>();
+        play.Tap(Ui.ButtonFor(player.level.Solve()![0])).Wait(0.6f);
+        var pose = (player.cell, player.gravity);
+        foreach (var move in Enum.GetValues<Move>()) play.Tap(Ui.ButtonFor(move));
+        Assert.Equal(pose, (player.cell, player.gravity));
+        Assert.True(player.isBusy, "The character has landed too early.");
+        play.Until(() => !player.isBusy);
+        Assert.Equal(pose, (player.cell, player.gravity));
+    }
+
+    [Fact]
     public void A_child_reaches_the_flag_despite_slow_reactions()
     {
         play.Wait(1);

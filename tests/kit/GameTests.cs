@@ -77,7 +77,9 @@ public class GameTests
         Begin();
         var answer = game.gamePanel.Put(Button("Answer"));
         game.CoolDown(1, answer);
-        play.Wait(0.8f);
+        play.Wait(0.5f);
+        Assert.InRange(answer.Node.GetAll<Group>().Min(group => group.Alpha), 0.2f, 0.6f);
+        play.Wait(0.3f);
         Assert.Equal((true, false), (game.IsCoolingDown, answer.IsUsable));
         play.Wait(0.4f);
         Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
