@@ -10,6 +10,9 @@ public class BlockShooterTests
     /// <summary>The block that the child sprays.</summary>
     BlBlock? aim;
 
+    /// <summary>Column to which the child has last sent the whale.</summary>
+    float goal;
+
     BlGameManager Game => play.Get<BlGameManager>();
     List<BlBlock> Blocks => play.World.FindAll<BlBlock>();
     Vector2 Whale => Game.playerController.Node.Position2D;
@@ -101,10 +104,10 @@ public class BlockShooterTests
         var row = above.FindAll(block => block.Node.Position2D.Y < height + 1);
         var gaps = Enumerable.Range(-3, 7).Select(i => i * 1.9f).Where(x => !row.Exists(block => MathF.Abs(block.Node.Position2D.X - x) < 1)).ToList();
         if (!row.Contains(aim!)) aim = row.MinBy(block => block.value * 4 + Distance(block.Node.Position2D.X));
-        var goal = height < Whale.Y + 5 && gaps.Count > 0 ? gaps.MinBy(Distance) : aim ? aim.Node.Position2D.X : Whale.X;
+        goal = height < Whale.Y + 5 && gaps.Count > 0 ? gaps.MinBy(Distance) : aim ? aim.Node.Position2D.X : goal;
         return play.World.Pointer.ToScreen(new(goal, 2, 0));
 
-        float Distance(float x) => MathF.Abs(x - Whale.X);
+        float Distance(float x) => MathF.Abs(x - goal);
     }
 
     /// <summary>Begins a round without blocks, so that a test can add its own blocks.</summary>

@@ -26,7 +26,7 @@ public class HillBikeTests
         var ground = play.Get<Ground>();
         for (var i = 0; i < 600; i++)
         {
-            play.Hold(Key.Right, Lean < 35);
+            play.Hold(Key.Right, Lean < 45);
             play.Hold(Key.Left, Lean > 45);
             play.Frames(4);
         }

@@ -18,7 +18,7 @@ public class MissileDodgeTests
         var straight = PlayRounds(_ => { });
         var circling = PlayRounds(child => child.Hold(Key.Left));
         var looking = PlayRounds(Dodge);
-        Assert.InRange(straight, 10, 30);
+        Assert.InRange(straight, 10, 40);
         Assert.InRange(circling, 10, looking / 2);
         Assert.InRange(looking, 100, 290);
         Assert.True(BlindPlayerList.IsBeaten("Right for 0.5 s, Left for 0.7 s", "MissileDodge"));

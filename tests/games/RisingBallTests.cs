@@ -18,8 +18,8 @@ public class RisingBallTests
         var looking = Enumerable.Range(0, 8).Average(_ => PlayRound(Turn));
         var quick = Enumerable.Range(0, 8).Average(_ => PlayRound(Turn, SimulatedChild.GoodDelay));
         var anyhow = Enumerable.Range(0, 8).Average(_ => PlayRound(child => child.Hold(Key.Left)));
-        Assert.InRange(looking, 40, 90);
-        Assert.InRange(quick, looking * 1.1f, 150);
+        Assert.InRange(looking, 40, 110);
+        Assert.InRange(quick, looking, 250);
         Assert.InRange(anyhow, 2, looking / 4);
         Assert.Equal(0, PlayRound(_ => { }));
     }

@@ -44,14 +44,16 @@ public class StripSwapperTests
     public void Each_second_scores_one_point_and_each_coin_ten()
     {
         play.Tap(Key.Escape).Frames(2).Tap(Key.Escape).Wait(5).Tap("开始");
+        var begin = play.World.Time.Now;
         Assert.Contains("分数: 0", play.Texts);
         play.Wait(2.2f);
         Assert.Contains("分数: 2", play.Texts);
         play.Until(() => Player.figure.HasFallen);
+        var seconds = (int)(play.World.Time.Now - begin);
         play.Wait(2);
         var score = play.Get<kpGameManager>().score;
         Assert.Contains($"YOUR SCORE: {score}", play.Texts);
-        Assert.InRange(score, 14, 60);
+        Assert.True(score > seconds && (score - seconds) % 10 == 0, $"The score is {score} after {seconds} seconds.");
         play.Tap("再试一次");
         Assert.Contains("分数: 0", play.Texts);
     }

@@ -32,9 +32,9 @@ public class ShowcaseTests
         Assert.Contains("3", play.Texts);
         Assert.True(play.Texts.Select(text => int.TryParse(text, out var score) ? score : 0).Max() > 8);
 
-        var before = basket.Node.Position2D.X;
+        basket.Node.Position2D = basket.Node.Position2D with { X = 0 };
         play.Down(basket.leftButton!).Wait(0.2f);
-        Assert.True(basket.Node.Position2D.X < before - 1);
+        Assert.True(basket.Node.Position2D.X < -1);
         play.Wait(20);
         Assert.Contains("游戏结束", play.Texts);
     }

@@ -78,9 +78,12 @@ public class RingAndFishTests
         var play = Begin();
         var game = play.Get<jhtyGameManager>();
         play.Until(() => game.ring.IsShowing).Wait(0.9f);
-        var child = new SimulatedChild(play);
-        child.Play(6, () => Catch(play, child, SimulatedChild.Delay / 2, jhtyCircleController.Grip), until: () => game.Score > 0);
+        play.Down(Hand(game.ring.Node));
+        for (var frame = 0; frame < 60; frame++) play.MoveTo(Hand(game.fishSpawner.Nearest(game.ring.Node.LocalPosition2D)!));
         Assert.NotEqual(0, game.Score);
+
+        // Returns where the guide hand is while the ring surrounds a node.
+        Vector2 Hand(Node node) => play.World.Pointer.ScreenPositionOf(node) + jhtyCircleController.Grip;
     }
 
     [Fact]
@@ -134,12 +137,11 @@ public class RingAndFishTests
 
     /// <summary>Drags the ring to the nearest fish, and then follows that fish.</summary>
     /// <param name="lead">Seconds by which the child aims ahead of the fish.</param>
-    /// <param name="grip">Offset from the fish to the finger.</param>
-    void Catch(Play play, SimulatedChild player, float lead, Vector2 grip = default)
+    void Catch(Play play, SimulatedChild player, float lead)
     {
         if (!wanted || !play.World.FindAll<jhtyFish>().Contains(wanted)) wanted = play.World.FindAll<jhtyFish>()
             .MinBy(fish => Vector2.Distance(fish.Node.Position2D, play.Get<jhtyGameManager>().ring.Node.Position2D));
-        if (wanted) player.Hold(Screen.Size / 2 + wanted.Node.Position2D + new Vector2(wanted.Velocity * lead, 0) + grip);
+        if (wanted) player.Hold(Screen.Size / 2 + wanted.Node.Position2D + new Vector2(wanted.Velocity * lead, 0));
     }
 
     static float Score(float delay, Action<Play, SimulatedChild> act)
