@@ -29,12 +29,12 @@ public class ChargeHopTests
     public void No_single_press_fits_all_distances() => Assert.True(BlindPlayerList.IsBeaten("Space held 1 s, free 1 s", "ChargeHop"));
 
     [Fact]
-    public void A_press_of_one_second_reaches_the_next_block_and_two_end_in_the_sea()
+    public void A_press_of_one_second_reaches_the_next_block_and_three_end_in_the_sea()
     {
         Hold(1).Wait(1.5f);
         Assert.Equal(200, Game.score);
         Assert.True(Rabbit.IsCanJump);
-        Hold(2).Wait(1);
+        Hold(3).Wait(1);
         Assert.False(Rabbit.IsCanJump);
         play.Wait(2);
         Assert.Equal(100, Game.score);

@@ -55,12 +55,11 @@ public class CountingHouseTests
         play.Tap("开始");
         Answer($"{CountFigures()}");
         play.Wait(1.5f);
-        var inside = 0;
-        play.Until(() => (inside = CountFigures()) == 0, () =>
+        while (CountFigures() is var inside && inside > 0)
         {
             Answer(Answers.First(answer => answer != $"{inside}"));
             play.Tap("再试一次");
-        });
+        }
         Assert.Equal(["0", "1", "2"], Answers.Order());
     }
 

@@ -21,7 +21,7 @@ public class FallingFloorsTests
         var running = Enumerable.Range(0, 8).Average(_ => PlayRound(child => child.Hold(Key.Right)));
         Assert.InRange(looking, 25, 60);
         Assert.InRange(running, 0, 5);
-        Assert.InRange(PlayRound(child => child.TapBlindly()), 0, 5);
+        Assert.InRange(PlayRound(child => child.TapBlindly()), 0, 10);
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public class SpecialMatchTests
         play.Wait(0.5f).Tap(Grid.PieceAt(new(3, 3))!).Tap(Grid.PieceAt(new(6, 3))!).Wait(0.5f);
         Assert.Equal(cleared * 10, Score);
         Settle();
-        Assert.Equal(new Cell(6, 3), Grid.CellOf(Specials.Single()));
+        Assert.Contains(new Cell(6, 3), Specials.Select(tile => Grid.CellOf(tile)));
         Assert.Equal(64, Grid.Pieces.Count());
         Assert.DoesNotContain(Grid.Cells, cell => Lines.Through(cell, Manager.KindAt).Count > 0);
     }

@@ -22,8 +22,8 @@ public class TargetFishTests
             Assert.InRange(took, 3, 30);
             play.Wait(1.5f).Tap("下一关").Wait(1);
         }
-        child.Play(44, child.TapBlindly);
-        play.Wait(6);
+        child.Play(100, child.TapBlindly, until: () => play.Texts.Contains("再试一次"));
+        play.Wait(1);
         Assert.All(Fish.FindAll(fish => fish.isTargetFish), fish => Assert.Equal(7.6f, MathF.Abs(fish.Node.LocalPosition2D.X), 0.01f));
         play.Tap("再试一次").Wait(1);
         Assert.Contains("第 8 关", play.Texts);
