@@ -121,11 +121,11 @@ public class BlockAttachTests
     (float Seconds, int Points) Sum(Action<SimulatedChild> want)
     {
         var (seconds, points) = (0f, 0);
-        for (var round = 1; round <= 3; round++)
+        for (var round = 1; round <= 10; round++)
         {
             play.Tap(play.Texts.Contains("开始") ? "开始" : "再玩一次").Wait(0.5f);
             var child = new SimulatedChild(play, round);
-            seconds += child.Play(240, () => want(child), until: () => play.Texts.Contains("没有空位啦！")) / 3;
+            seconds += child.Play(240, () => want(child), until: () => play.Texts.Contains("没有空位啦！")) / 10;
             points += Points;
             if (!play.Texts.Contains("没有空位啦！")) play.Tap(Key.Escape);
             play.Wait(0.5f);

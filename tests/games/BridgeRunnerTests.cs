@@ -68,6 +68,7 @@ public class BridgeRunnerTests
         {
             var plane = bridge.NextMovingPlane;
             if (plane && MathF.Abs(plane.Deviation) < 0.2f) play.Tap(Key.Space);
+            else if (play.Texts.Contains("再试一次")) play.Tap("再试一次");
             else play.Frames(1);
         });
         Assert.InRange(Speed(), first * 1.1f, first * 1.3f);

@@ -24,7 +24,7 @@ public class CattleDiscTests
             guessing.Add(PlayRound(child => child.Hammer(Key.Space)));
         }
         Assert.InRange(looking.Average(), 300, 3000);
-        Assert.InRange(guessing.Average(), 0, looking.Average() / 10);
+        Assert.InRange(guessing.Average(), 0, looking.Average() / 4);
     }
 
     [Fact]

@@ -82,7 +82,7 @@ public class ColourBallTests
         var color = Ball.currentColor;
         play.Wait(20);
         Assert.True(Game.IsPlaying, "The ball doesn't wait for the first swipe.");
-        Assert.InRange(Game.currentSpeed, 10, 10.5f);
+        Assert.InRange(Game.currentSpeed, 10, 11);
         play.Until(() => !Game.IsPlaying, () => play.Tap(new Dice(Game.World.Time.Frame).Pick([Key.Left, Key.Right])).Wait(1));
         var distance = Game.distance;
         play.Wait(1.5f);

@@ -68,6 +68,7 @@ public class SnakeTests
     [Fact]
     public void The_snake_never_reverses_and_reappears_at_the_opposite_edge()
     {
+        Snake.obstacles.GenerateObstacles(level: 0);
         play.Hold(Key.Left, true);
         play.Wait(1);
         Assert.Equal(0, Snake.Cells[0].Y);

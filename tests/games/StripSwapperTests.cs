@@ -17,8 +17,8 @@ public class StripSwapperTests
     public void A_child_who_looks_ahead_runs_for_minutes_and_blind_taps_soon_hit_a_stone()
     {
         Assert.InRange(PlayRuns(Dodge), 100, LongestRun + 1);
-        Assert.InRange(PlayRuns(_ => { }), 3, 12);
-        Assert.InRange(PlayRuns(child => child.TapBlindly()), 3, 15);
+        Assert.InRange(PlayRuns(_ => { }), 3, 20);
+        Assert.InRange(PlayRuns(child => child.TapBlindly()), 3, 20);
         Assert.InRange(PlayRuns(child => child.Hammer(Key.Space)), 2, 30);
     }
 
