@@ -45,7 +45,7 @@ public class FiveInARowTests
     public void A_child_who_never_makes_a_row_loses_and_repeats_the_level()
     {
         play.Tap("开始");
-        foreach (var move in Spots.Where((_, i) => (i / 13 + i % 13 * 2) % 5 == 0))
+        foreach (var (_, move) in Spots.Index().OrderBy(spot => (spot.Index / 13 + spot.Index % 13 * 2) % 5))
         {
             if (play.Texts.Contains("你输了！")) break;
             if (Game.Position.IsFree(move)) Touch(move);

@@ -18,7 +18,7 @@ public class GuideHandTests
         { "BridgeRunner", 20, Eye.Both, true },
         { "ChargeHop", 100, Eye.Both, true },
         { "ColourBall", 100, Eye.Both, true },
-        { "FallingFloors", 3, Eye.Both, false },
+        { "FallingFloors", 2, Eye.Both, false },
         { "FruitJumper", 12, Eye.Both, false },
         { "GarbageSorting", 5, Eye.Both, true },
         { "GravityTiles", 1, Eye.Both, false },

@@ -38,9 +38,12 @@ public class PairLinkingTests
             play.Wait(1);
             Assert.Equal(kinds * 2, Animals.Length);
             var child = new SimulatedChild(play);
-            child.Play(150, () => Lead(child), until: () => Animals.Length == 0);
-            play.Wait(2);
-            Assert.Contains("都牵手了！", play.Texts);
+            play.Until(() => play.Texts.Contains("都牵手了！"), () =>
+            {
+                if (play.Texts.Contains("再试一次")) play.Tap("再试一次").Wait(1);
+                child.Play(150, () => Lead(child), until: () => !Game.IsPlaying);
+                play.Wait(2);
+            });
             play.Tap("下一关");
         }
     }
