@@ -149,24 +149,25 @@ public class GravityTilesTests
     }
 
     [Fact]
-    public void A_drawn_level_counts_as_unsaved_until_it_is_written()
+    public void A_drawn_level_is_kept_until_it_is_saved()
     {
         var editor = Play.Open(new GravityEditorScene());
-        var stake = editor.Get<IUnsavedProgress>();
-        Assert.False(stake.HasUnsavedProgress);
         DrawIn(editor, Key.Digit1, new(4, 3), new(5, 3), new(6, 3));
         DrawIn(editor, Key.Digit2, new Cell(4, 4));
-        DrawIn(editor, Key.Digit4, new Cell(6, 4));
+        editor.World.Reload();
+        DrawIn(editor.Wait(0.5f), Key.Digit4, new Cell(6, 4));
         var levels = Path.Combine(editor.World.Folder, "Levels");
         Directory.CreateDirectory(editor.World.Folder);
         File.WriteAllText(levels, "A file lies where the folder should be.");
         Assert.Throws<LoggedError>(() => editor.Tap("保存"));
         Assert.Contains("保存失败", editor.Texts);
-        Assert.True(stake.HasUnsavedProgress);
+        editor.World.Reload();
         File.Delete(levels);
         editor.Wait(2).Tap("保存").Wait(0.2f);
         Assert.Contains("关卡保存成功！", editor.Texts);
-        Assert.False(stake.HasUnsavedProgress);
+        editor.World.Reload();
+        editor.Wait(0.5f).Tap("保存").Wait(0.2f);
+        Assert.Contains("无法保存关卡：缺少玩家起始点！", editor.Texts);
     }
 
     [Fact]

@@ -1,8 +1,9 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>Lets the child draw a level with tiles, and saves the level.</summary>
-public sealed class zltxLevelEditor : Component, IUnsavedProgress
+/// <summary>Lets the child draw a level with tiles, and saves the level. Until then, each change is kept as a draft.</summary>
+public sealed class zltxLevelEditor : Component
 {
+    const string DraftSetting = "Draft";
     const int Sponge = 4;
 
     readonly Level level = new();
@@ -18,9 +19,6 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
     public Label saveText, message;
 
     int curLevel, selectedTile, rotation;
-    string saved = "";
-
-    public bool HasUnsavedProgress => level.ToText() != saved;
 
     TileType Selected => (TileType)(selectedTile + 1);
 
@@ -38,6 +36,7 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
         ghost.Add(new Picture { Tint = Color.White.WithAlpha(0.5f), Order = 3 });
         SelectTile(0);
         message.Node.Hide();
+        foreach (var (cell, type, turns) in Level.Read(Settings.GetText(DraftSetting), Log).Tiles) Put(cell, type, turns);
     }
 
     void SelectTile(int kind)
@@ -81,14 +80,18 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
         else if (Selected == TileType.EndFlag && level.Flag != null) ShowMessage("只能放置一个结束标志！");
         else
         {
-            var turns = Selected == TileType.Spike ? rotation : 0;
-            level.Put(cell, Selected, turns);
-            var tile = zltxPool.GetTile(Selected).Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
-            tile.Angle = turns * -90;
-            tile.Pop();
-            tiles[cell] = tile;
+            Put(cell, Selected, turns: Selected == TileType.Spike ? rotation : 0);
+            tiles[cell].Pop();
             Sound.Play(Sounds.Place);
+            SaveDraft();
         }
+    }
+
+    void Put(Cell cell, TileType type, int turns)
+    {
+        level.Put(cell, type, turns);
+        tiles[cell] = zltxPool.GetTile(type).Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
+        tiles[cell].Angle = turns * -90;
     }
 
     void DeleteTile(Cell cell)
@@ -97,7 +100,10 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
         level.Clear(cell);
         tile.Destroy();
         Sound.Play(Sounds.Pop);
+        SaveDraft();
     }
+
+    void SaveDraft() => Settings.Set(DraftSetting, level.ToText());
 
     void SaveLevel()
     {
@@ -108,7 +114,7 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
         else if (!LevelShelf.Save(World, curLevel, level)) ShowMessage("保存失败");
         else
         {
-            saved = level.ToText();
+            Settings.Delete(DraftSetting);
             ShowMessage("关卡保存成功！", isGood: true);
         }
     }
