@@ -168,6 +168,16 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_sibling_never_sees_the_last_childs_password_even_after_a_stray_key()
+    {
+        app.Begin();
+        app.CloseAndOpen();
+        Play.Get<TrLoginUIController>().passwordInput.Text += "q";
+        Play.Get<TrLoginUIController>().accountInput.Text = "小红";
+        Assert.Equal("", Play.Get<TrLoginUIController>().passwordInput.Text);
+    }
+
+    [Fact]
     public void A_new_child_can_sign_in_and_open_a_game_by_keyboard_alone()
     {
         Play.Wait(1).Tap(Key.Enter);
