@@ -201,6 +201,13 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_message_that_the_app_cant_start_closes_with_the_enter_key()
+    {
+        var play = Play.Open(new CantOpenScene("已经打开了", "")).Wait(1.1f).Tap(Key.Enter);
+        Assert.True(play.World.IsExiting);
+    }
+
+    [Fact]
     public void A_new_account_gets_the_password_that_the_popup_has_shown()
     {
         app.SignIn().Until("第一次来");
