@@ -11,6 +11,6 @@ public sealed class CantOpenScene(string title, string advice) : GameScene
     {
         var label = Text(advice);
         label.MaxWidth = 1500;
-        Panel(title, Picture(Art.Emoji("whale"), 220), label, Button("好的", click: World.Exit).WithKey(Key.Space));
+        Panel(title, Picture(Art.Emoji("whale"), 220), label, Button("好的", click: World.Exit).With(new ClicksOnEnter()));
     }
 }

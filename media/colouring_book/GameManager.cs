@@ -122,6 +122,7 @@ public sealed class GameManager : Component
 
     protected override void OnPointerRelease()
     {
+        if (currentLine) currentLine.AddPoint(Point); // The pointer may have moved in the same frame.
         FinishLine();
         markTime = null;
     }

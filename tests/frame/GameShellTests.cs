@@ -49,6 +49,14 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
+    public void A_child_can_leave_a_game_early_by_keyboard_alone()
+    {
+        app.Minutes(1);
+        Play.Tap(Key.Escape).Wait(1.1f).Tap(Key.Enter).Wait(0.2f);
+        Assert.Equal("MainScene", Play.World.SceneName);
+    }
+
+    [Fact]
     public void A_games_time_scale_doesnt_change_the_training_time()
     {
         Play.World.Time.Scale = 2;

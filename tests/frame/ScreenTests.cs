@@ -181,6 +181,16 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_sibling_never_sees_the_last_childs_password_even_after_a_stray_key()
+    {
+        app.Begin();
+        app.CloseAndOpen();
+        Play.Get<TrLoginUIController>().passwordInput.Text += "q";
+        Play.Get<TrLoginUIController>().accountInput.Text = "小红";
+        Assert.Equal("", Play.Get<TrLoginUIController>().passwordInput.Text);
+    }
+
+    [Fact]
     public void A_new_child_can_sign_in_and_open_a_game_by_keyboard_alone()
     {
         Play.Wait(1).Tap(Key.Enter);
@@ -201,6 +211,13 @@ public sealed class ScreenTests : IDisposable
         }
         Play.Tap(Key.Down).Tap(Key.Right).Tap(Key.Right).Tap(Key.Enter).Wait(0.2f);
         Assert.Equal(Scenes.All.Where(scene => scene.Category == TrainingCategory.All[1].Title).ElementAt(1).Name, Play.World.SceneName);
+    }
+
+    [Fact]
+    public void A_message_that_the_app_cant_start_closes_with_the_enter_key()
+    {
+        var play = Play.Open(new CantOpenScene("已经打开了", "")).Wait(1.1f).Tap(Key.Enter);
+        Assert.True(play.World.IsExiting);
     }
 
     [Fact]

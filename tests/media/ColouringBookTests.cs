@@ -34,6 +34,15 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
+    public void A_quick_stroke_reaches_the_point_where_the_pencil_is_lifted()
+    {
+        book.Take(Pencil).Play.Down(book.On(Sky.X, Sky.Y));
+        book.Play.World.Input.MovePointer(book.On(Belly.X, Belly.Y));
+        book.Play.Up().Wait(0.2f).MoveTo(default);
+        Assert.Equal(Red, book.Seen(Belly.X, Belly.Y));
+    }
+
+    [Fact]
     public void An_undone_mark_can_be_redone_until_another_one_is_made()
     {
         var game = book.Play.Get<GameManager>();

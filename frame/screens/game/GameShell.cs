@@ -23,7 +23,7 @@ public static class GameShell
         var shell = world.SceneRoot.AddChild("Game shell").Add(new Canvas { Order = Order, HidesPressesFromGame = true }).Node;
         var (time, message, timeUp) = (Clock(), Text(""), Tag(TrReturnButton.TimeUpText, Theme.Green));
         timeUp.FontSize = Theme.TitleSize;
-        var (goOn, leave) = (Button(Icons.Play, "继续训练", Theme.Teal), Button(Icons.Left, "退出", Theme.Grey));
+        var (goOn, leave) = (Button(Icons.Play, "继续训练", Theme.Teal), Button(Icons.Left, "退出", Theme.Grey).With(new ClicksOnEnter()));
         var game = new TrReturnButton
         {
             returnButton = shell.Put(ScreenParts.BackButton().WithConfirmation(() => world.FindAll<IUnsavedProgress>().Exists(stake => stake.HasUnsavedProgress))),

@@ -14,6 +14,7 @@ public sealed class TrLoginUIController : Component
     Group page = null!;
     (string Name, string Password) newChild;
     int step;
+    bool wasLastChild = true;
 
     public required TextInput accountInput, passwordInput;
     public required Toggle agreementToggle;
@@ -67,12 +68,15 @@ public sealed class TrLoginUIController : Component
     }
 
     /// <summary>
-    /// Clears the saved password when the child types another name. Fills it in again when the child corrects the name, because a stray key
-    /// may have changed it.
+    /// Clears the password when the name is no longer that of the last child, because the popup would show it to a sibling. Fills in the saved
+    /// password again when the child corrects the name, because a stray key may have changed it.
     /// </summary>
-    void FillInPassword(bool isOwnName, string saved)
+    void FillInPassword(bool isLastChild, string saved)
     {
-        if (passwordInput.Text == (isOwnName ? "" : saved)) passwordInput.Text = isOwnName ? saved : "";
+        if (isLastChild == wasLastChild) return;
+        wasLastChild = isLastChild;
+        if (!isLastChild) passwordInput.Text = "";
+        else if (passwordInput.Text == "") passwordInput.Text = saved;
     }
 
     void ShowPanel(Node panel) => panel.ShowInsteadOf(servicePanel, agreementPanel, privacyPanel);
