@@ -7,7 +7,7 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 # MSBuild reads both variables. The scripts build, test and measure what families get; Debug builds are left to editors.
 export CONFIGURATION=Release
 unset PLATFORM
-# NuGet's locks are here by default. ./test changes TMPDIR, and without the common locks, two first builds would damage each other's packages.
+# Keeps NuGet's locks in their default folder, because ./test changes TMPDIR. Two first builds need common locks, or they damage packages.
 export NUGET_SCRATCH=${TMPDIR:-/tmp}/NuGetScratch$(id -un)
 
 say() { echo "$*" >&2; }

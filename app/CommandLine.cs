@@ -43,7 +43,7 @@ static class CommandLine
         return Done;
     }
 
-    /// <summary>Returns the folder with the code of a scene, which is named like the scene's namespace.</summary>
+    /// <summary>Returns the folder of a scene's code, such as "games/runners/hero_dash". Its name follows from the namespace.</summary>
     internal static string FolderOf(ListedScene scene)
     {
         var type = scene.Make().GetType();

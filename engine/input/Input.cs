@@ -68,15 +68,14 @@ public sealed class Input
     /// <summary>The text field that has the focus, or null.</summary>
     public TextInput? FocusedField { get; internal set; }
 
-    // A page or popup that covers the game keeps the keys to itself, so a game needn't check whether one is open.
-
+    // IsHeld and WasPressed return false while a page or popup covers the game, so a game needn't check whether one is open.
     public bool IsHeld(Key key) => !IsGameCovered && Keys.IsHeld(key);
     public bool WasPressed(Key key) => !IsGameCovered && Keys.WasPressed(key);
 
     /// <summary>Whether a key was released in this frame. When a page opens or closes, all held keys are released.</summary>
     public bool WasReleased(Key key) => Keys.WasReleased(key);
 
-    /// <summary>The keys that controls and text fields read. They work on a page that covers the game too.</summary>
+    /// <summary>The keys for controls and text fields, which also work on a page or popup that covers the game.</summary>
     internal Keys Keys { get; } = new();
 
     /// <summary>Whether a <see cref="Box.IsModal">modal</see> page or popup is open.</summary>
@@ -160,7 +159,7 @@ public sealed class Input
         arrived.RemoveRange(0, taken);
     }
 
-    /// <summary>Returns whether an event has to wait for the next frame, so that two quick presses aren't merged into one.</summary>
+    /// <summary>Returns whether an event waits for the next frame, so that quick presses stay separate and typed text in order.</summary>
     bool IsForNextFrame(Change change) => change.Kind switch
     {
         Kind.Move => (change.Finger.HasBegun || change.Finger.HasEnded) && change.To != change.Finger.Point,

@@ -75,7 +75,7 @@ public sealed class World
     public Keyring? Keyring { get; init; }
 
     /// <summary>
-    /// Shows a dialog in which the user chooses a film. Returns the film's path, or null if the user cancels. By default, there is no dialog.
+    /// Shows a dialog in which the user chooses a film. Returns the film's path, or null if the user cancels. By default, returns null.
     /// </summary>
     public Func<Task<string?>> ChooseFilm { get; set; } = () => Task.FromResult<string?>(null);
 

@@ -71,7 +71,7 @@ static unsafe partial class SoundCard
         if (!Raylib.IsAudioDeviceReady()) return;
         var closing = Task.Run(() =>
         {
-            // Raylib would keep playing the old stream beside the next one, so that all sound would run at double speed.
+            // Otherwise Raylib would play the old stream together with the next one, and all sound would run at double speed.
             Raylib.UnloadAudioStream(stream);
             Raylib.CloseAudioDevice();
         });

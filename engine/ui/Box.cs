@@ -72,8 +72,8 @@ public sealed class Box : Component
     public bool BlocksPointer { get; set; }
 
     /// <summary>
-    /// Whether the box is a page or popup that gets all input while it is open. What is behind it gets no keys, and no presses anywhere in
-    /// the window, not even beside the box.
+    /// Whether the box is a page or popup that gets all input while it is open. Nothing behind the box gets keys or presses, not even parts
+    /// that the box doesn't cover.
     /// </summary>
     public bool IsModal { get; set; }
 

@@ -38,12 +38,12 @@ public sealed class Pointer
     public bool HasTouched => world.Input.WasPointerPressed && !IsOverUI;
 
     /// <summary>
-    /// Like <see cref="HasTouched"/>, but any finger and the space bar count. For games with a single action, in which two thumbs may take
-    /// turns.
+    /// Like <see cref="HasTouched"/>, but also true for further fingers and the space bar. Use it in games with a single action, in which
+    /// two thumbs may take turns.
     /// </summary>
     public bool HasTapped => Touches.Any(static finger => finger.HasBegun) || world.Input.WasPressed(Key.Space);
 
-    /// <summary>Whether the player keeps doing what <see cref="HasTapped"/> began. Even a very short tap counts for one frame.</summary>
+    /// <summary>Whether a finger outside the UI or the space bar is down. Even a very short tap counts for one frame.</summary>
     public bool IsHolding => HasTapped || Touches.Any() || world.Input.IsHeld(Key.Space);
 
     /// <summary>

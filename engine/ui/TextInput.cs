@@ -47,8 +47,8 @@ public sealed class TextInput : Control
     public bool IsAllSelected { get; private set; }
 
     /// <summary>
-    /// Whether typed text goes to this field. Only one field has the focus at a time. While a popup covers that field, it
-    /// gets no text.
+    /// Whether typed text goes to this field. Only one field has the focus at a time. A field behind a popup has no focus until the popup
+    /// closes.
     /// </summary>
     public bool IsFocused => hasFocus && !World.Pointer.IsCovered(Node);
 

@@ -14,7 +14,7 @@ sealed unsafe class InputEvents(SDL_Window* window)
     /// </summary>
     const ulong EchoTime = 20_000_000;
 
-    /// <summary>Characters that the keys of the number pad type, in the order of their codes.</summary>
+    /// <summary>Characters that the keys of the number pad type, in the order of their scancodes.</summary>
     const string NumberPad = "/*-+\r1234567890.";
 
     ulong releaseTime;

@@ -59,7 +59,7 @@ public sealed unsafe class Window : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         handle = SDL_CreateWindow(title, width, height, flags);
         if (handle != null) context = SDL_GL_CreateContext(handle);
-        // Windows offers only OpenGL 1.1 without a graphics driver. This function came with 3.3.
+        // Without a graphics driver, Windows offers only OpenGL 1.1, which lacks this function of OpenGL 3.3.
         if (context == null || SDL_GL_GetProcAddress("glVertexAttribDivisor") == 0) GiveUp(title);
         SDL_GL_SetSwapInterval(1);
         Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
@@ -234,15 +234,15 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>
-    /// Turns on the Chinese input method (IME) for a text field. It stays off for null, so that games get all keys, and for a password,
-    /// because it would show what is typed.
+    /// Turns the Chinese input method (IME) on for a text field, or off for null, so that games get all keys. Passwords are typed without
+    /// the IME, because it would show them.
     /// </summary>
     void OpenInputMethod(TextInput? field)
     {
         this.field = field;
         SDL_StopTextInput(handle);
         events.IsComposing = false;
-        // For a password, the events of the keys are enough. Only the touch keyboard of Windows sends characters without keys.
+        // Key events are enough for a password, except on Windows, where the touch keyboard sends characters without them.
         if (!field || field.IsMasked && !OperatingSystem.IsWindows()) return;
         SDL_StartTextInput(handle);
         if (field.IsMasked) Win32.TurnInputMethodOff(Hwnd);

@@ -1,7 +1,7 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Lets the enter key click its button. The button must have been visible for a second, so that a double Enter doesn't skip a page.
+/// Lets the enter key click the node's button. This works only after a second, so that a double Enter doesn't skip a page.
 /// </summary>
 sealed class ClicksOnEnter : Component
 {

@@ -10,7 +10,7 @@ sealed partial class TrainingPlan
 {
     const string FileName = "训练计划.txt", Target = "每日目标";
 
-    /// <summary>Name of the target in older files.</summary>
+    /// <summary>Name of the daily target in older files.</summary>
     const string OldTarget = "每天目标";
 
     const int UsualMinutes = 30;

@@ -72,7 +72,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     {
         var made = RandomNumberGenerator.GetBytes(KeySize);
         AtomicFile.Write(KeyPath, OperatingSystem.IsWindows() ? ProtectedData.Protect(made, null, DataProtectionScope.CurrentUser) : made, isPrivate: true);
-        key = made; // only now, because nobody could read the secrets without the key's file
+        key = made; // not earlier, because secrets are lost if the file with their key couldn't be written
         MoveKey();
         return made;
     }

@@ -81,8 +81,8 @@ public sealed class ServerRequest
         : throw new InvalidOperationException("Malformed URL: it has to start with https://");
 
     /// <summary>
-    /// Decodes UTF-8, even if the header names another character set. Skips byte-order marks, because PHP sends one for each file that was
-    /// saved with it.
+    /// Decodes UTF-8, even if the header names another character set. Removes byte-order marks, because PHP sends one for each
+    /// of its source files that begins with one.
     /// </summary>
     static string Decode(byte[] body) => Encoding.UTF8.GetString(body).Replace("\uFEFF", "");
 

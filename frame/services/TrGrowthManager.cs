@@ -81,7 +81,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         var hasWorked = Users.Child == child && request.Read<ApiResponse>() is { success: true };
         if (hasWorked)
         {
-            // 0 if the server has no total yet. It may then send no data, or PHP's empty object, which is [].
+            // 0 if the server has no total yet. It then sends no data, or [], which is how PHP writes an empty object.
             var known = request.Read<GrowthResponse>()?.data?.experience ?? 0;
             // If the server may not have the latest experience yet, the whale keeps at least its current experience.
             var least = known == 0 || isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;

@@ -53,7 +53,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     public ServerRequest Get(string path, float timeout) => Send(path, null, CookieFor(path), timeout);
 
     /// <summary>
-    /// Returns the sign-in cookies for a path. Whether they have expired is up to the server, because this computer's clock may be wrong.
+    /// Returns the sign-in cookies for a path, including expired ones, because this computer's clock may be wrong.
     /// </summary>
     string CookieFor(string path)
     {

@@ -21,7 +21,7 @@ public static class Glasses
     const float RedStrength = 0.61f;
 
     /// <summary>
-    /// Returns a tint for objects that this eye sees. With it, they look as bright to the right eye as to the left one.
+    /// Returns a tint for objects that this eye sees. It dims red, so that objects look equally bright to both eyes.
     /// </summary>
     public static Color Balance(Eye eye) => eye switch
     {

@@ -104,7 +104,7 @@ public static class Motion
 
     internal static Node ToNode(this Entity entity) => entity as Node ?? ((Component)entity).Node;
 
-    /// <summary>Starts an animation of the position. It logs an error if it cancels the velocity of a body.</summary>
+    /// <summary>Starts an animation of the position. Logs an error if the animation would cancel the velocity of a body.</summary>
     static Tween Move(this Entity entity, float seconds, Func<Node, Action<float>> begin, bool isRelative = false) => entity.Start(seconds, node =>
     {
         if (node.Get<Body2D>() is { IsRunning: true } body && body.Velocity != default)

@@ -6,7 +6,7 @@ public sealed class DrawingContents : Component
     const int MaxWet = 12;
 
     /// <summary>
-    /// Longest time for which the app stands still while a page opens. A page that needs longer appears later, with all its marks at once.
+    /// Longest time for which opening a page may block the app. A page that needs longer appears later, with all its marks at once.
     /// </summary>
     static readonly TimeSpan MaxDelay = TimeSpan.FromSeconds(0.1);
 

@@ -22,7 +22,7 @@ public sealed class DrawingFile
 
     bool isRead;
 
-    /// <param name="isReadOnly">Whether a damaged file is left as it is. It may just be incomplete because another thread writes to it.</param>
+    /// <param name="isReadOnly">Whether to leave a damaged file as it is. Another thread may still be writing to it.</param>
     public DrawingFile(World world, Shape shape, bool isReadOnly = false)
     {
         (this.world, path, this.isReadOnly) = (world, PathOf(world, world.Player, shape), isReadOnly);

@@ -61,7 +61,7 @@ public sealed class DryPaint
     /// <summary>Draws marks into the picture. Can also save a snapshot of the result.</summary>
     unsafe void Paint(Mark[] marks, Shape shape, bool takesSnapshot)
     {
-        // Each mark is prepared once, and not again for each stripe.
+        // Recording each mark once is faster than painting it again for each stripe.
         var pictures = marks.AsParallel().AsOrdered().Select(mark => Record(mark, shape)).ToArray();
         var packed = takesSnapshot ? new byte[(int)Shape.Size.Y][] : null;
         fixed (uint* data = pixels)
@@ -84,7 +84,7 @@ public sealed class DryPaint
         for (var i = snapshots.Count - 2; i > 0; i -= 2) snapshots.RemoveAt(i);
     }
 
-    /// <summary>Records how a mark is drawn. The recording skips whatever lies outside the canvas on which it is played.</summary>
+    /// <summary>Records how a mark is drawn. Drawing the recording on a stripe skips everything outside that stripe.</summary>
     static SKPicture Record(Mark mark, Shape shape)
     {
         using var recorder = new SKPictureRecorder();

@@ -122,7 +122,7 @@ public sealed class GameManager : Component
 
     protected override void OnPointerRelease()
     {
-        if (currentLine) currentLine.AddPoint(Point); // The pointer may have moved in the same frame.
+        if (currentLine) currentLine.AddPoint(Point); // The pointer may have moved since the last frame.
         FinishLine();
         markTime = null;
     }

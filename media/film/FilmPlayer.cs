@@ -11,7 +11,7 @@ public sealed class FilmPlayer : Component
         ? "看视频要先安装 VLC 播放器：sudo apt install vlc"
         : "看视频要先安装 64 位的 VLC 播放器：www.videolan.org";
 
-    /// <summary>Seeks stop this many seconds before the end. VLC ignores later ones in some films, which would then never end.</summary>
+    /// <summary>Jumps end at least this many seconds before the end, because some films would never finish after a later jump.</summary>
     const double SeekMargin = 0.5;
 
     IFilmReader? reader;

@@ -107,7 +107,7 @@ sealed class Download
         foreach (var file in Directory.GetFiles(folder, "*" + Unfinished)) TryDelete(file);
     }
 
-    /// <summary>Returns whether the file is deleted. An incomplete download can stay, because the next one overwrites it.</summary>
+    /// <summary>Deletes a file, or returns false. An incomplete download can stay, because the next one overwrites it.</summary>
     public static bool TryDelete(string file)
     {
         try

@@ -3,7 +3,7 @@ namespace Whale.Media.PictureBooks;
 /// <summary>Downloads and plays films that tell the stories of picture books. At the end of a film, offers the next one.</summary>
 public sealed class HbSceneManager : Component
 {
-    /// <summary>Number of times to try to delete a damaged film, ten per second.</summary>
+    /// <summary>At most this many attempts to delete a damaged film, ten per second.</summary>
     const int MostDeletions = 50;
 
     public HbVideoDownloader downloader;
@@ -114,7 +114,7 @@ public sealed class HbSceneManager : Component
     /// <summary>Downloads a damaged film again, but only once, because the file on the server may be damaged too.</summary>
     IEnumerator<Wait> ReplaceDamagedVideo(HbVideoButton button)
     {
-        // Windows doesn't delete the file before VLC has closed it, which takes up to a second.
+        // Windows can't delete the file until VLC has closed it, which takes up to a second.
         playPanel.controls.film.Stop();
         for (var attempt = 1; !Download.TryDelete(HbConfig.GetCacheFilePath(button.videoData)) && attempt < MostDeletions; attempt++)
             yield return Wait.Seconds(0.1f);

@@ -11,7 +11,7 @@ static class Browser
     static readonly string[] Folders =
     [
         .. (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator, StringSplitOptions.RemoveEmptyEntries),
-        // On Windows, the folders of the other systems would be on drive C, where any account can create them and plant a program.
+        // Windows would look for the Linux and macOS folders on drive C, where any account can create them and add a harmful program.
         .. OperatingSystem.IsWindows()
             ? [@"C:\Program Files\Google\Chrome\Application", @"C:\Program Files (x86)\Microsoft\Edge\Application"]
             : (string[])[Snaps, "/Applications/Google Chrome.app/Contents/MacOS"],

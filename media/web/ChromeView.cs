@@ -71,7 +71,7 @@ sealed class ChromeView : IWebView
     public Signal<string> Failed { get; } = new();
     public Signal Ended { get; } = new();
 
-    /// <summary>Runs a script. Its result is null, because the browser would wait for a promise, and the next command with it.</summary>
+    /// <summary>Runs a script. If the script returns a promise, neither this command nor the next one waits for it.</summary>
     public void Run(string script) => RunInOrder(page => page.EvaluateExpressionAsync(script + "; null"));
     public void MovePointer(Vector2 fraction) => RunInOrder(page => page.Mouse.MoveAsync((decimal)(fraction.X * Screencast.Width), (decimal)(fraction.Y * Screencast.Height)));
     public void Press() => RunInOrder(page => page.Mouse.DownAsync());

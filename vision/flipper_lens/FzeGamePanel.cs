@@ -43,21 +43,21 @@ public sealed class FzeGamePanel : Game
     /// <summary>Seconds without input after which the guide hand shows the answer.</summary>
     const float Patience = 10;
 
-    /// <summary>Visual acuity (1 is normal) that a child needs to read the large letter at the start of a game.</summary>
+    /// <summary>Visual acuity (1 is normal) needed to read the large letter at the start of a game from one metre away.</summary>
     const float bigStateVision = 0.5f;
 
-    /// <summary>Visual acuity (1 is normal) that a child needs to read the small letter at the start of a game.</summary>
+    /// <summary>Visual acuity (1 is normal) needed to read the small letter at the start of a game from one metre away.</summary>
     const float smallStateVision = 0.7f;
 
-    /// <summary>Visual acuity (1 is normal) that a child needs to read the largest letter of the game.</summary>
+    /// <summary>Visual acuity (1 is normal) needed to read the largest letter of the game from one metre away.</summary>
     const float minVision = 0.1f;
 
-    /// <summary>Visual acuity (1 is normal) that a child needs to read the smallest letter of the game.</summary>
+    /// <summary>Visual acuity (1 is normal) needed to read the smallest letter of the game from one metre away.</summary>
     const float maxVision = 1.5f;
 
     /// <summary>
-    /// Height in millimetres of a letter that needs a visual acuity of 1 at a distance of one metre. The child sits half a metre away, where
-    /// half of each acuity above is enough. Larger letters could be read through the wrong lens, without focusing.
+    /// Height in millimetres of a letter that takes a visual acuity of 1 to read from one metre away. The child sits at half that distance,
+    /// where half the acuity is enough. Larger letters could be read through the wrong lens, without focusing.
     /// </summary>
     const float HeightOfOne = 1.45f;
 

@@ -164,8 +164,8 @@ public sealed class RangeTest : Component
     }
 
     /// <summary>
-    /// Ends the test when the child reports double vision. After an early answer the test starts again, but the answer isn't marked as
-    /// wrong, because it may be true.
+    /// Ends the test when the child reports double vision. An early answer restarts the test instead, but isn't marked as wrong, because it
+    /// may be true.
     /// </summary>
     void Answer()
     {
@@ -183,8 +183,8 @@ public sealed class RangeTest : Component
     }
 
     /// <summary>
-    /// Restarts the test when it first ends without an answer. The second time, the child either fuses very well or looks with only one eye.
-    /// The result is then as small as that of a child who doesn't answer while the eyes diverge, which suits both.
+    /// Restarts the test the first time it ends without an answer. The second time, the child either fuses very well or uses only one eye.
+    /// The result is then only the maximum distance of the other test, which is small enough for both.
     /// </summary>
     void EndUnanswered()
     {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Pictures in white and grey, because each eye sees only how bright they are, but not their hues.</summary>
+/// <summary>Pictures in white and grey, because each eye sees only their brightness, not their hue.</summary>
 static class Pictures
 {
     static readonly SKColor Light = SKColors.White;

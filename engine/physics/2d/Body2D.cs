@@ -17,7 +17,7 @@ public sealed class Body2D : Body
         set => SetMotion(LinearMotion, new Vector3(0, 0, value));
     }
 
-    /// <summary>Changes the velocity immediately, by the impulse divided by the mass. Kinematic bodies ignore it.</summary>
+    /// <summary>Changes the velocity immediately, by the impulse divided by the mass. Kinematic bodies ignore impulses.</summary>
     public void AddImpulse(Vector2 impulse)
     {
         if (Type == BodyType.Dynamic) Velocity += impulse / Mass;

@@ -16,7 +16,7 @@ public sealed class Body3D : Body
         set => SetMotion(LinearMotion, value);
     }
 
-    /// <summary>Changes the velocity immediately, by the impulse divided by the mass. Kinematic bodies ignore it.</summary>
+    /// <summary>Changes the velocity immediately, by the impulse divided by the mass. Kinematic bodies ignore impulses.</summary>
     public void AddImpulse(Vector3 impulse)
     {
         if (Type == BodyType.Dynamic) Velocity += impulse / Mass;

@@ -56,7 +56,7 @@ public sealed class TrReturnButton : Component
     protected override void OnUpdate()
     {
         if (!countdownPlate.IsActive) return;
-        countdownPlate.IsActive = Panels.GetPanelSetting(panelKey) != null; // The clinic can remove its plan during a game.
+        countdownPlate.IsActive = Panels.GetPanelSetting(panelKey) != null; // The clinic can remove the time limit during a game.
         if (!countdownPlate.IsActive) return;
         var left = Panels.GetRemainingSeconds(panelKey);
         if (left == shownSeconds) return;

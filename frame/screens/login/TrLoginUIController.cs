@@ -6,7 +6,7 @@ public sealed class TrLoginUIController : Component
     const string AgreementSetting = "HasAgreedToTerms";
     const float StepPeriod = 0.3f, SecondsPerLetter = 0.1f;
 
-    /// <summary>Longer messages are cut off. A faulty server may send pages of text.</summary>
+    /// <summary>Messages with more characters than this are cut off, because a faulty server may send pages of text.</summary>
     const int LongestError = 120;
 
     static readonly string[] Steps = ["●○○", "○●○", "○○●"];
@@ -68,8 +68,8 @@ public sealed class TrLoginUIController : Component
     }
 
     /// <summary>
-    /// Clears the password when the name is no longer that of the last child, because the popup would show it to a sibling. Fills in the saved
-    /// password again when the child corrects the name, because a stray key may have changed it.
+    /// Clears the last child's password when the name changes, because the popup for new accounts would show it to a sibling. Fills it in
+    /// again when the name is corrected, because a stray key may have changed the name.
     /// </summary>
     void FillInPassword(bool isLastChild, string saved)
     {
@@ -125,7 +125,7 @@ public sealed class TrLoginUIController : Component
         }, opensAccount);
     }
 
-    /// <summary>Sets whether the page reacts to taps and keys. Only the login button looks disabled if it doesn't.</summary>
+    /// <summary>Sets whether the page reacts to taps and keys. If it doesn't, only the login button looks disabled.</summary>
     void SetReactive(bool isReactive)
     {
         page.BlocksPointer = isReactive;

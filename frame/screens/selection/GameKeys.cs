@@ -9,7 +9,7 @@ sealed class GameKeys : Component
         if (Input.WasPressed(Key.Left)) Choose(-1);
     }
 
-    /// <param name="step">Offset from the highlighted game. If there is none, the first game is chosen.</param>
+    /// <param name="step">Offset from the highlighted game. If no game is highlighted, the first one is chosen.</param>
     void Choose(int step)
     {
         Button[] games = [.. Node.Children.Where(icon => icon.IsActive).Select(icon => icon.Get<Button>()!)];

@@ -3,8 +3,8 @@ using Whale.Engine.Storage;
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>
-/// Stores the levels that the child has drawn, in the settings of the game. Their numbers start at 1. For each level and for a new one,
-/// there can also be a draft that the child hasn't finished.
+/// Stores the levels that the child has drawn, in the settings of the game. Their numbers start at 1. Each level can also have a
+/// draft with unfinished changes, and so can a new level.
 /// </summary>
 static class LevelStore
 {
@@ -18,11 +18,11 @@ static class LevelStore
     /// <summary>Stores which level the editor opens. 0 stands for a new one.</summary>
     public static void Choose(Settings settings, int no) => settings.Set(EditedKey, no);
 
-    /// <summary>Returns the level for the editor, with the child's latest changes. Null if it is a new level without a draft.</summary>
+    /// <summary>Returns the level for the editor, with the child's latest changes, or null for a new level without a draft.</summary>
     public static Level? Chosen(Settings settings) =>
         Level.Parse(settings.GetText(DraftOf(settings))) ?? Load(settings).ElementAtOrDefault(settings.GetInt(EditedKey) - 1);
 
-    /// <summary>Stores an unfinished level until <see cref="Save"/> is called. Without cables, the level is as it was before.</summary>
+    /// <summary>Stores an unfinished level until <see cref="Save"/> is called. If it has no cables, deletes the draft instead.</summary>
     public static void SaveDraft(Settings settings, Level level)
     {
         if (level.paths.Count > 0) settings.Set(DraftOf(settings), $"{level}");

@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>
-/// Lets the child draw a new level or edit an existing one. When its cables cover all cells, the child can add it to the other levels. Until
-/// then, each change is kept as a draft.
+/// Lets the child draw a new level or edit an existing one. The child can save the level when its cables cover all cells. Until
+/// then, each change is saved as a draft.
 /// </summary>
 public sealed class jgdLevelEditorUIManager : Component
 {

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>Lets the child draw a level with tiles, and saves the level. Until then, each change is kept as a draft.</summary>
+/// <summary>Lets the child draw a level with tiles. Until the child saves the level, each change is saved as a draft.</summary>
 public sealed class zltxLevelEditor : Component
 {
     const string DraftSetting = "Draft";
