@@ -34,7 +34,7 @@ sealed class SoundServer : IDisposable
     static string SocketIn(string folder) => Path.Combine(folder, "sound");
 
     /// <summary>
-    /// Waits until the app plays a sound, and returns the sound's highest sample. Throws if the app stays silent for a long time.
+    /// Waits until the app plays a sound, and returns its loudest sample within a second. Throws if the app stays silent for a long time.
     /// </summary>
     public int Listen()
     {

@@ -64,7 +64,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_tap_counts_even_if_the_pointer_moves_on_in_the_frame_in_which_it_ends()
+    public void A_tap_counts_even_if_the_pointer_moves_away_in_the_same_frame()
     {
         var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
         play.Down(Center);
@@ -76,7 +76,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void HasTapped_is_true_after_a_tap_beside_the_UI_or_on_the_space_bar()
+    public void HasTapped_and_IsHolding_react_to_a_finger_beside_the_UI_and_to_the_space_bar()
     {
         var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
         Assert.False(play.Down(Center).World.Pointer.HasTapped);
@@ -93,7 +93,7 @@ public class PointerTests
     [InlineData(1280, 800)]
     [InlineData(3440, 1440)]
     [InlineData(1366, 768)]
-    public void Behind_a_popup_nothing_can_be_touched_anywhere_in_the_window(int width, int height)
+    public void Nothing_behind_a_popup_can_be_touched_anywhere_in_the_window(int width, int height)
     {
         var play = Play.Scene(scene =>
         {

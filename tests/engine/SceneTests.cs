@@ -95,7 +95,7 @@ public class SceneTests
             play.Frames(2);
             Assert.Equal((width, shown, width / 2 - 100), (Screen.Size.X, play.World.WindowSize, corner.Node.Position2D.X));
             Assert.Equal(Screen.Size / 2, play.World.ScreenPointAt(window / 2));
-            Assert.Equal(Screen.Size / 2, play.World.Input.Pointer); // It stays where the mouse is.
+            Assert.Equal(Screen.Size / 2, play.World.Input.Pointer); // The pointer stays in the middle of the window.
         }
 
         void Keep(Node scene)

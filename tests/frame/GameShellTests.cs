@@ -99,7 +99,7 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
-    public void The_clock_disappears_if_the_clinic_removes_its_plan_meanwhile()
+    public void The_clock_disappears_if_the_clinic_removes_the_time_limit_during_a_game()
     {
         app.Minutes(1);
         TrPanelTrainingManager.Instance!.InitializePanelSettings([]);

@@ -26,7 +26,7 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     /// <summary>Returns the response to a request with this path, or null to let the server answer.</summary>
     public Func<string, string?> Answer { get; set; } = _ => null;
 
-    /// <summary>Character set that the header of each <see cref="Answer"/> claims.</summary>
+    /// <summary>Character set in the header of each <see cref="Answer"/>.</summary>
     public string Charset { get; set; } = "utf-8";
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled)

@@ -38,7 +38,7 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     [Fact]
-    public void A_sign_in_opens_all_categories_if_the_clinic_has_removed_its_plan()
+    public void A_sign_in_opens_all_categories_if_the_clinic_has_removed_the_time_limits()
     {
         Budget(0, 0);
         var id = computer.Users.CurrentUser!.id;
@@ -48,7 +48,7 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     [Fact]
-    public void A_category_that_was_used_up_yesterday_is_open_even_if_the_saved_plan_lacks_it()
+    public void A_category_used_up_yesterday_has_its_full_time_today_even_if_the_first_settings_lack_it()
     {
         Budget(30, 30);
         computer.Panels.UpdateRemainingSeconds("litishi", 0);

@@ -41,7 +41,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_whales_new_level_is_celebrated_once_the_child_sees_the_whale()
+    public void The_whales_new_level_is_celebrated_only_when_the_whale_is_visible()
     {
         app.Begin();
         Play.Get<TrGrowthManager>().AddExperience(210);
@@ -214,7 +214,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_message_that_the_app_cant_start_closes_with_the_enter_key()
+    public void The_enter_key_closes_the_message_that_the_app_cant_start()
     {
         var play = Play.Open(new CantOpenScene("已经打开了", "")).Wait(1.1f).Tap(Key.Enter);
         Assert.True(play.World.IsExiting);

@@ -200,7 +200,7 @@ public sealed class WhaleTests : IDisposable
     [Theory]
     [InlineData("""{"success":true}""")]
     [InlineData("""{"success":true,"data":[]}""")]
-    public void A_server_without_a_total_gets_the_one_of_this_computer(string answer)
+    public void A_server_that_has_no_experience_for_a_child_gets_that_of_this_computer(string answer)
     {
         computer.MoveToServer("clinic.example.org");
         computer.Network.Answer = path => path == "get_user_growth.php" ? answer : null;

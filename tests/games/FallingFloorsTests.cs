@@ -40,7 +40,7 @@ public class FallingFloorsTests
     }
 
     [Fact]
-    public void A_bouncy_floor_that_a_fallen_panda_passes_doesnt_throw_it_in_the_next_round()
+    public void A_bouncy_floor_touched_after_the_fall_doesnt_throw_the_panda_in_the_next_round()
     {
         Panda.Die();
         Panda.Throw(8);

@@ -149,7 +149,7 @@ public class GravityTilesTests
     }
 
     [Fact]
-    public void A_drawn_level_is_kept_until_it_is_saved()
+    public void A_drawn_level_stays_in_the_editor_until_it_is_saved()
     {
         var editor = Play.Open(new GravityEditorScene());
         DrawIn(editor, Key.Digit1, new(4, 3), new(5, 3), new(6, 3));

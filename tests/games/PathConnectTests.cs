@@ -118,7 +118,7 @@ public class PathConnectTests
     }
 
     [Fact]
-    public void A_half_drawn_level_is_kept_until_it_is_finished()
+    public void A_half_drawn_level_survives_a_crash_of_the_app()
     {
         var file = new MemorySettings();
         var editor = Open().Tap("4 × 4").Wait(0.2f);
@@ -132,7 +132,7 @@ public class PathConnectTests
         Assert.Contains("画好了！", editor.Texts);
         Assert.Empty(Open().Get<jgdLevelEditorBoard>().Level.paths);
 
-        // Opens the editor as if the app had crashed.
+        // Opens the editor in a new app with the same settings file, as after a crash.
         Play Open() => Play.Open(new PathConnectEditorScene(), new Settings(file));
 
         void DrawRows(int from, int to)

@@ -2,7 +2,7 @@ namespace Whale.Tests.Games;
 
 public class SecondRoundTests
 {
-    /// <summary>Each round lasts at most this fraction of the game's trial.</summary>
+    /// <summary>Each round lasts at most this fraction of <see cref="GameTrial.Seconds"/>.</summary>
     const float Fraction = 0.25f;
 
     /// <summary>Each game is played with at least this many random seeds.</summary>
@@ -18,14 +18,14 @@ public class SecondRoundTests
 
     [Theory]
     [MemberData(nameof(Games))]
-    public void A_second_round_is_like_the_first(string name)
+    public void A_second_round_starts_and_scores_like_the_first(string name)
     {
         var (firstRounds, secondRounds) = (0f, 0f);
         for (var seed = 0; seed < MostSeeds; seed++)
         {
             var trial = Play.WithSeed(seed, () => GameTrial.Open(name));
             trial = trial with { Seconds = trial.Seconds * Fraction };
-            // Gives the settings that the trial has chosen, such as a mode, to the child who plays the second round.
+            // Child 2, who plays the second round, gets the settings that the trial has already chosen, such as a mode.
             foreach (var child in (int[])[2, 1]) trial.Play.World.Player = child;
             var start = trial.Gain?.Invoke();
             var gained = PlayRound(trial, seed);
@@ -62,7 +62,7 @@ public class SecondRoundTests
         {
             if (trial.NextButton) play.Tap(trial.NextButton);
             else if (play.Texts.FirstOrDefault(text => text is "1" or "第 1 关") is { } level) play.Tap(level);
-            else play.Wait(2).Tap(Key.Space); // In a test of the eyes, this means that the child sees double.
+            else play.Wait(2).Tap(Key.Space); // In an eye test, the space bar means that the child sees double.
             play.Wait(0.5f);
         });
         play.Until(() => !trial.IsOver());

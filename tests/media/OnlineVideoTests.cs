@@ -280,7 +280,7 @@ public sealed class OnlineVideoTests : IDisposable
         play.Await(() =>
         {
             view.Advance();
-            return view.Picture is { } picture && (picture.Frame.Span[^1] & 0xFF00) < 0x8000; // The page is red, and an empty one white.
+            return view.Picture is { } picture && (picture.Frame.Span[^1] & 0xFF00) < 0x8000; // The page is red. Until it has loaded, the picture is white.
         });
         view.Run("""
             const films = [1, 2, 3].map(() => document.body.appendChild(document.createElement('video')));

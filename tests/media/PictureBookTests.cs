@@ -62,7 +62,7 @@ public sealed class PictureBookTests : IDisposable
     }
 
     [Fact]
-    public void Tapping_a_film_pauses_and_resumes_it_and_minimising_the_window_doesnt()
+    public void A_film_pauses_after_a_tap_until_the_next_one_and_while_the_window_is_minimised()
     {
         play.Tap(First);
         Until(() => IsPlaying);
@@ -147,7 +147,7 @@ public sealed class PictureBookTests : IDisposable
         Assert.Equal(2, requests.Count);
     }
 
-    /// <summary>On Windows, a file can't be deleted while VLC has it open. Here, a folder with the file's name can't be deleted.</summary>
+    /// <summary>Windows can't delete a file that VLC has open. This test uses a folder, which File.Delete can't delete either.</summary>
     [Fact]
     public void A_damaged_book_is_downloaded_again_as_soon_as_its_file_can_be_deleted()
     {

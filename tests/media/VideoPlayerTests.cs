@@ -75,7 +75,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void The_last_choice_counts()
+    public void Only_the_film_that_was_chosen_last_opens()
     {
         using (var large = File.Create(Path.Combine(folder.FullName, "large.mp4"))) large.SetLength(200 << 20);
         play.Get<BfHistoryManager>().AddVideoToHistory("file://" + Path.Combine(folder.FullName, "large.mp4"));
@@ -91,7 +91,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_chosen_film_the_page_says_why()
+    public void The_page_explains_why_no_film_was_chosen()
     {
         play.Tap("本地视频").Wait(0.5f).Tap("打开视频").Wait(0.1f);
         Assert.Contains("您取消了文件选择", play.Texts);

@@ -10,7 +10,7 @@ public class FlipperLensTests
     [Theory]
     [InlineData(0.15f, 2.07f)]
     [InlineData(0.28f, 2.07f)]
-    [InlineData(0.63f, 3.15f)] // pixel width of a television in millimetres. The letter E is at least 5 pixels high.
+    [InlineData(0.63f, 3.15f)] // A television. The letter E is at least 5 pixels high: 5 × 0.63 mm = 3.15 mm.
     public void Each_answer_brings_an_E_of_the_other_size_in_exact_millimetres(float pixel, float small)
     {
         var large = small * 1.4f;

@@ -86,7 +86,7 @@ public class RedBlueTests
         }).Screenshot();
         Assert.Equal(Light(screenshot[1500, 540]), Light(screenshot[900, 540]), tolerance: 0.003f);
 
-        // Returns the luminance of a colour. That of white is 1.
+        // Returns the luminance of a colour. White has a luminance of 1.
         static float Light(Color color) => 0.2126f * MathF.Pow(color.R, 2.2f) + 0.7152f * MathF.Pow(color.G, 2.2f) + 0.0722f * MathF.Pow(color.B, 2.2f);
     }
 

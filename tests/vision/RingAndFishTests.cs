@@ -82,7 +82,7 @@ public class RingAndFishTests
         for (var frame = 0; frame < 60; frame++) play.MoveTo(Hand(game.fishSpawner.Nearest(game.ring.Node.LocalPosition2D)!));
         Assert.NotEqual(0, game.Score);
 
-        // Returns where the guide hand is while the ring surrounds a node.
+        // Returns where the guide hand would hold the ring if the ring surrounded this node.
         Vector2 Hand(Node node) => play.World.Pointer.ScreenPositionOf(node) + jhtyCircleController.Grip;
     }
 

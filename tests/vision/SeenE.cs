@@ -18,7 +18,7 @@ static class SeenE
             }
         }
         var side = (float)Math.Sqrt(ink * 25 / cells);
-        var middle = (min + max) / 2; // A small E can be half a pixel beside the centre of the screen.
+        var middle = (min + max) / 2; // A small E can be half a pixel off the centre of the screen.
 
         // Looks at two points near each side of the letter E. Both points are white only on the open side.
         var far = side * 0.4f;
