@@ -128,7 +128,7 @@ public class WindowTests : WindowFixture
     }
 
     [FactWithSoundServer]
-    public void Sound_is_as_loud_as_before_after_the_sound_server_restarts()
+    public void Sound_keeps_its_loudness_when_the_sound_server_restarts()
     {
         using var screen = new VirtualScreen();
         using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Hums"])
