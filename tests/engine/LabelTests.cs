@@ -65,7 +65,7 @@ public class LabelTests
     public void A_letter_missing_from_the_font_is_logged_without_the_text()
     {
         var message = Assert.Throws<LoggedError>(() => Show(new Label { Text = "你好ก" })).Message;
-        Assert.Contains("character 3 of the text on the node \"Text\"", message);
+        Assert.Contains("position 3 of the text on the node \"Text\"", message);
         Assert.DoesNotContain("ก", message);
     }
 

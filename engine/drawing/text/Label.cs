@@ -174,7 +174,7 @@ public sealed class Label : Drawable
     /// Logs that the font lacks a character, for which the label shows a box. The log must not contain the text, which may be a password.
     /// </summary>
     void LogMissingGlyph(int index) =>
-        Log.Error($"[Label] The font lacks character {index + 1} of the text on the node \"{Node}\". Use another character.");
+        Log.Error($"[Label] The font lacks the character at position {index + 1} of the text on the node \"{Node}\". Use another character.");
 
     /// <summary>Wraps the text into lines and stores each glyph's line number in its y.</summary>
     void BreakLines()
