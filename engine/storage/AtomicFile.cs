@@ -8,6 +8,11 @@ public static class AtomicFile
     /// <summary>Longest wait for a virus scanner to close the old file. Windows can't replace an open file.</summary>
     static readonly TimeSpan ScanTimeout = TimeSpan.FromSeconds(0.5);
 
+    /// <summary>
+    /// Whether the last wait was in vain. Until a write succeeds, the next ones fail at once, because the app stands still during a wait.
+    /// </summary>
+    static bool hasTimedOut;
+
     /// <param name="isPrivate">Whether only the owner may open the file.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
@@ -38,11 +43,13 @@ public static class AtomicFile
             try
             {
                 File.Move(fresh, path, overwrite: true);
+                hasTimedOut = false;
                 return;
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                if (!OperatingSystem.IsWindows() || clock.Elapsed > ScanTimeout) throw;
+                hasTimedOut |= clock.Elapsed > ScanTimeout;
+                if (hasTimedOut || !OperatingSystem.IsWindows()) throw;
             }
     }
 }

@@ -60,6 +60,12 @@ sealed class GrowthResponse : ApiResponse
     public GrowthData? data;
 }
 
+/// <summary>A response without data from a PHP server, which writes an empty object as [].</summary>
+sealed class EmptyResponse : ApiResponse
+{
+    public object[]? data;
+}
+
 sealed class RewardCheckResponse : ApiResponse
 {
     public RewardCheckData? data;

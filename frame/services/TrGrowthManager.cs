@@ -78,11 +78,12 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         var (child, before, isOwed) = (Users.Child, Growth, OwedExperience > 0);
         var request = Server.Post("get_user_growth.php", FetchTimeout);
         yield return request;
-        var hasWorked = Users.Child == child && request.Read<ApiResponse>() is { success: true };
+        var answer = request.Read<GrowthResponse>();
+        var isEmpty = request.Read<EmptyResponse>() is { success: true, data: [] };
+        var hasWorked = Users.Child == child && (isEmpty || answer is { success: true });
         if (hasWorked)
         {
-            // 0 if the server has no total yet. It then sends no data, or [], which is how PHP writes an empty object.
-            var known = request.Read<GrowthResponse>()?.data?.experience ?? 0;
+            var known = answer?.data?.experience ?? 0; // 0 if the server has no total yet
             // If the server may not have the latest experience yet, the whale keeps at least its current experience.
             var least = known == 0 || isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;
             var total = Math.Max(known + Own.GetInt(EarnedSetting), least);

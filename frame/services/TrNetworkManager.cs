@@ -53,7 +53,8 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     public ServerRequest Get(string path, float timeout) => Send(path, null, CookieFor(path), timeout);
 
     /// <summary>
-    /// Returns the sign-in cookies for a path, including expired ones, because this computer's clock may be wrong.
+    /// Returns the sign-in cookies for a path. Ignores their expiry dates, because this computer's clock may be wrong. A "max-age" doesn't
+    /// depend on the clock, and servers delete cookies with a "max-age" of 0.
     /// </summary>
     string CookieFor(string path)
     {
@@ -71,8 +72,8 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         }
     }
 
-    /// <summary>Matches a cookie's attributes "expires" and "max-age". The date may contain a comma, which also separates cookies.</summary>
-    [GeneratedRegex(@";\s*(expires|max-age)\s*=\s*([a-z]+,)?[^,;]*", RegexOptions.IgnoreCase)]
+    /// <summary>Matches a cookie's attribute "expires". The date may contain a comma, which also separates cookies.</summary>
+    [GeneratedRegex(@";\s*expires\s*=\s*([a-z]+,)?[^,;]*", RegexOptions.IgnoreCase)]
     private static partial Regex Expiry();
 
     ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>

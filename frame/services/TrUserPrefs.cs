@@ -20,6 +20,6 @@ public static class TrUserPrefs
     /// <summary>Returns the saved name and password, or null if nobody has signed in yet.</summary>
     public static LoginInfo? GetLoginInfo() =>
         Users.World.AppSettings.GetText(NameSetting) is { Length: > 0 } username
-            ? new LoginInfo(username, Users.Secrets.GetText(PasswordSecret))
+            ? new LoginInfo(username.Trim(), Users.Secrets.GetText(PasswordSecret))
             : null;
 }

@@ -22,7 +22,7 @@ public sealed class AtomicFileTests : IDisposable
     public async Task A_file_is_replaced_as_soon_as_a_virus_scanner_has_read_it()
     {
         var path = Path.Combine(folder, "secrets");
-        File.WriteAllText(path, "old");
+        AtomicFile.Write(path, "old"u8);
         var scanner = File.OpenRead(path);
         var end = Task.Delay(100).ContinueWith(_ => scanner.Dispose());
         AtomicFile.Write(path, "new"u8);

@@ -140,6 +140,8 @@ public sealed class ScreenTests : IDisposable
     {
         app.Begin();
         app.CloseAndOpen();
+        app.SignIn("小明 ").Until("开始训练");
+        app.CloseAndOpen();
         app.Network.IsDown = true;
         app.SignIn("小红").Until("无法连接到服务器，请检查网络");
         app.SignIn(password: "guess").Until("无法连接到服务器，请检查网络");

@@ -213,6 +213,19 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Fact]
+    public void A_total_that_cant_be_read_isnt_overwritten()
+    {
+        computer.MoveToServer("clinic.example.org");
+        computer.SignIn();
+        computer.Wait(10);
+        computer.Network.Database.SetExperience(computer.Users.CurrentUser!.id, 900);
+        computer.Network.Answer = path => path == "get_user_growth.php" ? """{"success":true,"data":[{"experience":900}]}""" : null;
+        computer.Train(31);
+        computer.Wait(10);
+        Assert.Equal(900, OnServer);
+    }
+
+    [Fact]
     public void A_sign_in_loads_the_servers_experience_unless_the_answer_has_none()
     {
         computer.SignIn();

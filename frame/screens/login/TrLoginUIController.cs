@@ -61,7 +61,7 @@ public sealed class TrLoginUIController : Component
         if (TrUserPrefs.GetLoginInfo() is { } saved)
         {
             (accountInput.Text, passwordInput.Text) = (saved.username, saved.password);
-            accountInput.Changed.Add(name => FillInPassword(name.Trim() == saved.username.Trim(), saved.password));
+            accountInput.Changed.Add(name => FillInPassword(name.Trim() == saved.username, saved.password));
         }
         privacyConsentPanel.IsActive = !Home.HasUserConsentedPrivacy;
         if (!privacyConsentPanel.IsActive) accountInput.Focus();
@@ -106,7 +106,7 @@ public sealed class TrLoginUIController : Component
         if (string.IsNullOrWhiteSpace(accountInput.Text)) ShowError("请输入账号");
         else if (passwordInput.Text == "") ShowError("请输入密码");
         else if (!agreementToggle.IsOn) ShowError("请先阅读并同意用户协议和隐私政策");
-        else Login(accountInput.Text, passwordInput.Text, opensAccount: false);
+        else Login(accountInput.Text.Trim(), passwordInput.Text, opensAccount: false);
     }
 
     void Login(string name, string password, bool opensAccount)
@@ -119,7 +119,7 @@ public sealed class TrLoginUIController : Component
             SetReactive(true);
             loginButton.SetText("登录");
             Cancel(ShowProgress);
-            if (Server.CanOpenAccount) ConfirmNewChild(name.Trim(), password);
+            if (Server.CanOpenAccount) ConfirmNewChild(name, password);
             else if (hasWorked || IsKnown(name, password)) Enter(name, password);
             else ShowError(message);
         }, opensAccount);
