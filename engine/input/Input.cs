@@ -57,10 +57,7 @@ public sealed class Input
     public bool WasAnythingPressed => WasPointerPressed || Keys.WasAnyPressed || furtherFingers.Exists(static finger => finger.HasBegun);
 
     /// <summary>Whether the mouse, a finger or a key is used in this frame.</summary>
-    public bool HasActivity => PointerDelta != default || First.IsDown || WasAnythingPressed || furtherFingers.Count > 0 || Keys.IsAnyHeld || Wheel != 0;
-
-    /// <summary>Number of notches that the mouse wheel turned in this frame. Up is positive.</summary>
-    public float Wheel { get; private set; }
+    public bool HasActivity => PointerDelta != default || First.IsDown || WasAnythingPressed || furtherFingers.Count > 0 || Keys.IsAnyHeld || WheelTurn != 0;
 
     /// <summary>Text that the player has typed in this frame.</summary>
     public string Typed { get; private set; } = "";
@@ -68,7 +65,11 @@ public sealed class Input
     /// <summary>The text field that has the focus, or null.</summary>
     public TextInput? FocusedField { get; internal set; }
 
-    // IsHeld and WasPressed return false while a page or popup covers the game, so a game needn't check whether one is open.
+    // While a page or popup covers the game, Wheel is 0, and IsHeld and WasPressed return false, so a game needn't check whether one is open.
+
+    /// <summary>Number of notches that the mouse wheel turned in this frame. Up is positive.</summary>
+    public float Wheel => IsGameCovered ? 0 : WheelTurn;
+
     public bool IsHeld(Key key) => !IsGameCovered && Keys.IsHeld(key);
     public bool WasPressed(Key key) => !IsGameCovered && Keys.WasPressed(key);
 
@@ -77,6 +78,9 @@ public sealed class Input
 
     /// <summary>The keys for controls and text fields, which also work on a page or popup that covers the game.</summary>
     internal Keys Keys { get; } = new();
+
+    /// <summary>The turn of the mouse wheel that lists read. It works on a page that covers the game too.</summary>
+    internal float WheelTurn { get; private set; }
 
     /// <summary>Whether a <see cref="Box.IsModal">modal</see> page or popup is open.</summary>
     internal bool IsGameCovered { get; private set; }
@@ -150,7 +154,7 @@ public sealed class Input
         First.Advance();
         furtherFingers.RemoveAll(static finger => !finger.IsDown);
         foreach (var finger in furtherFingers) finger.Advance();
-        (Wheel, Typed, FocusedField, IsInterrupted) = (0, "", null, false);
+        (WheelTurn, Typed, FocusedField, IsInterrupted) = (0, "", null, false);
         Keys.Advance();
         path.Clear();
         path.Add(Pointer);
@@ -200,7 +204,7 @@ public sealed class Input
             case Kind.PressKey: Keys.Press(change.Key); break;
             case Kind.ReleaseKey: Keys.Release(change.Key); break;
             case Kind.Type: Typed += change.Text; break;
-            case Kind.Wheel: Wheel += change.To.Y; break;
+            case Kind.Wheel: WheelTurn += change.To.Y; break;
         }
     }
 

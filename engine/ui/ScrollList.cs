@@ -85,7 +85,7 @@ public sealed class ScrollList : Component
         if (IsUnderPointer)
         {
             if (Input.First.HasBegun) Stop();
-            velocity += Movable(new Vector2(0, -Input.Wheel * WheelPush));
+            velocity += Movable(new Vector2(0, -Input.WheelTurn * WheelPush));
         }
         var next = Position + velocity * seconds;
         var beyond = Beyond(next);

@@ -338,6 +338,17 @@ public class ControlTests
         Assert.Equal(new Vector2(0, 2600), list.Position);
     }
 
+    [Fact]
+    public void The_mouse_wheel_scrolls_a_list_on_a_popup_but_nothing_behind_the_popup()
+    {
+        var (play, list) = Open<ScrollList>();
+        list.Content.Size = new(100, 3000);
+        list.Node.Get<Box>()!.IsModal = true;
+        play.MoveTo(Center).World.Input.TurnWheel(-1);
+        Assert.Equal(0, play.Frames(1).World.Input.Wheel);
+        Assert.True(list.Position.Y > 0);
+    }
+
     static (Play, T) Open<T>() where T : Component, new()
     {
         var play = Play.Scene(scene => scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It").Add<Box>().Node.Add<T>());
