@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Whale.Media.ColouringBook;
 
 namespace Whale.Tests.Media;
@@ -112,6 +113,24 @@ public sealed class ColouringBookTests : IDisposable
         Assert.InRange(left, 200, 333);
         page.Add(marks[left..333], shape);
         Assert.True(fresh.Art.Frame.Span.SequenceEqual(page.Art.Frame.Span));
+    }
+
+    [Fact]
+    public void A_child_can_turn_a_colourful_page_while_it_is_still_opening()
+    {
+        var file = new DrawingFile(book.Play.World, book.Page.Shape);
+        float[] wave = [.. Enumerable.Range(0, 400).Select(i => i % 2 == 0 ? i / 40f - 5 : MathF.Sin(i / 20f) * 4)];
+        for (var i = 0; i < 300; i++) file.Add(new DrawnLine(0.5f, true, ["#2F7CF0"], wave, [], "brush"));
+        var clock = Stopwatch.StartNew();
+        book.Open("Game");
+        var opening = clock.Elapsed;
+
+        book.Play.World.Load("Game");
+        book.Play.Frames(2);
+        Assert.False(book.Page.IsOpen);
+        clock.Restart();
+        book.Play.Get<GameManager>().NextShape();
+        Assert.True(clock.Elapsed < opening / 2, $"The page opens in {opening.TotalSeconds:F1} s, and turning it took {clock.Elapsed.TotalSeconds:F1} s.");
     }
 
     [Fact]
