@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using SkiaSharp;
 using Whale.Media.ColouringBook;
 
 namespace Whale.Tests.Media;
@@ -32,6 +33,29 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(2, book.Page.Count);
         book.Tap(Back.X, Back.Y).Tap(Belly.X, Belly.Y);
         Assert.Equal(4, book.Page.Count);
+    }
+
+    [Fact]
+    public void On_every_page_each_area_is_filled_without_its_neighbours()
+    {
+        const float step = 0.1f;
+        Assert.All(ShapesManager.shapes, shape => Assert.All(shape.Parts, part =>
+        {
+            using var page = new SKBitmap((int)(Shape.Size.X / step), (int)(Shape.Size.Y / step));
+            using var canvas = new SKCanvas(page);
+            canvas.Scale(1 / step);
+            canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
+            part.Paint(canvas, [SKColors.Red]);
+            var wrong = 0;
+            for (var x = 0; x < page.Width; x++)
+                for (var y = 0; y < page.Height; y++)
+                {
+                    var point = new Vector2(x + 0.5f, y + 0.5f) * step - Shape.Size / 2;
+                    var isInside = shape.PartAt(point with { Y = -point.Y }) == part;
+                    if (page.GetPixel(x, y).Alpha == (isInside ? 0 : 255)) wrong++;
+                }
+            Assert.True(wrong < 20, $"{wrong} pixels of {shape.Name} are wrong.");
+        }));
     }
 
     [Fact]
