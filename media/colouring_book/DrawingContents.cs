@@ -51,9 +51,13 @@ public sealed class DrawingContents : Component
 
     public void Open(Shape shape)
     {
-        Task.WaitAny(drying);
+        if (dry > 0)
+        {
+            Paint.Stop();
+            Task.WaitAny(drying);
+            Paint.GoBack(0);
+        }
         history.CleanPool();
-        if (dry > 0) Paint.GoBack(0);
         (Shape, file) = (shape, DrawingFile.Waiting(World, shape) ?? new DrawingFile(World, shape));
         file.ForgetWiped();
         foreach (var mark in file.Marks) history.AddToPool(mark);

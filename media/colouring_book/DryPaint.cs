@@ -31,6 +31,7 @@ public sealed class DryPaint
     readonly List<(int Count, byte[][] Stripes)> snapshots = [];
 
     int count;
+    volatile bool isStopped;
 
     public LiveArt Art { get; } = new(Pixels.Width, Pixels.Height);
 
@@ -38,6 +39,7 @@ public sealed class DryPaint
     /// <returns>The number of marks in the snapshot.</returns>
     public int GoBack(int most)
     {
+        isStopped = false;
         snapshots.RemoveAll(picture => picture.Count > most);
         (count, var stripes) = snapshots.LastOrDefault();
         if (count > 0) Parallel.For(0, stripes.Length, stripe => Unpack(stripes[stripe], stripe));
@@ -46,11 +48,15 @@ public sealed class DryPaint
         return count;
     }
 
+    /// <summary>Ends <see cref="Add"/> early if it is running on another thread. Call <see cref="GoBack"/> before you add other marks.</summary>
+    public void Stop() => isStopped = true;
+
     /// <summary>Draws more marks into the picture, on top of the earlier ones.</summary>
     public void Add(IReadOnlyList<Mark> marks, Shape shape)
     {
         foreach (var next in marks.Chunk(Math.Max(Step, marks.Count / MaxSnapshots)))
         {
+            if (isStopped) return;
             count += next.Length;
             var takesSnapshot = count - snapshots.LastOrDefault().Count >= Step;
             Paint(next, shape, takesSnapshot);

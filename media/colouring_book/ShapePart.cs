@@ -25,9 +25,6 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
 
     SKRect Bounds { get; } = path.TightBounds;
 
-    /// <summary>The part's area without the parts in front of it.</summary>
-    SKPath Visible => field ??= inFront.Aggregate(path, (left, other) => left.Op(other, SKPathOp.Difference));
-
     public bool Contains(Vector2 point) => path.Contains(point.X, -point.Y);
 
     /// <summary>Returns the visible pieces of the part's outline.</summary>
@@ -75,6 +72,9 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
             ? SKShader.CreateLinearGradient(new(Bounds.Left, 0), new(Bounds.Right, 0), colors, SKShaderTileMode.Clamp)
             : null;
         using var paint = new SKPaint { Color = colors[0], Shader = blend, IsAntialias = true };
-        canvas.DrawPath(Visible, paint);
+        canvas.Save();
+        foreach (var other in inFront) canvas.ClipPath(other, SKClipOperation.Difference, antialias: true);
+        canvas.DrawPath(path, paint);
+        canvas.Restore();
     }
 }

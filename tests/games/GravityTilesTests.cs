@@ -1,3 +1,4 @@
+using Whale.Engine.Storage;
 using Whale.PlacementPuzzles.GravityTiles;
 
 namespace Whale.Tests.Games;
@@ -151,10 +152,11 @@ public class GravityTilesTests
     [Fact]
     public void A_drawn_level_stays_in_the_editor_until_it_is_saved()
     {
-        var editor = Play.Open(new GravityEditorScene());
+        var file = new MemorySettings();
+        var editor = Play.Open(new GravityEditorScene(), new Settings(file));
         DrawIn(editor, Key.Digit1, new(4, 3), new(5, 3), new(6, 3));
         DrawIn(editor, Key.Digit2, new Cell(4, 4));
-        editor.World.Reload();
+        editor = Play.Open(new GravityEditorScene(), new Settings(file)); // as if the app had crashed
         DrawIn(editor.Wait(0.5f), Key.Digit4, new Cell(6, 4));
         var levels = Path.Combine(editor.World.Folder, "Levels");
         Directory.CreateDirectory(editor.World.Folder);

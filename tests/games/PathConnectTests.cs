@@ -89,7 +89,7 @@ public class PathConnectTests
             new(PathConnectScene.Name, "Game", () => new PathConnectScene()), new(PathConnectScene.EditorName, "Game", () => new PathConnectEditorScene())]);
         world.Load(PathConnectScene.Name);
         var journey = new Play(world);
-        world.Settings.Set("OwnLevels", "4:0,0,1,0|what?|3:0,0,9,9");
+        world.Settings.Set("OwnLevels", "4:0,0,1,0|what?|3:0,0,9,9|0:");
         journey.Tap("我画的").Wait(0.5f).Tap("画一关").Wait(0.5f);
         DrawLevel(4);
         journey.Tap("我画的").Wait(0.5f).Tap("1").Wait(0.5f).Tap(journey.Get<jgdLevelManager>().editButton).Wait(0.5f);

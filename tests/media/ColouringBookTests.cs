@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using SkiaSharp;
 using Whale.Media.ColouringBook;
 
 namespace Whale.Tests.Media;
@@ -31,6 +33,29 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(2, book.Page.Count);
         book.Tap(Back.X, Back.Y).Tap(Belly.X, Belly.Y);
         Assert.Equal(4, book.Page.Count);
+    }
+
+    [Fact]
+    public void On_every_page_each_area_is_filled_without_its_neighbours()
+    {
+        const float step = 0.1f;
+        Assert.All(ShapesManager.shapes, shape => Assert.All(shape.Parts, part =>
+        {
+            using var page = new SKBitmap((int)(Shape.Size.X / step), (int)(Shape.Size.Y / step));
+            using var canvas = new SKCanvas(page);
+            canvas.Scale(1 / step);
+            canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
+            part.Paint(canvas, [SKColors.Red]);
+            var wrong = 0;
+            for (var x = 0; x < page.Width; x++)
+                for (var y = 0; y < page.Height; y++)
+                {
+                    var point = new Vector2(x + 0.5f, y + 0.5f) * step - Shape.Size / 2;
+                    var isInside = shape.PartAt(point with { Y = -point.Y }) == part;
+                    if (page.GetPixel(x, y).Alpha == (isInside ? 0 : 255)) wrong++;
+                }
+            Assert.True(wrong < 20, $"{wrong} pixels of {shape.Name} are wrong.");
+        }));
     }
 
     [Fact]
@@ -112,6 +137,24 @@ public sealed class ColouringBookTests : IDisposable
         Assert.InRange(left, 200, 333);
         page.Add(marks[left..333], shape);
         Assert.True(fresh.Art.Frame.Span.SequenceEqual(page.Art.Frame.Span));
+    }
+
+    [Fact]
+    public void A_child_can_turn_a_colourful_page_while_it_is_still_opening()
+    {
+        var file = new DrawingFile(book.Play.World, book.Page.Shape);
+        float[] wave = [.. Enumerable.Range(0, 400).Select(i => i % 2 == 0 ? i / 40f - 5 : MathF.Sin(i / 20f) * 4)];
+        for (var i = 0; i < 300; i++) file.Add(new DrawnLine(0.5f, true, ["#2F7CF0"], wave, [], "brush"));
+        var clock = Stopwatch.StartNew();
+        book.Open("Game");
+        var opening = clock.Elapsed;
+
+        book.Play.World.Load("Game");
+        book.Play.Frames(2);
+        Assert.False(book.Page.IsOpen);
+        clock.Restart();
+        book.Play.Get<GameManager>().NextShape();
+        Assert.True(clock.Elapsed < opening / 2, $"The page opens in {opening.TotalSeconds:F1} s, and turning it took {clock.Elapsed.TotalSeconds:F1} s.");
     }
 
     [Fact]

@@ -33,6 +33,18 @@ public class FlipperLensTests
         }
     }
 
+    /// <summary>Otherwise, a small letter would look skewed, with one stroke black and the opposite one grey.</summary>
+    [Fact]
+    public void Opposite_strokes_are_equally_sharp()
+    {
+        var play = Begin(pixel: 0.31f);
+        var letter = play.Get<FzeECharacter>();
+        (letter.Height, letter.currentDirection) = (2.07f, FzeECharacter.Direction.Up);
+        var screenshot = play.Screenshot();
+        for (var aside = 1; aside < 5; aside++)
+            Assert.Equal(screenshot[960 - aside, 540].G, screenshot[960 + aside, 540].G, tolerance: 0.02f);
+    }
+
     [Theory]
     [InlineData(0.15f, 1.45f / 1.5f)]
     [InlineData(0.3f, 1.5f)] // The letter E is at least 5 pixels high: 5 × 0.3 mm = 1.5 mm.

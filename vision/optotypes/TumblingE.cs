@@ -30,8 +30,8 @@ static class TumblingE
     /// <param name="size">Height and width of the E in local space.</param>
     public static void Draw(Painter painter, int side, Vector2 center, float size)
     {
-        var corner = painter.Snap(center - new Vector2(size / 2));
-        center = corner + new Vector2(size / 2);
+        // The centre lies in the middle of a pixel, so that opposite strokes of a small E are equally sharp.
+        center = painter.Snap(center) + new Vector2(0.5f / painter.PixelsPerUnit);
         Ink.Set("grain", Squares / (size * painter.PixelsPerUnit));
         painter.Draw(Ink, Rect.Around(center, new(size + 2 / painter.PixelsPerUnit)),
             Matrix3x2.CreateTranslation(-center) * Matrix3x2.CreateRotation(side * MathF.PI / 2) *

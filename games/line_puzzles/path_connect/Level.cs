@@ -15,7 +15,7 @@ public sealed record Level(int grid, IReadOnlyList<PathData> paths)
     {
         var parts = text.Split(':');
         if (parts.Length != 2 || !int.TryParse(parts[0], out var grid)) return null;
-        var paths = parts[1].Split(';', StringSplitOptions.RemoveEmptyEntries).Select(cable => cable.Split(',').Select(number => int.TryParse(number, out var index) ? index : -1).Chunk(2)
+        var paths = parts[1].Split(';').Select(cable => cable.Split(',').Select(number => int.TryParse(number, out var index) ? index : -1).Chunk(2)
             .Select(pair => new Cell(pair[0], pair[^1])).ToArray()).ToArray();
         var cells = paths.SelectMany(path => path).ToHashSet();
         var isValid = paths.Sum(path => path.Length) == cells.Count

@@ -103,7 +103,11 @@ public sealed class zltxLevelEditor : Component
         SaveDraft();
     }
 
-    void SaveDraft() => Settings.Set(DraftSetting, level.ToText());
+    void SaveDraft()
+    {
+        Settings.Set(DraftSetting, level.ToText());
+        Settings.Save();
+    }
 
     void SaveLevel()
     {
@@ -115,6 +119,7 @@ public sealed class zltxLevelEditor : Component
         else
         {
             Settings.Delete(DraftSetting);
+            Settings.Save();
             ShowMessage("关卡保存成功！", isGood: true);
         }
     }
