@@ -70,6 +70,7 @@ public class WindowTests : WindowFixture
     /// <summary>Starts the app and closes the error window that appears. Returns the exit code and the errors.</summary>
     async Task<(int ExitCode, string Errors)> RunAndCloseErrorWindow()
     {
+        const char enterKey = '\uFF0D'; // as X11 names it
         using var fingers = new Fingers();
         var app = RunOn(fingers.Name, "--scene", "Bare");
         await Task.Delay(4000);
@@ -77,7 +78,7 @@ public class WindowTests : WindowFixture
         while (!app.IsCompleted)
         {
             await Task.Delay(500);
-            fingers.Tap(' ');
+            fingers.Tap(enterKey);
         }
         return await app;
     }
