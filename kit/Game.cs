@@ -133,17 +133,17 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Handles going back during a round if there is no <see cref="PausePanel"/>. By default this leaves the round.</summary>
     protected virtual void GoBack() => LeaveRound();
 
-    // ---- Ending a round. These methods return false if no round was running. ----
+    // ---- Ending a round. These methods do nothing if no round is running. ----
 
-    protected bool Win(Node result, float after = ResultDelay) => Win(() => result.Open(back: LeaveRound), after);
+    protected void Win(Node result, float after = ResultDelay) => Win(() => result.Open(back: LeaveRound), after);
 
-    protected bool Win(Action next, float after = ResultDelay)
+    protected void Win(Action next, float after = ResultDelay)
     {
-        if (!End(next, after)) return false;
+        if (!IsPlaying) return;
+        End(next, after);
         HasWon = true;
         Sound.Play(Sounds.Win);
         Celebrate();
-        return true;
     }
 
     /// <summary>Ends the round. The player wins with a new record, and loses without one.</summary>
@@ -154,25 +154,29 @@ public abstract class Game : Component, IUnsavedProgress
     /// <param name="viewSize">
     /// Size of the area in the screenshot, in screen points. Set it if the default doesn't show what hit the object.
     /// </param>
-    protected bool LoseUnlessRecord(Node result, float after = ResultDelay, Entity? victim = null, Vector2? viewSize = null)
+    protected void LoseUnlessRecord(Node result, float after = ResultDelay, Entity? victim = null, Vector2? viewSize = null)
     {
-        if (IsPlaying && victim) ShowCloseUp(victim.ToNode(), result, viewSize);
-        if (IsRecord) return Win(result, after);
-        if (!End(result, after)) return false;
+        if (!IsPlaying) return;
+        if (victim) ShowCloseUp(victim.ToNode(), result, viewSize);
+        if (IsRecord)
+        {
+            Win(result, after);
+            return;
+        }
+
+        End(result, after);
         foreach (var kind in followed.Keys) followed[kind] = Math.Max(followed[kind] - 1, 0);
         Sound.Play(Sounds.Lose);
-        return true;
     }
 
-    protected bool End(Node result, float after = ResultDelay) => End(() => result.Open(back: LeaveRound), after);
+    protected void End(Node result, float after = ResultDelay) => End(() => result.Open(back: LeaveRound), after);
 
     /// <param name="next">Called after the delay, for example to start the next round.</param>
-    protected bool End(Action next, float after = ResultDelay)
+    protected void End(Action next, float after = ResultDelay)
     {
-        if (!IsPlaying) return false;
+        if (!IsPlaying) return;
         Stop();
         After(after, next);
-        return true;
     }
 
     /// <summary>

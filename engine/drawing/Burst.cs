@@ -28,10 +28,10 @@ public sealed class Burst : Drawable
 
     /// <summary>Plays a burst once, on a new node that is destroyed afterwards.</summary>
     /// <param name="width">Width of the area that the particles reach.</param>
-    public static Burst At(Node parent, Vector3 position, BurstLook look, Color? color = null, float width = 3)
+    public static Burst ShowAt(Node parent, Vector3 worldPosition, BurstLook look, Color? color = null, float width = 3)
     {
         var node = parent.AddChild("Burst");
-        node.LocalPosition = position;
+        node.Position = worldPosition;
         return node.Add(new Burst { Look = look, Color = color, Size = new(width), DestroysNode = true });
     }
 

@@ -5,7 +5,10 @@ public sealed class Camera : Component
 {
     internal static readonly Color DefaultBackground = Color.Hex("#8FD8F4");
 
-    /// <summary>Half the height of the visible area in world units. If this is 0, the camera has a perspective view instead.</summary>
+    /// <summary>Whether distant objects look smaller. Without perspective, every object is drawn in the same size at any distance.</summary>
+    public bool IsPerspective { get; set; }
+
+    /// <summary>Half the height of the visible area in world units, if the camera has no perspective.</summary>
     public float HalfHeight { get; set; } = 5;
 
     /// <summary>Vertical field of view of a perspective camera, in degrees.</summary>
@@ -14,8 +17,6 @@ public sealed class Camera : Component
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
     public Color Background { get; set; } = DefaultBackground;
-
-    public bool IsOrthographic => HalfHeight > 0;
 
     /// <summary>
     /// Matrix from world space to view space, where x points right, y up, and z in the direction in which the camera looks.
@@ -51,5 +52,5 @@ public sealed class Camera : Component
         return new Ray(near, Vector3.Normalize(ToWorld(screenPoint, Near + 1) - near));
     }
 
-    float HalfHeightAt(float distance) => IsOrthographic ? HalfHeight : MathF.Tan(FieldOfView / 2 * Angles.ToRadians) * distance;
+    float HalfHeightAt(float distance) => IsPerspective ? MathF.Tan(FieldOfView / 2 * Angles.ToRadians) * distance : HalfHeight;
 }

@@ -11,20 +11,20 @@ public sealed class Template(string name, Action<Node> build)
     public string Name => name;
 
     /// <summary>Creates a node at a position relative to its parent.</summary>
-    public Node Instantiate(Node parent, Vector3 position = default)
+    public Node Instantiate(Node parent, Vector3 localPosition = default)
     {
-        var node = InstantiateHidden(parent, position);
+        var node = InstantiateHidden(parent, localPosition);
         node.Show();
         return node;
     }
 
     /// <summary>Creates a hidden node. Set it up, then show it.</summary>
-    public Node InstantiateHidden(Node parent, Vector3 position = default)
+    public Node InstantiateHidden(Node parent, Vector3 localPosition = default)
     {
         var node = new Node(parent.World, name) { IsActive = false };
         node.SetParent(parent, keepPosition: false);
         build(node);
-        node.LocalPosition = position;
+        node.LocalPosition = localPosition;
         return node;
     }
 

@@ -226,7 +226,7 @@ public sealed class Pointer
     {
         if (colliders.Count == 0) return null;
         var ray = RayThrough(point, null);
-        var isFlat = !camera || camera.IsOrthographic;
+        var isFlat = !camera || !camera.IsPerspective;
         var (top, nearest, found) = (int.MinValue, float.PositiveInfinity, default(Node));
         foreach (var collider in colliders)
         {

@@ -100,7 +100,7 @@ public sealed class CharacterScroller : Component
         stage = World.SceneRoot.AddChild("Stage");
         stage.Position = StagePosition;
         stage.Add(new Model { Mesh = Floor });
-        var camera = stage.AddChild("Camera").Add(new Camera { HalfHeight = 0, FieldOfView = 40, Background = Color.Hex("#BFE6FF") });
+        var camera = stage.AddChild("Camera").Add(new Camera { IsPerspective = true, FieldOfView = 40, Background = Color.Hex("#BFE6FF") });
         (camera.Node.LocalPosition, camera.Node.LocalRotation) = (new(0, 3.6f, -12), Angles.FromEuler(11, 0, 0));
         foreach (var character in Manager.characters)
         {

@@ -25,7 +25,7 @@ public sealed class Backdrop : Drawable
     {
         get
         {
-            if (!camera || !camera.IsOrthographic) return default;
+            if (!camera || camera.IsPerspective) return default;
             var (at, scale) = (camera.Node.Position, Screen.Size.Y / 2 / camera.HalfHeight);
             return new Vector2(at.X, MathF.Max(0, at.Y - firstHeight)) * scale;
         }

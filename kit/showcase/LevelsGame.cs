@@ -9,6 +9,8 @@ public sealed class LevelsGame : Game
 
     public void Win()
     {
-        if (Win(winPanel, after: 0)) levels.Win();
+        if (!IsPlaying) return;
+        Win(winPanel, after: 0);
+        levels.Win();
     }
 }

@@ -6,7 +6,9 @@ public sealed class SolidsScene : Scene
     protected override void Build()
     {
         var camera = Add<Camera>();
-        (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 42, Color.Hex("#E4F6FF"));
+        camera.IsPerspective = true;
+        camera.FieldOfView = 42;
+        camera.Background = Color.Hex("#E4F6FF");
         (camera.Node.Position, camera.Node.Rotation) = (new(0, 3.4f, -8.5f), Angles.FromEuler(12, 0, 0));
         var sky = Add<Sky>();
         (sky.FogStart, sky.FogEnd) = (12, 28);

@@ -44,7 +44,7 @@ public class AnalyzerTests
                 _ = Find()?.Name ?? field.Get<Camera>()?.ToString();
                 _ = (Find() ?? parameter).Child("a")?.Name;
                 _ = Only.Instance?.Node;
-                _ = component is Camera camera && camera.IsOrthographic;
+                _ = component is Camera camera && camera.IsPerspective;
                 _ = component as Camera ?? Find()?.Get<Camera>();
                 _ = text == null || text?.Length is null;
                 Steps();                                                // expected error: WHALE003

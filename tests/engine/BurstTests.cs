@@ -5,7 +5,7 @@ public class BurstTests
     [Fact]
     public void A_burst_follows_the_worlds_time_and_removes_itself()
     {
-        var play = Play.Scene(root => Burst.At(root, default, BurstLook.Confetti));
+        var play = Play.Scene(root => Burst.ShowAt(root, default, BurstLook.Confetti));
         play.World.Time.Scale = 0.5f;
         play.Wait(2);
         Assert.True(play.Get<Burst>().IsPlaying);

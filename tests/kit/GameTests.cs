@@ -276,7 +276,7 @@ public class GameTests
         var button = game.gamePanel.Put(Drawing(new RoundedPanel { Color = Color.White }, 200, 200));
         button.Node.LocalPosition2D = Canvas.PositionOf(ball);
         ball.Say("8");
-        Burst.At(play.World.SceneRoot, ball.Position, BurstLook.Puff);
+        Burst.ShowAt(play.World.SceneRoot, ball.Position, BurstLook.Puff);
         game.Die(isInWorld ? ball : button.Node);
         Assert.NotEqual(Color.Black, ColourAt(ball));
         ball.Destroy();
@@ -309,10 +309,12 @@ public class GameTests
     {
         Begin().Wait(2.5f);
         Assert.Equal(2, game.Ticks);
-        Assert.True(game.Die());
-        Assert.False(game.Die() || game.ContinueToNext());
+        game.Die();
+        game.Die();
+        game.ContinueToNext();
         play.Wait(3);
         Assert.Contains("Result", play.Texts);
+        Assert.Equal(1, game.Begun);
         Assert.Equal(2, game.Ticks);
         play.Tap("Again").Wait(2.5f);
         Assert.Equal((2, 2, true), (game.Begun, game.Ticks, game.IsPlaying));
@@ -505,8 +507,8 @@ public class GameTests
             Every(1, () => Ticks++);
         }
 
-        public bool Die(Node? victim = null) => LoseUnlessRecord(result, victim: victim);
-        public bool ContinueToNext() => End(Play);
-        public bool WinAndGoOn() => Win(Play);
+        public void Die(Node? victim = null) => LoseUnlessRecord(result, victim: victim);
+        public void ContinueToNext() => End(Play);
+        public void WinAndGoOn() => Win(Play);
     }
 }

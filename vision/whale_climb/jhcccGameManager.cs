@@ -60,7 +60,8 @@ public sealed class jhcccGameManager : Game
 
     public void GameOver()
     {
-        if (!LoseUnlessRecord(resultPanel, victim: whale, viewSize: new(760, 460))) return;
+        if (!IsPlaying) return;
+        LoseUnlessRecord(resultPanel, victim: whale, viewSize: new(760, 460));
         ShowButtons(false); // The buttons could hide what the whale has hit.
         Log.Info("游戏失败!");
         spawner.StopSpawning();

@@ -47,7 +47,7 @@ public sealed class Sky : Drawable
     protected internal override void Draw(Painter painter)
     {
         if (!camera || !camera.IsRunning) camera = World.Find<Camera>();
-        if (!camera || camera.IsOrthographic) return;
+        if (!camera || !camera.IsPerspective) return;
         if (dome == null || horizon != camera.Background) dome = Paint(horizon = camera.Background);
         var around = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
         painter.Draw(dome, Endless, around * Node.FromWorldWithEffects);

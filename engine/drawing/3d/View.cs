@@ -22,7 +22,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     public static View Of(Camera? camera, Vector2 window, Vector2 shift)
     {
         if (!camera) return Flat(Matrix4x4.CreateScale(Screen.Size.Y / 10), window, shift);
-        if (camera.IsOrthographic) return Flat(camera.View * Matrix4x4.CreateScale(Screen.Size.Y / 2 / camera.HalfHeight), window, shift);
+        if (!camera.IsPerspective) return Flat(camera.View * Matrix4x4.CreateScale(Screen.Size.Y / 2 / camera.HalfHeight), window, shift);
         var scale = new Vector2(ScreenScale(window) * 2) / window;
         var nearness = Screen.Size.Y / 2 / MathF.Tan(camera.FieldOfView / 2 * Angles.ToRadians) * scale;
         var (near, far) = (camera.Near, camera.Far);

@@ -102,7 +102,9 @@ public sealed class LlkGameManager : Game
     void WinLevel()
     {
         currentLevel++;
-        if (Win(levelWinPanel, after: 1)) After(2.5f, Play);
+        if (!IsPlaying) return;
+        Win(levelWinPanel, after: 1);
+        After(2.5f, Play);
     }
 
     readonly record struct LevelData(int AnimalTypeCount, int TotalCardCount, Color Color);

@@ -45,7 +45,7 @@ public sealed class YzEnemyController : Component
         Sound.Play(Sounds.Explosion);
         Node.GetInParents<YzGameManager>()?.AddScore(type.score);
         this.Say($"+{type.score}");
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle).Eye = Eye;
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Sparkle).Eye = Eye;
         Node.Destroy();
     }
 }

@@ -110,7 +110,7 @@ public sealed class YzPlayerController : Component
         switch (contact.Node.Tag)
         {
             case "AI" or "qiang" when gameManager.IsPlaying:
-                Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff);
+                Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff);
                 gameManager.GameOver();
                 break;
             case "jiasu":

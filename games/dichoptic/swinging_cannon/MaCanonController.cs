@@ -95,7 +95,7 @@ public sealed class MaCanonController : Component
     {
         var smoke = MathF.Min(SmokePerMiss * ++missesInARow, MaxSmokeSeconds);
         barrel.Get<Picture>()!.Tint = Soot;
-        Burst.At(firePoint, default, BurstLook.Puff, Soot, 2);
+        Burst.ShowAt(firePoint, firePoint.Position, BurstLook.Puff, Soot, 2);
         After(smoke, Cool);
         game.CoolDown(smoke, game.fireButton);
     }

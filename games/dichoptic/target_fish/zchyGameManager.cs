@@ -112,7 +112,7 @@ public sealed class zchyGameManager : Game
 
     void CheckFishClick(Vector2 position)
     {
-        if (allFishList.Find(fish => fish.IsAt(position, lateness)) is not { } tapped) Burst.At(World.SceneRoot, new(position, 0), BurstLook.Ring, width: 2);
+        if (allFishList.Find(fish => fish.IsAt(position, lateness)) is not { } tapped) Burst.ShowAt(World.SceneRoot, new(position, 0), BurstLook.Ring, width: 2);
         else if (tapped.isTargetFish) OnTargetFishClicked(tapped);
         else tapped.Refuse();
     }

@@ -60,6 +60,8 @@ public sealed class qpdGameManager : Game
     /// <param name="wrong">A picture that the child should have rotated. The result page shows it.</param>
     public void GameOver(qpdIcon? wrong)
     {
-        if (LoseUnlessRecord(gameOverPanel, victim: wrong, viewSize: RopeViewSize)) After(ResultDelay + ResultSeconds, Play);
+        if (!IsPlaying) return;
+        LoseUnlessRecord(gameOverPanel, victim: wrong, viewSize: RopeViewSize);
+        After(ResultDelay + ResultSeconds, Play);
     }
 }

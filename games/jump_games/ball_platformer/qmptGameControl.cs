@@ -39,7 +39,9 @@ public sealed class qmptGameControl : Game
 
     public void HandleWin()
     {
-        if (Win(winUI)) levels.Win();
+        if (!IsPlaying) return;
+        Win(winUI);
+        levels.Win();
     }
 
     /// <param name="victim">The lost ball or the exploded bomb. The result page shows a screenshot of it.</param>

@@ -195,7 +195,7 @@ public sealed class qmptPlayer : Component
     {
         if (!IsEnabled) return;
         Stop();
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Bubbles);
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Bubbles);
         Sound.Play(Sounds.Pop);
         Node.FadeTo(0, 0.2f).Then(Node.Hide);
         Smashed(this);
@@ -203,7 +203,7 @@ public sealed class qmptPlayer : Component
 
     void Splash()
     {
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Drops, Theme.White, width: 4).Order = 4;
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Drops, Theme.White, width: 4).Order = 4;
         Sound.Play(Sounds.Splash);
     }
 

@@ -11,7 +11,8 @@ public sealed class ChargeHopScene : GameScene
         var view = Root.AddChild("CameraGroup");
         var camera = Add<Camera>();
         camera.Node.SetParent(view);
-        (camera.HalfHeight, camera.FieldOfView) = (0, 24);
+        camera.IsPerspective = true;
+        camera.FieldOfView = 24;
         camera.Node.LocalRotation = Angles.FromEuler(33, 45, 0);
         camera.Node.LocalPosition = new Vector3(1.5f, 0, 1.5f) - Vector3.Transform(Vector3.UnitZ, camera.Node.LocalRotation) * 20;
         var sea = Root.AddChild("Sea");

@@ -138,7 +138,7 @@ public sealed class Player : Component
             return;
         }
         IsCanJump = true;
-        Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff, Theme.White, 2);
+        Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff, Theme.White, 2);
         Sound.Play(Sounds.Land);
         Squash(0.7f);
         this.ScaleTo(size, 0.3f).Ease(Ease.OutBack).Then(Breathe);
@@ -162,7 +162,7 @@ public sealed class Player : Component
 
     void Splash()
     {
-        Burst.At(World.SceneRoot, Node.Position with { Y = Platform.SeaLevel }, BurstLook.Drops, Theme.White, 5);
+        Burst.ShowAt(World.SceneRoot, Node.Position with { Y = Platform.SeaLevel }, BurstLook.Drops, Theme.White, 5);
         Sound.Play(Sounds.Splash);
     }
 }

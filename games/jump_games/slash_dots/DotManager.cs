@@ -31,7 +31,7 @@ public sealed class DotManager : Component
     public void Slash()
     {
         var (parent, position) = (World.SceneRoot, Node.Position);
-        Burst.At(parent, position, BurstLook.Drops, Fruit.Juice, size * 2.4f).Order = 6;
+        Burst.ShowAt(parent, position, BurstLook.Drops, Fruit.Juice, size * 2.4f).Order = 6;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var half = parent.AddChild("Half").Sprite(Fruit.Half, size).Node;

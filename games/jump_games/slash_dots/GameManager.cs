@@ -126,7 +126,8 @@ public sealed class GameManager : Game
         (direction, music.Pitch) = (1, 1);
         (isOut, isShown, Time.Scale) = (false, false, 1);
         (rotatePlayer.Angle, player.Angle, player.LocalPosition2D) = (0, 0, new(0, floorPosition));
-        (camera.HalfHeight, camera.Node.Position2D) = (cameraSize, default);
+        camera.HalfHeight = cameraSize;
+        camera.Node.Position2D = default;
         guyAnim.StopAll();
         guyAnim.StopBlink();
     }

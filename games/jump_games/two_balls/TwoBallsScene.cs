@@ -13,7 +13,9 @@ public sealed class TwoBallsScene : CharacterGameScene
     {
         var player = Root.AddChild("Balls").Add<sqtzPlayerController>();
         var camera = Add<Camera>();
-        (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 30, Color.Hex("#C9F0FF"));
+        camera.IsPerspective = true;
+        camera.FieldOfView = 30;
+        camera.Background = Color.Hex("#C9F0FF");
         Add<Sky>();
         Root.AddChild("Skyscape").Add(new Skyscape { Camera = camera.Node });
 

@@ -50,7 +50,7 @@ public sealed class TheTerrian : Component
         look.Node.Show();
         look.Node.Zoom = 0;
         look.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
-        Burst.At(Node, default, BurstLook.Sparkle, width: 1.8f).Order = int.MaxValue;
+        Burst.ShowAt(Node, Node.Position, BurstLook.Sparkle, width: 1.8f).Order = int.MaxValue;
     }
 
     /// <summary>Shows that the animal has landed on this cube.</summary>

@@ -173,7 +173,7 @@ public sealed class Overall : Game
     {
         (time, beepped_time) = (time_max, Warning);
         if (board.FindEmpty(main_piece) is not { } cell) return;
-        Burst.At(board.Node, new(Board.PositionOf(cell), 0), BurstLook.Puff);
+        Burst.ShowAt(board.Node, new(Board.PositionOf(cell), 0), BurstLook.Puff);
         Sound.Play(Sounds.Pop);
         ShakeScreen(10);
         board.Remove(cell);
@@ -234,7 +234,7 @@ public sealed class Overall : Game
     void Clear(Cell cell)
     {
         var paint = main_piece_render[cell];
-        Burst.At(board.Node, paint.Node.Position, BurstLook.Drops, PieceBlock.Of(paint.Block.bColor));
+        Burst.ShowAt(board.Node, paint.Node.Position, BurstLook.Drops, PieceBlock.Of(paint.Block.bColor));
         paint.ScaleTo(0, 0.15f).Ease(Ease.InBack);
         main_piece.blocks.Remove(cell);
     }
@@ -246,7 +246,7 @@ public sealed class Overall : Game
         match_count = 0;
         lib.AddToLevel(++level);
         time_max = MathF.Max(ShortestTime, TimeFactor * time_max);
-        Burst.At(board.Node, new(Board.PositionOf(board.Grow()), 0), BurstLook.Stars);
+        Burst.ShowAt(board.Node, new(Board.PositionOf(board.Grow()), 0), BurstLook.Stars);
         Sound.Play(Sounds.LevelUp);
         UpdateCamera(0.5f);
     }
@@ -255,7 +255,8 @@ public sealed class Overall : Game
     void GameOver()
     {
         const float pause = 0.08f;
-        if (!LoseUnlessRecord(cg_gameover, after: main_piece.blocks.Count * pause + 0.6f, victim: gamePanel, viewSize: ViewSize)) return;
+        if (!IsPlaying) return;
+        LoseUnlessRecord(cg_gameover, after: main_piece.blocks.Count * pause + 0.6f, victim: gamePanel, viewSize: ViewSize);
         PutDown();
         resultText.SetText($"{score}");
         Run(Blacken());

@@ -82,7 +82,9 @@ public sealed class LiGameManager : Game
 
     void CheckLevelComplete()
     {
-        if (!board.Pieces.All(dot => dot.connectedLine) || !End(() => LoadLevel(currentLevel % LiLevelData.Levels.Length + 1), NextLevelDelay)) return;
+        if (!IsPlaying || !board.Pieces.All(dot => dot.connectedLine)) return;
+        var nextLevel = currentLevel % LiLevelData.Levels.Length + 1;
+        End(() => LoadLevel(nextLevel), NextLevelDelay);
         completeText.Text = currentLevel < LiLevelData.Levels.Length ? "连好了！" : "全部过关！";
         levelCompleteImage.Show();
         levelCompleteImage.Pop();

@@ -139,10 +139,11 @@ public sealed class dspLevelManager : Game
         holders[to].Fill(Level.Map[to]);
         if (Level.Map[to].Length == Level.Capacity && Level.Map[to].Distinct().Count() == 1)
         {
-            Burst.At(holders[to].Node, new(0, 2, 0), BurstLook.Stars, width: 5).Order = 2;
+            Burst.ShowAt(holders[to].Node, Vector3.Transform(new(0, 2, 0), holders[to].Node.ToWorld), BurstLook.Stars, width: 5).Order = 2;
             Sound.Play(Sounds.Right);
         }
-        if (!Level.IsSorted || !Win(levelCompletePanel)) return;
+        if (!Level.IsSorted || !IsPlaying) return;
+        Win(levelCompletePanel);
         packs.Levels.Win();
         toastText.Text = Random.Pick(Toasts);
     }

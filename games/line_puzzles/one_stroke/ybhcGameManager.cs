@@ -63,6 +63,8 @@ public sealed class ybhcGameManager : Game
 
     void CompleteLevel()
     {
-        if (Win(popupWin)) packs.Levels.Win();
+        if (!IsPlaying) return;
+        Win(popupWin);
+        packs.Levels.Win();
     }
 }

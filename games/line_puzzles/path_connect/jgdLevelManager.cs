@@ -67,6 +67,8 @@ public sealed class jgdLevelManager : Game
 
     void CompleteLevel()
     {
-        if (Win(levelCompletePanel) && ownLevel == 0) groups.Levels.Win();
+        if (!IsPlaying) return;
+        Win(levelCompletePanel);
+        if (ownLevel == 0) groups.Levels.Win();
     }
 }

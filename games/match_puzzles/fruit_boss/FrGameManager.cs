@@ -150,7 +150,7 @@ public sealed class FrGameManager : Game
         if (comboCount > 1) comboText.ShowCombo(comboCount, fruits.Aggregate(Vector3.Zero, (sum, fruit) => sum + fruit.Node.Position) / fruits.Length);
         foreach (var fruit in fruits)
         {
-            Burst.At(skills, fruit.Node.Position, BurstLook.Stars, width: 2.7f);
+            Burst.ShowAt(skills, fruit.Node.Position, BurstLook.Stars, width: 2.7f);
             fruit.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(fruit.Node.Destroy);
         }
     }

@@ -12,15 +12,15 @@ public sealed class HdEffectsManager : Component
     public void PlayMergeEffect(Vector3 position, FruitType type)
     {
         var kind = FruitKind.Of(type);
-        Burst.At(World.SceneRoot, position, BurstLook.Ring, kind.Juice, kind.Radius * 5);
-        Burst.At(World.SceneRoot, position, BurstLook.Drops, kind.Juice, kind.Radius * 5);
+        Burst.ShowAt(World.SceneRoot, position, BurstLook.Ring, kind.Juice, kind.Radius * 5);
+        Burst.ShowAt(World.SceneRoot, position, BurstLook.Drops, kind.Juice, kind.Radius * 5);
         Sound.Play(mergeSounds[Math.Min((int)type, mergeSounds.Length - 1)]);
     }
 
     /// <summary>Plays the effect for a fruit that was dropped directly onto a fruit of the same kind.</summary>
     public void PlayHitEffect(Vector3 position, int streak)
     {
-        Burst.At(World.SceneRoot, position, BurstLook.Stars, width: 3 + streak);
+        Burst.ShowAt(World.SceneRoot, position, BurstLook.Stars, width: 3 + streak);
         Sound.Play(Sounds.Coin);
     }
 

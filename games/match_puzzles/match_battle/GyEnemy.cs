@@ -33,7 +33,7 @@ public sealed class GyEnemy : Component
         pace = Kind.MoveSpeed * distance / (distance + HalfSpeedDistance);
         figure = Figures.Make(Node, Kind.Head, Kind.Coat, Kind.Height);
         health = Node.AddChild("Health").At(0, Kind.Height + 0.25f).Add(new HealthBar { Size = new(1.3f, 0.22f), Order = 900 });
-        Burst.At(Node.Parent!, Node.Position + new Vector3(0, Kind.Height / 4, 0), BurstLook.Puff);
+        Burst.ShowAt(Node.Parent!, Node.Position + new Vector3(0, Kind.Height / 4, 0), BurstLook.Puff);
         Node.Zoom = 0;
         Node.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
     }
@@ -75,7 +75,7 @@ public sealed class GyEnemy : Component
         isDead = true;
         health.Node.Hide();
         figure.Fall();
-        Burst.At(Node.Parent!, Node.Position + new Vector3(0, Kind.Height / 2, 0), BurstLook.Stars);
+        Burst.ShowAt(Node.Parent!, Node.Position + new Vector3(0, Kind.Height / 2, 0), BurstLook.Stars);
         Node.FadeTo(0, 0.4f).Delay(FallSeconds - 0.4f).Then(Node.Destroy);
         Died(this);
     }

@@ -46,7 +46,8 @@ public sealed class GyGameManager : Game
 
     void OnGameVictory()
     {
-        if (!Win(levels.PlayNext, VictorySeconds)) return;
+        if (!IsPlaying) return;
+        Win(levels.PlayNext, VictorySeconds);
         levels.Win();
         victoryText.Text = $"{currentScore}";
         victoryPanelObject.Open(back: LeaveRound);

@@ -32,7 +32,7 @@ public sealed class GySkill : Component
             if (enemy.isDead || MathF.Abs(enemy.Node.Position2D.X - Node.Position2D.X) > Reach || !hit.Add(enemy)) continue;
             enemy.TakeDamage(damage);
             if (hit.Count < maxTargets) continue;
-            Burst.At(Node.Parent!, Node.Position, BurstLook.Puff);
+            Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff);
             Node.Destroy();
             return;
         }

@@ -71,7 +71,8 @@ public sealed class FaGameController : Game
 
     void WinLevel()
     {
-        if (!Win(levels.PlayNextOrFirst, WinSeconds)) return;
+        if (!IsPlaying) return;
+        Win(levels.PlayNextOrFirst, WinSeconds);
         levels.Win();
         Settings.SetIfHigher($"Level{levels.Current}Score", currentScore);
         winText.Text = scoreText.Text;

@@ -38,11 +38,12 @@ public sealed class PtGameManager : Game
     {
         activeLevelSaveData.placedCellPositions[shape] = cell;
         if (activeLevelSaveData.placedCellPositions.Contains(null)) SaveState();
-        else if (Win(victoryPanel)) Complete();
+        else if (IsPlaying) Complete();
     }
 
     void Complete()
     {
+        Win(victoryPanel);
         Settings.Delete(StateKey);
         packs.Levels.Win();
         gameArea.Finish();

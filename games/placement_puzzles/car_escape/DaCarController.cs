@@ -49,7 +49,7 @@ public sealed class DaCarController : Component
         if (!game.IsPlaying || isMoving || isGoingHome) return;
         isMoving = true;
         Sound.Play(Sounds.DriveOff);
-        Burst.At(World.SceneRoot, new(home - Forward * 0.5f, 0), BurstLook.Puff, width: 1);
+        Burst.ShowAt(World.SceneRoot, new(home - Forward * 0.5f, 0), BurstLook.Puff, width: 1);
     }
 
     protected override void OnUpdate()
@@ -80,7 +80,7 @@ public sealed class DaCarController : Component
         (isMoving, isGoingHome) = (false, true);
         Sound.Play(Sounds.Horn);
         other.Node.Child("Look")!.Shake(0.08f);
-        Burst.At(World.SceneRoot, new(Node.Position2D + Forward * 0.5f, 0), BurstLook.Puff, width: 1.4f);
+        Burst.ShowAt(World.SceneRoot, new(Node.Position2D + Forward * 0.5f, 0), BurstLook.Puff, width: 1.4f);
         var seconds = 0.15f + Vector2.Distance(home, Node.LocalPosition2D) / moveSpeed;
         Node.MoveBy(Forward * -0.06f, 0.08f).Then(Node.MoveTo(home, seconds).Ease(Ease.InOut)).Then(() => isGoingHome = false);
     }

@@ -72,7 +72,8 @@ public sealed class DaGameManager : Game
 
     void OnLevelComplete()
     {
-        if (!End(Play, WinSeconds)) return;
+        if (!IsPlaying) return;
+        End(Play, WinSeconds);
         Sound.Play(Sounds.Win);
         Celebrate();
         winText.Text = $"第{currentLevel}关完成！\n1.5秒后开始下一关...";

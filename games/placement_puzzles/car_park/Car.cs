@@ -94,7 +94,7 @@ public sealed class Car : Component
         Node.MoveTo(touch, LegSeconds).Ease(Ease.In).Then(() =>
         {
             other.Refuse(Sounds.Horn);
-            Burst.At(World.SceneRoot, Node.Position + new Vector3(direction.X, direction.Y, 0) * grid.CellSize / 2, BurstLook.Puff, width: 2);
+            Burst.ShowAt(World.SceneRoot, Node.Position + new Vector3(direction.X, direction.Y, 0) * grid.CellSize / 2, BurstLook.Puff, width: 2);
             Node.MoveTo(grid.GetWorldPosition(cell), LegSeconds).Delay(DazedSeconds);
         });
     }

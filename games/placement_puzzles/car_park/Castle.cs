@@ -41,7 +41,7 @@ public sealed class Castle : Component
             Node.Pop(0.9f);
             return;
         }
-        Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff, width: 9);
+        Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff, width: 9);
         Node.ScaleTo(0, 0.5f).Ease(Ease.InBack);
         game.HandleLose();
     }

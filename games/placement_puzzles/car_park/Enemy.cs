@@ -27,7 +27,7 @@ public sealed class Enemy : Component
         Node.Position2D -= new Vector2(Speed * Time.Delta, 0);
         if (Node.Position2D.X > game.castle.Gate) return;
         game.castle.TakeDamage();
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 3);
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff, width: 3);
         Node.Destroy();
     }
 
@@ -41,7 +41,7 @@ public sealed class Enemy : Component
             return;
         }
         Sound.Play(Sounds.Pop, GameControl.Volume);
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 4);
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Confetti, width: 4);
         Node.Destroy();
     }
 }

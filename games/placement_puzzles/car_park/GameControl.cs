@@ -58,7 +58,8 @@ public sealed class GameControl : Game
 
     public void HandleWin()
     {
-        if (!Win(winPanel, LookBack)) return;
+        if (!IsPlaying) return;
+        Win(winPanel, LookBack);
         levels.Win();
         foreach (var enemy in enemies.Enemies) enemy.Node.ScaleTo(0, 0.4f).Ease(Ease.InBack);
     }

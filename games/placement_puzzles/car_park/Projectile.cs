@@ -32,7 +32,7 @@ public sealed class Projectile : Component
     {
         if (isRocket && !target)
         {
-            Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 1.5f);
+            Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff, width: 1.5f);
             Node.Destroy();
             return;
         }

@@ -8,7 +8,9 @@ public sealed class CubeChainScene : GameScene
     protected override void Build()
     {
         var camera = Add<Camera>();
-        (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 38, Props.Lawn);
+        camera.IsPerspective = true;
+        camera.FieldOfView = 38;
+        camera.Background = Props.Lawn;
         Root.AddChild("Lawn").With(new Model { Mesh = Props.Ground, Tint = Props.Lawn, Material = Props.Polished });
 
         var game = Root.AddChild("Game").Add<GameController>();

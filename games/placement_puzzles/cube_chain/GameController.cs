@@ -179,7 +179,8 @@ public sealed class GameController : Game
 
     void GameWin()
     {
-        if (!End(levels.PlayNextOrFirst, WinSeconds)) return;
+        if (!IsPlaying) return;
+        End(levels.PlayNextOrFirst, WinSeconds);
         levels.Win();
         cubeToPlace.Hide();
         head.ResetPosition(Head);
@@ -192,7 +193,8 @@ public sealed class GameController : Game
     /// <param name="cause">The cube that has touched a thorn, or the head if the caterpillar is stuck.</param>
     void GameOver(Node cause)
     {
-        if (!End(Play, LoseSeconds)) return;
+        if (!IsPlaying) return;
+        End(Play, LoseSeconds);
         cubeToPlace.Hide();
         cause.Refuse();
         After(BurstDelay, Burst);

@@ -11,7 +11,8 @@ public sealed class GravityEditorScene : GameScene
     protected override void Build()
     {
         var camera = Add<Camera>();
-        (camera.HalfHeight, camera.Node.Position2D) = (Level.Size / 2f + 0.3f, new Vector2(Level.Size - 1) / 2);
+        camera.HalfHeight = Level.Size / 2f + 0.3f;
+        camera.Node.Position2D = new Vector2(Level.Size - 1) / 2;
         Root.AddChild("Paper").At(camera.Node.Position2D.X, camera.Node.Position2D.Y).Add(new Paper { Size = new(Level.Size), Order = -1 });
 
         var editor = Root.AddChild("Editor").Add(new zltxLevelEditor { ghost = Root.AddChild("Ghost") });

@@ -83,7 +83,8 @@ public sealed class zltxGameManager : Game
 
     public void OnPlayerWin()
     {
-        if (!Win(winPanel, WinSeconds)) return;
+        if (!IsPlaying) return;
+        Win(winPanel, WinSeconds);
         levels.Win();
         player.Node.Child("Look")!.MoveBy(new(0, 0.35f), 0.2f).PingPong().Repeat(5);
     }

@@ -12,7 +12,9 @@ public sealed class BridgeRunnerScene : CharacterGameScene
     protected override void Build()
     {
         var camera = Add<Camera>();
-        (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 30, Color.Hex("#C9F0FF"));
+        camera.IsPerspective = true;
+        camera.FieldOfView = 30;
+        camera.Background = Color.Hex("#C9F0FF");
         var seascape = Root.AddChild("Sea").Add(new Seascape { Camera = camera.Node });
         var sky = Add<Sky>();
         (sky.FogStart, sky.FogEnd) = (60, 130);

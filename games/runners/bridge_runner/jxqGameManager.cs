@@ -57,6 +57,6 @@ public sealed class jxqGameManager : Game
         bridge.CreateGold(plane);
         Score.AddScore(2);
         Sound.Play(Sounds.Right);
-        Burst.At(bridge.Node, plane.Node.Position, BurstLook.Stars, Theme.Yellow, 6);
+        Burst.ShowAt(bridge.Node, plane.Node.Position, BurstLook.Stars, Theme.Yellow, 6);
     }
 }

@@ -86,7 +86,7 @@ public sealed class jxqPlayerController : Component
         if (Node.Position.Y > SeaLevel) return;
         isFalling = false;
         Sound.Play(Sounds.Splash);
-        Burst.At(World.SceneRoot, Node.Position, BurstLook.Drops, Theme.White, 12);
+        Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Drops, Theme.White, 12);
         foreach (var part in Node.Children) part.Hide();
     }
 }

@@ -42,7 +42,8 @@ public sealed class ColourBallScene : GameScene
         Section.Instantiate(Root, new(0, 0, -40)).Name = "Pier";
 
         var camera = Add<Camera>();
-        (camera.HalfHeight, camera.Background) = (0, Color.Hex("#D9F5FF"));
+        camera.IsPerspective = true;
+        camera.Background = Color.Hex("#D9F5FF");
         camera.Node.Add(new JsSimpleCameraFollow { target = ball.Node, game = game });
         var sky = Add<Sky>();
         (sky.Above, sky.Below, sky.FogStart, sky.FogEnd) = (Color.Hex("#58BDF5"), Color.Hex("#1E8FDD"), 50, 100);

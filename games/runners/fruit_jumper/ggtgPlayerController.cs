@@ -48,7 +48,7 @@ public sealed class ggtgPlayerController : Component
         var height = jumpLevel == 0 ? jumpHeight : doubleJumpHeight;
         Body.Velocity = new(0, MathF.Sqrt(2 * height * -World.Physics2D.Gravity.Y * gravityScale));
         Sound.Play(jumpLevel == 0 ? Sounds.Jump : Sounds.Whoosh, 0.5f);
-        Burst.At(game.Node, Node.Position + new Vector3(groundCheck, 0), BurstLook.Puff, width: 2.5f);
+        Burst.ShowAt(game.Node, Node.Position + new Vector3(groundCheck, 0), BurstLook.Puff, width: 2.5f);
         Squash(new(0.8f, 1.25f, 1));
         jumpLevel++;
         isGrounded = false;

@@ -91,7 +91,7 @@ public sealed class xqcHero : Component
 
     void Splash()
     {
-        Burst.At(World.SceneRoot, Node.Position, BurstLook.Drops, Color.Hex("#E4F8FF"), width: 4).Order = 6;
+        Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Drops, Color.Hex("#E4F8FF"), width: 4).Order = 6;
         Sound.Play(Sounds.Splash, 0.3f);
     }
 

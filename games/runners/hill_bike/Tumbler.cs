@@ -36,7 +36,7 @@ public sealed class Tumbler : Drawable
     {
         if (contact.Node.Tag != "Rideable" || ++bounces > 5) return;
         Sound.Play(Sounds.Bounce(7 - bounces));
-        Burst.At(World.SceneRoot, contact.Point, BurstLook.Puff, Theme.White, 2);
+        Burst.ShowAt(World.SceneRoot, contact.Point, BurstLook.Puff, Theme.White, 2);
     }
 
     protected override void Draw(Painter painter)

@@ -49,13 +49,16 @@ public sealed class phGameManager : Game
     /// <summary>Ends the ride and shows the distance before the child leaves.</summary>
     protected override void GoBack()
     {
-        if (End(gameOverPanel, after: 0)) ShowResult("下次接着骑！");
+        if (!IsPlaying) return;
+        End(gameOverPanel, after: 0);
+        ShowResult("下次接着骑！");
     }
 
     /// <summary>Ends the ride after a fall, and shows the panda bouncing next to the result page.</summary>
     public void GameOver()
     {
-        if (!LoseUnlessRecord(gameOverPanel, after: 0)) return;
+        if (!IsPlaying) return;
+        LoseUnlessRecord(gameOverPanel, after: 0);
         ShowResult("摔倒啦！");
         rider.Node.Hide();
         tumbler.Fly(bike.Node.Get<Body2D>()!);

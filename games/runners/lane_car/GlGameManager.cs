@@ -96,7 +96,8 @@ public sealed class GlGameManager : Game
 
     void Arrive()
     {
-        if (!End(gameOverPanel, after: 0)) return;
+        if (!IsPlaying) return;
+        End(gameOverPanel, after: 0);
         playerController.EnableControl(false);
         TellResult("到站啦！");
     }

@@ -10,7 +10,8 @@ public sealed class RoadRunnerScene : CharacterGameScene
     {
         Add<DailyRewardController>();
         var camera = Add<Camera>();
-        (camera.HalfHeight, camera.Background) = (0, Color.Hex("#CDEEFF"));
+        camera.IsPerspective = true;
+        camera.Background = Color.Hex("#CDEEFF");
         var sky = Add<Sky>();
         (sky.Above, sky.FogStart, sky.FogEnd, sky.Bend) = (Color.Hex("#2F8FE6"), 110, 250, new(0, -5));
         Root.AddChild("Clouds").Add(new Clouds { Camera = camera.Node });

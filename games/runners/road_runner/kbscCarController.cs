@@ -90,6 +90,6 @@ public sealed class kbscCarController : Component
         Throw(new(side * 20, 16, 0));
         other.Throw(new(side * 16, 20, 0));
         Sound.Play(Sounds.Hit, 0.5f);
-        Burst.At(World.SceneRoot, Node.Position + Vector3.UnitY, BurstLook.Puff, width: 8);
+        Burst.ShowAt(World.SceneRoot, Node.Position + Vector3.UnitY, BurstLook.Puff, width: 8);
     }
 }

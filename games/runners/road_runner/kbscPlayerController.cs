@@ -111,7 +111,7 @@ public sealed class kbscPlayerController : Component
     {
         var side = other.Node.Position.X < Node.Position.X ? 1 : -1;
         health -= (currentSpeed - other.Velocity) / 10;
-        Burst.At(Node, new(0, 1.5f, 2.5f), BurstLook.Puff, width: 9);
+        Burst.ShowAt(Node, Node.Position + new Vector3(0, 1.5f, 2.5f), BurstLook.Puff, width: 9);
         ShakeScreen();
         if (health > 0 && currentSpeed < playerSpeed)
         {

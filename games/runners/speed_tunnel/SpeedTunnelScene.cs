@@ -80,7 +80,7 @@ public sealed class SpeedTunnelScene : GameScene
     {
         var rig = Root.AddChild("Camera rig");
         var tilt = rig.AddChild("Tilt").Add(new vx_CameraTil { PlayerC = game.player, sides = sides });
-        var camera = tilt.Node.AddChild("Camera").Add(new Camera { HalfHeight = 0, Background = Props.Far });
+        var camera = tilt.Node.AddChild("Camera").Add(new Camera { IsPerspective = true, Background = Props.Far });
         rig.Add(new vx_CameraController { game = game, sides = sides, m_Camera = camera });
     }
 

@@ -38,7 +38,7 @@ public sealed class vx_ObstacleRoot : Component
     public void OnPickUp(Node item)
     {
         game.AddPoint();
-        Burst.At(Node, item.Position - Node.Position, BurstLook.Stars with { Count = 5 }, width: 2);
+        Burst.ShowAt(Node, item.Position, BurstLook.Stars with { Count = 5 }, width: 2);
         item.Hide();
     }
 }

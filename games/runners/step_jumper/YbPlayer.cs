@@ -82,7 +82,7 @@ public sealed class YbPlayer : Component
     {
         yield return this.MoveBy(new(0, -0.9f), 0.3f).Ease(Ease.In);
         Sound.Play(Sounds.Splash);
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Drops, Color.Hex("#E4F8FF"), width: 5).Order = 6;
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Drops, Color.Hex("#E4F8FF"), width: 5).Order = 6;
         game.GameOver();
         look.TurnTo(-140, 1);
         yield return this.MoveBy(new(0, -1.5f), 1.1f);

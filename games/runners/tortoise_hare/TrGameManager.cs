@@ -78,7 +78,9 @@ public sealed class TrGameManager : Game
     /// <summary>Ends the race. Everything stays where it is until the next one.</summary>
     public void GameOver()
     {
-        if (LoseUnlessRecord(gameOverPanel)) currentRabbit.LeapOnto(currentTurtle.Node);
+        if (!IsPlaying) return;
+        LoseUnlessRecord(gameOverPanel);
+        currentRabbit.LeapOnto(currentTurtle.Node);
     }
 
     void ShowRunners(bool areShown) => currentTurtle.Node.IsActive = currentRabbit.Node.IsActive = areShown;

@@ -9,7 +9,8 @@ public sealed class TrunkRunnerScene : CharacterGameScene
     protected override void Build()
     {
         var camera = Add<Camera>();
-        (camera.HalfHeight, camera.FieldOfView) = (0, 30);
+        camera.IsPerspective = true;
+        camera.FieldOfView = 30;
         var sky = Add<Sky>();
         (sky.FogStart, sky.FogEnd) = (20, 75);
 

@@ -55,7 +55,7 @@ public sealed class ymxzPlayerController : Component
     void Hit()
     {
         Sound.Play(Sounds.Hit);
-        Burst.At(World.SceneRoot, Node.Position + Vector3.UnitY, BurstLook.Puff);
+        Burst.ShowAt(World.SceneRoot, Node.Position + Vector3.UnitY, BurstLook.Puff);
         Fall(new(1, 7, 5 * trunk.Direction));
     }
 

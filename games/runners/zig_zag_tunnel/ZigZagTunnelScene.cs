@@ -9,7 +9,9 @@ public sealed class ZigZagTunnelScene : GameScene
     {
         var player = Root.AddChild("Ball").Add<sdcyPlayer>();
         var camera = Add<Camera>();
-        (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 32, Color.Hex("#D6F3FF"));
+        camera.IsPerspective = true;
+        camera.FieldOfView = 32;
+        camera.Background = Color.Hex("#D6F3FF");
         camera.Node.Add(new PathCamera { Player = player });
         Add<Sky>();
 

@@ -142,14 +142,14 @@ public sealed class sdcyGameManager : Game
             if (!isTaken) continue;
             shelf.DropsCollected++;
             Sound.Play(Sounds.Coin);
-            Burst.At(Node, drop.Node.Position, BurstLook.Drops, Theme.Blue, 2);
+            Burst.ShowAt(Node, drop.Node.Position, BurstLook.Drops, Theme.Blue, 2);
         }
     }
 
     void Crash()
     {
         player.Rebound();
-        Burst.At(Node, player.Node.Position + new Vector3(player.Direction.X, 0.5f, player.Direction.Y) * 0.5f, BurstLook.Puff, Theme.Green);
+        Burst.ShowAt(Node, player.Node.Position + new Vector3(player.Direction.X, 0.5f, player.Direction.Y) * 0.5f, BurstLook.Puff, Theme.Green);
         // Rounding restores the exact sum of all earlier scores, because each score is a whole number.
         var sum = MathF.Round(Settings.GetFloat("TunnelGame_AverageScore") * TimesPlayed) + CurrentScore;
         Settings.Set("TunnelGame_TimesPlayed", TimesPlayed + 1);

@@ -26,7 +26,7 @@ public sealed class BwArrow : Component
     /// <summary>Stops the arrow and fades it out. From now on, it can't hit anything.</summary>
     public void Vanish()
     {
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 2);
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff, width: 2);
         Node.Get<Body2D>()!.Velocity = default;
         Node.FadeTo(0, 0.3f).Then(Node.Destroy);
         Destroy();

@@ -36,7 +36,7 @@ public abstract class BwEnemy : Component
     public virtual void Die()
     {
         Sound.Play(Sounds.Pop);
-        Burst.At(Game.Node, Node.Position, BurstLook.Confetti, width: 5);
+        Burst.ShowAt(Game.Node, Node.Position, BurstLook.Confetti, width: 5);
         this.Say($"+{scoreValue}");
         Node.Destroy();
         Game.AddScore(scoreValue);

@@ -62,6 +62,8 @@ public sealed class BwGameManager : Game
     public void GameLose()
     {
         finalText.Text = $"到了第{currentLevel}关，得了{totalScore}分";
-        if (LoseUnlessRecord(losePanel, victim: player)) StopLevel();
+        if (!IsPlaying) return;
+        LoseUnlessRecord(losePanel, victim: player);
+        StopLevel();
     }
 }

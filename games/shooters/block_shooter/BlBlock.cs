@@ -27,7 +27,7 @@ public sealed class BlBlock : Component
             this.Pop(0.92f);
             return;
         }
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 5);
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Confetti, width: 5);
         Sound.Play(Sounds.Pop);
         World.Find<BlGameManager>()?.AddScore();
         Node.Destroy();

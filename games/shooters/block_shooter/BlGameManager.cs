@@ -43,7 +43,8 @@ public sealed class BlGameManager : Game
     public void GameOver()
     {
         finalScoreText.Text = $"喷掉了 {CurrentScore} 个方块！";
-        if (!LoseUnlessRecord(gameOverPanel, victim: playerController)) return;
+        if (!IsPlaying) return;
+        LoseUnlessRecord(gameOverPanel, victim: playerController);
         StopMachines();
         ShakeScreen();
         playerController.Shake(0.3f, 0.8f);

@@ -16,7 +16,7 @@ public sealed class FbdBulletController : Component
     {
         var game = muzzle.World.Find<FbdGameManager>()!.Node;
         Sweet.Instantiate(game, muzzle.Position).Get<Body2D>()!.Velocity = velocity;
-        Burst.At(game, muzzle.Position, BurstLook.Puff, width: 1.6f);
+        Burst.ShowAt(game, muzzle.Position, BurstLook.Puff, width: 1.6f);
     }
 
     protected override void OnCreate()
@@ -34,7 +34,7 @@ public sealed class FbdBulletController : Component
     protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<FbdMonsterController>() is not { } monster) return;
-        Burst.At(game.Node, Node.Position, BurstLook.Stars, width: 4);
+        Burst.ShowAt(game.Node, Node.Position, BurstLook.Stars, width: 4);
         Node.Destroy();
         game.CountHit(monster.Node);
         monster.TakeDamage();

@@ -70,7 +70,7 @@ public sealed class PsCrosshair : Component
     {
         var position = Node.Position2D;
         Sound.Play(Sounds.Shot);
-        Burst.At(World.SceneRoot, Node.Position, BurstLook.Ring, Theme.Yellow, width: 3);
+        Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Ring, Theme.Yellow, width: 3);
         var hit = World.Physics2D.OverlapCircle(position, Reach)
             .MinBy(collider => Vector2.DistanceSquared(collider.Node.Position2D, position));
         if (!hit) return false;

@@ -64,7 +64,7 @@ public sealed class PsPlane : Component
     {
         World.Find<PsScoreManager>()?.AddScore(scoreValue);
         this.Say($"+{scoreValue}");
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 6);
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Confetti, width: 6);
         Sound.Play(Sounds.Pop);
         Planes.Pilot.Instantiate(Node.Parent!, Node.Position);
         Node.Destroy();

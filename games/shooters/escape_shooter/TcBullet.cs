@@ -17,7 +17,7 @@ public sealed class TcBullet : Component
         {
             Stop();
             Node.ScaleTo(1.3f, 0.3f).Ease(Ease.OutBack);
-            Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
+            Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
             game.AddScore();
         }
         else if (contact.Node.Get<TcObstacle>() != null)

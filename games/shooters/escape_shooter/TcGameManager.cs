@@ -72,7 +72,8 @@ public sealed class TcGameManager : Game
 
     public void GameOver()
     {
-        if (!End(Play, failureRestartDelay)) return;
+        if (!IsPlaying) return;
+        End(Play, failureRestartDelay);
         launcher.isRotating = currentObstacle!.IsEnabled = false;
     }
 }

@@ -36,7 +36,7 @@ public class Enemy : Component
             return;
         }
         Sound.Play(Sounds.Pop);
-        Burst.At(Game.Node, Node.Position, BurstLook.Bubbles, width: Node.Get<Picture>()!.Size.X * 2.5f);
+        Burst.ShowAt(Game.Node, Node.Position, BurstLook.Bubbles, width: Node.Get<Picture>()!.Size.X * 2.5f);
         if (scoreValue > 1) this.Say($"+{scoreValue}");
         Node.Destroy();
         Game.AddScore(scoreValue);

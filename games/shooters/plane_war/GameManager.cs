@@ -49,7 +49,8 @@ public sealed class GameManager : Game
 
     public void OnGameOver()
     {
-        if (!LoseUnlessRecord(gameOverPanel, victim: player, viewSize: new(640, 440))) return;
+        if (!IsPlaying) return;
+        LoseUnlessRecord(gameOverPanel, victim: player, viewSize: new(640, 440));
         levels.Stop();
         Sound.StopMusic();
     }

@@ -33,7 +33,7 @@ public sealed class Player : Component
         if (!game.IsPlaying || contact.Node.Get<Enemy>() == null && contact.Node.Get<Projectile>() is not { enemyBullet: true }) return;
         SetControls(isEnabled: false);
         ShakeScreen();
-        Burst.At(game.Node, Node.Position, BurstLook.Puff, width: 8);
+        Burst.ShowAt(game.Node, Node.Position, BurstLook.Puff, width: 8);
         this.StopTweens();
         this.ScaleTo(0, 0.5f).Ease(Ease.InBack);
         game.OnGameOver();

@@ -27,7 +27,7 @@ public sealed class bwxxBullet : Component
         else if (hit.Get<bwxxPickup>() is { } pickup) pickup.TakeDamage(damage);
         else if (hit.Get<bwxxShipShield>() is { } shield) shield.ShieldHit();
         else return;
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 4);
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 4);
         ShakeScreen(8);
         Node.Destroy();
     }

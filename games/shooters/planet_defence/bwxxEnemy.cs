@@ -54,7 +54,7 @@ public sealed class bwxxEnemy : Component
 
     void Die(BurstLook look, SoundClip sound)
     {
-        Burst.At(Node.Parent!, Node.Position, look, width: 9);
+        Burst.ShowAt(Node.Parent!, Node.Position, look, width: 9);
         Sound.Play(sound);
         if (type == bwxxEnemyType.Blue && duplicatePrefab != null) Duplicate(duplicatePrefab);
         Node.Destroy();

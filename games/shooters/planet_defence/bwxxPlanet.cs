@@ -40,6 +40,6 @@ public sealed class bwxxPlanet : Component
     public void Vanish()
     {
         this.StopTweens();
-        this.ScaleTo(0, 0.7f).Ease(Ease.InBack).Then(() => Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff, width: 14));
+        this.ScaleTo(0, 0.7f).Ease(Ease.InBack).Then(() => Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff, width: 14));
     }
 }

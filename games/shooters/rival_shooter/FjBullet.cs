@@ -19,7 +19,7 @@ public sealed class FjBullet : Component
     {
         if (!isPlayerBullet || contact.Node.Get<FjTarget>() is not { } target) return;
         target.TakeDamage(damage);
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
         Node.Destroy();
     }
 }

@@ -18,7 +18,7 @@ public sealed class FjEnemy : FjTarget
 
     protected override void Explode()
     {
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 5);
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Confetti, width: 5);
         Sound.Play(Sounds.Pop);
         Node.GetInParents<FjGameManager>()!.AddScore(1);
     }

@@ -71,7 +71,8 @@ public sealed class FjGameManager : Game
     public void GameOver()
     {
         finalText.Text = passed > 0 ? $"得了{currentScore}分，超过了{passed}个小伙伴！" : $"得了{currentScore}分";
-        if (!LoseUnlessRecord(overPanel, victim: playerController)) return;
+        if (!IsPlaying) return;
+        LoseUnlessRecord(overPanel, victim: playerController);
         spawner.StopSpawning();
         playerController.Vanish();
     }

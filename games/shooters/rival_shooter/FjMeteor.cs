@@ -5,7 +5,7 @@ public sealed class FjMeteor : FjTarget
 {
     protected override void Explode()
     {
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 6);
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff, width: 6);
         Sound.Play(Sounds.Crash);
     }
 }

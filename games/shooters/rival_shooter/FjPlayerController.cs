@@ -50,7 +50,7 @@ public sealed class FjPlayerController : Component
     public void Vanish()
     {
         this.StopTweens();
-        Burst.At(game.Node, Node.Position, BurstLook.Puff, width: 8);
+        Burst.ShowAt(game.Node, Node.Position, BurstLook.Puff, width: 8);
         this.ScaleTo(0, 0.5f).Ease(Ease.InBack);
     }
 
@@ -113,7 +113,7 @@ public sealed class FjPlayerController : Component
         }
         shieldObject.Hide();
         safeUntil = Time.Now + Mercy;
-        Burst.At(game.Node, Node.Position, BurstLook.Bubbles, width: 5);
+        Burst.ShowAt(game.Node, Node.Position, BurstLook.Bubbles, width: 5);
         Sound.Play(Sounds.Pop);
     }
 }

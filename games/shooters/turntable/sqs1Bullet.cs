@@ -21,7 +21,7 @@ public sealed class sqs1Bullet : Component
 
     void Bump()
     {
-        Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff, width: 2);
+        Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff, width: 2);
         Sound.Play(Sounds.Place);
     }
 }

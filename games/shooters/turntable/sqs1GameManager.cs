@@ -59,12 +59,16 @@ public sealed class sqs1GameManager : Game
     /// <summary>Ends the round, unless the last shot has already won the level.</summary>
     void sqsCheckGameOver()
     {
-        if (LoseUnlessRecord(sqsFailPanel)) sqsGun.sqsSetEnabled(false);
+        if (!IsPlaying) return;
+        LoseUnlessRecord(sqsFailPanel);
+        sqsGun.sqsSetEnabled(false);
     }
 
     public void sqsOnTargetHit()
     {
-        if (--sqsRemainingTargets > 0 || !Win(sqsWinPanel)) return;
+        sqsRemainingTargets--;
+        if (sqsRemainingTargets > 0 || !IsPlaying) return;
+        Win(sqsWinPanel);
         sqsCurrentLevel++;
         sqsGun.sqsSetEnabled(false);
     }

@@ -20,7 +20,7 @@ public sealed class sqs1Target : Component
 
     public void sqsOnHit()
     {
-        Burst.At(World.SceneRoot, Node.GetInChildren<Picture>()!.Node.Position, BurstLook.Confetti, width: 6);
+        Burst.ShowAt(World.SceneRoot, Node.GetInChildren<Picture>()!.Node.Position, BurstLook.Confetti, width: 6);
         Sound.Play(Sounds.Pop);
         Node.Destroy();
         World.Find<sqs1GameManager>()?.sqsOnTargetHit();

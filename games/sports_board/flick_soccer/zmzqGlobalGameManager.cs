@@ -127,7 +127,7 @@ public class zmzqGlobalGameManager : Component
         Sound.Play(Sounds.Net);
         Sound.Play(Sounds.Crowd);
         board.Cheer(scorer);
-        if (scorer.isHuman) Burst.At(Node, ball.Node.Position, BurstLook.Confetti, width: 12);
+        if (scorer.isHuman) Burst.ShowAt(Node, ball.Node.Position, BurstLook.Confetti, width: 12);
         MatchObjects.GoalPlane.Instantiate(Node);
         TakePositions(Other(scorer), KickOffSpeed);
         yield return Wait.Seconds(1);

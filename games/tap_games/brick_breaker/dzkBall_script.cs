@@ -90,7 +90,7 @@ public sealed class dzkBall_script : Component
     {
         PlayCollisionSound(Sounds.Place, Scale[Math.Min(streak++, Scale.Length - 1)]);
         totalScore += brick.Get<dzkBrick_script>()?.score ?? 0;
-        Burst.At(World.SceneRoot, brick.Position, BurstLook.Sparkle, brick.Get<Picture>()?.Tint);
+        Burst.ShowAt(World.SceneRoot, brick.Position, BurstLook.Sparkle, brick.Get<Picture>()?.Tint);
         brick.Destroy();
         IncreaseSpeed();
         BrickHit.Raise();

@@ -77,7 +77,7 @@ public sealed class NiGameManager : Game
         // The points appear on the planet, because the child is already looking there for the next gap.
         disc.Say(multiplier > 1 ? $"+{points}  x{multiplier:F1}" : $"+{points}", multiplier > 1 ? Theme.Amber : Theme.Green);
         Sound.Play(comboCount == threshold ? Sounds.LevelUp : Sounds.Combo(comboCount));
-        Burst.At(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, 1.5f).Order = 2;
+        Burst.ShowAt(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, 1.5f).Order = 2;
         if (Angles.WidestGap(Node.GetAll<NiCattleController>().Select(controller => controller.Node.Angle)) < NarrowGap) Run(MoveOn());
     }
 
@@ -98,7 +98,8 @@ public sealed class NiGameManager : Game
 
     public void GameOver(NiCattleController cow)
     {
-        if (!LoseUnlessRecord(gameOverPanel, gameOverDelay, cow)) return;
+        if (!IsPlaying) return;
+        LoseUnlessRecord(gameOverPanel, gameOverDelay, cow);
         Sound.Play(Sounds.Cow);
         ShakeScreen();
         finalText.Text = $"得了 {score} 分！";

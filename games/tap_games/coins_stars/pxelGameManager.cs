@@ -37,7 +37,7 @@ public sealed class pxelGameManager : CatchGame
         if (node.Get<pxelFallingItem>() is not { } item) return;
         Earn(pxelFallingItem.ScoreValue, node);
         catcher.Show(Props.GladChest);
-        Burst.At(World.SceneRoot, node.Position, BurstLook.Stars, width: 5).Order = 3;
+        Burst.ShowAt(World.SceneRoot, node.Position, BurstLook.Stars, width: 5).Order = 3;
         Sound.Play(item.ItemType == pxelItemType.Coin ? Sounds.Coin : Sounds.Gift);
         node.Destroy();
     }

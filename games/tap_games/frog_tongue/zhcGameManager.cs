@@ -70,7 +70,7 @@ public sealed class zhcGameManager : Game
     void Explode(zhcInsect caught)
     {
         caught.Say("-1", Theme.Red);
-        Burst.At(World.SceneRoot, caught.Node.Position, BurstLook.Puff, Theme.Ink, 5).Order = 4;
+        Burst.ShowAt(World.SceneRoot, caught.Node.Position, BurstLook.Puff, Theme.Ink, 5).Order = 4;
         ShakeScreen();
         Sound.Play(Sounds.Explosion);
     }

@@ -45,7 +45,7 @@ public sealed class CfGameManager : CatchGame
     void PlayerEatBomb()
     {
         catcher.Show(Props.Sooty);
-        Burst.At(World.SceneRoot, catcher.Node.Position, BurstLook.Puff, Theme.Ink, 5).Order = 2;
+        Burst.ShowAt(World.SceneRoot, catcher.Node.Position, BurstLook.Puff, Theme.Ink, 5).Order = 2;
         Sound.Play(Sounds.Explosion, 0.6f);
         ShakeScreen();
     }

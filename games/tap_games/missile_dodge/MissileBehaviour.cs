@@ -67,7 +67,7 @@ public sealed class MissileBehaviour : Component
     /// <summary>Explodes. The missile stays visible for a moment, but doesn't collide with anything any more.</summary>
     void BlowUp()
     {
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 6);
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff, width: 6);
         Sound.Play(Sounds.Explosion);
         Node.Get<Body2D>()!.Velocity = default;
         Node.FadeTo(0, 0.2f).Then(Node.Destroy);

@@ -98,7 +98,7 @@ public sealed class MoGameManager : Game
 
     void Miss(Vector2 position)
     {
-        Burst.At(World.SceneRoot, new(position, 0), BurstLook.Puff, Theme.White, 1.2f).Order = 15;
+        Burst.ShowAt(World.SceneRoot, new(position, 0), BurstLook.Puff, Theme.White, 1.2f).Order = 15;
         Sound.Play(Sounds.Land);
         CoolDown(Hammer.StuckSeconds);
     }

@@ -102,7 +102,8 @@ public sealed class JfGameManager : Game
 
     public void GameOver(Pin pin)
     {
-        if (!LoseUnlessRecord(overPanel, victim: pin)) return;
+        if (!IsPlaying) return;
+        LoseUnlessRecord(overPanel, victim: pin);
         circle.IsEnabled = false;
         ShakeScreen();
         finalText.Text = $"插了 {score} 根蜡烛！";

@@ -22,7 +22,7 @@ public sealed class Pin : Component
         if (Node.Position2D.Y < goal) return;
         isFly = false;
         Node.SetParent(game.circle.Node);
-        Burst.At(World.SceneRoot, Node.Position, BurstLook.Sparkle);
+        Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Sparkle);
         game.PinInserted();
     }
 

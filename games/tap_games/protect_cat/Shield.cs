@@ -78,7 +78,7 @@ public sealed class Shield : Component
         var position = contact.Node.Position2D;
         var direction = Vector2.Normalize(position - Node.Position2D) + new Vector2(MathF.CopySign(AwayFromCat, position.X), 0.3f);
         obstacle.KnockAway(Vector2.Normalize(direction) * pushForce);
-        Burst.At(World.SceneRoot, contact.Point, BurstLook.Sparkle);
+        Burst.ShowAt(World.SceneRoot, contact.Point, BurstLook.Sparkle);
         Sound.Play(Sounds.Hit);
         this.Pop(1.12f);
     }

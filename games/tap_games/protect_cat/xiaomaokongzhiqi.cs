@@ -90,7 +90,8 @@ public sealed class xiaomaokongzhiqi : Game
     {
         var score = (int)gameTime;
         SaveBest(BestScoreSetting, score);
-        if (!LoseUnlessRecord(endPanel, victim: cat, viewSize: LastViewSize)) return;
+        if (!IsPlaying) return;
+        LoseUnlessRecord(endPanel, victim: cat, viewSize: LastViewSize);
         ShakeScreen(10);
         finalScoreText.Text = $"本局得分: {score}秒";
         bestScoreText.Text = $"最高分: {Settings.GetInt(BestScoreSetting)}秒";

@@ -108,7 +108,8 @@ public sealed class Player : Game
 
     void GameOver()
     {
-        if (!LoseUnlessRecord(overPanel, victim: this)) return;
+        if (!IsPlaying) return;
+        LoseUnlessRecord(overPanel, victim: this);
         tower.IsEnabled = false;
         finalText.Text = $"{score}";
         this.Burst(look: BurstLook.Puff);

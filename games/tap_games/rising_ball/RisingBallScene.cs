@@ -19,7 +19,8 @@ public sealed class RisingBallScene : GameScene
             node.MoveBy(new(direction, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
         }
         var camera = Add<Camera>();
-        (camera.HalfHeight, camera.Node.Rotation) = (0, Angles.FromEuler(19, 0, 0));
+        camera.IsPerspective = true;
+        camera.Node.Rotation = Angles.FromEuler(19, 0, 0);
         var view = camera.Node.Add(new CameraFollower { Target = field, Offset = new(0, 0.9f, -7.1f), Lag = 0.4f });
 
         var ceiling = field.AddChild("Dstroy");

@@ -6,7 +6,7 @@ public sealed class Landing : Component
     protected override void OnContactStart(Contact contact)
     {
         Sound.Play(Sounds.Land);
-        Burst.At(World.SceneRoot, contact.Point, BurstLook.Puff, Theme.White);
+        Burst.ShowAt(World.SceneRoot, contact.Point, BurstLook.Puff, Theme.White);
         Destroy();
     }
 }

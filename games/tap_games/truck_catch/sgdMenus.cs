@@ -72,7 +72,10 @@ public sealed class sgdMenus : Game
         Vars.Lose();
         ball.Node.Destroy();
         ShowCounts();
-        if (Vars.numberOfBalls == 0 && LoseUnlessRecord(gameOverUI)) (gate.IsEnabled, finalScore.Text) = (false, $"{Vars.score}");
+        if (Vars.numberOfBalls > 0 || !IsPlaying) return;
+        LoseUnlessRecord(gameOverUI);
+        gate.IsEnabled = false;
+        finalScore.Text = $"{Vars.score}";
     }
 
     void ShowCounts()
