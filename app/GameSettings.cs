@@ -33,7 +33,7 @@ static class GameSettings
             foreach (var key in keys.Where(settings.Has))
             {
                 var game = owner.Namespace!;
-                settings.Of(0, game).Set(key.Replace(game + ".", ""), settings.GetText(key));
+                settings.ForGame(0, game).Set(key.Replace(game + ".", ""), settings.GetText(key));
                 settings.Delete(key);
             }
         return settings;

@@ -50,7 +50,7 @@ static class Allocations
 
         protected override void OnContactStart(Contact contact) => Touches++;
 
-        void Turn() => Node.Angle += 5;
+        void Turn() => Node.LocalAngle += 5;
 
         IEnumerator<Wait> Steps()
         {

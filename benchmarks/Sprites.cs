@@ -72,7 +72,7 @@ static class Sprites
         protected override void OnUpdate()
         {
             Node.Position2D = (PositionOf(Number, Time.Frame) - Screen.Size / 2) * 10 / Screen.Size.Y;
-            Node.Angle = Time.Frame + Number;
+            Node.LocalAngle = Time.Frame + Number;
         }
     }
 }

@@ -14,6 +14,6 @@ static class Updates
 
     sealed class Turner : Component
     {
-        protected override void OnUpdate() => Node.Angle += 1;
+        protected override void OnUpdate() => Node.LocalAngle += 1;
     }
 }

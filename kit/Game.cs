@@ -113,18 +113,18 @@ public abstract class Game : Component, IUnsavedProgress
 
     /// <summary>Shows the guide hand. Call this in every update for as long as the hand should be visible.</summary>
     /// <param name="next">The object to tap, hold or drag.</param>
-    /// <param name="isTime">True if the player should press now, false if the player should wait, or null to show repeated taps.</param>
+    /// <param name="isTimeToPress">True if the player should press now, false if the player should wait, or null to show repeated taps.</param>
     /// <param name="drag">Offset by which the hand drags the object, in screen points.</param>
-    /// <param name="after">Seconds without input until the hand appears.</param>
+    /// <param name="idleSeconds">Seconds without input until the hand appears.</param>
     /// <returns>Whether the hand is visible.</returns>
-    public bool Guide(Entity? next, bool? isTime = null, Vector2 drag = default, float after = 0)
+    public bool ShowGuideHand(Entity? next, bool? isTimeToPress = null, Vector2 drag = default, float idleSeconds = 0)
     {
         if (!next || !IsPlaying || IsCoolingDown) return false;
         var node = next.ToNode();
         var kind = node.Get<Control>() ? node : gamePanel;
-        if (after == 0 && (Level > GuidedLevels || followed.GetValueOrDefault(kind) >= TimesToLearn && !reminder.IsPlayerStuck)) return false;
+        if (idleSeconds == 0 && (Level > GuidedLevels || followed.GetValueOrDefault(kind) >= TimesToLearn && !reminder.IsPlayerStuck)) return false;
         if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, Learn(kind));
-        hand.Point(isTime, drag, after);
+        hand.Point(isTimeToPress, drag, idleSeconds);
         return hand.IsVisible;
     }
 
@@ -190,7 +190,7 @@ public abstract class Game : Component, IUnsavedProgress
         {
             if (closeUp) closeUp.Destroy();
             var art = CloseUp.Of(screenshot, position, viewSize);
-            closeUp = page.Put(Picture(art, art.Size.Y)).Node;
+            closeUp = page.AddElement(Picture(art, art.Size.Y)).Node;
             closeUp.SiblingIndex = 1;
         }, CloseUp.FilterFor(subject));
     }
@@ -230,8 +230,8 @@ public abstract class Game : Component, IUnsavedProgress
         IsPlaying = false;
         if (cooldown) cooldown.End();
         if (hand) hand.Node.Destroy();
-        foreach (var clock in gamePanel.GetAll<Clock>()) clock.Stop();
-        CancelAll();
+        foreach (var clock in gamePanel.GetAllInChildren<RoundTimer>()) clock.Stop();
+        CancelCalls();
         StopCoroutines();
     }
 }

@@ -56,7 +56,7 @@ public static class GameExtensions
     {
         var node = entity.ToNode();
         node.Show();
-        node.Pop();
+        node.PunchScale();
         node.GetOrAdd<HideAfterDelay>().Begin(seconds ?? Effects.SecondsToRead(node.GetInChildren<Label>()!.Text));
     }
 

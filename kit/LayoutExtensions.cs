@@ -41,7 +41,7 @@ public static class LayoutExtensions
     }
 
     /// <summary>Adds a picture to a node in the world. The width is in world units.</summary>
-    public static Picture Sprite(this Node node, Art art, float width)
+    public static Picture AddPicture(this Node node, Art art, float width)
     {
         var picture = node.Add(new Picture { Art = art });
         picture.Size = new(width, width * art.Size.Y / art.Size.X);
@@ -49,7 +49,7 @@ public static class LayoutExtensions
     }
 
     /// <summary>Adds a character to a node in the world. The height is in world units.</summary>
-    public static Figure Figure(this Node node, Art head, Color coat, float height) =>
+    public static Figure AddFigure(this Node node, Art head, Color coat, float height) =>
         node.Add(new Figure { Head = head, Coat = coat, Size = new(height * 0.6f, height) });
 
     /// <summary>Adds a keyboard shortcut to the button.</summary>
@@ -62,7 +62,7 @@ public static class LayoutExtensions
     /// <summary>Makes the pictures and texts of the element visible to one eye only, through the red and blue glasses.</summary>
     public static T SeenBy<T>(this T entity, Eye eye) where T : Entity
     {
-        foreach (var drawable in entity.ToNode().GetAll<Drawable>())
+        foreach (var drawable in entity.ToNode().GetAllInChildren<Drawable>())
             if (drawable is Engine.Picture or Label or Kit.Figure) drawable.Eye = eye;
         return entity;
     }
@@ -75,10 +75,10 @@ public static class LayoutExtensions
     }
 
     /// <summary>Adds an element to a container, such as a panel, a row or a list, after its existing children.</summary>
-    public static T Put<T>(this Entity holder, T entity) where T : Entity
+    public static T AddElement<T>(this Entity holder, T entity) where T : Entity
     {
         var node = holder.ToNode();
-        while (node.Child(Widgets.Content) is { } inside) node = inside;
+        while (node.FindChild(Widgets.Content) is { } inside) node = inside;
         entity.ToNode().SetParent(node, keepPosition: false);
         return entity;
     }

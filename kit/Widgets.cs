@@ -23,7 +23,7 @@ public static class Widgets
     public static Node Panel(string title, params ReadOnlySpan<Entity> items)
     {
         var card = Card(items).Named(Content);
-        if (title != "") card.Put(Title(title)).Node.SiblingIndex = 0;
+        if (title != "") card.AddElement(Title(title)).Node.SiblingIndex = 0;
         var panel = Layer(card).Named(title);
         panel.Get<Box>()!.IsModal = true;
         panel.Add(new Entrance { Card = card });
@@ -56,7 +56,7 @@ public static class Widgets
         var choice = new EyeChoice(choose);
         var size = example.ToNode().Get<Box>()!.Size * zoom;
         var preview = Make("Preview").Sized(size.X, size.Y);
-        preview.Put(example.ToNode()).Zoom = zoom;
+        preview.AddElement(example.ToNode()).UniformScale = zoom;
         return Panel("要练哪只眼睛？", preview, choice.Tiles, Text(Glasses.Explanation)).With(choice);
     }
 
@@ -101,12 +101,12 @@ public static class Widgets
     // ---- Texts and pictures ----
 
     /// <summary>Creates a picture in the world. The width is in world units. The screen is ten units high.</summary>
-    public static Picture Sprite(Art art, float width) => OpenWorld.SceneRoot.AddUnplaced("Sprite").Sprite(art, width);
+    public static Picture WorldPicture(Art art, float width) => OpenWorld.SceneRoot.AddUnplaced("Sprite").AddPicture(art, width);
 
     /// <summary>
     /// Creates a character in the world. The height is in world units. The head is a round face such as <c>Art.Emoji("fox")</c>.
     /// </summary>
-    public static Figure Figure(Art head, Color coat, float height) => OpenWorld.SceneRoot.AddUnplaced("Figure").Figure(head, coat, height);
+    public static Figure Figure(Art head, Color coat, float height) => OpenWorld.SceneRoot.AddUnplaced("Figure").AddFigure(head, coat, height);
 
     /// <summary>
     /// Creates scenery that repeats endlessly to the left and right of a 2D world. The items form the tile that is repeated.
@@ -119,7 +119,7 @@ public static class Widgets
         var tiles = (int)MathF.Ceiling(reach / length);
         var strip = OpenWorld.SceneRoot.AddChild("RepeatingScenery").With(new RepeatingBackground { Length = length });
         for (var tile = -tiles; tile <= tiles; tile++)
-            foreach (var (look, width, x, y) in items) strip.AddChild("Thing").At(tile * length + x, y).Sprite(look, width).Order = order;
+            foreach (var (look, width, x, y) in items) strip.AddChild("Thing").At(tile * length + x, y).AddPicture(look, width).Order = order;
         return strip;
     }
 
@@ -146,7 +146,7 @@ public static class Widgets
     }
 
     /// <summary>Creates a small label with a rounded, coloured background, for example a speech bubble.</summary>
-    public static Label Tag(string text, Color color)
+    public static Label Badge(string text, Color color)
     {
         var node = Make(text);
         node.Add(new RoundedPanel { Color = color, Radius = 40 });
@@ -183,7 +183,7 @@ public static class Widgets
         const float size = 64;
         var node = Make(text);
         node.Add(new RoundedPanel { Color = Theme.Night.WithAlpha(0.75f) });
-        var icon = node.Put(Picture(picture, size)).At(Anchor.Left);
+        var icon = node.AddElement(Picture(picture, size)).At(Anchor.Left);
         icon.Node.Get<Box>()!.Offset = new(30, 0);
         var padding = new Rect(new(50 + size, 20), new(44, 20));
         return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
@@ -192,8 +192,8 @@ public static class Widgets
     /// <summary>Creates a countdown clock. <c>clock.Begin(60, () => End(overPanel))</c> ends the round after 60 seconds.</summary>
     /// <param name="warnsAt">The clock turns red when this many seconds are left.</param>
     /// <param name="format">Formats the remaining seconds, by default as in "01:15".</param>
-    public static Clock Clock(float warnsAt = 10, Func<float, string>? format = null) =>
-        Counter(Art.Emoji("hourglass-not-done"), "").Node.Add(new Clock { WarnsAt = warnsAt, Format = format ?? GameExtensions.ToClock });
+    public static RoundTimer RoundTimer(float warnsAt = 10, Func<float, string>? format = null) =>
+        Counter(Art.Emoji("hourglass-not-done"), "").Node.Add(new RoundTimer { WarnsAt = warnsAt, Format = format ?? GameExtensions.ToClock });
 
     // ---- Controls ----
 
@@ -217,7 +217,7 @@ public static class Widgets
     {
         var mark = Picture(Art.Emoji("red-question-mark"), 96);
         mark.Node.Get<Box>()!.Anchor = Vector2.One;
-        button.Put(Layer(mark));
+        button.AddElement(Layer(mark));
         button.Node.Add(new ClickConfirmation { Mark = mark.Node, IsNeeded = isNeeded ?? (() => true) });
         return button;
     }
@@ -229,7 +229,7 @@ public static class Widgets
         link.Pressed.Add(() =>
         {
             link.World.Sound.Play(Sounds.Click);
-            link.Pop(1.08f);
+            link.PunchScale(1.08f);
         });
         return link;
     }
@@ -260,7 +260,7 @@ public static class Widgets
         var look = ButtonPicture(picture, 170, color ?? Theme.White);
         var items = text == "" ? (Entity[])[look] : [look, ButtonText(text, color ?? Theme.White)];
         var tile = Body(text, color ?? Theme.White, click, new(260, 250), items);
-        tile.Node.Child(Content)!.Get<Layout>()!.Columns = 1;
+        tile.Node.FindChild(Content)!.Get<Layout>()!.Columns = 1;
         tile.Node.Get<ButtonLook>()!.Radius = Theme.Radius;
         return tile;
     }
@@ -296,7 +296,7 @@ public static class Widgets
         var levels = new Levels(count, pack, game, isUnlocked);
         var tiles = Grid(Kit.Levels.Columns);
         tiles.Get<Layout>()!.Gap = new(LevelGap);
-        for (var level = 1; level <= count; level++) tiles.Put(LevelButton(levels, level));
+        for (var level = 1; level <= count; level++) tiles.AddElement(LevelButton(levels, level));
         if (count <= Kit.Levels.Columns * rowsInSight) return tiles.Add(levels);
         const float step = LevelButtonSize + LevelGap;
         return List(Kit.Levels.Columns * step + scrollBar, rowsInSight * step - LevelGap + Theme.ButtonDepth * 2, tiles).Node.Add(levels);
@@ -306,7 +306,7 @@ public static class Widgets
     {
         var number = Title($"{level}");
         var face = Drawing(new LevelButtonLook { Levels = levels, Level = level, Number = number }, 160, 150);
-        face.Put(number);
+        face.AddElement(number);
         var button = Body($"Level {level}", Theme.Blue, () => levels.Play(level), new(LevelButtonSize), [face]);
         button.Node.Get<Layout>()!.Padding = default;
         button.Node.Get<ButtonLook>()!.Radius = Theme.Radius;
@@ -340,8 +340,8 @@ public static class Widgets
         var text = Text("").At(Anchor.Left);
         text.Node.Get<Box>()!.Offset = default;
         (text.HasMarkup, text.MaxWidth) = (false, 0);
-        window.Put(text);
-        field.Put(window);
+        window.AddElement(text);
+        field.AddElement(window);
         field.Node.Add(new InputLook { Field = field, Hint = hint, Text = text });
         return field;
     }
@@ -353,7 +353,7 @@ public static class Widgets
     /// </summary>
     public static Node Countdown(int from, Action begin)
     {
-        var number = Overlay(OpenWorld).Put(Banner(""));
+        var number = Overlay(OpenWorld).AddElement(Banner(""));
         number.FontSize = 320;
         return number.Node.Add(new Countdown { Number = number, Left = from, Begin = begin }).Node;
     }
@@ -392,7 +392,7 @@ public static class Widgets
         node.Add(new Layout { Padding = size.X > size.Y ? new(56, 24) : new(24), MinSize = size });
         var button = node.Add<Button>();
         node.Add(new ButtonLook { Color = color, Content = content });
-        node.Put(content);
+        node.AddElement(content);
         if (click != null) button.Clicked.Add(click);
         return button;
     }
@@ -417,7 +417,7 @@ public static class Widgets
 
     static Node Holding(this Node holder, ReadOnlySpan<Entity> items)
     {
-        foreach (var item in items) holder.Put(item);
+        foreach (var item in items) holder.AddElement(item);
         return holder;
     }
 }

@@ -232,11 +232,11 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// </summary>
     Vector2 SizeOf(Node node)
     {
-        if (node.Get<Box>() is { } box) return Vector2.Abs(box.ToScreen(box.Corner + box.Size) - box.ToScreen(box.Corner));
+        if (node.Get<Box>() is { } box) return Vector2.Abs(box.LocalToScreen(box.Corner + box.Size) - box.LocalToScreen(box.Corner));
         var (min, max) = node.GetInChildren<Collider>() is { } collider ? (collider.Bounds.Min, collider.Bounds.Max)
             : node.GetInChildren<Drawable>() is { } seen ? (seen.Node.Position - new Vector3(seen.Size / 2, 0), seen.Node.Position + new Vector3(seen.Size / 2, 0))
             : default;
         if (node.GetInParents<Canvas>()) return (max - min).XY();
-        return Vector2.Abs(world.Pointer.ToScreen(max) - world.Pointer.ToScreen(min));
+        return Vector2.Abs(world.Pointer.WorldToScreen(max) - world.Pointer.WorldToScreen(min));
     }
 }

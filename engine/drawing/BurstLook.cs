@@ -10,7 +10,7 @@ public sealed record BurstLook
     {
         Count = 16,
         Seconds = 0.8f,
-        Length = 0.36f,
+        ParticleSize = 0.36f,
         Spin = 90,
         Glow = 0.35f,
         Colors = [Color.Hex("#FFE58A"), Color.White],
@@ -20,8 +20,8 @@ public sealed record BurstLook
     {
         Count = 40,
         Seconds = 1.6f,
-        Length = 0.13f,
-        Fall = 1.2f,
+        ParticleSize = 0.13f,
+        FallDistance = 1.2f,
         Sway = 0.08f,
         Spin = 300,
         Colors =
@@ -32,17 +32,17 @@ public sealed record BurstLook
     };
 
     /// <summary>Dust or smoke.</summary>
-    public static readonly BurstLook Puff = new(DrawPuff) { Count = 9, Seconds = 0.7f, Length = 0.6f, Growth = 0.7f, Reach = 0.5f };
+    public static readonly BurstLook Puff = new(DrawPuff) { Count = 9, Seconds = 0.7f, ParticleSize = 0.6f, Growth = 0.7f, SpreadRadius = 0.5f };
 
-    public static readonly BurstLook Bubbles = new(DrawBubble) { Count = 14, Seconds = 1.4f, Length = 0.28f, Growth = 0.2f, Reach = 0.7f, Fall = -0.6f, Sway = 0.06f };
+    public static readonly BurstLook Bubbles = new(DrawBubble) { Count = 14, Seconds = 1.4f, ParticleSize = 0.28f, Growth = 0.2f, SpreadRadius = 0.7f, FallDistance = -0.6f, Sway = 0.06f };
 
     /// <summary>Drops of water or juice that fly up and fall down.</summary>
-    public static readonly BurstLook Drops = new(DrawDrop) { Count = 18, Seconds = 0.8f, Length = 0.2f, Fall = 1.1f };
+    public static readonly BurstLook Drops = new(DrawDrop) { Count = 18, Seconds = 0.8f, ParticleSize = 0.2f, FallDistance = 1.1f };
 
-    public static readonly BurstLook Stars = new(DrawStar) { Count = 12, Seconds = 1, Length = 0.36f, Fall = 0.4f, Spin = 240, Colors = [Color.Hex("#FFD23F"), Color.Hex("#FFE98A"), Color.Hex("#FFB52E")] };
+    public static readonly BurstLook Stars = new(DrawStar) { Count = 12, Seconds = 1, ParticleSize = 0.36f, FallDistance = 0.4f, Spin = 240, Colors = [Color.Hex("#FFD23F"), Color.Hex("#FFE98A"), Color.Hex("#FFB52E")] };
 
     /// <summary>A ring that expands.</summary>
-    public static readonly BurstLook Ring = new(DrawRing) { Count = 1, Seconds = 0.5f, Length = 0.4f, Growth = 4, Reach = 0, Glow = 0.4f };
+    public static readonly BurstLook Ring = new(DrawRing) { Count = 1, Seconds = 0.5f, ParticleSize = 0.4f, Growth = 4, SpreadRadius = 0, Glow = 0.4f };
 
     static readonly Art Star = Pointed(5, 0.5f);
     static readonly Art Twinkle = Pointed(4, 0.25f);
@@ -53,15 +53,15 @@ public sealed record BurstLook
 
     public int Count { get; init; }
     public float Seconds { get; init; }
-    public float Length { get; init; }
+    public float ParticleSize { get; init; }
 
     /// <summary>
     /// By default, the particles shrink until they are gone. If this is above 0, they grow and fade out instead: 1 doubles their size.
     /// </summary>
     public float Growth { get; init; }
 
-    public float Reach { get; init; } = 1;
-    public float Fall { get; init; }
+    public float SpreadRadius { get; init; } = 1;
+    public float FallDistance { get; init; }
     public float Sway { get; init; }
 
     /// <summary>Degrees per second.</summary>
@@ -82,9 +82,9 @@ public sealed record BurstLook
         var gone = 1 - left * left;
 
         var direction = Angles.Direction((number + Dice.Hash(number, 1)) * 360 / Count) * (0.3f + 0.7f * MathF.Sqrt(Dice.Hash(number, 2)));
-        var at = direction * Reach * gone + new Vector2(Sway * MathF.Sin(age * 12 + number * 2), -Fall * age * age);
-        var length = Length * (0.6f + 0.4f * Dice.Hash(number, 3)) * (Growth > 0 ? 1 + Growth * gone : MathF.Min(1, left * 2.5f));
-        painter.MoveTo(at * reach, number * 77 + Spin * Seconds * age * (number % 2 * 2 - 1));
+        var at = direction * SpreadRadius * gone + new Vector2(Sway * MathF.Sin(age * 12 + number * 2), -FallDistance * age * age);
+        var length = ParticleSize * (0.6f + 0.4f * Dice.Hash(number, 3)) * (Growth > 0 ? 1 + Growth * gone : MathF.Min(1, left * 2.5f));
+        painter.SetOrigin(at * reach, number * 77 + Spin * Seconds * age * (number % 2 * 2 - 1));
         painter.Glow = Glow;
         var shade = color is { } tint ? Color.Lerp(tint, Color.White, number % 3 * 0.25f) : Colors[number % Colors.Length];
         draw(painter, length * reach, Growth > 0 ? shade with { A = shade.A * MathF.Min(1, MathF.Min(gone * 6, left * 2)) } : shade);

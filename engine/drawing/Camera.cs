@@ -22,7 +22,7 @@ public sealed class Camera : Component
     /// Matrix from world space to view space, where x points right, y up, and z in the direction in which the camera looks.
     /// </summary>
     public Matrix4x4 View => Matrix4x4.Invert(
-        Matrix4x4.CreateFromQuaternion(Node.Rotation) * Matrix4x4.CreateTranslation(Node.ToWorldWithEffects.Translation), out var view)
+        Matrix4x4.CreateFromQuaternion(Node.Rotation) * Matrix4x4.CreateTranslation(Node.LocalToWorldWithEffects.Translation), out var view)
             ? view
             : Matrix4x4.Identity;
 
@@ -30,7 +30,7 @@ public sealed class Camera : Component
     /// Converts a position in the world to a position on the screen, in points from the bottom left. The returned z is the distance in
     /// front of the camera.
     /// </summary>
-    public Vector3 ToScreen(Vector3 point)
+    public Vector3 WorldToScreen(Vector3 point)
     {
         var seen = Vector3.Transform(point, View);
         var scale = Screen.Size.Y / 2 / HalfHeightAt(seen.Z);
@@ -38,7 +38,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>Returns the point of the world that lies under a screen point, at the given distance in front of the camera.</summary>
-    public Vector3 ToWorld(Vector2 screenPoint, float distance = 10)
+    public Vector3 ScreenToWorld(Vector2 screenPoint, float distance = 10)
     {
         var seen = (screenPoint - Screen.Size / 2) * (HalfHeightAt(distance) * 2 / Screen.Size.Y);
         Matrix4x4.Invert(View, out var toWorld);
@@ -48,8 +48,8 @@ public sealed class Camera : Component
     /// <summary>Returns the ray from the camera through a screen point.</summary>
     public Ray RayThrough(Vector2 screenPoint)
     {
-        var near = ToWorld(screenPoint, Near);
-        return new Ray(near, Vector3.Normalize(ToWorld(screenPoint, Near + 1) - near));
+        var near = ScreenToWorld(screenPoint, Near);
+        return new Ray(near, Vector3.Normalize(ScreenToWorld(screenPoint, Near + 1) - near));
     }
 
     float HalfHeightAt(float distance) => IsPerspective ? MathF.Tan(FieldOfView / 2 * Angles.ToRadians) * distance : HalfHeight;

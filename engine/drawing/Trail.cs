@@ -13,7 +13,7 @@ public sealed class Trail : Stroke
     public float Seconds { get; set; } = 0.4f;
 
     /// <summary>Whether the trail still follows the node. If not, it gets shorter until it is gone.</summary>
-    public bool IsGrowing { get; set; } = true;
+    public bool IsEmitting { get; set; } = true;
 
     /// <summary>Whether the trail lies in the node's plane instead of facing the viewer. This suits a trail on the ground.</summary>
     public bool IsFlat { get; set; }
@@ -27,7 +27,7 @@ public sealed class Trail : Stroke
         var old = 0;
         while (old + 1 < path.Count && path[old + 1].Time < Time.Now - Seconds) old++;
         path.RemoveRange(0, old);
-        if (!IsGrowing) return;
+        if (!IsEmitting) return;
         if (path.Count > 1 && Vector3.Distance(path[^2].Position, Node.Position) < Width / 8) path.RemoveAt(path.Count - 1);
         path.Add((Node.Position, Time.Now));
     }
@@ -35,7 +35,7 @@ public sealed class Trail : Stroke
     protected internal override void Draw(Painter painter)
     {
         if (shown.Length < path.Count) shown = new LinePoint[path.Capacity];
-        var (toNode, end, count) = (Node.FromWorldWithEffects, Time.Now - Seconds, 0);
+        var (toNode, end, count) = (Node.WorldToLocalWithEffects, Time.Now - Seconds, 0);
         for (var i = path.Count - 1; i >= 0; i--)
         {
             var (position, time) = path[i];

@@ -14,10 +14,10 @@ public sealed class Finger
     public bool IsDown { get; private set; }
 
     /// <summary>Whether the finger came down in this frame.</summary>
-    public bool HasBegun { get; private set; }
+    public bool WasPressed { get; private set; }
 
     /// <summary>Whether the finger was lifted in this frame.</summary>
-    internal bool HasEnded { get; private set; }
+    internal bool WasReleased { get; private set; }
 
     /// <summary>Whether a part of the UI lies under the finger.</summary>
     public bool IsOverUI { get; internal set; }
@@ -27,15 +27,15 @@ public sealed class Finger
 
     internal Gesture UIGesture { get; }
 
-    internal void Advance() => (before, HasBegun, HasEnded) = (Point, false, false);
+    internal void Advance() => (before, WasPressed, WasReleased) = (Point, false, false);
 
     internal void MoveTo(Vector2 point) => Point = point;
 
-    internal void Press() => (before, IsDown, HasBegun) = (Point, true, true);
+    internal void Press() => (before, IsDown, WasPressed) = (Point, true, true);
 
     internal void Lift()
     {
-        HasEnded |= IsDown;
+        WasReleased |= IsDown;
         IsDown = false;
     }
 }

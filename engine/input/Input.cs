@@ -26,7 +26,7 @@ public sealed class Input
     readonly Dictionary<ulong, Finger?> fingers = [];
 
     /// <summary>Position of the pointer in screen points, from the bottom left.</summary>
-    public Vector2 Pointer => First.Point;
+    public Vector2 PointerPosition => First.Point;
 
     /// <summary>Movement of the pointer since the last frame, or 0 if it was pressed in this frame.</summary>
     public Vector2 PointerDelta => First.Delta;
@@ -42,19 +42,19 @@ public sealed class Input
                 for (var step = 1; step < steps; step++) yield return Vector2.Lerp(path[i - 1], path[i], step / steps);
                 if (i + 1 < path.Count) yield return path[i];
             }
-            yield return Pointer;
+            yield return PointerPosition;
         }
     }
 
     public bool IsPointerDown => !IsPressHidden && First.IsDown;
-    public bool WasPointerPressed => !IsPressHidden && First.HasBegun;
-    public bool WasPointerReleased => !IsPressHidden && First.HasEnded;
+    public bool WasPointerPressed => !IsPressHidden && First.WasPressed;
+    public bool WasPointerReleased => !IsPressHidden && First.WasReleased;
 
     /// <summary>All fingers on the touchscreen except the first one, which acts as the pointer.</summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
     /// <summary>Whether the player pressed the mouse button, touched the screen or pressed a key in this frame.</summary>
-    public bool WasAnythingPressed => WasPointerPressed || Keys.WasAnyPressed || furtherFingers.Exists(static finger => finger.HasBegun);
+    public bool WasAnythingPressed => WasPointerPressed || Keys.WasAnyPressed || furtherFingers.Exists(static finger => finger.WasPressed);
 
     /// <summary>Whether the mouse, a finger or a key is used in this frame.</summary>
     public bool HasActivity => PointerDelta != default || First.IsDown || WasAnythingPressed || furtherFingers.Count > 0 || Keys.IsAnyHeld || WheelTurn != 0;
@@ -157,7 +157,7 @@ public sealed class Input
         (WheelTurn, Typed, FocusedField, IsInterrupted) = (0, "", null, false);
         Keys.Advance();
         path.Clear();
-        path.Add(Pointer);
+        path.Add(PointerPosition);
         var taken = 0;
         while (taken < arrived.Count && !IsForNextFrame(arrived[taken])) Take(arrived[taken++]);
         arrived.RemoveRange(0, taken);
@@ -166,9 +166,9 @@ public sealed class Input
     /// <summary>Returns whether an event waits for the next frame, so that quick presses stay separate and typed text in order.</summary>
     bool IsForNextFrame(Change change) => change.Kind switch
     {
-        Kind.Move => (change.Finger.HasBegun || change.Finger.HasEnded) && change.To != change.Finger.Point,
-        Kind.Press => change.Finger.HasBegun || IsInterrupted,
-        Kind.Release => change.Finger is { HasBegun: true, HasEnded: true },
+        Kind.Move => (change.Finger.WasPressed || change.Finger.WasReleased) && change.To != change.Finger.Point,
+        Kind.Press => change.Finger.WasPressed || IsInterrupted,
+        Kind.Release => change.Finger is { WasPressed: true, WasReleased: true },
         Kind.ReleaseAll => WasAnythingPressed,
         Kind.PressKey => Keys.WasPressed(change.Key) && !Keys.IsHeld(change.Key) || IsInterrupted || TextInput.HasEdited(Keys),
         Kind.ReleaseKey => Keys.WasPressed(change.Key) && Keys.WasReleased(change.Key),
@@ -182,7 +182,7 @@ public sealed class Input
         {
             case Kind.Move:
                 change.Finger.MoveTo(change.To);
-                if (change.Finger == First) path.Add(Pointer);
+                if (change.Finger == First) path.Add(PointerPosition);
                 break;
             case Kind.Press when change.Finger != First:
                 if (!HasMultiTouch) break;
@@ -192,7 +192,7 @@ public sealed class Input
             case Kind.Press when !First.IsDown:
                 First.Press();
                 path.Clear();
-                path.Add(Pointer);
+                path.Add(PointerPosition);
                 break;
             case Kind.Release: change.Finger.Lift(); break;
             case Kind.ReleaseAll:

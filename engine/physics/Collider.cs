@@ -113,7 +113,7 @@ public abstract class Collider : Component
 
     internal virtual void UpdateFromNode()
     {
-        if (isReshaped || transform != Node.ToWorld) (transform, bounds) = (Node.ToWorld, UpdateBounds(ref isReshaped));
+        if (isReshaped || transform != Node.LocalToWorld) (transform, bounds) = (Node.LocalToWorld, UpdateBounds(ref isReshaped));
         UpdateSolverShape(IsTrigger || !IsActive ? null : Body ? Body.SolverBody : ground ??= Physics.AddSolverBody(Node));
         isReshaped = false;
     }

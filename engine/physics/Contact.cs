@@ -10,5 +10,5 @@ namespace Whale.Engine;
 public readonly record struct Contact(Collider Mine, Collider Other, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse)
 {
     /// <summary>The node of the other collider.</summary>
-    public Node Node => Other.Node;
+    public Node OtherNode => Other.Node;
 }

@@ -55,7 +55,7 @@ abstract class SolverBody(Node node, Body? body)
     {
         get
         {
-            if (toWorld != node.ToWorld) (toWorld, now) = (node.ToWorld, Pose.Of(node));
+            if (toWorld != node.LocalToWorld) (toWorld, now) = (node.LocalToWorld, Pose.Of(node));
             return now;
         }
     }
@@ -125,7 +125,7 @@ abstract class SolverBody(Node node, Body? body)
     void MoveNode(InterpolatedPose interpolated, Pose pose)
     {
         Pose.Move(node, NodePose, pose);
-        (toWorld, now, interpolated.Shown) = (node.ToWorld, pose, pose);
+        (toWorld, now, interpolated.Shown) = (node.LocalToWorld, pose, pose);
     }
 
     void ConfigureIfChanged()

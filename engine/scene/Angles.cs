@@ -18,7 +18,7 @@ public static class Angles
     }
 
     /// <summary>Returns the shortest rotation from one angle to another, from -180 (inclusive) to 180 (exclusive).</summary>
-    public static float Between(float from, float to) => Wrap(to - from + 180) - 180;
+    public static float Difference(float from, float to) => Wrap(to - from + 180) - 180;
 
     /// <summary>Returns the widest gap between neighbouring angles on a circle.</summary>
     public static float WidestGap(IEnumerable<float> angles)

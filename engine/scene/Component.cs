@@ -116,7 +116,7 @@ public abstract class Component : Entity
         World.Schedule.Call(this, first < 0 ? seconds : first, method, seconds);
 
     protected void Cancel(Action method) => World.Schedule.Cancel(this, method);
-    protected void CancelAll() => World.Schedule.Cancel(this, null);
+    protected void CancelCalls() => World.Schedule.Cancel(this, null);
     protected bool IsScheduled(Action method) => World.Schedule.IsScheduled(this, method);
 
     // ---- Lifecycle ----
@@ -146,14 +146,14 @@ public abstract class Component : Entity
 
     internal void Refresh()
     {
-        if (Node.IsShown && !wasCreated && !IsDestroyed)
+        if (Node.IsActiveInTree && !wasCreated && !IsDestroyed)
         {
             wasCreated = true;
             World.Register(this);
             World.Guard(this, static component => component.OnCreate());
         }
-        var running = Node.IsShown && isEnabled && !IsDestroyed;
-        if (!Node.IsShown) World.Schedule.StopCoroutines(this);
+        var running = Node.IsActiveInTree && isEnabled && !IsDestroyed;
+        if (!Node.IsActiveInTree) World.Schedule.StopCoroutines(this);
         if (running == IsRunning) return;
         IsRunning = running;
         World.MarkOrderChanged();

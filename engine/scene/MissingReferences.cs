@@ -12,7 +12,7 @@ static class MissingReferences
     static readonly ConcurrentDictionary<Type, FieldInfo[]> Known = new();
 
     public static IEnumerable<string> Find(Node scene) =>
-        from component in scene.GetAll<Component>()
+        from component in scene.GetAllInChildren<Component>()
         from field in Known.GetOrAdd(component.GetType(), RequiredFields)
         where field.GetValue(component) == null
         select $"{component.GetType().Name}.{field.Name} is null on the node \"{component.Node}\". Set it when you build the scene.";

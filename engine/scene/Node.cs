@@ -31,7 +31,7 @@ public sealed class Node : Entity
     /// <summary>Role of the node in the game, such as "Player".</summary>
     public string Tag { get; set; } = "";
 
-    /// <summary>Whether the node itself is active. The player sees it only if <see cref="IsShown"/> is true.</summary>
+    /// <summary>Whether the node itself is active. The player sees it only if <see cref="IsActiveInTree"/> is true.</summary>
     public bool IsActive
     {
         get => isActive;
@@ -44,7 +44,7 @@ public sealed class Node : Entity
     }
 
     /// <summary>Whether this node and all its parents are active.</summary>
-    public bool IsShown { get; private set; }
+    public bool IsActiveInTree { get; private set; }
 
     public void Show() => IsActive = true;
     public void Hide() => IsActive = false;
@@ -60,7 +60,7 @@ public sealed class Node : Entity
     {
         component.Attach(this);
         components.Add(component);
-        if (IsShown) component.Refresh();
+        if (IsActiveInTree) component.Refresh();
         return component;
     }
 
@@ -81,7 +81,7 @@ public sealed class Node : Entity
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
     /// <summary>Returns all components of a type on this node and its descendants, including hidden nodes.</summary>
-    public List<T> GetAll<T>() where T : class
+    public List<T> GetAllInChildren<T>() where T : class
     {
         var found = new List<T>();
         Collect(found, hidden: true);
@@ -99,7 +99,7 @@ public sealed class Node : Entity
 
     internal T? First<T>(bool hidden) where T : class
     {
-        if (!hidden && !IsShown) return null;
+        if (!hidden && !IsActiveInTree) return null;
         if (Get<T>() is { } found) return found;
         foreach (var child in Children)
             if (child.First<T>(hidden) is { } below) return below;
@@ -108,7 +108,7 @@ public sealed class Node : Entity
 
     internal void Collect<T>(List<T> found, bool hidden) where T : class
     {
-        if (!hidden && !IsShown) return;
+        if (!hidden && !IsActiveInTree) return;
         foreach (var component in components)
             if (component is T item && component) found.Add(item);
         foreach (var child in Children) child.Collect(found, hidden);
@@ -156,7 +156,7 @@ public sealed class Node : Entity
     public Node AddUnplaced(string name)
     {
         var child = AddChild(name);
-        if (!IsShown) return child;
+        if (!IsActiveInTree) return child;
         child.isUnplaced = true;
         child.Refresh();
         World.Unplaced.Add(child);
@@ -193,7 +193,7 @@ public sealed class Node : Entity
     }
 
     /// <summary>Returns the child with this name, or the descendant at a path such as "Panel/Score". Hidden nodes are found too.</summary>
-    public Node? Child(string path)
+    public Node? FindChild(string path)
     {
         var node = this;
         foreach (var name in path.Split('/'))
@@ -261,8 +261,8 @@ public sealed class Node : Entity
 
     public Vector3 Position
     {
-        get => Parent ? Vector3.Transform(localPosition, Parent.ToWorld) : localPosition;
-        set => LocalPosition = Parent ? Vector3.Transform(value, Parent.FromWorld) : value;
+        get => Parent ? Vector3.Transform(localPosition, Parent.LocalToWorld) : localPosition;
+        set => LocalPosition = Parent ? Vector3.Transform(value, Parent.WorldToLocal) : value;
     }
 
     public Quaternion Rotation
@@ -287,14 +287,14 @@ public sealed class Node : Entity
     }
 
     /// <summary>The local rotation in 2D, counter-clockwise, from 0 (inclusive) to 360 (exclusive) degrees.</summary>
-    public float Angle
+    public float LocalAngle
     {
         get => Angles.Wrap(2 * MathF.Atan2(localRotation.Z, localRotation.W) * Angles.ToDegrees);
         set => LocalRotation = Angles.FromEuler(0, 0, value);
     }
 
     /// <summary>The local scale as one factor for all axes.</summary>
-    public float Zoom
+    public float UniformScale
     {
         get => localScale.X;
         set => LocalScale = new Vector3(value);
@@ -326,7 +326,7 @@ public sealed class Node : Entity
         }
     }
 
-    public Matrix4x4 ToWorld
+    public Matrix4x4 LocalToWorld
     {
         get
         {
@@ -335,13 +335,13 @@ public sealed class Node : Entity
         }
     }
 
-    public Matrix4x4 FromWorld => Inverse(ToWorld);
+    public Matrix4x4 WorldToLocal => Inverse(LocalToWorld);
 
     /// <summary>
-    /// The matrix that the node is drawn with: <see cref="ToWorld"/> with the <see cref="EffectScale"/> and <see cref="EffectOffset"/> of
+    /// The matrix that the node is drawn with: <see cref="LocalToWorld"/> with the <see cref="EffectScale"/> and <see cref="EffectOffset"/> of
     /// the node and its parents.
     /// </summary>
-    public Matrix4x4 ToWorldWithEffects
+    public Matrix4x4 LocalToWorldWithEffects
     {
         get
         {
@@ -350,7 +350,7 @@ public sealed class Node : Entity
         }
     }
 
-    public Matrix4x4 FromWorldWithEffects => Inverse(ToWorldWithEffects);
+    public Matrix4x4 WorldToLocalWithEffects => Inverse(LocalToWorldWithEffects);
 
     static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity;
 
@@ -360,7 +360,7 @@ public sealed class Node : Entity
         toWorld.Translation = localPosition;
         toWorldWithEffects = Matrix4x4.CreateScale(EffectScale) * toWorld;
         toWorldWithEffects.Translation += new Vector3(EffectOffset, 0);
-        if (Parent is { } parent) (toWorld, toWorldWithEffects) = (toWorld * parent.ToWorld, toWorldWithEffects * parent.ToWorldWithEffects);
+        if (Parent is { } parent) (toWorld, toWorldWithEffects) = (toWorld * parent.LocalToWorld, toWorldWithEffects * parent.LocalToWorldWithEffects);
         isTransformStale = false;
     }
 
@@ -380,7 +380,7 @@ public sealed class Node : Entity
         for (var i = 0; i < components.Count; i++) components[i].Destroy();
         // Also destroy children that were added by the hooks that have just run.
         foreach (var child in Children) child.Destroy();
-        IsShown = false;
+        IsActiveInTree = false;
         IsDestroyed = true;
         World.Detaching.Add(this);
     }
@@ -391,15 +391,15 @@ public sealed class Node : Entity
     internal override void Detach() => Parent?.children.Remove(this);
     internal void Remove(Component component) => components.Remove(component);
 
-    /// <summary>Updates <see cref="IsShown"/> for the node and all its descendants, parents before children.</summary>
+    /// <summary>Updates <see cref="IsActiveInTree"/> for the node and all its descendants, parents before children.</summary>
     internal void Refresh()
     {
-        var shown = isActive && !isUnplaced && !IsDestroyed && (Parent?.IsShown ?? this == World.Root);
-        if (shown == IsShown) return;
-        IsShown = shown;
+        var shown = isActive && !isUnplaced && !IsDestroyed && (Parent?.IsActiveInTree ?? this == World.Root);
+        if (shown == IsActiveInTree) return;
+        IsActiveInTree = shown;
         World.MarkOrderChanged();
-        for (var i = 0; i < components.Count && IsShown == shown; i++) components[i].Refresh();
-        for (var i = 0; i < children.Count && IsShown == shown;)
+        for (var i = 0; i < components.Count && IsActiveInTree == shown; i++) components[i].Refresh();
+        for (var i = 0; i < children.Count && IsActiveInTree == shown;)
         {
             var child = children[i];
             child.Refresh();

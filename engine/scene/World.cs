@@ -29,7 +29,7 @@ public sealed class World
     {
         this.scenes = scenes.ToDictionary(scene => scene.Name);
         AppSettings = settings ?? new Settings(new MemorySettings());
-        Settings = AppSettings.Of(Player, "");
+        Settings = AppSettings.ForGame(PlayerId, "");
         Ruler = new Ruler(AppSettings);
         Random = new Dice(seed);
         Schedule = new Schedule(this);
@@ -82,14 +82,14 @@ public sealed class World
     public Gallery Gallery => new(PictureFolder, Clock, Log);
 
     /// <summary>Number of the current player, or 0 if nobody has signed in. Each player has their own settings.</summary>
-    public int Player
+    public int PlayerId
     {
         get;
         set
         {
             field = value;
             if (value != 0) AppSettings.AdoptAnonymous(value);
-            Settings = AppSettings.Of(value, open?.Game ?? "");
+            Settings = AppSettings.ForGame(value, open?.Game ?? "");
         }
     }
 
@@ -294,7 +294,7 @@ public sealed class World
         if (open is { } old) Notify(component => component.OnSceneUnloaded(old.Name));
         Settings.Save();
         open = next;
-        Settings = AppSettings.Of(Player, next.Game);
+        Settings = AppSettings.ForGame(PlayerId, next.Game);
         Restore();
 
         SceneRoot = Root.AddChild(next.Name);
@@ -324,11 +324,11 @@ public sealed class World
     /// </summary>
     void FitScreen(float minWidth)
     {
-        var pointer = PixelOf(Input.Pointer);
+        var pointer = PixelOf(Input.PointerPosition);
         ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, minWidth, Screen.MaxWidth));
         SetWindowSize(window);
         Input.MovePointer(ScreenPointAt(pointer));
-        foreach (var canvas in Root.GetAll<Canvas>()) Box.FitChildren(canvas.Node);
+        foreach (var canvas in Root.GetAllInChildren<Canvas>()) Box.FitChildren(canvas.Node);
     }
 
     /// <summary>Returns the screen point under a pixel of the window. Pixels are counted from the top left.</summary>
@@ -445,7 +445,7 @@ public sealed class World
     {
         if (node.Name == name) return node;
         foreach (var child in node.Children)
-            if (child.IsShown && FindNode(child, name) is { } found) return found;
+            if (child.IsActiveInTree && FindNode(child, name) is { } found) return found;
         return null;
     }
 }

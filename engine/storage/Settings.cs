@@ -21,7 +21,7 @@ public sealed class Settings
     public IReadOnlySet<string> SharedKeys { get; init; } = new HashSet<string>();
 
     /// <summary>Returns a player's settings for one game. <see cref="Save"/> always saves the settings of all games and players.</summary>
-    public Settings Of(int player, string game) => new(this, key => SharedKeys.Contains(key) ? $"{player}/{key}" : $"{player}/{game}/{key}");
+    public Settings ForGame(int player, string game) => new(this, key => SharedKeys.Contains(key) ? $"{player}/{key}" : $"{player}/{game}/{key}");
 
     /// <summary>
     /// Gives a player the settings that were saved while nobody was signed in. The player's own settings aren't overwritten.

@@ -29,7 +29,7 @@ public sealed class Schedule
     internal Coroutine Run(Component owner, IEnumerator<Wait> steps)
     {
         var coroutine = new Coroutine(owner, steps);
-        if (owner && owner.Node.IsShown) Continue(coroutine);
+        if (owner && owner.Node.IsActiveInTree) Continue(coroutine);
         else
         {
             coroutine.Stop();

@@ -81,24 +81,24 @@ public sealed class Box : Component
     public Vector2 Corner => -pivot * size;
 
     /// <summary>Converts a screen point to the node's local space.</summary>
-    public Vector2 FromScreen(Vector2 screenPoint)
+    public Vector2 ScreenToLocal(Vector2 screenPoint)
     {
         var ray = World.Pointer.RayThrough(screenPoint, Node.GetInParents<Canvas>());
-        return Vector3.Transform(ray.At(ray.DistanceTo(Node) ?? 0), Node.FromWorld).XY();
+        return Vector3.Transform(ray.At(ray.DistanceTo(Node) ?? 0), Node.WorldToLocal).XY();
     }
 
     /// <summary>Converts a point in the node's local space to a screen point.</summary>
-    public Vector2 ToScreen(Vector2 point)
+    public Vector2 LocalToScreen(Vector2 point)
     {
-        var position = Vector3.Transform(new Vector3(point, 0), Node.ToWorld);
-        return Node.GetInParents<Canvas>() ? Canvas.ToScreen(position.XY()) : World.Pointer.ToScreen(position);
+        var position = Vector3.Transform(new Vector3(point, 0), Node.LocalToWorld);
+        return Node.GetInParents<Canvas>() ? Canvas.CanvasToScreen(position.XY()) : World.Pointer.WorldToScreen(position);
     }
 
     /// <summary>Returns whether a screen point is in the box. A box that is scaled to 0 contains no point.</summary>
     public bool Contains(Vector2 screenPoint)
     {
-        if (Node.ToWorld.GetDeterminant() == 0) return false;
-        var inside = FromScreen(screenPoint) - Corner;
+        if (Node.LocalToWorld.GetDeterminant() == 0) return false;
+        var inside = ScreenToLocal(screenPoint) - Corner;
         return inside.X >= 0 && inside.Y >= 0 && inside.X <= size.X && inside.Y <= size.Y;
     }
 

@@ -26,12 +26,12 @@ public sealed class Canvas : Component
     /// Converts a screen point to a position on a canvas. Screen points are measured from the bottom left, canvas positions from the
     /// middle.
     /// </summary>
-    public static Vector2 FromScreen(Vector2 point) => point - Screen.Size / 2;
+    public static Vector2 ScreenToCanvas(Vector2 point) => point - Screen.Size / 2;
 
     /// <summary>Returns the centre of a node as a position on a canvas. The node can be in the UI or in the world.</summary>
-    public static Vector2 PositionOf(Node node) => FromScreen(node.World.Pointer.ScreenPositionOf(node));
+    public static Vector2 PositionOf(Node node) => ScreenToCanvas(node.World.Pointer.ScreenPositionOf(node));
 
-    public static Vector2 ToScreen(Vector2 point) => point + Screen.Size / 2;
+    public static Vector2 CanvasToScreen(Vector2 point) => point + Screen.Size / 2;
 
     internal override void Attach(Node node)
     {

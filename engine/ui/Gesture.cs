@@ -23,11 +23,11 @@ sealed class Gesture(bool isPointer)
     /// <param name="canClick">Whether lifting the finger counts as a click.</param>
     public void Advance(Finger finger, Node? target, bool canClick)
     {
-        var isPressedAgain = finger.HasEnded && finger.IsDown;
+        var isPressedAgain = finger.WasReleased && finger.IsDown;
         if (isPressedAgain) Release(canClick ? target : null);
-        if (finger.HasBegun) Press(target, finger.Point);
+        if (finger.WasPressed) Press(target, finger.Point);
         Drag(finger);
-        if (finger.HasEnded && !isPressedAgain) Release(canClick ? target : null);
+        if (finger.WasReleased && !isPressedAgain) Release(canClick ? target : null);
     }
 
     /// <param name="node">The node under the finger.</param>

@@ -32,19 +32,19 @@ public sealed class Pointer
     public bool IsOverUI => Target;
 
     /// <summary>Whether the pointer is down outside the UI. Even a very short tap counts for one frame.</summary>
-    public bool IsTouching => (world.Input.IsPointerDown || world.Input.WasPointerPressed) && !IsOverUI;
+    public bool IsHeldInWorld => (world.Input.IsPointerDown || world.Input.WasPointerPressed) && !IsOverUI;
 
     /// <summary>Whether the pointer was pressed outside the UI in this frame.</summary>
-    public bool HasTouched => world.Input.WasPointerPressed && !IsOverUI;
+    public bool WasPressedInWorld => world.Input.WasPointerPressed && !IsOverUI;
 
     /// <summary>
-    /// Like <see cref="HasTouched"/>, but also true for further fingers and the space bar. Use it in games with a single action, in which
+    /// Like <see cref="WasPressedInWorld"/>, but also true for further fingers and the space bar. Use it in games with a single action, in which
     /// two thumbs may take turns.
     /// </summary>
-    public bool HasTapped => Touches.Any(static finger => finger.HasBegun) || world.Input.WasPressed(Key.Space);
+    public bool WasActionPressed => Touches.Any(static finger => finger.WasPressed) || world.Input.WasPressed(Key.Space);
 
     /// <summary>Whether a finger outside the UI or the space bar is down. Even a very short tap counts for one frame.</summary>
-    public bool IsHolding => HasTapped || Touches.Any() || world.Input.IsHeld(Key.Space);
+    public bool IsActionHeld => WasActionPressed || Touches.Any() || world.Input.IsHeld(Key.Space);
 
     /// <summary>
     /// All fingers that are touching the screen outside the UI, for games that use several. A pressed mouse button counts as a finger.
@@ -53,9 +53,9 @@ public sealed class Pointer
     {
         get
         {
-            if (IsTouching) yield return world.Input.First;
+            if (IsHeldInWorld) yield return world.Input.First;
             foreach (var finger in world.Input.FurtherFingers)
-                if ((finger.IsDown || finger.HasBegun) && !finger.IsOverUI) yield return finger;
+                if ((finger.IsDown || finger.WasPressed) && !finger.IsOverUI) yield return finger;
         }
     }
 
@@ -70,13 +70,13 @@ public sealed class Pointer
 
     internal void Advance()
     {
-        var (input, point) = (world.Input, world.Input.Pointer);
+        var (input, point) = (world.Input, world.Input.PointerPosition);
         var inWorld = default(Node);
         if (!IsDragged) inWorld = UpdateHover(point);
         else foreach (var passed in input.PointerPath) inWorld = UpdateHover(passed);
-        var isSecondClick = input.First.HasBegun && IsSecondClick(point);
+        var isSecondClick = input.First.WasPressed && IsSecondClick(point);
         if (isSecondClick) input.IsPressHidden = true;
-        else if (input.First.HasBegun) RecordPress(point);
+        else if (input.First.WasPressed) RecordPress(point);
         input.First.UIGesture.Advance(input.First, isSecondClick ? null : Target, !input.IsInterrupted);
         worldGesture.Advance(input.First, isSecondClick ? null : inWorld, !input.IsInterrupted);
         foreach (var finger in input.FurtherFingers) PressControls(finger);
@@ -115,7 +115,7 @@ public sealed class Pointer
     }
 
     /// <summary>Whether the pointer was already down in the last frame.</summary>
-    bool IsDragged => world.Input.First is { HasBegun: false } finger && (finger.IsDown || finger.HasEnded);
+    bool IsDragged => world.Input.First is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
 
     void RecordPress(Vector2 point)
     {
@@ -134,7 +134,7 @@ public sealed class Pointer
     {
         var node = control.Node;
         var box = node.Get<Box>()!;
-        if (world.Input.Keys.WasPressed(key) && FindBox(box.ToScreen(box.Corner + box.Size / 2)) == node)
+        if (world.Input.Keys.WasPressed(key) && FindBox(box.LocalToScreen(box.Corner + box.Size / 2)) == node)
             node.Notify(static component => component.OnPointerPress());
         if (!world.Input.Keys.WasReleased(key) || !control.IsPressed) return;
         node.Notify(static component => component.OnPointerRelease());
@@ -147,7 +147,7 @@ public sealed class Pointer
     /// </summary>
     internal Ray RayThrough(Vector2 screenPoint, Canvas? canvas)
     {
-        if (canvas) return new Ray(new Vector3(Canvas.FromScreen(screenPoint), 0), Vector3.UnitZ);
+        if (canvas) return new Ray(new Vector3(Canvas.ScreenToCanvas(screenPoint), 0), Vector3.UnitZ);
         Gather();
         return camera
             ? camera.RayThrough(screenPoint)
@@ -157,19 +157,19 @@ public sealed class Pointer
     /// <summary>Returns the centre of a node in screen points, measured from the bottom left of the screen.</summary>
     public Vector2 ScreenPositionOf(Node node)
     {
-        if (node.Get<Box>() is { } box) return box.ToScreen(box.Corner + box.Size / 2);
-        return node.GetInParents<Canvas>() ? Canvas.ToScreen(node.Position2D) : ToScreen(node.Position);
+        if (node.Get<Box>() is { } box) return box.LocalToScreen(box.Corner + box.Size / 2);
+        return node.GetInParents<Canvas>() ? Canvas.CanvasToScreen(node.Position2D) : WorldToScreen(node.Position);
     }
 
     /// <summary>Converts a position in the world to a screen point.</summary>
-    public Vector2 ToScreen(Vector3 position)
+    public Vector2 WorldToScreen(Vector3 position)
     {
         Gather();
-        return camera ? camera.ToScreen(position).XY() : position.XY() * Screen.Size.Y / 10 + Screen.Size / 2;
+        return camera ? camera.WorldToScreen(position).XY() : position.XY() * Screen.Size.Y / 10 + Screen.Size / 2;
     }
 
     /// <summary>Returns the point of a 2D world that lies under a screen point.</summary>
-    public Vector2 ToWorld(Vector2 screenPoint)
+    public Vector2 ScreenToWorld(Vector2 screenPoint)
     {
         var ray = RayThrough(screenPoint, null);
         return ray.At(-ray.From.Z / ray.Direction.Z).XY();

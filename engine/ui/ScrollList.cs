@@ -70,12 +70,12 @@ public sealed class ScrollList : Component
         }
     }
 
-    Vector2 Inside(Vector2 screenPoint) => Window.FromScreen(screenPoint) * Down;
+    Vector2 Inside(Vector2 screenPoint) => Window.ScreenToLocal(screenPoint) * Down;
 
     void Drag(float seconds)
     {
         var before = Position;
-        var wanted = Movable(grip - Inside(Input.Pointer));
+        var wanted = Movable(grip - Inside(Input.PointerPosition));
         Position = wanted - Beyond(wanted) / 2;
         velocity = Vector2.Lerp(velocity, (Position - before) / seconds, 0.4f);
     }
@@ -84,7 +84,7 @@ public sealed class ScrollList : Component
     {
         if (IsUnderPointer)
         {
-            if (Input.First.HasBegun) Stop();
+            if (Input.First.WasPressed) Stop();
             velocity += Movable(new Vector2(0, -Input.WheelTurn * WheelPush));
         }
         var next = Position + velocity * seconds;

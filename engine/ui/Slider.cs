@@ -64,6 +64,6 @@ public sealed class Slider : Control
     void Follow()
     {
         if (!IsUsable || FingerPoint is not { } finger || Node.Get<Box>() is not { } box) return;
-        Fraction = (box.FromScreen(finger).X - box.Corner.X - Margin) / (box.Size.X - Margin * 2);
+        Fraction = (box.ScreenToLocal(finger).X - box.Corner.X - Margin) / (box.Size.X - Margin * 2);
     }
 }

@@ -79,7 +79,7 @@ public sealed class TextInput : Control
 
     protected internal override void OnUpdate()
     {
-        if (Input.First.HasBegun && focusFrame != Time.Frame) Unfocus();
+        if (Input.First.WasPressed && focusFrame != Time.Frame) Unfocus();
         if (!IsFocused || !IsUsable) return;
         Input.FocusedField = this;
         if (focusFrame == Time.Frame) return; // Text typed when the focus changes belongs to the previous field.

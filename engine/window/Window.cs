@@ -252,8 +252,8 @@ public sealed unsafe class Window : IDisposable
     void PlaceInputMethod(World world, Box box)
     {
         var density = SDL_GetWindowPixelDensity(handle);
-        var bottomLeft = world.PixelOf(box.ToScreen(box.Corner)) / density;
-        var topRight = world.PixelOf(box.ToScreen(box.Corner + box.Size)) / density;
+        var bottomLeft = world.PixelOf(box.LocalToScreen(box.Corner)) / density;
+        var topRight = world.PixelOf(box.LocalToScreen(box.Corner + box.Size)) / density;
         if (fieldArea == (bottomLeft, topRight)) return;
         fieldArea = (bottomLeft, topRight);
         var (width, height) = (topRight.X - bottomLeft.X, bottomLeft.Y - topRight.Y);

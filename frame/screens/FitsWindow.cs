@@ -13,7 +13,7 @@ sealed class FitsWindow(float width) : Component
     {
         if (window == World.WindowSize) return;
         window = World.WindowSize;
-        Node.Zoom = MathF.Min(window.X / width, window.Y / Screen.Height);
-        Node.Get<Box>()!.Size = window / Node.Zoom;
+        Node.UniformScale = MathF.Min(window.X / width, window.Y / Screen.Height);
+        Node.Get<Box>()!.Size = window / Node.UniformScale;
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class MainScene
             loginButton = Button("登录").Sized(InputWidth, Theme.ControlHeight),
             serviceButton = Button("联系客服", Theme.Blue),
             exitButton = Button(Icons.Left, "退出", Theme.Grey),
-            errorText = Tag("", Theme.Red),
+            errorText = Badge("", Theme.Red),
             startupAgreementButton = Link("《用户协议》"),
             startupPrivacyButton = Link("《隐私政策》"),
             privacyAgreeButton = Button("同意", Theme.Teal).With(new ClicksOnEnter()),
@@ -39,21 +39,21 @@ public sealed partial class MainScene
         agreement.Get<Layout>()!.Gap = new(12);
 
         var card = Card(Title("你好！"), login.welcomeText, login.accountInput, login.passwordInput, agreement, login.loginButton);
-        view.Put(WholeWindow(Screen.MinWidth, Row(
+        view.AddElement(WholeWindow(Screen.MinWidth, Row(
             Column(Banner("小鲸鱼训练", Theme.White), Pet.Make(5, 640), Row(login.serviceButton, login.exitButton)),
             card)));
         login.errorText.Over(card, new(0.5f, 0), new(0, -40)).Node.Hide();
         login.errorText.MaxWidth = InputWidth;
         login.errorText.Node.Get<Box>()!.Pivot = new(0.5f, 0); // A long message grows upwards, so that it stays in the window.
 
-        login.privacyConsentPanel = view.Put(Popup("欢迎",
+        login.privacyConsentPanel = view.AddElement(Popup("欢迎",
             Pet.Make(1, 260),
             Text(Documents.Consent),
             Row(login.startupAgreementButton, login.startupPrivacyButton),
             Row(login.privacyAgreeButton, login.privacyDenyButton)));
-        login.newChildPanel = view.Put(Popup("是新来的小朋友吗？", login.newChildText, Row(login.changeNameButton, login.newChildButton)));
+        login.newChildPanel = view.AddElement(Popup("是新来的小朋友吗？", login.newChildText, Row(login.changeNameButton, login.newChildButton)));
         login.newChildPanel.Hide();
-        foreach (var document in (Node[])[login.servicePanel, login.agreementPanel, login.privacyPanel]) view.Put(document);
+        foreach (var document in (Node[])[login.servicePanel, login.agreementPanel, login.privacyPanel]) view.AddElement(document);
         view.Add(login);
     }
 }

@@ -12,10 +12,10 @@ public sealed partial class MainScene
         view.Add(new UnsavedNotice { figures = today, notice = notice });
         var row = Row(BuildWhale(), Column(today, notice, BuildStart(main))).At(Anchor.Bottom);
         row.Get<Layout>()!.Align = new(0.5f, 0);
-        var home = view.Put(WholeWindow(Screen.MinWidth, row, BuildUserRow(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow)).Named("Home"));
+        var home = view.AddElement(WholeWindow(Screen.MinWidth, row, BuildUserRow(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow)).Named("Home"));
         main.trainingSelectionController = BuildSelection(view, home);
-        main.personalPanel = view.Put(BuildRecords(main));
-        main.servicePanel = view.Put(Document("联系客服", Documents.Service(World.Folder)));
+        main.personalPanel = view.AddElement(BuildRecords(main));
+        main.servicePanel = view.AddElement(Document("联系客服", Documents.Service(World.Folder)));
         main.newUserGuidePanel = BuildGuide(view);
         BuildTooltip(view);
         view.Add(main);
@@ -38,12 +38,12 @@ public sealed partial class MainScene
         var display = new GrowthDisplay
         {
             characterImage = Pet.Make(1, 620),
-            levelText = Tag("", Theme.Blue),
+            levelText = Badge("", Theme.Blue),
             nameText = Title(""),
             descriptionText = Note(""),
             expSlider = Bar(Theme.Amber, 660),
             requiredExpText = Note(""),
-            tipsText = Tag("", Theme.White),
+            tipsText = Badge("", Theme.White),
         };
         display.tipsText.Over(display.characterImage, new(0.5f, 1));
         return Stack(
@@ -111,7 +111,7 @@ public sealed partial class MainScene
     static TrNewUserGuidePanel BuildGuide(Node view)
     {
         var type = new OvWeakVisionSwitchPanel { hyperopiaButton = Button("远视性", Theme.Teal).With(new ClicksOnEnter()) };
-        type.switchPanel = view.Put(Notice("弱视类型", Text("请确认孩子的弱视类型。"), type.hyperopiaButton));
+        type.switchPanel = view.AddElement(Notice("弱视类型", Text("请确认孩子的弱视类型。"), type.hyperopiaButton));
         view.Add(type);
 
         var guide = new TrNewUserGuidePanel
@@ -121,14 +121,14 @@ public sealed partial class MainScene
             closeButton = Button("知道了").With(new ClicksOnEnter()),
             visionTypePanel = type,
         };
-        guide.guidePanel = view.Put(Popup("怎么训练？", guide.guideImage, Row(guide.saveButton, guide.closeButton)));
+        guide.guidePanel = view.AddElement(Popup("怎么训练？", guide.guideImage, Row(guide.saveButton, guide.closeButton)));
         guide.guidePanel.Hide();
         return view.Add(guide);
     }
 
     internal static void BuildTooltip(Node view)
     {
-        var text = view.Put(Tag("", Theme.Night));
+        var text = view.AddElement(Badge("", Theme.Night));
         text.Node.Get<Box>()!.Pivot = default;
         text.Node.Hide();
         view.AddChild("Tooltip").Add(new TrTooltipController { tooltipText = text });

@@ -25,7 +25,7 @@ public sealed partial class MainScene
             dailyTrainingSlider = Bar(Theme.Green, 2140).Pinned(new(0.5f, 1), 70, -Theme.TopRow),
             todayCompletedText = Text("").Pinned(new(0.5f, 1), 70, -Theme.TopRow),
         };
-        var layer = view.Put(WholeWindow(Screen.MaxWidth,
+        var layer = view.AddElement(WholeWindow(Screen.MaxWidth,
             selection.exitButton, selection.dailyTrainingSlider, selection.todayCompletedText,
             Layer([.. buttons]).Spread(Theme.Margin, PageBottom, 0, PageTop),
             Layer([.. selection.trainingPanels]).Spread(470, PageBottom, 60, PageTop)))
@@ -41,8 +41,8 @@ public sealed partial class MainScene
         var layout = button.Node.Get<Layout>()!;
         (layout.Padding, layout.Align) = (new(14, 8), new(0, 0.5f));
         // A white disc behind the icon, so that it stands out from the button's colour.
-        var disc = button.Put(Drawing(new RoundedPanel(), 88, 88));
-        disc.Put(Picture(Art.Emoji(category.Emoji), 62));
+        var disc = button.AddElement(Drawing(new RoundedPanel(), 88, 88));
+        disc.AddElement(Picture(Art.Emoji(category.Emoji), 62));
         disc.Node.SiblingIndex = 0;
         return button;
     }
@@ -62,7 +62,7 @@ public sealed partial class MainScene
         {
             panelKey = category.PanelKey,
             makeIcons = () => scenes.Where(scene => scene.Category == category.Title)
-                .Select((game, index) => games.Put(GameIcon(game, Pastels[index % Pastels.Length])).Node),
+                .Select((game, index) => games.AddElement(GameIcon(game, Pastels[index % Pastels.Length])).Node),
         });
         return page;
     }

@@ -122,8 +122,8 @@ public sealed class TrGameManager : Singleton<TrGameManager>
 
     void ShowView()
     {
-        if (World.SceneRoot.Child(LoginView) is { } login) login.IsActive = CurrentState == GameState.Login;
-        if (World.SceneRoot.Child(MainView) is { } main) main.IsActive = CurrentState == GameState.Main;
+        if (World.SceneRoot.FindChild(LoginView) is { } login) login.IsActive = CurrentState == GameState.Login;
+        if (World.SceneRoot.FindChild(MainView) is { } main) main.IsActive = CurrentState == GameState.Main;
     }
 
     /// <summary>Records that the user has accepted the privacy policy.</summary>

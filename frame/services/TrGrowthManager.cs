@@ -25,7 +25,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     /// <summary>The signed-in child's settings, which store experience and rewards.</summary>
     Settings Own => Of(Users.Child ?? 0);
 
-    Settings Of(int child) => World.AppSettings.Of(child, typeof(TrGrowthManager).Namespace!);
+    Settings Of(int child) => World.AppSettings.ForGame(child, typeof(TrGrowthManager).Namespace!);
 
     /// <summary>Deletes a whale that belongs to no child, so that the next child to sign in doesn't get it.</summary>
     protected override void OnAwake()

@@ -20,7 +20,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
             field = value;
             Child = value == null ? null : LocalIdOf(value);
             if (value != null && Api.IsEmbedded) RememberId(value);
-            World.Player = Child ?? 0;
+            World.PlayerId = Child ?? 0;
         }
     }
 

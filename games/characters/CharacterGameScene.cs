@@ -86,8 +86,8 @@ public abstract class CharacterGameScene : GameScene
             gift.congratsText = Title("太棒了！"),
             Drawing(gift.sunburst = new Sunburst(), 640, 520),
             gift.closeButton = Button(Icons.Check, "收下", click: () => page.Close()));
-        gift.sunburst.Put(gift.animatedGiftBox = Picture(Art.Emoji("wrapped-gift"), 300));
-        gift.sunburst.Put(gift.reward = Column(Picture(Art.Emoji("coin"), 200), gift.rewardText = Number("0")));
+        gift.sunburst.AddElement(gift.animatedGiftBox = Picture(Art.Emoji("wrapped-gift"), 300));
+        gift.sunburst.AddElement(gift.reward = Column(Picture(Art.Emoji("coin"), 200), gift.rewardText = Number("0")));
         page.Add(gift);
         return page.Named("Gift");
     }

@@ -31,8 +31,8 @@ public sealed class CharacterScroller : Component
 
     static readonly Mesh Floor = Mesh.Join(
         Mesh.Disc.Scaled(60, 1, 60).Painted(Color.Hex("#79BB62")),
-        Mesh.Disc.Scaled(26, 1, 26).At(0, 0.01f, 0).Painted(Color.Hex("#93CB78")),
-        Mesh.Lathe(32, new(1.9f, 0), new(1.9f, 0.02f), new(1.85f, 0.04f), new(0, 0.04f)).At(0, 0, -MoveForwardAmount).Painted(Color.Hex("#F2D98F")));
+        Mesh.Disc.Scaled(26, 1, 26).Moved(0, 0.01f, 0).Painted(Color.Hex("#93CB78")),
+        Mesh.Lathe(32, new(1.9f, 0), new(1.9f, 0.02f), new(1.85f, 0.04f), new(0, 0.04f)).Moved(0, 0, -MoveForwardAmount).Painted(Color.Hex("#F2D98F")));
 
     public Button previousButton, nextButton, selectButton, unlockButton, lockButton;
 
@@ -63,7 +63,7 @@ public sealed class CharacterScroller : Component
         nextButton.OnClick(() => SnapTo(Nearest + 1));
         selectButton.OnClick(SelectCharacter);
         unlockButton.OnClick(UnlockCharacter);
-        lockButton.OnClick(() => lockButton.Refuse());
+        lockButton.OnClick(() => lockButton.MarkWrong());
         SetStage();
         Enter();
     }
@@ -107,7 +107,7 @@ public sealed class CharacterScroller : Component
             var node = stage.AddChild(character.Name);
             node.Add(new GroundShadow { Width = 2, Ground = 0.04f });
             character.Look.Instantiate(node);
-            row.Add(new(character, node, [.. node.GetAll<Model>().Select(model => (model, model.Tint))]));
+            row.Add(new(character, node, [.. node.GetAllInChildren<Model>().Select(model => (model, model.Tint))]));
         }
     }
 
@@ -135,7 +135,7 @@ public sealed class CharacterScroller : Component
             var figurine = row[i];
             var nearness = MathF.Max(0, 1 - MathF.Abs(i - middleIndex) * 2);
             figurine.Node.LocalPosition = new((i - middleIndex) * CharacterSpace, 0, -nearness * MoveForwardAmount);
-            figurine.Node.Zoom = float.Lerp(MinScale, MaxScale, nearness);
+            figurine.Node.UniformScale = float.Lerp(MinScale, MaxScale, nearness);
             figurine.Angle = nearness == 1
                 ? figurine.Angle + RotateSpeed * Time.Delta
                 : Facing + MathF.Max(0, Angles.Wrap(figurine.Angle - Facing) - ResetRotateSpeed * Time.Delta);

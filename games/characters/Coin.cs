@@ -3,11 +3,11 @@ namespace Whale.Characters;
 /// <summary>A gold coin in 3D, about one unit wide. It spins and bobs until it is taken.</summary>
 public sealed class Coin : Component
 {
-    static readonly Material Polished = new() { Shine = 0.8f, Glow = 0.3f };
+    static readonly Material Polished = new() { Shine = 0.8f, SelfIllumination = 0.3f };
 
     static readonly Mesh Gold = Mesh.Join(
         Mesh.Cylinder.Scaled(1.1f, 0.22f, 1.1f).Painted(Color.Hex("#FFC22E")),
-        Mesh.Cylinder.Scaled(0.75f, 0.28f, 0.75f).Painted(Color.Hex("#FFE27A"))).Turned(90, 0, 0);
+        Mesh.Cylinder.Scaled(0.75f, 0.28f, 0.75f).Painted(Color.Hex("#FFE27A"))).Rotated(90, 0, 0);
 
     Node look = null!;
 
@@ -21,7 +21,7 @@ public sealed class Coin : Component
         Sound.Play(Sounds.Coin);
         CoinManager.Instance!.AddCoins(1);
         Node.SetParent(World.SceneRoot);
-        Node.MoveTo3D(Node.Position + Vector3.UnitY * 15, 1).Ease(Ease.In).Then(Node.Destroy);
+        Node.MoveToLocal3D(Node.Position + Vector3.UnitY * 15, 1).Ease(Ease.In).Then(Node.Destroy);
     }
 
     protected override void OnCreate()

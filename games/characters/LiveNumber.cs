@@ -12,7 +12,7 @@ sealed class LiveNumber(Func<int> number) : Component
         var before = shown;
         if (number() == before) return;
         Show();
-        if (shown > before) Node.Pop(1.1f);
+        if (shown > before) Node.PunchScale(1.1f);
     }
 
     void Show() => Node.SetText($"{shown = number()}");

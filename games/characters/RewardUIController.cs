@@ -21,20 +21,20 @@ sealed class RewardUIController : Component
         closeButton.Node.Hide();
         sunburst.Strength = 0;
         animatedGiftBox.Node.Show();
-        animatedGiftBox.Node.Zoom = 1;
+        animatedGiftBox.Node.UniformScale = 1;
 
         // Add the coins before the animation, so that they aren't lost if the window is closed.
         var coins = DailyRewardController.Instance!.TakeReward();
         CoinManager.Instance!.AddCoins(coins);
         for (var end = Time.Now + ShakeSeconds; Time.Now < end;)
         {
-            animatedGiftBox.Node.Angle = Random.Range(-10f, 10f);
+            animatedGiftBox.Node.LocalAngle = Random.Range(-10f, 10f);
             animatedGiftBox.Node.LocalScale = new(Random.Range(0.9f, 1.3f), Random.Range(0.9f, 1.3f), 1);
             Sound.Play(Sounds.Tick, 0.5f);
             yield return Wait.Seconds(0.07f);
         }
         Sound.Play(Sounds.Gift);
-        animatedGiftBox.Burst();
+        animatedGiftBox.ShowBurst();
         animatedGiftBox.Node.Hide();
         reward.Show();
         sunburst.Animate(0, 1, 0.4f, strength => sunburst.Strength = strength).Ease(Ease.OutBack);

@@ -13,7 +13,7 @@ sealed class Sunburst : Drawable
     {
         if (Strength == 0) return;
         var half = Area.Size.Y / 2 * Strength;
-        painter.MoveTo(Area.Center, (float)(Time.Now * 20 % 360));
+        painter.SetOrigin(Area.Center, (float)(Time.Now * 20 % 360));
         painter.Draw(Rays, new Rect(new(-half), new(half)));
     }
 }

@@ -26,7 +26,7 @@ public abstract class BoardGame : Game
         player.StopTweens();
         if (isOn)
         {
-            player.Zoom = 1;
+            player.UniformScale = 1;
             player.ScaleTo(1.08f, 0.5f).Ease(Ease.InOut).PingPong().Repeat();
         }
         else player.ScaleTo(WaitingSize, 0.2f);
@@ -37,7 +37,7 @@ public abstract class BoardGame : Game
     {
         Win(Play, after);
         winImage.Node.Show();
-        winImage.Node.Zoom = 0;
+        winImage.Node.UniformScale = 0;
         winImage.ScaleTo(1, 0.4f).Delay(1.2f).Ease(Ease.OutBack);
     }
 

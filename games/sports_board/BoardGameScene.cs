@@ -22,7 +22,7 @@ public abstract class BoardGameScene : GameScene
         game.gamePanel = Layer(
             game.child = Player("child", childsPiece, Text("你")).At(-SeatDistance, 0),
             game.computer = Player("robot", computersPiece, game.computerText = Text("电脑")).At(SeatDistance, 0),
-            game.stateText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+            game.stateText = Badge("", Theme.Purple).At(Anchor.TopLeft),
             RestartButton(game.Play).Named("Restart").At(Anchor.BottomLeft),
             game.winImage = Picture(Art.Emoji("trophy"), 420)),
         game.losePanel = Layer(
@@ -48,7 +48,7 @@ public abstract class BoardGameScene : GameScene
         board.Hide();
         look.Size = size;
         board.Add(look);
-        board.Add(new BoxCollider { Size = size, IsTrigger = true });
+        board.Add(new BoxCollider2D { Size = size, IsTrigger = true });
         return board;
     }
 }

@@ -37,10 +37,10 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     // ---- Cells and pieces ----
 
     /// <summary>Returns the piece on a cell, or null if the cell is free or outside the board.</summary>
-    public T? PieceAt(Cell cell) => Has(cell) && slots[cell.X, cell.Y].Piece is { IsDestroyed: false } piece ? piece : null;
+    public T? PieceAt(Cell cell) => Contains(cell) && slots[cell.X, cell.Y].Piece is { IsDestroyed: false } piece ? piece : null;
 
-    public bool Has(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < columns && cell.Y < rows;
-    public bool IsFree(Cell cell) => Has(cell) && !PieceAt(cell);
+    public bool Contains(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < columns && cell.Y < rows;
+    public bool IsFree(Cell cell) => Contains(cell) && !PieceAt(cell);
 
     /// <summary>All cells, row by row from the bottom.</summary>
     public IEnumerable<Cell> Cells => CellsFrom(Cell.Down);
@@ -77,7 +77,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>
     /// Removes the piece from a cell and returns it. The piece stays visible, so that the game can animate how it disappears.
     /// </summary>
-    public T? Take(Cell cell)
+    public T? RemovePiece(Cell cell)
     {
         var piece = PieceAt(cell);
         slots[cell.X, cell.Y].Move?.Stop();
@@ -90,23 +90,23 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// </summary>
     public Wait Move(Cell from, Cell to)
     {
-        if (Take(from) is { } piece) Send(piece, to, MoveTime, Ease.InOut);
+        if (RemovePiece(from) is { } piece) Send(piece, to, MoveTime, Ease.InOut);
         return UntilStill;
     }
 
     public Wait Swap(Cell a, Cell b)
     {
-        var piece = Take(b);
+        var piece = RemovePiece(b);
         Move(a, b);
         if (piece) Send(piece, a, MoveTime, Ease.InOut);
         return UntilStill;
     }
 
     /// <summary>Lets all pieces fall into the free cells below them.</summary>
-    public Wait Fall()
+    public Wait DropPieces()
     {
         foreach (var cell in Cells)
-            if (Farthest(cell, Cell.Down) is var end && end != cell && Take(cell) is { } piece) Drop(piece, end, cell.Y - end.Y);
+            if (Farthest(cell, Cell.Down) is var end && end != cell && RemovePiece(cell) is { } piece) Drop(piece, end, cell.Y - end.Y);
         return UntilStill;
     }
 
@@ -132,7 +132,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     void Drop(T piece, Cell to, float distance) => Send(piece, to, FallTime * MathF.Sqrt(distance), Ease.OutBounce);
 
     void Send(T piece, Cell to, float seconds, Func<float, float> ease) =>
-        slots[to.X, to.Y] = (piece, piece.MoveTo(PositionOf(to), seconds).Ease(ease));
+        slots[to.X, to.Y] = (piece, piece.MoveToLocal(PositionOf(to), seconds).Ease(ease));
 
     /// <summary>Waits until all pieces have stopped moving.</summary>
     Wait UntilStill => Wait.While(() => IsMoving);
@@ -182,7 +182,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
 
     protected override void OnPointerPress()
     {
-        met = CellAt(Input.Pointer, out _);
+        met = CellAt(Input.PointerPosition, out _);
         if (met is { } cell) Pressed.Raise(cell);
     }
 
@@ -219,10 +219,10 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
 
     Cell? CellAt(Vector2 screenPoint, out bool isInCorner)
     {
-        var position = (Pile.Get<Box>()!.FromScreen(screenPoint) - PositionOf(default)) / cellSize;
+        var position = (Pile.Get<Box>()!.ScreenToLocal(screenPoint) - PositionOf(default)) / cellSize;
         var cell = new Cell((int)MathF.Round(position.X), (int)MathF.Round(position.Y));
         isInCorner = MathF.Abs(position.X - cell.X) + MathF.Abs(position.Y - cell.Y) > Reach;
-        return Has(cell) ? cell : null;
+        return Contains(cell) ? cell : null;
     }
 
     protected override void Draw(Painter painter)

@@ -68,7 +68,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         isFalling = false;
         do
         {
-            foreach (var cell in board.Cells) board.Take(cell)?.ToNode().Destroy();
+            foreach (var cell in board.Cells) board.RemovePiece(cell)?.ToNode().Destroy();
             board.Refill(_ => make());
         }
         while (!FindExample());
@@ -93,7 +93,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         idle = IsOpen && !isFalling && cells.Count == 0 ? idle + Time.Delta : 0;
         if (idle < Patience) return;
         idle -= PatienceAgain;
-        foreach (var cell in example) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
+        foreach (var cell in example) board.PieceAt(cell)!.PunchScale(1.2f).Repeat(2);
     }
 
     void DrawLine()
@@ -101,7 +101,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         line.Points.Clear();
         if (cells.Count + shown.Count == 0) return;
         foreach (var cell in cells.Count > 0 ? cells : shown) line.Points.Add(board.PositionOf(cell));
-        line.Points.Add(cells.Count > 0 ? board.Node.Get<Box>()!.FromScreen(Input.Pointer) : finger.LocalPosition2D);
+        line.Points.Add(cells.Count > 0 ? board.Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition) : finger.LocalPosition2D);
     }
 
     /// <summary>Stores a possible chain in <see cref="example"/>. Returns false if the board contains no possible chain.</summary>
@@ -130,7 +130,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     void ShowHow()
     {
         finger.IsActive = cells.Count == 0 && handTime >= HandRest;
-        var isThere = IsOpen && !isFalling && game.Guide(finger, isTime: true) && cells.Count == 0;
+        var isThere = IsOpen && !isFalling && game.ShowGuideHand(finger, isTimeToPress: true) && cells.Count == 0;
         if (!isThere || handTime > HandRest * 2 + HandStep * (Shortest - 1))
         {
             ClearShown();
@@ -184,9 +184,9 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         Cell[] alike = [.. board.Cells.Where(cell =>
             cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!))];
         // Each piece pulses only once, so that quick taps don't make the whole board tremble.
-        foreach (var cell in alike) board.PieceAt(cell)!.Pop();
+        foreach (var cell in alike) board.PieceAt(cell)!.PunchScale();
         if (alike.Length < Shortest) idle = Patience - PatienceAfterMistake;
-        if (mismatch is { } other) board.PieceAt(other)!.Refuse();
+        if (mismatch is { } other) board.PieceAt(other)!.MarkWrong();
         FindExample(from: cells[0]);
         while (cells.Count > 0) Unlink();
     }
@@ -210,7 +210,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     IEnumerator<Wait> Take()
     {
         isFalling = true;
-        T[] chain = [.. cells.Select(cell => board.Take(cell)!)];
+        T[] chain = [.. cells.Select(cell => board.RemovePiece(cell)!)];
         cells.Clear();
         Finished.Raise(chain);
         foreach (var piece in chain)
@@ -220,7 +220,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
             piece.ScaleTo(0, VanishTime).Ease(Ease.InOut).Then(piece.ToNode().Destroy);
         }
         yield return Wait.Seconds(VanishTime);
-        board.Fall();
+        board.DropPieces();
         yield return board.Refill(_ => make());
         isFalling = false;
         if (!FindExample()) FillBoard();

@@ -8,7 +8,7 @@ sealed class Cooldown : Component
     /// <summary>Smallest and largest diameter of the ring that shows the remaining time, in screen points.</summary>
     const float Smallest = 170, Largest = 360;
 
-    readonly Ring ring = new() { To = 1 };
+    readonly Ring ring = new() { EndFraction = 1 };
 
     /// <summary>One group for each disabled element. The group fades the element and blocks taps on it.</summary>
     Group[] groups = [];
@@ -40,9 +40,9 @@ sealed class Cooldown : Component
         followsTarget = width < Largest;
         ring.Size = new(followsTarget ? MathF.Max(width, Smallest) : Smallest);
         Node.Add(ring);
-        var finger = Canvas.FromScreen(Input.Pointer);
+        var finger = Canvas.ScreenToCanvas(Input.PointerPosition);
         Node.LocalPosition2D = finger;
-        if (Targets.Length > 1 && !IsTargetAt(finger)) ring.To = 0;
+        if (Targets.Length > 1 && !IsTargetAt(finger)) ring.EndFraction = 0;
         Follow();
         groups = [.. Targets.Select(Disable)];
     }
@@ -55,9 +55,9 @@ sealed class Cooldown : Component
             End();
             return;
         }
-        ring.From = 1 - left / Seconds;
+        ring.StartFraction = 1 - left / Seconds;
         foreach (var group in groups) group.Alpha = float.Lerp(1, Paleness, MathF.Min(1, MathF.Min(left, Seconds - left) / FadeSeconds));
-        if (Input.WasPointerPressed) Answer(Canvas.FromScreen(Input.Pointer));
+        if (Input.WasPointerPressed) Answer(Canvas.ScreenToCanvas(Input.PointerPosition));
         Follow();
     }
 
@@ -65,8 +65,8 @@ sealed class Cooldown : Component
     {
         if (!IsTargetAt(finger)) return;
         Node.LocalPosition2D = finger;
-        ring.To = 1;
-        Node.Pop();
+        ring.EndFraction = 1;
+        Node.PunchScale();
     }
 
     bool IsTargetAt(Vector2 position) => Array.Exists(Targets, node => node && VisibleArea.OfUI(node).Contains(position));

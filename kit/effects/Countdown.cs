@@ -28,7 +28,7 @@ sealed class Countdown : Component
         void Show(string text)
         {
             Number.Text = text;
-            Node.Zoom = 1.5f;
+            Node.UniformScale = 1.5f;
             Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         }
     }

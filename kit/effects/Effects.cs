@@ -8,24 +8,24 @@ public static class Effects
 {
     const string Saying = "Saying";
 
-    /// <summary>Distance by which the text shown by <see cref="Say"/> rises, in screen points.</summary>
+    /// <summary>Distance by which the text shown by <see cref="ShowFloatingText"/> rises, in screen points.</summary>
     const float Rise = 160;
 
-    /// <summary>Smallest distance between the text shown by <see cref="Say"/> and the edge of the screen, in screen points.</summary>
+    /// <summary>Smallest distance between the text shown by <see cref="ShowFloatingText"/> and the edge of the screen, in screen points.</summary>
     const float Margin = 50;
 
     /// <summary>
     /// Shows a short text such as "+10" that rises from an element. It disappears after the time needed to read it, or when a panel opens.
     /// The returned node is then destroyed.
     /// </summary>
-    public static Node Say(this Entity entity, string text, Color? color = null)
+    public static Node ShowFloatingText(this Entity entity, string text, Color? color = null)
     {
         var node = Over(entity, out var eye).Named(Saying);
-        var label = node.Put(Banner(text, color));
+        var label = node.AddElement(Banner(text, color));
         (label.FontSize, label.Eye) = (84, eye);
         var room = Screen.Size / 2 - label.Size / 2 - new Vector2(Margin);
         node.LocalPosition2D = Vector2.Clamp(node.LocalPosition2D, -room, room - new Vector2(0, Rise));
-        node.Zoom = 0.3f;
+        node.UniformScale = 0.3f;
         node.ScaleTo(1, 0.25f).Ease(Ease.OutBack).InRealTime();
         node.MoveBy(new(0, Rise), 1).InRealTime();
         node.FadeTo(0, 0.35f).Delay(SecondsToRead(text)).InRealTime().Then(node.Destroy);
@@ -35,14 +35,14 @@ public static class Effects
     /// <summary>Returns the seconds needed to read a text. Only letters count, because digits and symbols are read at a glance.</summary>
     internal static float SecondsToRead(string text) => MathF.Max(0.65f, 0.3f * text.Count(char.IsLetter));
 
-    internal static void RemoveSayings(World world)
+    internal static void RemoveFloatingTexts(World world)
     {
         foreach (var effect in Widgets.Overlay(world).Children)
             if (effect.Name == Saying) effect.Destroy();
     }
 
     /// <summary>Shows a burst of particles at an element, by default stars.</summary>
-    public static void Burst(this Entity entity, Color? color = null, BurstLook? look = null)
+    public static void ShowBurst(this Entity entity, Color? color = null, BurstLook? look = null)
     {
         var node = Over(entity, out var eye);
         node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, DestroysNode = true, IsInRealTime = true });
@@ -50,23 +50,23 @@ public static class Effects
 
     /// <summary>Marks a correct choice: the element pulses, with a check mark, stars and a sound.</summary>
     /// <param name="sound">Replaces the usual sound, for example with a <see cref="Sounds.Combo"/>.</param>
-    public static void Accept(this Entity entity, SoundClip? sound = null)
+    public static void MarkCorrect(this Entity entity, SoundClip? sound = null)
     {
-        entity.Pop();
-        entity.Burst();
+        entity.PunchScale();
+        entity.ShowBurst();
         Judge(entity.ToNode(), isCorrect: true, sound ?? Sounds.Right);
     }
 
     /// <summary>
     /// Marks a wrong choice: the element shakes, with a cross and a sound. The effect is plain, so that it doesn't look like a reward.
     /// </summary>
-    public static void Refuse(this Entity entity, SoundClip? sound = null)
+    public static void MarkWrong(this Entity entity, SoundClip? sound = null)
     {
         Judge(entity.ToNode(), isCorrect: false, sound ?? Sounds.Wrong);
     }
 
     /// <summary>Enlarges an element permanently, to show what the player has missed.</summary>
-    public static void Reveal(this Entity entity, float size) => entity.ScaleTo(size, 0.3f).Ease(Ease.OutBack);
+    public static void GrowTo(this Entity entity, float size) => entity.ScaleTo(size, 0.3f).Ease(Ease.OutBack);
 
     /// <summary>
     /// Disables an element for a few seconds after a wrong answer, in a scene without rounds. In a game, use <see cref="Game.CoolDown"/>.
@@ -74,15 +74,15 @@ public static class Effects
     public static void CoolDown(this Entity entity, float seconds) => Cooldown.Begin(entity.ToNode().World, seconds, entity);
 
     /// <summary>
-    /// Shows the guide hand outside of a round. During a round, use <see cref="Game.Guide"/>, which has the same parameters.
+    /// Shows the guide hand outside of a round. During a round, use <see cref="Game.ShowGuideHand"/>, which has the same parameters.
     /// </summary>
-    public static void PointOut(this Entity next, bool? isTime = null, Vector2 drag = default, float after = 0)
+    public static void ShowGuideHand(this Entity next, bool? isTimeToPress = null, Vector2 drag = default, float idleSeconds = 0)
     {
         var node = next.ToNode();
         var page = Widgets.Overlay(node.World);
         var hand = page.GetInChildren<GuideHand>();
         if (!hand || hand.Target != node) hand = GuideHand.At(page, node);
-        hand.Point(isTime, drag, after);
+        hand.Point(isTimeToPress, drag, idleSeconds);
     }
 
     static void Judge(Node node, bool isCorrect, SoundClip sound)
@@ -94,7 +94,7 @@ public static class Effects
     /// <summary>Returns which eye sees an element through red and blue glasses, or <see cref="Eye.Both"/>.</summary>
     internal static Eye EyeOf(Node node)
     {
-        var eyes = node.GetAll<Drawable>().Select(seen => seen.Eye).Distinct().ToArray();
+        var eyes = node.GetAllInChildren<Drawable>().Select(seen => seen.Eye).Distinct().ToArray();
         if (eyes.Length == 0 && node.Parent) return EyeOf(node.Parent);
         return eyes is [var eye] ? eye : Eye.Both;
     }

@@ -37,7 +37,7 @@ public sealed class Flowers : Component
 
     public void Close()
     {
-        CancelAll();
+        CancelCalls();
         open = 0;
         foreach (var flower in All) Grow(flower, BudSize);
     }

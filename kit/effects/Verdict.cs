@@ -56,7 +56,7 @@ sealed class Verdict : Drawable
         if (age > Seconds) Node.Destroy();
         if (!Target) return;
         ShakeHead();
-        if (Target.IsShown) Follow();
+        if (Target.IsActiveInTree) Follow();
     }
 
     void ShakeHead()

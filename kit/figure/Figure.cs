@@ -52,8 +52,8 @@ public sealed class Figure : Drawable
     public Picture Hold(Art art, float forwardAngle)
     {
         var width = Area.Size.Y * 0.36f;
-        var picture = Hand.AddChild("Held").At(width * 0.36f, 0).Sprite(art, width);
-        picture.Node.Angle = -forwardAngle;
+        var picture = Hand.AddChild("Held").At(width * 0.36f, 0).AddPicture(art, width);
+        picture.Node.LocalAngle = -forwardAngle;
         return picture;
     }
 
@@ -65,7 +65,7 @@ public sealed class Figure : Drawable
     }
 
     /// <summary>Swings the front arm once, to hit something.</summary>
-    public void Hit() => hit = 0;
+    public void SwingArm() => hit = 0;
 
     /// <summary>Makes the figure fall on its back. It stays there until <see cref="GetUp"/> is called.</summary>
     public void Fall() => HasFallen = true;
@@ -90,7 +90,7 @@ public sealed class Figure : Drawable
     {
         var angle = FrontArm;
         held.LocalPosition2D = OnNode(Shoulder + Down(angle) * ArmLength);
-        held.Angle = Turned(angle);
+        held.LocalAngle = Turned(angle);
         held.LocalScale = new(LooksLeft ? -1 : 1, 1, 1);
     }
 
@@ -124,13 +124,13 @@ public sealed class Figure : Drawable
     /// <param name="at">Centre of the part while the figure stands upright.</param>
     void Part(Painter painter, Vector2 at, float angle, Vector2 size, Color color)
     {
-        painter.MoveTo(OnNode(at), Turned(angle));
+        painter.SetOrigin(OnNode(at), Turned(angle));
         painter.RoundedRect(Rect.Around(default, size * Area.Size.Y), Area.Size.Y, color);
     }
 
     void Picture(Painter painter, Art art, Vector2 at, float width)
     {
-        painter.MoveTo(OnNode(at), Turned(0));
+        painter.SetOrigin(OnNode(at), Turned(0));
         painter.Draw(art, Rect.Around(default, new Vector2(width, width * art.Size.Y / art.Size.X) * Area.Size.Y), LooksLeft);
     }
 

@@ -62,7 +62,7 @@ public sealed class LevelPacks : Component
         var color = Colors[pack % Colors.Length];
         var button = Button(name, color, () => Open(pack)).Sized(480, 200);
         if (look is Picture { Art.IsIcon: true }) look.Tint = Theme.TextOn(color);
-        button.Put(look).Node.SendToBack();
+        button.AddElement(look).Node.SendToBack();
         return button;
     }
 

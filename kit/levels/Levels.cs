@@ -38,7 +38,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     /// <summary>
     /// Records the current level as won. Call this as soon as the level ends, so that the win counts even if the player leaves.
     /// </summary>
-    public void Win() => Settings.SetIfHigher(KeyOf(Current), 1);
+    public void SaveWin() => Settings.SetIfHigher(KeyOf(Current), 1);
 
     /// <summary>Creates a button that starts the next level. After the last level it returns to the list.</summary>
     public Button NextButton() => NextLevel.Button(() => this);
@@ -60,7 +60,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
         var wasLast = IsLast;
         Play(Current % count + 1);
         if (!wasLast) return;
-        game.gamePanel.Say("全部过关！");
+        game.gamePanel.ShowFloatingText("全部过关！");
         Celebrate();
     }
 
@@ -72,7 +72,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     /// </summary>
     protected override void OnUpdate()
     {
-        if (!IsWon(1)) Node.GetInChildren<Button>()!.PointOut();
+        if (!IsWon(1)) Node.GetInChildren<Button>()!.ShowGuideHand();
     }
 
     /// <summary>

@@ -40,10 +40,10 @@ public sealed class Backdrop : Drawable
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
-        painter.Gradient(window, Scenery.High, Scenery.Low);
+        painter.Gradient(window, Scenery.TopColor, Scenery.BottomColor);
         if (Scenery.FloatingObjects != FloatingObjects.None) DrawFloatingObjects(painter, window);
-        DrawHills(painter, window, Scenery.Far, top: Scenery.HillRise - 290, speed: 8, nearness: 0.08f);
-        DrawHills(painter, window, Scenery.Near, top: Scenery.HillRise - 390, speed: -5, nearness: 0.2f);
+        DrawHills(painter, window, Scenery.FarHillColor, top: Scenery.HillRise - 290, speed: 8, nearness: 0.08f);
+        DrawHills(painter, window, Scenery.NearHillColor, top: Scenery.HillRise - 390, speed: -5, nearness: 0.2f);
     }
 
     /// <summary>

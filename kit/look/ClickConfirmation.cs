@@ -31,7 +31,7 @@ sealed class ClickConfirmation : Component
     {
         look = Node.Get<ButtonLook>()!;
         color = look.Color;
-        written = [.. Node.GetAll<Drawable>().Where(drawable => drawable is Label or Picture { Art.IsIcon: true }).Select(writing => (writing, writing.Tint))];
+        written = [.. Node.GetAllInChildren<Drawable>().Where(drawable => drawable is Label or Picture { Art.IsIcon: true }).Select(writing => (writing, writing.Tint))];
         Node.Get<Button>()!.AcceptsClick = IsAnswer;
         Withdraw();
     }

@@ -34,7 +34,7 @@ public abstract class Demo : Drawable
     });
 
     /// <summary>Whether the demo also appears during a round, if the player does nothing for a few seconds.</summary>
-    public virtual bool ComesBack => true;
+    public virtual bool AppearsWhenIdle => true;
 
     /// <summary>Seconds for which the demo's hand presses its target. The default is long enough for a tap.</summary>
     protected virtual float PressSeconds => 0.44f;
@@ -48,12 +48,12 @@ public abstract class Demo : Drawable
     public int Repetition => (int)(time / Seconds);
 
     /// <summary>Progress of the current repetition of the demo, from 0 to 1.</summary>
-    protected float Moment => time % Seconds / Seconds;
+    protected float LoopProgress => time % Seconds / Seconds;
 
     /// <summary>Returns the progress within a part of the demo, from 0 to 1.</summary>
     /// <param name="from">Start of the part, as a fraction of the whole demo.</param>
     /// <param name="to">End of the part, as a fraction of the whole demo.</param>
-    protected float Progress(float from, float to) => Math.Clamp((Moment - from) / (to - from), 0, 1);
+    protected float Progress(float from, float to) => Math.Clamp((LoopProgress - from) / (to - from), 0, 1);
 
     protected bool IsTapping => PressProgress is > 0 and < 1 && (int)(PressProgress * (Presses * 2 - 1)) % 2 == 0;
 
@@ -104,10 +104,10 @@ public abstract class Demo : Drawable
     protected void DrawJoystick(Painter painter, Vector2 at, Vector2 direction) =>
         DrawHand(painter, JoystickLook.Draw(painter, Rect.Around(at, new(250)), direction));
 
-    /// <summary>Draws the same cross as <see cref="Effects.Refuse"/>.</summary>
+    /// <summary>Draws the same cross as <see cref="Effects.MarkWrong"/>.</summary>
     protected static void DrawCross(Painter painter, Vector2 at) => Verdict.DrawIcon(painter, at, 100, isCorrect: false);
 
-    /// <summary>Draws the same check mark as <see cref="Effects.Accept"/>.</summary>
+    /// <summary>Draws the same check mark as <see cref="Effects.MarkCorrect"/>.</summary>
     protected static void DrawTick(Painter painter, Vector2 at) => Verdict.DrawIcon(painter, at, 100, isCorrect: true);
 
     /// <summary>Returns the current position of the demo's fingertip, which moves to the target and back.</summary>

@@ -9,9 +9,9 @@ sealed class Entrance : Component
 
     protected override void OnEnable()
     {
-        Effects.RemoveSayings(World);
+        Effects.RemoveFloatingTexts(World);
         Card.StopTweens();
-        Card.Zoom = 0.9f;
+        Card.UniformScale = 0.9f;
         Card.ScaleTo(1, 0.25f).Ease(Ease.OutBack).InRealTime();
     }
 

@@ -59,7 +59,7 @@ sealed class GuideHand : Drawable
     public static GuideHand At(Node page, Node node, Action? followed = null) =>
         page.AddChild("Hand").Add(new GuideHand { Target = node, Followed = followed, Eye = Effects.EyeOf(node) });
 
-    /// <summary>Keeps the guide hand visible for one more frame. See <see cref="Game.Guide"/> for the parameters.</summary>
+    /// <summary>Keeps the guide hand visible for one more frame. See <see cref="Game.ShowGuideHand"/> for the parameters.</summary>
     public void Point(bool? isTime, Vector2 drag, float after)
     {
         wasTouched |= IsTouched;
@@ -79,7 +79,7 @@ sealed class GuideHand : Drawable
         : Input.WasAnythingPressed || isTime == true && Input.IsPointerDown);
 
     /// <summary>Whether the player can see the target, which may be hidden or scrolled out of view.</summary>
-    bool IsSeen => Target && Target.IsShown && Target.GetInParents<ClipToBox>()?.Node.Get<Box>()?.Contains(World.Pointer.ScreenPositionOf(Target)) != false;
+    bool IsSeen => Target && Target.IsActiveInTree && Target.GetInParents<ClipToBox>()?.Node.Get<Box>()?.Contains(World.Pointer.ScreenPositionOf(Target)) != false;
 
     protected override void OnCreate()
     {

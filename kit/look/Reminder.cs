@@ -63,7 +63,7 @@ sealed class Reminder : Component
 
     void Show()
     {
-        if (Pages.Of(Node).Node.GetAll<Demo>().Find(demo => demo.ComesBack && !demo.Node.IsShown) is not { } example) return;
+        if (Pages.Of(Node).Node.GetAllInChildren<Demo>().Find(demo => demo.AppearsWhenIdle && !demo.Node.IsActiveInTree) is not { } example) return;
         var picture = example.Node;
         while (!IsHolder(picture.Parent!)) picture = picture.Parent!;
         moved = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);
@@ -71,9 +71,9 @@ sealed class Reminder : Component
         var (size, center) = (box.Size + new Vector2(Rim * 2), box.Corner + box.Size / 2);
         space.RecordObjects(World);
         var (zoom, position) = space.Find(size);
-        card = Widgets.Overlay(World).Put(Drawing(new RoundedPanel { HasShadow = true }, size.X, size.Y)).Node;
-        card.Put(picture).At(-center.X, -center.Y);
-        (card.Zoom, card.LocalPosition2D) = (zoom, position);
+        card = Widgets.Overlay(World).AddElement(Drawing(new RoundedPanel { HasShadow = true }, size.X, size.Y)).Node;
+        card.AddElement(picture).At(-center.X, -center.Y);
+        (card.UniformScale, card.LocalPosition2D) = (zoom, position);
         card.GetOrAdd<Group>().Alpha = 0;
         card.FadeTo(1, 0.4f);
     }

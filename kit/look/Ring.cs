@@ -6,21 +6,21 @@ public sealed class Ring : Drawable
     const float Thickness = 18;
     const int Corners = 48;
 
-    /// <summary>Start of the arc, as a fraction of the full circle. <see cref="To"/> is its end.</summary>
-    public float From { get; set; }
+    /// <summary>Start of the arc, as a fraction of the full circle. <see cref="EndFraction"/> is its end.</summary>
+    public float StartFraction { get; set; }
 
-    public float To { get; set; }
+    public float EndFraction { get; set; }
 
     /// <summary>Draws the arc in white with a dark outline, so that the arc is visible on any background.</summary>
     protected override void Draw(Painter painter)
     {
-        if (From >= To) return;
+        if (StartFraction >= EndFraction) return;
         Span<LinePoint> points = stackalloc LinePoint[Corners + 1];
         foreach (var (width, color) in (ReadOnlySpan<(float, Color)>)[(Thickness + 10, Theme.Ink), (Thickness, Theme.White)])
         {
             for (var i = 0; i <= Corners; i++)
             {
-                var angle = 90 - 360 * float.Lerp(From, To, (float)i / Corners);
+                var angle = 90 - 360 * float.Lerp(StartFraction, EndFraction, (float)i / Corners);
                 points[i] = new(new(Area.Center + Angles.Direction(angle) * Size.X / 2, 0), width, color);
             }
             painter.Line(points);

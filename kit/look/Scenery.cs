@@ -1,12 +1,12 @@
 namespace Whale.Kit;
 
 /// <summary>The background of a game: a colour gradient, hills or waves, and small floating objects.</summary>
-/// <param name="High">Colour at the top. It fades into <paramref name="Low"/> at the bottom.</param>
-/// <param name="Far">Colour of the distant hills or waves. <paramref name="Near"/> is the colour of those in front.</param>
+/// <param name="TopColor">Colour at the top. It fades into <paramref name="BottomColor"/> at the bottom.</param>
+/// <param name="FarHillColor">Colour of the distant hills or waves. <paramref name="NearHillColor"/> is the colour of those in front.</param>
 /// <param name="FloatingObjects">The kind of floating objects.</param>
 /// <param name="FloatingObjectSize">Width of the largest floating object, in screen points.</param>
 /// <param name="Drift">Speed of the floating objects, in screen points per second.</param>
-public sealed record Scenery(Color High, Color Low, Color Far, Color Near, FloatingObjects FloatingObjects, float FloatingObjectSize, Vector2 Drift)
+public sealed record Scenery(Color TopColor, Color BottomColor, Color FarHillColor, Color NearHillColor, FloatingObjects FloatingObjects, float FloatingObjectSize, Vector2 Drift)
 {
     /// <summary>
     /// Height by which the hills are raised, in screen points. Use this if the game has its own ground in front of the hills.
@@ -44,10 +44,10 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Float
 
     static readonly Scenery RedNight = Night with
     {
-        High = Color.Hex("#481622"),
-        Low = Color.Hex("#3C111C"),
-        Far = Color.Hex("#35101A"),
-        Near = Color.Hex("#2B0C15"),
+        TopColor = Color.Hex("#481622"),
+        BottomColor = Color.Hex("#3C111C"),
+        FarHillColor = Color.Hex("#35101A"),
+        NearHillColor = Color.Hex("#2B0C15"),
     };
 
     /// <summary>A plain, motionless background for exercises in which nothing may distract the eye.</summary>
@@ -55,5 +55,5 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Float
         Color.Hex("#2E6FB5"), Color.Hex("#1D4F8E"), Color.Clear, Color.Clear, FloatingObjects.None, 0, default);
 
     /// <summary>Returns a background of a single colour, for eye tests.</summary>
-    public static Scenery Plain(Color color) => Calm with { High = color, Low = color };
+    public static Scenery Plain(Color color) => Calm with { TopColor = color, BottomColor = color };
 }

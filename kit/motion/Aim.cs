@@ -16,7 +16,7 @@ public sealed class Aim : Component
     Vector2 touch;
 
     /// <summary>Largest distance at which the pointer selects an object, in world units.</summary>
-    public required float Reach { get; init; }
+    public required float MaxDistance { get; init; }
 
     /// <summary>Whether the same object has been selected for long enough for the game to shoot at it.</summary>
     public bool IsLockedOn => target && Time.Now - since > Rest;
@@ -24,11 +24,11 @@ public sealed class Aim : Component
     /// <summary>Selects the object nearest to the position that the player touches, and returns where to aim.</summary>
     public Vector2? SelectNearest(IEnumerable<Component> components)
     {
-        if (!World.Pointer.IsTouching) return target ? target.Position2D : null;
-        var finger = World.Pointer.ToWorld(Input.Pointer);
-        if (!World.Pointer.HasTouched && target && Vector2.Distance(finger, touch) < Reach / 2) return target.Position2D;
+        if (!World.Pointer.IsHeldInWorld) return target ? target.Position2D : null;
+        var finger = World.Pointer.ScreenToWorld(Input.PointerPosition);
+        if (!World.Pointer.WasPressedInWorld && target && Vector2.Distance(finger, touch) < MaxDistance / 2) return target.Position2D;
         touch = finger;
-        var nearest = components.Select(component => component.Node).Where(node => DistanceTo(node) <= Reach).MinBy(DistanceTo);
+        var nearest = components.Select(component => component.Node).Where(node => DistanceTo(node) <= MaxDistance).MinBy(DistanceTo);
         if (nearest != target) (target, since) = (nearest, Time.Now);
         return target ? target.Position2D : finger;
 

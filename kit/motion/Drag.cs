@@ -28,7 +28,7 @@ sealed class Drag(Func<bool> drop) : Component
     {
         Lower();
         if (!Input.IsInterrupted && drop()) home = null;
-        else if (home is { } position) Node.MoveTo(position, 0.25f).Then(() => home = null);
+        else if (home is { } position) Node.MoveToLocal(position, 0.25f).Then(() => home = null);
     }
 
     protected override void OnDisable()
@@ -51,7 +51,7 @@ sealed class Drag(Func<bool> drop) : Component
     static Rect OnScreen(Node node)
     {
         var box = node.Get<Box>()!;
-        return new(box.ToScreen(box.Corner), box.ToScreen(box.Corner + box.Size));
+        return new(box.LocalToScreen(box.Corner), box.LocalToScreen(box.Corner + box.Size));
     }
 
     void Lower()

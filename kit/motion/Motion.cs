@@ -3,13 +3,13 @@ namespace Whale.Kit;
 /// <summary>Animations of nodes and components. Positions, angles and scales are relative to the parent.</summary>
 public static class Motion
 {
-    public static Tween MoveTo(this Entity entity, Vector2 position, float seconds) => entity.Move(seconds, node =>
+    public static Tween MoveToLocal(this Entity entity, Vector2 position, float seconds) => entity.Move(seconds, node =>
     {
         var from = node.LocalPosition2D;
         return fraction => node.LocalPosition2D = Vector2.Lerp(from, position, fraction);
     });
 
-    public static Tween MoveTo3D(this Entity entity, Vector3 position, float seconds) => entity.Start(seconds, node =>
+    public static Tween MoveToLocal3D(this Entity entity, Vector3 position, float seconds) => entity.Start(seconds, node =>
     {
         var from = node.LocalPosition;
         return fraction => node.LocalPosition = Vector3.Lerp(from, position, fraction);
@@ -26,7 +26,7 @@ public static class Motion
     public static Tween MoveAlong(this Entity entity, Curve path, float seconds, float? forwardAngle = null) => entity.Move(seconds, node => fraction =>
     {
         node.LocalPosition2D = path.At(fraction);
-        if (forwardAngle is { } ahead) node.Angle = path.AngleAt(fraction) - ahead;
+        if (forwardAngle is { } ahead) node.LocalAngle = path.AngleAt(fraction) - ahead;
     }).Ease(Ease.Linear);
 
     public static Tween ScaleTo(this Entity entity, float scale, float seconds) => entity.ScaleTo(new Vector3(scale), seconds);
@@ -40,14 +40,14 @@ public static class Motion
     /// <summary>Rotates an element to this angle in degrees, in the shorter direction.</summary>
     public static Tween TurnTo(this Entity entity, float angle, float seconds) => entity.Start(seconds, node =>
     {
-        var (from, turn) = (node.Angle, Angles.Between(node.Angle, angle));
-        return fraction => node.Angle = from + turn * fraction;
+        var (from, turn) = (node.LocalAngle, Angles.Difference(node.LocalAngle, angle));
+        return fraction => node.LocalAngle = from + turn * fraction;
     });
 
     public static Tween TurnBy(this Entity entity, float degrees, float seconds) => entity.Start(seconds, node =>
     {
-        var from = node.Angle;
-        return fraction => node.Angle = from + degrees * fraction;
+        var from = node.LocalAngle;
+        return fraction => node.LocalAngle = from + degrees * fraction;
     }, isRelative: true);
 
     /// <summary>Changes the opacity of an element and its children.</summary>
@@ -69,7 +69,7 @@ public static class Motion
         entity.Start(seconds, _ => fraction => set(float.Lerp(from, to, fraction)));
 
     /// <summary>Enlarges an element for a moment, to draw attention to it.</summary>
-    public static Tween Pop(this Entity entity, float scale = 1.2f) => entity.Start(0.12f, node =>
+    public static Tween PunchScale(this Entity entity, float scale = 1.2f) => entity.Start(0.12f, node =>
     {
         var last = 1f;
         return fraction =>

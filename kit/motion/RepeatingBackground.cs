@@ -7,7 +7,7 @@ public sealed class RepeatingBackground : Component
 
     protected override void OnLateUpdate()
     {
-        var eye = World.Pointer.ToWorld(Screen.Size / 2);
+        var eye = World.Pointer.ScreenToWorld(Screen.Size / 2);
         Node.Position2D = Node.Position2D with { X = MathF.Round(eye.X / Length) * Length };
     }
 }

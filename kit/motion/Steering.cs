@@ -10,7 +10,7 @@ public static class Steering
     /// Returns -1 while <paramref name="back"/> is held, 1 while <paramref name="forth"/> is held, and otherwise 0. If both are held, the
     /// button that was pressed last counts.
     /// </summary>
-    public static float Between(Button? back, Button? forth) => HeldSince(forth).CompareTo(HeldSince(back));
+    public static float ByButtons(Button? back, Button? forth) => HeldSince(forth).CompareTo(HeldSince(back));
 
     /// <summary>
     /// Returns the direction in which the player steers an object, from -1 (left) to 1 (right). If neither button is held, the object moves
@@ -18,9 +18,9 @@ public static class Steering
     /// </summary>
     public static float Sideways(Entity entity, Button? left, Button? right)
     {
-        var (direction, node) = (Between(left, right), entity.ToNode());
-        if (direction != 0 || !node.World.Pointer.IsTouching) return direction;
-        return Math.Clamp(node.World.Pointer.ToWorld(node.World.Input.Pointer).X - node.Position2D.X, -1, 1);
+        var (direction, node) = (ByButtons(left, right), entity.ToNode());
+        if (direction != 0 || !node.World.Pointer.IsHeldInWorld) return direction;
+        return Math.Clamp(node.World.Pointer.ScreenToWorld(node.World.Input.PointerPosition).X - node.Position2D.X, -1, 1);
     }
 
     /// <summary>Returns the direction from an object to the player's touch or mouse click, with a length of at most 1.</summary>
@@ -28,7 +28,7 @@ public static class Steering
     {
         var node = entity.ToNode();
         if (!node.World.Input.IsPointerDown) return default;
-        return Limit(node.World.Pointer.ToWorld(node.World.Input.Pointer) - node.Position2D);
+        return Limit(node.World.Pointer.ScreenToWorld(node.World.Input.PointerPosition) - node.Position2D);
     }
 
     /// <summary>Moves an object of a 2D world back onto the screen if a part of it is outside.</summary>
@@ -49,7 +49,7 @@ public static class Steering
     {
         const float far = 200;
         var node = eyes.ToNode();
-        return Limit((node.World.Input.Pointer - node.World.Pointer.ScreenPositionOf(node)) / far);
+        return Limit((node.World.Input.PointerPosition - node.World.Pointer.ScreenPositionOf(node)) / far);
     }
 
     internal static Vector2 Limit(Vector2 direction) => direction.LengthSquared() > 1 ? Vector2.Normalize(direction) : direction;

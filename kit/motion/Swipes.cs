@@ -13,7 +13,7 @@ public sealed class Swipes : Component
     bool isTouching;
 
     /// <summary>Shortest distance that counts as a swipe, in screen points.</summary>
-    public float Length { get; set; } = 50;
+    public float MinLength { get; set; } = 50;
 
     public Signal<Vector2> Swiped { get; } = new();
 
@@ -21,7 +21,7 @@ public sealed class Swipes : Component
     {
         foreach (var (key, direction) in Arrows)
             if (Input.WasPressed(key)) Swiped.Raise(direction);
-        if (World.Pointer.HasTouched) (isTouching, start, last) = (true, Input.Pointer, default);
+        if (World.Pointer.WasPressedInWorld) (isTouching, start, last) = (true, Input.PointerPosition, default);
         if (!isTouching) return;
         Follow(0, Vector2.UnitX);
         Follow(1, Vector2.UnitY);
@@ -30,10 +30,10 @@ public sealed class Swipes : Component
 
     void Follow(int axis, Vector2 unit)
     {
-        var offset = Input.Pointer[axis] - start[axis];
+        var offset = Input.PointerPosition[axis] - start[axis];
         var isNew = MathF.Sign(offset) != last[axis];
-        if (isNew && MathF.Abs(offset) <= Length) return;
-        (start[axis], last[axis]) = (Input.Pointer[axis], MathF.Sign(offset));
+        if (isNew && MathF.Abs(offset) <= MinLength) return;
+        (start[axis], last[axis]) = (Input.PointerPosition[axis], MathF.Sign(offset));
         if (isNew) Swiped.Raise(unit * MathF.Sign(offset));
     }
 }

@@ -16,10 +16,10 @@ public static class VisibleArea
     internal static Rect Of(Node node)
     {
         var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
-        foreach (var drawable in node.GetAll<Drawable>())
+        foreach (var drawable in node.GetAllInChildren<Drawable>())
         {
             if (drawable is Stroke or Burst) continue;
-            var (area, toWorld) = (drawable.Area, drawable.Node.ToWorldWithEffects);
+            var (area, toWorld) = (drawable.Area, drawable.Node.LocalToWorldWithEffects);
             foreach (var corner in (ReadOnlySpan<Vector2>)[area.Min, area.Max, new(area.Min.X, area.Max.Y), new(area.Max.X, area.Min.Y)])
             {
                 var position = Vector3.Transform(new Vector3(corner, 0), toWorld).XY();
@@ -36,13 +36,13 @@ public static class VisibleArea
         var area = Of(node);
         return node.GetInParents<Canvas>() ? area : new(ToScreen(area.Min), ToScreen(area.Max));
 
-        Vector2 ToScreen(Vector2 corner) => Canvas.FromScreen(node.World.Pointer.ToScreen(new(corner, node.Position.Z)));
+        Vector2 ToScreen(Vector2 corner) => Canvas.ScreenToCanvas(node.World.Pointer.WorldToScreen(new(corner, node.Position.Z)));
     }
 
     static Rect OfUI(Model model)
     {
         var (pointer, block) = (model.World.Pointer, model.Bounds);
-        var corners = Enumerable.Range(0, 8).Select(corner => Canvas.FromScreen(pointer.ToScreen(new(
+        var corners = Enumerable.Range(0, 8).Select(corner => Canvas.ScreenToCanvas(pointer.WorldToScreen(new(
             (corner & 1) == 0 ? block.Min.X : block.Max.X, (corner & 2) == 0 ? block.Min.Y : block.Max.Y, (corner & 4) == 0 ? block.Min.Z : block.Max.Z)))).ToArray();
         return new(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
     }
@@ -50,6 +50,6 @@ public static class VisibleArea
     static Rect Around(World world, Vector2 size)
     {
         var center = Engine.Screen.Size / 2;
-        return new(world.Pointer.ToWorld(center - size / 2), world.Pointer.ToWorld(center + size / 2));
+        return new(world.Pointer.ScreenToWorld(center - size / 2), world.Pointer.ScreenToWorld(center + size / 2));
     }
 }

@@ -11,9 +11,9 @@ public sealed class Basket : Component
 
     protected override void OnUpdate()
     {
-        Node.Position2D += new Vector2(Steering.Between(leftButton, rightButton) * Speed * Time.Delta, 0);
+        Node.Position2D += new Vector2(Steering.ByButtons(leftButton, rightButton) * Speed * Time.Delta, 0);
         this.KeepInView();
     }
 
-    protected override void OnContactStart(Contact contact) => Caught.Raise(contact.Node);
+    protected override void OnContactStart(Contact contact) => Caught.Raise(contact.OtherNode);
 }

@@ -31,8 +31,8 @@ public sealed class CatchGame : Game
 
     void Catch(Node caught)
     {
-        caught.Say("+1");
-        caught.Burst(Theme.Red);
+        caught.ShowFloatingText("+1");
+        caught.ShowBurst(Theme.Red);
         caught.Destroy();
         Sound.Play(Sounds.Coin);
         scoreText.Text = $"{++score}";

@@ -9,11 +9,11 @@ public sealed class CatchScene : GameScene
     {
         var game = Add<CatchGame>();
 
-        game.basket = Sprite(Art.Emoji("basket"), 2.2f).At(0, -3)
+        game.basket = WorldPicture(Art.Emoji("basket"), 2.2f).At(0, -3)
             .With(new Body2D { Type = BodyType.Kinematic })
-            .With(new BoxCollider { IsTrigger = true })
+            .With(new BoxCollider2D { IsTrigger = true })
             .Node.Add<Basket>();
-        game.apple = new Template("Apple", node => node.Sprite(Art.Emoji("red-apple"), 1.1f)
+        game.apple = new Template("Apple", node => node.AddPicture(Art.Emoji("red-apple"), 1.1f)
             .With(new CircleCollider { IsTrigger = true })
             .With(new Body2D { Type = BodyType.Kinematic, Velocity = new(0, -4) }));
 

@@ -7,20 +7,20 @@ public sealed class EffectsScene : GameScene
     protected override void Build()
     {
         var (looks, pressed) = (new[] { BurstLook.Stars, BurstLook.Sparkle, BurstLook.Confetti, BurstLook.Bubbles, BurstLook.Drops, BurstLook.Puff, BurstLook.Ring }, 0);
-        var rocket = Sprite(Art.Emoji("rocket"), 1.8f).At(-5, 1.5f);
-        var star = Sprite(Art.Emoji("glowing-star"), 1.8f).At(0, 1.5f);
-        var comet = Sprite(Art.Emoji("comet"), 1.2f).At(5, 1.5f).With(new Trail { Tint = Theme.Yellow, Width = 0.8f, Seconds = 0.7f });
+        var rocket = WorldPicture(Art.Emoji("rocket"), 1.8f).At(-5, 1.5f);
+        var star = WorldPicture(Art.Emoji("glowing-star"), 1.8f).At(0, 1.5f);
+        var comet = WorldPicture(Art.Emoji("comet"), 1.2f).At(5, 1.5f).With(new Trail { Tint = Theme.Yellow, Width = 0.8f, Seconds = 0.7f });
         star.TurnBy(360, 6).Ease(Ease.Linear).Repeat();
         rocket.MoveBy(new(0, 0.6f), 1.2f).Ease(Ease.InOut).PingPong().Repeat();
         comet.MoveBy(new(2.5f, 1), 1).Ease(Ease.InOut).PingPong().Repeat();
 
         Grid(5,
-            Button(Icons.Check, "对", Theme.Amber, () => star.Accept()),
-            Button("+10", Theme.Amber, () => rocket.Say("+10")),
-            Button("火花", Theme.Amber, () => star.Burst(look: looks[pressed++ % looks.Length])),
-            Button("跳一下", Theme.Amber, () => star.Pop(1.5f)),
+            Button(Icons.Check, "对", Theme.Amber, () => star.MarkCorrect()),
+            Button("+10", Theme.Amber, () => rocket.ShowFloatingText("+10")),
+            Button("火花", Theme.Amber, () => star.ShowBurst(look: looks[pressed++ % looks.Length])),
+            Button("跳一下", Theme.Amber, () => star.PunchScale(1.5f)),
             Button("抖一抖", Theme.Amber, () => rocket.Shake(0.3f)),
-            Button(Icons.Cross, "不对", Theme.Purple, () => rocket.Refuse()),
+            Button(Icons.Cross, "不对", Theme.Purple, () => rocket.MarkWrong()),
             Button("震动", Theme.Purple, () => ShakeScreen()),
             Button("彩纸", Theme.Purple, () => Celebrate()),
             Button("倒计时", Theme.Purple, () => Countdown(3, () => Celebrate())),

@@ -8,7 +8,7 @@ public sealed class FollowScene : GameScene
     protected override void Build()
     {
         var exercise = Add<FollowExercise>();
-        exercise.ball = Sprite(Art.Emoji("soccer-ball"), 1.2f).With(new Trail { Width = 0.9f }).Node;
+        exercise.ball = WorldPicture(Art.Emoji("soccer-ball"), 1.2f).With(new Trail { Width = 0.9f }).Node;
 
         exercise.startPanel = Panel("跟着小球看",
             Text("头不动，只用眼睛跟着小球走。"),

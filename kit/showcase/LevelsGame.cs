@@ -11,6 +11,6 @@ public sealed class LevelsGame : Game
     {
         if (!IsPlaying) return;
         Win(winPanel, after: 0);
-        levels.Win();
+        levels.SaveWin();
     }
 }

@@ -4,7 +4,7 @@ public sealed class LinkGame : Game
 {
     public Node overPanel;
     public Label scoreText, resultText;
-    public Clock clock;
+    public RoundTimer clock;
     public Board<Fruit> board;
 
     Chain<Fruit> chain = null!;

@@ -9,7 +9,7 @@ public sealed class ListScene : GameScene
     {
         var chosen = Text("");
         var popup = Popup("出发！", chosen);
-        popup.Put(Button("好的", click: popup.Hide));
+        popup.AddElement(Button("好的", click: popup.Hide));
         popup.Hide();
 
         var list = List(700, 640);
@@ -17,7 +17,7 @@ public sealed class ListScene : GameScene
         for (var level = 1; level <= 30; level++)
         {
             var name = $"第 {level} 关";
-            list.Put(Button(name, Theme.Purple, () =>
+            list.AddElement(Button(name, Theme.Purple, () =>
             {
                 chosen.Text = name;
                 popup.Show();

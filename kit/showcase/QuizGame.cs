@@ -9,7 +9,7 @@ public sealed class QuizGame : Game
     public Node overPanel, animals;
     public Button[] answers = [];
     public Label scoreText, resultText;
-    public Clock clock;
+    public RoundTimer clock;
 
     int score;
     int rightAnswer;
@@ -35,7 +35,7 @@ public sealed class QuizGame : Game
         foreach (var old in animals.Children) old.Destroy();
         var count = Random.Range(1, Most + 1);
         var kind = Art.Emoji(Random.Pick(Kinds));
-        for (var i = 0; i < count; i++) animals.Put(Picture(kind, 200));
+        for (var i = 0; i < count; i++) animals.AddElement(Picture(kind, 200));
 
         var first = Random.Range(Math.Max(1, count - answers.Length + 1), count + 1);
         for (var i = 0; i < answers.Length; i++) answers[i].SetText($"{first + i}");
@@ -47,10 +47,10 @@ public sealed class QuizGame : Game
         if (!IsPlaying) return;
         if (number != rightAnswer)
         {
-            answers[number].Refuse();
+            answers[number].MarkWrong();
             return;
         }
-        answers[number].Accept();
+        answers[number].MarkCorrect();
         scoreText.Text = $"{++score}";
         Ask();
     }

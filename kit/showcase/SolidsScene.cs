@@ -19,15 +19,15 @@ public sealed class SolidsScene : Scene
             new() { Mesh = Mesh.Block(1, 1, 1, 0.2f), Tint = Theme.Amber },
             new() { Mesh = Mesh.Cylinder, Tint = Theme.Green },
             new() { Mesh = Mesh.Cone, Tint = Theme.Teal },
-            new() { Mesh = Mesh.Ring(0.3f).Turned(90, 0, 0), Tint = Theme.Blue },
+            new() { Mesh = Mesh.Ring(0.3f).Rotated(90, 0, 0), Tint = Theme.Blue },
             new() { Mesh = Mesh.Lathe(20, new(0, -0.5f), new(0.3f, -0.5f), new(0.5f, -0.1f), new(0.2f, 0.3f), new(0.35f, 0.5f)), Tint = Theme.Purple });
         Row(3,
             new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Material = new() { Shine = 1 } },
-            new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Material = new() { Glow = 1 } },
+            new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Material = new() { SelfIllumination = 1 } },
             new() { Mesh = Mesh.Sphere, Tint = Theme.Pink.WithAlpha(0.4f), Material = new() { Shine = 1 } },
             new() { Mesh = Mesh.Sphere, Material = new() { Art = Art.Flag("cn"), Repeat = new(3, 2) } },
             new() { Mesh = Mesh.Block(1, 1, 1), Tint = Theme.Yellow, Material = new() { Art = Art.Emoji("red-heart") } });
-        Sprite(Art.Emoji("deciduous-tree"), 2.4f).Node.Position = new(-5.5f, 1.2f, 5);
+        WorldPicture(Art.Emoji("deciduous-tree"), 2.4f).Node.Position = new(-5.5f, 1.2f, 5);
         Note("点一点").At(Anchor.Top);
     }
 

@@ -25,10 +25,10 @@ public sealed class SortScene : GameScene
     {
         if (isRight)
         {
-            goal.Accept();
+            goal.MarkCorrect();
             picture.Node.Destroy();
         }
-        else goal.Refuse();
+        else goal.MarkWrong();
         return isRight;
     }
 }

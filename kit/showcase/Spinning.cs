@@ -9,7 +9,7 @@ public sealed class Spinning : Component
 
     protected override void OnPointerClick()
     {
-        Node.Pop(1.3f);
+        Node.PunchScale(1.3f);
         var burst = World.SceneRoot.AddChild("Burst");
         burst.Position = Node.Position;
         burst.Add(new Burst3D { Tint = Node.Get<Drawable>()!.Tint });

@@ -13,7 +13,7 @@ public sealed class WalkScene : GameScene
     {
         Root.AddChild("Ground").At(0, Ground - 5).With(new RoundedPanel { Size = new(80, 10), Color = Theme.Green, Radius = 0 });
         foreach (var position in World.Random.Scatter(20, new Rect(new(-23, -1), new(23, 12)), gap: 3))
-            Sprite(Art.Emoji("star"), 0.9f).At(position.X, position.Y).With(new CircleCollider { IsTrigger = true });
+            WorldPicture(Art.Emoji("star"), 0.9f).At(position.X, position.Y).With(new CircleCollider { IsTrigger = true });
 
         Figure(Art.Emoji("panda"), Theme.Coral, 2.6f).At(-5, Ground + 1.3f).Hat = Art.Emoji("top-hat");
         Figure(Art.Emoji("rabbit-face"), Theme.Purple, 2.2f).At(6, Ground + 1.1f).Hold(Art.Emoji("dagger"), forwardAngle: 225);

@@ -33,7 +33,7 @@ public sealed class Walker : Component
 
     void Hit()
     {
-        Figure.Hit();
+        Figure.SwingArm();
         foreach (var other in World.FindAll<Figure>())
         {
             if (other == Figure || Vector2.Distance(other.Node.Position2D, Node.Position2D) > Reach) continue;
@@ -44,8 +44,8 @@ public sealed class Walker : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        contact.Node.Burst();
-        contact.Node.Destroy();
+        contact.OtherNode.ShowBurst();
+        contact.OtherNode.Destroy();
         Sound.Play(Sounds.Coin);
     }
 }

@@ -37,7 +37,7 @@ public sealed class AlbumScene : GameScene
         if (!isOpened) return;
         album.Hide();
         var startPanel = Panel("涂色本", Drawing(new ColouringDemo(), 900, 420), Text("选一张画，涂上你喜欢的颜色！"));
-        startPanel.Put(Button(Icons.Play, "开始", click: () => album.ShowInsteadOf(startPanel)));
+        startPanel.AddElement(Button(Icons.Play, "开始", click: () => album.ShowInsteadOf(startPanel)));
     }
 
     Button Entry(ShapesManager book, Shape shape, int index)

@@ -49,7 +49,7 @@ public sealed class CameraZoom : Component
     {
         if (IsPointerOver)
         {
-            focus = Area.FromScreen(Input.Pointer);
+            focus = Area.ScreenToLocal(Input.PointerPosition);
             currentOrthographicSize -= Input.Wheel * WheelStep;
         }
         Pinch();
@@ -59,7 +59,7 @@ public sealed class CameraZoom : Component
 
         var before = shownSize;
         shownSize += (currentOrthographicSize - shownSize) * MathF.Min(1, speed * Time.Delta);
-        sheet.Zoom *= before / shownSize;
+        sheet.UniformScale *= before / shownSize;
         Move((sheet.LocalPosition2D - focus) * (before / shownSize - 1));
     }
 
@@ -70,8 +70,8 @@ public sealed class CameraZoom : Component
             span = null;
             return;
         }
-        var distance = Vector2.Distance(Input.Pointer, second.Point);
+        var distance = Vector2.Distance(Input.PointerPosition, second.Point);
         currentOrthographicSize += ((span ?? distance) - distance) * PinchStep;
-        (span, focus) = (distance, Area.FromScreen((Input.Pointer + second.Point) / 2));
+        (span, focus) = (distance, Area.ScreenToLocal((Input.PointerPosition + second.Point) / 2));
     }
 }

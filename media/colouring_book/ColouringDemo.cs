@@ -26,7 +26,7 @@ sealed class ColouringDemo : Demo
         var parts = Parts;
         var tapped = Repetition % (parts.Count + 1);
         for (var i = parts.Count - 1; i >= 0; i--)
-            if (i < tapped || i == tapped && Moment > 0.55f)
+            if (i < tapped || i == tapped && LoopProgress > 0.55f)
                 painter.Draw(parts[i].Art, Rect.Around(parts[i].Center * unit, parts[i].Art.Size * unit), color: Colors[i]);
         painter.Draw(Outline, page);
         if (tapped < parts.Count) DrawHand(painter, parts[tapped].Center * unit);

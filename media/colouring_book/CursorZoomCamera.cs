@@ -25,7 +25,7 @@ public sealed class CursorZoomCamera : Component
         var fraction = MathF.Min(1, speed * Time.Delta);
         group.Alpha += ((drawnFor > ShowDelay ? 1 : 0) - group.Alpha) * fraction;
         position = group.Alpha < 0.01f ? game.Point : Vector2.Lerp(position, game.Point, fraction);
-        lens.Node.Zoom = lens.Target.Zoom * Magnification;
-        lens.Node.LocalPosition2D = -position * lens.Node.Zoom;
+        lens.Node.UniformScale = lens.Target.UniformScale * Magnification;
+        lens.Node.LocalPosition2D = -position * lens.Node.UniformScale;
     }
 }

@@ -25,7 +25,7 @@ public sealed class DrawingFile
     /// <param name="isReadOnly">Whether to leave a damaged file as it is. Another thread may still be writing to it.</param>
     public DrawingFile(World world, Shape shape, bool isReadOnly = false)
     {
-        (this.world, path, this.isReadOnly) = (world, PathOf(world, world.Player, shape), isReadOnly);
+        (this.world, path, this.isReadOnly) = (world, PathOf(world, world.PlayerId, shape), isReadOnly);
         Try(() => Adopt(PathOf(world, 0, shape)));
         Try(Read);
     }
@@ -34,7 +34,7 @@ public sealed class DrawingFile
 
     /// <summary>Returns the child's unsaved drawing on this page, or null.</summary>
     public static DrawingFile? Waiting(World world, Shape shape) =>
-        world.FindAll<WaitingDrawing>().Find(waiting => waiting.File.path == PathOf(world, world.Player, shape))?.File;
+        world.FindAll<WaitingDrawing>().Find(waiting => waiting.File.path == PathOf(world, world.PlayerId, shape))?.File;
 
     static string PathOf(World world, int player, Shape shape) =>
         Path.Combine(world.Folder, "drawings", player == 0 ? "" : $"{player}", shape.Name + ".jsonl");

@@ -41,9 +41,9 @@ public sealed class DrawingScene : GameScene
         // Horizontal distance from the centre of the screen to the buttons beside the page.
         var side = (Screen.Size.X + Paper.X) / 4;
         var paper = Drawing(new RoundedPanel { Radius = 44, HasShadow = true }, Paper.X, Paper.Y).At(0, PageY);
-        var area = paper.Put(Drawing(new RoundedPanel { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));
+        var area = paper.AddElement(Drawing(new RoundedPanel { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));
         var sheet = area.Node.Add<ClipToBox>().Node.AddChild("Sheet");
-        sheet.Zoom = Unit;
+        sheet.UniformScale = Unit;
         var (dry, marks, outline) = (sheet.AddChild("Dry marks"), sheet.AddChild("Marks"), sheet.AddChild("Outline"));
         var contents = marks.Add(new DrawingContents
         {
@@ -124,7 +124,7 @@ public sealed class DrawingScene : GameScene
     static Node Magnifier(Node sheet, GameManager game)
     {
         var frame = Drawing(new RoundedPanel { Radius = 60, HasShadow = true }, 364, 600);
-        var glass = frame.Put(Drawing(new RoundedPanel { Radius = 0 }, 324, 560)).Node.Add<ClipToBox>().Node;
+        var glass = frame.AddElement(Drawing(new RoundedPanel { Radius = 0 }, 324, 560)).Node.Add<ClipToBox>().Node;
         var lens = glass.AddChild("Lens").Add(new Magnifier { Target = sheet });
         return frame.Node.Add(new CursorZoomCamera { game = game, lens = lens }).Node;
     }

@@ -10,7 +10,7 @@ public sealed record FilledArea(string Color, float X, float Y) : Mark
     {
         var part = shape.PartAt(new(X, Y));
         var isMixed = Inks.Length > 1;
-        var picture = node.At(part.Center.X, part.Center.Y).Sprite(isMixed ? part.ArtIn(Inks) : part.Art, part.Art.Size.X);
+        var picture = node.At(part.Center.X, part.Center.Y).AddPicture(isMixed ? part.ArtIn(Inks) : part.Art, part.Art.Size.X);
         if (!isMixed) picture.Tint = Engine.Color.Hex(Color);
     }
 

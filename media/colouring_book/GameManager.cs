@@ -36,7 +36,7 @@ public sealed class GameManager : Component
     public bool IsDrawing => currentLine;
 
     /// <summary>Position of the pointer on the page, in page units.</summary>
-    public Vector2 Point => Vector2.Transform(Node.Get<Box>()!.FromScreen(Input.Pointer), Node.ToWorld * contents.Node.FromWorld);
+    public Vector2 Point => Vector2.Transform(Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition), Node.LocalToWorld * contents.Node.WorldToLocal);
 
     protected override void OnStart()
     {
@@ -44,7 +44,7 @@ public sealed class GameManager : Component
         {
             tool.Node.Get<Button>()!.OnClick(() => SelectTool(tool));
             if (!tool.contents || tool.contents.Selected) continue;
-            foreach (var content in tool.contents.Node.GetAll<ToolContent>()) content.Node.Get<Button>()!.OnClick(() => SelectToolContent(content));
+            foreach (var content in tool.contents.Node.GetAllInChildren<ToolContent>()) content.Node.Get<Button>()!.OnClick(() => SelectToolContent(content));
             tool.contents.Selected = tool.contents.Node.GetInChildren<ToolContent>()!;
         }
         foreach (var thickness in thicknessSizes) thickness.Node.Get<Button>()!.OnClick(() => SelectThickness(thickness));
@@ -134,8 +134,8 @@ public sealed class GameManager : Component
         if (currentLine) currentLine.AddPoint(Point);
         undoButton.IsInteractable = contents.CanUnDo;
         redoButton.IsInteractable = contents.CanRedo;
-        cursor.Node.Zoom = Input.IsPointerDown ? 1 / 1.2f : 1;
-        cursor.Node.LocalPosition2D = Canvas.FromScreen(Input.Pointer) - currentTool.tip * cursor.Size * cursor.Node.Zoom;
+        cursor.Node.UniformScale = Input.IsPointerDown ? 1 / 1.2f : 1;
+        cursor.Node.LocalPosition2D = Canvas.ScreenToCanvas(Input.PointerPosition) - currentTool.tip * cursor.Size * cursor.Node.UniformScale;
     }
 
     void StartLine(ToolContent content)
@@ -170,7 +170,7 @@ public sealed class GameManager : Component
     void Stamp(string emoji)
     {
         var stamp = contents.Add(new StampedPicture(emoji, Point.X, Point.Y, Random.Range(-15, 15)));
-        stamp.Pop(1.3f);
+        stamp.PunchScale(1.3f);
         Sound.Play(Sounds.Place);
     }
 
@@ -218,7 +218,7 @@ public sealed class GameManager : Component
     /// <summary>Closes the dialog that asks whether to erase the page. If it isn't open, returns to the album.</summary>
     protected override bool OnBack()
     {
-        if (trashConfirmDialog.IsShown) trashConfirmDialog.Hide();
+        if (trashConfirmDialog.IsActiveInTree) trashConfirmDialog.Hide();
         else World.Load("Album");
         return true;
     }

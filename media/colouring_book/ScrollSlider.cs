@@ -60,7 +60,7 @@ public sealed class ScrollSlider : Component
     {
         var last = entries[book.lastSelectedShape];
         if (book.HasLastShape) last.ChooseInsteadOf();
-        currentGroupIndex = Array.FindIndex(groups, group => group.GetAll<Button>().Contains(last));
+        currentGroupIndex = Array.FindIndex(groups, group => group.GetAllInChildren<Button>().Contains(last));
         GoTo(currentGroupIndex);
         Position = -currentGroupIndex * Screen.Size.X;
     }

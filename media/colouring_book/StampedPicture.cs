@@ -10,8 +10,8 @@ public sealed record StampedPicture(string Icon, float X, float Y, float Angle) 
 
     public override void Show(Node node, Shape shape)
     {
-        node.At(X, Y).Sprite(Art.Emoji(Icon), Size);
-        node.Angle = Angle;
+        node.At(X, Y).AddPicture(Art.Emoji(Icon), Size);
+        node.LocalAngle = Angle;
     }
 
     public override void Paint(SKCanvas canvas, Shape shape)

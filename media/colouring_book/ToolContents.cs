@@ -9,7 +9,7 @@ public sealed class ToolContents : Component
         set
         {
             field = value;
-            value.Node.Get<Button>().ChooseInsteadOf([.. Node.GetAll<Button>()]);
+            value.Node.Get<Button>().ChooseInsteadOf([.. Node.GetAllInChildren<Button>()]);
         }
     } = null!;
 }

@@ -20,7 +20,7 @@ sealed class LoadingRing : Component
 
     protected override void OnCreate()
     {
-        Node.Add(new Ring { To = 0.75f, Size = new(Width) });
+        Node.Add(new Ring { EndFraction = 0.75f, Size = new(Width) });
         Node.Add(group);
     }
 
@@ -28,7 +28,7 @@ sealed class LoadingRing : Component
 
     protected override void OnUpdate()
     {
-        Node.Angle -= Speed * Time.Delta;
+        Node.LocalAngle -= Speed * Time.Delta;
         group.Alpha = MathF.Min(1, group.Alpha + Time.Delta / FadeSeconds);
     }
 }

@@ -42,11 +42,11 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         var book = new HbVideoButton { videoData = video, button = Tile(cover).Named(title) };
         book.button.Node.Get<Layout>()!.Padding = new(24);
         var picture = book.button.Node.GetInChildren<Picture>()!.Sized(Cover.Width, Cover.Height);
-        book.progressPanel = picture.Put(Drawing(new RoundedPanel { Color = Theme.Night.WithAlpha(0.7f), Radius = Cover.Radius }, Cover.Width, Cover.Height)).Node;
-        book.progressBar = book.progressPanel.Put(Bar(width: Cover.Width - 80));
+        book.progressPanel = picture.AddElement(Drawing(new RoundedPanel { Color = Theme.Night.WithAlpha(0.7f), Radius = Cover.Radius }, Cover.Width, Cover.Height)).Node;
+        book.progressBar = book.progressPanel.AddElement(Bar(width: Cover.Width - 80));
         LoadingRing.On(book.progressBar).At(0, -120);
-        book.progressText = book.progressPanel.Put(Banner("").At(0, 90));
-        book.cachedMark = picture.Put(Picture(Art.Emoji("play-button"), 72)).At(Cover.Width / 2 - 50, 50 - Cover.Height / 2).Node;
+        book.progressText = book.progressPanel.AddElement(Banner("").At(0, 90));
+        book.cachedMark = picture.AddElement(Picture(Art.Emoji("play-button"), 72)).At(Cover.Width / 2 - 50, 50 - Cover.Height / 2).Node;
         return book.button.Node.Add(book);
     }
 
@@ -56,8 +56,8 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         var panel = new HbPlayPanel { controls = controls };
         var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, FilmY);
         panel.pictureButton = screen.Node.Add<Button>();
-        screen.Put(panel.resumeButton = HoldButton(Icons.Play, Theme.Green));
-        screen.Put(controls.statusText = Tag("", Theme.Night)).At(0, -200);
+        screen.AddElement(panel.resumeButton = HoldButton(Icons.Play, Theme.Green));
+        screen.AddElement(controls.statusText = Badge("", Theme.Night)).At(0, -200);
         return Layer(
             screen,
             Column(controls.playPauseButton = Button(Icons.Pause, Theme.Green), panel.exitButton = Button(Icons.Left))

@@ -14,7 +14,7 @@ public sealed class BfJishuPanel : Component
     {
         titleText.Text = video.videoName;
         foreach (var old in episodeButtonsContainer.Content.Node.Children) old.Destroy();
-        episodeButtonsContainer.Put(Grid(3, [.. video.episodes.Select((episode, index) =>
+        episodeButtonsContainer.AddElement(Grid(3, [.. video.episodes.Select((episode, index) =>
             BfZaixianPanel.Wide(episode.episodeName, () => manager.ShowOnlinePlayPanel(video, index)))]));
     }
 }

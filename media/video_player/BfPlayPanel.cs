@@ -37,7 +37,7 @@ public sealed class BfPlayPanel : Component
 
     protected override void OnDisable()
     {
-        CancelAll();
+        CancelCalls();
         manager.StopWaiting();
     }
 

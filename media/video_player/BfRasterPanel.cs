@@ -19,7 +19,7 @@ public sealed class BfRasterPanel : Component
     {
         shownFor += Time.Delta;
         if (shownFor >= displayDuration) Show((currentImageIndex + 1) % rasterImages.Length);
-        displayImage.Node.Angle = shownFor * rotationSpeed;
+        displayImage.Node.LocalAngle = shownFor * rotationSpeed;
     }
 
     void Show(int index)

@@ -124,7 +124,7 @@ public sealed class BfSelectPanel : Component
     {
         foreach (var row in historyContainer.Content.Node.Children) row.Destroy();
         var histories = manager.historyManager.GetVideoHistories();
-        foreach (var history in histories) historyContainer.Put(BfHistoryItem.Make(history, this));
+        foreach (var history in histories) historyContainer.AddElement(BfHistoryItem.Make(history, this));
         historyContainer.Sized(BfHistoryItem.Width, MathF.Min(histories.Count, RowsInView) * (BfHistoryItem.Height + BfHistoryItem.Gap) + BfHistoryItem.Gap);
         historyContainer.Node.IsActive = histories.Count > 0;
         emptyPanel.IsActive = histories.Count == 0;
@@ -132,7 +132,7 @@ public sealed class BfSelectPanel : Component
 
     public void PlayHistoryVideo(string videoPath)
     {
-        foreach (var row in historyContainer.Content.Node.GetAll<BfHistoryItem>()) row.ResetToNormalColor();
+        foreach (var row in historyContainer.Content.Node.GetAllInChildren<BfHistoryItem>()) row.ResetToNormalColor();
         ProcessSelectedVideo(videoPath);
     }
 }

@@ -19,13 +19,13 @@ public sealed class BfZaixianPanel : Component
     {
         foreach (var item in list.Content.Node.Children) item.Destroy();
         manager.ReadOnlineVideos(isAskedFor: true);
-        if (manager.onlineVideos.videos.Length == 0) list.Put(HowToFill());
+        if (manager.onlineVideos.videos.Length == 0) list.AddElement(HowToFill());
         if (manager.onlineVideos.unreadLines is [_, ..] unread)
-            list.Put(Column([Text("视频列表里有读不懂的行，请爸爸妈妈看一看："), .. unread.Select(line => Dark(BfHistoryItem.Shorten(line)))]));
+            list.AddElement(Column([Text("视频列表里有读不懂的行，请爸爸妈妈看一看："), .. unread.Select(line => Dark(BfHistoryItem.Shorten(line)))]));
         foreach (var category in manager.onlineVideos.videos.GroupBy(video => video.categoryName))
         {
-            list.Put(Text(category.Key));
-            list.Put(Grid(3, [.. category.Select(video => Wide(video.videoName, () => manager.ShowJishuPanel(video)))]));
+            list.AddElement(Text(category.Key));
+            list.AddElement(Grid(3, [.. category.Select(video => Wide(video.videoName, () => manager.ShowJishuPanel(video)))]));
         }
     }
 

@@ -65,7 +65,7 @@ public sealed class VideoPlayerScene : GameScene
         var picture = screen.Node.GetInChildren<Picture>()!.Sized(width, width * 9 / 16);
         picture.Node.Add<ClipToBox>();
         screen.Node.Get<Layout>()!.Padding = new(30);
-        picture.Put(Drawing(film, width, width * 9 / 16));
+        picture.AddElement(Drawing(film, width, width * 9 / 16));
         return screen;
     }
 
@@ -96,8 +96,8 @@ public sealed class VideoPlayerScene : GameScene
         panel.rasterPanel = Layer(grating, discs).With(new ClipToBox());
         panel.timeText = White(Text(""));
         var screen = Drawing(new FilmScreen { Film = game.videoPlayer }, FilmWidth, FilmHeight).At(0, FilmY);
-        screen.Put(panel.rasterPanel);
-        screen.Put(controls.statusText = Tag("", Theme.Night)).At(0, -200);
+        screen.AddElement(panel.rasterPanel);
+        screen.AddElement(controls.statusText = Badge("", Theme.Night)).At(0, -200);
 
         Button stripes = Narrow("条纹"), turning = Narrow("转盘"), none = Narrow("不用");
         Offer(stripes, grating);
@@ -151,9 +151,9 @@ public sealed class VideoPlayerScene : GameScene
         panel.transparencyValueText = White(Text(""));
         panel.noticeText = White(Note(""));
         var screen = Drawing(new RoundedPanel { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, FilmY);
-        screen.Put(Layer(Grating(cover: 1)).With(new ClipToBox()));
-        screen.Put(panel.webViewContainer);
-        screen.Put(panel.statusText = Tag("", Theme.Night)).At(0, -200);
+        screen.AddElement(Layer(Grating(cover: 1)).With(new ClipToBox()));
+        screen.AddElement(panel.webViewContainer);
+        screen.AddElement(panel.statusText = Badge("", Theme.Night)).At(0, -200);
         return Layer(
             screen,
             panel.noticeText.At(0, FilmY - FilmHeight / 2 - 40),

@@ -11,7 +11,7 @@ sealed class WebStand : Component
     {
         Manager.ReadOnlineVideos(isAskedFor: false);
         var isEmpty = Manager.onlineVideos.videos.Length == 0;
-        Node.Zoom = isEmpty ? Smaller : 1;
+        Node.UniformScale = isEmpty ? Smaller : 1;
         Node.GetOrAdd<Group>().Alpha = isEmpty ? Paler : 1;
     }
 }

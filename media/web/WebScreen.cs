@@ -39,7 +39,7 @@ public sealed class WebScreen : Drawable
 
     void Follow()
     {
-        var fraction = (Node.Get<Box>()!.FromScreen(Input.Pointer) - Area.Min) / Area.Size;
+        var fraction = (Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition) - Area.Min) / Area.Size;
         View?.MovePointer(new Vector2(fraction.X, 1 - fraction.Y));
     }
 }

@@ -13,7 +13,7 @@ public class MuteTests
             var setting = Assert.Single(game.Select(scene => (scene.Create() as GameScene)?.MuteSetting).Distinct());
             if (setting == null) continue;
             var settings = new Settings(new MemorySettings());
-            settings.Of(0, game.Key).Set(setting, 1);
+            settings.ForGame(0, game.Key).Set(setting, 1);
             var world = new World(game, settings);
             foreach (var scene in game)
             {

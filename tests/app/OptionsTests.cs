@@ -25,15 +25,15 @@ public class OptionsTests
 
         At(0.5);
         Assert.True(input.WasPointerPressed);
-        Assert.Equal(new(100, 1000), input.Pointer);
+        Assert.Equal(new(100, 1000), input.PointerPosition);
 
         At(1.25);
         Assert.True(input.IsPointerDown);
-        Assert.Equal(new(800, 770), input.Pointer);
+        Assert.Equal(new(800, 770), input.PointerPosition);
 
         At(2);
         Assert.True(input.WasPointerReleased);
-        Assert.Equal(new(1500, 540), input.Pointer);
+        Assert.Equal(new(1500, 540), input.PointerPosition);
         Assert.True(input.WasPressed(Key.Escape));
         Assert.Equal([1, 3], options.Moments);
 

@@ -20,7 +20,7 @@ public unsafe class EventTests
         for (var i = 0; i < 3; i++)
         {
             play.Frames(1);
-            frames.Add((MathF.Round(Input.Pointer.X / Screen.Size.X, 2), Input.WasPointerPressed, Input.WasPointerReleased, Input.IsPointerDown));
+            frames.Add((MathF.Round(Input.PointerPosition.X / Screen.Size.X, 2), Input.WasPointerPressed, Input.WasPointerReleased, Input.IsPointerDown));
         }
         Assert.Equal([(0.25f, true, true, false), (0.75f, true, false, true), (0.8f, false, false, true)], frames);
     }

@@ -44,7 +44,7 @@ public class LayoutTests
         string Places()
         {
             play.Frames(1);
-            return string.Join(", ", column.Node.Children.Where(node => node.IsShown).Select(node => $"{node} {node.LocalPosition.Y}"));
+            return string.Join(", ", column.Node.Children.Where(node => node.IsActiveInTree).Select(node => $"{node} {node.LocalPosition.Y}"));
         }
     }
 

@@ -19,7 +19,7 @@ public class LifecycleTests
 
         Assert.Equal(["a create", "a enable", "b create", "b enable", "a start", "b start"], calls);
         calls.Clear();
-        play.World.SceneRoot.Child("hidden")!.Show();
+        play.World.SceneRoot.FindChild("hidden")!.Show();
         Assert.Equal(["hidden create", "hidden enable"], calls);
         play.Frames(1);
         Assert.Equal("hidden start", calls[^1]);

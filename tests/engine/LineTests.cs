@@ -95,7 +95,7 @@ public class LineTests
         Assert.Equal(1, screenshot[1200 + 320, 540].R, 0.05f);
         Assert.Equal(0.5f, screenshot[1200 + 162, 540].R, 0.1f);
 
-        trail.IsGrowing = false;
+        trail.IsEmitting = false;
         Assert.Equal(Color.Black, play.Wait(0.6f).Screenshot()[1200 + 320, 540]);
     }
 

@@ -11,7 +11,7 @@ public class MagnifierTests
             var node = canvas.AddChild("Thing").At(-400, 100);
             node.AddChild("Dot").At(50, 0).Add(new Line { Width = 20, Colors = [new(1, 0, 0)] }).Points.Add(default);
             var lens = canvas.AddChild("Lens").At(300, 0).Add(new Magnifier { Target = node });
-            lens.Node.Zoom = 3;
+            lens.Node.UniformScale = 3;
         });
         var screenshot = play.Screenshot();
 

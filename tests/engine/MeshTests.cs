@@ -9,7 +9,7 @@ public class MeshTests
         { Mesh.Cone, MathF.PI / 12 },
         { Mesh.Ring(0.2f), 2 * MathF.PI * MathF.PI * 0.4f * 0.01f },
         { Mesh.Block(2, 1, 3, 0.02f), 6 },
-        { Mesh.Join(Mesh.Sphere.Scaled(2).At(5, 0, 0), Mesh.Block(1, 2, 1, 0.01f).Turned(30, 40, 50)), MathF.PI * 8 / 6 + 2 },
+        { Mesh.Join(Mesh.Sphere.Scaled(2).Moved(5, 0, 0), Mesh.Block(1, 2, 1, 0.01f).Rotated(30, 40, 50)), MathF.PI * 8 / 6 + 2 },
     };
 
     /// <summary>

@@ -74,7 +74,7 @@ public class PaintingTests
         {
             root.Add(new Camera { Background = Color.Black });
             var node = root.AddChild("Picture");
-            node.Angle = 10;
+            node.LocalAngle = 10;
             node.Add(new Picture { Art = Art.Draw(10, 10, canvas => canvas.Clear(SKColors.White)), Size = new(5) });
         }).Screenshot();
         var soft = Enumerable.Range(1100, 200).Count(x => Enumerable.Range(200, 200).Any(y => screenshot[x, y].R is > 0.05f and < 0.95f));

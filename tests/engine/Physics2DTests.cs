@@ -66,7 +66,7 @@ public class Physics2DTests
         });
         play.Wait(0.1f);
         calls.Clear();
-        var bike = play.World.FindNode("bike")!.Get<BoxCollider>()!;
+        var bike = play.World.FindNode("bike")!.Get<BoxCollider2D>()!;
         bike.IsEnabled = false;
         bike.IsEnabled = true;
         play.Wait(0.1f);
@@ -106,7 +106,7 @@ public class Physics2DTests
                 var ball = scene.AddChild("ball").Add(new CircleCollider { Radius = 0.15f, Bounce = 1, Friction = 0 });
                 ball.Node.Position2D = new(-2 + i * 0.1f, 0);
                 ball.Node.Add(new Body2D { GravityScale = 0, Velocity = Angles.Direction(i * 9 + 3) * (5 + i % 11) });
-                foreach (var other in scene.GetAll<CircleCollider>()) ball.Ignore(other);
+                foreach (var other in scene.GetAllInChildren<CircleCollider>()) ball.Ignore(other);
             }
         });
         var balls = play.World.FindAll<Body2D>();
@@ -149,7 +149,7 @@ public class Physics2DTests
             }
             for (var i = 0; i < 8; i++)
             {
-                var box = scene.AddChild("box").Add<BoxCollider>();
+                var box = scene.AddChild("box").Add<BoxCollider2D>();
                 box.Node.Position2D = new(6, -3.4f + i * 1.1f);
                 box.Node.Add<Body2D>();
             }
@@ -170,7 +170,7 @@ public class Physics2DTests
             Solid(scene, new(0, -0.5f), new(20, 1));
             for (var i = 0; i < 20; i++)
             {
-                var floor = scene.AddChild("floor").Add<BoxCollider>().Node;
+                var floor = scene.AddChild("floor").Add<BoxCollider2D>().Node;
                 floor.Position2D = new(i % 2 * 0.1f, i + 0.5f);
                 floor.Add<Body2D>();
             }
@@ -204,7 +204,7 @@ public class Physics2DTests
         var play = Play.Scene(scene =>
         {
             Solid(scene, new(0, 0), new(4, 1)).Add(new Mover { Velocity = new(1, 2) });
-            var box = scene.AddChild("box").Add<BoxCollider>();
+            var box = scene.AddChild("box").Add<BoxCollider2D>();
             box.Node.Position2D = new(0, 1.02f);
             box.Node.Add<Body2D>();
         });
@@ -224,7 +224,7 @@ public class Physics2DTests
         var play = Play.Scene(scene =>
         {
             Solid(scene, new(0, 0), new(30, 1)).Add(new Body2D { Type = BodyType.Kinematic, Velocity = new(-3, 0) });
-            var box = scene.AddChild("box").Add<BoxCollider>().Node;
+            var box = scene.AddChild("box").Add<BoxCollider2D>().Node;
             box.Position2D = new(0, 4);
             box.Add(new Body2D { Mass = 50 });
         });
@@ -257,7 +257,7 @@ public class Physics2DTests
     public void A_query_before_the_first_step_doesnt_move_a_body()
     {
         var play = Play.Scene(scene => scene.AddChild("ball").At(-9, 0).With(new CircleCollider()).Add(new Body2D { GravityScale = 0 }));
-        play.World.SceneRoot.AddChild("floor").At(0, -3).Add(new BoxCollider { Size = new(20, 1) });
+        play.World.SceneRoot.AddChild("floor").At(0, -3).Add(new BoxCollider2D { Size = new(20, 1) });
         play.World.Physics2D.OverlapPoint(default);
         play.Wait(0.2f);
         Assert.Equal(new(-9, 0), play.World.FindNode("ball")!.Position2D);
@@ -269,7 +269,7 @@ public class Physics2DTests
         var play = Play.Scene(scene =>
         {
             Solid(scene, new(0, 0), new(4, 1)).Name = "floor";
-            var box = scene.AddChild("box").Add<BoxCollider>().Node;
+            var box = scene.AddChild("box").Add<BoxCollider2D>().Node;
             box.Position2D = new(1, 1.5f);
             box.Add<Body2D>();
             box.Add<Lander>();
@@ -282,7 +282,7 @@ public class Physics2DTests
         play.Wait(0.1f);
         Assert.Equal(position, box.Node.Position2D);
 
-        play.World.FindNode("floor")!.Get<BoxCollider>()!.IsEnabled = false;
+        play.World.FindNode("floor")!.Get<BoxCollider2D>()!.IsEnabled = false;
         play.Wait(1);
         Assert.InRange(box.Node.Position2D.Y, -5, -3);
     }
@@ -320,13 +320,13 @@ public class Physics2DTests
             ball.Position2D = new(0, 1.1f);
             ball.Add<Body2D>();
         });
-        var (block, ball) = (play.Get<BoxCollider>().Node, play.Get<CircleCollider>().Node);
+        var (block, ball) = (play.Get<BoxCollider2D>().Node, play.Get<CircleCollider>().Node);
         block.Get<Body2D>()!.Destroy();
         play.Wait(1);
         Assert.Equal(1, ball.Position2D.Y, 0.02f);
         for (var i = 0; i < 60; i++)
         {
-            block.Zoom += 1 / 60f;
+            block.UniformScale += 1 / 60f;
             play.Frames(1);
         }
         Assert.Equal(1.5f, ball.Position2D.Y, 0.05f);
@@ -364,7 +364,7 @@ public class Physics2DTests
         var bike = scene.AddChild("bike");
         bike.Position2D = new(0, 2);
         bike.Add(new Body2D { Mass = 2 });
-        bike.Add(new BoxCollider { Size = new(1.6f, 0.4f) });
+        bike.Add(new BoxCollider2D { Size = new(1.6f, 0.4f) });
         foreach (var x in new[] { -0.8f, 0.8f })
         {
             var wheel = bike.AddChild("wheel");
@@ -447,7 +447,7 @@ public class Physics2DTests
     {
         var node = scene.AddChild(name);
         node.Position2D = new(x, 0);
-        node.Add(new BoxCollider { IsTrigger = isTrigger, Size = new(width, 1) });
+        node.Add(new BoxCollider2D { IsTrigger = isTrigger, Size = new(width, 1) });
         return node.Add(new Toucher(calls)).Node;
     }
 
@@ -455,13 +455,13 @@ public class Physics2DTests
     {
         var node = scene.AddChild("solid");
         node.Position2D = position;
-        return node.Add(new BoxCollider { Size = size }).Node;
+        return node.Add(new BoxCollider2D { Size = size }).Node;
     }
 
     sealed class Toucher(List<string> calls) : Component
     {
-        protected override void OnContactStart(Contact contact) => calls.Add($"{Node} meets {contact.Node}");
-        protected override void OnContactEnd(Contact contact) => calls.Add($"{Node} leaves {contact.Node}");
+        protected override void OnContactStart(Contact contact) => calls.Add($"{Node} meets {contact.OtherNode}");
+        protected override void OnContactEnd(Contact contact) => calls.Add($"{Node} leaves {contact.OtherNode}");
     }
 
     sealed class Bullet : Component

@@ -35,14 +35,14 @@ public class Physics3DTests
             var lift = Block(scene, "lift", new(5, 0.5f, 0), new(2, 1, 2));
             lift.IsTrigger = false;
             lift.Node.Add(new Mover { Velocity = new(0, 0.5f, 0) });
-            Thing(scene, "rider", new(5, 1.52f, 0), new BlockCollider());
-            for (var i = 0; i < 5; i++) Thing(scene, $"box {i}", new(-5, 0.5f + i * 1.02f, 0), new BlockCollider());
+            Thing(scene, "rider", new(5, 1.52f, 0), new BoxCollider3D());
+            for (var i = 0; i < 5; i++) Thing(scene, $"box {i}", new(-5, 0.5f + i * 1.02f, 0), new BoxCollider3D());
             Thing(scene, "ball", new(0, 5, 0), new SphereCollider { Bounce = 0.9f }).Node.Add<Lander>();
         });
         Vector3 Place(string name) => play.World.FindNode(name)!.Position;
         play.Wait(1.1f);
         var landing = play.Get<Lander>().Landing;
-        Assert.Equal(("floor", true), (landing.Node.Name, landing.IsSolid));
+        Assert.Equal(("floor", true), (landing.OtherNode.Name, landing.IsSolid));
         Assert.Equal(1, landing.Normal.Y, 0.01f);
         Assert.InRange(landing.Impulse, 17, 19);
 
@@ -80,7 +80,7 @@ public class Physics3DTests
             for (var i = 0; i < 30; i++)
             {
                 var position = scene.World.Random.InSphere() + new Vector3(0, 2 + i * 0.7f, 0);
-                Thing(scene, "thing", position, i % 3 == 0 ? new SphereCollider() : new BlockCollider());
+                Thing(scene, "thing", position, i % 3 == 0 ? new SphereCollider() : new BoxCollider3D());
             }
         });
         return string.Join(" ", play.Wait(6).World.FindAll<Body3D>().Select(body => body.Node.Position));
@@ -91,7 +91,7 @@ public class Physics3DTests
     {
         var play = Play.Scene(scene =>
         {
-            var car = Thing(scene, "car", default, new BlockCollider { Size = new(1, 1, 2) });
+            var car = Thing(scene, "car", default, new BoxCollider3D { Size = new(1, 1, 2) });
             (car.Type, car.CanRotate) = (BodyType.Kinematic, false);
         });
         var car = play.Get<Body3D>();
@@ -107,11 +107,11 @@ public class Physics3DTests
         Assert.True(car.AngularVelocity.Z > 100, $"The car should spin around the z axis, but its rotation is {car.AngularVelocity}.");
     }
 
-    static BlockCollider Block(Node scene, string name, Vector3 position, Vector3 size)
+    static BoxCollider3D Block(Node scene, string name, Vector3 position, Vector3 size)
     {
         var node = scene.AddChild(name);
         node.Position = position;
-        return node.Add(new BlockCollider { Size = size, IsTrigger = true });
+        return node.Add(new BoxCollider3D { Size = size, IsTrigger = true });
     }
 
     static Body3D Thing(Node scene, string name, Vector3 position, Collider3D shape)
@@ -124,8 +124,8 @@ public class Physics3DTests
 
     sealed class Toucher(List<string> calls) : Component
     {
-        protected override void OnContactStart(Contact contact) => calls.Add($"meets {contact.Node}");
-        protected override void OnContactEnd(Contact contact) => calls.Add($"leaves {contact.Node}");
+        protected override void OnContactStart(Contact contact) => calls.Add($"meets {contact.OtherNode}");
+        protected override void OnContactEnd(Contact contact) => calls.Add($"leaves {contact.OtherNode}");
     }
 
     sealed class Lander : Component

@@ -72,21 +72,21 @@ public class PointerTests
         play.World.Input.MovePointer(Aside);
         play.Frames(2);
         Assert.Contains("a click", calls);
-        Assert.Equal(Aside, play.World.Input.Pointer);
+        Assert.Equal(Aside, play.World.Input.PointerPosition);
     }
 
     [Fact]
     public void HasTapped_and_IsHolding_react_to_a_finger_beside_the_UI_and_to_the_space_bar()
     {
         var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
-        Assert.False(play.Down(Center).World.Pointer.HasTapped);
-        Assert.True(play.Up().Down(Aside).World.Pointer.HasTapped);
-        Assert.False(play.Frames(1).World.Pointer.HasTapped);
-        Assert.True(play.World.Pointer.IsHolding);
-        Assert.False(play.Up().World.Pointer.IsHolding);
+        Assert.False(play.Down(Center).World.Pointer.WasActionPressed);
+        Assert.True(play.Up().Down(Aside).World.Pointer.WasActionPressed);
+        Assert.False(play.Frames(1).World.Pointer.WasActionPressed);
+        Assert.True(play.World.Pointer.IsActionHeld);
+        Assert.False(play.Up().World.Pointer.IsActionHeld);
         play.Hold(Key.Space, true);
-        Assert.True(play.Frames(1).World.Pointer.HasTapped);
-        Assert.True(play.Frames(1).World.Pointer.IsHolding);
+        Assert.True(play.Frames(1).World.Pointer.WasActionPressed);
+        Assert.True(play.Frames(1).World.Pointer.IsActionHeld);
     }
 
     [Theory]
@@ -127,7 +127,7 @@ public class PointerTests
         Assert.True(play.Frames(1).World.Input.WasPressed(Key.Space));
         popup.Show();
         play.Frames(2);
-        Assert.False(input.IsHeld(Key.Space) || play.World.Pointer.IsHolding);
+        Assert.False(input.IsHeld(Key.Space) || play.World.Pointer.IsActionHeld);
         play.Hold(Key.Space, false);
         play.Tap(Key.Space);
         question.Show();
@@ -295,7 +295,7 @@ public class PointerTests
             var node = scene.AddChild(name);
             node.Position = new(0, 0, depth);
             node.Add(new RoundedPanel { Order = order, Color = color, Radius = 0 });
-            node.Add<BoxCollider>();
+            node.Add<BoxCollider2D>();
             node.Add(new Listener(calls));
         }
     }
@@ -354,7 +354,7 @@ public class PointerTests
         Assert.False(play.World.Pointer.IsOverUI);
 
         calls.Clear();
-        play.Get<Canvas>().Node.Child("Cover")!.Show();
+        play.Get<Canvas>().Node.FindChild("Cover")!.Show();
         play.Tap(Center);
         Assert.DoesNotContain("near click", calls);
         Assert.True(play.World.Pointer.IsOverUI);
@@ -392,7 +392,7 @@ public class PointerTests
         if (situation == "group lets through") over.Add(new Group { BlocksPointer = false });
         if (situation == "picture off") over.Get<Picture>()!.IsEnabled = false;
         if (situation == "destroyed") over.Destroy();
-        if (situation == "not grown yet") over.Zoom = 0;
+        if (situation == "not grown yet") over.UniformScale = 0;
         if (situation == "child without ears") over.AddChild("Badge").Add(new Box { BlocksPointer = true });
         play.Tap(Center);
         Assert.Contains(expected, calls);
@@ -405,7 +405,7 @@ public class PointerTests
         {
             var board = scene.AddChild("Board");
             board.Position2D = new(3, 2);
-            board.Zoom = 0.01f;
+            board.UniformScale = 0.01f;
             Element(board, "sign");
         });
         play.Tap(Center + new Vector2(3, 2) * 108);

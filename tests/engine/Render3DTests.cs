@@ -5,7 +5,7 @@ public class Render3DTests
     static readonly Color Red = new(1, 0, 0);
     static readonly Color Blue = new(0, 0, 1);
     static readonly Color Ground = new(0.2f, 0.6f, 0.4f);
-    static readonly Material Exact = new() { Glow = 1 };
+    static readonly Material Exact = new() { SelfIllumination = 1 };
 
     [Theory]
     [InlineData(0)]
@@ -18,8 +18,8 @@ public class Render3DTests
         var screenshot = play.Screenshot();
         foreach (var position in positions)
         {
-            var onScreen = camera.ToScreen(position);
-            Assert.Equal(position, camera.ToWorld(onScreen.XY(), onScreen.Z), (a, b) => Vector3.Distance(a, b) < 0.001f);
+            var onScreen = camera.WorldToScreen(position);
+            Assert.Equal(position, camera.ScreenToWorld(onScreen.XY(), onScreen.Z), (a, b) => Vector3.Distance(a, b) < 0.001f);
             Assert.Equal(Red, At(screenshot, camera, position));
             Assert.Equal(Red, At(screenshot, camera, position + Vector3.Transform(new(0.45f, 0, 0), camera.Node.Rotation)));
             Assert.Equal(Ground, At(screenshot, camera, position + Vector3.Transform(new(0.58f, 0, 0), camera.Node.Rotation)), IsNear);
@@ -86,7 +86,7 @@ public class Render3DTests
         var play = Open(0, root =>
         {
             root.Add(new Sky { Bend = new(10, -20) });
-            Put(root, new(0, 0, 40), Red).Node.Zoom = 4;
+            Put(root, new(0, 0, 40), Red).Node.UniformScale = 4;
         });
         var (camera, screenshot) = (play.Get<Camera>(), play.Screenshot());
         Assert.Equal(Red, At(screenshot, camera, new(2.5f, -5, 40)));
@@ -153,7 +153,7 @@ public class Render3DTests
 
     static Color At(Screenshot screenshot, Camera camera, Vector3 position)
     {
-        var point = camera.ToScreen(position);
+        var point = camera.WorldToScreen(position);
         return screenshot[(int)point.X, (int)(Screen.Size.Y - point.Y)];
     }
 

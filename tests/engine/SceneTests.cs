@@ -48,11 +48,11 @@ public class SceneTests
     [Fact]
     public void A_node_keeps_its_size_in_a_parent_that_still_has_to_grow()
     {
-        var play = Play.Scene(scene => scene.AddChild("panel").Zoom = 0);
+        var play = Play.Scene(scene => scene.AddChild("panel").UniformScale = 0);
         var (panel, item) = (play.Get("panel"), play.World.SceneRoot.AddChild("item"));
-        item.Zoom = 2;
+        item.UniformScale = 2;
         item.SetParent(panel);
-        panel.Zoom = 1;
+        panel.UniformScale = 1;
         Assert.Equal(new Vector3(2), item.Scale);
     }
 
@@ -95,7 +95,7 @@ public class SceneTests
             play.Frames(2);
             Assert.Equal((width, shown, width / 2 - 100), (Screen.Size.X, play.World.WindowSize, corner.Node.Position2D.X));
             Assert.Equal(Screen.Size / 2, play.World.ScreenPointAt(window / 2));
-            Assert.Equal(Screen.Size / 2, play.World.Input.Pointer); // The pointer stays in the middle of the window.
+            Assert.Equal(Screen.Size / 2, play.World.Input.PointerPosition); // The pointer stays in the middle of the window.
         }
 
         void Keep(Node scene)

@@ -191,11 +191,11 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal((7, 150), Visit("Bubbles", 1));
         Assert.Equal((false, "of all"), (world.Settings.Has("Server"), settings.GetText("Server")));
         world.ShutDown();
-        Assert.Equal(7, Open().Of(1, "Bubbles").GetInt("Level"));
+        Assert.Equal(7, Open().ForGame(1, "Bubbles").GetInt("Level"));
 
         (int, int) Visit(string scene, int player)
         {
-            world.Player = player;
+            world.PlayerId = player;
             world.Load(scene);
             world.Step();
             return (world.Settings.GetInt("Level"), world.Settings.GetInt("COINS"));
@@ -218,16 +218,16 @@ public sealed class SettingsTests : IDisposable
         old.Set("SavedUsername", "小明");
         old.Save();
         var settings = GameSettings.Open(new SettingsFile(FilePath, log));
-        var world = new World(Scenes.All, settings) { Player = 3 };
+        var world = new World(Scenes.All, settings) { PlayerId = 3 };
         Assert.Equal((12, 1), Bubbles(3));
-        Assert.Equal(900, settings.Of(3, "Whale.Frame").GetInt("LocalExperience"));
-        world.Player = 4;
+        Assert.Equal(900, settings.ForGame(3, "Whale.Frame").GetInt("LocalExperience"));
+        world.PlayerId = 4;
         Assert.Equal((0, 0), Bubbles(4));
         Assert.Equal((false, "小明"), (settings.Has("CurrentLevel"), settings.GetText("SavedUsername")));
 
         (int, int) Bubbles(int player)
         {
-            var bubbles = settings.Of(player, "Whale.Dichoptic.NumbersInOrder");
+            var bubbles = settings.ForGame(player, "Whale.Dichoptic.NumbersInOrder");
             return (bubbles.GetInt("CurrentLevel"), bubbles.GetInt("GameMode"));
         }
     }

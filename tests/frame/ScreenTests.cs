@@ -129,9 +129,9 @@ public sealed class ScreenTests : IDisposable
         {
             Play.World.SetWindowSize(window);
             Play.Frames(2);
-            var page = main.trainingSelectionController!.trainingPanels.Single(panel => panel.IsShown).Get<Box>()!;
+            var page = main.trainingSelectionController!.trainingPanels.Single(panel => panel.IsActiveInTree).Get<Box>()!;
             var lowerEdge = (Screen.Height - Play.World.WindowSize.Y) / 2;
-            Assert.InRange(page.ToScreen(page.Corner).Y, lowerEdge, lowerEdge + 60);
+            Assert.InRange(page.LocalToScreen(page.Corner).Y, lowerEdge, lowerEdge + 60);
         }
     }
 
@@ -241,12 +241,12 @@ public sealed class ScreenTests : IDisposable
         Play.Tap("第一次来").Wait(0.5f);
         foreach (var control in (Control[])[login.agreementToggle, login.serviceButton, login.privacyButton, login.exitButton]) Play.Tap(control);
         Assert.True(login.agreementToggle.IsOn);
-        Assert.False(login.servicePanel.IsShown || login.privacyPanel.IsShown || Play.World.IsExiting);
+        Assert.False(login.servicePanel.IsActiveInTree || login.privacyPanel.IsActiveInTree || Play.World.IsExiting);
 
         Play.Wait(30);
         Assert.Contains("网络连接超时，请检查网络", Play.Texts);
         Play.Tap(login.serviceButton);
-        Assert.True(login.servicePanel.IsShown);
+        Assert.True(login.servicePanel.IsActiveInTree);
     }
 
     [Fact]
@@ -299,7 +299,7 @@ public sealed class ScreenTests : IDisposable
         var error = Play.Get<TrLoginUIController>().errorText.Node.Get<Box>()!;
         foreach (var corner in (Vector2[])[error.Corner, error.Corner + error.Size])
         {
-            var fromCenter = Vector2.Abs(error.ToScreen(corner) - Screen.Size / 2);
+            var fromCenter = Vector2.Abs(error.LocalToScreen(corner) - Screen.Size / 2);
             Assert.True(fromCenter.X < Play.World.WindowSize.X / 2 && fromCenter.Y < Play.World.WindowSize.Y / 2);
         }
     }
@@ -405,14 +405,14 @@ public sealed class ScreenTests : IDisposable
         var play = Play.Scene(root =>
         {
             var view = root.AddChild("View").Add(new Canvas()).Node;
-            view.Put(TrTrainingRecordItem.Make()).At(580, 0).SetData("2026-06-01", games, "12分钟");
+            view.AddElement(TrTrainingRecordItem.Make()).At(580, 0).SetData("2026-06-01", games, "12分钟");
             MainScene.BuildTooltip(view);
         });
         Assert.Equal(["2026-06-01", "小球绕方块、小球走四方、小球转圈圈...", "12分钟"], play.Texts);
 
         play.MoveTo(new(2390, 540));
         var tooltip = play.Get(games).Get<Box>()!;
-        Assert.True(tooltip.ToScreen(tooltip.Corner + tooltip.Size).X <= Screen.Size.X + 1);
+        Assert.True(tooltip.LocalToScreen(tooltip.Corner + tooltip.Size).X <= Screen.Size.X + 1);
         play.MoveTo(new(2390, 900));
         Assert.DoesNotContain(games, play.Texts);
     }

@@ -58,12 +58,12 @@ public sealed class SignInTests : IDisposable
         computer.World.AppSettings.Save();
         computer.Start();
         Assert.Equal(TrGameManager.GameState.Main, computer.Game.CurrentState);
-        Assert.True(computer.World.SceneRoot.Child(TrGameManager.MainView)!.IsShown);
+        Assert.True(computer.World.SceneRoot.FindChild(TrGameManager.MainView)!.IsActiveInTree);
         Assert.Equal((1230, 1800), (computer.Panels.GetRemainingSeconds("tuoyizhi"), computer.Panels.GetRemainingSeconds("litishi")));
 
         computer.Start();
         Assert.Equal(TrGameManager.GameState.Login, computer.Game.CurrentState);
-        Assert.False(computer.World.SceneRoot.Child(TrGameManager.MainView)!.IsShown);
+        Assert.False(computer.World.SceneRoot.FindChild(TrGameManager.MainView)!.IsActiveInTree);
     }
 
     [Theory]

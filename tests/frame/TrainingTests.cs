@@ -216,7 +216,7 @@ public sealed class TrainingTests : IDisposable
     public void Children_get_their_own_records_back_after_the_accounts_were_lost()
     {
         computer.Train(2, "哥哥的");
-        var brother = computer.World.Player;
+        var brother = computer.World.PlayerId;
         computer.SignIn("妹妹");
         computer.Train(1, "妹妹的");
         ForgetWhatOlderVersionsDidntKeep();
@@ -233,7 +233,7 @@ public sealed class TrainingTests : IDisposable
         void ForgetWhatOlderVersionsDidntKeep()
         {
             computer.World.AppSettings.Delete("ChildrenOfOwnServer");
-            computer.World.AppSettings.Of(brother, "Whale.Frame").Delete("LocalExperience");
+            computer.World.AppSettings.ForGame(brother, "Whale.Frame").Delete("LocalExperience");
             computer.World.AppSettings.Save();
         }
     }
@@ -266,7 +266,7 @@ public sealed class TrainingTests : IDisposable
         computer.Wait(20);
         Assert.Equal([("医院的", 1)], computer.OnServer);
         Assert.Equal([("医院的", 1)], Recorded);
-        Assert.NotEqual(1, computer.World.Player);
+        Assert.NotEqual(1, computer.World.PlayerId);
 
         computer.MoveToServer("embedded");
         computer.SignIn();

@@ -36,7 +36,7 @@ public class ArcherTests
     public void Each_level_adds_two_enemies_and_ends_with_a_bonus()
     {
         play.Get<BwLevelManager>().meleeEnemyPercent = 0;
-        Game.player.Node.Get<BoxCollider>()!.IsEnabled = false;
+        Game.player.Node.Get<BoxCollider2D>()!.IsEnabled = false;
         play.Tap("开始").Wait(0.9f);
         Assert.Empty(Enemies);
         play.Wait(2.2f);

@@ -35,13 +35,13 @@ public class BasketballTests
 
     void DragToRing(SimulatedChild child)
     {
-        if (Hands.IsShown) child.Drag(Hands, Ring);
+        if (Hands.IsActiveInTree) child.Drag(Hands, Ring);
     }
 
     [Fact]
     public void The_ball_follows_its_preview_line_and_disappears_when_the_child_leaves()
     {
-        play.Down(Hands).MoveTo(play.World.Pointer.ToScreen(new(3, 0, 0))).Frames(2);
+        play.Down(Hands).MoveTo(play.World.Pointer.WorldToScreen(new(3, 0, 0))).Frames(2);
         var line = play.Get<Line>().Points.ToArray();
         play.Up();
         var ball = play.Get<tlBasketball>().Node;
@@ -61,7 +61,7 @@ public class BasketballTests
     public void Only_a_ball_from_above_counts(float height, float speed, int score)
     {
         play.Tap(Hands).Wait(0.1f);
-        Assert.True(Hands.IsShown, "A mere tap threw the ball.");
+        Assert.True(Hands.IsActiveInTree, "A mere tap threw the ball.");
         play.Down(Hands).MoveTo(Screen.Size / 2).Up();
         var ball = play.Get<tlBasketball>();
         ball.Node.Position2D = Ring.Position2D + new Vector2(0, height);

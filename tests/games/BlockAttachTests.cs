@@ -141,7 +141,7 @@ public class BlockAttachTests
             var game = play.Get<Overall>();
             var best = game.board.Cells.Where(anchor => game.Hand.blocks.Keys.All(cell => game.board.Cells.Contains(cell + anchor)))
                 .OrderByDescending(Worth).FirstOrDefault();
-            return play.World.Pointer.ToScreen(new(PaintBoard.PositionOf(best), 0));
+            return play.World.Pointer.WorldToScreen(new(PaintBoard.PositionOf(best), 0));
 
             int Worth(Cell anchor)
             {

@@ -179,5 +179,5 @@ public class BlockPuzzleTests
         play.MoveTo(OnScreen(default)).MoveTo(OnScreen(Area.PositionOf(goal) - shape.Anchor - held + new Vector2(aside % 30 - 10, 10))).Up().Wait(0.4f);
     }
 
-    Vector2 OnScreen(Vector2 position) => Area.Node.Get<Box>()!.ToScreen(position);
+    Vector2 OnScreen(Vector2 position) => Area.Node.Get<Box>()!.LocalToScreen(position);
 }

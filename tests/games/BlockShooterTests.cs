@@ -105,7 +105,7 @@ public class BlockShooterTests
         var gaps = Enumerable.Range(-3, 7).Select(i => i * 1.9f).Where(x => !row.Exists(block => MathF.Abs(block.Node.Position2D.X - x) < 1)).ToList();
         if (!row.Contains(aim!)) aim = row.MinBy(block => block.value * 4 + Distance(block.Node.Position2D.X));
         goal = height < Whale.Y + 5 && gaps.Count > 0 ? gaps.MinBy(Distance) : aim ? aim.Node.Position2D.X : goal;
-        return play.World.Pointer.ToScreen(new(goal, 2, 0));
+        return play.World.Pointer.WorldToScreen(new(goal, 2, 0));
 
         float Distance(float x) => MathF.Abs(x - goal);
     }

@@ -72,7 +72,7 @@ public class BrickBreakerTests
         var (now, waits) = ((float)play.World.Time.Now, ball.GetInParents<dzkPaddle_script>() != null);
         var goal = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * child.Reaction + MathF.Sin(now);
         var offset = goal - play.Get<dzkPaddle_script>().Node.Position2D.X;
-        if (waits ? now % 2 < 1 : MathF.Abs(offset) > 1) move(offset, play.World.Pointer.ToScreen(new(goal, 0, 0)));
+        if (waits ? now % 2 < 1 : MathF.Abs(offset) > 1) move(offset, play.World.Pointer.WorldToScreen(new(goal, 0, 0)));
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public class BrickBreakerTests
     public void The_balls_direction_depends_on_where_it_hits_the_paddle(float aside, float angle)
     {
         Launch();
-        Ball.Node.Position2D = Paddle.Node.Position2D + new Vector2(aside * Paddle.Node.Get<BoxCollider>()!.Size.X / 2, 1.5f);
+        Ball.Node.Position2D = Paddle.Node.Position2D + new Vector2(aside * Paddle.Node.Get<BoxCollider2D>()!.Size.X / 2, 1.5f);
         Ball.Velocity = new(0, -12);
         play.Until(() => Ball.Velocity.Y >= 0);
         Assert.Equal(angle, MathF.Atan2(Ball.Velocity.X, Ball.Velocity.Y) * Angles.ToDegrees, 1f);
@@ -119,7 +119,7 @@ public class BrickBreakerTests
     [Fact]
     public void The_paddle_follows_the_finger_and_lifting_it_launches_the_ball()
     {
-        play.Tap("开始").Down(play.World.Pointer.ToScreen(new(2.4f, 3, 0))).Wait(0.5f);
+        play.Tap("开始").Down(play.World.Pointer.WorldToScreen(new(2.4f, 3, 0))).Wait(0.5f);
         Assert.Equal((2.4f, 0), (MathF.Round(Paddle.Node.Position2D.X, 3), Ball.Velocity.Y));
         play.Up().Frames(1);
         Assert.InRange(Ball.Velocity.Y, 4.6f, 5);

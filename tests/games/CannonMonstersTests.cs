@@ -37,7 +37,7 @@ public class CannonMonstersTests
             play.Tap(Key.Space);
             play.Until(() => !Cannon.fireButton.IsUsable);
             var missed = play.World.Time.Now;
-            play.Until(() => Cannon.firePoint.IsShown, () => play.Tap(Key.Space));
+            play.Until(() => Cannon.firePoint.IsActiveInTree, () => play.Tap(Key.Space));
             Assert.Equal(seconds, play.World.Time.Now - missed, 0.1);
             play.Wait(0.1f);
         }
@@ -103,12 +103,12 @@ public class CannonMonstersTests
     bool WillHitMonster(float delay)
     {
         const float looksPerSecond = 10, flight = 0.6f;
-        var angle = (Cannon.Node.Angle + 180) % 360 - 180;
+        var angle = (Cannon.Node.LocalAngle + 180) % 360 - 180;
         if (angle != lastAngle) turn = MathF.Sign(angle - lastAngle);
         lastAngle = angle;
         var next = angle + turn * FbdCannonController.rotationSpeed * delay;
         if (MathF.Abs(next) > FbdCannonController.maxRotationAngle) next = MathF.Sign(next) * FbdCannonController.maxRotationAngle * 2 - next;
-        return Monsters.FindAll(IsThere).Count > 0 && Cannon.firePoint.IsShown;
+        return Monsters.FindAll(IsThere).Count > 0 && Cannon.firePoint.IsActiveInTree;
 
         bool IsThere(FbdMonsterController monster)
         {

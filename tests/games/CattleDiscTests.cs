@@ -32,7 +32,7 @@ public class CattleDiscTests
     {
         foreach (var score in (int[])[10, 20, 35, 50, 70, 90, 110, 130, 150, 180])
         {
-            play.Until(() => Game.launcher.next.IsShown && IsGapAhead(0));
+            play.Until(() => Game.launcher.next.IsActiveInTree && IsGapAhead(0));
             play.Tap(Key.Space).Tap(Key.Space).Wait(0.6f);
             Assert.Equal(score, Score);
         }
@@ -56,7 +56,7 @@ public class CattleDiscTests
     /// </summary>
     bool IsGapAhead(float delay) => Cows.TrueForAll(cow =>
     {
-        var turn = Angles.Wrap(cow.Node.Angle - cow.rotationSpeed * (delay + FlightSeconds));
+        var turn = Angles.Wrap(cow.Node.LocalAngle - cow.rotationSpeed * (delay + FlightSeconds));
         return MathF.Min(turn, 360 - turn) > 19;
     });
 

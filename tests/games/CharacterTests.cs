@@ -14,7 +14,7 @@ public class CharacterTests
     readonly Settings settings;
     bool isClosed;
 
-    public CharacterTests() => settings = all.Of(0, "Test");
+    public CharacterTests() => settings = all.ForGame(0, "Test");
 
     [Fact]
     public void A_child_earns_coins_by_looking_and_hardly_any_by_starting_over()
@@ -76,7 +76,7 @@ public class CharacterTests
         play.Down(new Vector2(1800, 500)).MoveTo(new(1500, 500)).MoveTo(new(1000, 500)).Up().Wait(0.5f);
         Assert.Contains("60", play.Texts);
         play.Tap(new Vector2(1200, 700)).Wait(0.5f);
-        Assert.True(scroller.lockButton.Node.IsShown);
+        Assert.True(scroller.lockButton.Node.IsActiveInTree);
         play.Tap(Key.Escape);
         Assert.True(isClosed);
     }

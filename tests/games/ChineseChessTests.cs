@@ -169,5 +169,5 @@ public class ChineseChessTests
     }
 
     void Touch(Cell point) => play.Tap(OnScreen(point));
-    Vector2 OnScreen(Cell point) => play.World.Pointer.ToScreen(new(point.X - 4, point.Y - 4.5f, 0));
+    Vector2 OnScreen(Cell point) => play.World.Pointer.WorldToScreen(new(point.X - 4, point.Y - 4.5f, 0));
 }

@@ -44,7 +44,7 @@ public class CoinsStarsTests
     void PointBelowNext(SimulatedChild child)
     {
         var next = Items.Where(item => item.Node.Position2D.Y - pxelFallingItem.pxelFallSpeed * child.Reaction > -3).MinBy(item => item.Node.Position2D.Y);
-        if (next) child.Hold(play.World.Pointer.ToScreen(new(next.Node.Position2D.X, -3, 0)));
+        if (next) child.Hold(play.World.Pointer.WorldToScreen(new(next.Node.Position2D.X, -3, 0)));
     }
 
     int Catch(Action<SimulatedChild> want)

@@ -76,7 +76,7 @@ public class CountingHouseTests
     /// <summary>Taps the button with the correct number.</summary>
     void TapNumber(SimulatedChild child)
     {
-        if (Screens.question.IsShown)
+        if (Screens.question.IsActiveInTree)
             child.Tap(Screens.answerOptionsContainer.Children.FirstOrDefault(answer => answer.GetInChildren<Label>()!.Text == $"{play.Get<Y_CharacterController>().peopleCount}"));
     }
 

@@ -68,6 +68,6 @@ public class CrosshairTests
         var plane = Planes.Where(plane => MathF.Abs(plane.Node.Position2D.X) < 9).MinBy(plane => plane.speed);
         if (!plane) return new(1200, 200);
         var direction = new Vector2((plane.moveLeftToRight ? 1 : -1) * plane.speed * (delay + 0.35f), 0);
-        return play.World.Pointer.ToScreen(plane.Node.Position + new Vector3(direction + new Vector2(hand.Normal(0.5f), hand.Normal(0.5f)), 0));
+        return play.World.Pointer.WorldToScreen(plane.Node.Position + new Vector3(direction + new Vector2(hand.Normal(0.5f), hand.Normal(0.5f)), 0));
     }
 }

@@ -37,7 +37,7 @@ public class CrowdedFruitTests
         play.Tap("开始").Wait(1);
         play.Until(() => Wanted.Count == 0, () => play.Tap(Wanted[0]));
         play.Wait(1.2f).Tap("下一关").Wait(149);
-        var clock = play.Get<Clock>().Node.Get<Label>()!;
+        var clock = play.Get<RoundTimer>().Node.Get<Label>()!;
         Assert.Equal(("00:30", Theme.White), (clock.Text, clock.Tint));
         play.Tap(Crate.Except(Wanted).First()).Wait(1.5f);
         Assert.Equal(("00:29", Theme.Red), (clock.Text, clock.Tint));

@@ -40,7 +40,7 @@ public class DisturbanceTests
         world.Focus(true);
         world.SetWindowSize(window);
         var gain = (trial with { Seconds = 60 }).Run(player, () => trial.Act(player));
-        if (!world.SceneRoot.GetAll<Component>().TrueForAll(part => float.IsFinite(part.Node.Position.Length()))) return float.NegativeInfinity;
+        if (!world.SceneRoot.GetAllInChildren<Component>().TrueForAll(part => float.IsFinite(part.Node.Position.Length()))) return float.NegativeInfinity;
         return trial.Gain == null || Unmeasured.Contains(game) ? float.MaxValue : gain;
     }
 }

@@ -99,7 +99,7 @@ public class DotLinesTests
         play.Up();
     }
 
-    Vector2 Spot(Vector2 cell) => play.World.Pointer.ToScreen(new(cell, 0));
+    Vector2 Spot(Vector2 cell) => play.World.Pointer.WorldToScreen(new(cell, 0));
 
     Vector2[][] Pairs => [.. Dots.GroupBy(dot => dot.dotColor).Select(pair => pair.Select(dot => dot.Node.Position2D).ToArray())];
 

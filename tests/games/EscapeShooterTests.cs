@@ -83,8 +83,8 @@ public class EscapeShooterTests
     bool IsOpen(float seconds)
     {
         const float flight = 0.25f, ringRadius = 3.6f, reach = 0.31f;
-        var angle = Game.launcher.Node.Angle + 90 + Game.launcher.rotationSpeed * seconds + Ring.rotationSpeed * (seconds + flight);
-        return play.World.Physics2D.OverlapCircle(Angles.Direction(angle) * ringRadius * Ring.Node.Zoom, reach * Ring.Node.Zoom)
+        var angle = Game.launcher.Node.LocalAngle + 90 + Game.launcher.rotationSpeed * seconds + Ring.rotationSpeed * (seconds + flight);
+        return play.World.Physics2D.OverlapCircle(Angles.Direction(angle) * ringRadius * Ring.Node.UniformScale, reach * Ring.Node.UniformScale)
             .TrueForAll(part => part.Node != Ring.Node);
     }
 }

@@ -104,7 +104,7 @@ public class FallingFruitTests
         {
             play.Train(name).Tap("开始");
             play.Tap(Buttons.fruitButtons[Lowest!.fruitIndex]).Wait(1);
-            var fruit = play.Get<DuGameManager>().fruitLayer.GetAll<Picture>();
+            var fruit = play.Get<DuGameManager>().fruitLayer.GetAllInChildren<Picture>();
             Assert.Equal(7, fruit.Count); // four fruits on the buttons, one in the bowl and two in the air
             Assert.All(fruit, picture => Assert.Equal(eye, picture.Eye));
             play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f);

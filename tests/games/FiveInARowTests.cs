@@ -115,7 +115,7 @@ public class FiveInARowTests
 
     void Touch(int spot) => Touch(spot, play);
     static void Touch(int spot, Play play) => play.Tap(OnScreen(spot, play));
-    static Vector2 OnScreen(int spot, Play play) => play.World.Pointer.ToScreen(new(Position.PositionOf(spot), 0));
+    static Vector2 OnScreen(int spot, Play play) => play.World.Pointer.WorldToScreen(new(Position.PositionOf(spot), 0));
 
     // ---- The opponent ----
 

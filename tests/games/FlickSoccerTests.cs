@@ -49,7 +49,7 @@ public class FlickSoccerTests
     {
         var child = new SimulatedChild(play, dice.Range(1, 1000));
         var finger = play.World.SceneRoot.AddChild("Finger");
-        finger.Sprite(Art.Icon("plain-circle"), 1);
+        finger.AddPicture(Art.Icon("plain-circle"), 1);
         child.Play(200, () =>
         {
             if (Match.MayShoot(First)) shoot(child, finger);
@@ -190,7 +190,7 @@ public class FlickSoccerTests
     void Flick(zmzqPlayerAI team, float length)
     {
         var position = team.playerTeam[0].Node.Position2D;
-        play.Down(play.World.Pointer.ToScreen(new(position, 0))).MoveTo(play.World.Pointer.ToScreen(new(position + new Vector2(0, length), 0))).Up();
+        play.Down(play.World.Pointer.WorldToScreen(new(position, 0))).MoveTo(play.World.Pointer.WorldToScreen(new(position + new Vector2(0, length), 0))).Up();
     }
 
     /// <summary>Rolls the ball into the goal at the right end (1) or at the left end (-1) of the field.</summary>

@@ -76,7 +76,7 @@ public class FrogTongueTests
         var caught = Insects.Find(insect => insect.Node.Position2D.Length() < 3.9f);
         var rest = caught ? caught.Node.Position2D.Length() / zhcFrog.tongueSpeed : 0;
         if (Tongues.Count > 0 && !caught || rest > child.Reaction) return;
-        var soon = Angles.Direction(frog.Node.Angle + 90 + zhcFrog.rotationSpeed * (child.Reaction - rest));
+        var soon = Angles.Direction(frog.Node.LocalAngle + 90 + zhcFrog.rotationSpeed * (child.Reaction - rest));
         if (Insects.Exists(insect => !insect.IsBomb && insect != caught && Vector2.Dot(soon, Vector2.Normalize(insect.Node.Position2D)) > 0.99f)) child.Tap(Water);
     }
 
@@ -90,7 +90,7 @@ public class FrogTongueTests
 
     bool IsBeforeFrog(zhcInsect insect)
     {
-        var ahead = Angles.Direction(play.Get<zhcFrog>().Node.Angle + 90);
+        var ahead = Angles.Direction(play.Get<zhcFrog>().Node.LocalAngle + 90);
         return Vector2.Dot(ahead, Vector2.Normalize(insect.Node.Position2D)) > 0.998f;
     }
 }

@@ -37,7 +37,7 @@ public class FruitBossTests
     [Fact]
     public void A_child_who_swaps_well_beats_all_bosses()
     {
-        var position = play.World.Pointer.ToScreen(At(4, 4).Node.Position);
+        var position = play.World.Pointer.WorldToScreen(At(4, 4).Node.Position);
         for (var swaps = 0; swaps < 300 && (Boss.currentHealth > 0 || Boss.currentBossIndex < 7); swaps++)
         {
             var (boss, health, score, passes) = (Boss.currentBossIndex, Boss.currentHealth, Score, 0);
@@ -117,9 +117,9 @@ public class FruitBossTests
     {
         Lay();
         play.Tap(At(1, 1).Node).Tap(At(5, 5).Node).Wait(0.3f);
-        Assert.Equal((1, 1.125f), (At(1, 1).Look.Node.Zoom, At(5, 5).Look.Node.Zoom));
+        Assert.Equal((1, 1.125f), (At(1, 1).Look.Node.UniformScale, At(5, 5).Look.Node.UniformScale));
         play.Tap(Key.Escape).Wait(0.3f);
-        Assert.Equal(1, At(5, 5).Look.Node.Zoom);
+        Assert.Equal(1, At(5, 5).Look.Node.UniformScale);
         Assert.True(Game.IsPlaying);
         play.Tap(At(1, 1).Node).Tap(At(1, 1).Node).Tap(At(1, 2).Node);
         Assert.False(Game.isProcessing);

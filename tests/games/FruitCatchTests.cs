@@ -54,7 +54,7 @@ public class FruitCatchTests
 
     void PointBelowFruit(SimulatedChild child)
     {
-        if (Next(child.Reaction) is { } fruit) child.Hold(play.World.Pointer.ToScreen(new(fruit.Node.Position2D.X, -2, 0)));
+        if (Next(child.Reaction) is { } fruit) child.Hold(play.World.Pointer.WorldToScreen(new(fruit.Node.Position2D.X, -2, 0)));
     }
 
     int PlayMinute(Action<SimulatedChild> want)

@@ -26,7 +26,7 @@ public class FruitLinkTests
 
     int? Kind(Cell cell) => Board.PieceAt(cell) is { } fruit ? fruit.fruitType : null;
 
-    Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.ToScreen(Board.PositionOf(cell));
+    Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.LocalToScreen(Board.PositionOf(cell));
 
     [Fact]
     public void A_chain_needs_three_equal_neighbours()

@@ -13,7 +13,7 @@ public class FruitMergeTests
 
     void DropOnLike(SimulatedChild child)
     {
-        if (Game.GetCurrentFruit() is { } held) child.Tap(play.World.Pointer.ToScreen(new(BestPositionFor(held), 1, 0)));
+        if (Game.GetCurrentFruit() is { } held) child.Tap(play.World.Pointer.WorldToScreen(new(BestPositionFor(held), 1, 0)));
     }
 
     HdFruit Put(FruitType type, float x, float y) =>
@@ -76,7 +76,7 @@ public class FruitMergeTests
         play.Up().Wait(0.3f).Tap(Spot(0)).Wait(2);
         Assert.Collection(Fruits.Select(fruit => fruit.Node.Position2D.X).Order(), x => Assert.Equal(-3, x, 0.1f), x => Assert.Equal(4.5f, x, 0.1f));
 
-        Vector2 Spot(float x) => play.World.Pointer.ToScreen(new(x, 1, 0));
+        Vector2 Spot(float x) => play.World.Pointer.WorldToScreen(new(x, 1, 0));
     }
 
     [Fact]

@@ -180,17 +180,17 @@ public class GravityTilesTests
         Assert.True(LevelShelf.Save(world, count + 1, level));
         foreach (var (child, levels) in new[] { (1, 2), (2, 1) })
         {
-            world.Player = child;
+            world.PlayerId = child;
             for (var i = 1; i <= levels; i++) Assert.True(LevelShelf.Save(world, LevelShelf.CountOf(world) + 1, level));
         }
         Assert.Equal(count + 2, LevelShelf.CountOf(world));
-        world.Player = 1;
+        world.PlayerId = 1;
         Assert.Equal(count + 3, LevelShelf.CountOf(world));
     }
 
     static void DrawIn(Play editor, Key kind, params Cell[] cells)
     {
         editor.Tap(kind);
-        foreach (var cell in cells) editor.Tap(editor.World.Pointer.ToScreen(new Vector3(cell.X, cell.Y, 0)));
+        foreach (var cell in cells) editor.Tap(editor.World.Pointer.WorldToScreen(new Vector3(cell.X, cell.Y, 0)));
     }
 }

@@ -63,7 +63,7 @@ public class GuideHandTests
         play.Tap(Vector2.Zero).Wait(2);
         Assert.False(IsHandThere());
 
-        bool IsHandThere() => play.World.Find<GuideHand>() is { IsVisible: true } hand && hand.Target.IsShown;
+        bool IsHandThere() => play.World.Find<GuideHand>() is { IsVisible: true } hand && hand.Target.IsActiveInTree;
     }
 
     [Theory]
@@ -76,7 +76,7 @@ public class GuideHandTests
         var before = gain();
         child.Play(Seconds, () =>
         {
-            if (trial.Play.World.Find<GuideHand>() is { } hand && hand.Target.IsShown)
+            if (trial.Play.World.Find<GuideHand>() is { } hand && hand.Target.IsActiveInTree)
             {
                 hands++;
                 Assert.Equal(eye, hand.Eye);

@@ -87,7 +87,7 @@ public class HeroDashTests
         if (Hero.IsDashing) return;
         var speed = xqcHero.runningSpeed * Hero.SpeedCoefficient;
         var here = Hero.Node.Position2D.X + speed * child.Reaction;
-        if (play.World.FindAll<BoxCollider>().Where(collider => collider.Node.Position2D.X > here).MinBy(collider => collider.Node.Position2D.X) is not { } next) return;
+        if (play.World.FindAll<BoxCollider2D>().Where(collider => collider.Node.Position2D.X > here).MinBy(collider => collider.Node.Position2D.X) is not { } next) return;
         var (key, reach) = next.Node.Name switch
         {
             "Rock" => (Key.Up, (speed + 4.5f) * 0.41f),

@@ -56,9 +56,9 @@ public class HiddenObjectsTests
         play.Tap("简单").Wait(1);
         play.Until(() => Things.Count(hidden => hidden.isHidden) != 1, () => play.Tap(Wanted!).Wait(5));
         var (position, clock) = (play.World.Pointer.ScreenPositionOf(Wanted!.Node), play.Get<Screens>().clock);
-        var left = clock.Left;
+        var left = clock.SecondsLeft;
         play.Tap(position).Tap(position);
-        Assert.Equal(left, clock.Left, 0.2f);
+        Assert.Equal(left, clock.SecondsLeft, 0.2f);
     }
 
     [Fact]

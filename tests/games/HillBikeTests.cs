@@ -8,7 +8,7 @@ public class HillBikeTests
     readonly Play play = Play.Open(new HillBikeScene());
 
     Node Bike => play.Get("Bike");
-    float Lean => Bike.Angle > 180 ? Bike.Angle - 360 : Bike.Angle;
+    float Lean => Bike.LocalAngle > 180 ? Bike.LocalAngle - 360 : Bike.LocalAngle;
     string Distance => play.Get<phScoreTracker>().distanceText.Text;
 
     internal GameTrial GameTrial => new(play.Tap("开始"), HoldUntilCalled, () => play.Get<phScoreTracker>().maxPassedDistance)
@@ -32,7 +32,7 @@ public class HillBikeTests
         }
         Assert.InRange(int.Parse(Distance), 300, 800);
         Assert.True(ground.Points[^1].X > Bike.Position2D.X + 50);
-        Assert.InRange(ground.Node.GetAll<EdgeCollider>().Count, 3, 12);
+        Assert.InRange(ground.Node.GetAllInChildren<EdgeCollider>().Count, 3, 12);
     }
 
     [Fact]
@@ -157,7 +157,7 @@ public class HillBikeTests
     /// <summary>Turns the bike upside down in the air and lets it fall.</summary>
     void Fall()
     {
-        (Bike.Position2D, Bike.Angle) = (new(30, 3), 180);
+        (Bike.Position2D, Bike.LocalAngle) = (new(30, 3), 180);
         play.Wait(1);
     }
 }

@@ -83,7 +83,7 @@ public class LaneCarTests
     {
         var cars = play.Get<GlObstacleSpawner>().Cars.Select(car => car - new Vector2(0, GlGameManager.scrollSpeed * child.Reaction)).Where(car => car.Y > -5.5f).ToArray();
         if (FreeDistance(goal) < 1.5f) goal = Enumerable.Range(-9, 19).Select(step => step * 0.5f).Where(CanReach).MaxBy(x => FreeDistance(x) - MathF.Abs(x - goal) * 0.4f);
-        child.Hold(play.World.Pointer.ToScreen(new(goal, -1, 0)));
+        child.Hold(play.World.Pointer.WorldToScreen(new(goal, -1, 0)));
 
         float FreeDistance(float x) => cars.Where(car => MathF.Abs(car.X - x) < 1.2f).Select(car => car.Y).Append(9).Min();
 

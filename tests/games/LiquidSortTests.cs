@@ -9,7 +9,7 @@ public class LiquidSortTests
     dspLevelManager Game => play.Get<dspLevelManager>();
     dspHolder[] Tubes => [.. play.World.FindAll<dspHolder>().OrderByDescending(tube => tube.OriginalPoint.Y).ThenBy(tube => tube.OriginalPoint.X)];
     Levels Easy => play.Get<Levels>();
-    Vector2 MiddleOf(dspHolder tube) => play.World.Pointer.ToScreen(tube.Node.Position + new Vector3(0, 2, 0));
+    Vector2 MiddleOf(dspHolder tube) => play.World.Pointer.WorldToScreen(tube.Node.Position + new Vector3(0, 2, 0));
     bool IsWon => play.Texts.Contains("下一关");
 
     internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.5f), Pour, () => Game.Level.IsSorted ? 1 : 0);

@@ -57,7 +57,7 @@ public class LoopJumperTests
     {
         foreach (var burr in play.World.FindAll<xhsHazard>())
         {
-            var ahead = Angles.Between(Hamster.Angle, burr.Angle);
+            var ahead = Angles.Difference(Hamster.Angle, burr.Angle);
             var soon = ahead + (360 / burr.LapTime - 360 / Hamster.LapTime) * (child.Reaction + 0.4f);
             if (MathF.Abs(soon) < 22 || MathF.Sign(ahead) != MathF.Sign(soon)) child.Tap(Key.Space);
         }

@@ -100,5 +100,5 @@ public class MatchBattleTests
         play.Up();
     }
 
-    Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.ToScreen(Board.PositionOf(cell));
+    Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.LocalToScreen(Board.PositionOf(cell));
 }

@@ -58,7 +58,7 @@ public class MemoryCardsTests
     {
         play.Tap("开始").Wait(6);
         foreach (var pair in Cards.GroupBy(card => card.frontImage).Select(pair => pair.ToArray())) play.Tap(pair[0]).Tap(pair[1]).Wait(0.1f);
-        play.Until(() => Cards.Count == 8 && Cards.TrueForAll(card => card.Node.Zoom >= 0.99f));
+        play.Until(() => Cards.Count == 8 && Cards.TrueForAll(card => card.Node.UniformScale >= 0.99f));
         Assert.Null(play.World.FindNode("Confetti"));
         play.Wait(4.65f);
         Assert.All(Cards, card => Assert.True(card.isFlipped));

@@ -47,7 +47,7 @@ public class MissileDodgeTests
     void Dodge(SimulatedChild child)
     {
         if (Missiles.FindAll(IsSeen).MinBy(missile => Vector2.Distance(missile.Node.Position2D, Plane.Node.Position2D)) is not { } missile) return;
-        var offset = Vector3.Transform(missile.Node.Position, Plane.Node.FromWorld);
+        var offset = Vector3.Transform(missile.Node.Position, Plane.Node.WorldToLocal);
         var (isBehind, isClose) = (offset.Y < -MathF.Abs(offset.X), offset.Length() < (astray == null ? 2 : 3));
         var away = astray ?? (offset.X < 0 ? Key.Right : Key.Left);
         astray = isClose ? away : null;

@@ -45,9 +45,9 @@ public class NumbersInOrderTests
         play.Tap("左眼").Tap("开始").Wait(1);
         play.Tap(Numbered(1)).Tap(Numbered(3));
         var wrong = Numbered(3).Node;
-        var transform = wrong.ToWorldWithEffects;
+        var transform = wrong.LocalToWorldWithEffects;
         play.Frames(5);
-        Assert.NotEqual(transform, wrong.ToWorldWithEffects);
+        Assert.NotEqual(transform, wrong.LocalToWorldWithEffects);
         play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // After a mistake, the correct number is accepted without a delay.
         Assert.Equal(3, Numbers.Count);
 

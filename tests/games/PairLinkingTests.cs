@@ -95,7 +95,7 @@ public class PairLinkingTests
         play.Up();
     }
 
-    Vector2 OnScreen(Vector2 position) => play.World.Pointer.ToScreen(new(position, 0));
+    Vector2 OnScreen(Vector2 position) => play.World.Pointer.WorldToScreen(new(position, 0));
 
     /// <summary>Finds a path from an animal to the matching one, around all other animals. Each step is half a world unit long.</summary>
     List<Vector2> FindPath(sqsPattern animal, sqsPattern twin)

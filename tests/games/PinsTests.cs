@@ -35,7 +35,7 @@ public class PinsTests
         Assert.Equal((1, false), (Score, Game.fireButton.IsUsable));
         Game.circle.speed = 0;
         play.Wait(0.5f);
-        Game.circle.Node.Angle = 360 - Game.circle.Node.GetAll<Pin>().Single().Node.Angle;
+        Game.circle.Node.LocalAngle = 360 - Game.circle.Node.GetAllInChildren<Pin>().Single().Node.LocalAngle;
         play.Tap(Key.Space).Wait(0.6f);
         Assert.Equal((2, false), (Score, Game.IsPlaying));
         play.Wait(2).Tap("再试一次");
@@ -47,7 +47,7 @@ public class PinsTests
     {
         var (speed, stuck) = (Game.circle.speed, 0);
         var child = new SimulatedChild(play);
-        child.Play(120, () => FillGap(child), until: () => stuck > (stuck = Game.circle.Node.GetAll<Pin>().Count));
+        child.Play(120, () => FillGap(child), until: () => stuck > (stuck = Game.circle.Node.GetAllInChildren<Pin>().Count));
         Assert.InRange(Score, 9, 20);
         play.Wait(1);
         Assert.Equal((true, 1), (Game.IsPlaying, play.World.FindAll<Pin>().Count));
@@ -59,8 +59,8 @@ public class PinsTests
     void FillGap(SimulatedChild child)
     {
         if (Game.spawnPoint.GetInChildren<Pin>() is not { } next || next.Node.LocalPosition2D != default) return;
-        var turned = Game.circle.Node.Angle + Game.circle.speed * (child.Reaction + FlightSeconds);
-        if (Game.circle.Node.GetAll<Pin>().TrueForAll(pin => Angles.Wrap(turned + pin.Node.Angle) is > 16 and < 344)) child.Tap(Key.Space);
+        var turned = Game.circle.Node.LocalAngle + Game.circle.speed * (child.Reaction + FlightSeconds);
+        if (Game.circle.Node.GetAllInChildren<Pin>().TrueForAll(pin => Angles.Wrap(turned + pin.Node.LocalAngle) is > 16 and < 344)) child.Tap(Key.Space);
     }
 
     int PlayGame(Action<SimulatedChild> want)

@@ -43,7 +43,7 @@ public class PlaneWarTests
     public void The_plane_flies_to_the_finger()
     {
         var position = new Vector2(3, 1);
-        play.Wait(0.5f).Down(play.World.Pointer.ToScreen(new(position, 0))).Wait(0.5f);
+        play.Wait(0.5f).Down(play.World.Pointer.WorldToScreen(new(position, 0))).Wait(0.5f);
         Assert.Equal(0, Vector2.Distance(position, Plane.Position2D), 0.01f);
     }
 

@@ -67,7 +67,7 @@ public class PlanetDefenceTests
         Assert.Empty(Ships);
         Assert.Equal(5, Game.planet.health);
         play.Wait(4.9f);
-        Assert.False(Game.planetShield.IsShown);
+        Assert.False(Game.planetShield.IsActiveInTree);
         Send(bwxxEnemyType.Red, new(0, 3));
         play.Wait(0.5f);
         Assert.Equal(4, Game.planet.health);
@@ -80,7 +80,7 @@ public class PlanetDefenceTests
         var ship = Send(bwxxEnemyType.Yellow, new(0, 9));
         play.Wait(0.5f).Tap(Key.Space).Wait(0.6f);
         Assert.True(ship);
-        foreach (var shield in ship.GetAll<bwxxShipShield>()) shield.Node.Angle = 180;
+        foreach (var shield in ship.GetAllInChildren<bwxxShipShield>()) shield.Node.LocalAngle = 180;
         play.Tap(Key.Space).Wait(0.6f);
         Assert.False(ship);
     }
@@ -108,7 +108,7 @@ public class PlanetDefenceTests
         spawner.ResetSpawner();
         for (var angle = 0; angle < 360; angle += 10)
         {
-            Game.rocket.Node.Angle = angle;
+            Game.rocket.Node.LocalAngle = angle;
             play.Until(() => play.World.Find<bwxxPickup>());
             var help = play.Get<bwxxPickup>().Node;
             Assert.InRange(help.Position2D.Length(), 7.5f, 12.5f);

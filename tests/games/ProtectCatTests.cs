@@ -93,7 +93,7 @@ public class ProtectCatTests
     Node? Next() => Fruits.Select(fruit => fruit.Node)
         .Where(fruit => MathF.Abs(fruit.Position2D.X) < 3.6f && fruit.Position2D.Y > Umbrella.Node.Position2D.Y).MinBy(fruit => fruit.Position2D.Y);
 
-    Vector2 Above(float x) => play.World.Pointer.ToScreen(new(x, 0, 0));
+    Vector2 Above(float x) => play.World.Pointer.WorldToScreen(new(x, 0, 0));
 
     float PlayRound(Action<SimulatedChild> want, bool goOn = true)
     {

@@ -26,7 +26,7 @@ public class SecondRoundTests
             var trial = Play.WithSeed(seed, () => GameTrial.Open(name));
             trial = trial with { Seconds = trial.Seconds * Fraction };
             // Child 2, who plays the second round, gets the settings that the trial has already chosen, such as a mode.
-            foreach (var child in (int[])[2, 1]) trial.Play.World.Player = child;
+            foreach (var child in (int[])[2, 1]) trial.Play.World.PlayerId = child;
             var start = trial.Gain?.Invoke();
             var gained = PlayRound(trial, seed);
             StartAgain(trial);
@@ -51,7 +51,7 @@ public class SecondRoundTests
     static void StartAgain(GameTrial trial)
     {
         var play = trial.Play;
-        play.World.Player = 2;
+        play.World.PlayerId = 2;
         do
         {
             play.World.GoBack();

@@ -36,7 +36,7 @@ public class SeesawTests
             play.Tap(isRight ? heavy : light).Tap(light).Wait(1);
             Assert.Equal((isRight, !isRight), (Sees(Screens.successImage), Sees(Screens.failImage)));
             Assert.Equal(isRight ? null : heavy.Node, play.World.Find<GuideHand>()?.Target);
-            Assert.Equal(Left > Right ? 12 : 348, Game.seeSawController.beam.Angle, 2f);
+            Assert.Equal(Left > Right ? 12 : 348, Game.seeSawController.beam.LocalAngle, 2f);
             if (!isRight && turn % 2 == 0)
             {
                 play.Tap(heavy);

@@ -106,7 +106,7 @@ public class SlashDotsTests
         var position = Dots[0].Node.Position2D;
         Game.GameOverLogic(Dots[0]);
         Game.obstaclesParent.StopTweens();
-        Game.obstaclesParent.Angle += 90;
+        Game.obstaclesParent.LocalAngle += 90;
         play.Wait(0.2f);
         Assert.All(play.World.SceneRoot.Children.Where(node => node.Name == "Half"), half => Assert.InRange(Vector2.Distance(half.Position2D, position), 0, 1));
     }
@@ -124,16 +124,16 @@ public class SlashDotsTests
 
     void SlashAhead(SimulatedChild child)
     {
-        var now = Angles.Between(angle, Game.obstaclesParent.Angle) * 10;
+        var now = Angles.Difference(angle, Game.obstaclesParent.LocalAngle) * 10;
         if (Game.IsPlaying && SecondsToHold(child, now, (now - speed) * 10) is > 0 and var hold) child.Tap(Key.Space, hold);
-        (angle, speed) = (Game.obstaclesParent.Angle, now);
+        (angle, speed) = (Game.obstaclesParent.LocalAngle, now);
     }
 
     /// <summary>Returns how long to hold the key so that the kitten reaches a fruit.</summary>
     float SecondsToHold(SimulatedChild child, float ringSpeed, float ringGrowth)
     {
         var direction = Game.player.LocalScale.X < 0 ? 1 : -1;
-        var angle = Game.rotatePlayer.Angle;
+        var angle = Game.rotatePlayer.LocalAngle;
         var lapLeft = direction > 0 ? 360 - angle : angle;
         return Array.Find([0.1f, 0.25f, 0.4f, 0.6f, 0.9f, 1.3f], hold =>
             Dots.Exists(dot => !dot.isBlack && Meets(dot, hold, -0.35f)) && !Dots.Exists(dot => dot.isBlack && Meets(dot, hold, 0.5f)));

@@ -87,14 +87,14 @@ public class SpaceShooterTests
         play.Wait(5);
         var enemy = Send(Game.enemyPrefabs[3], height: -3.5f);
         play.Wait(1);
-        Assert.True(enemy.IsShown && !Ship.Node.IsShown);
+        Assert.True(enemy.IsActiveInTree && !Ship.Node.IsActiveInTree);
         Assert.DoesNotContain("本次分数: 40", play.Texts);
         play.Wait(1);
         Assert.Contains("本次分数: 40", play.Texts);
         Assert.Contains("最高分数: 40", play.Texts);
 
         play.Tap("再玩一次").Wait(1);
-        Assert.Empty(Game.Node.GetAll<YzEnemyController>());
+        Assert.Empty(Game.Node.GetAllInChildren<YzEnemyController>());
         Assert.Equal(0, Score);
         Send(Game.enemyPrefabs[0], height: -3.5f);
         play.Wait(2);

@@ -24,7 +24,7 @@ public class SpecialMatchTests
     {
         foreach (var cell in Grid.Cells)
         {
-            Grid.Take(cell)!.Node.Destroy();
+            Grid.RemovePiece(cell)!.Node.Destroy();
             Grid.Put(xxlGridManager.SpawnTile(matching.Contains((cell.X, cell.Y)) ? 5 : (cell.X + cell.Y * 2) % 5), cell);
         }
     }
@@ -66,7 +66,7 @@ public class SpecialMatchTests
         Lay();
         foreach (var (cell, special) in new[] { (new Cell(3, 3), type), (new Cell(6, 3), SpecialType.Bomb) })
         {
-            Grid.Take(cell)!.Node.Destroy();
+            Grid.RemovePiece(cell)!.Node.Destroy();
             Manager.SpawnSpecialTile(special, cell);
         }
         play.Wait(0.5f).Tap(Grid.PieceAt(new(3, 3))!).Tap(Grid.PieceAt(new(6, 3))!).Wait(0.5f);

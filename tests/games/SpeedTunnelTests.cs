@@ -28,7 +28,7 @@ public class SpeedTunnelTests
         for (var second = 0; second < 200; second++)
         {
             Assert.True(pilot.Fly(1), $"The flight ended after {second} s with {flight.Get<vx_GameManager>().progresiveScore} points.");
-            Assert.DoesNotContain(Arriving(world).SelectMany(obstacle => obstacle.GetAll<vx_ItemPickUp>()), star => !star.Node.IsActive);
+            Assert.DoesNotContain(Arriving(world).SelectMany(obstacle => obstacle.GetAllInChildren<vx_ItemPickUp>()), star => !star.Node.IsActive);
         }
         Assert.InRange(flight.Get<vx_GameManager>().CurrentLevel, 6, 8);
     }
@@ -119,7 +119,7 @@ public class SpeedTunnelTests
         play.Tap("再玩一次").Wait(0.5f);
         Assert.Equal((true, 0, 2), (Game.IsPlaying, Game.progresiveScore, Game.PlayTimes));
         Assert.DoesNotContain("撞到了！", play.Texts);
-        Assert.True(Whale.IsShown);
+        Assert.True(Whale.IsActiveInTree);
     }
 
     /// <summary>Obstacles that are in the tunnel when a run ends must be gone in the next one.</summary>
@@ -198,7 +198,7 @@ public class SpeedTunnelTests
             {
                 var stripe = (center - z) / width - WallTextureController.motionSpeed * walls.renderers[0].MotionTime;
                 if (MathF.Abs(stripe - MathF.Round(stripe)) < 0.15f) continue;
-                var point = camera.ToScreen(new(-5, 0, z));
+                var point = camera.WorldToScreen(new(-5, 0, z));
                 var color = (int)MathF.Floor(stripe) % 2 == 0 ? Color.Black : Color.White;
                 Assert.Equal(color, screenshot[(int)point.X, (int)(Screen.Size.Y - point.Y)]);
             }

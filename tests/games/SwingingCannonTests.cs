@@ -122,7 +122,7 @@ public class SwingingCannonTests
         for (var i = 0; i < 10 * 60; i++)
         {
             play.Frames(1);
-            angles.Add(cannon.Node.Angle > 180 ? cannon.Node.Angle - 360 : cannon.Node.Angle);
+            angles.Add(cannon.Node.LocalAngle > 180 ? cannon.Node.LocalAngle - 360 : cannon.Node.LocalAngle);
         }
         Assert.Equal((-70, 70), (MathF.Round(angles.Min(), 2), MathF.Round(angles.Max(), 2)));
         Assert.Equal(-10, angles[5 * 60 - 1], 1f);

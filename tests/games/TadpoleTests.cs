@@ -62,10 +62,10 @@ public class TadpoleTests
         var flower = play.Get<Flowers>().All[0];
         Bring(Frogs.First(frog => !frog.isMother));
         Bring(Mother);
-        Assert.Equal(0.65f, flower.Zoom, 0.01f);
+        Assert.Equal(0.65f, flower.UniformScale, 0.01f);
         play.Wait(2);
         Bring(Mother);
-        Assert.Equal(1, flower.Zoom, 0.01f);
+        Assert.Equal(1, flower.UniformScale, 0.01f);
 
         void Bring(XxFrogController frog) => play.Down(Tadpole).MoveTo(play.World.Pointer.ScreenPositionOf(frog.Node)).Wait(0.1f).Up().Wait(0.8f);
     }

@@ -54,7 +54,7 @@ public class TargetFishTests
                 play.Get<zchyGameManager>().Play();
                 play.Frames(1);
             });
-            Assert.Equal(seconds, play.Get<zchyGameManager>().clock.Left, 1.1f);
+            Assert.Equal(seconds, play.Get<zchyGameManager>().clock.SecondsLeft, 1.1f);
             play.Wait(8);
             Assert.Equal(count, Fish.Count);
             Assert.InRange(Wanted.Count, fewest, most);

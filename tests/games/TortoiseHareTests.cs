@@ -85,7 +85,7 @@ public class TortoiseHareTests
         Begin("左眼");
         foreach (var lane in new[] { 2, 2, 1, 0 })
         {
-            play.Tap(play.World.Pointer.ToScreen(new(3, TrScreenAdapter.AdaptedLanePositions[lane], 0)));
+            play.Tap(play.World.Pointer.WorldToScreen(new(3, TrScreenAdapter.AdaptedLanePositions[lane], 0)));
             Assert.Equal(lane, Turtle.currentLane);
         }
     }
@@ -94,14 +94,14 @@ public class TortoiseHareTests
     public void The_guide_hand_taps_the_free_lane_until_the_tortoise_is_there()
     {
         Begin("左眼");
-        play.Until(() => Turtle.goal.Node.IsShown);
+        play.Until(() => Turtle.goal.Node.IsActiveInTree);
         var position = Turtle.goal.Node.Position;
         Assert.DoesNotContain(play.World.FindAll<TrObstacle>(), obstacle => obstacle.Node.Position.X > 2 && obstacle.Node.Position.Y == position.Y);
         var other = TrScreenAdapter.AdaptedLanePositions.First(lane => lane != position.Y && lane != Turtle.Node.Position.Y);
-        play.Tap(play.World.Pointer.ToScreen(position with { Y = other }));
-        Assert.Equal((position, true), (Turtle.goal.Node.Position, Turtle.goal.Node.IsShown));
-        play.Tap(play.World.Pointer.ToScreen(position));
-        Assert.Equal((position, false), (Turtle.Node.Position, Turtle.goal.Node.IsShown));
+        play.Tap(play.World.Pointer.WorldToScreen(position with { Y = other }));
+        Assert.Equal((position, true), (Turtle.goal.Node.Position, Turtle.goal.Node.IsActiveInTree));
+        play.Tap(play.World.Pointer.WorldToScreen(position));
+        Assert.Equal((position, false), (Turtle.Node.Position, Turtle.goal.Node.IsActiveInTree));
     }
 
     [Fact]
@@ -144,7 +144,7 @@ public class TortoiseHareTests
     {
         Begin(eye);
         play.Until(() => play.World.Find<TrObstacle>()).Wait(2);
-        play.Until(() => Turtle.goal.Node.IsShown && Turtle.picture.Tint == Theme.White);
+        play.Until(() => Turtle.goal.Node.IsActiveInTree && Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
         var pictures = play.World.FindAll<Picture>().Where(picture => picture.Node.GetInParents<Canvas>() is null).ToList();
         // The other four pictures are the hare, the tortoise, its arrow, and the pale tortoise that marks the recommended lane.

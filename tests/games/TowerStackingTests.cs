@@ -9,7 +9,7 @@ public class TowerStackingTests
     BaGameManager Game => play.Get<BaGameManager>();
     internal GameTrial GameTrial => new(play, Place, () => Game.CurrentLevel) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    Node? InHand => Game.Node.Children.FirstOrDefault(piece => piece.Child("Way down"));
+    Node? InHand => Game.Node.Children.FirstOrDefault(piece => piece.FindChild("Way down"));
 
     [Fact]
     public void A_child_who_looks_builds_several_floors_and_more_than_blind_taps()

@@ -7,7 +7,7 @@ public class TripleTilesTests
     readonly Play play = Play.Open(new TripleTilesScene()).Tap("开始").Wait(0.5f);
 
     List<FaBlock> Free => play.World.FindAll<FaBlock>().FindAll(block => block.isInteractable);
-    List<FaBlock> Tray => play.World.FindAll<FaBlock>().FindAll(block => block.IsInTray && block.Node.Zoom > 0.5f);
+    List<FaBlock> Tray => play.World.FindAll<FaBlock>().FindAll(block => block.IsInTray && block.Node.UniformScale > 0.5f);
 
     /// <summary>The tile that a careful child would tap next.</summary>
     FaBlock Wanted => Free.OrderByDescending(block => Math.Min(3, Tray.Count(other => other.Type == block.Type) + Free.Count(other => other.Type == block.Type)))
@@ -69,6 +69,6 @@ public class TripleTilesTests
         Assert.Equal(count, Free.Count);
         Assert.Equal(position.X, first.Node.Position2D.X, 0.01f);
         Assert.Equal(position.Y, first.Node.Position2D.Y, 0.01f);
-        Assert.Equal(1, first.Node.Zoom, 0.01f);
+        Assert.Equal(1, first.Node.UniformScale, 0.01f);
     }
 }

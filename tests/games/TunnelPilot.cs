@@ -116,7 +116,7 @@ sealed class TunnelPilot(Play flight)
     {
         if (!next) return true;
         var depth = next.Node.Position.Z;
-        var obstacle = next.Node.GetAll<vx_Obstacle>().First(item => item.Node.IsActive);
+        var obstacle = next.Node.GetAllInChildren<vx_Obstacle>().First(item => item.Node.IsActive);
         var spin = obstacle.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
         var angle = spot.Angle - spin * MathF.Max(0, depth) / Speed;
         var right = Angles.Direction(angle);

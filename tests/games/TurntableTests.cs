@@ -68,6 +68,6 @@ public class TurntableTests
         var speed = 60 * MathF.Pow(1.2f, Level - 1);
         var up = Vector3.Transform(Vector3.UnitY, target.Node.Rotation);
         var angle = MathF.Atan2(up.Y, up.X) * Angles.ToDegrees;
-        return MathF.Abs(Angles.Between(0, angle + speed * (FlightSeconds + delay))) < MathF.Max(3, speed / looksPerSecond / 2);
+        return MathF.Abs(Angles.Difference(0, angle + speed * (FlightSeconds + delay))) < MathF.Max(3, speed / looksPerSecond / 2);
     }
 }

@@ -70,7 +70,7 @@ public class TwoBallsTests
         const float Step = 0.05f;
         var (speed, height) = (Balls.Speed, Balls.Node.Position.Y);
         var beams = play.Tagged("Obstacle").FindAll(beam => MathF.Abs(beam.Position.Y - height) < 9);
-        var angle = Balls.Node.Child("Spinner")!.Angle;
+        var angle = Balls.Node.FindChild("Spinner")!.LocalAngle;
         for (var t = 0f; t < 3; t += Step)
         {
             speed = t >= tap && t < tap + 0.1f ? sqtzPlayerController.moveSpeed : MathF.Max(speed - sqtzPlayerController.gravity * Step, -sqtzPlayerController.topSpeed);
@@ -86,7 +86,7 @@ public class TwoBallsTests
         var slide = beam.Get<sqtzMoveObstacle>() is { } moving ? moving.moveSpeed * seconds : 0;
         var turn = beam.Parent!.Get<sqtzRotateObstacle>() is { } turning ? turning.angularSpeed * seconds : 0;
         var away = ball - beam.Position2D - new Vector2(slide, 0);
-        var aside = Vector2.Abs(Vector2.Transform(away, Matrix3x2.CreateRotation(-(beam.Parent.Angle + turn) * Angles.ToRadians)));
-        return Vector2.Max(aside - beam.Get<BlockCollider>()!.Size.XY() / 2, default).Length() < 0.55f;
+        var aside = Vector2.Abs(Vector2.Transform(away, Matrix3x2.CreateRotation(-(beam.Parent.LocalAngle + turn) * Angles.ToRadians)));
+        return Vector2.Max(aside - beam.Get<BoxCollider3D>()!.Size.XY() / 2, default).Length() < 0.55f;
     }
 }

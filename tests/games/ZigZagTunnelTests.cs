@@ -82,7 +82,7 @@ public class ZigZagTunnelTests
     [Fact]
     public void The_average_score_is_correct_after_many_runs()
     {
-        var mine = settings.Of(0, "Test");
+        var mine = settings.ForGame(0, "Test");
         mine.Set("TunnelGame_TimesPlayed", 10);
         mine.Set("TunnelGame_AverageScore", 20);
         var play = Play.Open(new ZigZagTunnelScene(), mine).Tap("开始");
@@ -101,9 +101,9 @@ public class ZigZagTunnelTests
     [Fact]
     public void A_ball_is_paid_for_once_and_used_at_once()
     {
-        settings.Of(0, "Test").Set("TunnelGame_DropsCollected", 15);
-        settings.Of(0, "Test").Set("TunnelGame_CurrentPlayerIndex", 99);
-        var play = Play.Open(new ZigZagTunnelScene(), settings.Of(0, "Test"));
+        settings.ForGame(0, "Test").Set("TunnelGame_DropsCollected", 15);
+        settings.ForGame(0, "Test").Set("TunnelGame_CurrentPlayerIndex", 99);
+        var play = Play.Open(new ZigZagTunnelScene(), settings.ForGame(0, "Test"));
         var shelf = play.Get<BallShelf>();
         Assert.Equal(BallKind.All.Count - 1, shelf.CurrentPlayerIndex);
         Assert.False(shelf.Unlock(2));

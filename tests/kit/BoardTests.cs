@@ -60,7 +60,7 @@ public class BoardTests
 
         IEnumerator<Wait> Steps()
         {
-            board.Fall();
+            board.DropPieces();
             yield return board.Refill(_ => Piece("N"));
             waited++;
         }
@@ -94,7 +94,7 @@ public class BoardTests
             board.Entered.Add(met.Add);
         });
         Assert.Equal(new Vector2(0.5f, 0), play.Get("Piece").Position2D);
-        play.Down(play.World.Pointer.ToScreen(new(0.5f, 0, 0))).MoveTo(play.World.Pointer.ToScreen(new(2.5f, 0, 0))).Up();
+        play.Down(play.World.Pointer.WorldToScreen(new(0.5f, 0, 0))).MoveTo(play.World.Pointer.WorldToScreen(new(2.5f, 0, 0))).Up();
         Assert.Equal([new(0, 0), new(1, 0), new(2, 0)], met);
     }
 

@@ -8,10 +8,10 @@ public class EffectsTests
     {
         var play = Play.Scene(scene => scene.AddChild("It"));
         var node = play.Get("It");
-        node.Say("+10");
-        node.Burst();
-        node.Accept();
-        node.Refuse();
+        node.ShowFloatingText("+10");
+        node.ShowBurst();
+        node.MarkCorrect();
+        node.MarkWrong();
         Celebrate();
         ShakeScreen();
         play.Wait(0.1f);
@@ -28,7 +28,7 @@ public class EffectsTests
     public void A_longer_message_stays_longer(string text, float seen, float gone)
     {
         var play = Play.Scene(scene => scene.AddChild("It"));
-        var saying = play.Get("It").Say(text);
+        var saying = play.Get("It").ShowFloatingText(text);
         play.Wait(seen);
         Assert.Equal(1, saying.Get<Group>()?.Alpha ?? 1);
         play.Wait(gone - seen);
@@ -41,7 +41,7 @@ public class EffectsTests
     public void A_message_at_the_edge_stays_completely_visible(float x, float y)
     {
         var play = Play.Scene(scene => scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It").At(x, y));
-        play.Get("It").Say("+20  x2.0");
+        play.Get("It").ShowFloatingText("+20  x2.0");
         for (var i = 0; i < 10; i++)
         {
             play.Wait(0.1f);
@@ -57,7 +57,7 @@ public class EffectsTests
     {
         var play = Play.Scene(_ => Picture(Art.Emoji("fox"), 200).Named("Fox"));
         var fox = play.Get("Fox");
-        fox.Refuse();
+        fox.MarkWrong();
         var turns = 0;
         for (var (frame, side) = (0, 0); frame < 120; frame++)
         {
@@ -97,7 +97,7 @@ public class EffectsTests
             if (hasBox) node.Add<Box>();
             node.LocalPosition2D = new(300, 200);
         });
-        play.Get("It").Burst();
+        play.Get("It").ShowBurst();
         Assert.Equal(new Vector2(300, 200), play.Get("Effect").LocalPosition2D);
         Assert.True(play.Get("Effect").Parent!.Get<Canvas>());
     }

@@ -16,7 +16,7 @@ public class FigureTests
         Assert.True(hand.Position.X > 0.2f);
         var rest = hand.Position.Y;
 
-        figure.Hit();
+        figure.SwingArm();
         play.Wait(0.15f);
         Assert.True(hand.Position.Y > rest + 0.3f);
         play.Wait(0.5f);

@@ -75,10 +75,10 @@ public class GameTests
     public void A_cooldown_disables_a_button_until_its_time_or_the_round_is_over()
     {
         Begin();
-        var answer = game.gamePanel.Put(Button("Answer"));
+        var answer = game.gamePanel.AddElement(Button("Answer"));
         game.CoolDown(1, answer);
         play.Wait(0.5f);
-        Assert.InRange(answer.Node.GetAll<Group>().Min(group => group.Alpha), 0.2f, 0.6f);
+        Assert.InRange(answer.Node.GetAllInChildren<Group>().Min(group => group.Alpha), 0.2f, 0.6f);
         play.Wait(0.3f);
         Assert.Equal((true, false), (game.IsCoolingDown, answer.IsUsable));
         play.Wait(0.4f);
@@ -93,7 +93,7 @@ public class GameTests
     public void A_tap_on_a_board_during_a_cooldown_shows_the_ring_at_the_finger()
     {
         Begin();
-        var board = game.gamePanel.Put(Drawing(new RoundedPanel(), 1000, 600));
+        var board = game.gamePanel.AddElement(Drawing(new RoundedPanel(), 1000, 600));
         game.CoolDown(1, board);
         foreach (var (finger, ring) in new (Vector2, Vector2)[] { (new(700, 500), new(700, 500)), (new(1200, 400), new(1200, 400)), (new(100, 400), new(1200, 400)) })
         {
@@ -106,7 +106,7 @@ public class GameTests
     public void The_cooldown_ring_never_covers_the_revealed_card()
     {
         Begin();
-        Button[] cards = [.. from x in new[] { -500, 0, 500 } select game.gamePanel.Put(Button($"{x}")).At(x, 0)];
+        Button[] cards = [.. from x in new[] { -500, 0, 500 } select game.gamePanel.AddElement(Button($"{x}")).At(x, 0)];
         play.Tap(cards[0]);
         game.CoolDown(1, cards[1], cards[2]);
         Assert.False(HasRing());
@@ -115,14 +115,14 @@ public class GameTests
         play.Tap(cards[1]).Frames(1);
         Assert.True(HasRing());
 
-        bool HasRing() => play.Frames(1).World.Find<Ring>() is { } ring && ring.From < ring.To;
+        bool HasRing() => play.Frames(1).World.Find<Ring>() is { } ring && ring.StartFraction < ring.EndFraction;
     }
 
     [Fact]
     public void A_button_has_its_earlier_state_after_a_cooldown()
     {
         Begin();
-        var answer = game.gamePanel.Put(Button("Answer"));
+        var answer = game.gamePanel.AddElement(Button("Answer"));
         var group = answer.Node.Add(new Group { Alpha = 0.5f, IsInteractable = false });
         game.CoolDown(1, answer);
         play.Wait(0.5f);
@@ -153,16 +153,16 @@ public class GameTests
         for (var x = 2; x < 5; x++)
         {
             ball.Position2D = new(x, -1);
-            Assert.True(game.Guide(ball));
+            Assert.True(game.ShowGuideHand(ball));
             play.Frames(1);
             Assert.Equal(play.World.Pointer.ScreenPositionOf(ball), play.World.Pointer.ScreenPositionOf(play.Get("Hand")));
         }
         play.Frames(1);
         Assert.Null(play.World.FindNode("Hand"));
-        game.Guide(ball);
+        game.ShowGuideHand(ball);
         game.Die();
         play.Frames(1);
-        Assert.Equal((null, false), (play.World.FindNode("Hand"), game.Guide(ball)));
+        Assert.Equal((null, false), (play.World.FindNode("Hand"), game.ShowGuideHand(ball)));
     }
 
     [Fact]
@@ -171,7 +171,7 @@ public class GameTests
         Begin();
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
         var empty = Seen(ball);
-        game.Help = () => game.Guide(ball);
+        game.Help = () => game.ShowGuideHand(ball);
         for (var frame = 0; frame < 3; frame++) Assert.Equal(empty, Seen(game.gamePanel));
         Assert.NotEqual(empty, Seen(ball));
 
@@ -191,7 +191,7 @@ public class GameTests
         play.Down(ships[0]);
         var shown = ships.Select(ship =>
         {
-            game.Help = () => game.Guide(ship, isTime: true);
+            game.Help = () => game.ShowGuideHand(ship, isTimeToPress: true);
             return play.Frames(10).World.FindNode("Hand") != null;
         });
         Assert.Equal([true, true, true, false], shown);
@@ -201,11 +201,11 @@ public class GameTests
     public void A_child_who_keeps_holding_a_button_stops_seeing_the_guide_hand()
     {
         Begin();
-        var pedal = game.gamePanel.Put(Button("Pedal"));
+        var pedal = game.gamePanel.AddElement(Button("Pedal"));
         play.Down(pedal);
         var shown = Enumerable.Range(0, 4).Select(_ =>
         {
-            var isShown = game.Guide(pedal, isTime: true);
+            var isShown = game.ShowGuideHand(pedal, isTimeToPress: true);
             play.Frames(2);
             return isShown;
         });
@@ -217,8 +217,8 @@ public class GameTests
     {
         Begin();
         game.Level = 7;
-        var apple = game.gamePanel.Put(Button("Apple")).At(Anchor.Left);
-        game.Help = () => game.Guide(apple, after: 20);
+        var apple = game.gamePanel.AddElement(Button("Apple")).At(Anchor.Left);
+        game.Help = () => game.ShowGuideHand(apple, idleSeconds: 20);
         foreach (var (seconds, isShown, act) in new (float, bool, Action)[]
         {
             (19, false, () => play.MoveTo(new(900, 500))),
@@ -239,7 +239,7 @@ public class GameTests
     public void The_guide_hand_returns_after_inactivity_or_a_lost_round()
     {
         Begin();
-        var (apple, pear) = (game.gamePanel.Put(Button("Apple")).At(Anchor.Left), game.gamePanel.Put(Button("Pear")).At(Anchor.Right));
+        var (apple, pear) = (game.gamePanel.AddElement(Button("Apple")).At(Anchor.Left), game.gamePanel.AddElement(Button("Pear")).At(Anchor.Right));
         for (var times = 0; times < 3; times++)
         {
             Assert.True(IsShown(apple, touched: pear));
@@ -257,9 +257,9 @@ public class GameTests
         // Points the guide hand at a button, then taps the same or another button. Returns whether the hand was visible before the tap.
         bool IsShown(Button wanted, Button touched)
         {
-            var isShown = game.Guide(wanted);
+            var isShown = game.ShowGuideHand(wanted);
             play.Frames(1);
-            game.Guide(wanted);
+            game.ShowGuideHand(wanted);
             play.Tap(touched).Frames(2);
             return isShown;
         }
@@ -273,9 +273,9 @@ public class GameTests
         Begin();
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
         ball.Add(new RoundedPanel { Size = new(1), Color = Color.Black });
-        var button = game.gamePanel.Put(Drawing(new RoundedPanel { Color = Color.White }, 200, 200));
+        var button = game.gamePanel.AddElement(Drawing(new RoundedPanel { Color = Color.White }, 200, 200));
         button.Node.LocalPosition2D = Canvas.PositionOf(ball);
-        ball.Say("8");
+        ball.ShowFloatingText("8");
         Burst.ShowAt(play.World.SceneRoot, ball.Position, BurstLook.Puff);
         game.Die(isInWorld ? ball : button.Node);
         Assert.NotEqual(Color.Black, ColourAt(ball));
@@ -378,17 +378,17 @@ public class GameTests
         var example = trial.Get<Demo>().Node;
         var position = example.Position2D;
         trial.Tap("开始").Wait(6);
-        Assert.False(example.IsShown);
+        Assert.False(example.IsActiveInTree);
         foreach (var isShown in new[] { true, false, true })
         {
             trial.Wait(isShown ? 2 : 5.5f);
-            Assert.Equal(isShown, example.IsShown);
+            Assert.Equal(isShown, example.IsActiveInTree);
             if (!isShown) trial.Wait(6);
         }
         trial.Tap(Key.Space);
-        Assert.False(example.IsShown);
+        Assert.False(example.IsActiveInTree);
         trial.Wait(9).Tap(Key.Escape).Wait(0.5f);
-        Assert.Equal((true, position), (example.IsShown, example.Position2D));
+        Assert.Equal((true, position), (example.IsActiveInTree, example.Position2D));
     }
 
     [Theory]
@@ -410,10 +410,10 @@ public class GameTests
         var (node, position) = (example.Node, example.Node.Position2D);
         trial.Tap("Play").Wait(9);
         Assert.DoesNotContain("Play", trial.Texts);
-        Assert.True(node.IsShown);
+        Assert.True(node.IsActiveInTree);
         foreach (var target in rounds.gamePanel.Children) Assert.False(Seen(target).Overlaps(Seen(node)));
         trial.Tap(Key.Escape).Wait(0.5f);
-        Assert.Equal((true, position), (node.IsShown, node.Position2D));
+        Assert.Equal((true, position), (node.IsActiveInTree, node.Position2D));
 
         static Rect Seen(Node target) => VisibleArea.OfUI(target);
     }
@@ -423,8 +423,8 @@ public class GameTests
     {
         var (example, rounds) = (new Waving(), new Rounds());
         var trial = Open(rounds, () => Panel("", Drawing(example, 400, 300), Button("Play", click: rounds.Play))).Wait(0.5f);
-        var answer = rounds.gamePanel.Put(Button("Answer").Sized(800, 500)).At(-540, -280);
-        for (var i = 0; i < 5; i++) rounds.gamePanel.Put(Drawing(new RoundedPanel(), 1000, 500)).At(440, -280);
+        var answer = rounds.gamePanel.AddElement(Button("Answer").Sized(800, 500)).At(-540, -280);
+        for (var i = 0; i < 5; i++) rounds.gamePanel.AddElement(Drawing(new RoundedPanel(), 1000, 500)).At(440, -280);
         trial.Tap("Play").Wait(9);
         Assert.False(VisibleArea.OfUI(answer.Node).Overlaps(VisibleArea.OfUI(example.Node)));
     }
@@ -436,12 +436,12 @@ public class GameTests
         var trial = Open(rounds, () => Panel("", Drawing(example, 400, 300), Button("Play", click: rounds.Play))).Wait(0.5f).Tap("Play");
         for (var frame = 0; frame < 20 * 60; frame++)
         {
-            rounds.Guide(rounds.gamePanel);
+            rounds.ShowGuideHand(rounds.gamePanel);
             trial.Frames(1);
         }
-        Assert.False(example.Node.IsShown);
+        Assert.False(example.Node.IsActiveInTree);
         trial.Wait(3);
-        Assert.True(example.Node.IsShown);
+        Assert.True(example.Node.IsActiveInTree);
     }
 
     [Fact]
@@ -452,13 +452,13 @@ public class GameTests
         trial.Tap("Play").Wait(3);
         rounds.ContinueToNext();
         trial.Wait(2.5f);
-        Assert.True(example.Node.IsShown);
+        Assert.True(example.Node.IsActiveInTree);
         trial.Tap(Key.Space);
         rounds.WinAndGoOn();
         trial.Wait(17);
-        Assert.False(example.Node.IsShown);
+        Assert.False(example.Node.IsActiveInTree);
         trial.Wait(6);
-        Assert.True(example.Node.IsShown);
+        Assert.True(example.Node.IsActiveInTree);
     }
 
     /// <summary>Opens a game that covers only the upper part of the screen.</summary>

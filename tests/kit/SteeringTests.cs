@@ -9,13 +9,13 @@ public class SteeringTests
 
     public SteeringTests() => play = Play.Scene(_ =>
     {
-        ship = Widgets.Sprite(Art.Emoji("rocket"), 2);
+        ship = Widgets.WorldPicture(Art.Emoji("rocket"), 2);
         left = Widgets.HoldButton(Icons.Left).At(Anchor.BottomLeft);
         right = Widgets.HoldButton(Icons.Right).At(Anchor.BottomRight);
         joystick = Widgets.Joystick().At(Anchor.Bottom);
     });
 
-    float Direction => Steering.Between(left, right);
+    float Direction => Steering.ByButtons(left, right);
 
     [Fact]
     public void The_last_of_two_held_buttons_steers()
@@ -61,7 +61,7 @@ public class SteeringTests
     [Fact]
     public void A_ship_that_follows_the_pointer_stops_there_and_stays_on_the_screen()
     {
-        play.Down(play.World.Pointer.ToScreen(new(3, 2, 0)));
+        play.Down(play.World.Pointer.WorldToScreen(new(3, 2, 0)));
         Steer();
         Assert.True(Vector2.Distance(new(3, 2), ship.Node.Position2D) < 0.01f);
         play.MoveTo(Screen.Size);
@@ -75,17 +75,17 @@ public class SteeringTests
     public void An_aim_follows_the_touched_object_and_keeps_it_after_a_tap()
     {
         ship.Node.Position2D = new(4, 2);
-        var aim = play.World.SceneRoot.AddChild("Archer").Add(new Aim { Reach = 1 });
-        play.Down(play.World.Pointer.ToScreen(new(3.5f, 2, 0))).Frames(1);
+        var aim = play.World.SceneRoot.AddChild("Archer").Add(new Aim { MaxDistance = 1 });
+        play.Down(play.World.Pointer.WorldToScreen(new(3.5f, 2, 0))).Frames(1);
         Assert.Equal((new(4, 2), false), (aim.SelectNearest([ship]), aim.IsLockedOn));
         play.Wait(0.5f);
         ship.Node.Position2D = new(7, 2);
         Assert.Equal((new(7, 2), true), (aim.SelectNearest([ship]), aim.IsLockedOn));
-        play.MoveTo(play.World.Pointer.ToScreen(new(0, 3, 0))).Frames(1);
+        play.MoveTo(play.World.Pointer.WorldToScreen(new(0, 3, 0))).Frames(1);
         Assert.Equal((3, false), (MathF.Round(aim.SelectNearest([ship])!.Value.Y, 3), aim.IsLockedOn));
         play.Up().Frames(1);
         Assert.Null(aim.SelectNearest([ship]));
-        play.Down(play.World.Pointer.ToScreen(ship.Node.Position));
+        play.Down(play.World.Pointer.WorldToScreen(ship.Node.Position));
         aim.SelectNearest([ship]);
         play.Up().Wait(0.5f);
         Assert.Equal((new(7, 2), true), (aim.SelectNearest([ship]), aim.IsLockedOn));

@@ -6,7 +6,7 @@ public class TweenTests
     readonly Play play;
     readonly List<string> calls = [];
 
-    float SeenSize => node.ToWorldWithEffects.M11;
+    float SeenSize => node.LocalToWorldWithEffects.M11;
 
     public TweenTests()
     {
@@ -17,7 +17,7 @@ public class TweenTests
     [Fact]
     public void A_tween_waits_for_its_delay_and_arrives_on_time()
     {
-        node.MoveTo(new(10, 0), 0.5f).Delay(0.1f).Ease(Ease.Linear).Then(() => calls.Add($"{play.World.Time.Frame}"));
+        node.MoveToLocal(new(10, 0), 0.5f).Delay(0.1f).Ease(Ease.Linear).Then(() => calls.Add($"{play.World.Time.Frame}"));
         var start = play.World.Time.Frame;
         play.Frames(6);
         Assert.Equal(0, node.LocalPosition.X, 0.001f);
@@ -44,13 +44,13 @@ public class TweenTests
         {
             var before = node.Position2D;
             play.Frames(58);
-            var angle = node.Angle;
+            var angle = node.LocalAngle;
             play.Frames(2);
             Assert.True(Vector2.Distance(points[i], node.Position2D) < 0.01f);
             Assert.True(Vector2.Distance(before, node.Position2D) > 4);
-            Assert.True(MathF.Abs(Angles.Between(angle, node.Angle)) < 10);
+            Assert.True(MathF.Abs(Angles.Difference(angle, node.LocalAngle)) < 10);
         }
-        Assert.Equal(180, node.Angle, 1f);
+        Assert.Equal(180, node.LocalAngle, 1f);
     }
 
     [Fact]
@@ -59,14 +59,14 @@ public class TweenTests
         node.TurnBy(90, 0.1f).Repeat(5);
         node.ScaleTo(2, 0.1f).PingPong();
         var other = node.AddChild("Other");
-        other.MoveTo(new(6, 0), 0.1f).Ease(Ease.Linear).Repeat();
+        other.MoveToLocal(new(6, 0), 0.1f).Ease(Ease.Linear).Repeat();
         play.Frames(6);
-        Assert.Equal(2, node.Zoom, 0.001f);
+        Assert.Equal(2, node.UniformScale, 0.001f);
         play.Frames(3);
         Assert.Equal(3, other.LocalPosition.X, 0.001f);
         play.Wait(1);
-        Assert.Equal(90, node.Angle, 0.01f);
-        Assert.Equal(1, node.Zoom);
+        Assert.Equal(90, node.LocalAngle, 0.01f);
+        Assert.Equal(1, node.UniformScale);
     }
 
     [Theory]
@@ -74,10 +74,10 @@ public class TweenTests
     [InlineData(30, -170, 110)]
     public void A_node_turns_in_the_shorter_direction(float from, float to, float halfway)
     {
-        node.Angle = from;
+        node.LocalAngle = from;
         node.TurnTo(to, 1).Ease(Ease.Linear);
         play.Frames(30);
-        Assert.Equal(0, Angles.Between(halfway, node.Angle), 0.01f);
+        Assert.Equal(0, Angles.Difference(halfway, node.LocalAngle), 0.01f);
     }
 
     [Fact]
@@ -85,14 +85,14 @@ public class TweenTests
     {
         for (var i = 0; i < 50; i++)
         {
-            node.Pop();
+            node.PunchScale();
             node.Shake(5);
             play.Frames(3);
         }
         Assert.True(SeenSize > 1.1f);
         play.Wait(1);
         Assert.Equal(1, SeenSize, 0.001f);
-        Assert.Equal(0, node.ToWorldWithEffects.Translation.Length(), 0.01f);
+        Assert.Equal(0, node.LocalToWorldWithEffects.Translation.Length(), 0.01f);
     }
 
     [Theory]
@@ -100,7 +100,7 @@ public class TweenTests
     [InlineData(true, 1)]
     public void An_interrupted_pop_or_shake_leaves_no_trace(bool isStopped, float size)
     {
-        node.Pop();
+        node.PunchScale();
         node.Shake(5);
         play.Frames(5);
         Assert.True(SeenSize > 1.1f);
@@ -108,11 +108,11 @@ public class TweenTests
         else
         {
             node.ScaleTo(size, 0.05f);
-            node.MoveTo(default, 0.05f);
+            node.MoveToLocal(default, 0.05f);
         }
         play.Wait(1);
         Assert.Equal(size, SeenSize, 0.001f);
-        Assert.Equal(0, node.ToWorldWithEffects.Translation.Length(), 0.01f);
+        Assert.Equal(0, node.LocalToWorldWithEffects.Translation.Length(), 0.01f);
     }
 
     [Fact]
@@ -122,7 +122,7 @@ public class TweenTests
         ball.Position2D = new(1.02f, 0);
         node.With(new CircleCollider { Radius = 0.5f });
         play.Frames(2);
-        node.Pop(1.4f);
+        node.PunchScale(1.4f);
         node.Shake(0.3f);
         play.Wait(1);
         Assert.Equal(new(1.02f, 0), ball.Position2D);
@@ -144,10 +144,10 @@ public class TweenTests
     [Fact]
     public void A_tweens_callback_can_stop_all_tweens_and_start_another()
     {
-        node.MoveTo(new(1, 0), 0.1f).Then(() =>
+        node.MoveToLocal(new(1, 0), 0.1f).Then(() =>
         {
             node.StopTweens();
-            node.MoveTo(new(5, 0), 0.1f).Then(() => calls.Add("second"));
+            node.MoveToLocal(new(5, 0), 0.1f).Then(() => calls.Add("second"));
         });
         node.ScaleTo(9, 0.5f).Then(() => calls.Add("stopped"));
         play.Wait(1);

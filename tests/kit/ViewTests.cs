@@ -9,8 +9,8 @@ public class ViewTests
         var (told, never) = (0, 0);
         var play = Play.Scene(scene =>
         {
-            Widgets.Sprite(Art.Emoji("red-apple"), 2).At(0, 7).With(Falling()).OnLeaveView(() => told++);
-            Widgets.Sprite(Art.Emoji("pear"), 2).At(0, -7).With(Falling()).OnLeaveView(() => never++);
+            Widgets.WorldPicture(Art.Emoji("red-apple"), 2).At(0, 7).With(Falling()).OnLeaveView(() => told++);
+            Widgets.WorldPicture(Art.Emoji("pear"), 2).At(0, -7).With(Falling()).OnLeaveView(() => never++);
         });
         play.Wait(1.28f); // The upper edge of the apple is still visible.
         Assert.Equal(0, told);

@@ -27,7 +27,7 @@ public class WidgetsTests
     {
         var play = Play.Open(new LevelsScene());
         var (panel, placed, loose) = (play.Get("选择关卡"), new Newcomer(), new Newcomer());
-        panel.Put(Text("1").With(placed));
+        panel.AddElement(Text("1").With(placed));
         Assert.Equal("Content", placed.FirstParent);
         Text("2").With(loose);
         play.Frames(1);
@@ -163,9 +163,9 @@ public class WidgetsTests
     [Fact]
     public void A_clock_warns_before_it_ends_the_round_once()
     {
-        var clock = default(Clock)!;
+        var clock = default(RoundTimer)!;
         var ended = 0;
-        var play = Play.Scene(_ => clock = Clock());
+        var play = Play.Scene(_ => clock = RoundTimer());
         var text = clock.Node.Get<Label>()!;
         clock.Begin(60, () => ended++);
         Assert.Equal(("01:00", Theme.White), (text.Text, text.Tint));
@@ -176,7 +176,7 @@ public class WidgetsTests
         Assert.Equal(("00:11", Theme.White), (text.Text, text.Tint));
         var colours = Enumerable.Range(0, 4).Select(_ => play.Wait(0.5f).Frames(1)).Select(_ => text.Tint).ToArray();
         Assert.Equal([Theme.White, Theme.Red, Theme.White, Theme.Red], colours);
-        clock.Left += 5;
+        clock.SecondsLeft += 5;
         play.Wait(13);
         Assert.Equal(0, ended);
         play.Wait(60);
@@ -189,11 +189,11 @@ public class WidgetsTests
         var (apple, over) = (default(Picture)!, default(Node)!);
         var play = Play.Scene(_ =>
         {
-            apple = Sprite(Art.Emoji("red-apple"), 1);
+            apple = WorldPicture(Art.Emoji("red-apple"), 1);
             over = Popup("游戏结束");
             over.Hide();
         });
-        apple.Say("+1");
+        apple.ShowFloatingText("+1");
         Assert.Contains("+1", play.Frames(1).Texts);
         over.Show();
         Assert.DoesNotContain("+1", play.Frames(1).Texts);
@@ -250,7 +250,7 @@ public class WidgetsTests
         for (var level = 1; level <= 9; level++)
         {
             var number = level;
-            list.Put(Button($"第 {level} 关", click: () => told.Add(number)));
+            list.AddElement(Button($"第 {level} 关", click: () => told.Add(number)));
         }
         play.Frames(1).Tap("第 1 关").Tap("第 5 关");
         list.Position = list.MaxPosition;

@@ -23,7 +23,7 @@ sealed class ColouringBook : IDisposable
             new("Album", "Book", () => new AlbumScene()), new("Game", "Book", () => new DrawingScene()),
             new("Elsewhere", "Other", () => new AlbumScene()),
         ];
-        var world = new World(scenes) { Folder = folder, Player = player };
+        var world = new World(scenes) { Folder = folder, PlayerId = player };
         world.Load(scene);
         Play = new Play(world).Await(() => world.Find<DrawingContents>() is null or { IsOpen: true });
     }
@@ -57,7 +57,7 @@ sealed class ColouringBook : IDisposable
     }
 
     /// <summary>Returns the screen position of a point on the page.</summary>
-    public Vector2 On(float x, float y) => Screen.Size / 2 + Vector2.Transform(new Vector2(x, y), Page.Node.ToWorld);
+    public Vector2 On(float x, float y) => Screen.Size / 2 + Vector2.Transform(new Vector2(x, y), Page.Node.LocalToWorld);
 
     public Color Seen(float x, float y)
     {

@@ -188,7 +188,7 @@ public sealed class ColouringBookTests : IDisposable
             book.Take(tool).Play.Touch(1, book.On(-1, 0)).Touch(2, book.On(1, 0));
             Assert.False(zoom.IsEnlarged);
             book.Play.Touch(2, book.On(3, 0)).Wait(3);
-            Assert.InRange(book.Page.Node.Parent!.Zoom, 94 * 1.5f, 94 * 1.7f);
+            Assert.InRange(book.Page.Node.Parent!.UniformScale, 94 * 1.5f, 94 * 1.7f);
             for (var i = 0; i < 10; i++) book.Play.Touch(1, default(Vector2)).Touch(1, book.On(0, 0));
             book.Play.Lift(2).Lift(1);
             zoom.ResetZoom();

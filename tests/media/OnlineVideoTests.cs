@@ -79,13 +79,13 @@ public sealed class OnlineVideoTests : IDisposable
     public void The_catalogue_leads_to_an_episode()
     {
         var stand = play.Get<WebStand>().Node;
-        Assert.True(stand.Zoom < 1);
+        Assert.True(stand.UniformScale < 1);
         Assert.Empty(folder.EnumerateFiles("*.txt"));
         play.Tap("在线视频").Wait(0.5f);
         var file = play.Texts.Single(text => text.StartsWith(folder.FullName));
         File.AppendAllLines(file, ["网站 | a.example", "视频 | 动画片 | 小鲸鱼 | 第 1 集 | https://a.example/1", "视频 | 动画片 | 小鲸鱼 | 第 2 集 | https://a.example/2"]);
         play.Tap("返回").Wait(0.5f);
-        Assert.Equal(1, stand.Zoom);
+        Assert.Equal(1, stand.UniformScale);
         play.Tap("在线视频").Wait(0.5f);
 
         play.Tap("小鲸鱼").Wait(0.5f).Tap("第 2 集").Wait(0.5f);

@@ -53,7 +53,7 @@ public sealed class VideoPlayerTests : IDisposable
     {
         Choose("film.mp4");
         var slider = play.Get<BfPlayPanel>().progressSlider!;
-        var center = slider.Node.Get<Box>()!.ToScreen(default);
+        var center = slider.Node.Get<Box>()!.LocalToScreen(default);
 
         play.Wait(2);
         Assert.Empty(films[0].Jumps);

@@ -102,7 +102,7 @@ public class FlipperLensTests
         Assert.Null(play.World.Find<GuideHand>());
         play.Wait(293);
         Assert.Contains("正确数: 0", play.Texts);
-        Assert.False(game.statisticsPanel.praise.Node.IsShown);
+        Assert.False(game.statisticsPanel.praise.Node.IsActiveInTree);
     }
 
     [Theory]

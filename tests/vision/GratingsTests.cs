@@ -102,7 +102,7 @@ public class GratingsTests
             Pages(Panel("一", begin = Button("开始").Sized(1800, 700)));
         });
         Assert.Empty(play.World.FindAll<Grating>());
-        Assert.True(play.Get("Hand").IsShown);
+        Assert.True(play.Get("Hand").IsActiveInTree);
         foreach (var (choice, width) in (ReadOnlySpan<(string, float)>)[("简单", 80), ("困难", 30), ("中等", 50)])
         {
             Assert.False(begin.IsUsable);
@@ -124,26 +124,26 @@ public class GratingsTests
     [InlineData(false)]
     public void A_round_is_paused_and_hidden_while_the_child_chooses_a_background(bool isMoving)
     {
-        var (button, clock, round) = (default(Button)!, default(Clock)!, default(Node)!);
+        var (button, clock, round) = (default(Button)!, default(RoundTimer)!, default(Node)!);
         var play = Play.Scene(_ =>
         {
             button = isMoving ? Backgrounds.ChoiceOfGratings().chooseButton : Backgrounds.ChoiceOfStripes().tuichuButton;
-            Pages(Panel("一"), round = Layer(clock = Clock()));
+            Pages(Panel("一"), round = Layer(clock = RoundTimer()));
         });
         Assert.False(play.World.Time.IsPaused, "The example beside the first choice doesn't move, because the game is paused.");
         play.Tap("困难").Wait(1).Tap(button).Wait(1);
         round.Open(); // A page can open while the child is choosing a background, for example after a download.
         clock.Begin(60, () => { });
         play.Wait(1);
-        var (left, width) = (clock.Left, Width());
+        var (left, width) = (clock.SecondsLeft, Width());
         play.Tap(button).Wait(9);
         Assert.True(play.Get<GuideHand>().IsVisible, "The guide hand doesn't appear while the game is paused.");
         play.Tap(Key.Escape);
         Assert.DoesNotContain("困难", play.Texts);
-        Assert.InRange(clock.Left, left - 0.1f, left);
+        Assert.InRange(clock.SecondsLeft, left - 0.1f, left);
         Assert.Equal(width, Width());
         play.Wait(1);
-        Assert.InRange(clock.Left, left - 1.2f, left - 0.9f);
+        Assert.InRange(clock.SecondsLeft, left - 1.2f, left - 0.9f);
 
         float Width() => Assert.Single(play.World.FindAll<Grating>()).StripeWidth;
     }

@@ -36,7 +36,7 @@ public class LoomingTests
         for (; pair; play.Wait(0.1f))
         {
             apart.Add(pair.dots.Blue.Node.LocalPosition.X - pair.dots.Red.Node.LocalPosition.X);
-            sizes.Add(pair.Node.Zoom);
+            sizes.Add(pair.Node.UniformScale);
         }
         Assert.Equal(400, apart.Max(), 2f);
         Assert.True(apart.Max() > apart[0] + 320);
@@ -66,11 +66,11 @@ public class LoomingTests
     {
         var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
         var gaze = play.Get<YcGameManager>().gaze;
-        Assert.True(gaze.IsShown);
+        Assert.True(gaze.IsActiveInTree);
         play.Wait(4);
-        Assert.False(gaze.IsShown);
+        Assert.False(gaze.IsActiveInTree);
         play.Tap(Screen.Size / 3);
-        Assert.True(gaze.IsShown);
+        Assert.True(gaze.IsActiveInTree);
     }
 
     [Theory]

@@ -84,9 +84,9 @@ public class PicturePairsTests
     public void The_start_page_shows_how_the_pictures_merge()
     {
         var play = Play.Open(new PicturePairsScene()).Wait(1);
-        Assert.True(play.World.FindAll<EyePair>().Single().Distance < 0);
+        Assert.True(play.World.FindAll<EyePair>().Single().Offset < 0);
         play.Tap("开始").Tap("没有卡").Wait(1).Tap(Key.Escape).Wait(1);
-        Assert.True(play.World.FindAll<EyePair>().Single().Distance < 0);
+        Assert.True(play.World.FindAll<EyePair>().Single().Offset < 0);
     }
 
     [Fact]

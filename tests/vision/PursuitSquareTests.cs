@@ -7,7 +7,7 @@ public class PursuitSquareTests
     [Fact]
     public void The_path_runs_clockwise_outside_the_square()
     {
-        var play = Play.Scene(_ => Layer().Put(Drawing(new RoundedPanel(), 1, 1)).Node.Add(
+        var play = Play.Scene(_ => Layer().AddElement(Drawing(new RoundedPanel(), 1, 1)).Node.Add(
             new YaDotMovement { squareTransform = Drawing(new RoundedPanel(), 200, 100).Node.Get<Box>()! }));
         var points = play.Get<YaDotMovement>().PathPoints;
         Assert.Equal(80, points.Length);

@@ -82,7 +82,7 @@ public class RedBlueTests
         var screenshot = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Color.Black });
-            EyePair.Of(Art.Pixels(1, 1, (_, _) => Color.White), 200, root.AddChild("Front").Add(new Canvas()).Node).Distance = 300;
+            EyePair.Of(Art.Pixels(1, 1, (_, _) => Color.White), 200, root.AddChild("Front").Add(new Canvas()).Node).Offset = 300;
         }).Screenshot();
         Assert.Equal(Light(screenshot[1500, 540]), Light(screenshot[900, 540]), tolerance: 0.003f);
 
@@ -106,7 +106,7 @@ public class RedBlueTests
         Assert.DoesNotContain("屏幕有多大？", play.Texts);
         foreach (var pair in play.World.FindAll<EyePair>())
         {
-            pair.Distance = -10000;
+            pair.Offset = -10000;
             var apart = play.World.Pointer.ScreenPositionOf(pair.Red.Node).X - play.World.Pointer.ScreenPositionOf(pair.Blue.Node).X;
             Assert.InRange(apart / 1920 * television, 1, eyes + 0.1f);
         }

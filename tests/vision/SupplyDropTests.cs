@@ -34,7 +34,7 @@ public class SupplyDropTests
             Assert.Equal(score + 1, game.CurrentScore);
         }
         play.Wait(3);
-        Assert.Equal(0.75f, play.World.FindAll<jhfkRunway>().Min(runway => runway.Node.Zoom));
+        Assert.Equal(0.75f, play.World.FindAll<jhfkRunway>().Min(runway => runway.Node.UniformScale));
     }
 
     [Theory]
@@ -63,7 +63,7 @@ public class SupplyDropTests
             play.Until(() => next.Node.Position.X <= outline.Position.X);
             play.Wait(later).Tap(Somewhere).Until(() => game.Delivered == landed);
         }
-        Assert.Equal(0.5f, game.shipMarker.Zoom);
+        Assert.Equal(0.5f, game.shipMarker.UniformScale);
 
         IEnumerable<jhfkRunway> Coming() => play.World.FindAll<jhfkRunway>().Where(runway => runway.Node.Position.X > outline.Position.X);
     }
@@ -142,7 +142,7 @@ public class SupplyDropTests
         {
             play.Until(() => !IsTimeToDrop(play, near: 2));
             play.Tap(Somewhere);
-            Assert.True(game.guide.IsShown == (landed == 0), "The dots that show how a box falls should be visible only until one has landed.");
+            Assert.True(game.guide.IsActiveInTree == (landed == 0), "The dots that show how a box falls should be visible only until one has landed.");
             play.Wait(1.5f);
             Assert.Equal((left > 0, left), (game.IsPlaying, game.CurrentScore));
         }

@@ -102,7 +102,7 @@ public class WhaleClimbTests
         var play = Separate(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(4);
         var test = play.Get<RangeTest>();
         Separate(play.Tap(test.ConfirmButton)).Wait(3.5f);
-        Assert.True(test.ConfirmButton.Node.IsShown);
+        Assert.True(test.ConfirmButton.Node.IsActiveInTree);
         play.Tap(test.ConfirmButton).Wait(1.5f);
         Assert.False(play.Get<jhcccGameManager>().IsPlaying, "The game begins before the child can see that the tests are done.");
         play.Wait(0.6f);
@@ -122,11 +122,11 @@ public class WhaleClimbTests
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
         var halves = play.Get<jhcccWhale>().halves;
         play.Wait(1);
-        Assert.True(halves.Distance > 0, "A child who still saw one picture at the edge of the screen doesn't train to converge.");
-        halves.Distance = 1000;
-        Assert.Equal(1000, halves.Distance);
-        halves.Distance = -1000;
-        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // A pixel is 0.2 mm wide, and a world unit is 108 pixels.
+        Assert.True(halves.Offset > 0, "A child who still saw one picture at the edge of the screen doesn't train to converge.");
+        halves.Offset = 1000;
+        Assert.Equal(1000, halves.Offset);
+        halves.Offset = -1000;
+        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Offset, 0.01f); // A pixel is 0.2 mm wide, and a world unit is 108 pixels.
     }
 
     [Fact]
@@ -138,7 +138,7 @@ public class WhaleClimbTests
         for (var round = 0; round < 4; round++)
         {
             if (round == 3) Separate(play).Wait(1).Tap(Key.Escape);
-            shown.Add(play.Wait(1).World.FindAll<Demo>().Single(demo => demo.Node.IsShown).GetType().Name);
+            shown.Add(play.Wait(1).World.FindAll<Demo>().Single(demo => demo.Node.IsActiveInTree).GetType().Name);
             play.Wait(1.2f);
         }
         Assert.Equal(["RangeGuide", "ClimbDemo", "RangeGuide", "RangeGuide"], shown);
@@ -205,7 +205,7 @@ public class WhaleClimbTests
         {
             template.Instantiate(play.World.SceneRoot, whale.Node.Position);
             play.Wait(0.3f);
-            Assert.Equal(size, whale.Node.Zoom);
+            Assert.Equal(size, whale.Node.UniformScale);
         }
     }
 
@@ -235,7 +235,7 @@ public class WhaleClimbTests
         var floor = play.World.FindAll<jhcccObstacle>().Where(floor => floor.Node.Position.Y > whale.Y - 1.5f && floor.Node.Position.Y < TopOfScreen)
             .MinBy(floor => floor.Node.Position.Y);
         if (!floor) return;
-        var gap = floor.Node.GetAll<Collider>().Average(reef => reef.Bounds.Min.X + reef.Bounds.Max.X);
+        var gap = floor.Node.GetAllInChildren<Collider>().Average(reef => reef.Bounds.Min.X + reef.Bounds.Max.X);
         if (MathF.Abs(gap - whale.X) > 1) player.Tap(gap < whale.X ? Key.Left : Key.Right);
     }
 }

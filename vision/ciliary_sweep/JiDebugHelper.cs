@@ -12,7 +12,7 @@ public sealed class JiDebugHelper : Component
             Button("测试开始游戏", Theme.Grey, () => World.Find<JiGameManager>()?.StartGame()),
             Button("强制重新初始化", Theme.Grey, () => World.Find<JiGameManager>()?.InitializeComponents()),
             Button("输出组件状态", Theme.Grey, LogComponentStatus)).At(Anchor.TopLeft);
-        box.Zoom = 0.6f;
+        box.UniformScale = 0.6f;
     }
 
     protected override void OnUpdate() => status.SetText($"睫状肌训练游戏 - 调试信息\n{string.Join('\n', Status())}");

@@ -16,7 +16,7 @@ public sealed class JiSceneTestHelper : Component
             Button("测试开始游戏", Theme.Grey, () => World.Find<JiGameManager>()?.StartGame()),
             Button($"快速测试 (按{testKey}键)", Theme.Grey, CheckAllComponents).WithKey(testKey),
             Button("重置所有组件", Theme.Grey, () => World.Find<JiGameManager>()?.ChangeState(GameState.Start))).At(Anchor.TopRight);
-        box.Zoom = 0.6f;
+        box.UniformScale = 0.6f;
     }
 
     protected override void OnUpdate()

@@ -23,7 +23,7 @@ sealed class Flipper : Drawable
 
     protected override void OnEnable()
     {
-        CancelAll();
+        CancelCalls();
         if (Pause > 0) Every(Pause, Turn);
     }
 

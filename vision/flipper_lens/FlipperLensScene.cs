@@ -10,20 +10,20 @@ public sealed class FlipperLensScene : GameScene
     /// <summary>Size of the white board behind the letter E. It has room for the largest E, even on the smallest display.</summary>
     static readonly Vector2 Board = new(560, 400);
 
-    protected override Scenery Scenery => Scenery.Calm with { High = Color.Hex("#D9F2C9"), Low = Color.Hex("#B5DF9C") };
+    protected override Scenery Scenery => Scenery.Calm with { TopColor = Color.Hex("#D9F2C9"), BottomColor = Color.Hex("#B5DF9C") };
 
     protected override void Build()
     {
         var game = Add<FzeGamePanel>();
         var board = Drawing(new RoundedPanel { Color = Theme.Edge(Theme.Amber), Radius = 50 }, Board.X + 50, Board.Y + 50);
-        board.Put(Drawing(new RoundedPanel { Color = Color.White, Radius = 30 }, Board.X, Board.Y));
+        board.AddElement(Drawing(new RoundedPanel { Color = Color.White, Radius = 30 }, Board.X, Board.Y));
         var beside = (Screen.Size.X + Board.X) / 4;
         var arrows = Row(
             game.leftButton = HoldButton(Icons.Left),
             game.upButton = HoldButton(Icons.Up),
             game.downButton = HoldButton(Icons.Down),
             game.rightButton = HoldButton(Icons.Right)).At(Anchor.Bottom);
-        arrows.Zoom = 0.8f;
+        arrows.UniformScale = 0.8f;
         Pages(
             InstructionPanel(game),
             game.gamePanel = Layer(
@@ -33,7 +33,7 @@ public sealed class FlipperLensScene : GameScene
                 game.trainingProgress = Bar(Theme.Teal).At(0, 470),
                 arrows,
                 Column(
-                    game.clock = Clock(format: left => $"剩余时间: {MathF.Ceiling(left).ToClock()}"),
+                    game.clock = RoundTimer(format: left => $"剩余时间: {MathF.Ceiling(left).ToClock()}"),
                     game.scoreText = Note("")).At(beside, 0)),
             game.statisticsPage = StatisticsPanel(game));
         game.scoreText.Tint = Theme.Ink;
@@ -59,7 +59,7 @@ public sealed class FlipperLensScene : GameScene
             Center = new(0.5f, 0.45f),
             Positions = [new(-0.3f, -0.35f), new(0.9f, -0.35f), new(0.3f, -0.35f), new(-0.9f, -0.35f)],
         }, 740, 640);
-        example.Put(Reader(240, new Flipper { Pause = 2.2f })).At(-170, 150);
+        example.AddElement(Reader(240, new Flipper { Pause = 2.2f })).At(-170, 150);
         var start = Button(Icons.Play, "开始训练", Theme.Teal, () => CardPage.OpenIfNeeded(game.World.Ruler, game.Play));
         return Panel("", Row(example, Column(text, start, CardPage.CalibrationLink())));
     }
@@ -68,7 +68,7 @@ public sealed class FlipperLensScene : GameScene
     static Face Reader(float size, Flipper flipper)
     {
         var face = Drawing(new Face { Look = new(0.8f, 0) }, size, size);
-        face.Put(Drawing(flipper, size * 0.93f, size * 0.93f)).At(0, size * -0.14f);
+        face.AddElement(Drawing(flipper, size * 0.93f, size * 0.93f)).At(0, size * -0.14f);
         return face;
     }
 

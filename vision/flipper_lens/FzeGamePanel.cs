@@ -15,7 +15,7 @@ public sealed class FzeGamePanel : Game
     public FzeECharacter eCharacter;
     public Button upButton, downButton, leftButton, rightButton;
     public Label scoreText;
-    public Clock clock;
+    public RoundTimer clock;
     public Bar trainingProgress;
     public Node statisticsPage;
     public FzeStatisticsPanel statisticsPanel;
@@ -84,9 +84,9 @@ public sealed class FzeGamePanel : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying) trainingProgress.Fraction = 1 - clock.Left / gameDuration;
+        if (IsPlaying) trainingProgress.Fraction = 1 - clock.SecondsLeft / gameDuration;
         Button[] buttons = [upButton, rightButton, downButton, leftButton];
-        isHelped |= Guide(isTransitioning ? null : buttons[(int)eCharacter.currentDirection], after: Patience);
+        isHelped |= ShowGuideHand(isTransitioning ? null : buttons[(int)eCharacter.currentDirection], idleSeconds: Patience);
     }
 
     protected override void Begin()
@@ -112,8 +112,8 @@ public sealed class FzeGamePanel : Game
         if (isCorrect) correctCount++;
         else wrongCount++;
         if (!isBigState && !isHelped) CountStreak(isCorrect);
-        if (isCorrect) button.Accept();
-        else button.Refuse();
+        if (isCorrect) button.MarkCorrect();
+        else button.MarkWrong();
         reader.IsSorry = !isCorrect;
         ShowScore();
         isHelped = false;

@@ -14,7 +14,7 @@ static class ExercisePages
     public static Node StartPage(string title, Vector2[] path, Ball ball, Scenery scenery, Button start)
     {
         var face = Drawing(new Face(), Height, Height);
-        var example = Drawing(new BallPreview { Path = path, Ball = ball, Face = face, Ground = scenery.High }, Height * 2, Height);
+        var example = Drawing(new BallPreview { Path = path, Ball = ball, Face = face, Ground = scenery.TopColor }, Height * 2, Height);
         return Panel(title, Row(example, face), Text("头不动，只用眼睛跟着小球走。"), start).With(new Backdrop());
     }
 

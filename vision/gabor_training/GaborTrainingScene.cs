@@ -62,7 +62,7 @@ public sealed class GaborTrainingScene : GameScene
     static Face CoveredEye(float size)
     {
         var face = Drawing(new Face { Look = new(1, 0) }, size, size);
-        face.Put(Drawing(new RoundedPanel { Color = Theme.Ink, Radius = size / 4 }, size * 0.4f, size * 0.4f)).At(size * -0.2f, size * 0.08f);
+        face.AddElement(Drawing(new RoundedPanel { Color = Theme.Ink, Radius = size / 4 }, size * 0.4f, size * 0.4f)).At(size * -0.2f, size * 0.08f);
         return face;
     }
 
@@ -72,7 +72,7 @@ public sealed class GaborTrainingScene : GameScene
         var (left, right) = (Drawing(new GaborRow(), 0, 0), Drawing(new GaborRow(), 0, 0));
         var rows = Row(left, right);
         rows.Get<Layout>()!.Gap = default;
-        frame.Put(rows);
+        frame.AddElement(rows);
         return frame.Node.Add(new zyzzGaborPair
         {
             leftColumn = left,

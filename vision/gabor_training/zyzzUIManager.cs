@@ -98,8 +98,8 @@ public sealed class zyzzUIManager : Component
         Write(trainingFeedbackText, isCorrect, "✓ 回答正确！", "✗ 回答错误");
         var line = trainingFeedbackText.Node;
         line.StopTweens();
-        (line.Zoom, line.GetOrAdd<Group>().Alpha) = (0, 1);
-        line.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Then(isCorrect ? line.Pop(1.1f) : line.Shake(10, 0.3f));
+        (line.UniformScale, line.GetOrAdd<Group>().Alpha) = (0, 1);
+        line.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Then(isCorrect ? line.PunchScale(1.1f) : line.Shake(10, 0.3f));
         line.FadeTo(0, 0.3f).Ease(Ease.Linear).Delay(1.5f);
     }
 

@@ -26,7 +26,7 @@ public sealed class zyzzVisionTest : Component
 
     public void StartTest()
     {
-        CancelAll();
+        CancelCalls();
         (currentLevelIndex, currentQuestionInLevel, correctAnswersInLevel) = (0, 0, 0);
         ShowNextQuestion();
     }

@@ -38,10 +38,10 @@ sealed class BackgroundChooser : Component
     {
         var page = World.Find<Pages>() is { IsAtStart: true } pages ? pages.Node.Children[0] : null;
         Cover.IsActive = !page;
-        (page ? page : Card).Put(Samples).Show();
+        (page ? page : Card).AddElement(Samples).Show();
         foreach (var other in Others) other.Hide();
         ReopenButton.Hide();
-        Samples.Pop(1.05f);
+        Samples.PunchScale(1.05f);
         isPointing = page && !page.GetInChildren<Demo>();
     }
 
@@ -49,11 +49,11 @@ sealed class BackgroundChooser : Component
     {
         if (IsMissed)
         {
-            Samples.Pop(1.05f);
+            Samples.PunchScale(1.05f);
             isPointing = true;
         }
-        Samples.GetInChildren<Button>()!.PointOut(after: isPointing ? 0 : Patience);
-        if (!Samples.IsShown) Keep?.Invoke(); // the page with the samples has closed
+        Samples.GetInChildren<Button>()!.ShowGuideHand(idleSeconds: isPointing ? 0 : Patience);
+        if (!Samples.IsActiveInTree) Keep?.Invoke(); // the page with the samples has closed
     }
 
     protected override void OnDisable()

@@ -5,7 +5,7 @@ public sealed class GratingsScene : GameScene
 {
     protected override void Build()
     {
-        Sprite(Art.Emoji("spouting-whale"), 3);
+        WorldPicture(Art.Emoji("spouting-whale"), 3);
         Backgrounds.ChoiceOfGratings();
     }
 }

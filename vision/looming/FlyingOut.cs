@@ -31,8 +31,8 @@ public abstract class FlyingOut : Component
 
     protected override void OnCreate()
     {
-        var scale = MathF.Max(MinScale, Node.Zoom);
-        Node.Zoom = startScale = FirstScale * scale;
+        var scale = MathF.Max(MinScale, Node.UniformScale);
+        Node.UniformScale = startScale = FirstScale * scale;
         targetScale = maxScale * scale;
     }
 
@@ -46,7 +46,7 @@ public abstract class FlyingOut : Component
     {
         elapsed += Time.Delta;
         var life = MathF.Min(1, elapsed / expansionDuration);
-        Node.Zoom = float.Lerp(startScale, targetScale, Math.Clamp(expansionCurve(life), 0, 1));
+        Node.UniformScale = float.Lerp(startScale, targetScale, Math.Clamp(expansionCurve(life), 0, 1));
         Node.LocalPosition2D = Vector2.Lerp(initialPosition, targetPosition, Math.Clamp(moveCurve(life), 0, 1));
         if (life >= 1 || life > 0.5f && IsOffScreen()) Node.Destroy();
     }

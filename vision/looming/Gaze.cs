@@ -12,7 +12,7 @@ sealed class Gaze : Demo
     /// <summary>Dots run from this face to the middle of the screen. If the face is null, the dots start at the left edge.</summary>
     public Node? Face { get; init; }
 
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {
@@ -20,7 +20,7 @@ sealed class Gaze : Demo
         var to = Vector2.Normalize(from) * Gap;
         for (var i = 0; i < Dots; i++)
         {
-            var progress = (i + Moment * 4 % 1) / Dots;
+            var progress = (i + LoopProgress * 4 % 1) / Dots;
             painter.Circle(Vector2.Lerp(from, to, progress), DotSize, Theme.White.WithAlpha(MathF.Min(1, (1 - progress) * Dots)));
         }
     }

@@ -9,7 +9,7 @@ public sealed class LoomingScene : RedBlueScene
 
     static readonly Template Circle = new("Circle", node =>
     {
-        node.Zoom = TemplateScale;
+        node.UniformScale = TemplateScale;
         node.Add(new YcCircleController { dots = EyePair.Of(Pictures.Ball, 60, node) });
     });
 
@@ -42,7 +42,7 @@ public sealed class LoomingScene : RedBlueScene
     {
         var face = Preview.Face(230, look: new(1, 0));
         var screen = Preview.SmallScreen(Flying(game), new Gaze { Face = face }, new(900, 400));
-        screen.Put(face).At(-310, 0);
+        screen.AddElement(face).At(-310, 0);
         return screen;
     }
 
@@ -53,7 +53,7 @@ public sealed class LoomingScene : RedBlueScene
 
     static Template UFO(Eye eye) => new($"UFO for the {eye} eye", node =>
     {
-        node.Zoom = TemplateScale;
-        node.Add(new YcUFOController { imageComponent = node.Put(Picture(Pictures.UFO, 260).SeenBy(eye)) });
+        node.UniformScale = TemplateScale;
+        node.Add(new YcUFOController { imageComponent = node.AddElement(Picture(Pictures.UFO, 260).SeenBy(eye)) });
     });
 }

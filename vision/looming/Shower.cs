@@ -11,5 +11,5 @@ sealed class Shower : Component
         Every(3, () => Game.UFO.Instantiate(Node), first: 0.2f);
     }
 
-    protected override void OnDisable() => CancelAll();
+    protected override void OnDisable() => CancelCalls();
 }

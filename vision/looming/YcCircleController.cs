@@ -28,13 +28,13 @@ public sealed class YcCircleController : FlyingOut
     protected override void OnCreate()
     {
         base.OnCreate();
-        dots.Red.Node.Zoom = dots.Blue.Node.Zoom = dotScaleMultiplier;
+        dots.Red.Node.UniformScale = dots.Blue.Node.UniformScale = dotScaleMultiplier;
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
         dotMoveTime += Time.Delta * dotMoveSpeed;
-        dots.Distance = MathF.Sin(dotMoveTime) * dotMoveRange * Screen.Size.X / ReferenceWidth;
+        dots.Offset = MathF.Sin(dotMoveTime) * dotMoveRange * Screen.Size.X / ReferenceWidth;
     }
 }

@@ -60,7 +60,7 @@ public sealed class YcGameManager : Game
     /// <summary>Shows the child where to look after each tap.</summary>
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.HasTapped) ShowWhereToLook();
+        if (IsPlaying && World.Pointer.WasActionPressed) ShowWhereToLook();
     }
 
     void ShowWhereToLook()
@@ -76,7 +76,7 @@ public sealed class YcGameManager : Game
         Run(SpawnCircles());
         Run(SpawnUFOs());
         backgroundShaker.StartShaking();
-        middle.Pop(2.5f);
+        middle.PunchScale(2.5f);
         ShowWhereToLook();
     }
 

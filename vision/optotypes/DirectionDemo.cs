@@ -15,7 +15,7 @@ sealed class DirectionDemo : Demo
     public Vector2 Center { get; init; }
 
     /// <summary>The demo isn't repeated during a round, because a second letter on the screen would confuse the child.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {

@@ -15,7 +15,7 @@ sealed class JoiningDemo(EyePair pictures) : Demo
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        pictures.Distance = -Farthest * Ease.Smooth(MathF.Min(1, Moment / Parting)) * (1 - PressProgress);
+        pictures.Offset = -Farthest * Ease.Smooth(MathF.Min(1, LoopProgress / Parting)) * (1 - PressProgress);
     }
 
     protected override void Draw(Painter painter)

@@ -47,7 +47,7 @@ public sealed class PicturePairsScene : RedBlueScene
 
         var example = Layer();
         var startPanel = Panel("两张变一张",
-            Preview.Of(example, new JoiningDemo(EyePair.ToPart(Pictures[0], 380, example.Put(Layer()).At(0, 115))), EyePair.Reminder, height: 330),
+            Preview.Of(example, new JoiningDemo(EyePair.ToPart(Pictures[0], 380, example.AddElement(Layer()).At(0, 115))), EyePair.Reminder, height: 330),
             Text("让两张图合成一张。"),
             screens.startGameButton = Button(Icons.Play, "开始", Theme.Teal),
             CardPage.CalibrationLink());

@@ -36,11 +36,11 @@ public sealed class skGameManager : Component
 
     protected override void OnUpdate()
     {
-        if (!uiManager.gamePanel.IsShown) return;
+        if (!uiManager.gamePanel.IsActiveInTree) return;
         if (Input.WasPressed(Key.Up)) SwitchToPreviousImage();
         else if (Input.WasPressed(Key.Down)) SwitchToNextImage();
         if (!hasJoined) ShowHowToJoin();
-        MoveByHand(Steering.Between(uiManager.separateButton, uiManager.mergeButton));
+        MoveByHand(Steering.ByButtons(uiManager.separateButton, uiManager.mergeButton));
     }
 
     void StartGame()
@@ -51,7 +51,7 @@ public sealed class skGameManager : Component
     }
 
     /// <summary>Lets the guide hand show when to hold the button that joins the pictures.</summary>
-    void ShowHowToJoin() => uiManager.mergeButton.PointOut(isTime: imageController.IsJoining || uiManager.manualModeControlPanel.IsShown);
+    void ShowHowToJoin() => uiManager.mergeButton.ShowGuideHand(isTimeToPress: imageController.IsJoining || uiManager.manualModeControlPanel.IsActiveInTree);
 
     void SwitchToPreviousImage() => ShowImage(currentImageIndex + imageController.ImageCount - 1);
     void SwitchToNextImage() => ShowImage(currentImageIndex + 1);
@@ -61,7 +61,7 @@ public sealed class skGameManager : Component
         currentImageIndex = index % imageController.ImageCount;
         imageController.LoadImagePair(currentImageIndex);
         Stay();
-        if (uiManager.autoModeControlPanel.IsShown) imageController.StartAutoMode();
+        if (uiManager.autoModeControlPanel.IsActiveInTree) imageController.StartAutoMode();
         else After(NewPairSeconds, imageController.Part);
     }
 

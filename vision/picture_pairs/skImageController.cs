@@ -30,8 +30,8 @@ public sealed class skImageController : Component
     /// <summary>Distance between the pictures, from 0 (they overlap completely) to 1 (they are furthest apart).</summary>
     public float CurrentSeparation
     {
-        get => -halves.Distance / FullDistance;
-        private set => halves.Distance = -FullDistance * Math.Clamp(value, 0, 1);
+        get => -halves.Offset / FullDistance;
+        private set => halves.Offset = -FullDistance * Math.Clamp(value, 0, 1);
     }
 
     /// <summary>Largest distance of each picture from the middle, in points.</summary>
@@ -53,7 +53,7 @@ public sealed class skImageController : Component
         if (separation != before) IsJoining = separation < before;
         if (before > 0 && separation == 0)
         {
-            Node.Pop(1.1f);
+            Node.PunchScale(1.1f);
             Sound.Play(Sounds.Pop, 0.5f);
         }
         canBeJoined |= separation > 0;
@@ -75,7 +75,7 @@ public sealed class skImageController : Component
         Move(-1);
         if (!canBeJoined || CurrentSeparation > 0) return false;
         (canBeJoined, separation) = (false, 0);
-        Node.Accept();
+        Node.MarkCorrect();
         return true;
     }
 

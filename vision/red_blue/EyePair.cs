@@ -25,7 +25,7 @@ public sealed class EyePair : Component
     public Picture Blue { get; }
 
     /// <summary>Distance of each picture from the middle, positive if the eyes converge.</summary>
-    public float Distance
+    public float Offset
     {
         get;
         set
@@ -42,7 +42,7 @@ public sealed class EyePair : Component
         get
         {
             var pointer = World.Pointer;
-            var unit = Node.GetInParents<Canvas>() ? 1 : pointer.ToScreen(Vector3.UnitX).X - pointer.ToScreen(Vector3.Zero).X;
+            var unit = Node.GetInParents<Canvas>() ? 1 : pointer.WorldToScreen(Vector3.UnitX).X - pointer.WorldToScreen(Vector3.Zero).X;
             return Ruler.FromMillimetresAtMost(Farthest) / unit / Node.Scale.X;
         }
     }
@@ -70,7 +70,7 @@ public sealed class EyePair : Component
         holder.Add(new EyePair(AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left)));
 
     /// <summary>
-    /// Moves the pictures to each of these values of <see cref="Distance"/> in turn, in an endless loop. If the window or the node is
+    /// Moves the pictures to each of these values of <see cref="Offset"/> in turn, in an endless loop. If the window or the node is
     /// resized meanwhile, the distances stay the same in millimetres, so that the child can still fuse the pictures.
     /// </summary>
     /// <param name="speed">Returns the current speed of each picture in units per second.</param>
@@ -85,19 +85,19 @@ public sealed class EyePair : Component
             var before = Millimetre();
             for (var i = 0; ; i++)
             {
-                var (from, to) = (Distance / Growth(), distances[i % distances.Length]);
+                var (from, to) = (Offset / Growth(), distances[i % distances.Length]);
                 var distance = MathF.Abs(to - from);
                 for (var gone = 0f; gone < distance; gone += speed() * Time.Delta)
                 {
-                    Distance = float.Lerp(from, to, ease(gone / distance)) * Growth();
+                    Offset = float.Lerp(from, to, ease(gone / distance)) * Growth();
                     yield return Wait.NextFrame;
                 }
-                Distance = to * Growth();
+                Offset = to * Growth();
                 yield return pause > 0 ? Wait.Seconds(pause) : Wait.NextFrame;
             }
 
             float Growth() => Millimetre() / before;
-            float Millimetre() => Ruler.FromMillimetres(1) / Node.Zoom;
+            float Millimetre() => Ruler.FromMillimetres(1) / Node.UniformScale;
         }
     }
 

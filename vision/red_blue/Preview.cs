@@ -18,7 +18,7 @@ static class Preview
     {
         var face = Drawing(new Following.Face { Look = look }, size, size);
         if (isInPlay) face.Skin = Color.Hex("#B79DB7") * Glasses.Balance(Eye.Both);
-        face.Put(Picture(Glasses.Worn, size * 0.35f).At(0, size * 0.07f));
+        face.AddElement(Picture(Glasses.Worn, size * 0.35f).At(0, size * 0.07f));
         return face.Node;
     }
 
@@ -27,9 +27,9 @@ static class Preview
     public static Node SmallScreen(Node scene, Demo? demo, Vector2 size)
     {
         var screen = Drawing(new RoundedPanel { Color = Color.Hex("#0A112A"), Radius = 30 }, size.X, size.Y);
-        screen.Put(Layer(scene)).With(new ClipToBox());
-        scene.Zoom = size.Y / Screen.Size.Y;
-        if (demo) screen.Put(Drawing(demo, size.X, size.Y));
+        screen.AddElement(Layer(scene)).With(new ClipToBox());
+        scene.UniformScale = size.Y / Screen.Size.Y;
+        if (demo) screen.AddElement(Drawing(demo, size.X, size.Y));
         return screen.Node;
     }
 }

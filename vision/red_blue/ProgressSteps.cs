@@ -25,8 +25,8 @@ sealed class ProgressSteps : Component
         ticks = new Picture[pictures.Length];
         for (var i = 0; i < frames.Length; i++)
         {
-            frames[i].Put(Drawing(new RoundedPanel { Color = Theme.Night, Radius = 28 }, Width, Height)).Put(pictures[i]);
-            ticks[i] = frames[i].Put(Picture(Art.Emoji("check-mark-button"), 64)).At(Width / 2 - 22, 22 - Height / 2);
+            frames[i].AddElement(Drawing(new RoundedPanel { Color = Theme.Night, Radius = 28 }, Width, Height)).AddElement(pictures[i]);
+            ticks[i] = frames[i].AddElement(Picture(Art.Emoji("check-mark-button"), 64)).At(Width / 2 - 22, 22 - Height / 2);
         }
     }
 
@@ -50,12 +50,12 @@ sealed class ProgressSteps : Component
         }
     }
 
-    public void Praise(int step) => frames[step].Accept();
+    public void Praise(int step) => frames[step].MarkCorrect();
 
     static Node Parted(Art art, float distance)
     {
         var holder = Layer();
-        EyePair.Of(art, PictureHeight, holder).Distance = distance;
+        EyePair.Of(art, PictureHeight, holder).Offset = distance;
         return holder;
     }
 }

@@ -6,7 +6,7 @@ sealed class RangeGuide(EyePair pair) : Demo
     const float Farthest = 280;
 
     /// <summary>The demo isn't repeated during a round of the game, because it explains only the tests before the game.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     /// <summary>Whether to show the first test, in which the eyes converge. In the second test they diverge.</summary>
     public bool IsConverging { get; set; }
@@ -14,8 +14,8 @@ sealed class RangeGuide(EyePair pair) : Demo
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        var distance = Moment < 0.7f ? Farthest * Ease.Smooth(Math.Clamp((Moment - 0.1f) / 0.3f, 0, 1)) : 0;
-        pair.Distance = IsConverging ? distance : -distance;
+        var distance = LoopProgress < 0.7f ? Farthest * Ease.Smooth(Math.Clamp((LoopProgress - 0.1f) / 0.3f, 0, 1)) : 0;
+        pair.Offset = IsConverging ? distance : -distance;
     }
 
     protected override void Draw(Painter painter)

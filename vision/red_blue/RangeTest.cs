@@ -58,14 +58,14 @@ public sealed class RangeTest : Component
     {
         (this.wording, this.next) = (wording, next);
         pair = EyePair.ToPart(art, height, page);
-        page.Put(movingPage = Layer(PauseButton.At(Anchor.BottomLeft), ConfirmButton.At(Anchor.Bottom)));
-        page.Put(donePage = Layer((done = ProgressSteps.Of(art, game)).At(0, -330)));
-        done.Node.Zoom = 1.5f;
+        page.AddElement(movingPage = Layer(PauseButton.At(Anchor.BottomLeft), ConfirmButton.At(Anchor.Bottom)));
+        page.AddElement(donePage = Layer((done = ProgressSteps.Of(art, game)).At(0, -330)));
+        done.Node.UniformScale = 1.5f;
         var (test, play) = (Layer().At(0, 50), Layer());
         testScreen = Preview.SmallScreen(test, guide = new(EyePair.ToPart(art, 500, test)), new(740, 600));
         gameScreen = Preview.SmallScreen(play, gameExample = showGame(EyePair.Of(art, 330, play)), new(740, 600));
         steps = ProgressSteps.Of(art, game);
-        page.Put(restingPage = Panel("",
+        page.AddElement(restingPage = Panel("",
             Row(
                 testScreen,
                 gameScreen,
@@ -81,7 +81,7 @@ public sealed class RangeTest : Component
     /// <summary>Can also be pressed with the space key, so that the child doesn't have to look away from the pictures.</summary>
     public Button ConfirmButton { get; } = HoldButton(Icons.Check, Theme.Night).WithKey(Key.Space);
 
-    bool IsAtEdge => pair.Distance + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
+    bool IsAtEdge => pair.Offset + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
 
     /// <summary>Creates a page with the two eye tests.</summary>
     /// <param name="wording">Start of the sentence that tells the child what is measured.</param>
@@ -117,26 +117,26 @@ public sealed class RangeTest : Component
     /// <summary>Shows the instructions again, and restarts the current test.</summary>
     protected override bool OnBack()
     {
-        if (restingPage.IsShown) return false;
+        if (restingPage.IsActiveInTree) return false;
         Prepare(isConverging);
         return true;
     }
 
     protected override void OnUpdate()
     {
-        if (restingPage.IsShown && (testScreen.IsShown ? guide : gameExample).Repetition > 0) ShowExample(ofGame: testScreen.IsShown);
+        if (restingPage.IsActiveInTree && (testScreen.IsActiveInTree ? guide : gameExample).Repetition > 0) ShowExample(ofGame: testScreen.IsActiveInTree);
         if (!isMoving) return;
         time += Time.Delta;
         var distance = Speed * MathF.Max(0, time - Together);
-        pair.Distance = isConverging ? distance : -distance;
+        pair.Offset = isConverging ? distance : -distance;
         if (isConverging && IsAtEdge) EndUnanswered();
-        else if (!isConverging && distance + pair.Distance > Speed * LastLook) Record(-pair.Distance); // the child hasn't answered in time
+        else if (!isConverging && distance + pair.Offset > Speed * LastLook) Record(-pair.Offset); // the child hasn't answered in time
     }
 
     void Prepare(bool isConverging)
     {
-        (this.isConverging, guide.IsConverging, isMoving, pair.Distance, earlyAnswers) = (isConverging, isConverging, false, 0, 0);
-        CancelAll();
+        (this.isConverging, guide.IsConverging, isMoving, pair.Offset, earlyAnswers) = (isConverging, isConverging, false, 0, 0);
+        CancelCalls();
         ShowExample(ofGame: false);
         modeText.Text = $"{wording}{(isConverging ? "集合" : "散开")}范围";
         restingPage.ShowInsteadOf(movingPage, donePage);
@@ -173,12 +173,12 @@ public sealed class RangeTest : Component
         if (time < Together + Soonest && earlyAnswers++ < SecondChances)
         {
             SetOut();
-            pair.Red.Pop();
-            pair.Blue.Pop();
+            pair.Red.PunchScale();
+            pair.Blue.PunchScale();
             return;
         }
         var isFirst = isConverging;
-        Record(MathF.Abs(pair.Distance));
+        Record(MathF.Abs(pair.Offset));
         if (isFirst) steps.Praise(0);
     }
 
@@ -205,7 +205,7 @@ public sealed class RangeTest : Component
         }
         else
         {
-            pair.Distance = 0;
+            pair.Offset = 0;
             donePage.ShowInsteadOf(movingPage);
             done.Show(lit: 2, done: 2);
             done.Praise(1);

@@ -23,7 +23,7 @@ sealed class CatchDemo(EyePair ring, Art kind) : Demo
 
     Node fish = null!;
 
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override float PressSeconds => 1.8f;
 
@@ -45,8 +45,8 @@ sealed class CatchDemo(EyePair ring, Art kind) : Demo
     {
         base.OnUpdate();
         ring.Node.LocalPosition2D = Vector2.Lerp(Start, Position, Ease.Smooth(MathF.Min(1, PressProgress / Arrived)));
-        ring.Distance = 20 * MathF.Sin(Moment * MathF.Tau);
-        circle.To = Math.Clamp((PressProgress - Arrived) / (Caught - Arrived), 0, 1);
+        ring.Offset = 20 * MathF.Sin(LoopProgress * MathF.Tau);
+        circle.EndFraction = Math.Clamp((PressProgress - Arrived) / (Caught - Arrived), 0, 1);
         if (fish.IsActive && PressProgress > Caught) bubbles.Play();
         fish.IsActive = PressProgress <= Caught;
     }

@@ -44,7 +44,7 @@ public sealed class RingAndFishScene : RedBlueScene
             game.gamePanel = Layer(
                 game.fishSpawner,
                 ring,
-                (game.clock = Clock()).At(Anchor.Top),
+                (game.clock = RoundTimer()).At(Anchor.Top),
                 game.scoreText = Counter(Kinds[0], "0").At(Anchor.TopRight),
                 game.retestButton = Button("重新检测", Theme.Blue, () => measuring.Open()).WithConfirmation().At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("时间到！",

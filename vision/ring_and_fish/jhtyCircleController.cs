@@ -43,7 +43,7 @@ public sealed class jhtyCircleController : Component
     {
         isFollowing = false;
         halves.Rest();
-        halves.Distance = 0;
+        halves.Offset = 0;
     }
 
     /// <summary>Returns whether the ring is held over a position.</summary>
@@ -53,7 +53,7 @@ public sealed class jhtyCircleController : Component
     protected override void OnUpdate()
     {
         if (!isFollowing || !Input.IsPointerDown) return;
-        var finger = Canvas.FromScreen(Input.Pointer);
+        var finger = Canvas.ScreenToCanvas(Input.PointerPosition);
         if (Input.WasPointerPressed) grip = HasGrip && Vector2.Distance(finger - Node.LocalPosition2D, Grip) < GripRadius ? Grip : default;
         Node.LocalPosition2D = finger - grip;
     }

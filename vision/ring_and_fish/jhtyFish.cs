@@ -39,9 +39,9 @@ public sealed class jhtyFish : Component
         if (Velocity < 0 && position.X <= leftBoundary || Velocity > 0 && position.X >= rightBoundary) Swim(-Velocity);
 
         held = game.ring.Holds(position) ? held + Time.Delta : 0;
-        foreach (var circle in circles) circle.To = MathF.Min(1, held / CatchSeconds);
+        foreach (var circle in circles) circle.EndFraction = MathF.Min(1, held / CatchSeconds);
         if (held < CatchSeconds) return;
-        foreach (var circle in circles) circle.Burst(look: BurstLook.Bubbles);
+        foreach (var circle in circles) circle.ShowBurst(look: BurstLook.Bubbles);
         Sound.Play(Sounds.Splash);
         Node.Destroy();
         game.Refill();
@@ -54,6 +54,6 @@ public sealed class jhtyFish : Component
     void Swim(float velocity)
     {
         Velocity = velocity;
-        foreach (var picture in Node.GetAll<Picture>()) picture.IsMirrored = velocity > 0;
+        foreach (var picture in Node.GetAllInChildren<Picture>()) picture.IsMirrored = velocity > 0;
     }
 }

@@ -34,7 +34,7 @@ public sealed class jhtyGameManager : Game
 
     public jhtyCircleController ring;
     public jhtyFishSpawner fishSpawner;
-    public Clock clock;
+    public RoundTimer clock;
     public Label scoreText, finalScoreText;
     public Node gameOverPanel;
 
@@ -45,7 +45,7 @@ public sealed class jhtyGameManager : Game
 
     public int Score { get; private set; }
 
-    float Passed => gameTime - clock.Left;
+    float Passed => gameTime - clock.SecondsLeft;
 
     /// <param name="gather">Result of the convergence test: each picture moved this many millimetres until the child saw double.</param>
     /// <param name="spread">Result of the divergence test: each picture moved this many millimetres until the child saw double.</param>
@@ -95,7 +95,7 @@ public sealed class jhtyGameManager : Game
         {
             var start = ring.Node.LocalPosition2D;
             var fish = fishSpawner.Nearest(start);
-            for (var time = -RestSeconds; fish && !Input.IsPointerDown && Guide(edge, isTime: time > 0); time += Time.Delta)
+            for (var time = -RestSeconds; fish && !Input.IsPointerDown && ShowGuideHand(edge, isTimeToPress: time > 0); time += Time.Delta)
             {
                 ring.IsShowing = time > 0;
                 ring.Node.LocalPosition2D = Vector2.Lerp(start, fish.LocalPosition2D, Ease.Smooth(Math.Clamp(time / LeadSeconds, 0, 1)));

@@ -24,7 +24,7 @@ sealed class DropDemo : Demo
     readonly EyePair planes, outline;
 
     /// <summary>The demo isn't repeated during a round, because it would cover the aircraft.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     public DropDemo(Node scene)
     {
@@ -39,10 +39,10 @@ sealed class DropDemo : Demo
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        planes.Distance = 120 * MathF.Sin(Moment * MathF.Tau);
-        ship.LocalPosition2D = ShipAt(Moment);
-        outline.Red.Art = outline.Blue.Art = Moment is > FillStart and < FillEnd ? Pictures.FilledOutline : Pictures.Outline;
-        var fallen = (Moment - Drop) / (Landing - Drop);
+        planes.Offset = 120 * MathF.Sin(LoopProgress * MathF.Tau);
+        ship.LocalPosition2D = ShipAt(LoopProgress);
+        outline.Red.Art = outline.Blue.Art = LoopProgress is > FillStart and < FillEnd ? Pictures.FilledOutline : Pictures.Outline;
+        var fallen = (LoopProgress - Drop) / (Landing - Drop);
         box.IsActive = fallen > 0;
         box.LocalPosition2D = fallen > 1 ? DeckNow + new Vector2(0, BoxHeight) : Fall(fallen);
     }
@@ -51,14 +51,14 @@ sealed class DropDemo : Demo
     protected override void Draw(Painter painter)
     {
         var zoom = Area.Size.Y / Screen.Height;
-        if (Moment is > Drop and < Landing)
+        if (LoopProgress is > Drop and < Landing)
             for (var dot = 0.35f; dot < 1; dot += 0.1f)
                 painter.Circle(Fall(dot) * zoom, 9, Theme.White.WithAlpha(0.7f));
-        if (Moment > Landing) DrawTick(painter, (DeckNow + new Vector2(260, 240)) * zoom);
+        if (LoopProgress > Landing) DrawTick(painter, (DeckNow + new Vector2(260, 240)) * zoom);
         DrawHand(painter, new(Area.Max.X - 75, Area.Min.Y + 135));
     }
 
-    Vector2 DeckNow => ShipAt(Moment) + new Vector2(0, DeckHeight);
+    Vector2 DeckNow => ShipAt(LoopProgress) + new Vector2(0, DeckHeight);
 
     static Vector2 ShipAt(float moment) => Deck - new Vector2(0, DeckHeight) + ShipTravel * (moment - Landing);
 

@@ -24,14 +24,14 @@ public sealed class SupplyDropScene : RedBlueScene
         node.Add(new Body2D { GravityScale = GravityScale, CanRotate = false });
         // The collider covers only the middle of the box, so that a box can't land with just its edge on a ship. It is a
         // trigger, so that boxes don't push each other.
-        node.Add(new BoxCollider { IsTrigger = true, Size = new Vector2(0.3f, 0.8f) * BoxSize });
+        node.Add(new BoxCollider2D { IsTrigger = true, Size = new Vector2(0.3f, 0.8f) * BoxSize });
     });
 
     static readonly Template Ship = new("Ship", node =>
     {
         EyePair.Of(Pictures.Ship, ShipHeight, node);
-        node.AddChild(jhfkRunway.Zone).At(0, DeckHeight - 0.05f).Add(new BoxCollider { IsTrigger = true, Size = new(ShipWidth * 0.95f, 0.2f) });
-        node.AddChild(jhfkRunway.Body).At(0, -0.15f).Add(new BoxCollider { Size = new(ShipWidth * 0.9f, ShipHeight - 0.4f) });
+        node.AddChild(jhfkRunway.Zone).At(0, DeckHeight - 0.05f).Add(new BoxCollider2D { IsTrigger = true, Size = new(ShipWidth * 0.95f, 0.2f) });
+        node.AddChild(jhfkRunway.Body).At(0, -0.15f).Add(new BoxCollider2D { Size = new(ShipWidth * 0.9f, ShipHeight - 0.4f) });
         node.Add(new jhfkRunway());
     });
 

@@ -48,8 +48,8 @@ public sealed class jhfkGameManager : Game
         Count(1);
         if (CurrentScore < difficultyThreshold) return;
         var lost = (CurrentScore - difficultyThreshold) / PointsToHalf * 0.5f;
-        shipMarker.Zoom = MathF.Max(minRunwayScale, 1 - lost);
-        runwaySpawner.SetRunwayScale(shipMarker.Zoom);
+        shipMarker.UniformScale = MathF.Max(minRunwayScale, 1 - lost);
+        runwaySpawner.SetRunwayScale(shipMarker.UniformScale);
     }
 
     public void OnMissRunway()
@@ -62,7 +62,7 @@ public sealed class jhfkGameManager : Game
     /// <summary>Lets the guide hand show when to tap, and slows the ships down until a box has landed.</summary>
     protected override void OnUpdate()
     {
-        var isGuided = Guide(outline.IsFull ? tapMarker : null, isTime: true);
+        var isGuided = ShowGuideHand(outline.IsFull ? tapMarker : null, isTimeToPress: true);
         var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
         var pace = isGuided && !isFalling && Delivered == 0 ? GuidedPace : 1;
         foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = pace;
@@ -73,7 +73,7 @@ public sealed class jhfkGameManager : Game
         foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();
         foreach (var runway in World.FindAll<jhfkRunway>()) runway.Node.Destroy();
         runwaySpawner.StopSpawning();
-        shipMarker.Zoom = 1;
+        shipMarker.UniformScale = 1;
         guide.Show();
         planeController.Node.Hide();
         (CurrentScore, Delivered) = (initialScore, 0);
@@ -91,7 +91,7 @@ public sealed class jhfkGameManager : Game
     {
         CurrentScore += points;
         scoreText.SetText($"{CurrentScore}");
-        scoreText.Pop();
+        scoreText.PunchScale();
     }
 
     void GameOver()

@@ -28,15 +28,15 @@ public sealed class jhfkPlaneController : Component
     public void StopPlaneAnimation()
     {
         isAnimating = false;
-        planes.Distance = 0;
+        planes.Offset = 0;
     }
 
     protected override void OnUpdate()
     {
         if (!isAnimating) return;
         animationTime += Time.Delta * animationSpeed;
-        planes.Distance = MathF.Sin(animationTime) * separationDistance;
-        if (game.IsPlaying && World.Pointer.HasTapped) Drop();
+        planes.Offset = MathF.Sin(animationTime) * separationDistance;
+        if (game.IsPlaying && World.Pointer.WasActionPressed) Drop();
     }
 
     void Drop()

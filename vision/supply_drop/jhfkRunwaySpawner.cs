@@ -39,7 +39,7 @@ public sealed class jhfkRunwaySpawner : Component
     void Spawn()
     {
         newest = runwayTemplate.Instantiate(World.SceneRoot, spawnPosition);
-        newest.Zoom = currentRunwayScale;
+        newest.UniformScale = currentRunwayScale;
         gap = spawnInterval * jhfkRunway.moveSpeed * Random.Range(0.65f, 1.35f);
     }
 }

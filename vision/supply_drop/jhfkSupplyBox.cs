@@ -32,11 +32,11 @@ public sealed class jhfkSupplyBox : Component
 
     public bool IsFalling => !hasScored;
 
-    protected override void OnCreate() => Node.Zoom = startScale;
+    protected override void OnCreate() => Node.UniformScale = startScale;
 
     protected override void OnUpdate()
     {
-        if (Node.Zoom < endScale) Node.Zoom = MathF.Min(endScale, Node.Zoom + scaleSpeed * Time.Delta);
+        if (Node.UniformScale < endScale) Node.UniformScale = MathF.Min(endScale, Node.UniformScale + scaleSpeed * Time.Delta);
         if (hasScored || Node.Position.Y > Floating) return;
         Node.Position2D = Node.Position2D with { Y = Floating };
         Miss();
@@ -45,16 +45,16 @@ public sealed class jhfkSupplyBox : Component
     protected override void OnContactStart(Contact contact)
     {
         if (hasScored) return;
-        var (name, height) = (contact.Node.Name, Node.Position.Y - contact.Node.Position.Y);
+        var (name, height) = (contact.OtherNode.Name, Node.Position.Y - contact.OtherNode.Position.Y);
         if (name == jhfkRunway.Body || name == jhfkRunway.Zone && height < TooLow) Miss();
-        else if (name == jhfkRunway.Zone) Land(contact.Node);
+        else if (name == jhfkRunway.Zone) Land(contact.OtherNode);
     }
 
     /// <summary>Puts the box onto the ship's deck.</summary>
     void Land(Node zone)
     {
         var runway = zone.GetInParents<jhfkRunway>()!;
-        var room = zone.Get<BoxCollider>()!.Size.X / 2 * runway.Node.Zoom - HalfWidth;
+        var room = zone.Get<BoxCollider2D>()!.Size.X / 2 * runway.Node.UniformScale - HalfWidth;
         Node.Position2D = zone.Position2D + new Vector2(Math.Clamp(Node.Position.X - zone.Position.X, -room, room), Standing);
         Stop(new(-jhfkRunway.moveSpeed, 0));
         if (runway.IsServed)
@@ -65,7 +65,7 @@ public sealed class jhfkSupplyBox : Component
         }
         runway.IsServed = true;
         this.OnLeaveView(Node.Destroy);
-        this.Accept();
+        this.MarkCorrect();
         game.OnHitRunway();
     }
 
@@ -76,7 +76,7 @@ public sealed class jhfkSupplyBox : Component
         var ship = World.FindAll<jhfkRunway>().ConvertAll(ship => ship.Node.Position.X).MinBy(ship => MathF.Abs(ship - x));
         Stop(new(MathF.Sign(x - ship) * DriftSpeed - jhfkRunway.moveSpeed, -SinkingSpeed));
         Node.DestroyAfter(SecondsAfterMiss);
-        this.Refuse();
+        this.MarkWrong();
         game.OnMissRunway();
     }
 

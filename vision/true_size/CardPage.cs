@@ -70,7 +70,7 @@ public sealed class CardPage : Component
     }
 
     /// <summary>Points at the two buttons that change the card's size.</summary>
-    void PointAtSizes() => smaller.Pop().Repeat(2).Then(larger.Pop().Repeat(2));
+    void PointAtSizes() => smaller.PunchScale().Repeat(2).Then(larger.PunchScale().Repeat(2));
 
     void Save()
     {

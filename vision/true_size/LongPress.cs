@@ -25,8 +25,8 @@ sealed class LongPress : Component
     {
         var before = held;
         held = Node.Get<Button>()!.IsPressed ? held + Time.Delta : 0;
-        ring.To = held < Seconds ? held / Seconds : 0;
-        ring.Node.LocalPosition2D = Node.Get<Box>()!.FromScreen(Input.Pointer);
+        ring.EndFraction = held < Seconds ? held / Seconds : 0;
+        ring.Node.LocalPosition2D = Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition);
         if (before < Seconds && held >= Seconds) Call();
     }
 }

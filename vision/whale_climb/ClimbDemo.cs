@@ -14,13 +14,13 @@ sealed class ClimbDemo(EyePair whale) : Demo
 
     Node floor = null!;
 
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         floor = whale.Node.Parent!.AddChild("Floor");
-        floor.Zoom = Unit;
+        floor.UniformScale = Unit;
         var reef = new Vector2(10, 0.9f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             floor.AddChild("Reef").At((Gap + side * GapWidth / 2) / Unit + side * reef.X / 2, 0).Add(new Reef { Size = reef });
@@ -29,9 +29,9 @@ sealed class ClimbDemo(EyePair whale) : Demo
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        floor.LocalPosition2D = new(0, float.Lerp(240, -150, Moment));
-        whale.Node.LocalPosition2D = new(float.Lerp(-Gap, Gap, Ease.Smooth(Math.Clamp((Moment - 0.46f) / 0.1f, 0, 1))), -95);
-        whale.Distance = 20 * MathF.Sin(Moment * MathF.Tau);
+        floor.LocalPosition2D = new(0, float.Lerp(240, -150, LoopProgress));
+        whale.Node.LocalPosition2D = new(float.Lerp(-Gap, Gap, Ease.Smooth(Math.Clamp((LoopProgress - 0.46f) / 0.1f, 0, 1))), -95);
+        whale.Offset = 20 * MathF.Sin(LoopProgress * MathF.Tau);
     }
 
     protected override void Draw(Painter painter)

@@ -70,7 +70,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         AddReef(node, -Wide, left);
         AddReef(node, right, Wide);
         var number = node.AddChild("Number").At(gap > 0 ? left - 1.2f : right + 1.2f, 0);
-        number.Zoom = 0.01f;
+        number.UniformScale = 0.01f;
         node.Add(new jhcccObstacle
         {
             gap = gap,
@@ -80,11 +80,11 @@ public sealed class WhaleClimbScene : RedBlueScene
 
     static void AddReef(Node floor, float from, float to) => floor.AddChild("Reef").At((from + to) / 2, 0)
         .With(new Reef { Size = new(to - from, 0.9f) })
-        .With(new BoxCollider { IsTrigger = true });
+        .With(new BoxCollider2D { IsTrigger = true });
 
     static Template PowerUp(PowerUpType type, Art picture) => new($"{type}", node =>
     {
-        node.Sprite(picture, 1.2f);
+        node.AddPicture(picture, 1.2f);
         node.Add(new CircleCollider { IsTrigger = true });
         node.Add(new jhcccPowerUp { powerUpType = type });
     });

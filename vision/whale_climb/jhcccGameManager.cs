@@ -48,7 +48,7 @@ public sealed class jhcccGameManager : Game
     {
         var floor = spawner.Next;
         if (!floor || floor.Node.Position.Y > InSight || whale.IsBelow(floor.gap)) return;
-        Guide(floor.gap < whale.Node.Position.X ? left : right);
+        ShowGuideHand(floor.gap < whale.Node.Position.X ? left : right);
     }
 
     public void IncreaseFloor()

@@ -36,16 +36,16 @@ public sealed class jhcccWhale : Component
     public void ApplyPowerUp(float scale)
     {
         Log.Info($"小鲸鱼缩放: {scale}x");
-        Node.Zoom = scale;
-        halves.Red.Pop();
-        halves.Blue.Pop();
+        Node.UniformScale = scale;
+        halves.Red.PunchScale();
+        halves.Blue.PunchScale();
     }
 
     public void ResetWhale()
     {
         halves.Rest();
-        halves.Distance = 0;
-        Node.Zoom = 1;
+        halves.Offset = 0;
+        Node.UniformScale = 1;
         targetX = 0;
         Node.Position2D = Node.Position2D with { X = 0 };
     }
@@ -63,8 +63,8 @@ public sealed class jhcccWhale : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<jhcccPowerUp>() is { } powerUp) powerUp.ApplyEffect(this);
-        else if (contact.Node.GetInParents<jhcccObstacle>() is { }) game.GameOver();
+        if (contact.OtherNode.Get<jhcccPowerUp>() is { } powerUp) powerUp.ApplyEffect(this);
+        else if (contact.OtherNode.GetInParents<jhcccObstacle>() is { }) game.GameOver();
     }
 
     /// <summary>Starts a step, unless the previous one is still in progress.</summary>

@@ -10,7 +10,7 @@ public sealed class Burst3D : Drawable
     const float Width = 0.38f;
     const float Fall = 14;
 
-    static readonly Material Polished = new() { Shine = 0.6f, Glow = 0.5f };
+    static readonly Material Polished = new() { Shine = 0.6f, SelfIllumination = 0.5f };
 
     /// <summary>Multiplies the colour of every third ball, which makes it brighter.</summary>
     static readonly Color Bright = new(3, 3, 3);

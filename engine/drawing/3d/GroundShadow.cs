@@ -6,7 +6,7 @@ public sealed class GroundShadow : Drawable
     static readonly Mesh Soft = Mesh.Lathe(12, new(0.5f, 0), new(0.32f, 0), new(0, 0))
         .Painted(position => Color.Black.WithAlpha(position.Length() switch { > 0.4f => 0, > 0.2f => 0.7f, _ => 1 }));
 
-    static readonly Material Dark = new() { Glow = 1 };
+    static readonly Material Dark = new() { SelfIllumination = 1 };
 
     /// <summary>Width of the shadow in world units while the node is on the ground.</summary>
     public float Width { get; set; } = 1.4f;
@@ -22,6 +22,6 @@ public sealed class GroundShadow : Drawable
         var rise = MathF.Max(0, position.Y - Ground) / Width;
         var width = Width * (1 + rise * 0.5f);
         var onGround = Matrix4x4.CreateScale(width, 1, width) * Matrix4x4.CreateTranslation(position.X, Ground + 0.02f, position.Z);
-        painter.Draw(Soft, Dark, onGround * Node.FromWorldWithEffects, Color.White.WithAlpha(Strength / (1 + rise)));
+        painter.Draw(Soft, Dark, onGround * Node.WorldToLocalWithEffects, Color.White.WithAlpha(Strength / (1 + rise)));
     }
 }

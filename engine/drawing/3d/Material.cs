@@ -28,7 +28,7 @@ public sealed class Material
     public Vector2 Shift { get; set; }
 
     /// <summary>Self-illumination, from 0 to 1. At 1, the surface shows its exact colours in any light.</summary>
-    public float Glow { get; set; }
+    public float SelfIllumination { get; set; }
 
     /// <summary>From matt (0) to glossy (1).</summary>
     public float Shine { get; set; }

@@ -107,12 +107,12 @@ public sealed class Mesh
         return new(vertices.ToArray(), triangles.ToArray());
     }
 
-    public Mesh At(float x, float y, float z) => Changed(Matrix4x4.CreateTranslation(x, y, z));
+    public Mesh Moved(float x, float y, float z) => Changed(Matrix4x4.CreateTranslation(x, y, z));
     public Mesh Scaled(float x, float y, float z) => Changed(Matrix4x4.CreateScale(x, y, z));
     public Mesh Scaled(float size) => Scaled(size, size, size);
 
     /// <summary>Returns a copy that is rotated about z, then x, then y. The angles are in degrees.</summary>
-    public Mesh Turned(float x, float y, float z) => Changed(Matrix4x4.CreateFromQuaternion(Angles.FromEuler(x, y, z)));
+    public Mesh Rotated(float x, float y, float z) => Changed(Matrix4x4.CreateFromQuaternion(Angles.FromEuler(x, y, z)));
 
     public Mesh Painted(Color color) => Painted(_ => color);
 

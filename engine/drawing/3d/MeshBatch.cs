@@ -110,7 +110,7 @@ sealed unsafe class MeshBatch
         shader.Set("sunLight", Sky.SunLight);
         shader.Set("lightFromAbove", Sky.LightFromAbove);
         shader.Set("lightFromBelow", Sky.LightFromBelow);
-        shader.Set("glow", material.Glow);
+        shader.Set("glow", material.SelfIllumination);
         shader.Set("shine", material.Shine);
         shader.Set("bend", BendOf(material));
         shader.Set("fog", fog);

@@ -11,7 +11,7 @@ public sealed class Model : Drawable
     {
         get
         {
-            var (toWorld, own) = (Node.ToWorld, Mesh.Bounds);
+            var (toWorld, own) = (Node.LocalToWorld, Mesh.Bounds);
             var half = own.Size / 2;
             var reach = Vector3.Abs(new Vector3(toWorld.M11, toWorld.M12, toWorld.M13)) * half.X
                 + Vector3.Abs(new Vector3(toWorld.M21, toWorld.M22, toWorld.M23)) * half.Y

@@ -11,7 +11,7 @@ public sealed class Sky : Drawable
     /// <summary>A sphere that is visible from inside.</summary>
     static readonly Mesh Dome = Mesh.Lathe(16, [.. Mesh.Arc(Vector2.Zero, 1, 90, -90, 16)]);
 
-    static readonly Material Endless = new() { Glow = 1, HasFog = false };
+    static readonly Material Endless = new() { SelfIllumination = 1, HasFog = false };
 
     /// <summary>Direction towards the sun, in every world.</summary>
     internal static readonly Vector3 Sun = new(-0.45f, 0.8f, -0.4f);
@@ -50,7 +50,7 @@ public sealed class Sky : Drawable
         if (!camera || !camera.IsPerspective) return;
         if (dome == null || horizon != camera.Background) dome = Paint(horizon = camera.Background);
         var around = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
-        painter.Draw(dome, Endless, around * Node.FromWorldWithEffects);
+        painter.Draw(dome, Endless, around * Node.WorldToLocalWithEffects);
     }
 
     Mesh Paint(Color horizon) => Dome.Painted(

@@ -74,7 +74,7 @@ public sealed class Painter
     /// <summary>Sets the origin and the rotation of all shapes that are drawn after this call.</summary>
     /// <param name="point">The new origin, relative to the node.</param>
     /// <param name="angle">Counter-clockwise rotation in degrees.</param>
-    public void MoveTo(Vector2 point, float angle = 0)
+    public void SetOrigin(Vector2 point, float angle = 0)
     {
         var (sine, cosine) = MathF.SinCos(angle * Angles.ToRadians);
         toView = new Matrix4x4(cosine, sine, 0, 0, -sine, cosine, 0, 0, 0, 0, 1, 0, point.X, point.Y, 0, 1) * nodeToView;

@@ -94,7 +94,7 @@ sealed class SceneRenderer
     void BeginDrawable(Painter painter, in Item item)
     {
         ref readonly var view = ref item.Layer == 0 ? ref worldView : ref screenView;
-        painter.BeginDrawable(item.Drawable, item.Drawable.Node.ToWorldWithEffects * item.ToView, view, item.Alpha, item.Clip);
+        painter.BeginDrawable(item.Drawable, item.Drawable.Node.LocalToWorldWithEffects * item.ToView, view, item.Alpha, item.Clip);
     }
 
     void Draw(in Item item, Painter painter, Action<Drawable, Painter> draw)
@@ -128,7 +128,7 @@ sealed class SceneRenderer
     /// <param name="includesHidden">Whether to include hidden nodes, to preload their pictures.</param>
     void Collect(Node node, int layer, in Matrix4x4 toView, float alpha, Rect? clip, bool includesHidden = false)
     {
-        if (!node.IsShown && !includesHidden) return;
+        if (!node.IsActiveInTree && !includesHidden) return;
         var here = toView;
         var firstItem = items.Count;
         var magnifier = default(Magnifier);
@@ -165,7 +165,7 @@ sealed class SceneRenderer
             (item.Layer, item.Alpha, item.Clip, item.ToView) = (layer, alpha, clip, here);
             if (layer == 0) Rank(ref item);
         }
-        if (magnifier) Collect(magnifier.Target, layer, magnifier.Target.FromWorldWithEffects * node.ToWorldWithEffects * here, alpha, clip, includesHidden);
+        if (magnifier) Collect(magnifier.Target, layer, magnifier.Target.WorldToLocalWithEffects * node.LocalToWorldWithEffects * here, alpha, clip, includesHidden);
         foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, includesHidden);
     }
 
@@ -180,7 +180,7 @@ sealed class SceneRenderer
 
     static Rect PixelsOf(Box box, in Matrix4x4 toPixels)
     {
-        var matrix = box.Node.ToWorldWithEffects * toPixels;
+        var matrix = box.Node.LocalToWorldWithEffects * toPixels;
         var point = Vector3.Transform(new Vector3(box.Corner, 0), matrix).XY();
         var other = Vector3.Transform(new Vector3(box.Corner + box.Size, 0), matrix).XY();
         return new Rect(Vector2.Min(point, other), Vector2.Max(point, other));

@@ -45,7 +45,7 @@ public abstract class Collider2D : Collider
         var bounds = Bounds.Empty;
         foreach (var outline in outlines)
         {
-            outline.Transform(Node.ToWorld);
+            outline.Transform(Node.LocalToWorld);
             bounds = bounds.Union(outline.Bounds(IsOnCanvas ? 1 : 0));
         }
         return bounds;

@@ -54,7 +54,7 @@ sealed class SolverShape2D : SolverShape
     {
         get
         {
-            var transform = collider.Node.ToWorld;
+            var transform = collider.Node.LocalToWorld;
             return new Matrix3x2(transform.M11, transform.M12, transform.M21, transform.M22, transform.M41, transform.M42) * solverBody.FromWorld;
         }
     }

@@ -29,7 +29,7 @@ public abstract class Collider3D : Collider
 
     private protected override Bounds UpdateBounds(ref bool isReshaped)
     {
-        Pose = new Pose(Vector3.Transform(Offset, Node.ToWorld), Node.Rotation);
+        Pose = new Pose(Vector3.Transform(Offset, Node.LocalToWorld), Node.Rotation);
         isReshaped |= Vector3.Distance(scale, Node.Scale) > 1e-4f;
         if (isReshaped) (scale, shape) = (Node.Scale, CreateShape(Vector3.Max(Vector3.Abs(Node.Scale), new Vector3(1e-3f))));
         shape.CalculateBoundingBox(Pose.Rotation, Pose.Position, out var box);

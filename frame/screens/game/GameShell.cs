@@ -21,16 +21,16 @@ public static class GameShell
     static void Build(World world)
     {
         var shell = world.SceneRoot.AddChild("Game shell").Add(new Canvas { Order = Order, HidesPressesFromGame = true }).Node;
-        var (time, message, timeUp) = (Clock(), Text(""), Tag(TrReturnButton.TimeUpText, Theme.Green));
+        var (time, message, timeUp) = (Clock(), Text(""), Badge(TrReturnButton.TimeUpText, Theme.Green));
         timeUp.FontSize = Theme.TitleSize;
         var (goOn, leave) = (Button(Icons.Play, "继续训练", Theme.Teal), Button(Icons.Left, "退出", Theme.Grey).With(new ClicksOnEnter()));
         var game = new TrReturnButton
         {
-            returnButton = shell.Put(ScreenParts.BackButton().WithConfirmation(() => world.FindAll<IUnsavedProgress>().Exists(stake => stake.HasUnsavedProgress))),
-            countdownPlate = shell.Put(time.Node.Parent!),
+            returnButton = shell.AddElement(ScreenParts.BackButton().WithConfirmation(() => world.FindAll<IUnsavedProgress>().Exists(stake => stake.HasUnsavedProgress))),
+            countdownPlate = shell.AddElement(time.Node.Parent!),
             countdownText = time,
-            timeUpMessage = shell.Put(timeUp.Pinned(new(0.5f, 1), 0, -Theme.TopRow)).Node,
-            exitConfirmPanel = shell.Put(Popup("", Picture(Art.Emoji("stopwatch"), 150), message, Row(goOn, leave))
+            timeUpMessage = shell.AddElement(timeUp.Pinned(new(0.5f, 1), 0, -Theme.TopRow)).Node,
+            exitConfirmPanel = shell.AddElement(Popup("", Picture(Art.Emoji("stopwatch"), 150), message, Row(goOn, leave))
                 .With(new ClosesOnBack()).With(new PausesGame())),
             confirmMessageText = message,
             cancelButton = goOn,
@@ -48,7 +48,7 @@ public static class GameShell
         var time = Text("");
         (time.Width, time.Tint) = (textWidth, Theme.White);
         var plate = Drawing(new RoundedPanel { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow);
-        plate.Put(Picture(Art.Emoji("stopwatch"), 64).At(-94, 0));
-        return plate.Put(time.At(42, 0));
+        plate.AddElement(Picture(Art.Emoji("stopwatch"), 64).At(-94, 0));
+        return plate.AddElement(time.At(42, 0));
     }
 }

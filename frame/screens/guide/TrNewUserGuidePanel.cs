@@ -30,7 +30,7 @@ public sealed class TrNewUserGuidePanel : Component
 
     protected override bool OnBack()
     {
-        if (!guidePanel.IsShown) return false;
+        if (!guidePanel.IsActiveInTree) return false;
         HideGuide();
         return true;
     }

@@ -91,7 +91,7 @@ public sealed class GrowthDisplay : Component
     void ShowExpGainEffect(int earned)
     {
         Sound.Play(Sounds.Coin);
-        expSlider.Pop(1.05f);
+        expSlider.PunchScale(1.05f);
         ShowFloatingText($"+{earned}", Theme.Green);
     }
 
@@ -100,8 +100,8 @@ public sealed class GrowthDisplay : Component
         Sound.Play(Sounds.LevelUp);
         Celebrate();
         ShowTip($"恭喜! 升级到 {level} 级!");
-        levelText.Pop(1.3f);
-        characterImage.Pop(1.15f);
+        levelText.PunchScale(1.3f);
+        characterImage.PunchScale(1.15f);
         ShowFloatingText($"升级到 {level} 级!", Theme.Yellow);
     }
 
@@ -110,8 +110,8 @@ public sealed class GrowthDisplay : Component
     {
         const float seconds = 3, fading = 0.6f;
         var text = characterImage.Node.AddChild("FloatingText");
-        text.Put(Banner(words, color));
-        (text.LocalPosition2D, text.Zoom) = (new(0, 135), 0.3f);
+        text.AddElement(Banner(words, color));
+        (text.LocalPosition2D, text.UniformScale) = (new(0, 135), 0.3f);
         text.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         text.FadeTo(0, fading).Delay(seconds - fading).Then(text.Destroy);
     }

@@ -37,7 +37,7 @@ public sealed class TrMainUIController : Component
     IEnumerator<Wait> OfferGuide()
     {
         yield return Wait.Seconds(GuideDelay);
-        yield return Wait.While(() => personalPanel.IsShown || servicePanel.IsShown);
+        yield return Wait.While(() => personalPanel.IsActiveInTree || servicePanel.IsActiveInTree);
         if (!trainingSelectionController.IsRunning && newUserGuidePanel.ShouldShowGuide) newUserGuidePanel.ShowGuide();
     }
 
@@ -78,7 +78,7 @@ public sealed class TrMainUIController : Component
         {
             var day = today.AddDays(-back);
             var ofDay = records.FindAll(record => record.TrainingDate == day);
-            var row = recordContent.Put(TrTrainingRecordItem.Make());
+            var row = recordContent.AddElement(TrTrainingRecordItem.Make());
             if (ofDay.Count == 0) row.SetData(TrTimeUtil.Day(day), "", "");
             else
                 row.SetData(TrTimeUtil.Day(day),

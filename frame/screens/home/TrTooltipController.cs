@@ -24,7 +24,7 @@ public sealed class TrTooltipController : Singleton<TrTooltipController>
 
     void FollowPointer()
     {
-        var corner = Vector2.Clamp(Input.Pointer + offset, default, Vector2.Max(default, Screen.Size - tooltipText.Size));
-        tooltipText.Node.LocalPosition2D = Canvas.FromScreen(corner);
+        var corner = Vector2.Clamp(Input.PointerPosition + offset, default, Vector2.Max(default, Screen.Size - tooltipText.Size));
+        tooltipText.Node.LocalPosition2D = Canvas.ScreenToCanvas(corner);
     }
 }

@@ -15,9 +15,9 @@ public sealed class TrTrainingRecordItem : Component
         var row = Drawing(new RoundedPanel { Color = Theme.Mist.WithAlpha(0.35f), Radius = 24 }, Width, Height);
         return row.Node.Add(new TrTrainingRecordItem
         {
-            dateText = row.Put(SmallText().Pinned(new(0, 0.5f), 30)),
-            projectText = row.Put(SmallText().Pinned(new(0, 0.5f), 360)),
-            durationText = row.Put(SmallText().Pinned(new(1, 0.5f), -30)),
+            dateText = row.AddElement(SmallText().Pinned(new(0, 0.5f), 30)),
+            projectText = row.AddElement(SmallText().Pinned(new(0, 0.5f), 360)),
+            durationText = row.AddElement(SmallText().Pinned(new(1, 0.5f), -30)),
         });
     }
 

@@ -153,7 +153,7 @@ public sealed class TrLoginUIController : Component
 
     protected override bool OnBack()
     {
-        if (!newChildPanel.IsShown) return false;
+        if (!newChildPanel.IsActiveInTree) return false;
         OnChangeNameClick();
         return true;
     }

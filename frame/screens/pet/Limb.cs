@@ -30,7 +30,7 @@ sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>?
     // ---- Movements ----
 
     public static Action<Node, float> Swing(float degrees, float seconds) =>
-        (node, time) => node.Angle = degrees * MathF.Sin(time * MathF.Tau / seconds);
+        (node, time) => node.LocalAngle = degrees * MathF.Sin(time * MathF.Tau / seconds);
 
     public static void Blink(Node node, float time)
     {

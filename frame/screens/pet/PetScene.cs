@@ -7,6 +7,6 @@ public sealed class PetScene : GameScene
     protected override void Build()
     {
         var pets = Grid(5);
-        for (var level = 1; level <= GrowthData.MaxLevel; level++) pets.Put(Card(Pet.Make(level, 260), Text($"{level}")));
+        for (var level = 1; level <= GrowthData.MaxLevel; level++) pets.AddElement(Card(Pet.Make(level, 260), Text($"{level}")));
     }
 }

@@ -28,7 +28,7 @@ public sealed class LlkAnimalCard : Drawable
         isMatched = true;
         Node.Add(new Group { BlocksPointer = false });
         Node.BringToFront();
-        this.MoveTo((Node.LocalPosition2D + partner.Node.LocalPosition2D) / 2, 0.3f).Ease(Ease.InOut).Then(Vanish);
+        this.MoveToLocal((Node.LocalPosition2D + partner.Node.LocalPosition2D) / 2, 0.3f).Ease(Ease.InOut).Then(Vanish);
     }
 
     void Vanish()

@@ -20,7 +20,7 @@ public sealed class LlkGameManager : Game
 
     public Node gameOverPanel, levelWinPanel, cardContainer;
     public Label levelText;
-    public Clock clock;
+    public RoundTimer clock;
 
     int currentLevel;
     int remainingCards;
@@ -60,8 +60,8 @@ public sealed class LlkGameManager : Game
             {
                 var position = BoardArea.Room.Center + new Vector2(i - (first + end - 1) / 2f, (rows - 1) / 2f - row) * side;
                 var card = new LlkAnimalCard { animalTypeId = types[i], animal = Animals.All[types[i]], color = level.Color, gameManager = this };
-                cardContainer.Put(Drawing(card, side - CardGap, side - CardGap)).At(position.X, position.Y);
-                card.Node.Zoom = 0;
+                cardContainer.AddElement(Drawing(card, side - CardGap, side - CardGap)).At(position.X, position.Y);
+                card.Node.UniformScale = 0;
                 card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.03f);
             }
         }
@@ -85,12 +85,12 @@ public sealed class LlkGameManager : Game
         else if (card.animalTypeId != first.animalTypeId)
         {
             first.SetSelected(false);
-            card.Refuse();
+            card.MarkWrong();
             CoolDown(PenaltyTime, cardContainer);
         }
         else
         {
-            card.Accept();
+            card.MarkCorrect();
             first.MatchSuccess(card);
             card.MatchSuccess(first);
             remainingCards -= 2;

@@ -20,7 +20,7 @@ public sealed class CountFruitScene : GameScene
         Node[] flowers = [.. Beds.Select((x, i) => Picture(Art.Emoji(i % 2 == 0 ? "tulip" : "sunflower"), 150).At(x, -455).Node)];
         game.flowers = Add(new Flowers { All = flowers });
         game.fruitSpawnArea = Layer().At(Crown.X, Crown.Y);
-        game.fruitSpawnArea.Zoom = 1.9f;
+        game.fruitSpawnArea.UniformScale = 1.9f;
         game.answerButtons = [Answer("A:", Theme.Blue), Answer("B:", Theme.Purple), Answer("C:", Theme.Amber), Answer("D:", Theme.Pink)];
         Pages(
             Panel("数苹果",
@@ -42,7 +42,7 @@ public sealed class CountFruitScene : GameScene
     {
         var button = Button(letter, color).Sized(300, 200);
         var text = button.Node.GetInChildren<Label>()!;
-        var number = button.Put(Number(""));
+        var number = button.AddElement(Number(""));
         (number.FontSize, number.Tint) = (120, text.Tint);
         (text.FontSize, text.Tint) = (36, text.Tint.WithAlpha(0.6f));
         return button.Node.Add(new ShuAnswerButton { button = button, buttonText = number });

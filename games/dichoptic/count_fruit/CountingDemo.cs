@@ -9,7 +9,7 @@ sealed class CountingDemo : Demo
     static readonly Art[] Counts = [Count(1), Count(2), Count(3)];
 
     /// <summary>The demo doesn't appear during a round, because a child who isn't tapping is probably counting.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {
@@ -17,8 +17,8 @@ sealed class CountingDemo : Demo
         painter.RoundedRect(Rect.Around(new(-230, 0), new(400, 320)), 140, Color.Hex("#3BA55C"));
         for (var i = 0; i < Apples.Length; i++)
         {
-            painter.Draw(Props.Apples[(int)(Moment * 2.3f + i * 0.4f) % 2], Rect.Around(Apples[i], new(110)));
-            if (Moment > 0.08f + i * 0.12f) painter.Draw(Counts[i], Rect.Around(Apples[i] - new Vector2(0, 8), new(64)));
+            painter.Draw(Props.Apples[(int)(LoopProgress * 2.3f + i * 0.4f) % 2], Rect.Around(Apples[i], new(110)));
+            if (LoopProgress > 0.08f + i * 0.12f) painter.Draw(Counts[i], Rect.Around(Apples[i] - new Vector2(0, 8), new(64)));
         }
         foreach (var (picture, position) in Answers) painter.Draw(picture, Rect.Around(position, new Vector2(160, 130) * (IsTapping && position == Answers[2].Position ? 1.1f : 1)));
         DrawHand(painter, Answers[2].Position);

@@ -15,7 +15,7 @@ public sealed class ShuFruit : Component
     {
         imageComponent = Node.Get<Picture>()!;
         Every(switchSpeed, Switch, first: Random.Range(0, switchSpeed));
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 

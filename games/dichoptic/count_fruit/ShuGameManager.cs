@@ -38,7 +38,7 @@ public sealed class ShuGameManager : Game
     /// <summary>
     /// Lets the guide hand show the answer, but only after a long time, so that it doesn't disturb children who count slowly.
     /// </summary>
-    protected override void OnUpdate() => Guide(rightAnswer, after: 20);
+    protected override void OnUpdate() => ShowGuideHand(rightAnswer, idleSeconds: 20);
 
     void Clear()
     {
@@ -50,7 +50,7 @@ public sealed class ShuGameManager : Game
         Clear();
         hasErred = false;
         currentCorrectAnswer = Random.Range(minFruitCount, maxFruitCount + 1);
-        foreach (var position in FruitLayout.Of(currentCorrectAnswer)) fruitSpawnArea.Put(Picture(Props.Apples[0], ShuFruit.Size).At(position.X, position.Y)).With(new ShuFruit());
+        foreach (var position in FruitLayout.Of(currentCorrectAnswer)) fruitSpawnArea.AddElement(Picture(Props.Apples[0], ShuFruit.Size).At(position.X, position.Y)).With(new ShuFruit());
 
         var answers = NumbersAround(currentCorrectAnswer);
         Random.Shuffle(answers);
@@ -74,13 +74,13 @@ public sealed class ShuGameManager : Game
         {
             ShowSign(successImage);
             if (!hasErred) flowers.OpenNext();
-            answer.Accept();
+            answer.MarkCorrect();
             foreach (var fruit in fruitSpawnArea.Children) fruit.Get<ShuFruit>()!.Fall();
             After(ResultTime, Ask);
         }
         else
         {
-            answer.Refuse();
+            answer.MarkWrong();
             ShowSign(failImage);
             hasErred = true;
             CoolDown(PenaltyTime, answerButtons);
@@ -91,6 +91,6 @@ public sealed class ShuGameManager : Game
     void ShowSign(Component sign)
     {
         sign.Node.ShowInsteadOf(question.Node, successImage.Node, failImage.Node);
-        sign.Pop();
+        sign.PunchScale();
     }
 }

@@ -13,7 +13,7 @@ sealed class SearchDemo : Demo
     static readonly (int Column, int Row)[] Wanted = [(2, 0), (4, 1), (0, 2)];
 
     /// <summary>The demo doesn't interrupt a child who is searching.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {
@@ -28,7 +28,7 @@ sealed class SearchDemo : Demo
         DrawHand(painter, PositionOf(Wanted[found].Column, Wanted[found].Row));
 
         bool IsFound(int column, int row) =>
-            Array.IndexOf(Wanted, (column, row)) is >= 0 and var order && (order < found || order == found && Moment > 0.55f);
+            Array.IndexOf(Wanted, (column, row)) is >= 0 and var order && (order < found || order == found && LoopProgress > 0.55f);
     }
 
     static Vector2 PositionOf(int column, int row) => Center + new Vector2(column - 3, 1 - row) * Step;

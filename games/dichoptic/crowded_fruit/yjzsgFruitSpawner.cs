@@ -30,9 +30,9 @@ public sealed class yjzsgFruitSpawner : Component
     void SpawnFruit(int kind, int column, int row, Action<yjzsgFruit> clicked)
     {
         var position = new Vector2(column - (columns - 1) / 2f, (rows - 1) / 2f - row) * Step;
-        var fruit = this.Put(Picture(Fruit.Kinds[kind], fruitSize)).At(position.X, position.Y);
+        var fruit = this.AddElement(Picture(Fruit.Kinds[kind], fruitSize)).At(position.X, position.Y);
         fruit.With(new yjzsgFruit { fruitType = kind, Clicked = clicked });
-        fruit.Node.Zoom = 0;
+        fruit.Node.UniformScale = 0;
         fruit.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((column + row) * 0.02f);
     }
 }

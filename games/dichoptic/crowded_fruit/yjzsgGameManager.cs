@@ -17,7 +17,7 @@ public sealed class yjzsgGameManager : Game
     public yjzsgFruitSpawner spawner;
     public Node victoryPanel, failPanel;
     public Label remainingCountText, levelText;
-    public Clock clock;
+    public RoundTimer clock;
     public Picture targetFruitImage;
 
     int targetFruitType, fruitLeft;
@@ -39,10 +39,10 @@ public sealed class yjzsgGameManager : Game
         ShowRemaining();
         clock.Begin(gameTime, OnTimeUp);
         spawner.SpawnFruits(targetFruitType, fruitLeft, kinds, OnFruitClicked);
-        example = spawner.Node.GetAll<yjzsgFruit>().Find(fruit => fruit.fruitType == targetFruitType);
+        example = spawner.Node.GetAllInChildren<yjzsgFruit>().Find(fruit => fruit.fruitType == targetFruitType);
     }
 
-    protected override void OnUpdate() => Guide(example, after: 10);
+    protected override void OnUpdate() => ShowGuideHand(example, idleSeconds: 10);
 
     public static int GetAvailableFruitTypes(int level) => level <= 2 ? 4 : level <= 4 ? 6 : 8;
 
@@ -53,7 +53,7 @@ public sealed class yjzsgGameManager : Game
         if (!IsPlaying) return;
         if (fruit.fruitType != targetFruitType)
         {
-            fruit.Refuse();
+            fruit.MarkWrong();
             return;
         }
         fruitLeft--;
@@ -70,11 +70,11 @@ public sealed class yjzsgGameManager : Game
         var node = fruit.Node;
         fruit.Destroy();
         node.StopTweens();
-        node.Accept();
+        node.MarkCorrect();
         node.SetParent(targetFruitImage.Node);
-        node.MoveTo(Vector2.Zero, 0.5f).Ease(Ease.InOut).Then(() =>
+        node.MoveToLocal(Vector2.Zero, 0.5f).Ease(Ease.InOut).Then(() =>
         {
-            targetFruitImage.Pop();
+            targetFruitImage.PunchScale();
             node.Destroy();
         });
     }
@@ -82,10 +82,10 @@ public sealed class yjzsgGameManager : Game
     /// <summary>Highlights the fruit that the child has missed.</summary>
     void OnTimeUp()
     {
-        foreach (var fruit in spawner.Node.GetAll<yjzsgFruit>().Where(fruit => fruit.fruitType == targetFruitType))
+        foreach (var fruit in spawner.Node.GetAllInChildren<yjzsgFruit>().Where(fruit => fruit.fruitType == targetFruitType))
         {
             fruit.Node.BringToFront();
-            fruit.Reveal(1.6f);
+            fruit.GrowTo(1.6f);
         }
         LoseUnlessRecord(failPanel, after: LookBack);
     }

@@ -6,7 +6,7 @@ sealed class BowlDemo : Demo
     const float Caught = 0.85f;
 
     /// <summary>The demo doesn't appear during a round, because it would cover the first fruit.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     static readonly Rect BowlArea = Rect.Around(new(0, 20), new(190));
 
@@ -18,12 +18,12 @@ sealed class BowlDemo : Demo
         for (var i = 0; i < Fruit.Kinds.Length; i++)
         {
             var tile = Rect.Around(TileOf(i), new(150, 116));
-            if (i == wanted && Moment > 0.5f) painter.RoundedRect(tile.Grown(8), 38, Theme.Yellow);
+            if (i == wanted && LoopProgress > 0.5f) painter.RoundedRect(tile.Grown(8), 38, Theme.Yellow);
             painter.RoundedRect(tile, 30, Theme.Night);
             painter.Draw(Fruit.Kinds[i], Rect.Around(TileOf(i), new(84)));
         }
-        if (Moment > 0.5f) painter.Draw(Fruit.Kinds[wanted], Rect.Around(BowlArea.Center, new(Moment < Caught ? 110 : 140)));
-        if (Moment < Caught) painter.Draw(Fruit.Kinds[wanted], Rect.Around(BowlArea.Center + new Vector2(0, (1 - Moment / Caught) * 200), new(84)));
+        if (LoopProgress > 0.5f) painter.Draw(Fruit.Kinds[wanted], Rect.Around(BowlArea.Center, new(LoopProgress < Caught ? 110 : 140)));
+        if (LoopProgress < Caught) painter.Draw(Fruit.Kinds[wanted], Rect.Around(BowlArea.Center + new Vector2(0, (1 - LoopProgress / Caught) * 200), new(84)));
         painter.Draw(Bowl.Rim, BowlArea);
         DrawHand(painter, TileOf(wanted));
     }

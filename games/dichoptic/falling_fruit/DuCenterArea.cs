@@ -18,6 +18,6 @@ public sealed class DuCenterArea : Component
         currentFruitIndex = fruitIndex;
         centerImage.Art = Fruit.Kinds[fruitIndex];
         centerImage.Node.Show();
-        centerImage.Pop();
+        centerImage.PunchScale();
     }
 }

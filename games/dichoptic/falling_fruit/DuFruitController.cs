@@ -28,6 +28,6 @@ public sealed class DuFruitController : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<DuCenterArea>() is { } center) Node.GetInParents<DuFruitSpawner>()?.Judge(this, center);
+        if (contact.OtherNode.Get<DuCenterArea>() is { } center) Node.GetInParents<DuFruitSpawner>()?.Judge(this, center);
     }
 }

@@ -83,7 +83,7 @@ public sealed class DuFruitSpawner : Component
         fruit.SetPicture(Fruit.Kinds[fruit.fruitIndex]);
         fruit.SeenBy(eye);
         // Scale the fruit up from zero, because the spawn point is visible in a tall window.
-        fruit.Node.Zoom = 0;
+        fruit.Node.UniformScale = 0;
         fruit.ScaleTo(1, 0.3f);
         return fruit;
     }
@@ -102,14 +102,14 @@ public sealed class DuFruitSpawner : Component
 
     void ShowMatchEffect(bool isMatch, DuCenterArea center)
     {
-        if (isMatch) center.centerImage.Accept(Sounds.Combo(comboCount));
-        else center.Refuse();
+        if (isMatch) center.centerImage.MarkCorrect(Sounds.Combo(comboCount));
+        else center.MarkWrong();
     }
 
     void UpdateComboDisplay()
     {
         comboText.Text = $"×{comboCount}";
         comboText.Node.IsActive = comboCount > 0;
-        comboText.Pop(comboBounceScale);
+        comboText.PunchScale(comboBounceScale);
     }
 }

@@ -21,7 +21,7 @@ public sealed class DuGameManager : Game
     protected override void OnCreate()
     {
         for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], i);
-        spawner.Tapped.Add(() => Array.ForEach(fruitButtons, button => button.Pop()));
+        spawner.Tapped.Add(() => Array.ForEach(fruitButtons, button => button.PunchScale()));
         spawner.Fallen.Add(() => default(Button).ChooseInsteadOf(fruitButtons)); // no button stays selected
     }
 
@@ -32,7 +32,7 @@ public sealed class DuGameManager : Game
     {
         if (first && !first.IsEnabled && first.fruitIndex != fruitIndex)
         {
-            button.Refuse();
+            button.MarkWrong();
             return;
         }
         centerArea.SetFruit(fruitIndex);
@@ -56,7 +56,7 @@ public sealed class DuGameManager : Game
 
     protected override void Begin() => Run(TeachFirstFruit());
 
-    protected override void OnUpdate() => Guide(first && !first.IsEnabled ? fruitButtons[first.fruitIndex].Icon() : null, after: 10);
+    protected override void OnUpdate() => ShowGuideHand(first && !first.IsEnabled ? fruitButtons[first.fruitIndex].Icon() : null, idleSeconds: 10);
 
     /// <summary>
     /// Hangs the first fruit above the bowl until the child presses the button with its picture. As a hint, that picture bounces.
@@ -70,6 +70,6 @@ public sealed class DuGameManager : Game
         first.IsEnabled = true;
         spawner.StartSpawning();
 
-        void Hint() => fruitButtons[first.fruitIndex].Icon().Pop(1.3f);
+        void Hint() => fruitButtons[first.fruitIndex].Icon().PunchScale(1.3f);
     }
 }

@@ -5,7 +5,7 @@ public sealed class FallingFruitScene : GameScene
 {
     static readonly Template FallingFruit = new("Fruit", node =>
     {
-        node.Sprite(Fruit.Kinds[0], 160).With(new CircleCollider { Radius = 60 }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(Fruit.Kinds[0], 160).With(new CircleCollider { Radius = 60 }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add<DuFruitController>();
     });
 
@@ -20,7 +20,7 @@ public sealed class FallingFruitScene : GameScene
         var combo = Banner("").At(330, Bowl.Position.Y);
         game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = combo });
         var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y).With(new CircleCollider { Radius = 70, IsTrigger = true });
-        game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = bowl.Put(Picture(Fruit.Kinds[0], 200)) });
+        game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = bowl.AddElement(Picture(Fruit.Kinds[0], 200)) });
         game.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, "", Theme.Night))];
         var eyes = EyePanel(game.SelectEye, Drawing(new BowlDemo(), 900, 440));
         game.fruitLayer = Layer(game.spawner, bowl, Row(game.fruitButtons).At(Anchor.Bottom));

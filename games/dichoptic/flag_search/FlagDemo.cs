@@ -9,7 +9,7 @@ sealed class FlagDemo : Demo
     static readonly Art Target = Art.Flag("jp"), Common = Art.Flag("ca");
 
     /// <summary>The demo doesn't appear during a round, because a child who isn't tapping is probably looking for flags.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {

@@ -5,7 +5,7 @@ namespace Whale.Dichoptic.FlagSearch;
 /// <summary>Fifty flags hang on a wall. The child finds the eight that match the flag at the top of the screen.</summary>
 public sealed class FlagSearchScene : GameScene
 {
-    protected override Scenery Scenery => Scenery.Calm with { High = Color.Hex("#7CCBF5"), Low = Color.Hex("#2F86D1") };
+    protected override Scenery Scenery => Scenery.Calm with { TopColor = Color.Hex("#7CCBF5"), BottomColor = Color.Hex("#2F86D1") };
     protected override SoundClip Music => Tunes.Detective;
 
     protected override void Build()
@@ -16,8 +16,8 @@ public sealed class FlagSearchScene : GameScene
         flags.Get<Layout>()!.Gap = new(20, 42);
         game.flagGenerator = Add(new FtfFlagGenerator { flagsContainer = flags });
         var wanted = Drawing(new RoundedPanel(), 620, 164);
-        game.targetFlagImage = wanted.Put(Drawing(new FlagPicture(), 184, 138)).At(-178, 0);
-        game.remainingFlagsText = wanted.Put(Text("")).At(105, 0);
+        game.targetFlagImage = wanted.AddElement(Drawing(new FlagPicture(), 184, 138)).At(-178, 0);
+        game.remainingFlagsText = wanted.AddElement(Text("")).At(105, 0);
         Pages(
             Panel("找国旗",
                 Drawing(new FlagDemo(), 1000, 420),
@@ -25,7 +25,7 @@ public sealed class FlagSearchScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 flags,
-                Row(wanted, game.clock = Clock(format: left => $"{MathF.Ceiling(left)}s")).At(Anchor.Top),
+                Row(wanted, game.clock = RoundTimer(format: left => $"{MathF.Ceiling(left)}s")).At(Anchor.Top),
                 game.victoryImage = Result("party-popper", "全部找到了！"),
                 game.defeatImage = Result("hourglass-done", "时间到，再找一次！")));
     }

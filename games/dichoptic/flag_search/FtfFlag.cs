@@ -16,7 +16,7 @@ public sealed class FtfFlag : Component
     public void Leave()
     {
         hasBeenClicked = true;
-        this.Accept();
+        this.MarkCorrect();
         Node.ScaleTo(0, 0.25f).Ease(Ease.InBack);
     }
 }

@@ -14,7 +14,7 @@ public sealed class FtfFlagGenerator : Component
 
     bool hasBegun;
 
-    public IEnumerable<FtfFlag> Flags => flagsContainer.GetAll<FtfFlag>();
+    public IEnumerable<FtfFlag> Flags => flagsContainer.GetAllInChildren<FtfFlag>();
 
     /// <summary>Creates the flags, and returns the one that the child has to find.</summary>
     public Art GenerateFlags(int totalCount, int targetCount, FtfGameManager game)
@@ -30,8 +30,8 @@ public sealed class FtfFlagGenerator : Component
         for (var i = 0; i < totalCount; i++)
         {
             var isTarget = indices[i] < targetCount;
-            var flag = flagsContainer.Put(Drawing(new FlagPicture { Flag = isTarget ? target : common }, FlagSize.X, FlagSize.Y));
-            flag.With(new FtfFlag { game = game, isTargetFlag = isTarget }).Node.Zoom = 0;
+            var flag = flagsContainer.AddElement(Drawing(new FlagPicture { Flag = isTarget ? target : common }, FlagSize.X, FlagSize.Y));
+            flag.With(new FtfFlag { game = game, isTargetFlag = isTarget }).Node.UniformScale = 0;
             flag.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((i % Columns + i / Columns) * 0.02f);
         }
         return target;

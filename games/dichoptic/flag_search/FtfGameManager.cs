@@ -19,7 +19,7 @@ public sealed class FtfGameManager : Game
 
     public FtfFlagGenerator flagGenerator;
     public Node victoryImage, defeatImage;
-    public Clock clock;
+    public RoundTimer clock;
     public Label remainingFlagsText;
     public FlagPicture targetFlagImage;
 
@@ -42,13 +42,13 @@ public sealed class FtfGameManager : Game
     {
         foundFlags = 0;
         targetFlagImage.Flag = flagGenerator.GenerateFlags(totalFlags, targetFlagsCount, this);
-        targetFlagImage.Pop();
+        targetFlagImage.PunchScale();
         example = flagGenerator.Flags.First(flag => flag.isTargetFlag);
         ShowRemaining();
         clock.Begin(gameTime, Lose);
     }
 
-    protected override void OnUpdate() => Guide(example && !example.hasBeenClicked ? example : null, after: 10);
+    protected override void OnUpdate() => ShowGuideHand(example && !example.hasBeenClicked ? example : null, idleSeconds: 10);
 
     void ShowRemaining() => remainingFlagsText.Text = $"剩余数量: {targetFlagsCount - foundFlags}";
 
@@ -57,7 +57,7 @@ public sealed class FtfGameManager : Game
         if (!IsPlaying || IsCoolingDown) return;
         if (!flag.isTargetFlag)
         {
-            flag.Refuse();
+            flag.MarkWrong();
             CoolDown(PenaltyTime, flagGenerator.flagsContainer);
             return;
         }
@@ -69,7 +69,7 @@ public sealed class FtfGameManager : Game
 
     void Lose()
     {
-        foreach (var flag in flagGenerator.Flags.Where(flag => flag.isTargetFlag && !flag.hasBeenClicked)) flag.Reveal(1.2f);
+        foreach (var flag in flagGenerator.Flags.Where(flag => flag.isTargetFlag && !flag.hasBeenClicked)) flag.GrowTo(1.2f);
         Sound.Play(Sounds.Lose);
         End(() => Show(defeatImage), LookBack);
     }
@@ -78,7 +78,7 @@ public sealed class FtfGameManager : Game
     {
         flagGenerator.ClearFlags();
         result.Show();
-        result.Zoom = 0;
+        result.UniformScale = 0;
         result.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         After(resultShowTime, Play);
     }

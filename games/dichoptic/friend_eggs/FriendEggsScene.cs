@@ -15,10 +15,10 @@ public sealed class FriendEggsScene : GameScene
     protected override void Build()
     {
         Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
-        Sprite(Clearing, 7.2f).At(0, -0.7f);
+        WorldPicture(Clearing, 7.2f).At(0, -0.7f);
         var game = Add<ZpGameManager>();
         var animal = Root.AddChild("Animal").At(0, -0.7f);
-        game.animalDisplay = animal.Add(new ZpAnimal { look = animal.AddChild("Look").Sprite(Friends.All[0].Animal, 4.2f), eggPositions = EggPositions });
+        game.animalDisplay = animal.Add(new ZpAnimal { look = animal.AddChild("Look").AddPicture(Friends.All[0].Animal, 4.2f), eggPositions = EggPositions });
         game.eggPositions = [.. EggPositions.Select(position => Egg(position, game))];
         Pages(
             Panel("找朋友",
@@ -26,8 +26,8 @@ public sealed class FriendEggsScene : GameScene
                 Text("哪个蛋是它的？点一下！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(game.levelText = Tag("", Theme.Purple), game.clock = Clock()).At(Anchor.Top),
-                game.errorMessagePanel = Tag("答错了！请重新选择", Theme.Red).At(Anchor.Bottom).Node),
+                Row(game.levelText = Badge("", Theme.Purple), game.clock = RoundTimer()).At(Anchor.Top),
+                game.errorMessagePanel = Badge("答错了！请重新选择", Theme.Red).At(Anchor.Bottom).Node),
             game.gameOverPanel = Popup("时间到！",
                 Picture(Art.Emoji("hatching-chick"), 200),
                 game.finalScoreText = Text(""),
@@ -37,7 +37,7 @@ public sealed class FriendEggsScene : GameScene
     ZpEgg Egg(Vector2 position, ZpGameManager game)
     {
         var egg = Root.AddChild("Egg").At(position.X, position.Y).With(new CircleCollider { Radius = 1.7f, IsTrigger = true });
-        egg.AddChild("Nest").At(0, -1.25f).Sprite(Friends.Nest, 3.5f).Order = 2;
-        return egg.Add(new ZpEgg { game = game, look = egg.AddChild("Look").Sprite(Friends.PinkEgg, ZpEgg.Width) });
+        egg.AddChild("Nest").At(0, -1.25f).AddPicture(Friends.Nest, 3.5f).Order = 2;
+        return egg.Add(new ZpEgg { game = game, look = egg.AddChild("Look").AddPicture(Friends.PinkEgg, ZpEgg.Width) });
     }
 }

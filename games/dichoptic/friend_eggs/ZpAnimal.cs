@@ -16,7 +16,7 @@ public sealed class ZpAnimal : Component
     public void SetAnimal(Art animal)
     {
         look.Art = animal;
-        Node.Pop();
+        Node.PunchScale();
     }
 
     public void PlayHighlightAnimation() => Node.MoveBy(new(0, 0.6f), 0.15f).PingPong().Repeat(2);
@@ -28,7 +28,7 @@ public sealed class ZpAnimal : Component
             foreach (var position in eggPositions)
             {
                 look.IsMirrored = position.X > 0;
-                look.MoveTo(Vector2.Normalize(position - Node.Position2D) * LeanDistance, 0.4f).Ease(Ease.InOut);
+                look.MoveToLocal(Vector2.Normalize(position - Node.Position2D) * LeanDistance, 0.4f).Ease(Ease.InOut);
                 look.ScaleTo(new Vector3(1, 0.9f, 1), 0.1f).PingPong().Repeat(3);
                 yield return Wait.Seconds(GlanceSeconds);
             }

@@ -20,11 +20,11 @@ public sealed class ZpEgg : Component
 
     public void SetEgg(Art egg, Art? animal = null)
     {
-        CancelAll();
+        CancelCalls();
         look.StopTweens();
         (this.animal, hasBeenClicked) = (animal, false);
         Show(egg);
-        (look.Node.LocalPosition2D, look.Node.Zoom) = (default, 0);
+        (look.Node.LocalPosition2D, look.Node.UniformScale) = (default, 0);
         look.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.1f));
     }
 
@@ -40,7 +40,7 @@ public sealed class ZpEgg : Component
         After(crackDelay, () =>
         {
             Show(animal!);
-            look.Accept();
+            look.MarkCorrect();
         });
     }
 

@@ -19,7 +19,7 @@ public sealed class ZpGameManager : Game
     public ZpEgg[] eggPositions = [];
     public Node gameOverPanel, errorMessagePanel;
     public Label levelText, finalScoreText;
-    public Clock clock;
+    public RoundTimer clock;
 
     int currentLevel;
 
@@ -71,7 +71,7 @@ public sealed class ZpGameManager : Game
         }
         else
         {
-            egg.Refuse();
+            egg.MarkWrong();
             CoolDown(errorMessageDuration, eggPositions);
             errorMessagePanel.ShowBriefly(errorMessageDuration);
         }

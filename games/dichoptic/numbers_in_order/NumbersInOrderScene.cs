@@ -21,6 +21,6 @@ public sealed class NumbersInOrderScene : GameScene
             game.gamePanel = Layer(
                 tray,
                 game.levelCompleteUI = Banner("太棒了！"),
-                Row(EyeButton(eyes), game.levelText = Tag("", Theme.Purple)).At(Anchor.TopLeft)));
+                Row(EyeButton(eyes), game.levelText = Badge("", Theme.Purple)).At(Anchor.TopLeft)));
     }
 }

@@ -20,7 +20,7 @@ sealed class OrderDemo : Demo
         var next = Repetition % Positions.Length;
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
         for (var i = 1; i < Positions.Length; i++) DrawPath(painter, Positions[i - 1], Positions[i]);
-        for (var i = Moment < Popped ? next : next + 1; i < Positions.Length; i++)
+        for (var i = LoopProgress < Popped ? next : next + 1; i < Positions.Length; i++)
         {
             var area = Rect.Around(Positions[i], new(150));
             painter.Draw(Props.Bubble, area, color: Theme.Blue);

@@ -55,18 +55,18 @@ public sealed class shxqLevelManager : Game
         numbers[0].StartFlashing();
     }
 
-    protected override void OnUpdate() => Guide(gameManager.CurrentLevel == 1 ? numbers.FirstOrDefault() : null);
+    protected override void OnUpdate() => ShowGuideHand(gameManager.CurrentLevel == 1 ? numbers.FirstOrDefault() : null);
 
     /// <summary>Returns the width of the bubbles in a level. The bubbles get smaller until the ninth level.</summary>
     static float SizeAt(int level) => 120 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));
 
     shxqNumberPrefab MakeNumber(int number, Vector2 position, float size)
     {
-        var bubble = this.Put(Picture(Props.Bubble, size)).At(position.X, position.Y);
-        var text = bubble.Put(Number($"{number}"));
+        var bubble = this.AddElement(Picture(Props.Bubble, size)).At(position.X, position.Y);
+        var text = bubble.AddElement(Number($"{number}"));
         (text.FontSize, text.Tint) = (size * 0.64f, Color.Black);
         bubble.SeenBy(gameManager.GameMode);
-        bubble.Node.Zoom = 0;
+        bubble.Node.UniformScale = 0;
         bubble.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(number * 0.02f);
         return bubble.Node.Add(new shxqNumberPrefab { numberText = text, OnClicked = OnNumberClicked });
     }
@@ -77,12 +77,12 @@ public sealed class shxqLevelManager : Game
         if (IsCoolingDown) return;
         if (number != numbers[0])
         {
-            number.Refuse();
+            number.MarkWrong();
             CoolDown(MathF.Min(++mistakesInARow * PenaltyTime, LongestPenalty), Node);
             return;
         }
         mistakesInARow = 0;
-        number.Accept(Sounds.Pop);
+        number.MarkCorrect(Sounds.Pop);
         number.Node.Destroy();
         numbers.RemoveAt(0);
         if (numbers.Count > 0) numbers[0].StartFlashing();
@@ -93,7 +93,7 @@ public sealed class shxqLevelManager : Game
     {
         gameManager.CurrentLevel++;
         levelCompleteUI.Node.Show();
-        levelCompleteUI.Pop();
+        levelCompleteUI.PunchScale();
         Win(Play);
     }
 }

@@ -34,7 +34,7 @@ public sealed class DxAnimal : Drawable
         this.StopTweens();
         Node.BringToFront();
         this.ScaleTo(Ship.WindowSize / Size.X, Ship.BoardingTime);
-        return this.MoveTo(Ship.Berth + window - Node.Parent!.LocalPosition2D, Ship.BoardingTime).Ease(Ease.InOut).Then(() =>
+        return this.MoveToLocal(Ship.Berth + window - Node.Parent!.LocalPosition2D, Ship.BoardingTime).Ease(Ease.InOut).Then(() =>
         {
             Node.SetParent(ship.Node, keepPosition: false);
             Node.LocalPosition2D = window;

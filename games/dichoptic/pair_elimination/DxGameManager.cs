@@ -45,8 +45,8 @@ public sealed class DxGameManager : Game
         {
             var position = new Vector2(i % GRID_COLUMNS - (GRID_COLUMNS - 1) / 2f, (GRID_ROWS - 1) / 2f - i / GRID_COLUMNS) * (animalSize + padding);
             var animal = new DxAnimal { animalType = types[i], Clicked = OnAnimalClicked };
-            animalParent.Put(Drawing(animal, animalSize, animalSize)).At(position.X, position.Y);
-            animal.Node.Zoom = 0;
+            animalParent.AddElement(Drawing(animal, animalSize, animalSize)).At(position.X, position.Y);
+            animal.Node.UniformScale = 0;
             animal.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.02f);
         }
     }
@@ -59,14 +59,14 @@ public sealed class DxGameManager : Game
         if (!first || animal == first) Sound.Play(Sounds.Pop);
         else if (animal.animalType == first.animalType) Take(first, animal);
         else
-            foreach (var item in (ReadOnlySpan<DxAnimal>)[first, animal]) item.Refuse();
+            foreach (var item in (ReadOnlySpan<DxAnimal>)[first, animal]) item.MarkWrong();
     }
 
     /// <summary>Lets the guide hand show the first pair of the game. The child has to find the others alone.</summary>
     protected override void OnUpdate()
     {
         if (currentLevel > 1 || remainingAnimals < GRID_COLUMNS * GRID_ROWS) return;
-        Guide(animalParent.GetAll<DxAnimal>().Find(animal => !animal.isSelected && (!selectedAnimal || animal.animalType == selectedAnimal.animalType)));
+        ShowGuideHand(animalParent.GetAllInChildren<DxAnimal>().Find(animal => !animal.isSelected && (!selectedAnimal || animal.animalType == selectedAnimal.animalType)));
     }
 
     void Select(DxAnimal? animal)
@@ -79,7 +79,7 @@ public sealed class DxGameManager : Game
     void Take(DxAnimal animal, DxAnimal other)
     {
         Select(null);
-        other.Accept();
+        other.MarkCorrect();
         ship.Board(animal, other);
         remainingAnimals -= 2;
         if (remainingAnimals == 0) End(LeavePier, Ship.BoardingTime);

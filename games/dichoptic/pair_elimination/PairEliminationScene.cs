@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.PairElimination;
 /// <summary>A pier full of animals, two of each kind, and a ship that takes them aboard in pairs.</summary>
 public sealed class PairEliminationScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Beach with { Far = Color.Hex("#7FD3EE"), Near = Color.Hex("#2E93C8") };
+    protected override Scenery Scenery { get; } = Scenery.Beach with { FarHillColor = Color.Hex("#7FD3EE"), NearHillColor = Color.Hex("#2E93C8") };
     protected override SoundClip Music => Tunes.Shanty;
 
     /// <summary>Horizontal position of the middle of the pier. The pier lies between the back button and the ship.</summary>
@@ -21,7 +21,7 @@ public sealed class PairEliminationScene : GameScene
                 game.ship = Drawing(new Ship(), 640, 900),
                 Picture(Props.Waves, 130).At(0, -540),
                 game.animalParent = Layer().At(Pier, 0),
-                game.levelText = Tag("", Theme.Purple).At(390, 540 - Theme.TopRow),
+                game.levelText = Badge("", Theme.Purple).At(390, 540 - Theme.TopRow),
                 game.victoryPanel = Banner("全部上船了！").At(Pier, 60).Node));
     }
 }

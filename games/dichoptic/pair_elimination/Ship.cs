@@ -22,26 +22,26 @@ public sealed class Ship : Drawable
         passengers = 0;
         this.StopTweens();
         Node.LocalPosition2D = OffScreen;
-        this.MoveTo(Berth, 1);
+        this.MoveToLocal(Berth, 1);
     }
 
     public void Leave()
     {
         Sound.Play(Sounds.Horn);
-        this.MoveTo(OffScreen, 1.5f).Ease(Ease.In);
+        this.MoveToLocal(OffScreen, 1.5f).Ease(Ease.In);
     }
 
     /// <summary>Moves a pair of identical animals to the ship's next free window, where they merge into one.</summary>
     public void Board(DxAnimal animal, DxAnimal other)
     {
         var window = PositionOf(passengers++);
-        animal.GoAboard(this, window).Then(() => animal.Pop());
+        animal.GoAboard(this, window).Then(() => animal.PunchScale());
         other.GoAboard(this, window).Then(other.Node.Destroy);
     }
 
     static Vector2 PositionOf(int window) => new((window % Columns - 1) * 130, 358 - window / Columns * 108);
 
-    protected override void OnUpdate() => Node.Angle = MathF.Sin((float)Time.Now * 1.4f) * 0.8f;
+    protected override void OnUpdate() => Node.LocalAngle = MathF.Sin((float)Time.Now * 1.4f) * 0.8f;
 
     protected override void Draw(Painter painter) => painter.Draw(Props.Ship, Area);
     protected override void Preload(Painter painter) => Draw(painter);

@@ -45,14 +45,14 @@ public sealed class SpaceShooterScene : GameScene
     {
         var ship = Root.AddChild("Ship").At(0, ShipHeight);
         ship.Tag = "Player";
-        ship.AddChild("Look").Sprite(Art.Emoji("rocket"), 1.5f).Node.Angle = 45;
+        ship.AddChild("Look").AddPicture(Art.Emoji("rocket"), 1.5f).Node.LocalAngle = 45;
         ship.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         return ship.Add(new YzPlayerController { gameManager = game, bulletPrefab = Templates.Bullet });
     }
 
     static void Planet(string emoji, float width, float x, float y)
     {
-        var planet = Sprite(Art.Emoji(emoji), width).At(x, y);
+        var planet = WorldPicture(Art.Emoji(emoji), width).At(x, y);
         (planet.Order, planet.Tint) = (-10, new Color(0.45f, 0.45f, 0.5f));
     }
 }

@@ -5,13 +5,13 @@ static class Templates
 {
     public static readonly Template Bullet = new("Bullet", node =>
     {
-        node.Sprite(Props.Bullet, 0.34f).With(new CircleCollider { Radius = 0.25f, IsTrigger = true });
+        node.AddPicture(Props.Bullet, 0.34f).With(new CircleCollider { Radius = 0.25f, IsTrigger = true });
         node.Add<YzBulletController>();
     });
 
     static readonly Template EnemyBullet = new("Enemy bullet", node =>
     {
-        node.Sprite(Props.EnemyBullet, 0.36f).With(new CircleCollider { Radius = 0.15f, IsTrigger = true }).Order = 1;
+        node.AddPicture(Props.EnemyBullet, 0.36f).With(new CircleCollider { Radius = 0.15f, IsTrigger = true }).Order = 1;
         node.Tag = "qiang";
     });
 
@@ -36,14 +36,14 @@ static class Templates
     /// <param name="radius">Radius of the enemy's collider.</param>
     static Template Enemy(string name, Art look, float width, float radius, EnemyTypeData type, float angle = 0) => new(name, node =>
     {
-        node.AddChild("Look").Sprite(look, width).Node.Angle = angle;
+        node.AddChild("Look").AddPicture(look, width).Node.LocalAngle = angle;
         node.With(new CircleCollider { Radius = radius, IsTrigger = true });
         node.Add(new YzEnemyController { type = type, bulletPrefab = EnemyBullet });
     });
 
     static Template PowerUp(PowerUpType type, string name, Art look) => new(name, node =>
     {
-        node.Sprite(look, 1.2f).With(new CircleCollider { IsTrigger = true });
+        node.AddPicture(look, 1.2f).With(new CircleCollider { IsTrigger = true });
         node.Add(new YzPowerUpController { powerUpType = type });
     });
 }

@@ -9,15 +9,15 @@ public sealed class YzBulletController : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        switch (contact.Node.Tag)
+        switch (contact.OtherNode.Tag)
         {
             case "AI":
-                contact.Node.Get<YzEnemyController>()?.TakeDamage(damage);
+                contact.OtherNode.Get<YzEnemyController>()?.TakeDamage(damage);
                 Node.GetInParents<YzGameManager>()?.playerController.Rejoice();
                 Node.Destroy();
                 break;
             case "qiang":
-                contact.Node.Destroy();
+                contact.OtherNode.Destroy();
                 Node.Destroy();
                 break;
         }

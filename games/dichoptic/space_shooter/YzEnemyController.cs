@@ -36,7 +36,7 @@ public sealed class YzEnemyController : Component
     {
         currentHealth -= damage;
         Sound.Play(Sounds.Hit);
-        this.Pop(1.15f);
+        this.PunchScale(1.15f);
         if (currentHealth <= 0) DestroyEnemy();
     }
 
@@ -44,7 +44,7 @@ public sealed class YzEnemyController : Component
     {
         Sound.Play(Sounds.Explosion);
         Node.GetInParents<YzGameManager>()?.AddScore(type.score);
-        this.Say($"+{type.score}");
+        this.ShowFloatingText($"+{type.score}");
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Sparkle).Eye = Eye;
         Node.Destroy();
     }

@@ -61,7 +61,7 @@ public sealed class YzGameManager : Game
         SaveBest(HighScoreSetting, currentScore);
         finalScoreText.Text = $"本次分数: {currentScore}";
         highScoreText.Text = $"最高分数: {Settings.GetInt(HighScoreSetting)}";
-        foreach (var flight in Node.GetAll<StraightFlight>()) flight.Velocity = default;
+        foreach (var flight in Node.GetAllInChildren<StraightFlight>()) flight.Velocity = default;
         playerController.Vanish();
         Sound.StopMusic();
         ShakeScreen();
@@ -80,7 +80,7 @@ public sealed class YzGameManager : Game
     {
         var node = Random.Pick(prefabs).Instantiate(Node, new Vector3(Random.Range(-spawnRangeRadius, spawnRangeRadius), SpawnHeight, 0));
         // Scale the object up from zero, because the spawn point is visible in a tall window.
-        node.Zoom = 0;
+        node.UniformScale = 0;
         node.ScaleTo(1, 0.3f);
         return node;
     }

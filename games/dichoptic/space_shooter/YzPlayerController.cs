@@ -46,7 +46,7 @@ public sealed class YzPlayerController : Component
         Array.Clear(boostEnds);
         missedVolleys = 0;
         this.StopTweens();
-        (IsEnabled, Node.Zoom, Node.Position2D) = (true, 1, Node.Position2D with { X = 0 });
+        (IsEnabled, Node.UniformScale, Node.Position2D) = (true, 1, Node.Position2D with { X = 0 });
     }
 
     public void Vanish()
@@ -98,23 +98,23 @@ public sealed class YzPlayerController : Component
     {
         var bullet = bulletPrefab.Instantiate(gameManager.Node, Node.Position + new Vector3(aside, 0.7f, 0));
         bullet.Add(new StraightFlight { Velocity = Angles.Direction(90 + angle) * bulletSpeed });
-        bullet.Angle = angle;
+        bullet.LocalAngle = angle;
         bullet.SeenBy(gameManager.eye);
         if (!Has(PowerUpType.DamageBoost)) return;
         bullet.Get<YzBulletController>()!.damage *= 2;
-        bullet.Zoom = 1.5f;
+        bullet.UniformScale = 1.5f;
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        switch (contact.Node.Tag)
+        switch (contact.OtherNode.Tag)
         {
             case "AI" or "qiang" when gameManager.IsPlaying:
                 Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff);
                 gameManager.GameOver();
                 break;
             case "jiasu":
-                contact.Node.Get<YzPowerUpController>()?.ApplyEffect(this);
+                contact.OtherNode.Get<YzPowerUpController>()?.ApplyEffect(this);
                 break;
         }
     }

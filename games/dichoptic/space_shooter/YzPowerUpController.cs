@@ -17,7 +17,7 @@ public sealed class YzPowerUpController : Component
     {
         player.Activate(powerUpType);
         Sound.Play(Sounds.LevelUp);
-        player.Say(Node.Name);
+        player.ShowFloatingText(Node.Name);
         Node.Destroy();
     }
 }

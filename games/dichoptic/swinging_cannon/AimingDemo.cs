@@ -12,7 +12,7 @@ sealed class AimingDemo : Demo
     static readonly Vector2 Button = new(330, -95);
 
     /// <summary>The demo doesn't appear during a round, because it would cover monsters.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {
@@ -21,13 +21,13 @@ sealed class AimingDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
 
         var monster = Rect.Around(Axle + direction * Distance, new(130));
-        painter.Draw(Moment < Hit ? Props.Monsters[Repetition % Props.Monsters.Length] : Art.Emoji("collision"), monster);
-        if (Moment is > Shot and < Hit)
-            painter.Draw(Props.Ball, Rect.Around(Axle + direction * float.Lerp(110, Distance, (Moment - Shot) / (Hit - Shot)), new(40)));
+        painter.Draw(LoopProgress < Hit ? Props.Monsters[Repetition % Props.Monsters.Length] : Art.Emoji("collision"), monster);
+        if (LoopProgress is > Shot and < Hit)
+            painter.Draw(Props.Ball, Rect.Around(Axle + direction * float.Lerp(110, Distance, (LoopProgress - Shot) / (Hit - Shot)), new(40)));
 
-        painter.MoveTo(Axle, side * MathF.Sin(Moment * MathF.PI));
+        painter.SetOrigin(Axle, side * MathF.Sin(LoopProgress * MathF.PI));
         painter.Draw(Props.Barrel, Rect.Around(default, new(78, 255)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         painter.Draw(Props.Wheel, Rect.Around(Axle - new Vector2(0, 8), new(105)));
 
         DrawButton(painter, Button, Art.Emoji("bullseye"), Theme.Amber, IsTapping);

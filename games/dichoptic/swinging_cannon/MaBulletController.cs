@@ -17,14 +17,14 @@ public sealed class MaBulletController : Component
     {
         if (VisibleArea.Window(World).Grown(-Inside).Contains(Node.Position2D)) return;
         (IsEnabled, Node.Get<Collider>()!.IsEnabled, Node.Get<Body2D>()!.Velocity) = (false, false, default);
-        this.Refuse(Sounds.Knock);
+        this.MarkWrong(Sounds.Knock);
         After(SeenSeconds, Node.Destroy);
         missed();
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<MaMonsterController>() is not { } monster) return;
+        if (contact.OtherNode.Get<MaMonsterController>() is not { } monster) return;
         Node.GetInParents<MaGameManager>()?.MonsterHit(monster);
         Node.Destroy();
     }

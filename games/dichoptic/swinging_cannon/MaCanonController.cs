@@ -48,7 +48,7 @@ public sealed class MaCanonController : Component
     public void SetGameActive(bool active)
     {
         IsEnabled = active;
-        Node.Angle = currentAngle = 0;
+        Node.LocalAngle = currentAngle = 0;
         missesInARow = 0;
         Cool();
     }
@@ -59,7 +59,7 @@ public sealed class MaCanonController : Component
         var turnsBack = MathF.Abs(currentAngle + swingDirection * rotationSpeed * seconds) >= maxRotationAngle;
         currentAngle = AngleIn(seconds);
         if (turnsBack) swingDirection = -swingDirection;
-        Node.Angle = currentAngle;
+        Node.LocalAngle = currentAngle;
     }
 
     /// <summary>
@@ -86,7 +86,7 @@ public sealed class MaCanonController : Component
         bullet.Get<MaBulletController>()!.Initialize(Angles.Direction(90 + currentAngle) * bulletSpeed, () => Miss(game));
         Sound.Play(Sounds.Shot);
         barrel.LocalPosition2D = new(0, -0.3f);
-        barrel.MoveTo(default, 0.15f);
+        barrel.MoveToLocal(default, 0.15f);
     }
 
     public void Rejoice() => missesInARow = 0;

@@ -53,10 +53,10 @@ public sealed class MaGameManager : Game
     /// </summary>
     protected override void OnUpdate()
     {
-        if (World.Pointer.HasTouched) canonController.FireBullet(this);
+        if (World.Pointer.WasPressedInWorld) canonController.FireBullet(this);
         aimLine.IsEnabled = IsPlaying && !IsCoolingDown;
         var isAimed = IsFirstAimedAt;
-        canonController.Pace = Guide(first && first.IsEnabled ? fireButton.Icon() : null, isAimed) && isAimed ? FirstPace : 1;
+        canonController.Pace = ShowGuideHand(first && first.IsEnabled ? fireButton.Icon() : null, isAimed) && isAimed ? FirstPace : 1;
     }
 
     public void SelectEye(Eye chosen)
@@ -131,8 +131,8 @@ public sealed class MaGameManager : Game
         Score += PointsForHit;
         ShowScore();
         Sound.Play(Sounds.Explosion);
-        monster.Say($"+{PointsForHit}");
-        monster.Burst();
+        monster.ShowFloatingText($"+{PointsForHit}");
+        monster.ShowBurst();
         monster.Vanish();
     }
 

@@ -30,7 +30,7 @@ public sealed class MaMonsterController : Component
         speed = (baseSpeed + Random.Range(-speedVariation, speedVariation)) * speedMultiplier;
         sinAmplitude = Random.Range(0.5f, 1.5f);
         sinFrequency = Random.Range(0.8f, 1.5f);
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         this.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 

@@ -10,13 +10,13 @@ public sealed class SwingingCannonScene : GameScene
 
     static readonly Template Ball = new("Ball", node =>
     {
-        node.Sprite(Props.Ball, 0.55f).With(new CircleCollider { Radius = 0.28f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(Props.Ball, 0.55f).With(new CircleCollider { Radius = 0.28f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add<MaBulletController>();
     });
 
     static readonly Template Monster = new("Monster", node =>
     {
-        node.Sprite(Props.Monsters[0], 1.9f).With(new CircleCollider { Radius = 0.65f, IsTrigger = true });
+        node.AddPicture(Props.Monsters[0], 1.9f).With(new CircleCollider { Radius = 0.65f, IsTrigger = true });
         node.Add<MaMonsterController>();
     });
 
@@ -25,7 +25,7 @@ public sealed class SwingingCannonScene : GameScene
 
     protected override void Build()
     {
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Sprite(Art.Emoji("castle"), 2.5f).At(side * 3.9f, -3.85f).Tint = new(0.28f, 0.28f, 0.3f);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) WorldPicture(Art.Emoji("castle"), 2.5f).At(side * 3.9f, -3.85f).Tint = new(0.28f, 0.28f, 0.3f);
         var game = Add(new MaGameManager { monsterPrefab = Monster, canonController = Cannon() });
         game.aimLine = game.canonController.firePoint.AddChild("Aim").Add(new AimLine());
         var eyes = EyePanel(game.SelectEye, Drawing(new AimingDemo(), 900, 420));
@@ -43,11 +43,11 @@ public sealed class SwingingCannonScene : GameScene
 
     MaCanonController Cannon()
     {
-        Sprite(Props.Tower, 3.4f).At(Axle.X, Axle.Y - 3.45f).Order = 1;
+        WorldPicture(Props.Tower, 3.4f).At(Axle.X, Axle.Y - 3.45f).Order = 1;
         var cannon = Root.AddChild("Cannon").At(Axle.X, Axle.Y);
-        var barrel = cannon.AddChild("Barrel").Sprite(Props.Barrel, 1.1f);
+        var barrel = cannon.AddChild("Barrel").AddPicture(Props.Barrel, 1.1f);
         barrel.Order = 2;
-        Sprite(Props.Wheel, 1.5f).At(Axle.X, Axle.Y - 0.1f).Order = 3;
+        WorldPicture(Props.Wheel, 1.5f).At(Axle.X, Axle.Y - 0.1f).Order = 3;
         var mouth = cannon.AddChild("Mouth").At(0, 1.7f);
         return cannon.Add(new MaCanonController { bulletPrefab = Ball, barrel = barrel.Node, firePoint = mouth, IsEnabled = false });
     }

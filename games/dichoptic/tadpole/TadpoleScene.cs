@@ -12,17 +12,17 @@ public sealed class TadpoleScene : GameScene
     static readonly Template Tadpole = new("Tadpole", node =>
     {
         var tail = node.AddChild("Tail").At(0, -0.45f);
-        tail.AddChild("Look").At(0, -0.7f).Sprite(Props.Tail, 0.7f).Order = 2;
-        node.AddChild("Look").Sprite(Families.All[0][0].Tadpole, 1.6f).Order = 3;
+        tail.AddChild("Look").At(0, -0.7f).AddPicture(Props.Tail, 0.7f).Order = 2;
+        node.AddChild("Look").AddPicture(Families.All[0][0].Tadpole, 1.6f).Order = 3;
         node.With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.85f, IsTrigger = true });
         node.Add(new XxTadpoleController { tail = tail });
     });
 
     static readonly Template Frog = new("Frog", node =>
     {
-        node.AddChild("Leaf").At(0, -1.35f).Sprite(Props.Leaf, 3.7f);
-        node.AddChild("Look").Sprite(Families.All[0][0].Frog, 3.2f).Order = 1;
-        node.With(new BoxCollider { Size = new(2.6f, 2.2f), IsTrigger = true });
+        node.AddChild("Leaf").At(0, -1.35f).AddPicture(Props.Leaf, 3.7f);
+        node.AddChild("Look").AddPicture(Families.All[0][0].Frog, 3.2f).Order = 1;
+        node.With(new BoxCollider2D { Size = new(2.6f, 2.2f), IsTrigger = true });
         node.Add<XxFrogController>();
     });
 
@@ -45,10 +45,10 @@ public sealed class TadpoleScene : GameScene
     /// <summary>Creates a leaf with a flower on it, and returns the flower.</summary>
     static Node Plant((float X, float Y, float Size) plant)
     {
-        var leaf = Sprite(Props.Leaf, plant.Size).At(plant.X, plant.Y);
+        var leaf = WorldPicture(Props.Leaf, plant.Size).At(plant.X, plant.Y);
         leaf.MoveBy(new(0, 0.12f), 1.5f + plant.Size / 4).Ease(Ease.InOut).PingPong().Repeat();
         var flower = leaf.Node.AddChild("Flower").At(plant.Size * 0.05f, plant.Size * 0.2f);
-        flower.Sprite(Art.Emoji("lotus"), plant.Size * 0.55f);
+        flower.AddPicture(Art.Emoji("lotus"), plant.Size * 0.55f);
         return flower;
     }
 }

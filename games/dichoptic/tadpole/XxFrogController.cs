@@ -17,8 +17,8 @@ public sealed class XxFrogController : Component
     {
         this.isMother = isMother;
         (initialY, timeOffset) = (Node.Position2D.Y, Random.Range(0, MathF.Tau));
-        Node.Child("Look")!.SetPicture(look);
-        Node.Zoom = 0;
+        Node.FindChild("Look")!.SetPicture(look);
+        Node.UniformScale = 0;
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.2f));
     }
 
@@ -31,6 +31,6 @@ public sealed class XxFrogController : Component
     public void Rejoice()
     {
         Sound.Play(Sounds.Frog);
-        Node.Child("Look")!.MoveBy(new(0, 0.7f), 0.2f).PingPong().Repeat(3);
+        Node.FindChild("Look")!.MoveBy(new(0, 0.7f), 0.2f).PingPong().Repeat(3);
     }
 }

@@ -51,7 +51,7 @@ public sealed class XxGameManager : Game
         else
         {
             hasErred = true;
-            frog.Refuse();
+            frog.MarkWrong();
             tadpole.SwimTo(TadpolePosition);
         }
     }

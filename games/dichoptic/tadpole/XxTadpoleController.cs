@@ -16,15 +16,15 @@ public sealed class XxTadpoleController : Component
     /// <summary>Offset of the tadpole from the finger.</summary>
     Vector2 offset;
 
-    Vector2 Finger => World.Pointer.ToWorld(Input.Pointer);
+    Vector2 Finger => World.Pointer.ScreenToWorld(Input.PointerPosition);
 
     public void SetOut(XxGameManager game, Art look)
     {
         gameManager = game;
-        Node.Child("Look")!.SetPicture(look);
-        Node.Zoom = 0;
+        Node.FindChild("Look")!.SetPicture(look);
+        Node.UniformScale = 0;
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
-        tail.Angle = -14;
+        tail.LocalAngle = -14;
         tail.TurnBy(28, 0.35f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
@@ -32,7 +32,7 @@ public sealed class XxTadpoleController : Component
     {
         if (isGoingHome) return;
         (isDragging, offset) = (true, Node.Position2D - Finger);
-        Node.Pop(1.15f);
+        Node.PunchScale(1.15f);
         Sound.Play(Sounds.Pop);
     }
 
@@ -40,7 +40,7 @@ public sealed class XxTadpoleController : Component
     public void Wriggle()
     {
         Sound.Play(Sounds.Pop);
-        Node.Pop(1.4f).Repeat(2);
+        Node.PunchScale(1.4f).Repeat(2);
         Node.Shake(0.5f, 0.7f);
     }
 
@@ -55,18 +55,18 @@ public sealed class XxTadpoleController : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!isGoingHome && contact.Node.Get<XxFrogController>() is { } frog) gameManager.HandleFrogCollision(this, frog);
+        if (!isGoingHome && contact.OtherNode.Get<XxFrogController>() is { } frog) gameManager.HandleFrogCollision(this, frog);
     }
 
     public void SwimTo(Vector3 position)
     {
         (isDragging, isGoingHome) = (false, true);
-        Node.MoveTo(position.XY(), 0.5f).Ease(Ease.InOut).Then(() => isGoingHome = false);
+        Node.MoveToLocal(position.XY(), 0.5f).Ease(Ease.InOut).Then(() => isGoingHome = false);
     }
 
     public void Stay()
     {
         (isDragging, isGoingHome) = (false, true);
-        this.Burst(Theme.Pink);
+        this.ShowBurst(Theme.Pink);
     }
 }

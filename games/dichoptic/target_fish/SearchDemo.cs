@@ -9,7 +9,7 @@ sealed class SearchDemo : Demo
     static readonly Vector2[] Wanted = [.. School.Where(fish => fish.Kind == 0).Select(fish => fish.Position)];
 
     /// <summary>The demo doesn't appear during a round, because a child who isn't tapping is probably looking for fish.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {

@@ -10,7 +10,7 @@ public sealed class TargetFishScene : GameScene
 
     static readonly Template Fish = new("Fish", node =>
     {
-        node.Sprite(Props.Fish[0], zchyFish.Size.X);
+        node.AddPicture(Props.Fish[0], zchyFish.Size.X);
         node.Add<zchyFish>();
     });
 
@@ -24,15 +24,15 @@ public sealed class TargetFishScene : GameScene
         var tank = Root.AddChild("Tank").At(TankPosition.X, TankPosition.Y).Add<Tank>();
         var game = Add(new zchyGameManager { fishPrefab = Fish, fishSpawnArea = tank.Node.AddChild("School") });
         var wanted = Drawing(new RoundedPanel(), 620, 150);
-        game.targetFishImage = wanted.Put(Picture(Props.Fish[0], 124));
-        game.remainingFishText = wanted.Put(Text("")).At(100, 0);
+        game.targetFishImage = wanted.AddElement(Picture(Props.Fish[0], 124));
+        game.remainingFishText = wanted.AddElement(Text("")).At(100, 0);
         Pages(
             Panel("找小鱼",
                 Drawing(new SearchDemo(), 1000, 420),
                 Text("上面是哪种小鱼？把一样的都找出来！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(game.levelText = Tag("", Theme.Green), wanted, game.clock = Clock(format: left => $"{MathF.Ceiling(left)} 秒")).At(Anchor.Top)),
+                Row(game.levelText = Badge("", Theme.Green), wanted, game.clock = RoundTimer(format: left => $"{MathF.Ceiling(left)} 秒")).At(Anchor.Top)),
             game.successPanel = Popup("全部找到了！",
                 Picture(Art.Emoji("party-popper"), 260),
                 Row(ReturnButton(), Button(Icons.Play, "下一关", Theme.Green, game.Play))),

@@ -24,7 +24,7 @@ public sealed class zchyFish : Component
         moveSpeed = Random.Range(level.LowestSpeed, level.HighestSpeed);
         Turn();
         if (level.HasTurns) Run(TurnNowAndThen());
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.4f));
     }
 
@@ -61,7 +61,7 @@ public sealed class zchyFish : Component
     {
         IsEnabled = false;
         spriteRenderer.IsMirrored = position.X < Node.LocalPosition2D.X;
-        Node.MoveTo(position, 0.8f).Ease(Ease.InOut);
+        Node.MoveToLocal(position, 0.8f).Ease(Ease.InOut);
         Node.ScaleTo(1.3f, 0.8f);
     }
 
@@ -69,7 +69,7 @@ public sealed class zchyFish : Component
     public void Leave()
     {
         IsEnabled = false;
-        this.Accept();
+        this.MarkCorrect();
         Node.FadeTo(0, 0.3f);
         Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).Then(Node.Destroy);
     }

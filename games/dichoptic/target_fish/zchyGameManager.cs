@@ -38,7 +38,7 @@ public sealed class zchyGameManager : Game
 
     public Node successPanel, failPanel;
     public Label levelText, remainingFishText;
-    public Clock clock;
+    public RoundTimer clock;
     public Picture targetFishImage;
 
     /// <summary>Fish that can still be tapped, the wanted ones first.</summary>
@@ -78,8 +78,8 @@ public sealed class zchyGameManager : Game
     {
         var fish = targetFishImage.Node;
         fish.StopTweens();
-        (fish.LocalPosition2D, fish.Zoom) = (InMiddle, 4);
-        fish.MoveTo(OnPlate, Flight).Ease(Ease.InOut).Delay(FirstLook);
+        (fish.LocalPosition2D, fish.UniformScale) = (InMiddle, 4);
+        fish.MoveToLocal(OnPlate, Flight).Ease(Ease.InOut).Delay(FirstLook);
         fish.ScaleTo(1, Flight).Ease(Ease.InOut).Delay(FirstLook);
     }
 
@@ -106,15 +106,15 @@ public sealed class zchyGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.HasTouched) CheckFishClick(World.Pointer.ToWorld(Input.Pointer));
-        Guide(example && example.IsEnabled ? example : null, after: 10);
+        if (IsPlaying && World.Pointer.WasPressedInWorld) CheckFishClick(World.Pointer.ScreenToWorld(Input.PointerPosition));
+        ShowGuideHand(example && example.IsEnabled ? example : null, idleSeconds: 10);
     }
 
     void CheckFishClick(Vector2 position)
     {
         if (allFishList.Find(fish => fish.IsAt(position, lateness)) is not { } tapped) Burst.ShowAt(World.SceneRoot, new(position, 0), BurstLook.Ring, width: 2);
         else if (tapped.isTargetFish) OnTargetFishClicked(tapped);
-        else tapped.Refuse();
+        else tapped.MarkWrong();
     }
 
     void OnTargetFishClicked(zchyFish fish)
@@ -129,7 +129,7 @@ public sealed class zchyGameManager : Game
     void ShowRemaining()
     {
         remainingFishText.Text = $"剩余目标：{remainingTargetFish} 条";
-        targetFishImage.Pop(1.1f);
+        targetFishImage.PunchScale(1.1f);
     }
 
     public void WinLevel()
@@ -144,7 +144,7 @@ public sealed class zchyGameManager : Game
         lateness = MathF.Min(lateness + MoreLateness, MaxLateness);
         foreach (var fish in allFishList)
         {
-            if (fish.isTargetFish) fish.Reveal(1.7f);
+            if (fish.isTargetFish) fish.GrowTo(1.7f);
             else fish.FadeTo(0.2f, 0.4f);
         }
         LoseUnlessRecord(failPanel);

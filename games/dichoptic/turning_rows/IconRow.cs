@@ -23,8 +23,8 @@ public sealed class IconRow : Drawable
     public void Add(int slot, qpdIcon icon)
     {
         icons.Add(icon);
-        this.Put(Drawing(icon, Gap, Size.Y)).At((slot - (qpdIconSpawner.RowLength - 1) / 2f) * Gap, 0);
-        icon.Node.Zoom = 0;
+        this.AddElement(Drawing(icon, Gap, Size.Y)).At((slot - (qpdIconSpawner.RowLength - 1) / 2f) * Gap, 0);
+        icon.Node.UniformScale = 0;
         icon.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Delay(slot * 0.03f);
     }
 
@@ -32,10 +32,10 @@ public sealed class IconRow : Drawable
     {
         foreach (var icon in icons)
         {
-            icon.Burst();
+            icon.ShowBurst();
             icon.ScaleTo(0, 0.3f).Ease(Ease.InBack);
         }
-        this.Say("+100");
+        this.ShowFloatingText("+100");
         this.FadeTo(0, VanishTime).Then(Node.Destroy);
     }
 

@@ -17,16 +17,16 @@ sealed class TurnDemo : Demo
         painter.Draw(Props.Rope, Rect.Around(new(0, Rope), Props.Rope.Size));
         var tap = Repetition % Taps;
         var isDone = tap == Taps - 1 && PressProgress == 1;
-        var height = tap == 0 ? Low : float.Lerp(Low, High, Ease.Smooth(MathF.Min(1, Moment * 4)));
-        if (!isDone || Moment < 0.8f)
+        var height = tap == 0 ? Low : float.Lerp(Low, High, Ease.Smooth(MathF.Min(1, LoopProgress * 4)));
+        if (!isDone || LoopProgress < 0.8f)
         {
             painter.RoundedRect(Rect.Around(new(0, height), new(800, 150)), 60, isDone ? Theme.Yellow : Theme.White);
             for (var i = 0; i < Count; i++)
             {
-                painter.MoveTo(PositionOf(i, height), i == Wrong ? 45 * (tap + PressProgress - Taps) : 0);
+                painter.SetOrigin(PositionOf(i, height), i == Wrong ? 45 * (tap + PressProgress - Taps) : 0);
                 painter.Draw(Props.Pictures[0][0], Rect.Around(default, new(128)));
             }
-            painter.MoveTo(default);
+            painter.SetOrigin(default);
         }
         DrawHand(painter, PositionOf(Wrong, height) - new Vector2(0, 20));
     }

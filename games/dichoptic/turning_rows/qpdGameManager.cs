@@ -47,7 +47,7 @@ public sealed class qpdGameManager : Game
 
     protected override void Begin() => spawner.StartSpawning();
 
-    protected override void OnUpdate() => Guide(spawner.Next, after: currentDifficulty == 0 ? 0 : 10);
+    protected override void OnUpdate() => ShowGuideHand(spawner.Next, idleSeconds: currentDifficulty == 0 ? 0 : 10);
 
     public void AddScore(int points)
     {

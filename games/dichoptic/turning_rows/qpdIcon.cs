@@ -30,7 +30,7 @@ public sealed class qpdIcon : Drawable
         if (isRotating || !spawner.isSpawning) return;
         isRotating = true;
         Sound.Play(Sounds.Turn);
-        if (row.IsRight(this)) this.Refuse();
+        if (row.IsRight(this)) this.MarkWrong();
         this.Animate(currentRotation, currentRotation + Degrees, Degrees / rotationSpeed, angle => currentRotation = angle)
             .Ease(Ease.Linear).Then(Rest);
     }
@@ -45,7 +45,7 @@ public sealed class qpdIcon : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.MoveTo(Vector2.Zero, currentRotation);
+        painter.SetOrigin(Vector2.Zero, currentRotation);
         painter.Draw(picture, Rect.Around(Vector2.Zero, new(130)));
     }
 }

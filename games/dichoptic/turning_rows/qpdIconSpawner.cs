@@ -81,14 +81,14 @@ public sealed class qpdIconSpawner : Component
     {
         row.Step += steps;
         row.StopTweens();
-        row.MoveTo(new(0, HeightOf(row)), moveDuration).Ease(ease).Delay(delay);
+        row.MoveToLocal(new(0, HeightOf(row)), moveDuration).Ease(ease).Delay(delay);
     }
 
     static float HeightOf(IconRow row) => spawnY + row.Step * rowSpacing;
 
     void CreateRow(float delay = 0)
     {
-        var row = this.Put(Drawing(new IconRow(), 1880, 138)).At(0, spawnY - rowSpacing);
+        var row = this.AddElement(Drawing(new IconRow(), 1880, 138)).At(0, spawnY - rowSpacing);
         rows.Add(row);
         Move(row, 0, Ease.Out, delay);
         var right = Random.Range(0, qpdIcon.FullTurn);

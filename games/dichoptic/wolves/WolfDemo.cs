@@ -8,7 +8,7 @@ sealed class WolfDemo : Demo
     /// <summary>Index of each animal's pattern in <see cref="Patterns"/>. The animal with pattern 0 is the wolf.</summary>
     static readonly int[] Flock = [2, 0, 3];
 
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {

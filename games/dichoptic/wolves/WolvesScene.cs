@@ -12,10 +12,10 @@ public sealed class WolvesScene : GameScene
         Button[] flocks = [.. yqzdlDifficultyData.All.Select((flock, level) => Tile(flock.Patterns[1], flock.Name, Theme.Mist, () => game.Play(level)))];
         var choice = Panel("选一群羊", Row(flocks));
         var sign = Drawing(new RoundedPanel { HasShadow = true }, 1010, 150);
-        sign.Put(Picture(Art.Emoji("wolf"), 120)).At(-425, 0);
-        sign.Put(game.hintPatternImage = Picture(yqzdlDifficultyData.All[0].Patterns[0], 126)).At(-290, 0);
-        sign.Put(game.hintText = Text("")).At(115, 30);
-        sign.Put(game.remainingWolvesText = Note("")).At(115, -36);
+        sign.AddElement(Picture(Art.Emoji("wolf"), 120)).At(-425, 0);
+        sign.AddElement(game.hintPatternImage = Picture(yqzdlDifficultyData.All[0].Patterns[0], 126)).At(-290, 0);
+        sign.AddElement(game.hintText = Text("")).At(115, 30);
+        sign.AddElement(game.remainingWolvesText = Note("")).At(115, -36);
         Pages(
             Panel("羊群里的狼",
                 Drawing(new WolfDemo(), 900, 360),
@@ -24,7 +24,7 @@ public sealed class WolvesScene : GameScene
             choice,
             game.gamePanel = Layer(
                 game.sheepContainer = Layer(),
-                Row(sign, game.clock = Clock(format: left => $"{MathF.Ceiling(left)}s")).At(-90, 540 - Theme.TopRow)),
+                Row(sign, game.clock = RoundTimer(format: left => $"{MathF.Ceiling(left)}s")).At(-90, 540 - Theme.TopRow)),
             game.victoryPanel = Popup("狼都找到了！",
                 game.stars = Stars(),
                 Row(Button(Art.Emoji("ewe"), "换一群", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))),

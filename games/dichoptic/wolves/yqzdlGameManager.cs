@@ -12,7 +12,7 @@ public sealed class yqzdlGameManager : Game
     public Label hintText, remainingWolvesText;
     public Picture hintPatternImage;
     public Stars stars;
-    public Clock clock;
+    public RoundTimer clock;
 
     int currentLevel;
     int remainingWolves;
@@ -48,10 +48,10 @@ public sealed class yqzdlGameManager : Game
         ShowRemaining();
         clock.Begin(gameTime, OnTimeUp);
         GenerateSheep();
-        example = sheepContainer.GetAll<yqzdlSheep>().Find(sheep => sheep.isWolf);
+        example = sheepContainer.GetAllInChildren<yqzdlSheep>().Find(sheep => sheep.isWolf);
     }
 
-    protected override void OnUpdate() => Guide(example && !example.showsFace ? example : null, after: currentLevel == 0 ? 0 : 10);
+    protected override void OnUpdate() => ShowGuideHand(example && !example.showsFace ? example : null, idleSeconds: currentLevel == 0 ? 0 : 10);
 
     void ShowRemaining() => remainingWolvesText.Text = $"剩余狼：{remainingWolves} 只";
 
@@ -66,8 +66,8 @@ public sealed class yqzdlGameManager : Game
         {
             var direction = isWolf ? targetRotationGroup : (targetRotationGroup + Random.Range(1, Flock.Patterns.Length)) % Flock.Patterns.Length;
             var sheep = new yqzdlSheep { pattern = Flock.Patterns[direction], isWolf = isWolf, looksLeft = Random.Chance(0.5f), Clicked = OnSheepClicked };
-            sheepContainer.Put(Drawing(sheep, Flock.SheepSize, Flock.SheepSize * Props.SheepHeight)).At(position.X, position.Y);
-            sheep.Node.Zoom = 0;
+            sheepContainer.AddElement(Drawing(sheep, Flock.SheepSize, Flock.SheepSize * Props.SheepHeight)).At(position.X, position.Y);
+            sheep.Node.UniformScale = 0;
             sheep.ScaleTo(1, Random.Range(0.3f, 0.6f)).Ease(Ease.OutBack);
         }
     }
@@ -86,12 +86,12 @@ public sealed class yqzdlGameManager : Game
         if (!IsPlaying) return;
         if (!sheep.isWolf)
         {
-            sheep.Refuse(Sounds.Sheep);
+            sheep.MarkWrong(Sounds.Sheep);
             tappedSheep++;
             return;
         }
         remainingWolves--;
-        sheep.Accept(Sounds.Wolf);
+        sheep.MarkCorrect(Sounds.Wolf);
         sheep.RunAway();
         ShowRemaining();
         if (remainingWolves > 0) return;
@@ -109,6 +109,6 @@ public sealed class yqzdlGameManager : Game
 
     void ShowFaces()
     {
-        foreach (var sheep in sheepContainer.GetAll<yqzdlSheep>()) sheep.ShowFace();
+        foreach (var sheep in sheepContainer.GetAllInChildren<yqzdlSheep>()) sheep.ShowFace();
     }
 }

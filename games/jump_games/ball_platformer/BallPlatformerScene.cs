@@ -20,7 +20,7 @@ public sealed class BallPlatformerScene : GameScene
                 Row(MuteButton(), Button(Icons.Play, "开始", click: game.levels.Open))),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
-                game.Text_LevelNum = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                game.Text_LevelNum = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Row(game.leftButton = HoldButton(Icons.Left), game.rightButton = HoldButton(Icons.Right)).At(Anchor.BottomLeft),
                 game.jumpButton = HoldButton(Icons.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.winUI = Popup("到家啦！", Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), Button(Icons.Play, "下一关", Theme.Green, game.levels.PlayNextOrFirst))),

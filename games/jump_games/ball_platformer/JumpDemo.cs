@@ -14,12 +14,12 @@ sealed class JumpDemo : Demo
         painter.Fill(new Rect(new(Area.Min.X + 20, Area.Min.Y), new(Area.Max.X - 20, Ground)), Grass);
         painter.Fill(new Rect(new(Edge, Area.Min.Y), new(Area.Max.X - 20, Step)), Grass);
         painter.Draw(Props.OpenDoor, Rect.Around(Door, new(108, 172)));
-        var progress = Math.Clamp((Moment - 0.5f) / 0.42f, 0, 1);
+        var progress = Math.Clamp((LoopProgress - 0.5f) / 0.42f, 0, 1);
         var jump = Math.Clamp((progress - 0.35f) / 0.35f, 0, 1);
         var x = float.Lerp(-330, Door.X, progress);
-        painter.MoveTo(new(x, float.Lerp(Ground, Step, jump) + BallSize / 2 + 130 * 4 * jump * (1 - jump)), -x * 1.2f);
+        painter.SetOrigin(new(x, float.Lerp(Ground, Step, jump) + BallSize / 2 + 130 * 4 * jump * (1 - jump)), -x * 1.2f);
         if (progress < 1) painter.Draw(Props.Ball, Rect.Around(default, new(BallSize)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, Door);
     }
 }

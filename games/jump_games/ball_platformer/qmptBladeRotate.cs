@@ -5,6 +5,6 @@ public sealed class qmptBladeRotate : Component
 {
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<qmptPlayer>() is { } ball) ball.Smash();
+        if (contact.OtherNode.Get<qmptPlayer>() is { } ball) ball.Smash();
     }
 }

@@ -15,18 +15,18 @@ public sealed class qmptFinishDoor : Component
     {
         m_IsOpen = !m_IsOpen;
         Node.Get<Picture>()!.Art = m_IsOpen ? Props.OpenDoor : Props.ClosedDoor;
-        this.Pop();
+        this.PunchScale();
         Sound.Play(Sounds.Door);
     }
 
     /// <summary>Lets the ball in if the door is open. A ball that waits at the closed door gets in as soon as the door opens.</summary>
     protected override void OnContact(Contact contact)
     {
-        if (!m_IsOpen || m_HasTriggered || contact.Node.Get<qmptPlayer>() is not { } ball) return;
+        if (!m_IsOpen || m_HasTriggered || contact.OtherNode.Get<qmptPlayer>() is not { } ball) return;
         m_HasTriggered = true;
         ball.IsEnabled = false;
         ball.Node.Get<Body2D>()!.Type = BodyType.Kinematic;
-        ball.MoveTo(Node.Position2D, EnterSeconds);
+        ball.MoveToLocal(Node.Position2D, EnterSeconds);
         ball.ScaleTo(0, EnterSeconds).Then(Won);
     }
 }

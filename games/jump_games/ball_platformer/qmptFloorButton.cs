@@ -10,8 +10,8 @@ public sealed class qmptFloorButton : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<qmptPlayer>() == null) return;
-        Node.Child("Look")!.MoveTo(new(0, -m_PressDepth), 0.08f);
+        if (contact.OtherNode.Get<qmptPlayer>() == null) return;
+        Node.FindChild("Look")!.MoveToLocal(new(0, -m_PressDepth), 0.08f);
         Sound.Play(Sounds.Click);
         if (m_PlatformToSlide) m_PlatformToSlide.StartSlideLoop();
         if (m_FinishDoor) m_FinishDoor.ToggleDoor();
@@ -19,8 +19,8 @@ public sealed class qmptFloorButton : Component
 
     protected override void OnContactEnd(Contact contact)
     {
-        if (contact.Node.Get<qmptPlayer>() == null) return;
-        Node.Child("Look")!.MoveTo(default, 0.08f);
+        if (contact.OtherNode.Get<qmptPlayer>() == null) return;
+        Node.FindChild("Look")!.MoveToLocal(default, 0.08f);
         if (m_PlatformToSlide) m_PlatformToSlide.StopSlide();
     }
 }

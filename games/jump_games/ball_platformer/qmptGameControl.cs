@@ -34,14 +34,14 @@ public sealed class qmptGameControl : Game
     /// <summary>Points the guide hand at the first ledge that the ball has to jump onto, until the ball gets there.</summary>
     protected override void OnUpdate()
     {
-        if (IsPlaying && Ball.Node.Position2D.X + qmptPlayer.Radius < m_CurrentLevel!.FirstLedge.Position2D.X) Guide(m_CurrentLevel.FirstLedge);
+        if (IsPlaying && Ball.Node.Position2D.X + qmptPlayer.Radius < m_CurrentLevel!.FirstLedge.Position2D.X) ShowGuideHand(m_CurrentLevel.FirstLedge);
     }
 
     public void HandleWin()
     {
         if (!IsPlaying) return;
         Win(winUI);
-        levels.Win();
+        levels.SaveWin();
     }
 
     /// <param name="victim">The lost ball or the exploded bomb. The result page shows a screenshot of it.</param>

@@ -7,9 +7,9 @@ public sealed class qmptJumpPad : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<qmptPlayer>() is not { } ball) return;
+        if (contact.OtherNode.Get<qmptPlayer>() is not { } ball) return;
         ball.Bounce(m_BounceForce);
-        this.Pop(1.3f);
+        this.PunchScale(1.3f);
         Sound.Play(Sounds.Spring);
     }
 }

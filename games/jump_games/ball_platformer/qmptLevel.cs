@@ -42,14 +42,14 @@ public sealed class qmptLevel : Component
     /// <summary>Fills a gap with water. A ball that falls in is lost only when it reaches the bottom.</summary>
     void Flood(Vector2 surface, int width, float lowest)
     {
-        var water = AddNode("Water", surface).With(new BoxCollider { Size = new(width, 0.1f), IsTrigger = true });
+        var water = AddNode("Water", surface).With(new BoxCollider2D { Size = new(width, 0.1f), IsTrigger = true });
         water.Tag = "Water";
         for (var x = (1 - width) / 2f; x < width / 2f; x++)
         {
-            water.AddChild("Behind").At(x, -Props.WaterDepth / 2).Sprite(Props.Water, 1.02f).Order = -2;
-            water.AddChild("Before").At(x, -Props.VeilDepth / 2).Sprite(Props.Veil, 1).Order = 3;
+            water.AddChild("Behind").At(x, -Props.WaterDepth / 2).AddPicture(Props.Water, 1.02f).Order = -2;
+            water.AddChild("Before").At(x, -Props.VeilDepth / 2).AddPicture(Props.Veil, 1).Order = 3;
         }
-        water.AddChild("FallDetector").At(0, lowest - surface.Y).With(new BoxCollider { Size = new(width, 1), IsTrigger = true }).Tag = "FallDetector";
+        water.AddChild("FallDetector").At(0, lowest - surface.Y).With(new BoxCollider2D { Size = new(width, 1), IsTrigger = true }).Tag = "FallDetector";
     }
 
     /// <summary>
@@ -57,10 +57,10 @@ public sealed class qmptLevel : Component
     /// </summary>
     void BuildDoor()
     {
-        AddNode("Signpost", PositionOf(Level.Start) + new Vector2(-1.5f, 0.4f)).Sprite(Props.Signpost, 1.8f);
+        AddNode("Signpost", PositionOf(Level.Start) + new Vector2(-1.5f, 0.4f)).AddPicture(Props.Signpost, 1.8f);
         var door = AddNode("Door", PositionOf(Level.Door) + new Vector2(0, 0.6f));
-        door.Sprite(Props.OpenDoor, 1.4f);
-        door.With(new BoxCollider { Size = new(0.5f, 2), IsTrigger = true });
+        door.AddPicture(Props.OpenDoor, 1.4f);
+        door.With(new BoxCollider2D { Size = new(0.5f, 2), IsTrigger = true });
         var finish = door.Add(new qmptFinishDoor { Won = Game.HandleWin });
         foreach (var position in PositionsOf(Level.DoorButton))
         {
@@ -103,9 +103,9 @@ public sealed class qmptLevel : Component
         }
         foreach (var position in PositionsOf(Level.Sphere))
         {
-            Wall(position, new(0.5f, 1)).Sprite(Props.Post, 0.6f).Order = -1;
+            Wall(position, new(0.5f, 1)).AddPicture(Props.Post, 0.6f).Order = -1;
             var bomb = AddNode("Bomb", position + new Vector2(0, 0.5f + qmptSphere.Radius));
-            bomb.Sprite(Art.Emoji("bomb"), qmptSphere.Radius * 2.4f);
+            bomb.AddPicture(Art.Emoji("bomb"), qmptSphere.Radius * 2.4f);
             bomb.With(new CircleCollider { Radius = qmptSphere.Radius, Friction = 1 }).With(new Body2D { CanRotate = false });
             bomb.Add(new qmptSphere { Exploded = Game.HandleLose });
         }
@@ -122,7 +122,7 @@ public sealed class qmptLevel : Component
     void BuildBall()
     {
         var ball = AddNode("Ball", PositionOf(Level.Start) + new Vector2(0, 0.2f));
-        ball.AddChild("Look").Sprite(Props.Ball, qmptPlayer.Radius * 2).Order = 2;
+        ball.AddChild("Look").AddPicture(Props.Ball, qmptPlayer.Radius * 2).Order = 2;
         ball.With(new CircleCollider { Radius = qmptPlayer.Radius, Friction = 0 }).With(new Body2D { GravityScale = 2, CanRotate = false });
         Ball = ball.Add(new qmptPlayer { leftButton = Game.leftButton, rightButton = Game.rightButton, jumpButton = Game.jumpButton, Smashed = Game.HandleLose });
     }
@@ -131,26 +131,26 @@ public sealed class qmptLevel : Component
     IEnumerable<Vector2> PositionsOf(char symbol) => Map.Find(symbol).Select(Map.PositionOf);
 
     Node AddNode(string name, Vector2 position) => Node.AddChild(name).At(position.X, position.Y);
-    Node Wall(Vector2 center, Vector2 size) => AddNode("Wall", center).With(new BoxCollider { Size = size });
+    Node Wall(Vector2 center, Vector2 size) => AddNode("Wall", center).With(new BoxCollider2D { Size = size });
 
     /// <summary>Adds a picture that is one unit wide, with a trigger collider of the size <paramref name="touch"/>.</summary>
     Node Trigger(Vector2 position, Art look, Vector2 touch)
     {
         var node = AddNode("Trigger", position);
-        node.Sprite(look, 1);
-        return node.With(new BoxCollider { Size = touch, IsTrigger = true });
+        node.AddPicture(look, 1);
+        return node.With(new BoxCollider2D { Size = touch, IsTrigger = true });
     }
 
     void Press(Vector2 position, qmptFloorButton button)
     {
-        var node = AddNode("Button", position - new Vector2(0, 0.32f)).With(new BoxCollider { Size = new(0.8f, 0.4f), IsTrigger = true });
-        node.AddChild("Look").Sprite(Props.Button, 1).Order = -2;
+        var node = AddNode("Button", position - new Vector2(0, 0.32f)).With(new BoxCollider2D { Size = new(0.8f, 0.4f), IsTrigger = true });
+        node.AddChild("Look").AddPicture(Props.Button, 1).Order = -2;
         node.Add(button);
     }
 
     qmptPlatformSlider Slider(Vector2 position, Vector2 size, Vector2 direction)
     {
-        var platform = AddNode("Slider", position).With(new BoxCollider { Size = size }).With(new Body2D { Type = BodyType.Kinematic });
+        var platform = AddNode("Slider", position).With(new BoxCollider2D { Size = size }).With(new Body2D { Type = BodyType.Kinematic });
         platform.Tag = "Ground";
         platform.Add(new Plank { Size = size });
         return platform.Add(new qmptPlatformSlider { m_Offset = direction });

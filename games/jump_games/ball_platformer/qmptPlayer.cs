@@ -60,13 +60,13 @@ public sealed class qmptPlayer : Component
 
     Body2D Body => Node.Get<Body2D>()!;
 
-    bool IsTouched => isFingerInGame && World.Pointer.IsTouching;
+    bool IsTouched => isFingerInGame && World.Pointer.IsHeldInWorld;
 
     /// <summary>Direction from the ball to the finger, or zero if no finger touches the screen. Fingers on buttons don't count.</summary>
     Vector2 Finger => IsTouched ? Steering.ToPointer(this) : default;
 
     /// <summary>Horizontal offset from the ball to the finger or the tapped point.</summary>
-    float OffsetToFinger => (IsTouched ? World.Pointer.ToWorld(Input.Pointer).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
+    float OffsetToFinger => (IsTouched ? World.Pointer.ScreenToWorld(Input.PointerPosition).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
 
     /// <summary>Whether the ball is about to fall into a gap on its way to a tapped point.</summary>
     bool IsAtBrink
@@ -83,7 +83,7 @@ public sealed class qmptPlayer : Component
     {
         rollSound = Node.Add(new SoundSource { Clip = Sounds.Rolling, Loops = true, Volume = 0.6f });
         shadow = Node.Parent!.AddChild("Shadow");
-        shadow.Sprite(Props.Shadow, Radius * 2).Order = 1;
+        shadow.AddPicture(Props.Shadow, Radius * 2).Order = 1;
     }
 
     protected override void OnUpdate()
@@ -95,9 +95,9 @@ public sealed class qmptPlayer : Component
 
     void NoticeTap()
     {
-        if (Input.WasPointerPressed) isFingerInGame = World.Pointer.HasTouched;
+        if (Input.WasPointerPressed) isFingerInGame = World.Pointer.WasPressedInWorld;
         pressedFor = IsTouched ? pressedFor + Time.Delta : 0;
-        if (pressedFor > 0) goal = pressedFor < TapSeconds ? World.Pointer.ToWorld(Input.Pointer).X : null;
+        if (pressedFor > 0) goal = pressedFor < TapSeconds ? World.Pointer.ScreenToWorld(Input.PointerPosition).X : null;
     }
 
     void Jump()
@@ -116,23 +116,23 @@ public sealed class qmptPlayer : Component
     protected override void OnLateUpdate()
     {
         var ground = World.Physics2D.Raycast(Node.Position2D, -Vector2.UnitY);
-        shadow.Zoom = ground is { } hit ? Node.Child("Look")!.Zoom / (1 + hit.Distance * 0.1f) : 0;
+        shadow.UniformScale = ground is { } hit ? Node.FindChild("Look")!.UniformScale / (1 + hit.Distance * 0.1f) : 0;
         if (ground != null) shadow.Position2D = ground.Value.Point;
     }
 
     protected override void OnDisable()
     {
         Roll(false);
-        if (shadow) shadow.Zoom = 0;
+        if (shadow) shadow.UniformScale = 0;
     }
 
     protected override void OnFixedUpdate()
     {
-        var direction = Steering.Between(leftButton, rightButton);
+        var direction = Steering.ByButtons(leftButton, rightButton);
         if (direction != 0 || MathF.Abs(OffsetToFinger) < Near) goal = null;
         if (direction == 0) direction = Math.Clamp(OffsetToFinger, -1, 1);
         var speed = Body.Velocity.X - (ground ? ground.Velocity.X : 0);
-        Node.Child("Look")!.Angle -= speed * Time.FixedStep / Radius * Angles.ToDegrees;
+        Node.FindChild("Look")!.LocalAngle -= speed * Time.FixedStep / Radius * Angles.ToDegrees;
         Body.GravityScale = m_IsClimbing ? 0 : 2;
         if (m_IsClimbing) Body.Velocity = new Vector2(direction, jumpButton.IsPressed ? 1 : Steering.ArrowKeys(Input).Y + Finger.Y) * m_ClimbSpeed;
         else Body.AddForce(new(direction * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
@@ -142,21 +142,21 @@ public sealed class qmptPlayer : Component
     protected override void OnContactStart(Contact contact)
     {
         if (contact.Normal.Y > 0.5f) goal = null;
-        if (contact.Node.Tag == "Ground") m_CanJump = true;
-        else if (contact.Node.Tag == "daoju") creepersTouched++;
-        else if (contact.Node.Tag == "Water") Splash();
-        else if (contact.Node.Tag == "FallDetector") ComeUp(contact.Node);
+        if (contact.OtherNode.Tag == "Ground") m_CanJump = true;
+        else if (contact.OtherNode.Tag == "daoju") creepersTouched++;
+        else if (contact.OtherNode.Tag == "Water") Splash();
+        else if (contact.OtherNode.Tag == "FallDetector") ComeUp(contact.OtherNode);
     }
 
     protected override void OnContact(Contact contact)
     {
         if (contact.Normal.Y > 0.5f) ground = contact.Other.Body as Body2D;
-        else if (MathF.Abs(contact.Normal.X) > 0.5f && contact.Node.Tag == "Ground") stepSide = -contact.Normal.X;
+        else if (MathF.Abs(contact.Normal.X) > 0.5f && contact.OtherNode.Tag == "Ground") stepSide = -contact.Normal.X;
     }
 
     protected override void OnContactEnd(Contact contact)
     {
-        if (contact.Node.Tag == "daoju") creepersTouched--;
+        if (contact.OtherNode.Tag == "daoju") creepersTouched--;
     }
 
     /// <summary>Throws the ball up, even if it was falling fast.</summary>
@@ -187,7 +187,7 @@ public sealed class qmptPlayer : Component
     void Resize(float scale)
     {
         Node.Get<CircleCollider>()!.Radius = Radius * scale;
-        Node.Child("Look")!.ScaleTo(scale, 0.2f);
+        Node.FindChild("Look")!.ScaleTo(scale, 0.2f);
     }
 
     /// <summary>Bursts the ball. It fades out where it is, so that the child sees what it hit.</summary>
@@ -212,9 +212,9 @@ public sealed class qmptPlayer : Component
     {
         if (!IsEnabled) return;
         Stop();
-        var (water, room) = (ground.Parent!.Position2D, ground.Get<BoxCollider>()!.Size.X / 2 - Radius);
+        var (water, room) = (ground.Parent!.Position2D, ground.Get<BoxCollider2D>()!.Size.X / 2 - Radius);
         Node.Position2D = new(Math.Clamp(Node.Position2D.X, water.X - room, water.X + room), water.Y + 0.15f);
-        Node.Child("Look")!.Angle = 0;
+        Node.FindChild("Look")!.LocalAngle = 0;
         Smashed(this);
     }
 

@@ -9,7 +9,7 @@ public sealed class qmptPowerUp : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<qmptPlayer>() is not { } ball) return;
+        if (contact.OtherNode.Get<qmptPlayer>() is not { } ball) return;
         switch (powerUpType)
         {
             case PowerUpType.Speed: ball.ApplySpeedBoost(); break;
@@ -18,7 +18,7 @@ public sealed class qmptPowerUp : Component
             case PowerUpType.Grow: ball.ApplySizeChange(Grown); break;
         }
         Sound.Play(Sounds.Coin);
-        this.Burst();
+        this.ShowBurst();
         Node.Get<Collider>()!.IsEnabled = false;
         this.ScaleTo(0, 0.2f);
         After(qmptPlayer.BoostSeconds, Return);

@@ -9,7 +9,7 @@ public sealed class qmptSphere : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Tag == "Ground") Explosion();
+        if (contact.OtherNode.Tag == "Ground") Explosion();
     }
 
     void Explosion()

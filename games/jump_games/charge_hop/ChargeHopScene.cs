@@ -24,13 +24,13 @@ public sealed class ChargeHopScene : GameScene
             var swimmer = view.AddChild("Swimmer");
             swimmer.LocalRotation = Angles.FromEuler(0, 45, 0);
             swimmer.LocalPosition = Vector3.Transform(new(right, Platform.SeaLevel + 0.5f, ahead), swimmer.LocalRotation);
-            swimmer.Sprite(Art.Emoji(emoji), 1.8f).IsMirrored = right < 0;
+            swimmer.AddPicture(Art.Emoji(emoji), 1.8f).IsMirrored = right < 0;
             swimmer.MoveBy(new(0, 0.2f), 1 + ahead / 20).Ease(Ease.InOut).PingPong().Repeat();
         }
 
         var platforms = Root.AddChild("Platforms").Add<PlatformManager>();
         var player = Root.AddChild("Player").Add(new Player { platforms = platforms });
-        player.Node.Zoom = 0.75f;
+        player.Node.UniformScale = 0.75f;
         player.mark = Root.AddChild("Mark").Add(new Model { Mesh = Props.Mark });
         player.chargeSound = player.Node.Add(new SoundSource { Clip = Sounds.Charging, Loops = true, Volume = 0.6f });
         player.Node.Add(new Animal { Kind = AnimalKind.Rabbit });

@@ -14,7 +14,7 @@ sealed class ChargingDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#4CB7EE"));
         Block(-230, Color.Hex("#6CCB5F"));
         Block(60, Color.Hex("#FFC531"));
-        var hop = Math.Clamp((Moment - Released) / (Landed - Released), 0, 1);
+        var hop = Math.Clamp((LoopProgress - Released) / (Landed - Released), 0, 1);
         var height = IsTapping ? 130 - 60 * PressProgress : 130;
         var mark = -230 + 290 * PressProgress;
         if (PressProgress > 0 && hop < 1) painter.RoundedRect(Rect.Around(new(mark, -76), new(96, 20)), 10, mark > -40 ? Props.GoodMarkColor : Props.MarkColor);

@@ -37,21 +37,21 @@ public sealed class GameManager : Game
     /// <summary>Lets the guide hand show how long to press.</summary>
     protected override void OnUpdate()
     {
-        Guide(hasArrived ? null : player.jumpButton.Icon(), isTime: player.IsTapped ? player.IsAimed : player.IsOnBlock && !player.IsAimed);
+        ShowGuideHand(hasArrived ? null : player.jumpButton.Icon(), isTimeToPress: player.IsTapped ? player.IsAimed : player.IsOnBlock && !player.IsAimed);
         hasArrived = false;
     }
 
     void OnPlatformEnter(Platform platform)
     {
         hasArrived = true;
-        cameraGroup.MoveTo3D(platform.Position, GlideSeconds).Ease(Ease.InOut);
+        cameraGroup.MoveToLocal3D(platform.Position, GlideSeconds).Ease(Ease.InOut);
         SetScore(score + PLATFORM_ADD_SCORE);
-        scoreText.Pop();
+        scoreText.PunchScale();
         platforms.SpawnNext();
         var isMilestone = score % (PLATFORM_ADD_SCORE * Milestone) == 0;
-        player.Say(isMilestone ? $"跳过 {score / PLATFORM_ADD_SCORE} 块啦！太棒了！" : $"+{PLATFORM_ADD_SCORE}");
+        player.ShowFloatingText(isMilestone ? $"跳过 {score / PLATFORM_ADD_SCORE} 块啦！太棒了！" : $"+{PLATFORM_ADD_SCORE}");
         Sound.Play(isMilestone ? Sounds.LevelUp : Sounds.Coin);
-        if (isMilestone) player.Burst();
+        if (isMilestone) player.ShowBurst();
     }
 
     void SetScore(int value) => scoreText.Text = $"{score = value}";

@@ -45,8 +45,8 @@ public sealed class Platform : Component
     public void Rise()
     {
         Node.Position = Position - Depth;
-        this.MoveTo3D(Position, RiseSeconds).Ease(Ease.OutBack);
+        this.MoveToLocal3D(Position, RiseSeconds).Ease(Ease.OutBack);
     }
 
-    public void Sink() => this.MoveTo3D(Position - Depth, RiseSeconds).Ease(Ease.In).Then(Node.Destroy);
+    public void Sink() => this.MoveToLocal3D(Position - Depth, RiseSeconds).Ease(Ease.In).Then(Node.Destroy);
 }

@@ -50,7 +50,7 @@ public sealed class Player : Component
     /// <summary>Whether the rabbit is on a block, either standing or crouching for a hop.</summary>
     public bool IsOnBlock => IsCanJump || isCharging;
 
-    protected override void OnCreate() => size = Node.Zoom;
+    protected override void OnCreate() => size = Node.UniformScale;
 
     protected override void OnStart()
     {
@@ -65,7 +65,7 @@ public sealed class Player : Component
         chargeSound.Stop();
         mark.Node.Hide();
         (IsEnabled, IsCanJump, isCharging, IsTapped) = (false, false, false, false);
-        (Node.Position, Node.Rotation, Node.Zoom) = (default, Angles.FromEuler(0, 135, 0), size);
+        (Node.Position, Node.Rotation, Node.UniformScale) = (default, Angles.FromEuler(0, 135, 0), size);
     }
 
     /// <summary>Drops the rabbit onto the first block, and lets the player begin.</summary>
@@ -74,12 +74,12 @@ public sealed class Player : Component
         ResetPlayer();
         IsEnabled = true;
         Node.Position = new(0, DropHeight, 0);
-        this.MoveTo3D(default, DropSeconds).Ease(Ease.In).Then(Land);
+        this.MoveToLocal3D(default, DropSeconds).Ease(Ease.In).Then(Land);
     }
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.HasTouched) StartCharging();
+        if (World.Pointer.WasPressedInWorld) StartCharging();
         if (!isCharging) return;
         pressTime = MathF.Min(pressTime + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
         chargeSound.Pitch = 1 + pressTime / 3;
@@ -156,7 +156,7 @@ public sealed class Player : Component
     void Fall()
     {
         Sound.Play(Sounds.Lose);
-        this.MoveTo3D(Node.Position with { Y = Platform.SeaLevel - 2 }, 0.5f).Ease(Ease.In).Then(Splash);
+        this.MoveToLocal3D(Node.Position with { Y = Platform.SeaLevel - 2 }, 0.5f).Ease(Ease.In).Then(Splash);
         Fallen();
     }
 

@@ -11,7 +11,7 @@ static class Props
 
     public static readonly Material Sea = new()
     {
-        Glow = 1,
+        SelfIllumination = 1,
         Repeat = new(SeaWidth / WaveWidth),
         Art = Art.Svg(200, 200, """
             <rect width="200" height="200" fill="#4CB7EE"/>
@@ -39,14 +39,14 @@ static class Props
     public static readonly Mesh[] Blocks = [.. Colors.SelectMany(color => new[] { Block(color), Mesh.Join(Block(color), Ring) })];
 
     static Mesh MarkOf(float width, Color color) => Mesh.Join(
-        Mesh.Disc.Scaled(width, 1, width).At(0, 0.04f, 0).Painted(Color.White),
-        Mesh.Disc.Scaled(width * 0.75f, 1, width * 0.75f).At(0, 0.05f, 0).Painted(color));
+        Mesh.Disc.Scaled(width, 1, width).Moved(0, 0.04f, 0).Painted(Color.White),
+        Mesh.Disc.Scaled(width * 0.75f, 1, width * 0.75f).Moved(0, 0.05f, 0).Painted(color));
 
     static Mesh Ring => Mesh.Join(
-        Mesh.Disc.Scaled(0.7f, 1, 0.7f).At(0, 0.01f, 0).Painted(Color.White),
-        Mesh.Disc.Scaled(0.4f, 1, 0.4f).At(0, 0.02f, 0).Painted(Theme.Pink));
+        Mesh.Disc.Scaled(0.7f, 1, 0.7f).Moved(0, 0.01f, 0).Painted(Color.White),
+        Mesh.Disc.Scaled(0.4f, 1, 0.4f).Moved(0, 0.02f, 0).Painted(Theme.Pink));
 
     static Mesh Block(Color color) => Mesh.Join(
-        Mesh.Block(1, Top, 1, 0.08f).At(0, -Top / 2, 0).Painted(color),
-        Mesh.Block(0.9f, Height, 0.9f, 0.04f).At(0, -Height / 2 - 0.1f, 0).Painted(Color.Hex("#FFF1D6")));
+        Mesh.Block(1, Top, 1, 0.08f).Moved(0, -Top / 2, 0).Painted(color),
+        Mesh.Block(0.9f, Height, 0.9f, 0.04f).Moved(0, -Height / 2 - 0.1f, 0).Painted(Color.Hex("#FFF1D6")));
 }

@@ -22,8 +22,8 @@ public sealed class ColourJumpScene : GameScene
 
     protected override void Build()
     {
-        var platform = Sprite(Props.Rock, 6).At(0, -4.6f);
-        platform.With(new BoxCollider { Size = new(4, 1) });
+        var platform = WorldPicture(Props.Rock, 6).At(0, -4.6f);
+        platform.With(new BoxCollider2D { Size = new(4, 1) });
 
         var player = Player();
         var camera = Add<Camera>();
@@ -49,7 +49,7 @@ public sealed class ColourJumpScene : GameScene
     {
         var player = Root.AddChild("Player");
         var look = player.AddChild("Look");
-        look.Sprite(Props.Jellyfish, 1.7f).Order = 2;
+        look.AddPicture(Props.Jellyfish, 1.7f).Order = 2;
         player.Add(new Trail { Seconds = 0.5f, Width = 0.5f, EndWidth = 0.05f, Colors = [Color.White.WithAlpha(0.5f), Color.White.WithAlpha(0)] });
         player.With(new CircleCollider { Radius = 0.5f }).With(new Body2D { CanRotate = false });
         return player.Add(new Player { look = look });
@@ -81,7 +81,7 @@ public sealed class ColourJumpScene : GameScene
     static Node Animal(Node parent, Art art, float width)
     {
         var animal = parent.AddChild("Animal");
-        animal.Sprite(art, width).Order = 1;
+        animal.AddPicture(art, width).Order = 1;
         return animal.With(new CircleCollider { Radius = width * 0.42f, IsTrigger = true });
     }
 }

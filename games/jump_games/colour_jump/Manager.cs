@@ -48,8 +48,8 @@ public sealed class Manager : Game
         score = height;
         scoreText.Text = $"{score:0}";
         if (!isMilestone) return;
-        playerMovement.Say($"{score:0}");
-        scoreText.Pop();
+        playerMovement.ShowFloatingText($"{score:0}");
+        scoreText.PunchScale();
         Sound.Play(Sounds.Right);
     }
 

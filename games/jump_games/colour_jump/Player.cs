@@ -25,7 +25,7 @@ public sealed class Player : Component
     {
         (IsEnabled, Body.Type) = (false, BodyType.Kinematic);
         this.StopTweens();
-        (Node.Position2D, Node.Angle) = (Start, 0);
+        (Node.Position2D, Node.LocalAngle) = (Start, 0);
         Node.Get<Trail>()!.Clear();
     }
 
@@ -38,7 +38,7 @@ public sealed class Player : Component
 
     protected override void OnUpdate()
     {
-        if (!World.Pointer.HasTapped) return;
+        if (!World.Pointer.WasActionPressed) return;
         Swim(jumpForce);
         Sound.Play(Sounds.Jump, 0.6f);
     }
@@ -66,7 +66,7 @@ public sealed class Player : Component
     {
         if (!IsEnabled) return;
         (IsEnabled, Body.Type) = (false, BodyType.Kinematic);
-        this.Burst(look: BurstLook.Puff);
+        this.ShowBurst(look: BurstLook.Puff);
         this.TurnBy(180, 0.5f);
         this.MoveBy(new(0, -1.5f), 1.2f);
         Died();

@@ -5,7 +5,7 @@ public sealed class Rotator : Mover
 {
     protected override void OnUpdate()
     {
-        Node.Angle += Speed * Time.Delta;
-        foreach (var animal in Node.Children) animal.Angle = -Node.Angle;
+        Node.LocalAngle += Speed * Time.Delta;
+        foreach (var animal in Node.Children) animal.LocalAngle = -Node.LocalAngle;
     }
 }

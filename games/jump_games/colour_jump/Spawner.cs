@@ -49,7 +49,7 @@ public sealed class Spawner : Component
     void SpawnLedge(Vector2 position)
     {
         var ledge = Node.AddChild("Ledge").At(position.X, position.Y);
-        ledge.Sprite(Props.Rock, LedgeWidth);
-        ledge.AddChild("Plant").At(Random.Range(-0.4f, 0.4f), 0.7f).Sprite(Random.Pick(Props.Plants), 1.1f).Order = -1;
+        ledge.AddPicture(Props.Rock, LedgeWidth);
+        ledge.AddChild("Plant").At(Random.Range(-0.4f, 0.4f), 0.7f).AddPicture(Random.Pick(Props.Plants), 1.1f).Order = -1;
     }
 }

@@ -3,11 +3,11 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>Platforms rise through the sky. A panda with an umbrella walks off one platform after another and glides to the next.</summary>
 public sealed class FallingFloorsScene : GameScene
 {
-    static readonly Scenery Sky = Scenery.Meadow with { Far = Color.Clear, Near = Color.Clear, Drift = new(0, 40) };
+    static readonly Scenery Sky = Scenery.Meadow with { FarHillColor = Color.Clear, NearHillColor = Color.Clear, Drift = new(0, 40) };
 
     static readonly Template Coin = new("Coin", node =>
     {
-        node.Sprite(Art.Emoji("coin"), 1.1f);
+        node.AddPicture(Art.Emoji("coin"), 1.1f);
         // The radius is large because the panda's picture is wider than its collider. The panda should take a coin when the two pictures
         // touch.
         node.With(new CircleCollider { Radius = 0.75f, IsTrigger = true }).Add<NsCoin>();
@@ -18,8 +18,8 @@ public sealed class FallingFloorsScene : GameScene
 
     protected override void Build()
     {
-        for (var x = -11; x <= 11; x += 2) Sprite(Props.Spikes, 2.05f).At(x, NsPlayer.Top - 0.25f).Order = 3;
-        Sprite(Props.Ceiling, 24).At(0, NsPlayer.Top + 2.95f).Order = 3;
+        for (var x = -11; x <= 11; x += 2) WorldPicture(Props.Spikes, 2.05f).At(x, NsPlayer.Top - 0.25f).Order = 3;
+        WorldPicture(Props.Ceiling, 24).At(0, NsPlayer.Top + 2.95f).Order = 3;
         var player = Player();
         var generator = Root.AddChild("Platforms").Add(new NsPlatformGenerator
         {
@@ -32,7 +32,7 @@ public sealed class FallingFloorsScene : GameScene
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             for (var piece = 0; piece < Bamboo.Pieces; piece++)
             {
-                var bamboo = Sprite(Props.Bamboo, Bamboo.Length * 0.48f).At(side * NsPlayer.Top * Screen.Size.X / Screen.Size.Y, (piece - Bamboo.Pieces / 2) * Bamboo.Length);
+                var bamboo = WorldPicture(Props.Bamboo, Bamboo.Length * 0.48f).At(side * NsPlayer.Top * Screen.Size.X / Screen.Size.Y, (piece - Bamboo.Pieces / 2) * Bamboo.Length);
                 bamboo.Order = -1;
                 bamboo.Node.Add(new Bamboo { platforms = generator });
             }
@@ -43,8 +43,8 @@ public sealed class FallingFloorsScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Column(
-                    Picture(Art.Emoji("ladder"), 90), game.scoreText = Tag("", Theme.Purple),
-                    Picture(Art.Emoji("coin"), 90), game.coinText = Tag("", Theme.Purple)).At(Anchor.Left),
+                    Picture(Art.Emoji("ladder"), 90), game.scoreText = Badge("", Theme.Purple),
+                    Picture(Art.Emoji("coin"), 90), game.coinText = Badge("", Theme.Purple)).At(Anchor.Left),
                 player.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
                 player.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("这次走到这儿！",
@@ -58,15 +58,15 @@ public sealed class FallingFloorsScene : GameScene
         var figure = Figure(Art.Emoji("panda"), Theme.Coral, NsPlayer.Height);
         figure.Order = 2;
         var umbrella = figure.Node.AddChild("Umbrella").At(0, 1.15f);
-        umbrella.Sprite(Art.Emoji("umbrella"), 1.7f).Order = 1;
-        figure.With(new BoxCollider { Size = new(0.3f, NsPlayer.Height), Friction = 0 }).With(new Body2D { CanRotate = false });
+        umbrella.AddPicture(Art.Emoji("umbrella"), 1.7f).Order = 1;
+        figure.With(new BoxCollider2D { Size = new(0.3f, NsPlayer.Height), Friction = 0 }).With(new Body2D { CanRotate = false });
         return figure.Node.Add(new NsPlayer { figure = figure, umbrella = umbrella });
     }
 
     static Template Platform<T>(Art art) where T : NsPlatform, new() => new(typeof(T).Name, node =>
     {
-        node.AddChild("Look").Sprite(art, NsPlatform.Width);
-        node.With(new BoxCollider { Size = new(NsPlatform.Width, NsPlatform.Thickness), Friction = 0 }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddChild("Look").AddPicture(art, NsPlatform.Width);
+        node.With(new BoxCollider2D { Size = new(NsPlatform.Width, NsPlatform.Thickness), Friction = 0 }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add<T>();
     });
 }

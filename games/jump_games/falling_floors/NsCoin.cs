@@ -19,9 +19,9 @@ public sealed class NsCoin : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<NsPlayer>() is not { IsEnabled: true }) return;
+        if (contact.OtherNode.Get<NsPlayer>() is not { IsEnabled: true }) return;
         Node.Get<Collider>()!.Destroy();
-        this.Burst();
+        this.ShowBurst();
         this.MoveBy(new(0, 1.2f), collectAnimDuration);
         this.ScaleTo(0, collectAnimDuration).Then(Node.Destroy);
         Collected();

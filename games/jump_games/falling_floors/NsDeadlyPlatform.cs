@@ -7,6 +7,6 @@ public sealed class NsDeadlyPlatform : NsPlatform
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<NsPlayer>() is { } player) player.Die();
+        if (contact.OtherNode.Get<NsPlayer>() is { } player) player.Die();
     }
 }

@@ -56,14 +56,14 @@ public sealed class NsGameManager : Game
         foreach (var platform in platformGenerator.Platforms)
             if (platform.IsPassed(player)) AddScore();
         var next = player.figure.IsInAir ? null : platformGenerator.PlatformBelow(player);
-        Guide(next ? player.ArrowTo(next).Icon() : null, isTime: true);
+        ShowGuideHand(next ? player.ArrowTo(next).Icon() : null, isTimeToPress: true);
     }
 
     void AddScore()
     {
         if (currentScore++ == 0) SetOff();
         ShowCounts();
-        scoreText.Pop();
+        scoreText.PunchScale();
     }
 
     void SpawnCoin()
@@ -77,7 +77,7 @@ public sealed class NsGameManager : Game
     {
         currentCoins++;
         ShowCounts();
-        coinText.Pop();
+        coinText.PunchScale();
         Sound.Play(Sounds.Coin);
     }
 

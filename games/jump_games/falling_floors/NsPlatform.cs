@@ -12,7 +12,7 @@ public class NsPlatform : Component
 
     public Body2D Body => Node.Get<Body2D>()!;
 
-    protected Node Look => Node.Child("Look")!;
+    protected Node Look => Node.FindChild("Look")!;
 
     /// <summary>Units per second.</summary>
     public virtual float moveSpeed
@@ -29,7 +29,7 @@ public class NsPlatform : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Normal.Y < -0.5f && contact.Node.Get<NsPlayer>() is { } player) OnPlayerLand(player);
+        if (contact.Normal.Y < -0.5f && contact.OtherNode.Get<NsPlayer>() is { } player) OnPlayerLand(player);
     }
 
     protected virtual void OnPlayerLand(NsPlayer player)

@@ -68,7 +68,7 @@ public sealed class NsPlayer : Component
 
     protected override void OnFixedUpdate()
     {
-        var arrow = Steering.Between(leftButton, rightButton);
+        var arrow = Steering.ByButtons(leftButton, rightButton);
         if (IsCareful && figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null) ignoredArrow = arrow;
         if (arrow != ignoredArrow) ignoredArrow = 0;
         var direction = ignoredArrow == 0 ? Steering.Sideways(this, leftButton, rightButton) : 0;
@@ -85,7 +85,7 @@ public sealed class NsPlayer : Component
         var position = Node.Position2D;
         var side = VisibleArea.Window(World).Max.X - SideMargin;
         if (MathF.Abs(position.X) > side) Node.Position2D = position with { X = MathF.CopySign(side, position.X) };
-        umbrella.Zoom = Math.Clamp(umbrella.Zoom + (ground ? -1 : 1) * Time.Delta / UmbrellaSeconds, 0, 1);
+        umbrella.UniformScale = Math.Clamp(umbrella.UniformScale + (ground ? -1 : 1) * Time.Delta / UmbrellaSeconds, 0, 1);
         if (position.Y + Height / 2 >= Top || position.Y < Bottom) Die();
     }
 
@@ -117,7 +117,7 @@ public sealed class NsPlayer : Component
         (IsEnabled, Body.Type) = (false, BodyType.Kinematic);
         ComeUp();
         figure.Fall();
-        this.Burst(look: BurstLook.Puff);
+        this.ShowBurst(look: BurstLook.Puff);
         this.MoveBy(new(0, -14), 1.2f).Ease(Ease.InBack);
         Died();
     }

@@ -13,7 +13,7 @@ sealed class WalkingDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         for (var x = -300; x <= 300; x += 150) painter.Draw(Props.Spikes, Rect.Around(new(x, 191), new(154, 38)));
-        var rise = 50 * Moment;
+        var rise = 50 * LoopProgress;
         Platform(new(-270, -60 + rise));
         Platform(new(40, -200 + rise));
         var fall = Ease.In(Math.Clamp((PressProgress - Edge) / (1 - Edge), 0, 1));

@@ -26,15 +26,15 @@ sealed class CrossingDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.RoundedOutline(Rect.Around(default, new(2 * Radius + 24)), Radius + 12, 16, Theme.Purple);
-        var run = Start + Distance * Moment;
+        var run = Start + Distance * LoopProgress;
         for (var nut = Start + 24; nut < Start + 360; nut += 24)
             if (!IsEaten(nut)) DrawAt(Nut, nut, 30, 44);
         var isBehind = Repetition % 2 == 1;
-        DrawAt(Props.Burr, run + (isBehind ? -1 : 1) * float.Lerp(FirstGap, LastGap, Moment), 45, isBehind ? 76 : 100);
+        DrawAt(Props.Burr, run + (isBehind ? -1 : 1) * float.Lerp(FirstGap, LastGap, LoopProgress), 45, isBehind ? 76 : 100);
         var side = 1 - 2 * Ease.Smooth(PressProgress);
-        painter.MoveTo(Angles.Direction(run) * (Radius - 50) * side, run + 90 + 90 * (1 - side));
+        painter.SetOrigin(Angles.Direction(run) * (Radius - 50) * side, run + 90 + 90 * (1 - side));
         painter.Draw(Hamster, Rect.Around(default, new(110)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, new(320, -60));
 
         // The hamster eats the nuts on its path before the jump, and those on the opposite side after the jump.

@@ -13,13 +13,13 @@ public sealed class LoopJumperScene : GameScene
 
     static readonly Template Dot = new("Dot", node =>
     {
-        node.Sprite(Art.Emoji("peanuts"), 0.8f).Order = 1;
+        node.AddPicture(Art.Emoji("peanuts"), 0.8f).Order = 1;
         node.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).Add<xhsDotToCollect>();
     });
 
     static readonly Template Hazard = new("HAZARD", node =>
     {
-        node.Sprite(Props.Burr, 1).Order = 2;
+        node.AddPicture(Props.Burr, 1).Order = 2;
         node.With(new CircleCollider { Radius = 0.36f, IsTrigger = true }).Add<xhsHazard>();
     });
 
@@ -28,8 +28,8 @@ public sealed class LoopJumperScene : GameScene
 
     protected override void Build()
     {
-        foreach (var (emoji, width, x, y) in Garden) Sprite(Art.Emoji(emoji), width).At(x, y);
-        Sprite(Props.Stand, 8).At(0, -2.35f);
+        foreach (var (emoji, width, x, y) in Garden) WorldPicture(Art.Emoji(emoji), width).At(x, y);
+        WorldPicture(Props.Stand, 8).At(0, -2.35f);
 
         var game = Root.Add(new xhsGameManager { dot = Dot, hazard = Hazard, circle = Add<xhsCircle>(), player = Player() });
         Pages(
@@ -48,7 +48,7 @@ public sealed class LoopJumperScene : GameScene
     xhsPlayer Player()
     {
         var player = Root.AddChild("PLAYER");
-        var figure = player.AddChild("Figure").Figure(Art.Emoji("hamster"), Theme.Blue, 1.7f);
+        var figure = player.AddChild("Figure").AddFigure(Art.Emoji("hamster"), Theme.Blue, 1.7f);
         figure.Order = 3;
         player.With(new CircleCollider { Radius = 0.5f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         return player.Add(new xhsPlayer { figure = figure });

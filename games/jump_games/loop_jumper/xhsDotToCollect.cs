@@ -19,7 +19,7 @@ public sealed class xhsDotToCollect : Component
     public void Init(float angle)
     {
         Collider.IsEnabled = false;
-        this.MoveTo(Angles.Direction(angle) * (xhsCircle.Radius - Height), timeAnimItemInDotToCollect).Ease(Ease.Linear).Then(Settle);
+        this.MoveToLocal(Angles.Direction(angle) * (xhsCircle.Radius - Height), timeAnimItemInDotToCollect).Ease(Ease.Linear).Then(Settle);
     }
 
     void Settle()
@@ -32,7 +32,7 @@ public sealed class xhsDotToCollect : Component
     {
         Collider.IsEnabled = false;
         this.StopTweens();
-        this.MoveTo(Counter, FlySeconds).Ease(Ease.In).Then(Node.Destroy);
+        this.MoveToLocal(Counter, FlySeconds).Ease(Ease.In).Then(Node.Destroy);
         Collected();
     }
 }

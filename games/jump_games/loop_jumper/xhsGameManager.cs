@@ -36,7 +36,7 @@ public sealed class xhsGameManager : Game
 
     public int point { get; private set; }
 
-    List<xhsHazard> Hazards => spawned.GetAll<xhsHazard>();
+    List<xhsHazard> Hazards => spawned.GetAllInChildren<xhsHazard>();
 
     protected override void OnCreate()
     {
@@ -85,7 +85,7 @@ public sealed class xhsGameManager : Game
     void Add1Point()
     {
         pointText.Text = $"{++point}";
-        pointText.Pop();
+        pointText.PunchScale();
         Sound.Play(Sounds.Coin, 0.5f);
         if (point % pointsPerSpeedIncrease == 0) SpeedUp();
         if (point % numberOfDotsToCreate == 0) ContinueWithNewDots();

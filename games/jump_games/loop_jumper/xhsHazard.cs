@@ -24,11 +24,11 @@ public sealed class xhsHazard : xhsBall
         set
         {
             Slowness = value ? Random.Range(1 + MinDifference, Largest) : Random.Range(Smallest, 1 - MinDifference);
-            Node.Zoom = Slowness * Width;
+            Node.UniformScale = Slowness * Width;
         }
     }
 
-    protected override float Height => Node.Zoom / 2;
+    protected override float Height => Node.UniformScale / 2;
 
     protected override void OnStart()
     {
@@ -39,16 +39,16 @@ public sealed class xhsHazard : xhsBall
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        Node.Angle = -Angle * xhsCircle.Radius / Height;
+        Node.LocalAngle = -Angle * xhsCircle.Radius / Height;
     }
 
     public void BurstOpen()
     {
-        this.Burst();
+        this.ShowBurst();
         Sound.Play(Sounds.Pop);
         Node.Destroy();
     }
 
     /// <summary>Makes the burr jump when the hamster lands, as if it were frightened.</summary>
-    public void Flinch() => this.Pop(1.15f);
+    public void Flinch() => this.PunchScale(1.15f);
 }

@@ -24,14 +24,14 @@ public sealed class xhsPlayer : xhsBall
 
     public Action Landed { get; set; } = () => { };
 
-    protected override float Height => 0.85f * Node.Zoom;
+    protected override float Height => 0.85f * Node.UniformScale;
 
     /// <summary>Puts the hamster at the bottom of the wheel, where it waits for the start.</summary>
     public void Stand()
     {
-        CancelAll();
+        CancelCalls();
         this.StopTweens();
-        (IsEnabled, is_jumping, isResting, Angle, Reach, Node.Zoom) = (false, false, false, -90, 1, 1);
+        (IsEnabled, is_jumping, isResting, Angle, Reach, Node.UniformScale) = (false, false, false, -90, 1, 1);
         figure.Walk(0);
         figure.GetUp();
         Turn();
@@ -46,18 +46,18 @@ public sealed class xhsPlayer : xhsBall
 
     public void Fall()
     {
-        CancelAll();
+        CancelCalls();
         this.StopTweens();
         IsEnabled = false;
         figure.Fall();
-        this.Burst(look: BurstLook.Puff);
+        this.ShowBurst(look: BurstLook.Puff);
     }
 
-    void Shrink() => Node.Zoom = MathF.Max(Node.Zoom - playerScaleReduceStep, MinScale);
+    void Shrink() => Node.UniformScale = MathF.Max(Node.UniformScale - playerScaleReduceStep, MinScale);
 
     protected override void OnUpdate()
     {
-        var isTapped = World.Pointer.HasTapped || Input.WasPressed(Key.Left) || Input.WasPressed(Key.Right);
+        var isTapped = World.Pointer.WasActionPressed || Input.WasPressed(Key.Left) || Input.WasPressed(Key.Right);
         if (isTapped && !is_jumping && !isResting) Jump();
         base.OnUpdate();
         Turn();
@@ -66,7 +66,7 @@ public sealed class xhsPlayer : xhsBall
     void Turn()
     {
         UpdatePosition();
-        Node.Angle = Angle + 90 + 90 * (1 - Reach);
+        Node.LocalAngle = Angle + 90 + 90 * (1 - Reach);
     }
 
     void Jump()
@@ -88,8 +88,8 @@ public sealed class xhsPlayer : xhsBall
     protected override void OnContactStart(Contact contact)
     {
         if (!IsEnabled) return;
-        if (contact.Node.Get<xhsDotToCollect>() is { } dot) dot.DOCollect();
-        else if (contact.Node.Get<xhsHazard>() is not { } hazard) return;
+        if (contact.OtherNode.Get<xhsDotToCollect>() is { } dot) dot.DOCollect();
+        else if (contact.OtherNode.Get<xhsHazard>() is not { } hazard) return;
         else if (is_jumping) hazard.BurstOpen();
         else Hurt();
     }

@@ -15,16 +15,16 @@ public sealed class DotManager : Component
 
     protected override void OnCreate()
     {
-        Node.Angle = Angles.FromDirection(Node.LocalPosition2D) - 90;
+        Node.LocalAngle = Angles.FromDirection(Node.LocalPosition2D) - 90;
         Node.Add(new Line { Points = { default, new(0, -Node.LocalPosition2D.Length()) }, Width = 0.1f, Colors = [isBlack ? Theme.Red : Props.Twig], Order = 1 });
-        Node.Sprite(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
+        Node.AddPicture(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
         // Fruits have larger colliders than thorns, so that fruits are easier to hit and thorns are easier to avoid.
         Node.Add(new CircleCollider { Radius = size * (isBlack ? 0.42f : 0.5f), IsTrigger = true });
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<GuyAnim>() != null) Game.GameOverLogic(this);
+        if (contact.OtherNode.Get<GuyAnim>() != null) Game.GameOverLogic(this);
     }
 
     /// <summary>Splits the fruit into two halves, which fall down.</summary>
@@ -34,7 +34,7 @@ public sealed class DotManager : Component
         Burst.ShowAt(parent, position, BurstLook.Drops, Fruit.Juice, size * 2.4f).Order = 6;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var half = parent.AddChild("Half").Sprite(Fruit.Half, size).Node;
+            var half = parent.AddChild("Half").AddPicture(Fruit.Half, size).Node;
             half.Get<Picture>()!.Order = 4;
             (half.Position, half.LocalScale) = (position, new(side, 1, 1));
             half.MoveBy(new(side * 2, 0), 0.7f).Ease(Ease.Linear);

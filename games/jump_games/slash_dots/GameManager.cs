@@ -125,7 +125,7 @@ public sealed class GameManager : Game
         spriteDotGameOverZoom.ScaleTo(0, 0.5f);
         (direction, music.Pitch) = (1, 1);
         (isOut, isShown, Time.Scale) = (false, false, 1);
-        (rotatePlayer.Angle, player.Angle, player.LocalPosition2D) = (0, 0, new(0, floorPosition));
+        (rotatePlayer.LocalAngle, player.LocalAngle, player.LocalPosition2D) = (0, 0, new(0, floorPosition));
         camera.HalfHeight = cameraSize;
         camera.Node.Position2D = default;
         guyAnim.StopAll();
@@ -136,13 +136,13 @@ public sealed class GameManager : Game
     {
         level = new(LastLevelPlayed);
         levelText.Text = $"Level {level.levelNumber} / {Level.maxLevel}";
-        levelText.Pop();
+        levelText.PunchScale();
         (buttonLastLevel.IsInteractable, buttonNextLevel.IsInteractable) = (level.levelNumber > 1, level.levelNumber < LevelUnlocked);
         guyAnim.DoWalk();
         guyAnim.MakeItBlink();
         SequenceDOTLogic();
         CreateDotOnCircle();
-        obstaclesParent.Zoom = 0.001f;
+        obstaclesParent.UniformScale = 0.001f;
         obstaclesParent.ScaleTo(1, 1).Delay(0.3f).Ease(Ease.InBack).Then(() => After(1, StopBlink));
     }
 
@@ -164,7 +164,7 @@ public sealed class GameManager : Game
     void SequenceLogic()
     {
         var side = level.levelNumber % 2 == 0 ? 1 : -1;
-        obstaclesParent.TurnBy(side * Random.Range(360, 520) - obstaclesParent.Angle, level.rotateDelay).Ease(level.rotateEaseType).Then(SequenceLogic);
+        obstaclesParent.TurnBy(side * Random.Range(360, 520) - obstaclesParent.LocalAngle, level.rotateDelay).Ease(level.rotateEaseType).Then(SequenceLogic);
     }
 
     void StopBlink()
@@ -176,9 +176,9 @@ public sealed class GameManager : Game
     protected override void OnUpdate()
     {
         if (!IsFirstLevel || !guyAnim.IsSharp || obstaclesParent.GetInChildren<DotManager>() is not { } fruit) return;
-        var ahead = Angles.Wrap(direction * (fruit.Node.Angle + obstaclesParent.Angle - rotatePlayer.Angle));
-        var untilTurn = Angles.Wrap(-direction * rotatePlayer.Angle);
-        isShown = ahead < MathF.Min(MaxAhead, untilTurn) && (isShown || !isOut && ahead > MinAhead) && Guide(melon, isTime: ahead < TapAhead);
+        var ahead = Angles.Wrap(direction * (fruit.Node.LocalAngle + obstaclesParent.LocalAngle - rotatePlayer.LocalAngle));
+        var untilTurn = Angles.Wrap(-direction * rotatePlayer.LocalAngle);
+        isShown = ahead < MathF.Min(MaxAhead, untilTurn) && (isShown || !isOut && ahead > MinAhead) && ShowGuideHand(melon, isTimeToPress: ahead < TapAhead);
         Time.Scale = isShown && !isOut && ahead is < TapAhead and > TooLate ? Patience : 1;
     }
 
@@ -203,7 +203,7 @@ public sealed class GameManager : Game
         isOut = false;
         guyAnim.DoWalk();
         if (!IsPlaying || combo > 0 || !guyAnim.IsSharp) return;
-        guyAnim.Refuse();
+        guyAnim.MarkWrong();
         CoolDown(RestSeconds, guyAnim);
     }
 
@@ -211,7 +211,7 @@ public sealed class GameManager : Game
     {
         jumpTweener?.Stop();
         var fraction = MathF.Abs(height - player.LocalPosition2D.Y) / (positionTouchBorder - floorPosition);
-        return jumpTweener = player.MoveTo(new(0, height), fraction * waitTime);
+        return jumpTweener = player.MoveToLocal(new(0, height), fraction * waitTime);
     }
 
     // ---- Collisions ----
@@ -227,7 +227,7 @@ public sealed class GameManager : Game
         guyAnim.PlaySlash();
         dot.Slash();
         Sound.Play(Sounds.Combo(++combo));
-        if (obstaclesParent.GetAll<DotManager>().TrueForAll(left => left.isBlack)) Succeed();
+        if (obstaclesParent.GetAllInChildren<DotManager>().TrueForAll(left => left.isBlack)) Succeed();
     }
 
     void Succeed()
@@ -237,7 +237,7 @@ public sealed class GameManager : Game
         failures = 0;
         LastLevelPlayed++;
         Sound.Play(Sounds.Win);
-        guyAnim.Say("太棒了！");
+        guyAnim.ShowFloatingText("太棒了！");
         guyAnim.MakeItBlink();
         foreach (var friend in friends) friend.MoveBy(new(0, 1.5f), 0.2f).Delay(Random.Range(0f, 0.2f)).PingPong().Repeat(2);
         rotatePlayer.StopTweens();
@@ -249,8 +249,8 @@ public sealed class GameManager : Game
     {
         End(Play, FallSeconds);
         failures++;
-        thorn.Refuse(Sounds.Lose);
-        thorn.Pop(1.5f);
+        thorn.MarkWrong(Sounds.Lose);
+        thorn.PunchScale(1.5f);
         foreach (var node in (ReadOnlySpan<Node>)[obstaclesParent, rotatePlayer, player]) node.StopTweens();
         guyAnim.StopAll();
         music.Animate(1, 0.1f, 1, pitch => music.Pitch = pitch).PingPong();
@@ -261,9 +261,9 @@ public sealed class GameManager : Game
     IEnumerator<Wait> Fall()
     {
         player.TurnTo(180, 0.3f);
-        player.MoveTo(new(0, floorPosition), 0.3f);
+        player.MoveToLocal(new(0, floorPosition), 0.3f);
         camera.Animate(cameraSize, CloseUp, 0.8f, size => camera.HalfHeight = size);
-        yield return camera.MoveTo(Vector2.Normalize(player.Position2D) * floorPosition, 0.8f);
+        yield return camera.MoveToLocal(Vector2.Normalize(player.Position2D) * floorPosition, 0.8f);
         guyAnim.DoWalk();
         yield return Wait.Seconds(0.8f);
         guyAnim.StopAll();

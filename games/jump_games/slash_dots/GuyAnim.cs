@@ -15,15 +15,15 @@ public sealed class GuyAnim : Component
 
     protected override void OnCreate()
     {
-        figure = Node.Figure(Art.Emoji("cat-face"), Theme.Blue, 3.3f);
+        figure = Node.AddFigure(Art.Emoji("cat-face"), Theme.Blue, 3.3f);
         figure.Order = 5;
         figure.Hold(Props.Sword, forwardAngle: 45).Order = 6;
-        trail = Node.Add(new Trail { Width = 1.2f, Seconds = 0.16f, Order = 2, IsGrowing = false });
+        trail = Node.Add(new Trail { Width = 1.2f, Seconds = 0.16f, Order = 2, IsEmitting = false });
         blade = Node.Add(new CircleCollider { Radius = Reach, IsTrigger = true, IsEnabled = false });
         Node.Add(new Body2D { Type = BodyType.Kinematic });
     }
 
-    public void DoJump() => (figure.IsInAir, trail.IsGrowing) = (true, true);
+    public void DoJump() => (figure.IsInAir, trail.IsEmitting) = (true, true);
 
     public void DoWalk()
     {
@@ -33,7 +33,7 @@ public sealed class GuyAnim : Component
 
     public void StopAll()
     {
-        (figure.IsInAir, trail.IsGrowing) = (false, false);
+        (figure.IsInAir, trail.IsEmitting) = (false, false);
         figure.Walk(0);
     }
 
@@ -53,9 +53,9 @@ public sealed class GuyAnim : Component
 
     public void PlaySlash()
     {
-        figure.Hit();
-        var slash = Node.AddChild("Slash").Sprite(Props.Slash, 3);
-        (slash.Order, slash.Node.Angle) = (7, Random.Range(-40f, 40f));
+        figure.SwingArm();
+        var slash = Node.AddChild("Slash").AddPicture(Props.Slash, 3);
+        (slash.Order, slash.Node.LocalAngle) = (7, Random.Range(-40f, 40f));
         slash.Node.ScaleTo(1.6f, 0.2f);
         slash.Node.FadeTo(0, 0.2f).Ease(Ease.In).Then(slash.Node.Destroy);
     }

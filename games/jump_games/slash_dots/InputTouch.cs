@@ -11,7 +11,7 @@ public sealed class InputTouch : Component
 
     protected override void OnUpdate()
     {
-        var isPressed = World.Pointer.HasTouched && Input.Pointer.X < Field.X && Input.Pointer.Y < Field.Y;
+        var isPressed = World.Pointer.WasPressedInWorld && Input.PointerPosition.X < Field.X && Input.PointerPosition.Y < Field.Y;
         if (isPressed || Input.WasPressed(Key.Space)) onTouchDown.Raise();
         if (Input.WasPointerReleased || Input.WasReleased(Key.Space)) onTouchUp.Raise();
     }

@@ -12,16 +12,16 @@ public sealed class SlashDotsScene : GameScene
         game.music = Add(new SoundSource { Clip = Tunes.Dance, IsMusic = true, Loops = true, PlaysWhenShown = true });
         game.input = Add<InputTouch>();
 
-        foreach (var (emoji, width, x, y) in Props.Orchard) Sprite(Art.Emoji(emoji), width).At(x, y).Order = -3;
+        foreach (var (emoji, width, x, y) in Props.Orchard) WorldPicture(Art.Emoji(emoji), width).At(x, y).Order = -3;
         game.friends = [Friend("rabbit-face", Theme.Pink, -18.2f), Friend("frog", Theme.Amber, -13.8f), Friend("panda", Theme.Teal, 13.8f), Friend("monkey-face", Theme.Purple, 18.2f)];
-        Sprite(Props.Post, 1.6f).At(0, -11).Order = -1;
+        WorldPicture(Props.Post, 1.6f).At(0, -11).Order = -1;
         var reach = Root.AddChild("Reach").Add(new Line { Width = 0.14f, Colors = [Theme.White.WithAlpha(0.5f)] });
         for (var angle = 0; angle <= 360; angle += 4) reach.Points.Add(Angles.Direction(angle) * Level.Radius);
         game.melon = Root.AddChild("Melon");
-        game.melon.Sprite(Props.Melon, 5.2f).Order = 2;
+        game.melon.AddPicture(Props.Melon, 5.2f).Order = 2;
         game.spriteDotGameOverZoom = game.camera.Node.AddChild("Curtain");
-        game.spriteDotGameOverZoom.Sprite(Props.Curtain, 6).Order = 9;
-        game.spriteDotGameOverZoom.Zoom = 0;
+        game.spriteDotGameOverZoom.AddPicture(Props.Curtain, 6).Order = 9;
+        game.spriteDotGameOverZoom.UniformScale = 0;
         game.obstaclesParent = Root.AddChild("Ring");
         game.rotatePlayer = Root.AddChild("Pivot");
         game.player = game.rotatePlayer.AddChild("Player");

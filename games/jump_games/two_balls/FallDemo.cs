@@ -27,16 +27,16 @@ sealed class FallDemo : Demo
             var beam = Rect.Around(new(side * (Gap + 160), BeamHeight), new(320, 44));
             painter.RoundedRect(beam, 20, Color.Hex("#A8703F"));
         }
-        var height = Moment < Leap ? Low + 100 * (Leap - Moment)
-            : Moment < Top ? float.Lerp(Low, High, Ease.Out((Moment - Leap) / (Top - Leap)))
-            : float.Lerp(High, Area.Min.Y - 140, Ease.In((Moment - Top) / (Gone - Top)));
-        var angle = 90 * Ease.Smooth(Math.Clamp(Moment / Top, 0, 1));
+        var height = LoopProgress < Leap ? Low + 100 * (Leap - LoopProgress)
+            : LoopProgress < Top ? float.Lerp(Low, High, Ease.Out((LoopProgress - Leap) / (Top - Leap)))
+            : float.Lerp(High, Area.Min.Y - 140, Ease.In((LoopProgress - Top) / (Gone - Top)));
+        var angle = 90 * Ease.Smooth(Math.Clamp(LoopProgress / Top, 0, 1));
         var direction = Angles.Direction(angle) * 55;
         var center = new Vector2(0, height);
-        if (Moment is > Leap and < Top) painter.Draw(Icons.Up, Rect.Around(new(-150, height), new(130)), color: Theme.Coral);
-        painter.MoveTo(center, angle);
+        if (LoopProgress is > Leap and < Top) painter.Draw(Icons.Up, Rect.Around(new(-150, height), new(130)), color: Theme.Coral);
+        painter.SetOrigin(center, angle);
         painter.RoundedRect(Rect.Around(default, new(110, 18)), 9, Theme.Green);
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         foreach (var ball in (ReadOnlySpan<Vector2>)[center + direction, center - direction])
         {
             painter.Circle(ball, 72, Theme.Red);
@@ -46,7 +46,7 @@ sealed class FallDemo : Demo
                 painter.Circle(ball + new Vector2(x, 6), 11, Theme.Ink);
             }
         }
-        if (Moment > Gone - 0.1f) DrawTick(painter, new(0, 20));
+        if (LoopProgress > Gone - 0.1f) DrawTick(painter, new(0, 20));
         DrawHand(painter, new(300, -20));
     }
 }

@@ -73,7 +73,7 @@ static class Obstacles
         var bar = node.AddChild("Bar").At(x, 0);
         bar.Tag = "Obstacle";
         bar.Add(look);
-        bar.Add(new BlockCollider { Size = size, IsTrigger = true });
+        bar.Add(new BoxCollider3D { Size = size, IsTrigger = true });
         return bar;
     }
 }

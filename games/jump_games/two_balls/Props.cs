@@ -3,8 +3,8 @@ namespace Whale.Jumps.TwoBalls;
 static class Props
 {
     public static readonly Mesh Hub = Mesh.Join(
-        Mesh.Cylinder.Scaled(1.1f, 1.7f, 1.1f).Turned(90, 0, 0).Painted(Color.White),
-        Mesh.Cylinder.Scaled(0.6f, 1.8f, 0.6f).Turned(90, 0, 0).Painted(Theme.Grey));
+        Mesh.Cylinder.Scaled(1.1f, 1.7f, 1.1f).Rotated(90, 0, 0).Painted(Color.White),
+        Mesh.Cylinder.Scaled(0.6f, 1.8f, 0.6f).Rotated(90, 0, 0).Painted(Theme.Grey));
 
     public static readonly Template Coin = new("Coin", node =>
     {
@@ -21,25 +21,25 @@ static class Props
         .. Enumerable.Range(0, 5).Select(i => Leaf(1.1f + i * 2 % 3 * 0.4f, i % 2 - 1.5f, i * 1.05f - 2.1f, -1, i))]);
 
     public static readonly Mesh Cloud = Mesh.Join(
-        Mesh.Sphere.Scaled(2.6f, 1.9f, 1.6f), Mesh.Sphere.Scaled(2, 1.3f, 1.4f).At(1.5f, -0.25f, 0), Mesh.Sphere.Scaled(1.9f, 1.2f, 1.4f).At(-1.5f, -0.3f, 0),
-        Mesh.Sphere.Scaled(4.6f, 0.8f, 1.2f).At(0, -0.5f, 0)).Painted(Color.White);
+        Mesh.Sphere.Scaled(2.6f, 1.9f, 1.6f), Mesh.Sphere.Scaled(2, 1.3f, 1.4f).Moved(1.5f, -0.25f, 0), Mesh.Sphere.Scaled(1.9f, 1.2f, 1.4f).Moved(-1.5f, -0.3f, 0),
+        Mesh.Sphere.Scaled(4.6f, 0.8f, 1.2f).Moved(0, -0.5f, 0)).Painted(Color.White);
 
     public static readonly Mesh[] Balloons = [Balloon(Theme.Coral, Theme.Yellow), Balloon(Theme.Purple, Theme.White), Balloon(Theme.Teal, Theme.Amber)];
 
     /// <summary>Returns a branch with leaves. The tip of the branch points to the left.</summary>
     public static Mesh Branch(float length, float thickness)
     {
-        var wood = Mesh.Lathe(8, new(thickness / 2, -length / 2 + 0.2f), new(thickness / 2, length / 2)).Turned(0, 0, -90).Painted(Bark);
-        var tip = Mesh.Sphere.Scaled(0.4f, thickness, thickness).At(0.2f - length / 2, 0, 0).Painted(Bark);
+        var wood = Mesh.Lathe(8, new(thickness / 2, -length / 2 + 0.2f), new(thickness / 2, length / 2)).Rotated(0, 0, -90).Painted(Bark);
+        var tip = Mesh.Sphere.Scaled(0.4f, thickness, thickness).Moved(0.2f - length / 2, 0, 0).Painted(Bark);
         var leaves = Enumerable.Range(0, (int)(length / 1.7f)).Select(i => Leaf(0.8f + i % 3 * 0.25f, 1.1f + i * 1.7f - length / 2, i % 2 * 0.35f + 0.1f, 0.6f, i));
         return Mesh.Join([wood, tip, .. leaves]);
     }
 
     static Mesh Leaf(float size, float x, float y, float z, int number) =>
-        Mesh.Sphere.Scaled(size, size * 0.8f, size * 0.7f).At(x, y, z).Painted(Color.Hex(Greens[number % Greens.Length]));
+        Mesh.Sphere.Scaled(size, size * 0.8f, size * 0.7f).Moved(x, y, z).Painted(Color.Hex(Greens[number % Greens.Length]));
 
     static Mesh Balloon(Color first, Color other) => Mesh.Join(
         Mesh.Lathe(16, new(0.4f, -1.5f), new(1.1f, -0.5f), new(1.3f, 0.4f), new(0.9f, 1.2f), new(0, 1.5f))
             .Painted(position => (int)MathF.Round(MathF.Atan2(position.Z, position.X) * 8 / MathF.PI) % 4 < 2 ? first : other),
-        Mesh.Block(0.6f, 0.5f, 0.6f).At(0, -2.1f, 0).Painted(Color.Hex("#B9794A")));
+        Mesh.Block(0.6f, 0.5f, 0.6f).Moved(0, -2.1f, 0).Painted(Color.Hex("#B9794A")));
 }

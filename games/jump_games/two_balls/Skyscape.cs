@@ -7,7 +7,7 @@ public sealed class Skyscape : Drawable
     const int Reach = 5;
     const float TreeX = 12.5f;
 
-    static readonly Material Soft = new() { Glow = 0.5f };
+    static readonly Material Soft = new() { SelfIllumination = 0.5f };
 
     public required Node Camera { get; init; }
 

@@ -32,7 +32,7 @@ public static class Twins
     static Template Look(string name, Color rod, Func<Mesh> ball)
     {
         Mesh? shape = null;
-        var link = Mesh.Cylinder.Scaled(0.26f, Reach * 2, 0.26f).Turned(0, 0, 90).Scaled(1 / Zoom).Painted(rod);
+        var link = Mesh.Cylinder.Scaled(0.26f, Reach * 2, 0.26f).Rotated(0, 0, 90).Scaled(1 / Zoom).Painted(rod);
         return new(name, node =>
         {
             shape ??= Mesh.Join([ball(), .. Eyes()]).Scaled(BallWidth / Zoom);
@@ -52,21 +52,21 @@ public static class Twins
     static IEnumerable<Mesh> Dots(string color, float width)
     {
         foreach (var (up, around) in new[] { (0, 0), (0, 90), (0, 180), (0, 270), (52, 45), (52, 135), (52, 225), (52, 315), (-52, 45), (-52, 135), (-52, 225), (-52, 315) })
-            yield return Mesh.LowPolySphere.Scaled(width, width, 0.1f).At(0, 0, 0.47f).Turned(up, around, 0).Painted(Color.Hex(color));
+            yield return Mesh.LowPolySphere.Scaled(width, width, 0.1f).Moved(0, 0, 0.47f).Rotated(up, around, 0).Painted(Color.Hex(color));
     }
 
     static IEnumerable<Mesh> Eyes()
     {
         foreach (var side in new[] { -1, 1 })
         {
-            yield return Mesh.LowPolySphere.Scaled(0.26f, 0.3f, 0.14f).At(side * 0.17f, 0.1f, 0.45f).Painted(Color.White);
-            yield return Mesh.LowPolySphere.Scaled(0.13f, 0.17f, 0.1f).At(side * 0.15f, 0.1f, 0.52f).Painted(Theme.Ink);
+            yield return Mesh.LowPolySphere.Scaled(0.26f, 0.3f, 0.14f).Moved(side * 0.17f, 0.1f, 0.45f).Painted(Color.White);
+            yield return Mesh.LowPolySphere.Scaled(0.13f, 0.17f, 0.1f).Moved(side * 0.15f, 0.1f, 0.52f).Painted(Theme.Ink);
         }
     }
 
     static IEnumerable<Mesh> Horns(string color)
     {
         foreach (var side in new[] { -1, 1 })
-            yield return Mesh.Cone.Scaled(0.2f, 0.34f, 0.2f).At(0, 0.6f, 0).Turned(0, 0, side * 32).Painted(Color.Hex(color));
+            yield return Mesh.Cone.Scaled(0.2f, 0.34f, 0.2f).Moved(0, 0.6f, 0).Rotated(0, 0, side * 32).Painted(Color.Hex(color));
     }
 }

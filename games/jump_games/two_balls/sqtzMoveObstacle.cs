@@ -12,7 +12,7 @@ public sealed class sqtzMoveObstacle : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        var isAhead = (contact.Node.Position.X - Node.Position.X) * moveSpeed > 0;
-        if (contact.Node.Tag == "Obstacle" && isAhead) moveSpeed = -moveSpeed;
+        var isAhead = (contact.OtherNode.Position.X - Node.Position.X) * moveSpeed > 0;
+        if (contact.OtherNode.Tag == "Obstacle" && isAhead) moveSpeed = -moveSpeed;
     }
 }

@@ -41,7 +41,7 @@ public sealed class sqtzObstacleController : Component
         var balls = Manager.player;
         var height = balls.Node.Position.Y - Node.Position.Y;
         if (IsNarrowGate && height is > Lowest and < Highest && balls.Speed < 0 && balls.Angle % 180 > Steepest && balls.CanPush)
-            balls.isWaiting = World.Find<sqtzGameManager>()!.Guide(balls);
+            balls.isWaiting = World.Find<sqtzGameManager>()!.ShowGuideHand(balls);
         if (height < checkPos && !isBelowCheckPos)
         {
             isBelowCheckPos = true;

@@ -35,7 +35,7 @@ public sealed class sqtzPlayerController : Component
     /// <summary>Whether the balls stay where they are until the next tap.</summary>
     public bool isWaiting { get; set; }
 
-    public float Angle => spinner.Angle;
+    public float Angle => spinner.LocalAngle;
 
     /// <summary>Whether the balls are low enough for a tap to work.</summary>
     public bool CanPush => Node.Position.Y < top;
@@ -62,16 +62,16 @@ public sealed class sqtzPlayerController : Component
     /// <summary>Moves the balls to their starting position, and gives them the look that the child has chosen.</summary>
     public void Prepare()
     {
-        (isAlive, isWaiting, Speed, pushLeft, top, spinner.Angle, Node.Position) = (false, false, 0, 0, StartPosition.Y, 30, StartPosition);
+        (isAlive, isWaiting, Speed, pushLeft, top, spinner.LocalAngle, Node.Position) = (false, false, 0, 0, StartPosition.Y, 30, StartPosition);
         Dress(CharacterManager.Instance!.Current);
     }
 
     void Dress(Character character)
     {
-        if (spinner.Child("Look") is { } old) old.Destroy();
+        if (spinner.FindChild("Look") is { } old) old.Destroy();
         var look = character.Look.Instantiate(spinner);
-        (look.Name, look.Zoom, look.LocalRotation, look.LocalPosition) = ("Look", Twins.Zoom, Angles.FromEuler(0, 180, 0), new(0, -Twins.Zoom, 0));
-        foreach (var trail in spinner.GetAll<Trail>())
+        (look.Name, look.UniformScale, look.LocalRotation, look.LocalPosition) = ("Look", Twins.Zoom, Angles.FromEuler(0, 180, 0), new(0, -Twins.Zoom, 0));
+        foreach (var trail in spinner.GetAllInChildren<Trail>())
         {
             trail.Colors = [MainColor.WithAlpha(0.5f), MainColor.WithAlpha(0)];
             trail.Clear();
@@ -83,13 +83,13 @@ public sealed class sqtzPlayerController : Component
     protected override void OnUpdate()
     {
         if (!isAlive) return;
-        if (World.Pointer.HasTapped && CanPush) Push();
+        if (World.Pointer.WasActionPressed && CanPush) Push();
         if (isWaiting)
         {
             PrepareLeap();
             return;
         }
-        spinner.Angle += angularSpeed * Time.Delta;
+        spinner.LocalAngle += angularSpeed * Time.Delta;
         pushLeft -= Time.Delta;
         if (pushLeft <= 0) Speed = MathF.Max(-topSpeed, Speed - gravity * Time.Delta);
         Node.Position += new Vector3(0, Speed * Time.Delta, 0);
@@ -98,8 +98,8 @@ public sealed class sqtzPlayerController : Component
     /// <summary>Rotates the waiting balls so that they will fit through the gate after the next tap.</summary>
     void PrepareLeap()
     {
-        var angle = spinner.Angle % 180;
-        if (angle is < 105 or > 150) spinner.Angle += 2 * angularSpeed * Time.Delta * (angle < 105 ? 1 : -1);
+        var angle = spinner.LocalAngle % 180;
+        if (angle is < 105 or > 150) spinner.LocalAngle += 2 * angularSpeed * Time.Delta * (angle < 105 ? 1 : -1);
     }
 
     void Push()
@@ -112,8 +112,8 @@ public sealed class sqtzPlayerController : Component
     protected override void OnContactStart(Contact contact)
     {
         if (!isAlive) return;
-        if (contact.Node.Get<Coin>() is { } coin) coin.Take();
-        else if (contact.Node.Tag == "Obstacle") Die();
+        if (contact.OtherNode.Get<Coin>() is { } coin) coin.Take();
+        else if (contact.OtherNode.Tag == "Obstacle") Die();
     }
 
     /// <summary>Breaks the rod, and lets the balls fly apart.</summary>
@@ -121,7 +121,7 @@ public sealed class sqtzPlayerController : Component
     {
         isAlive = false;
         spinner.AddChild("Shards").Add(new Burst3D { Tint = MainColor }).Node.DestroyAfter(Burst3D.Seconds);
-        foreach (var part in spinner.Child("Look")!.Children)
+        foreach (var part in spinner.FindChild("Look")!.Children)
         {
             var offset = new Vector3(MathF.Sign(part.Position.X - Node.Position.X) * 5, 0, -3);
             var from = part.Position;

@@ -6,5 +6,5 @@ public sealed class sqtzRotateObstacle : Component
     /// <summary>Degrees per second, counter-clockwise.</summary>
     public required float angularSpeed { get; set; }
 
-    protected override void OnUpdate() => Node.Angle += angularSpeed * Time.Delta;
+    protected override void OnUpdate() => Node.LocalAngle += angularSpeed * Time.Delta;
 }

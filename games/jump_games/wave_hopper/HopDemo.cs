@@ -15,7 +15,7 @@ sealed class HopDemo : Demo
         var (hasHole, side) = (Repetition / 2 % 2 == 1, Repetition % 2 == 0 ? 1 : -1);
         foreach (var cube in hasHole ? Cubes[..^1] : Cubes) painter.Draw(Cube, Rect.Around(PointOf(cube), Cube.Size * CubeWidth / Cube.Size.X));
         if (!hasHole) painter.Draw(Props.Items[CubeItem.Tree].Art, Rect.Around(PointOf(Cubes[^1]) + new Vector2(0, 90), new(125)));
-        var hop = Math.Clamp((Moment - Released) / (Landed - Released), 0, 1);
+        var hop = Math.Clamp((LoopProgress - Released) / (Landed - Released), 0, 1);
         painter.Draw(Props.Mark, Rect.Around(PointOf(hop == 0 ? default : new(1, -1)) + new Vector2(0, 42), new(110, 64)));
         painter.Draw(Frog, Rect.Around(Vector2.Lerp(PointOf(default), PointOf(new(1, -1)), hop) + new Vector2(0, 90 + 260 * hop * (1 - hop)), new(125)));
         if (hop == 0) DrawPath(painter, PointOf(default), PointOf(new(PressProgress > 0 ? 1 : -1, -1)));
@@ -28,8 +28,8 @@ sealed class HopDemo : Demo
     static void DrawPath(Painter painter, Vector2 from, Vector2 to)
     {
         var offset = to - from;
-        painter.MoveTo(from + offset * 0.65f + new Vector2(0, 42), Angles.FromDirection(offset));
+        painter.SetOrigin(from + offset * 0.65f + new Vector2(0, 42), Angles.FromDirection(offset));
         painter.Draw(Props.Arrows[0], Rect.Around(default, Props.Arrows[0].Size * CubeWidth / TheTerrian.Width / 100));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
     }
 }

@@ -57,7 +57,7 @@ public sealed class PlayerController : Component
         Ball.StopTweens();
         (IsEnabled, direction, leap, jumpTime, cell) = (false, -1, 1, SlowestJump, new(1, 0));
         Node.Position2D = SpawnCubes.PositionOf(cell) + Seat;
-        (Ball.LocalPosition2D, Ball.Angle, Ball.Zoom, theBallSprite.Order) = (new(0, DropHeight), 0, 1, 1);
+        (Ball.LocalPosition2D, Ball.LocalAngle, Ball.UniformScale, theBallSprite.Order) = (new(0, DropHeight), 0, 1, 1);
         mark.Node.Hide();
     }
 
@@ -70,11 +70,11 @@ public sealed class PlayerController : Component
 
     protected override void OnUpdate()
     {
-        var step = World.Pointer.HasTapped ? -direction : Input.WasPressed(Key.Left) ? -1 : Input.WasPressed(Key.Right) ? 1 : direction;
+        var step = World.Pointer.WasActionPressed ? -direction : Input.WasPressed(Key.Left) ? -1 : Input.WasPressed(Key.Right) ? 1 : direction;
         if (step == direction) return;
         direction = step;
         Sound.Play(Sounds.Turn);
-        mark.Pop();
+        mark.PunchScale();
         ShowDirection();
     }
 
@@ -86,12 +86,12 @@ public sealed class PlayerController : Component
         (arrow.Art, arrow.Size, arrow.Order) = (Props.Arrows[leap - 1], Props.Arrows[leap - 1].Size / 100, -2 * Next.Y + 1);
         var step = SpawnCubes.PositionOf(Next) - SpawnCubes.PositionOf(cell);
         arrow.Node.LocalPosition2D = step - Vector2.Normalize(step) * (arrow.Size.X / 2 - Overshoot);
-        arrow.Node.Angle = Angles.FromDirection(step);
+        arrow.Node.LocalAngle = Angles.FromDirection(step);
     }
 
     IEnumerator<Wait> HopOn()
     {
-        yield return Ball.MoveTo(default, 0.6f).Ease(Ease.In);
+        yield return Ball.MoveToLocal(default, 0.6f).Ease(Ease.In);
         Sound.Play(Sounds.Land);
         while (true)
         {
@@ -114,7 +114,7 @@ public sealed class PlayerController : Component
         theBallSprite.Order = -2 * cell.Y + 1;
         Ball.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.1f).Then(Ball.ScaleTo(1, 0.2f));
         Ball.Animate(0, 1, seconds, fraction => Ball.LocalPosition2D = new(0, 4 * height * fraction * (1 - fraction))).Ease(Ease.Linear);
-        return this.MoveTo(SpawnCubes.PositionOf(cell) + Seat, seconds).Ease(Ease.Linear);
+        return this.MoveToLocal(SpawnCubes.PositionOf(cell) + Seat, seconds).Ease(Ease.Linear);
     }
 
     void Land(TheTerrian cube)

@@ -5,10 +5,10 @@ static class Props
 {
     public static readonly Scenery Sky = Scenery.Meadow with
     {
-        High = Color.Hex("#FFC2D9"),
-        Low = Color.Hex("#FFF0CF"),
-        Far = Color.Clear,
-        Near = Color.Clear,
+        TopColor = Color.Hex("#FFC2D9"),
+        BottomColor = Color.Hex("#FFF0CF"),
+        FarHillColor = Color.Clear,
+        NearHillColor = Color.Clear,
         Drift = new(0, 40),
     };
 

@@ -21,6 +21,6 @@ public sealed class SelectCharacter : Component
     {
         index = (number + sprites.Length) % sprites.Length;
         preview.Art = ball.Art = sprites[index];
-        preview.Pop();
+        preview.PunchScale();
     }
 }

@@ -24,7 +24,7 @@ public sealed class TheTerrian : Component
 
     protected override void OnCreate()
     {
-        look = Node.AddChild("Look").Sprite(Props.Cube(-Cell.Y), Width);
+        look = Node.AddChild("Look").AddPicture(Props.Cube(-Cell.Y), Width);
         look.Order = -2 * Cell.Y;
     }
 
@@ -38,7 +38,7 @@ public sealed class TheTerrian : Component
     {
         Item = item;
         var (art, width, height) = Props.Items[item];
-        itemPicture = look.Node.AddChild($"{item}").At(0, Top.Y + height).Sprite(art, width);
+        itemPicture = look.Node.AddChild($"{item}").At(0, Top.Y + height).AddPicture(art, width);
         itemPicture.Order = look.Order;
     }
 
@@ -48,7 +48,7 @@ public sealed class TheTerrian : Component
         if (!IsVacant) return;
         IsVacant = false;
         look.Node.Show();
-        look.Node.Zoom = 0;
+        look.Node.UniformScale = 0;
         look.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         Burst.ShowAt(Node, Node.Position, BurstLook.Sparkle, width: 1.8f).Order = int.MaxValue;
     }

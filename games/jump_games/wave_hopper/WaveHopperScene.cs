@@ -13,10 +13,10 @@ public sealed class WaveHopperScene : CharacterGameScene
     protected override void Build()
     {
         var spawner = Root.AddChild("Staircase").Add<SpawnCubes>();
-        var mark = Sprite(Props.Mark, 0.7f);
-        var arrow = mark.Node.AddChild("Arrow").Sprite(Props.Arrows[0], 0.7f);
+        var mark = WorldPicture(Props.Mark, 0.7f);
+        var arrow = mark.Node.AddChild("Arrow").AddPicture(Props.Arrows[0], 0.7f);
         var player = Root.AddChild("Player").Add(new PlayerController { spawner = spawner, mark = mark, arrow = arrow });
-        player.theBallSprite = player.Node.AddChild("Ball").Sprite(Art.Emoji("frog"), 0.75f);
+        player.theBallSprite = player.Node.AddChild("Ball").AddPicture(Art.Emoji("frog"), 0.75f);
         var camera = Add<Camera>();
         camera.HalfHeight = 2.9f;
         var follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(0, -1, 0), Limits = Shaft });

@@ -15,7 +15,7 @@ public sealed class BlockAttachScene : GameScene
         game.board = Root.AddChild("Board").Add<Board>();
         game.main_piece_render = Root.AddChild("Paint").Add(new PieceRender { Order = 1 });
         game.mouse_piece = Root.AddChild("Hand").Add(new PieceRender { Order = 2 });
-        game.mouse_piece.Node.Zoom = 0.85f;
+        game.mouse_piece.Node.UniformScale = 0.85f;
         Pages(
             Panel("颜色拼拼乐",
                 Drawing(new PaintDemo(), 900, 400),

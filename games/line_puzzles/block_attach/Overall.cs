@@ -80,7 +80,7 @@ public sealed class Overall : Game
         (time, beepped_time, board.Sinking) = (time_max, Warning, null);
         PutDown();
         cur_piece_render.Piece = cur_piece = lib.GenNewPiece();
-        cur_piece_render.Pop(1.08f);
+        cur_piece_render.PunchScale(1.08f);
         mouse_piece.Render(cur_piece);
     }
 
@@ -117,7 +117,7 @@ public sealed class Overall : Game
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
-        Guide(canMakeLine ? aim : null);
+        ShowGuideHand(canMakeLine ? aim : null);
         if (World.Pointer.IsOverUI) PutDown();
         else if (Input.WasPointerReleased) TryToPlace();
         else Carry();
@@ -125,7 +125,7 @@ public sealed class Overall : Game
         if (time < beepped_time)
         {
             beepped_time--;
-            bar.Pop();
+            bar.PunchScale();
             Sound.Play(Sounds.Tick);
         }
         if (time == 0) LoseCell();
@@ -143,16 +143,16 @@ public sealed class Overall : Game
         }
     }
 
-    Vector2 Finger => World.Pointer.ToWorld(Input.Pointer);
+    Vector2 Finger => World.Pointer.ScreenToWorld(Input.PointerPosition);
 
     /// <summary>Moves the piece towards the finger. The piece leaves its box as soon as the finger moves.</summary>
     void Carry()
     {
         if (!cur_piece_render.IsCarried)
         {
-            if (Input.Pointer == putDownAt) return;
+            if (Input.PointerPosition == putDownAt) return;
             cur_piece_render.IsCarried = true;
-            mouse_piece.Node.Position2D = World.Pointer.ToWorld(World.Pointer.ScreenPositionOf(cur_piece_render.Node));
+            mouse_piece.Node.Position2D = World.Pointer.ScreenToWorld(World.Pointer.ScreenPositionOf(cur_piece_render.Node));
             mouse_piece.Node.Show();
         }
         mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, Finger, FollowFraction);
@@ -163,7 +163,7 @@ public sealed class Overall : Game
 
     void PutDown()
     {
-        putDownAt = Input.Pointer;
+        putDownAt = Input.PointerPosition;
         cur_piece_render.IsCarried = false;
         mouse_piece.Node.Hide();
         board.Aimed = [];
@@ -189,12 +189,12 @@ public sealed class Overall : Game
         {
             if (!board.Cells.Contains(cell)) return;
             if (!main_piece.blocks.TryGetValue(cell, out var below) || below.bColor != BColor.Black) continue;
-            main_piece_render[cell].Refuse();
+            main_piece_render[cell].MarkWrong();
             return;
         }
         main_piece.MergeWith(cur_piece, anchor);
         main_piece_render.Render(main_piece);
-        foreach (var cell in cur_piece.blocks.Keys) main_piece_render[cell + anchor].Pop();
+        foreach (var cell in cur_piece.blocks.Keys) main_piece_render[cell + anchor].PunchScale();
         Sound.Play(Sounds.Place);
         GetNewPiece();
         Run(AfterPlaceCheck());
@@ -279,7 +279,7 @@ public sealed class Overall : Game
         if (seconds == 0) (camera.Node.Position2D, camera.HalfHeight) = (center, halfHeight);
         else
         {
-            camera.MoveTo(center, seconds);
+            camera.MoveToLocal(center, seconds);
             camera.Animate(camera.HalfHeight, halfHeight, seconds, height => camera.HalfHeight = height);
         }
     }

@@ -19,7 +19,7 @@ sealed class PaintDemo : Demo
             var (x, y) = (i % 3 - 1, i / 3 - 1);
             var area = Rect.Around(Board + new Vector2(x, y) * CellSize, new(CellSize * 0.94f));
             painter.RoundedRect(area, 18, BlockAttach.Board.Hollow);
-            BColor? color = y == 0 && (x < 1 || isDropped) && Moment < Cleared ? BColor.Cyan : i is 0 or 8 ? BColor.Teal : null;
+            BColor? color = y == 0 && (x < 1 || isDropped) && LoopProgress < Cleared ? BColor.Cyan : i is 0 or 8 ? BColor.Teal : null;
             if (color is { } paint) PieceBlock.Draw(painter, area.Grown(-4), new(paint));
         }
         var hand = Vector2.Lerp(Waiting, goal, PressProgress);

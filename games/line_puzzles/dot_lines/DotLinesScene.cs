@@ -7,7 +7,7 @@ public sealed class DotLinesScene : GameScene
 
     static readonly Template Dot = new("Dot", node =>
     {
-        var sprite = node.Sprite(Props.Dot, DotSize);
+        var sprite = node.AddPicture(Props.Dot, DotSize);
         sprite.Order = 2;
         node.AddChild("Face").Add(new Face { Size = new(DotSize), Order = 3 });
         node.Add(new LiDot { sprite = sprite });
@@ -18,8 +18,8 @@ public sealed class DotLinesScene : GameScene
 
     protected override void Build()
     {
-        Sprite(Art.Emoji("ringed-planet"), 2.6f).At(-6.6f, 0.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
-        Sprite(Art.Emoji("rocket"), 1.9f).At(6.6f, -0.2f).MoveBy(new(0.4f, 0.4f), 2).Ease(Ease.InOut).PingPong().Repeat();
+        WorldPicture(Art.Emoji("ringed-planet"), 2.6f).At(-6.6f, 0.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
+        WorldPicture(Art.Emoji("rocket"), 1.9f).At(6.6f, -0.2f).MoveBy(new(0.4f, 0.4f), 2).Ease(Ease.InOut).PingPong().Repeat();
         Add<Camera>().HalfHeight = 4.75f;
         var game = Root.AddChild("Game").Add<LiGameManager>();
         game.board = Root.AddChild("Board").Add(new Board<LiDot>(9, 9, 1) { Color = Theme.Night, Order = -1 });
@@ -30,8 +30,8 @@ public sealed class DotLinesScene : GameScene
                 Text("把颜色一样的小圆点连起来，线不能交叉！"),
                 Button(Icons.Play, "开始", click: game.StartNewGame)),
             game.gamePanel = Layer(
-                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
-                game.clock = Clock().At(740, 300),
+                game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
+                game.clock = RoundTimer().At(740, 300),
                 RestartButton(game.Play).At(Anchor.BottomRight),
                 game.levelCompleteImage = Layer(Picture(Art.Emoji("glowing-star"), 360).At(0, 60), game.completeText = Banner("").At(0, -190))),
             game.gameOverPanel = Popup("时间到了",

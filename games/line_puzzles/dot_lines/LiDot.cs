@@ -12,6 +12,6 @@ public sealed class LiDot : Component
     protected override void OnCreate()
     {
         sprite.Tint = dotColor;
-        this.Pop();
+        this.PunchScale();
     }
 }

@@ -20,7 +20,7 @@ public sealed class LiGameManager : Game
     public Template dotPrefab;
     public Node gameOverPanel, levelCompleteImage;
     public Label levelText, completeText;
-    public Clock clock;
+    public RoundTimer clock;
 
     readonly List<LiLine> activeLines = [];
     int currentLevel;
@@ -31,7 +31,7 @@ public sealed class LiGameManager : Game
     /// <summary>The first cell at which something blocked the current line.</summary>
     Cell? obstacle;
 
-    Vector2 TouchPosition => World.Pointer.ToWorld(Input.Pointer);
+    Vector2 TouchPosition => World.Pointer.ScreenToWorld(Input.PointerPosition);
 
     protected override void OnCreate()
     {
@@ -55,7 +55,7 @@ public sealed class LiGameManager : Game
         foreach (var line in activeLines) line.Node.Destroy();
         activeLines.Clear();
         currentLine = null;
-        foreach (var cell in board.Cells) board.Take(cell)?.Node.Destroy();
+        foreach (var cell in board.Cells) board.RemovePiece(cell)?.Node.Destroy();
         levelCompleteImage.Hide();
         board.Node.Hide();
     }
@@ -87,7 +87,7 @@ public sealed class LiGameManager : Game
         End(() => LoadLevel(nextLevel), NextLevelDelay);
         completeText.Text = currentLevel < LiLevelData.Levels.Length ? "连好了！" : "全部过关！";
         levelCompleteImage.Show();
-        levelCompleteImage.Pop();
+        levelCompleteImage.PunchScale();
         Sound.Play(Sounds.Win);
         Celebrate();
     }
@@ -114,7 +114,7 @@ public sealed class LiGameManager : Game
         currentLine.Cells.Add(board.CellOf(dot));
         obstacle = null;
         activeLines.Add(currentLine);
-        dot.Pop();
+        dot.PunchScale();
         Sound.Play(Sounds.Tick);
     }
 
@@ -156,19 +156,19 @@ public sealed class LiGameManager : Game
     void ShowEnds(Color color)
     {
         Sound.Play(Sounds.Whoosh);
-        foreach (var dot in board.Pieces.Where(dot => dot.dotColor == color)) dot.Pop(1.3f).Repeat(2);
+        foreach (var dot in board.Pieces.Where(dot => dot.dotColor == color)) dot.PunchScale(1.3f).Repeat(2);
     }
 
     void ShowObstacle(Cell cell)
     {
         if (board.PieceAt(cell) is { } dot)
         {
-            dot.Refuse();
+            dot.MarkWrong();
             return;
         }
         var crossing = board.Node.AddChild("Crossing");
         crossing.LocalPosition2D = board.PositionOf(cell);
-        crossing.Refuse();
+        crossing.MarkWrong();
         crossing.DestroyAfter(1);
     }
 

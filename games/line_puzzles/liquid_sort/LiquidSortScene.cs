@@ -7,7 +7,7 @@ public sealed class LiquidSortScene : GameScene
 
     static readonly Template Holder = new("dspHolder", node =>
     {
-        node.With(new BoxCollider { Size = new(2.6f, 5.2f), Offset = new(0, 2.3f), IsTrigger = true }).Add<dspHolder>();
+        node.With(new BoxCollider2D { Size = new(2.6f, 5.2f), Offset = new(0, 2.3f), IsTrigger = true }).Add<dspHolder>();
         node.AddChild("Belly").At(0, 1.5f);
     });
 
@@ -20,7 +20,7 @@ public sealed class LiquidSortScene : GameScene
         RepeatingScenery(4.48f, -1, (Props.Table, 4.5f, 0, -5.85f));
         var game = Root.AddChild("Level").Add(new dspLevelManager { holderPrefab = Holder });
         game.shelf = game.Node.AddChild("Shelf").At(0, dspLevelManager.ShelfHeight - 0.25f);
-        game.shelf.Sprite(Props.Shelf, 12).Order = -1;
+        game.shelf.AddPicture(Props.Shelf, 12).Order = -1;
         game.packs = new("倒水瓶", ["简单", "普通", "困难"], Level.Count, game, look: pack => Picture(Props.Tubes(pack + 2), 110));
         Pages(
         [
@@ -30,7 +30,7 @@ public sealed class LiquidSortScene : GameScene
                 Row(MuteButton(), Button(Icons.Play, "开始", click: game.packs.Open))),
             .. game.packs.Pages,
             game.gamePanel = Layer(
-                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 game.tutorialText = Banner("先点一瓶，再点另一瓶").At(0, -470),
                 game.undoButton = Button(Icons.Undo, "退一步", Theme.Amber, game.OnClickUndo).At(Anchor.BottomLeft),
                 Row(Button(Icons.Skip, "跳过", Theme.Grey, game.Skip).WithConfirmation(), RestartButton(game.Play)).At(Anchor.BottomRight)),

@@ -32,11 +32,11 @@ sealed class PourDemo : Demo
 
     static void DrawTube(Painter painter, Vector2 at, float angle, IReadOnlyList<dspLiquid> liquids, float stream = 0, Color streamColor = default)
     {
-        painter.MoveTo(at, angle);
+        painter.SetOrigin(at, angle);
         Tube.DrawBack(painter, Scale);
         Tube.DrawStream(painter, liquids.Sum(liquid => liquid.Value), stream, streamColor, Scale);
         Tube.Draw(painter, liquids, angle, scale: Scale);
         Face.Draw(painter, default, isGlad: liquids is [{ Value: Level.Capacity }], scale: Scale);
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
     }
 }

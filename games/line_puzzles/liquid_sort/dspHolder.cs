@@ -38,7 +38,7 @@ public sealed class dspHolder : Drawable
         IsPending = true;
         Order = 1;
         wave = 0.06f;
-        this.MoveTo(OriginalPoint + new Vector2(0, Tube.Rise), MoveSeconds);
+        this.MoveToLocal(OriginalPoint + new Vector2(0, Tube.Rise), MoveSeconds);
         Sound.Play(Sounds.Pop);
     }
 
@@ -47,7 +47,7 @@ public sealed class dspHolder : Drawable
         IsPending = false;
         Order = 0;
         wave = 0.06f;
-        this.MoveTo(OriginalPoint, MoveSeconds);
+        this.MoveToLocal(OriginalPoint, MoveSeconds);
         Sound.Play(Sounds.Place);
     }
 
@@ -85,8 +85,8 @@ public sealed class dspHolder : Drawable
 
     void Tilt(Vector2 lip, float tilt, int side)
     {
-        Node.Angle = -side * tilt;
-        Node.LocalPosition2D = lip - Tube.LipAt(Node.Angle, side);
+        Node.LocalAngle = -side * tilt;
+        Node.LocalPosition2D = lip - Tube.LipAt(Node.LocalAngle, side);
     }
 
     protected override void OnPointerPress() => manager.OnClickHolder(this);
@@ -97,7 +97,7 @@ public sealed class dspHolder : Drawable
     {
         Tube.DrawBack(painter);
         Tube.DrawStream(painter, CurrentTotal, streamWidth, streamColor);
-        Tube.Draw(painter, liquids, Node.Angle, wave, (float)Time.Now);
+        Tube.Draw(painter, liquids, Node.LocalAngle, wave, (float)Time.Now);
         var isSorted = liquids is [{ Value: Level.Capacity }];
         Face.Draw(painter, Steering.Gaze(this), IsPending || isSorted, isBlinking: (Time.Now + OriginalPoint.X) % 4 > 3.85);
     }

@@ -61,7 +61,7 @@ public sealed class dspLevelManager : Game
             var holder = holderPrefab.Instantiate(Node, new(position, 0)).Get<dspHolder>()!;
             holder.manager = this;
             holder.Fill(Level.Map[i]);
-            holder.Pop(1.08f).Delay(i * 0.06f);
+            holder.PunchScale(1.08f).Delay(i * 0.06f);
             holders.Add(holder);
         }
         levelText.Text = $" 等级\n {No}";
@@ -76,7 +76,7 @@ public sealed class dspLevelManager : Game
     {
         if (!IsPlaying || IsTransfer || next is not var (from, to)) return;
         var risen = holders.Find(holder => holder.IsPending);
-        Guide((!risen ? holders[from] : risen == holders[from] ? holders[to] : risen).Node.Child("Belly"));
+        ShowGuideHand((!risen ? holders[from] : risen == holders[from] ? holders[to] : risen).Node.FindChild("Belly"));
     }
 
     IEnumerable<Vector2> PositionsForHolders(int count)
@@ -84,7 +84,7 @@ public sealed class dspLevelManager : Game
         var above = count > LongestRow ? (count + 1) / 2 : 0;
         if (above > 0) shelf.Show();
         var (height, zoom) = Rows[above > 0 ? 1 : 0];
-        (Node.LocalPosition2D, Node.Zoom) = (new(0, height), zoom);
+        (Node.LocalPosition2D, Node.UniformScale) = (new(0, height), zoom);
         var gap = above > 0 ? ShelfGap : MathF.Min(WidestGap, 10 * Screen.Size.X / Screen.Size.Y / zoom / count);
         return [.. Row(above, ShelfHeight), .. Row(count - above, 0)];
 
@@ -107,9 +107,9 @@ public sealed class dspLevelManager : Game
             if (pending >= 0)
             {
                 holders[pending].ClearPending();
-                holder.Refuse();
+                holder.MarkWrong();
             }
-            if (Level.Map[to] == "") holder.Pop(1.05f);
+            if (Level.Map[to] == "") holder.PunchScale(1.05f);
             else holder.StartPending();
         }
     }
@@ -129,7 +129,7 @@ public sealed class dspLevelManager : Game
         holders[from].TransferLiquid(holders[to], amount, () => Settle(from, to), () =>
         {
             IsTransfer = false;
-            if (Level.IsStuck) undoButton.Pop(1.2f).Repeat(6);
+            if (Level.IsStuck) undoButton.PunchScale(1.2f).Repeat(6);
         });
     }
 
@@ -139,12 +139,12 @@ public sealed class dspLevelManager : Game
         holders[to].Fill(Level.Map[to]);
         if (Level.Map[to].Length == Level.Capacity && Level.Map[to].Distinct().Count() == 1)
         {
-            Burst.ShowAt(holders[to].Node, Vector3.Transform(new(0, 2, 0), holders[to].Node.ToWorld), BurstLook.Stars, width: 5).Order = 2;
+            Burst.ShowAt(holders[to].Node, Vector3.Transform(new(0, 2, 0), holders[to].Node.LocalToWorld), BurstLook.Stars, width: 5).Order = 2;
             Sound.Play(Sounds.Right);
         }
         if (!Level.IsSorted || !IsPlaying) return;
         Win(levelCompletePanel);
-        packs.Levels.Win();
+        packs.Levels.SaveWin();
         toastText.Text = Random.Pick(Toasts);
     }
 
@@ -152,7 +152,7 @@ public sealed class dspLevelManager : Game
 
     public void Skip()
     {
-        packs.Levels.Win();
+        packs.Levels.SaveWin();
         LoadNextLevel();
     }
 

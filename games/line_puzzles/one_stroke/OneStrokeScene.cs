@@ -5,9 +5,9 @@ public sealed class OneStrokeScene : GameScene
 {
     static readonly Template Block = new("ybhcOneLineBlock", node =>
     {
-        var fill = node.AddChild("Fill").Sprite(Props.Stone, 0.94f);
+        var fill = node.AddChild("Fill").AddPicture(Props.Stone, 0.94f);
         fill.Node.LocalScale = new(0);
-        node.Add(new ybhcOneLineBlock { fillObj = fill, wallRender = node.AddChild("Wall").Sprite(Art.Emoji("deciduous-tree"), 0.9f) });
+        node.Add(new ybhcOneLineBlock { fillObj = fill, wallRender = node.AddChild("Wall").AddPicture(Art.Emoji("deciduous-tree"), 0.9f) });
     });
 
     protected override Scenery Scenery => Scenery.Meadow;
@@ -20,7 +20,7 @@ public sealed class OneStrokeScene : GameScene
         var colors = Add<ybhcGameColorManager>();
         game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
         var finishedBoard = Layer().Named("Finished board");
-        finishedBoard.Put(Button(Art.Emoji("trophy"), Theme.White, () => finishedBoard.Close()).Named("Show")).At(Anchor.BottomRight);
+        finishedBoard.AddElement(Button(Art.Emoji("trophy"), Theme.White, () => finishedBoard.Close()).Named("Show")).At(Anchor.BottomRight);
         game.packs = new("一笔画", ybhcGameManager.PackNames, Level.Count, game, isUnlocked: _ => true);
         Pages(
         [
@@ -30,7 +30,7 @@ public sealed class OneStrokeScene : GameScene
                 Row(MuteButton(), Button(Icons.Play, "开始", click: game.packs.Open))),
             .. game.packs.Pages,
             game.gamePanel = Layer(
-                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Column(
                     Button(Art.Emoji("light-bulb"), Theme.Amber, game.ShowHintPopup).Named("Hint"),
                     Button(Art.Emoji("artist-palette"), Theme.White, colors.ChangeColor),

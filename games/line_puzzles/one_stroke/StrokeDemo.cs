@@ -20,9 +20,9 @@ sealed class StrokeDemo : Demo
             painter.RoundedRect(Rect.Around(Path[i] * CellSize, new(CellSize * 0.94f)), 30, Theme.White);
             if (i <= length + 0.5f) painter.Draw(Props.Stone, Rect.Around(Path[i] * CellSize, new(CellSize * 0.9f)), color: Theme.Amber);
         }
-        painter.MoveTo(head * CellSize, Angles.FromDirection(Path[last + 1] - Path[last]) + 90);
+        painter.SetOrigin(head * CellSize, Angles.FromDirection(Path[last + 1] - Path[last]) + 90);
         painter.Draw(Props.Animals[0], Rect.Around(default, new(CellSize * 0.8f)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, head * CellSize);
     }
 }

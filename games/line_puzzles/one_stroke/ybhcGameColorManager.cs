@@ -25,6 +25,6 @@ public sealed class ybhcGameColorManager : Component
         colorModeID = (colorModeID + 1) % listColorModeDefine.Length;
         World.Find<Backdrop>()!.Scenery = currentColorModeDefine.Background;
         onColorChange.Raise();
-        Node.Say(currentColorModeDefine.colorModeName);
+        Node.ShowFloatingText(currentColorModeDefine.colorModeName);
     }
 }

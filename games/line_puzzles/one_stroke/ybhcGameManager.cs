@@ -31,8 +31,8 @@ public sealed class ybhcGameManager : Game
     /// </summary>
     protected override void OnUpdate()
     {
-        if (IsFirst) Guide(gameplay.Waiting, drag: gameplay.NextDrag);
-        else if (gameplay.IsStuck) Guide(gameplay.restartButton);
+        if (IsFirst) ShowGuideHand(gameplay.Waiting, drag: gameplay.NextDrag);
+        else if (gameplay.IsStuck) ShowGuideHand(gameplay.restartButton);
     }
 
     protected override int GuidedLevels => int.MaxValue;
@@ -65,6 +65,6 @@ public sealed class ybhcGameManager : Game
     {
         if (!IsPlaying) return;
         Win(popupWin);
-        packs.Levels.Win();
+        packs.Levels.SaveWin();
     }
 }

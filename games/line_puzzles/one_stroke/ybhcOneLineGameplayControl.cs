@@ -54,7 +54,7 @@ public sealed class ybhcOneLineGameplayControl : Component
             var bend = route.Skip(1).TakeWhile((cell, i) => cell - route[i] == route[1] - route[0]).Last();
             return OnScreen(bend) - OnScreen(route[0]);
 
-            Vector2 OnScreen(Cell cell) => World.Pointer.ToScreen(new(board.PositionOf(cell), 0));
+            Vector2 OnScreen(Cell cell) => World.Pointer.WorldToScreen(new(board.PositionOf(cell), 0));
         }
     }
 
@@ -80,12 +80,12 @@ public sealed class ybhcOneLineGameplayControl : Component
         line = board.Node.AddChild("Way").Add(new Line { Width = size * 0.42f, Order = 1 });
         Paint();
         animal = board.Node.AddChild("Animal");
-        var look = animal.AddChild("Look").Sprite(isFirst ? Props.Animals[0] : Random.Pick(Props.Animals), size * 0.86f);
+        var look = animal.AddChild("Look").AddPicture(isFirst ? Props.Animals[0] : Random.Pick(Props.Animals), size * 0.86f);
         look.Order = 2;
         look.ScaleTo(1.07f, 0.7f).PingPong().Repeat();
         path.Clear();
         Step(level.Path[0]);
-        animal.Pop(1.3f);
+        animal.PunchScale(1.3f);
     }
 
     void Paint()
@@ -109,7 +109,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     {
         if (!isPlaying) return;
         isDraging = cell == path[^1];
-        animal.Pop(isDraging ? 1.15f : 1.3f);
+        animal.PunchScale(isDraging ? 1.15f : 1.3f);
         Sound.Play(isDraging ? Sounds.Pop : Sounds.Tick);
         if (!isDraging && cell.IsBeside(path[^1]) && IsOpen(cell)) LeanTowards(cell);
     }
@@ -151,8 +151,8 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>Shows that the animal is stuck, and highlights the cells that the path has missed.</summary>
     void ShowStuck()
     {
-        animal.Refuse();
-        foreach (var cell in board.Cells.Where(IsOpen)) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
+        animal.MarkWrong();
+        foreach (var cell in board.Cells.Where(IsOpen)) board.PieceAt(cell)!.PunchScale(1.2f).Repeat(2);
     }
 
     void Step(Cell cell)
@@ -167,8 +167,8 @@ public sealed class ybhcOneLineGameplayControl : Component
     void ShowHead()
     {
         var direction = path.Count > 1 ? path[^1] - path[^2] : Cell.Down;
-        animal.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees + 90;
-        animal.MoveTo(board.PositionOf(path[^1]), 0.08f);
+        animal.LocalAngle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees + 90;
+        animal.MoveToLocal(board.PositionOf(path[^1]), 0.08f);
     }
 
     protected override void OnUpdate()
@@ -185,7 +185,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         animal.TurnBy(360, 0.6f).Repeat(2);
         var delay = 0f;
         foreach (var block in board.Pieces)
-            if (block.isWall) block.wallRender.Pop(1.4f).Delay(delay += 0.05f);
+            if (block.isWall) block.wallRender.PunchScale(1.4f).Delay(delay += 0.05f);
         won();
     }
 

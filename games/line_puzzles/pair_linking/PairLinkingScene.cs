@@ -11,9 +11,9 @@ public sealed class PairLinkingScene : GameScene
     static readonly Template Pattern = new("sqsPattern", node =>
     {
         var heart = node.AddChild("futouxiagn");
-        heart.Sprite(Props.Flower, 2.8f);
-        node.Sprite(Props.Disc, 1.9f).Order = 1;
-        var face = node.AddChild("Face").Sprite(Props.Disc, 1.45f);
+        heart.AddPicture(Props.Flower, 2.8f);
+        node.AddPicture(Props.Disc, 1.9f).Order = 1;
+        var face = node.AddChild("Face").AddPicture(Props.Disc, 1.45f);
         face.Order = 2;
         node.With(new CircleCollider { Radius = 1, IsTrigger = true });
         node.Add(new sqsPattern { spriteRenderer = face, childObject = heart });
@@ -24,7 +24,7 @@ public sealed class PairLinkingScene : GameScene
 
     protected override void Build()
     {
-        foreach (var (x, y) in Daisies) Sprite(Props.Daisy, 0.5f).At(x, y).Order = -1;
+        foreach (var (x, y) in Daisies) WorldPicture(Props.Daisy, 0.5f).At(x, y).Order = -1;
         var game = Root.AddChild("Game").Add<sqsGameManager>();
         game.patternPrefab = Pattern;
         game.lineManager = Root.AddChild("Line").Add(new sqsLineManager());
@@ -33,7 +33,7 @@ public sealed class PairLinkingScene : GameScene
                 Drawing(new PathDemo(), 900, 420),
                 Text("画一条路，带它去找朋友。别碰到别的小动物！"),
                 Button(Icons.Play, "开始", click: game.StartNewGame)),
-            game.gamePanel = Layer(game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft)),
+            game.gamePanel = Layer(game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft)),
             game.victoryPanel = Popup("都牵手了！",
                 Picture(Art.Emoji("trophy"), 300),
                 Button(Icons.Play, "下一关", click: game.StartNextLevel)),

@@ -19,7 +19,7 @@ public sealed class sqsPattern : Component
     sqsPattern? targetPattern;
     bool isSelected;
 
-    Vector2 Finger => World.Pointer.ToWorld(Input.Pointer);
+    Vector2 Finger => World.Pointer.ScreenToWorld(Input.PointerPosition);
     sqsLineManager Path => gameManager.lineManager;
 
     public void Initialize(int type, Art picture, sqsGameManager manager)
@@ -40,7 +40,7 @@ public sealed class sqsPattern : Component
         if (!gameManager.CanDraw || isConnected) return;
         isSelected = true;
         Path.StartDrawing(Node.Position2D);
-        this.Pop();
+        this.PunchScale();
         Sound.Play(Sounds.Pop);
     }
 
@@ -51,12 +51,12 @@ public sealed class sqsPattern : Component
         Path.UpdateDrawing(reached ? reached.Node.Position2D : Finger);
         if (reached && reached != targetPattern)
         {
-            reached.Pop();
+            reached.PunchScale();
             Sound.Play(Sounds.Tick);
         }
         targetPattern = reached;
         var blocker = gameManager.Strangers(this).FirstOrDefault(other => Path.Passes(other.Node.Position2D, GetPatternRadius() + other.GetPatternRadius()));
-        if (Path.Warn(isBlocked: blocker)) blocker!.Refuse();
+        if (Path.Warn(isBlocked: blocker)) blocker!.MarkWrong();
     }
 
     protected override void OnPointerRelease()
@@ -71,7 +71,7 @@ public sealed class sqsPattern : Component
     protected override void OnUpdate()
     {
         if (isSelected) Draw();
-        if (isConnected) Node.Angle += 360 * TurnsPerSecond * Time.Delta;
+        if (isConnected) Node.LocalAngle += 360 * TurnsPerSecond * Time.Delta;
     }
 
     // ---- Running along the path ----
@@ -82,7 +82,7 @@ public sealed class sqsPattern : Component
         while (!Meets(target))
         {
             Node.Position2D = Path.UpdateLineProgress(sqsGameManager.patternMoveSpeed * Time.Delta);
-            Node.Angle = 10 * MathF.Sin((float)Time.Now * 16);
+            Node.LocalAngle = 10 * MathF.Sin((float)Time.Now * 16);
             if (gameManager.Strangers(this).FirstOrDefault(Meets) is { } stranger)
             {
                 Bump(stranger);
@@ -101,7 +101,7 @@ public sealed class sqsPattern : Component
     void Bump(sqsPattern stranger)
     {
         isMoving = false;
-        stranger.Refuse();
+        stranger.MarkWrong();
         gameManager.OnGameFailed(stranger);
     }
 
@@ -109,6 +109,6 @@ public sealed class sqsPattern : Component
     {
         isConnected = true;
         childObject.Show();
-        this.Accept();
+        this.MarkCorrect();
     }
 }

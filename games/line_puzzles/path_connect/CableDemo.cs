@@ -24,7 +24,7 @@ sealed class CableDemo : Demo
         var isLeftOut = isWhole ? Repetition > 0 && PressProgress == 0 : PressProgress == 1;
         if (isLeftOut)
             foreach (var cell in LeftOut)
-                painter.RoundedRect(Rect.Around(PositionOf(cell), new(CellSize * 0.92f)), 26, Theme.Yellow.WithAlpha(0.4f - 0.4f * MathF.Cos(Moment * Blinks * MathF.Tau)));
+                painter.RoundedRect(Rect.Around(PositionOf(cell), new(CellSize * 0.92f)), 26, Theme.Yellow.WithAlpha(0.4f - 0.4f * MathF.Cos(LoopProgress * Blinks * MathF.Tau)));
         var path = isWhole && !isLeftOut ? WholePath : ShortPath;
         var length = (isLeftOut ? 1 : PressProgress) * (path.Length - 1);
         var end = Vector2.Lerp(path[(int)length], path[Math.Min((int)length + 1, path.Length - 1)], length % 1);

@@ -14,6 +14,6 @@ public sealed class PathConnectEditorScene : GameScene
         editor.board = Layer().Add<jgdLevelEditorBoard>();
         editor.gridButtons = [.. Enumerable.Range(jgdLevelEditorUIManager.MinGrid, 4).Select(size => Button($"{size} × {size}", Theme.Blue).WithConfirmation(() => editor.board.Level.paths.Count > 0))];
         Column(editor.gridButtons).At(Anchor.Left);
-        Column(Tag("画线，把格子填满", Theme.Purple), editor.saveButton = Button("画好了", Theme.Green)).At(Anchor.Right);
+        Column(Badge("画线，把格子填满", Theme.Purple), editor.saveButton = Button("画好了", Theme.Green)).At(Anchor.Right);
     }
 }

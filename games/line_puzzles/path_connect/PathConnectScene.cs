@@ -26,7 +26,7 @@ public sealed class PathConnectScene : GameScene
             game.ownLevelsPanel = Panel("我画的", game.ownLevels = List(1780, 620)),
             game.gamePanel = Layer(
                 (game.board = Layer().Add<jgdGameBoard>()).Node.At(0, 0),
-                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Column(
                     game.editButton = Button(Art.Emoji("artist-palette"), Theme.Green, game.EditOwn),
                     game.undoButton = Button(Icons.Undo, Theme.Amber, game.board.Undo),

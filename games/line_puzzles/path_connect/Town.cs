@@ -5,7 +5,7 @@ public sealed class Town : Drawable
 {
     const float Ground = -4.5f, Window = 0.46f, Floor = 1.05f, Column = 0.85f;
 
-    public static readonly Scenery Sky = Scenery.Space with { Far = Color.Hex("#2A2358"), Near = Color.Hex("#241C50"), HillRise = 120 };
+    public static readonly Scenery Sky = Scenery.Space with { FarHillColor = Color.Hex("#2A2358"), NearHillColor = Color.Hex("#241C50"), HillRise = 120 };
 
     static readonly Color Earth = Color.Hex("#191338"), Road = Color.Hex("#2D2556"), Glow = Color.Hex("#FFD66B"), Dark = Color.Hex("#1E1846");
 

@@ -19,7 +19,7 @@ public abstract class jgdBoard : Component
     {
         Clear();
         GridSize = count;
-        board = Node.Put(Board<jgdGridTile>(count, count, Side / count));
+        board = Node.AddElement(Board<jgdGridTile>(count, count, Side / count));
         board.Color = Color.Hex("#2B3A6B");
         board.Node.Add(new Cables { Paths = Paths, Current = () => CurrentPath, PositionOf = board.PositionOf, Width = Side / count * 0.36f });
         board.Pressed.Add(OnDragStart);
@@ -55,8 +55,8 @@ public abstract class jgdBoard : Component
 
     void Mark(Cell cell, Drawable mark)
     {
-        var node = board!.Put(mark).At(PositionOf(cell).X, PositionOf(cell).Y).Node;
-        node.Pop();
+        var node = board!.AddElement(mark).At(PositionOf(cell).X, PositionOf(cell).Y).Node;
+        node.PunchScale();
         node.FadeTo(0, 0.6f).Delay(0.6f).Then(node.Destroy);
     }
 
@@ -68,7 +68,7 @@ public abstract class jgdBoard : Component
         board!.Put(Drawing(new jgdGridTile { color = color }, size, size), cell);
     }
 
-    protected void RemoveLamp(Cell cell) => board!.Take(cell)?.Node.Destroy();
+    protected void RemoveLamp(Cell cell) => board!.RemovePiece(cell)?.Node.Destroy();
 
     /// <summary>Draws the cables above the cells and below the lamps.</summary>
     sealed class Cables : Drawable

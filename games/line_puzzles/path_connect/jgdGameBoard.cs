@@ -39,7 +39,7 @@ public sealed class jgdGameBoard : jgdBoard
         if (IsCompleted || TileAt(cell) is not { } lamp) return;
         Cut(cell);
         CurrentPath = new(lamp.color, [cell]);
-        lamp.Pop();
+        lamp.PunchScale();
         Sound.Play(Sounds.Click);
     }
 
@@ -83,7 +83,7 @@ public sealed class jgdGameBoard : jgdBoard
     /// <summary>Makes the two lamps of this colour pulse, to show that they still have to be connected.</summary>
     void ShowEnds(int color)
     {
-        foreach (var lamp in Lamps.Where(lamp => lamp.color == color)) lamp.Pop(1.3f).Repeat(2);
+        foreach (var lamp in Lamps.Where(lamp => lamp.color == color)) lamp.PunchScale(1.3f).Repeat(2);
     }
 
     /// <summary>Removes the cables that lie on a cell.</summary>

@@ -13,7 +13,7 @@ public sealed class jgdGridTile : Drawable
         get;
         set
         {
-            if (value && !field) this.Pop(1.25f);
+            if (value && !field) this.PunchScale(1.25f);
             field = value;
         }
     }

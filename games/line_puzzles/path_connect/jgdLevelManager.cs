@@ -21,11 +21,11 @@ public sealed class jgdLevelManager : Game
     protected override void OnCreate()
     {
         board.Completed.Add(CompleteLevel);
-        var tiles = ownLevels.Put(Grid(6, Tile(Art.Emoji("artist-palette"), "画一关", click: () => Edit(0))));
+        var tiles = ownLevels.AddElement(Grid(6, Tile(Art.Emoji("artist-palette"), "画一关", click: () => Edit(0))));
         for (var no = 1; no <= LevelStore.Load(Settings).Length; no++)
         {
             var level = no;
-            tiles.Put(Tile(Art.Emoji("light-bulb"), $"{no}", click: () => PlayOwn(level)));
+            tiles.AddElement(Tile(Art.Emoji("light-bulb"), $"{no}", click: () => PlayOwn(level)));
         }
     }
 
@@ -69,6 +69,6 @@ public sealed class jgdLevelManager : Game
     {
         if (!IsPlaying) return;
         Win(levelCompletePanel);
-        if (ownLevel == 0) groups.Levels.Win();
+        if (ownLevel == 0) groups.Levels.SaveWin();
     }
 }

@@ -90,7 +90,7 @@ public sealed class elsGameManager : Game
     }
 
     /// <summary>Points the guide hand at the button that helps: left or right for the first piece, and rotate for the second one.</summary>
-    void ShowHow(Piece piece) => Guide(lesson switch
+    void ShowHow(Piece piece) => ShowGuideHand(lesson switch
     {
         0 => piece.Cells.Min(cell => cell.X) switch { < GapLeft => rightButton, > GapLeft => leftButton, _ => null },
         1 when !piece.IsFlat => rotateButton,
@@ -128,7 +128,7 @@ public sealed class elsGameManager : Game
             yield return Wait.Seconds(RowSeconds);
             var points = lineScores[board.ClearLines()];
             AddScore(points);
-            well.Say($"+{points}");
+            well.ShowFloatingText($"+{points}");
             well.Bright = [];
         }
         SpawnPiece();
@@ -137,7 +137,7 @@ public sealed class elsGameManager : Game
     void AddScore(int points)
     {
         score += points;
-        if (points > 0) scoreText.Pop();
+        if (points > 0) scoreText.PunchScale();
         scoreText.Text = $"分数: {score}";
         SaveBest(HighScoreKey, score);
     }

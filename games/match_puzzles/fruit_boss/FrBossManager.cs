@@ -21,10 +21,10 @@ public sealed class FrBossManager : Component
     {
         currentBossIndex = index;
         ShowHealth(bossDataList[index].maxHealth);
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         Node.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
         flash?.Stop();
-        (bossImage.Art, bossImage.Tint, bossImage.Node.Angle) = (bossDataList[index].bossSprite, Color.White, 0);
+        (bossImage.Art, bossImage.Tint, bossImage.Node.LocalAngle) = (bossDataList[index].bossSprite, Color.White, 0);
     }
 
     void ShowHealth(int health)
@@ -39,7 +39,7 @@ public sealed class FrBossManager : Component
     {
         if (currentHealth == 0) return;
         ShowHealth(Math.Max(0, currentHealth - damage));
-        this.Say($"-{damage}", Theme.Coral);
+        this.ShowFloatingText($"-{damage}", Theme.Coral);
         this.Shake(0.25f);
         Sound.Play(Sounds.Hit);
         Flash();
@@ -55,7 +55,7 @@ public sealed class FrBossManager : Component
     /// <summary>Replaces the beaten boss with the next one. The last boss stays, and rolls onto its back.</summary>
     void Die()
     {
-        this.Burst();
+        this.ShowBurst();
         if (currentBossIndex < bossDataList.Length - 1)
         {
             Sound.Play(Sounds.LevelUp);
@@ -70,7 +70,7 @@ public sealed class FrBossManager : Component
     void Vanish()
     {
         if (bossImage.Art is not { } art) return;
-        var beaten = Sprite(art, bossImage.Size.X).At(Node.Position.X, Node.Position.Y);
+        var beaten = WorldPicture(art, bossImage.Size.X).At(Node.Position.X, Node.Position.Y);
         beaten.Order = 1;
         beaten.ScaleTo(1.3f, 0.5f);
         beaten.FadeTo(0, 0.5f).Then(beaten.Node.Destroy);

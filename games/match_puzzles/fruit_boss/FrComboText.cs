@@ -8,7 +8,7 @@ public sealed class FrComboText : Component
     protected override void OnCreate()
     {
         text = Node.Get<Label>()!;
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
     }
 
     /// <param name="position">World position. The text stays within the screen.</param>
@@ -17,7 +17,7 @@ public sealed class FrComboText : Component
         text.Text = $"{comboCount} 连击!";
         var room = (Screen.Size - text.Size) / 2;
         Node.StopTweens();
-        (Node.LocalPosition2D, Node.Zoom) = (Vector2.Clamp(Canvas.FromScreen(World.Pointer.ToScreen(position)), -room, room), 0.5f);
+        (Node.LocalPosition2D, Node.UniformScale) = (Vector2.Clamp(Canvas.ScreenToCanvas(World.Pointer.WorldToScreen(position)), -room, room), 0.5f);
         Node.ScaleTo(1.5f, 0.2f).Ease(Ease.OutBack)
             .Then(Node.ScaleTo(1, 0.1f).Ease(Ease.InOut))
             .Then(Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).Delay(0.7f));

@@ -70,7 +70,7 @@ public sealed class FrGameManager : Game
     {
         if (!IsPlaying || isProcessing || example is not var (cell, other)) return;
         var (from, to) = (board.PieceAt(cell)!, board.PieceAt(other)!);
-        Guide(from, drag: World.Pointer.ScreenPositionOf(to.Node) - World.Pointer.ScreenPositionOf(from.Node));
+        ShowGuideHand(from, drag: World.Pointer.ScreenPositionOf(to.Node) - World.Pointer.ScreenPositionOf(from.Node));
     }
 
     /// <summary>Fills the board with new fruits, and repeats this until at least one swap would make a line.</summary>
@@ -106,7 +106,7 @@ public sealed class FrGameManager : Game
         if (Lines.Among(board.Cells, KindAt) is { Count: > 0 } lines) yield return Wait.For(Settle(lines));
         else
         {
-            board.PieceAt(other)!.Refuse();
+            board.PieceAt(other)!.MarkWrong();
             yield return board.Swap(cell, other);
             CoolDown(WrongRest, board);
         }
@@ -131,7 +131,7 @@ public sealed class FrGameManager : Game
         {
             Remove(lines);
             yield return Wait.Seconds(RemoveTime);
-            yield return board.Fall();
+            yield return board.DropPieces();
             yield return board.Refill(cell => NewFruit(KindFor(cell)));
             lines = Lines.Among(board.Cells, KindAt);
             CastMagicSkill(lines.Count > 0 ? comboCount + 1 : comboCount);
@@ -144,9 +144,9 @@ public sealed class FrGameManager : Game
     {
         comboCount++;
         AddScore(ScorePerFruit * lines.Count);
-        scoreText.Pop();
+        scoreText.PunchScale();
         Sound.Play(Sounds.Combo(comboCount));
-        var fruits = lines.Select(cell => board.Take(cell)!).ToArray();
+        var fruits = lines.Select(cell => board.RemovePiece(cell)!).ToArray();
         if (comboCount > 1) comboText.ShowCombo(comboCount, fruits.Aggregate(Vector3.Zero, (sum, fruit) => sum + fruit.Node.Position) / fruits.Length);
         foreach (var fruit in fruits)
         {
@@ -165,10 +165,10 @@ public sealed class FrGameManager : Game
 
     void CastMagicSkill(int comboCount)
     {
-        skillSpawnPoint.Pop();
+        skillSpawnPoint.PunchScale();
         var skill = skillPrefab.Instantiate(skills, skillSpawnPoint.Position);
-        skill.Zoom = 1 + 0.2f * comboCount;
-        skill.MoveTo(boss.Node.Position2D, SkillFlight).Then(() =>
+        skill.UniformScale = 1 + 0.2f * comboCount;
+        skill.MoveToLocal(boss.Node.Position2D, SkillFlight).Then(() =>
         {
             skill.Destroy();
             boss.OnSkillHit(comboCount * DamagePerCombo);

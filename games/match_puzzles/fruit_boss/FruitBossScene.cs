@@ -29,7 +29,7 @@ public sealed class FruitBossScene : GameScene
         game.skillPrefab = new("Skill", Star);
         game.skillPrefab.InstantiateHidden(Root); // paints its picture in advance
         Shadow(WhalePosition, WhaleSize);
-        var whale = Sprite(Props.Outlined("spouting-whale"), WhaleSize).At(WhalePosition.X, WhalePosition.Y);
+        var whale = WorldPicture(Props.Outlined("spouting-whale"), WhaleSize).At(WhalePosition.X, WhalePosition.Y);
         whale.IsMirrored = true;
         game.skillSpawnPoint = whale.Node;
         game.boss = Boss();
@@ -52,7 +52,7 @@ public sealed class FruitBossScene : GameScene
     {
         var boss = Root.AddChild("Boss").At(BossPosition.X, BossPosition.Y).Add<FrBossManager>();
         Shadow(BossPosition, BossSize);
-        boss.bossImage = boss.Node.AddChild("Look").Sprite(Props.Outlined("snail"), BossSize);
+        boss.bossImage = boss.Node.AddChild("Look").AddPicture(Props.Outlined("snail"), BossSize);
         boss.bossImage.ScaleTo(new Vector3(1.04f, 0.96f, 1), 0.9f).Ease(Ease.InOut).PingPong().Repeat();
         boss.bossDataList =
         [
@@ -65,18 +65,18 @@ public sealed class FruitBossScene : GameScene
             new(Props.Outlined("ogre"), 400),
             new(Props.Outlined("dragon"), 500),
         ];
-        foreach (var data in boss.bossDataList) Sprite(data.bossSprite, BossSize).Node.Hide(); // renders the bosses' pictures in advance
+        foreach (var data in boss.bossDataList) WorldPicture(data.bossSprite, BossSize).Node.Hide(); // renders the bosses' pictures in advance
         return boss;
     }
 
-    static void Shadow(Vector2 position, float size) => Sprite(Props.Shadow, size * 0.9f).At(position.X, position.Y - size * 0.46f).Order = -1;
+    static void Shadow(Vector2 position, float size) => WorldPicture(Props.Shadow, size * 0.9f).At(position.X, position.Y - size * 0.46f).Order = -1;
 
     static void Star(Node node) =>
-        node.Sprite(Art.Emoji("glowing-star"), 1.1f).With(new Trail { Width = 0.8f, Tint = Theme.Yellow });
+        node.AddPicture(Art.Emoji("glowing-star"), 1.1f).With(new Trail { Width = 0.8f, Tint = Theme.Yellow });
 
     static void Fruit(Node node)
     {
-        var look = node.AddChild("Look").Sprite(Props.Fruits[0], CellSize * 0.94f);
+        var look = node.AddChild("Look").AddPicture(Props.Fruits[0], CellSize * 0.94f);
         node.Add(new FrFruit { Look = look });
     }
 }

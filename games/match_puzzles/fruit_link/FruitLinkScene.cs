@@ -18,11 +18,11 @@ public sealed class FruitLinkScene : GameScene
                 game.board = Board<SglFruit>(SglGameManager.gridWidth, SglGameManager.gridHeight, SglGameManager.cellSize),
                 Column(
                     Picture(Art.Emoji("star"), 220),
-                    game.rankText = Tag("", Theme.Purple),
-                    game.scoreText = Tag("", Theme.Blue)).At(-740, 60),
+                    game.rankText = Badge("", Theme.Purple),
+                    game.scoreText = Badge("", Theme.Blue)).At(-740, 60),
                 Column(
                     Picture(Art.Emoji("trophy"), 220),
-                    game.highScoreText = Tag("", Theme.Blue)).At(740, 60),
+                    game.highScoreText = Badge("", Theme.Blue)).At(740, 60),
                 RestartButton(game.Play).At(Anchor.BottomRight)),
             game.PausePanel = Popup("游戏已暂停，点击继续游戏", Button(Icons.Play, "继续", click: game.Resume)));
     }

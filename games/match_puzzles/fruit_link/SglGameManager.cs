@@ -52,7 +52,7 @@ public sealed class SglGameManager : Game
         var (before, wasRecord) = (RankOf(currentScore), IsRecord);
         currentScore += points;
         SaveBest(HIGH_SCORE_KEY, currentScore);
-        fruits[^1].Say($"+{points}");
+        fruits[^1].ShowFloatingText($"+{points}");
         ShowScore();
         if (IsRecord && !wasRecord) Praise("新纪录！");
         else if (RankOf(currentScore) is var rank && rank != before) Praise($"{rank}！");
@@ -68,8 +68,8 @@ public sealed class SglGameManager : Game
 
     void Praise(string text)
     {
-        board.Say(text);
-        rankText.Pop();
+        board.ShowFloatingText(text);
+        rankText.PunchScale();
         Celebrate();
         Sound.Play(Sounds.LevelUp);
     }

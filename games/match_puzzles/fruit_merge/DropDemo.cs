@@ -20,11 +20,11 @@ sealed class DropDemo : Demo
         var (position, lying) = (Positions[kind], Floor + FruitKind.All[kind].Radius * 100);
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9FF"));
         for (var i = 0; i < Positions.Length; i++)
-            if (i != kind || Moment < FallEnd) DrawFruit(painter, i, new(Positions[i], Floor + FruitKind.All[i].Radius * 100));
+            if (i != kind || LoopProgress < FallEnd) DrawFruit(painter, i, new(Positions[i], Floor + FruitKind.All[i].Radius * 100));
         var x = position * Ease.Smooth(Progress(0.5f, FallStart));
         var fallen = Progress(FallStart, FallEnd);
-        if (Moment < FallEnd) DrawFruit(painter, kind, new(x, float.Lerp(Height, lying + 60, fallen * fallen)));
-        else DrawFruit(painter, kind + 1, new(position, Floor + FruitKind.All[kind + 1].Radius * 100), 1.3f - MathF.Min((Moment - FallEnd) * 3, 0.3f));
+        if (LoopProgress < FallEnd) DrawFruit(painter, kind, new(x, float.Lerp(Height, lying + 60, fallen * fallen)));
+        else DrawFruit(painter, kind + 1, new(position, Floor + FruitKind.All[kind + 1].Radius * 100), 1.3f - MathF.Min((LoopProgress - FallEnd) * 3, 0.3f));
         DrawHand(painter, new(position, lying));
     }
 

@@ -76,7 +76,7 @@ public sealed class FruitMergeScene : GameScene
         Wall(new(HalfWidth + 1, 0), new(2, 40));
     }
 
-    void Wall(Vector2 position, Vector2 size) => Root.AddChild("Wall").At(position.X, position.Y).With(new BoxCollider { Size = size });
+    void Wall(Vector2 position, Vector2 size) => Root.AddChild("Wall").At(position.X, position.Y).With(new BoxCollider2D { Size = size });
 
     static Template Fruit(FruitType type, HdGameManager game)
     {
@@ -87,7 +87,7 @@ public sealed class FruitMergeScene : GameScene
             node.Add(new Body2D { Mass = radius * radius, AngularDamping = 30 });
             node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f, Friction = 0.5f });
             var look = node.AddChild("Look");
-            look.Sprite(FruitKind.Of(type).Picture, radius * 2 * FruitPictures.Scale);
+            look.AddPicture(FruitKind.Of(type).Picture, radius * 2 * FruitPictures.Scale);
             node.Add(new HdFruit { game = game, fruitType = type, Look = look });
         });
     }

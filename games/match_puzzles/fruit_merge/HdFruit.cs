@@ -72,7 +72,7 @@ public sealed class HdFruit : Component
 
     void Swell(float from)
     {
-        Node.Zoom = from;
+        Node.UniformScale = from;
         Node.ScaleTo(1, 0.2f);
     }
 
@@ -90,8 +90,8 @@ public sealed class HdFruit : Component
     {
         var push = contact.Impulse / body.Mass / HardPush;
         if (push > 0.3f) Tremble(MathF.Min(push, 1));
-        if (isFalling && contact.Normal.Y > Carrying && contact.Node.Get<HdFruit>()?.fruitType != fruitType) Miss();
-        Meet(contact.Node);
+        if (isFalling && contact.Normal.Y > Carrying && contact.OtherNode.Get<HdFruit>()?.fruitType != fruitType) Miss();
+        Meet(contact.OtherNode);
     }
 
     void Miss()
@@ -101,7 +101,7 @@ public sealed class HdFruit : Component
     }
 
     /// <summary>Merges two touching fruits that were too new to merge when they first touched.</summary>
-    protected override void OnContact(Contact contact) => Meet(contact.Node);
+    protected override void OnContact(Contact contact) => Meet(contact.OtherNode);
 
     void Meet(Node node)
     {

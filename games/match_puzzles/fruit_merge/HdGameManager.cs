@@ -74,7 +74,7 @@ public sealed class HdGameManager : Game
     void CheckGameOver()
     {
         if (World.FindAll<HdFruit>().Find(fruit => fruit.StaysAbove(topBoundary)) is not { } tooHigh) return;
-        tooHigh.Look.Pop(1.4f).Repeat(4);
+        tooHigh.Look.PunchScale(1.4f).Repeat(4);
         LoseUnlessRecord(gameOverPanel, victim: tooHigh);
     }
 
@@ -159,7 +159,7 @@ public sealed class HdGameManager : Game
         fruit2.Node.Destroy();
         var made = MakeFruit(next, position);
         made.GrowFrom(type);
-        made.Say($"+{points}");
+        made.ShowFloatingText($"+{points}");
         effects.PlayMergeEffect(position, type);
         effects.ShakeCamera(0.1f, ((int)next + 1) * 0.005f);
         if (next == FruitType.Watermelon) Win(winPanel);

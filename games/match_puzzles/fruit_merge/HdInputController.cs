@@ -18,7 +18,7 @@ public sealed class HdInputController : Component
 
     protected override void OnUpdate()
     {
-        var direction = Steering.Between(leftButton, rightButton);
+        var direction = Steering.ByButtons(leftButton, rightButton);
         if (direction != 0) gameManager.MoveCurrentFruit(direction * moveSpeed);
         if (direction == 0 && gameManager.GetCurrentFruit() is { } fruit) FollowFinger(fruit.Node);
         else goal = null;
@@ -26,8 +26,8 @@ public sealed class HdInputController : Component
 
     void FollowFinger(Node fruit)
     {
-        var finger = World.Pointer.ToWorld(Input.Pointer).X;
-        if (World.Pointer.IsTouching && (goal != null || MathF.Abs(finger) < FruitMergeScene.HalfWidth)) goal = HdGameManager.ClampToReach(finger);
+        var finger = World.Pointer.ScreenToWorld(Input.PointerPosition).X;
+        if (World.Pointer.IsHeldInWorld && (goal != null || MathF.Abs(finger) < FruitMergeScene.HalfWidth)) goal = HdGameManager.ClampToReach(finger);
         if (goal is not { } x) return;
         var offset = x - fruit.Position2D.X;
         gameManager.MoveCurrentFruit(Math.Clamp(offset * 20, -FingerSpeed, FingerSpeed));

@@ -9,7 +9,7 @@ sealed class BattleDemo : Demo
     static readonly GySkillType[] Linked = [GySkillType.Fire, GySkillType.Meat, GySkillType.Bomb];
 
     /// <summary>The demo doesn't appear during a round, because the guide hand on the board already shows what to do.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override float PressSeconds => 0.9f;
 
@@ -21,7 +21,7 @@ sealed class BattleDemo : Demo
         foreach (var (type, position) in Others) DrawIcon(type, position, false);
         for (var step = 0; step < Path.Length; step++) DrawIcon(skill, Path[step], step < linked);
 
-        var flight = Math.Clamp((Moment - 0.78f) / 0.14f, 0, 1);
+        var flight = Math.Clamp((LoopProgress - 0.78f) / 0.14f, 0, 1);
         var isForCat = skill == GySkillType.Meat;
         painter.Draw(Art.Emoji("cat-face"), Rect.Around(new(CatX, 0), new(130)));
         painter.Draw(Art.Emoji(flight < 1 || isForCat ? "jack-o-lantern" : "collision"), Rect.Around(new(EnemyX, 0), new(130)));

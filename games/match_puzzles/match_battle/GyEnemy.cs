@@ -34,7 +34,7 @@ public sealed class GyEnemy : Component
         figure = Figures.Make(Node, Kind.Head, Kind.Coat, Kind.Height);
         health = Node.AddChild("Health").At(0, Kind.Height + 0.25f).Add(new HealthBar { Size = new(1.3f, 0.22f), Order = 900 });
         Burst.ShowAt(Node.Parent!, Node.Position + new Vector3(0, Kind.Height / 4, 0), BurstLook.Puff);
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         Node.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
     }
 
@@ -49,7 +49,7 @@ public sealed class GyEnemy : Component
         else if ((nextAttack -= Time.Delta) <= 0)
         {
             nextAttack = attackInterval;
-            figure.Hit();
+            figure.SwingArm();
             After(StrikeDelay, Strike);
         }
     }
@@ -64,7 +64,7 @@ public sealed class GyEnemy : Component
         if (isDead) return;
         currentHealth = Math.Max(0, currentHealth - damage);
         health.Fraction = (float)currentHealth / Kind.MaxHealth;
-        this.Say($"-{damage}", Theme.Coral);
+        this.ShowFloatingText($"-{damage}", Theme.Coral);
         figure.Shake(0.08f, 0.25f);
         Sound.Play(Sounds.Hit);
         if (currentHealth == 0) Die();

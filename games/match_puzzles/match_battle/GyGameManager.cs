@@ -38,7 +38,7 @@ public sealed class GyGameManager : Game
         matchingSystem.InitializeGrid();
         enemySpawner.StartLevel(data);
         levelNameText.Text = data.levelName;
-        levelNameText.Node.Zoom = 0;
+        levelNameText.Node.UniformScale = 0;
         levelNameText.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Then(levelNameText.ScaleTo(0, 0.3f).Delay(1));
     }
 
@@ -48,7 +48,7 @@ public sealed class GyGameManager : Game
     {
         if (!IsPlaying) return;
         Win(levels.PlayNext, VictorySeconds);
-        levels.Win();
+        levels.SaveWin();
         victoryText.Text = $"{currentScore}";
         victoryPanelObject.Open(back: LeaveRound);
     }

@@ -28,7 +28,7 @@ public sealed class GyMatchingSystem : Component
         chain.Unlinked.Add(icon => Select(icon, false));
         chain.Finished.Add(icons =>
         {
-            foreach (var icon in icons) icon.Burst();
+            foreach (var icon in icons) icon.ShowBurst();
             Cast(icons[0].skillType, icons.Length);
         });
     }

@@ -28,7 +28,7 @@ public sealed class GyPlayer : Component
         figure.Hat = Art.Emoji("top-hat");
         figure.Hold(Art.Emoji("magic-wand"), 45);
         figure.Order = Figures.OrderAt(Node);
-        shield = Node.AddChild("Shield").At(0.1f, Height / 2).Sprite(Props.Bubble, Height * 1.25f);
+        shield = Node.AddChild("Shield").At(0.1f, Height / 2).AddPicture(Props.Bubble, Height * 1.25f);
         shield.Order = 800;
         InitializePlayer();
     }
@@ -44,7 +44,7 @@ public sealed class GyPlayer : Component
     public void CastSkill(GySkillType type, int matchCount)
     {
         if (isDead) return;
-        figure.Hit();
+        figure.SwingArm();
         switch (type)
         {
             case GySkillType.Meat: Heal(HealAmount + HealPerMatch * (matchCount - Shortest)); break;
@@ -56,8 +56,8 @@ public sealed class GyPlayer : Component
     void Heal(int amount)
     {
         currentHealth = Math.Min(maxHealth, currentHealth + amount);
-        this.Say($"+{amount}", Theme.Green);
-        var heart = Node.AddChild("Heart").At(0.9f, Height * 0.6f).Sprite(GyIcon.Heart, 0.9f);
+        this.ShowFloatingText($"+{amount}", Theme.Green);
+        var heart = Node.AddChild("Heart").At(0.9f, Height * 0.6f).AddPicture(GyIcon.Heart, 0.9f);
         heart.Order = 850;
         heart.MoveBy(new(0, 1.6f), 1);
         heart.FadeTo(0, 0.4f).Delay(0.6f).Then(heart.Node.Destroy);
@@ -70,7 +70,7 @@ public sealed class GyPlayer : Component
         shieldCount = Math.Min(MaxShields, shieldCount + amount);
         Sound.Play(Sounds.Shield);
         Show();
-        shield.Pop();
+        shield.PunchScale();
     }
 
     /// <summary>
@@ -85,7 +85,7 @@ public sealed class GyPlayer : Component
         {
             currentHealth = Math.Max(0, currentHealth - damage);
             vulnerableFrom = Time.Now + invulnerabilityDuration;
-            this.Say($"-{damage}", Theme.Red);
+            this.ShowFloatingText($"-{damage}", Theme.Red);
             figure.Shake(0.1f);
         }
         Show();

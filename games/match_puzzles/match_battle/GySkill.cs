@@ -17,7 +17,7 @@ public sealed class GySkill : Component
     public static void Launch(Node field, Vector2 from, GySkillType type, int matchCount)
     {
         var (look, baseDamage, maxTargets) = Kinds[(int)type];
-        var picture = field.AddChild("Skill").At(from.X, from.Y).Sprite(Art.Emoji(look), 1 + 0.12f * matchCount);
+        var picture = field.AddChild("Skill").At(from.X, from.Y).AddPicture(Art.Emoji(look), 1 + 0.12f * matchCount);
         picture.Order = 850;
         if (type is GySkillType.Bomb or GySkillType.Stone) picture.TurnBy(-360, 0.8f).Ease(Ease.Linear).Repeat();
         picture.Node.Add(new GySkill { damage = baseDamage + damagePerMatch * (matchCount - Shortest), maxTargets = maxTargets });

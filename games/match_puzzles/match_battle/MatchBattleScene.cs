@@ -30,7 +30,7 @@ public sealed class MatchBattleScene : GameScene
                 game.matchingSystem.board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize).At(496, -78),
                 Column(
                     Row(Picture(GyIcon.Heart, 80), health, shields),
-                    Row(game.levelText = Tag("", Theme.Purple), game.scoreText = Counter(Art.Emoji("star"), ""))).At(Anchor.TopLeft),
+                    Row(game.levelText = Badge("", Theme.Purple), game.scoreText = Counter(Art.Emoji("star"), ""))).At(Anchor.TopLeft),
                 game.levelNameText = Banner("").At(-480, 100)),
             game.victoryPanelObject = Popup("打赢啦！", Row(Picture(Art.Emoji("star"), 150), game.victoryText = Number(""))),
             game.defeatPanelObject = Popup("休息一下！",

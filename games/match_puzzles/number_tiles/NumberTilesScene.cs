@@ -40,7 +40,7 @@ public sealed class NumberTilesScene : GameScene
                 game.result = tile.Instantiate(Root).Get<Tile>()!,
                 game.resultText = Text(""),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
-        game.greatest.Node.Zoom = 1.15f;
+        game.greatest.Node.UniformScale = 1.15f;
     }
 
     static void Tile(Node node)
@@ -48,8 +48,8 @@ public sealed class NumberTilesScene : GameScene
         const float side = CellSize * 0.92f;
         node.Add<Box>().Size = new(side);
         var background = node.Add(new RoundedPanel { Radius = side * 0.22f });
-        var animal = node.Put(Picture(Props.States[0].animal, side * 0.62f)).At(0, side * 0.14f);
-        var text = node.Put(Title("")).At(0, -side * 0.33f);
+        var animal = node.AddElement(Picture(Props.States[0].animal, side * 0.62f)).At(0, side * 0.14f);
+        var text = node.AddElement(Title("")).At(0, -side * 0.33f);
         node.Add(new Tile { background = background, animal = animal, text = text });
     }
 }

@@ -12,7 +12,7 @@ sealed class SlideDemo : Demo
         var board = Rect.Around(new Vector2(-130, 20), new Vector2(3 * Cell, Cell));
         painter.RoundedRect(board.Grown(16), 44, Theme.Ink);
         for (var i = -1; i <= 1; i++) painter.RoundedRect(AreaOf(board, i), 34, Color.Lerp(Theme.Ink, Theme.White, 0.14f));
-        var progress = Math.Clamp((Moment - 0.5f) / Slide, 0, 1);
+        var progress = Math.Clamp((LoopProgress - 0.5f) / Slide, 0, 1);
         if (progress < 1)
         {
             DrawTile(painter, AreaOf(board, -1 + 2 * progress), Props.States[0]);

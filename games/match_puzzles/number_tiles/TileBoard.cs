@@ -43,7 +43,7 @@ public sealed class TileBoard : Component
         var tile = tilePrefab.Instantiate(Node).Get<Tile>()!;
         tile.SetState(tileStates[0]);
         grid.Put(tile, GetRandomEmptyCell());
-        tile.Node.Zoom = 0;
+        tile.Node.UniformScale = 0;
         tile.ScaleTo(1, 0.25f);
     }
 
@@ -57,12 +57,12 @@ public sealed class TileBoard : Component
 
     // ---- Moves ----
 
-    protected override void OnPointerPress() => swipeStart = Input.Pointer;
+    protected override void OnPointerPress() => swipeStart = Input.PointerPosition;
 
     protected override void OnPointerDrag()
     {
-        if (swipeStart is not { } start || Vector2.Distance(start, Input.Pointer) < SwipeDistance) return;
-        var offset = Input.Pointer - start;
+        if (swipeStart is not { } start || Vector2.Distance(start, Input.PointerPosition) < SwipeDistance) return;
+        var offset = Input.PointerPosition - start;
         swipeStart = null;
         HandleMove(MathF.Abs(offset.X) > MathF.Abs(offset.Y) ? new(MathF.Sign(offset.X), 0) : new(0, MathF.Sign(offset.Y)));
     }
@@ -100,12 +100,12 @@ public sealed class TileBoard : Component
 
     void MergeTiles(Tile tile, Cell from, Tile other, Cell to)
     {
-        grid.Take(from);
+        grid.RemovePiece(from);
         tile.Node.SendToBack();
-        tile.MoveTo(grid.PositionOf(to), AnimationDuration).Then(tile.Node.Destroy);
+        tile.MoveToLocal(grid.PositionOf(to), AnimationDuration).Then(tile.Node.Destroy);
         other.locked = true;
         other.SetState(tileStates[Math.Min(Array.IndexOf(tileStates, other.state) + 1, tileStates.Length - 1)]);
-        other.animal.Pop(1.4f);
+        other.animal.PunchScale(1.4f);
         Sound.Play(Sounds.Combo(Array.IndexOf(tileStates, other.state)));
         game.IncreaseScore(other);
     }

@@ -40,8 +40,8 @@ public sealed class TtGameManager : Game
         ShowScore();
         if (merged.state.number <= greatest.state.number) return;
         greatest.SetState(merged.state);
-        greatest.Pop();
-        merged.Burst();
+        greatest.PunchScale();
+        merged.ShowBurst();
     }
 
     void ShowScore() => (scoreText.Text, hiscoreText.Text) = ($"{score}", $"{Settings.GetInt(Best)}");

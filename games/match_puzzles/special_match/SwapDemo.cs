@@ -14,7 +14,7 @@ sealed class SwapDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#CFEFC0"));
-        var left = 1 - Math.Clamp((Moment - 0.75f) * 6, 0, 1);
+        var left = 1 - Math.Clamp((LoopProgress - 0.75f) * 6, 0, 1);
         for (var row = 0; row < 2; row++)
             for (var column = 0; column < 3; column++)
             {

@@ -14,7 +14,7 @@ public sealed class xxlGameManager : Game
     public xxlGridManager gridManager;
     public Node winPanel;
     public Label scoreText, winTitle, winText;
-    public Clock clock;
+    public RoundTimer clock;
     public Bar progressBar;
     public Picture goal, winPicture;
 
@@ -42,7 +42,7 @@ public sealed class xxlGameManager : Game
         var points = (int)MathF.Round((1 + ComboBonus * comboCount++) * ScorePerTile * tiles);
         currentScore += points;
         ShowScore();
-        goal.Pop();
+        goal.PunchScale();
         if (currentScore >= TargetScore) End();
         return points;
     }

@@ -29,7 +29,7 @@ public sealed class xxlGridManager : Component
         swaps.Chosen.Add(tile =>
         {
             tile.IsSelected = true;
-            tile.Pop(1.1f);
+            tile.PunchScale(1.1f);
         });
         swaps.Deselected.Add(tile => tile.IsSelected = false);
         swaps.SwapRequested.Add(pair => SwapTiles(pair.One, pair.Other));
@@ -72,7 +72,7 @@ public sealed class xxlGridManager : Component
     {
         var special = Drawing(new xxlSpecialTile { specialType = type }, xxlMatchScene.TileSize, xxlMatchScene.TileSize);
         grid.Put(special, cell);
-        special.Node.Zoom = 0;
+        special.Node.UniformScale = 0;
         special.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         Sound.Play(Sounds.Gift);
     }
@@ -122,7 +122,7 @@ public sealed class xxlGridManager : Component
             yield return Wait.For(ProcessMatches());
         else
         {
-            grid.PieceAt(other)!.Refuse();
+            grid.PieceAt(other)!.MarkWrong();
             yield return grid.Swap(cell, other);
             game.CoolDown(WrongRest, grid);
         }
@@ -136,7 +136,7 @@ public sealed class xxlGridManager : Component
         {
             Sound.Play(Sounds.Combo(game.comboCount + 1));
             yield return Wait.For(Clear(lines));
-            yield return grid.Fall();
+            yield return grid.DropPieces();
             if (SpecialFor(lines.Count) is { } type) SpawnSpecialTile(type, grid.Cells.First(cell => cell.X == lines[0].X && grid.IsFree(cell)));
             yield return grid.Refill(_ => SpawnTile(RandomKind()));
         }
@@ -154,14 +154,14 @@ public sealed class xxlGridManager : Component
 
     IEnumerator<Wait> Activate(Cell target)
     {
-        var special = (xxlSpecialTile)grid.Take(target)!;
+        var special = (xxlSpecialTile)grid.RemovePiece(target)!;
         Sound.Play(Sounds.Explosion);
         ShakeScreen(12);
         special.Node.BringToFront();
         special.ScaleTo(1.5f, 0.2f).Then(special.ScaleTo(0, 0.2f)).Then(special.Node.Destroy);
         yield return Wait.Seconds(MatchTime);
         yield return Wait.For(Clear([.. grid.Cells.Where(cell => KindAt(cell) != null && special.Reaches(cell - target))]));
-        yield return grid.Fall();
+        yield return grid.DropPieces();
         yield return grid.Refill(_ => SpawnTile(RandomKind()));
         yield return Wait.For(ProcessMatches());
         game.ResetCombo();
@@ -169,13 +169,13 @@ public sealed class xxlGridManager : Component
 
     IEnumerator<Wait> Clear(IReadOnlyList<Cell> cells)
     {
-        var tiles = cells.Select(cell => grid.Take(cell)!).ToArray();
+        var tiles = cells.Select(cell => grid.RemovePiece(cell)!).ToArray();
         foreach (var tile in tiles)
         {
-            tile.Burst();
+            tile.ShowBurst();
             tile.ScaleTo(1.2f, MatchTime / 2).Then(tile.ScaleTo(0, MatchTime / 2)).Then(tile.Node.Destroy);
         }
-        if (game.AddScore(tiles.Length) is > 0 and var points) tiles[tiles.Length / 2].Say($"+{points}");
+        if (game.AddScore(tiles.Length) is > 0 and var points) tiles[tiles.Length / 2].ShowFloatingText($"+{points}");
         yield return Wait.Seconds(MatchTime);
     }
 }

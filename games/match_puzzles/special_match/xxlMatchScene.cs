@@ -28,7 +28,7 @@ public sealed class xxlMatchScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 grid,
-                game.clock = Clock(warnsAt: 30).At(-Side, 260),
+                game.clock = RoundTimer(warnsAt: 30).At(-Side, 260),
                 game.goal = Picture(Art.Emoji("trophy"), 260).At(-Side, 45),
                 game.progressBar = Bar(width: 380).At(-Side, -145),
                 game.scoreText = Counter(Art.Emoji("star"), "").At(-Side, -250),

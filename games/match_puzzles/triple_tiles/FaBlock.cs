@@ -21,7 +21,7 @@ public sealed class FaBlock : Drawable
     protected override void OnPointerClick()
     {
         if (isInteractable) Clicked(this);
-        else if (!IsInTray) this.Refuse();
+        else if (!IsInTray) this.MarkWrong();
     }
 
     protected override void OnPointerEnter() => isPointedAt = true;

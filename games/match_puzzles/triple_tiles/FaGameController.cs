@@ -73,7 +73,7 @@ public sealed class FaGameController : Game
     {
         if (!IsPlaying) return;
         Win(levels.PlayNextOrFirst, WinSeconds);
-        levels.Win();
+        levels.SaveWin();
         Settings.SetIfHigher($"Level{levels.Current}Score", currentScore);
         winText.Text = scoreText.Text;
         winPanel.Open(back: LeaveRound);

@@ -32,13 +32,13 @@ public sealed class FaLevelController : Component
         var (min, max) = (positions.Aggregate(Vector2.Min), positions.Aggregate(Vector2.Max));
         var center = (min + max) / 2;
         var fit = Room / (max - min + new Vector2(FaBlock.Side));
-        heap.Zoom = MathF.Min(MaxZoom, MathF.Min(fit.X, fit.Y));
+        heap.UniformScale = MathF.Min(MaxZoom, MathF.Min(fit.X, fit.Y));
         for (var i = 0; i < blocks.Count; i++)
         {
             var block = new FaBlock { Data = blocks[i], Home = positions[i] - center, Clicked = clicked };
-            floors[blocks[i].floor].Put(Drawing(block, FaBlock.Side, FaBlock.Side)).At(block.Home.X, block.Home.Y);
+            floors[blocks[i].floor].AddElement(Drawing(block, FaBlock.Side, FaBlock.Side)).At(block.Home.X, block.Home.Y);
             activeBlocks.Add(block);
-            block.Node.Zoom = 0;
+            block.Node.UniformScale = 0;
             block.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(0.012f * i);
         }
         UpdateBlocksClickableState();
@@ -61,7 +61,7 @@ public sealed class FaLevelController : Component
     {
         activeBlocks.Add(block);
         block.Node.SetParent(floors[block.Data.floor]);
-        block.MoveTo(block.Home, 0.3f);
+        block.MoveToLocal(block.Home, 0.3f);
         block.ScaleTo(1, 0.3f);
         UpdateBlocksClickableState();
     }

@@ -31,7 +31,7 @@ public sealed class FaSlotManager : Component
         (block.isInteractable, block.IsInTray) = (false, true);
         block.StopTweens();
         block.Node.SetParent(slots);
-        block.Node.Zoom = 1;
+        block.Node.UniformScale = 1;
         MoveUp();
         return true;
     }
@@ -43,7 +43,7 @@ public sealed class FaSlotManager : Component
         foreach (var block in match)
         {
             blocks.Remove(block);
-            block.Burst(look: BurstLook.Stars);
+            block.ShowBurst(look: BurstLook.Stars);
             block.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(block.Node.Destroy);
         }
         MoveUp();
@@ -69,7 +69,7 @@ public sealed class FaSlotManager : Component
 
     void MoveUp()
     {
-        for (var i = 0; i < blocks.Count; i++) blocks[i].MoveTo(PositionOf(i), MoveSeconds);
+        for (var i = 0; i < blocks.Count; i++) blocks[i].MoveToLocal(PositionOf(i), MoveSeconds);
     }
 
     public static Vector2 PositionOf(int slot) => new((slot - (Slots - 1) / 2f) * Step, 0);

@@ -24,7 +24,7 @@ public sealed class TripleTilesScene : GameScene
                 Button(Icons.Play, "开始", click: game.levels.Open)),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
-                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopRight),
                 board.heap = Layer().At(0, 55),
                 Drawing(new Tray { Slots = tray }, (FaSlotManager.Slots * FaSlotManager.Step + 30) * Zoom, 150 * Zoom).At(0, -420),
@@ -35,7 +35,7 @@ public sealed class TripleTilesScene : GameScene
             game.gameOverPanel = Popup("放不下啦！",
                 Text("没关系，再来一次吧！"),
                 Button(Icons.Again, "再试一次", click: game.Play)));
-        tray.slots.Zoom = Zoom;
-        board.floors = [.. Enumerable.Range(0, FaLevelController.Floors).Select(floor => board.heap.Put(Layer().Named($"Floor {floor}")))];
+        tray.slots.UniformScale = Zoom;
+        board.floors = [.. Enumerable.Range(0, FaLevelController.Floors).Select(floor => board.heap.AddElement(Layer().Named($"Floor {floor}")))];
     }
 }

@@ -15,7 +15,7 @@ public sealed class BlockPuzzleScene : GameScene
             ("teddy-bear", 1.5f, 1.9f, -4.1f), ("crayon", 0.8f, 3.3f, -4.4f), ("soccer-ball", 1, 4.6f, -4.3f), ("locomotive", 1.4f, 6.6f, 6.3f),
             ("drum", 1.5f, -8, 6.4f), ("kite", 1.6f, 4, 6.5f), ("wrapped-gift", 1.4f, -2.5f, -6.3f), ("balloon", 1.5f, 8.5f, -6.5f),
         ])
-            Sprite(Art.Emoji(emoji), width).At(x, y).Order = -4;
+            WorldPicture(Art.Emoji(emoji), width).At(x, y).Order = -4;
 
         var game = Add<PtGameManager>();
         game.packs = new("选一种图形", [.. PtPackInfo.All.Select(pack => pack.packName)], PtPackInfo.Levels, game, look: BoardOf);
@@ -28,7 +28,7 @@ public sealed class BlockPuzzleScene : GameScene
             .. game.packs.Pages,
             game.gamePanel = Layer(
                 Drawing(game.gameArea = new PtGameArea { Placed = game.SetShapePlaced }, Screen.Size.X, Screen.Size.Y),
-                game.headerText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                game.headerText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Row(game.hintButton = Button(Art.Emoji("light-bulb"), Theme.Amber), RestartButton(game.ResetActiveLevel)).At(Anchor.BottomRight)),
             game.victoryPanel = Popup("拼好了！", Row(
                 Button(Icons.Left, "别的图形", Theme.Blue, game.packs.Open),

@@ -11,7 +11,7 @@ sealed class FittingDemo : Demo
     /// <summary>Offset from the top left cell to the middle of the gap.</summary>
     static readonly Vector2 Center = Squares.Around(Gap).Center * Tile;
 
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override float PressSeconds => 1.1f;
 
@@ -29,13 +29,13 @@ sealed class FittingDemo : Demo
         var corner = finger + lift;
         foreach (var cell in Gap) Draw(painter, cell, corner, Theme.Coral);
         ShapeObject.DrawFace(painter, Squares, Gap[1], corner + Squares.PositionOf(Gap[1]) * Tile, Tile, PressProgress < 1 ? Props.Face : Props.GladFace);
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, finger + Center);
     }
 
     static void Draw(Painter painter, Cell cell, Vector2 corner, Color color)
     {
         ShapeObject.DrawTile(painter, Squares, cell, corner + Squares.PositionOf(cell) * Tile, Tile, color);
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
     }
 }

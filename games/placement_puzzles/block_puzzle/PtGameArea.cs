@@ -83,7 +83,7 @@ public sealed class PtGameArea : Drawable
         var hint = Make(index);
         hint.MarkZoom = HintZoom;
         PutOnGrid(hint, hint.Cells[0]);
-        hint.Pop(1.08f);
+        hint.PunchScale(1.08f);
         hints.Add(hint);
         ShowHints();
     }
@@ -143,7 +143,7 @@ public sealed class PtGameArea : Drawable
             {
                 var width = WidthOf(shape) + spareWidth;
                 (shape.Slot, shape.SlotZoom) = (new(left + width / 2, top - height / 2), zoom);
-                (shape.Node.LocalPosition2D, shape.Node.Zoom) = (shape.Slot, 0);
+                (shape.Node.LocalPosition2D, shape.Node.UniformScale) = (shape.Slot, 0);
                 shape.ScaleTo(zoom, 0.3f).Ease(Ease.OutBack).Delay(Array.IndexOf(shapes, shape) * 0.05f);
                 left += width;
             }
@@ -198,14 +198,14 @@ public sealed class PtGameArea : Drawable
         (carried, preview) = (null, null);
         shape.Cell = cell;
         shape.StopTweens();
-        shape.MoveTo(cell is { } target ? PositionOn(shape, target) : shape.Slot, MoveSeconds);
+        shape.MoveToLocal(cell is { } target ? PositionOn(shape, target) : shape.Slot, MoveSeconds);
         shape.ScaleTo(cell == null ? shape.SlotZoom : 1, MoveSeconds);
         Sound.Play(cell == null ? Sounds.Whoosh : Sounds.Place);
         ShowHints();
         Placed(shapeObjects.IndexOf(shape), cell);
     }
 
-    Vector2 Finger => Node.Get<Box>()!.FromScreen(Input.Pointer);
+    Vector2 Finger => Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition);
 
     /// <summary>
     /// Returns the shape at the finger, or null. In the tray the nearest shape counts, because children often miss small shapes.
@@ -247,7 +247,7 @@ public sealed class PtGameArea : Drawable
     Vector2 PositionOn(ShapeObject shape, Cell anchor) => PositionOf(anchor) - shape.Anchor;
 
     void PutOnGrid(ShapeObject shape, Cell anchor) =>
-        (shape.Cell, shape.Node.LocalPosition2D, shape.Node.Zoom) = (anchor, PositionOn(shape, anchor), 1);
+        (shape.Cell, shape.Node.LocalPosition2D, shape.Node.UniformScale) = (anchor, PositionOn(shape, anchor), 1);
 
     // ---- Drawing the tray and the grid ----
 
@@ -261,6 +261,6 @@ public sealed class PtGameArea : Drawable
             foreach (var cell in level.Cells) ShapeObject.DrawTile(painter, level.Tiling, cell, PositionOf(cell) - new Vector2(0, drop), tileWidth, color, FrameWidth);
         foreach (var cell in level.Cells)
             if (level.TypeOf(cell) == CellType.Normal) ShapeObject.DrawTile(painter, level.Tiling, cell, PositionOf(cell), tileWidth, Empty);
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
     }
 }

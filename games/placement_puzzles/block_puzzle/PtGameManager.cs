@@ -30,7 +30,7 @@ public sealed class PtGameManager : Game
     protected override void OnUpdate()
     {
         var next = gameArea.Next;
-        if (next) Guide(next, drag: gameArea.DragToGoal(next));
+        if (next) ShowGuideHand(next, drag: gameArea.DragToGoal(next));
     }
 
     /// <summary>Saves the new cell of a shape. The level is solved when the last shape lies on the grid.</summary>
@@ -45,7 +45,7 @@ public sealed class PtGameManager : Game
     {
         Win(victoryPanel);
         Settings.Delete(StateKey);
-        packs.Levels.Win();
+        packs.Levels.SaveWin();
         gameArea.Finish();
     }
 

@@ -42,24 +42,24 @@ public sealed class ShapeObject : Drawable
     protected override void Draw(Painter painter)
     {
         foreach (var cell in Cells) DrawTile(painter, Tiling, cell, (Tiling.PositionOf(cell) - cover.Center) * TileWidth, TileWidth, Color, MarkZoom ?? 1);
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         if (MarkZoom != null) return;
         var blinks = ((float)Time.Now + Cells[0].X * 0.9f + Cells[0].Y * 1.7f) % BlinkEvery < BlinkSeconds;
         DrawFace(painter, Tiling, face, (Tiling.PositionOf(face) - cover.Center) * TileWidth, TileWidth, Cell != null ? Props.GladFace : blinks ? Props.BlinkingFace : Props.Face);
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
     }
 
     /// <summary>Draws an upright face on a tile. On a triangle the face is near the base, where there is more room.</summary>
     public static void DrawFace(Painter painter, Tiling tiling, Cell cell, Vector2 at, float width, Art face)
     {
         var isTriangle = tiling.Type == LevelType.Triangle;
-        painter.MoveTo(at + new Vector2(0, !isTriangle ? 0 : tiling.IsFlipped(cell) ? width * 0.13f : width * -0.13f));
+        painter.SetOrigin(at + new Vector2(0, !isTriangle ? 0 : tiling.IsFlipped(cell) ? width * 0.13f : width * -0.13f));
         painter.Draw(face, Rect.Around(default, new(width * (isTriangle ? 0.44f : 0.68f))));
     }
 
     public static void DrawTile(Painter painter, Tiling tiling, Cell cell, Vector2 at, float width, Color color, float zoom = 1)
     {
-        painter.MoveTo(at, tiling.IsFlipped(cell) ? 180 : tiling.IsLying ? 90 : 0);
+        painter.SetOrigin(at, tiling.IsFlipped(cell) ? 180 : tiling.IsLying ? 90 : 0);
         var size = tiling.IsLying ? new(tiling.TileSize.Y, tiling.TileSize.X) : tiling.TileSize;
         painter.Draw(Props.Tiles[(int)tiling.Type], Rect.Around(default, size * width * zoom), color: color);
     }

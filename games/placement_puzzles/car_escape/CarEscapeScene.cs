@@ -17,7 +17,7 @@ public sealed class CarEscapeScene : GameScene
             ("deciduous-tree", 0.9f, 5.6f, 1.7f), ("ferris-wheel", 1, 5.55f, 0.3f), ("tulip", 0.4f, 5.6f, -1), ("evergreen-tree", 0.9f, 5.55f, -1.8f),
             ("deciduous-tree", 0.9f, -5.55f, 1.6f), ("tulip", 0.4f, -5.6f, 0.75f), ("playground-slide", 0.9f, -5.55f, -0.1f),
         ])
-            surroundings.AddChild(emoji).At(x * Screen.Size.X / Screen.MinWidth, y).Sprite(Art.Emoji(emoji), width).Order = 1;
+            surroundings.AddChild(emoji).At(x * Screen.Size.X / Screen.MinWidth, y).AddPicture(Art.Emoji(emoji), width).Order = 1;
 
         var game = Root.AddChild("Game").Add<DaGameManager>();
         game.carGenerator = Root.AddChild("Cars").Add(new DaCarGenerator { game = game });
@@ -28,7 +28,7 @@ public sealed class CarEscapeScene : GameScene
                 Text("哪辆车前面没有东西挡着？点一点它！"),
                 Button(Icons.Play, "开始", click: game.StartNewGame)),
             game.gamePanel = Layer(
-                Column(game.levelText = Tag("", Theme.Purple), game.clock = Clock(warnsAt: 30), game.carsText = Counter(Art.Emoji("automobile"), "")).At(Anchor.BottomLeft),
+                Column(game.levelText = Badge("", Theme.Purple), game.clock = RoundTimer(warnsAt: 30), game.carsText = Counter(Art.Emoji("automobile"), "")).At(Anchor.BottomLeft),
                 RestartButton(game.Play).At(Anchor.BottomRight),
                 game.winPanel = Card(game.winText = Text(""))),
             game.failPanel = Popup("时间到了",

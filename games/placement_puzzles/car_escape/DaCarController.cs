@@ -35,12 +35,12 @@ public sealed class DaCarController : Component
     public void SetDirection(CarDirection direction)
     {
         (currentDirection, home) = (direction, Node.LocalPosition2D);
-        Node.Angle = -90 * (int)direction;
+        Node.LocalAngle = -90 * (int)direction;
         var look = Node.AddChild("Look");
-        look.Sprite(Random.Pick(Props.Cars), Size.X * 0.98f);
+        look.AddPicture(Random.Pick(Props.Cars), Size.X * 0.98f);
         look.ScaleTo(1.05f, Random.Range(0.35f, 0.5f)).PingPong().Repeat();
-        Node.Add(new BoxCollider { Size = Size, IsTrigger = true });
-        Node.Zoom = 0;
+        Node.Add(new BoxCollider2D { Size = Size, IsTrigger = true });
+        Node.UniformScale = 0;
         Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(home.Length() * 0.06f);
     }
 
@@ -79,15 +79,15 @@ public sealed class DaCarController : Component
     {
         (isMoving, isGoingHome) = (false, true);
         Sound.Play(Sounds.Horn);
-        other.Node.Child("Look")!.Shake(0.08f);
+        other.Node.FindChild("Look")!.Shake(0.08f);
         Burst.ShowAt(World.SceneRoot, new(Node.Position2D + Forward * 0.5f, 0), BurstLook.Puff, width: 1.4f);
         var seconds = 0.15f + Vector2.Distance(home, Node.LocalPosition2D) / moveSpeed;
-        Node.MoveBy(Forward * -0.06f, 0.08f).Then(Node.MoveTo(home, seconds).Ease(Ease.InOut)).Then(() => isGoingHome = false);
+        Node.MoveBy(Forward * -0.06f, 0.08f).Then(Node.MoveToLocal(home, seconds).Ease(Ease.InOut)).Then(() => isGoingHome = false);
     }
 
     bool IsOutOfScreen()
     {
-        var edge = World.Pointer.ToWorld(Screen.Size) + Vector2.One;
+        var edge = World.Pointer.ScreenToWorld(Screen.Size) + Vector2.One;
         return MathF.Abs(Node.Position2D.X) > edge.X || MathF.Abs(Node.Position2D.Y) > edge.Y;
     }
 

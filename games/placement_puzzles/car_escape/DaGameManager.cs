@@ -25,7 +25,7 @@ public sealed class DaGameManager : Game
 
     public Node winPanel, failPanel;
     public Label levelText, winText, carsText;
-    public Clock clock;
+    public RoundTimer clock;
 
     int currentLevel;
     int remainingCars;
@@ -57,7 +57,7 @@ public sealed class DaGameManager : Game
     {
         var reach = Cars.Max(car => MathF.Max(MathF.Abs(car.Node.Position2D.Y), MathF.Abs(car.Node.Position2D.X) / 2));
         camera.HalfHeight = Math.Clamp(reach + Room, ClosestView, WidestView);
-        surroundings.Zoom = camera.HalfHeight / WidestView;
+        surroundings.UniformScale = camera.HalfHeight / WidestView;
     }
 
     void ShowCars() => carsText.Text = $"{remainingCars}";
@@ -66,7 +66,7 @@ public sealed class DaGameManager : Game
     {
         remainingCars--;
         ShowCars();
-        carsText.Pop();
+        carsText.PunchScale();
         if (remainingCars == 0) OnLevelComplete();
     }
 
@@ -78,7 +78,7 @@ public sealed class DaGameManager : Game
         Celebrate();
         winText.Text = $"第{currentLevel}关完成！\n1.5秒后开始下一关...";
         winPanel.Show();
-        winPanel.Zoom = 0;
+        winPanel.UniformScale = 0;
         winPanel.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         currentLevel++;
     }

@@ -28,17 +28,17 @@ public sealed class Car : Component
     protected override void OnStart()
     {
         color = isRocket ? Props.Cannons.Length - 1 : Random.Range(0, Props.Cars.Length);
-        look = Node.AddChild("Look").Sprite(isRocket ? Props.RocketCar : Props.Cars[color], grid.CellSize * 0.94f);
-        look.Node.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees - 90;
-        Node.Add(new BoxCollider { Size = new(grid.CellSize), IsTrigger = true });
-        Node.Zoom = 0;
+        look = Node.AddChild("Look").AddPicture(isRocket ? Props.RocketCar : Props.Cars[color], grid.CellSize * 0.94f);
+        look.Node.LocalAngle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees - 90;
+        Node.Add(new BoxCollider2D { Size = new(grid.CellSize), IsTrigger = true });
+        Node.UniformScale = 0;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((cell.X + cell.Y) * 0.03f);
     }
 
     protected override void OnPointerPress()
     {
         if (isInSlot || grid.game.IsCoolingDown || !grid.game.IsPlaying) return;
-        if (grid.isCarMoving) Node.Pop();
+        if (grid.isCarMoving) Node.PunchScale();
         else Slide();
     }
 
@@ -51,7 +51,7 @@ public sealed class Car : Component
         }
         if (grid.Leave(this) is not { } route)
         {
-            this.Refuse();
+            this.MarkWrong();
             grid.ShowThatAllSlotsAreTaken();
             return;
         }
@@ -69,8 +69,8 @@ public sealed class Car : Component
         {
             var leg = position - Node.Position2D;
             if (leg.Length() < 0.01f) continue;
-            look.Node.Angle = Angles.FromDirection(leg) - 90;
-            yield return Node.MoveTo(position, LegSeconds).Ease(Ease.Linear);
+            look.Node.LocalAngle = Angles.FromDirection(leg) - 90;
+            yield return Node.MoveToLocal(position, LegSeconds).Ease(Ease.Linear);
         }
         SetInSlot();
     }
@@ -79,8 +79,8 @@ public sealed class Car : Component
     {
         (isInSlot, grid.isCarMoving, nextFireTime) = (true, false, Time.Now);
         look.Art = Props.Cannons[color];
-        look.Node.Angle = 0;
-        Node.Pop(1.25f);
+        look.Node.LocalAngle = 0;
+        Node.PunchScale(1.25f);
         Sound.Play(Sounds.Place);
     }
 
@@ -91,11 +91,11 @@ public sealed class Car : Component
         grid.DelayHint(seconds);
         grid.game.CoolDown(seconds, [.. grid.Cars.Where(car => car != this && car != other)]);
         var touch = grid.GetWorldPosition(hit - direction) + new Vector2(direction.X, direction.Y) * 0.12f;
-        Node.MoveTo(touch, LegSeconds).Ease(Ease.In).Then(() =>
+        Node.MoveToLocal(touch, LegSeconds).Ease(Ease.In).Then(() =>
         {
-            other.Refuse(Sounds.Horn);
+            other.MarkWrong(Sounds.Horn);
             Burst.ShowAt(World.SceneRoot, Node.Position + new Vector3(direction.X, direction.Y, 0) * grid.CellSize / 2, BurstLook.Puff, width: 2);
-            Node.MoveTo(grid.GetWorldPosition(cell), LegSeconds).Delay(DazedSeconds);
+            Node.MoveToLocal(grid.GetWorldPosition(cell), LegSeconds).Delay(DazedSeconds);
         });
     }
 
@@ -106,14 +106,14 @@ public sealed class Car : Component
     {
         cell = newCell;
         Node.StopTweens();
-        (Node.Zoom, grid.isCarMoving) = (1, true);
-        Node.MoveTo(grid.GetWorldPosition(cell), 0.4f).Ease(Ease.InOut).Then(() => grid.isCarMoving = false);
+        (Node.UniformScale, grid.isCarMoving) = (1, true);
+        Node.MoveToLocal(grid.GetWorldPosition(cell), 0.4f).Ease(Ease.InOut).Then(() => grid.isCarMoving = false);
     }
 
     /// <summary>Moves the car to the new position of its slot.</summary>
     public void MoveSlot(Vector2 position)
     {
-        if (isInSlot) Node.MoveTo(position, LegSeconds);
+        if (isInSlot) Node.MoveToLocal(position, LegSeconds);
         else
         {
             StopCoroutines();
@@ -126,7 +126,7 @@ public sealed class Car : Component
     {
         if (!isInSlot || bulletsLeft == 0 || !grid.game.IsPlaying || grid.game.FindNearestEnemy(Node.Position2D) is not { } enemy) return;
         var aim = enemy.Node.Position2D - Node.Position2D;
-        look.Node.Angle = Angles.FromDirection(aim) - 90;
+        look.Node.LocalAngle = Angles.FromDirection(aim) - 90;
         if (Time.Now < nextFireTime) return;
         nextFireTime = Time.Now + FireInterval;
         ShootAtEnemy(enemy);
@@ -138,7 +138,7 @@ public sealed class Car : Component
         shot.Position2D = Node.Position2D;
         shot.Add(new Projectile { game = grid.game, isRocket = isRocket, target = enemy });
         Sound.Play(Sounds.Shot, GameControl.Volume);
-        Node.Pop(1.12f);
+        Node.PunchScale(1.12f);
         look.Tint = look.Tint.WithAlpha(look.Tint.A - FadeSpeed);
         if (--bulletsLeft > 0) return;
         Node.ScaleTo(0, 0.3f).Delay(0.25f).Ease(Ease.InBack).Then(Node.Destroy);

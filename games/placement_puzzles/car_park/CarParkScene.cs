@@ -12,12 +12,12 @@ public sealed class CarParkScene : GameScene
         Root.AddChild("Ground").Add(new Ground { Order = -5 });
         foreach (var (emoji, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
             [("deciduous-tree", 1.5f, 4.2f, 4.2f), ("evergreen-tree", 1.4f, 1.4f, 4.2f), ("tulip", 0.6f, 2.8f, 4), ("mushroom", 0.8f, 5.5f, -3.6f), ("tulip", 0.7f, 6.6f, -4.3f)])
-            Sprite(Art.Emoji(emoji), width).At(x, y).Order = -1;
+            WorldPicture(Art.Emoji(emoji), width).At(x, y).Order = -1;
 
         var game = Root.AddChild("Game").Add<GameControl>();
-        game.castle = Sprite(Art.Emoji("castle"), 2.7f).At(-7.5f, 2.05f).Node.Add(new Castle { game = game });
+        game.castle = WorldPicture(Art.Emoji("castle"), 2.7f).At(-7.5f, 2.05f).Node.Add(new Castle { game = game });
         game.levels = Levels(Level.Count, game, isUnlocked: _ => true);
-        game.emptySlotsMessage = Tag("没有空位了，等一等！", Theme.Red).At(230, 400).Node;
+        game.emptySlotsMessage = Badge("没有空位了，等一等！", Theme.Red).At(230, 400).Node;
         Pages(
             Panel("汽车大炮",
                 Drawing(new CannonDemo(), 900, 400),
@@ -25,7 +25,7 @@ public sealed class CarParkScene : GameScene
                 Button(Icons.Play, "开始", click: game.levels.Open)),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
-                Row(game.levelText = Tag("", Theme.Purple), Picture(Art.Emoji("castle"), 70), game.castle.healthBar = Bar(width: 300)).At(Anchor.TopLeft),
+                Row(game.levelText = Badge("", Theme.Purple), Picture(Art.Emoji("castle"), 70), game.castle.healthBar = Bar(width: 300)).At(Anchor.TopLeft),
                 game.emptySlotsMessage,
                 game.addSlotButton = Button(Icons.Plus, "车位", Theme.Green).At(745, 50),
                 game.shuffleButton = Button(Props.Arrows, "换位", Theme.Blue).At(745, -130),

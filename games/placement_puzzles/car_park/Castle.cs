@@ -28,7 +28,7 @@ public sealed class Castle : Component
     {
         Health = MaxHealth;
         Node.StopTweens();
-        (Node.Zoom, Node.Angle) = (1, 0);
+        (Node.UniformScale, Node.LocalAngle) = (1, 0);
     }
 
     public void TakeDamage()
@@ -38,7 +38,7 @@ public sealed class Castle : Component
         ShakeScreen(14);
         if (health > 0)
         {
-            Node.Pop(0.9f);
+            Node.PunchScale(0.9f);
             return;
         }
         Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff, width: 9);

@@ -17,7 +17,7 @@ public sealed class Enemy : Component
     protected override void OnStart()
     {
         look = Node.AddChild("Look");
-        look.Sprite(Art.Emoji(isOgre ? "ogre" : "alien-monster"), 1.25f).Order = 3;
+        look.AddPicture(Art.Emoji(isOgre ? "ogre" : "alien-monster"), 1.25f).Order = 3;
         look.MoveBy(new(0, 0.25f), 0.3f).PingPong().Repeat();
     }
 

@@ -60,7 +60,7 @@ public sealed class GameControl : Game
     {
         if (!IsPlaying) return;
         Win(winPanel, LookBack);
-        levels.Win();
+        levels.SaveWin();
         foreach (var enemy in enemies.Enemies) enemy.Node.ScaleTo(0, 0.4f).Ease(Ease.InBack);
     }
 

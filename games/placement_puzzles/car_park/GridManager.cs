@@ -50,7 +50,7 @@ public sealed class GridManager : Component
     {
         if (!HasFreeSlot) return;
         game.emptySlotsMessage.Hide();
-        if (!isCarMoving) game.Guide(FreeCars.FirstOrDefault());
+        if (!isCarMoving) game.ShowGuideHand(FreeCars.FirstOrDefault());
     }
 
     public void DelayHint(float seconds = HintTime)
@@ -68,7 +68,7 @@ public sealed class GridManager : Component
     public void ShowThatAllSlotsAreTaken()
     {
         game.emptySlotsMessage.ShowBriefly();
-        game.addSlotButton.Pop();
+        game.addSlotButton.PunchScale();
         foreach (var (_, car) in slots) car!.Shake(0.1f);
     }
 
@@ -164,6 +164,6 @@ public sealed class GridManager : Component
             slot.Position2D = new(Middle + (i - (slots.Count - 1) / 2f) * SlotSize * 1.4f, SlotRow);
             if (car) car.MoveSlot(slot.Position2D);
         }
-        marker.Pop();
+        marker.PunchScale();
     }
 }

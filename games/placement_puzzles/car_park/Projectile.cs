@@ -17,7 +17,7 @@ public sealed class Projectile : Component
     /// <summary>Aims at the monster immediately, because the monster could be gone in the next frame.</summary>
     protected override void OnCreate()
     {
-        Node.Sprite(isRocket ? Props.Rocket : Props.Ball, isRocket ? 0.4f : 0.34f).Order = 4;
+        Node.AddPicture(isRocket ? Props.Rocket : Props.Ball, isRocket ? 0.4f : 0.34f).Order = 4;
         Aim();
         Node.DestroyAfter(LifeSeconds);
     }
@@ -25,7 +25,7 @@ public sealed class Projectile : Component
     void Aim()
     {
         direction = Vector2.Normalize(target.Node.Position2D - Node.Position2D);
-        if (isRocket) Node.Angle = Angles.FromDirection(direction) - 90;
+        if (isRocket) Node.LocalAngle = Angles.FromDirection(direction) - 90;
     }
 
     protected override void OnUpdate()

@@ -11,8 +11,8 @@ public sealed class CountingHouseScene : GameScene
     static readonly Template Person = new("Person", node =>
     {
         var look = node.AddChild("Look").With(new Waddle());
-        look.Sprite(Props.Body, PersonWidth).Order = 2;
-        look.AddChild("Face").Sprite(Props.Face, PersonWidth).Order = 2;
+        look.AddPicture(Props.Body, PersonWidth).Order = 2;
+        look.AddChild("Face").AddPicture(Props.Face, PersonWidth).Order = 2;
     });
 
     protected override Scenery Scenery => Scenery.Plain(Meadow.Grass);
@@ -23,7 +23,7 @@ public sealed class CountingHouseScene : GameScene
         Root.AddChild("Meadow").At(0, Crossing - 0.5f).Add(new Meadow { Order = -2 });
         Garden();
         var house = Root.AddChild("House").At(0, Crossing);
-        house.AddChild("Look").At(0, 1.9f).Sprite(Props.House, 5.6f).Order = 1;
+        house.AddChild("Look").At(0, 1.9f).AddPicture(Props.House, 5.6f).Order = 1;
 
         var (game, screens) = (Root.AddChild("Game").Add<Y_GameManager>(), Add<Y_UIManager>());
         game.uiManager = screens;
@@ -40,14 +40,14 @@ public sealed class CountingHouseScene : GameScene
                 Text("看谁进去，看谁出来，房子里有几个小伙伴？"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                screens.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                screens.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 screens.countdown = Drawing(new Ring(), 150, 150).At(Anchor.Top),
                 screens.question = Card(Text("房子里有几个小伙伴？"), screens.answerOptionsContainer = Row()).At(Anchor.Bottom)),
             game.victoryPanel = Popup("", Picture(Art.Emoji("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
             game.gameOverPanel = Popup("",
                 game.resultText = Text(""),
                 Row(Button(Icons.First, "从第 1 关开始", Theme.Blue, game.RestartGame), Button(Icons.Again, "再试一次", click: game.Play))));
-        screens.countdown.Put(screens.countdownText = Banner("", Theme.White)).At(0, 0).FontSize = 90;
+        screens.countdown.AddElement(screens.countdownText = Banner("", Theme.White)).At(0, 0).FontSize = 90;
     }
 
     void Garden()
@@ -59,6 +59,6 @@ public sealed class CountingHouseScene : GameScene
             ("mushroom", 0.9f, -9.6f, -3.4f), ("blossom", 0.7f, -7.6f, -2.6f), ("snail", 1, 7.9f, -3.6f), ("tulip", 0.7f, 7.4f, -2.4f),
             ("tulip", 0.7f, 3, -2.6f), ("hibiscus", 0.7f, -3, -3.2f), ("deciduous-tree", 2, -5.4f, -3.4f), ("evergreen-tree", 2, 5.2f, -3.4f),
         ])
-            Sprite(Art.Emoji(emoji), width).At(x, y).Order = -1;
+            WorldPicture(Art.Emoji(emoji), width).At(x, y).Order = -1;
     }
 }

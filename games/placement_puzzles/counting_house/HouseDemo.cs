@@ -8,7 +8,7 @@ sealed class HouseDemo : Demo
     static readonly Vector2 House = new(-60, -90);
 
     /// <summary>The demo doesn't return during a round, because a child may count for a long time without a tap.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     static readonly Art[] Answers = [Answer(1, "#4D96FF"), Answer(2, "#9B6DFF"), Answer(3, "#FFB02E")];
 

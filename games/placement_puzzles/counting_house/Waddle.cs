@@ -8,7 +8,7 @@ sealed class Waddle : Component
     protected override void OnUpdate()
     {
         var (sine, _) = MathF.SinCos((float)Time.Now * Steps);
-        Node.Angle = sine * 5;
+        Node.LocalAngle = sine * 5;
         Node.LocalPosition2D = new Vector2(0, MathF.Abs(sine) * 0.12f);
     }
 }

@@ -53,7 +53,7 @@ public sealed class Y_CharacterController : Component
     public IEnumerator<Wait> ShowHouse()
     {
         house.Show();
-        house.Zoom = 0;
+        house.UniformScale = 0;
         yield return house.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         var turn = 0;
         foreach (var person in Node.Children.OrderBy(person => MathF.Abs(person.Position.X)).ToList()) GoIn(person, turn++ * TurnSeconds);
@@ -64,7 +64,7 @@ public sealed class Y_CharacterController : Component
     {
         for (var i = 0; i < count; i++) GoIn(Make(spawnPoint + PositionInGroup(i, count), NewColor()));
         yield return Wait.Seconds(Vector2.Distance(spawnPoint, house.Position2D) / speed);
-        house.Pop(1.05f);
+        house.PunchScale(1.05f);
     }
 
     public IEnumerator<Wait> MoveCharactersOut(int count)
@@ -76,7 +76,7 @@ public sealed class Y_CharacterController : Component
         for (var i = 0; i < count; i++)
         {
             if (i > 0) yield return Wait.Seconds(LeavingSpacing / speed);
-            house.Pop(1.05f);
+            house.PunchScale(1.05f);
             Leave(Make(house.Position2D, colors[i]), Random.Pick(Exits));
         }
         while (Node.Children.Any()) yield return Wait.NextFrame;
@@ -92,8 +92,8 @@ public sealed class Y_CharacterController : Component
             var row = i / MaxInRow;
             var inRow = Math.Min(peopleCount - row * MaxInRow, MaxInRow);
             var person = Make(house.Position2D + PositionInGroup(i % MaxInRow, inRow) - new Vector2(0, row * RowHeight), inside[i]);
-            person.Pop();
-            person.Say($"{i + 1}");
+            person.PunchScale();
+            person.ShowFloatingText($"{i + 1}");
             Sound.Play(Sounds.Combo(i + 1));
             yield return Wait.Seconds(pace);
         }
@@ -123,15 +123,15 @@ public sealed class Y_CharacterController : Component
     }
 
     void GoIn(Node person, float delay = 0) => person
-        .MoveTo(house.Position2D, Vector2.Distance(person.Position2D, house.Position2D) / speed).Ease(Ease.Linear).Delay(delay)
+        .MoveToLocal(house.Position2D, Vector2.Distance(person.Position2D, house.Position2D) / speed).Ease(Ease.Linear).Delay(delay)
         .Then(person.FadeTo(0, DoorSeconds)).Then(person.Destroy);
 
     void Leave(Node person, (Vector2 Corner, Vector2 End) path)
     {
         person.GetOrAdd<Group>().Alpha = 0;
         person.FadeTo(1, DoorSeconds)
-            .Then(person.MoveTo(house.Position2D + path.Corner, Meadow.UpPathX / speed).Ease(Ease.Linear))
-            .Then(person.MoveTo(house.Position2D + path.End, (Away - Meadow.UpPathX) / speed).Ease(Ease.Linear))
+            .Then(person.MoveToLocal(house.Position2D + path.Corner, Meadow.UpPathX / speed).Ease(Ease.Linear))
+            .Then(person.MoveToLocal(house.Position2D + path.End, (Away - Meadow.UpPathX) / speed).Ease(Ease.Linear))
             .Then(person.Destroy);
     }
 }

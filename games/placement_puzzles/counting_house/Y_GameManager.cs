@@ -76,11 +76,11 @@ public sealed class Y_GameManager : Game
             yield return Wait.For(characterController.MoveCharactersOut(Random.Range(1, Math.Min(mostInGroup, characterController.peopleCount) + 1)));
         }
         uiManager.ShowAnswerOptions(AnswerOptions(), CheckAnswer);
-        rightAnswer = uiManager.answerOptionsContainer.Child($"{characterController.peopleCount}");
+        rightAnswer = uiManager.answerOptionsContainer.FindChild($"{characterController.peopleCount}");
     }
 
     /// <summary>Lets the guide hand point to the right answer, but only after 20 seconds, because some children count slowly.</summary>
-    protected override void OnUpdate() => Guide(rightAnswer, after: 20);
+    protected override void OnUpdate() => ShowGuideHand(rightAnswer, idleSeconds: 20);
 
     /// <summary>Returns the right number and others close to it, in random order.</summary>
     List<int> AnswerOptions()

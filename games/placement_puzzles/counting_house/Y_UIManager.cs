@@ -16,8 +16,8 @@ public sealed class Y_UIManager : Component
     {
         countdown.Node.Show();
         countdownText.Text = $"{seconds}";
-        countdown.To = 1;
-        countdown.Animate(1 - (float)seconds / of, 1 - (seconds - 1f) / of, 1, from => countdown.From = from).Ease(Ease.Linear);
+        countdown.EndFraction = 1;
+        countdown.Animate(1 - (float)seconds / of, 1 - (seconds - 1f) / of, 1, from => countdown.StartFraction = from).Ease(Ease.Linear);
     }
 
     public void ShowAnswerOptions(List<int> options, Action<int> choose)
@@ -26,7 +26,7 @@ public sealed class Y_UIManager : Component
         foreach (var button in answerOptionsContainer.Children) button.Destroy();
         foreach (var option in options)
         {
-            var button = answerOptionsContainer.Put(Button($"{option}", ButtonColors[answerOptionsContainer.Children.Count()], () => choose(option)));
+            var button = answerOptionsContainer.AddElement(Button($"{option}", ButtonColors[answerOptionsContainer.Children.Count()], () => choose(option)));
             button.Node.GetInChildren<Label>()!.FontSize = Theme.NumberSize;
         }
     }

@@ -16,7 +16,7 @@ sealed class ChainDemo : Demo
         painter.Draw(Art.Emoji("glowing-star"), Cell(1, 0));
         var isPlaced = PressProgress > 0.5f;
         if (isPlaced) painter.RoundedRect(Cell(0, 0), 22, Props.ColorOf(3));
-        else painter.RoundedRect(Moment < 0.12f ? Cell(-1, 1) : Moment < 0.26f ? Cell(-1, -1) : Cell(0, 0), 22, Props.ColorOf(3).WithAlpha(0.6f));
+        else painter.RoundedRect(LoopProgress < 0.12f ? Cell(-1, 1) : LoopProgress < 0.26f ? Cell(-1, -1) : Cell(0, 0), 22, Props.ColorOf(3).WithAlpha(0.6f));
         painter.Draw(Props.Face, Cell(isPlaced ? 0 : -1, 0).Grown(-12));
         DrawHand(painter, new(290, -60));
     }

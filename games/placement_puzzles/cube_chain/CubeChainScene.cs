@@ -18,8 +18,8 @@ public sealed class CubeChainScene : GameScene
         game.cubeSpawner = Root.AddChild("Cubes");
         game.cubeToPlace = Root.AddChild("Marker").With(new Model { Mesh = Props.Cube.Scaled(0.7f), Material = Props.Bright });
         game.head = Root.AddChild("Face").Add<MainCubeManager>();
-        game.head.Node.Sprite(Props.Face, 0.8f);
-        game.head.Node.AddChild("Feelers").At(0, 0.6f).Sprite(Props.Feelers, 0.7f);
+        game.head.Node.AddPicture(Props.Face, 0.8f);
+        game.head.Node.AddChild("Feelers").At(0, 0.6f).AddPicture(Props.Feelers, 0.7f);
         game.levels = Levels(CubeMap.Count, game, isUnlocked: _ => true);
         Pages(
             Panel("方块接龙",
@@ -28,7 +28,7 @@ public sealed class CubeChainScene : GameScene
                 Button(Icons.Play, "开始", click: game.levels.Open)),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
-                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 RestartButton(game.Play).At(Anchor.TopRight)));
     }
 }

@@ -87,11 +87,11 @@ public sealed class GameController : Game
             if ((map.Width - 1) / 2f + MathF.Abs(beside) + PlantSize / 2 > view.Reach) continue;
             var plant = cubeSpawner.AddChild(emoji);
             plant.LocalPosition = new(beside + (beside < 0 ? 0 : map.Width - 1), fraction * (map.Height - 1), 0.5f);
-            plant.Sprite(Art.Emoji(emoji), PlantSize);
+            plant.AddPicture(Art.Emoji(emoji), PlantSize);
         }
         var star = cubeSpawner.AddChild("Star");
         star.LocalPosition = new(map.Star.X, map.Star.Y, -0.1f);
-        star.Sprite(Art.Emoji("glowing-star"), 1);
+        star.AddPicture(Art.Emoji("glowing-star"), 1);
         star.ScaleTo(1.2f, 0.5f).PingPong().Repeat();
         foreach (var cell in map.Chain) Grow(cell);
         head.Node.Show();
@@ -133,15 +133,15 @@ public sealed class GameController : Game
         Marker = Random.Pick(free);
         cubeToPlace.LocalPosition = new(Marker.X, Marker.Y, 0);
         cubeToPlace.Get<Model>()!.Tint = Props.ColorOf(allCubePositions.Count);
-        cubeToPlace.Pop(1.25f);
+        cubeToPlace.PunchScale(1.25f);
         After(cubeChangePlaceSpeed, SpawnPosition);
     }
 
     protected override void OnUpdate()
     {
         if (!IsPlaying || Time.Now <= settledTime) return;
-        Guide(cubeToPlace, isTime: LeadsToStar(Marker));
-        if (World.Pointer.HasTapped) SpawnCube();
+        ShowGuideHand(cubeToPlace, isTimeToPress: LeadsToStar(Marker));
+        if (World.Pointer.WasActionPressed) SpawnCube();
     }
 
     void SpawnCube()
@@ -152,7 +152,7 @@ public sealed class GameController : Game
         var settling = isNearer ? Settling : SettlingAside;
         settledTime = Time.Now + settling;
         var cube = Grow(cell);
-        cube.Zoom = 0.3f;
+        cube.UniformScale = 0.3f;
         cube.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         if (map.IsThorn(cell))
         {
@@ -167,7 +167,7 @@ public sealed class GameController : Game
             Marker = cell;
             SpawnPosition();
             if (IsPlaying && isNearer) head.Praise(Sides.Count(side => allCubePositions.Contains(cell + side)));
-            cubeToPlace.Zoom = 0.2f;
+            cubeToPlace.UniformScale = 0.2f;
             cubeToPlace.ScaleTo(1, settling);
         }
     }
@@ -181,12 +181,12 @@ public sealed class GameController : Game
     {
         if (!IsPlaying) return;
         End(levels.PlayNextOrFirst, WinSeconds);
-        levels.Win();
+        levels.SaveWin();
         cubeToPlace.Hide();
         head.ResetPosition(Head);
         Sound.Play(Sounds.Win);
         Celebrate();
-        foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name)) cube.Pop(1.2f).Repeat(3);
+        foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name)) cube.PunchScale(1.2f).Repeat(3);
     }
 
     /// <summary>Bursts the caterpillar, and then starts the same level again.</summary>
@@ -196,7 +196,7 @@ public sealed class GameController : Game
         if (!IsPlaying) return;
         End(Play, LoseSeconds);
         cubeToPlace.Hide();
-        cause.Refuse();
+        cause.MarkWrong();
         After(BurstDelay, Burst);
     }
 

@@ -5,12 +5,12 @@ static class Props
     public static readonly Mesh Cube = Mesh.Block(0.92f, 0.92f, 0.92f, 0.12f);
 
     /// <summary>A patch of grass on which a cube can stand.</summary>
-    public static readonly Mesh Bed = Mesh.Block(0.92f, 0.92f, 0.1f, 0.04f).At(0, 0, 0.56f);
+    public static readonly Mesh Bed = Mesh.Block(0.92f, 0.92f, 0.1f, 0.04f).Moved(0, 0, 0.56f);
 
-    public static readonly Mesh Ground = Mesh.Block(80, 60, 0.1f, 0.01f).At(0, 0, 0.66f);
+    public static readonly Mesh Ground = Mesh.Block(80, 60, 0.1f, 0.01f).Moved(0, 0, 0.66f);
 
     /// <summary>A crate of three boards with gaps between them.</summary>
-    public static readonly Mesh Crate = Mesh.Join([.. from y in (float[])[-0.3f, 0, 0.3f] select Mesh.Block(0.9f, 0.27f, 0.9f, 0.05f).At(0, y, 0)]);
+    public static readonly Mesh Crate = Mesh.Join([.. from y in (float[])[-0.3f, 0, 0.3f] select Mesh.Block(0.9f, 0.27f, 0.9f, 0.05f).Moved(0, y, 0)]);
 
     public static readonly Color Lawn = Color.Hex("#6DBB4E"), Grass = Color.Hex("#A9DE7F"), Wood = Color.Hex("#C58A4C");
 
@@ -19,10 +19,10 @@ static class Props
     [
         Mesh.Sphere.Scaled(0.55f),
         .. from turn in (Vector3[])[new(0, 0, 0), new(0, 0, 90), new(0, 0, 180), new(0, 0, 270), new(0, 0, 45), new(0, 0, 135), new(0, 0, 225), new(0, 0, 315), new(-90, 0, 0)]
-           select Mesh.Cone.Scaled(0.2f, 0.3f, 0.2f).At(0, 0.36f, 0).Turned(turn.X, turn.Y, turn.Z),
+           select Mesh.Cone.Scaled(0.2f, 0.3f, 0.2f).Moved(0, 0.36f, 0).Rotated(turn.X, turn.Y, turn.Z),
     ]);
 
-    public static readonly Material Polished = new() { Shine = 0.5f, Glow = 0.25f }, Bright = new() { Glow = 0.7f };
+    public static readonly Material Polished = new() { Shine = 0.5f, SelfIllumination = 0.25f }, Bright = new() { SelfIllumination = 0.7f };
 
     /// <summary>Colours of the cubes, in this order. Green is missing, because the garden is green.</summary>
     static readonly Color[] Rainbow = [Theme.Coral, Theme.Amber, Theme.Yellow, Theme.Blue, Theme.Purple, Theme.Pink];

@@ -24,7 +24,7 @@ public sealed class FiGameManager : Game
     public Node failPanel, pictureArea, task, remaining, completeImage;
     public Picture targetImage, remainingImage;
     public Label levelText, taskText, remainingText;
-    public Clock clock;
+    public RoundTimer clock;
 
     int remainingCount;
 
@@ -57,7 +57,7 @@ public sealed class FiGameManager : Game
         taskText.Text = $"请找出{remainingCount}个";
         ShowRemaining();
         ShowTask(true);
-        task.Zoom = 0.6f;
+        task.UniformScale = 0.6f;
         task.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         Sound.Play(Sounds.Whoosh);
         After(taskShowTime, () => Search(album));
@@ -67,12 +67,12 @@ public sealed class FiGameManager : Game
     {
         ShowTask(false);
         GeneratePictures(album);
-        example = pictureArea.GetAll<FiPicture>().Find(picture => picture.isTarget);
+        example = pictureArea.GetAllInChildren<FiPicture>().Find(picture => picture.isTarget);
         isSearching = true;
         clock.Begin(gameTime, LoseLevel);
     }
 
-    protected override void OnUpdate() => Guide(example && !example.isFound ? example : null, after: 10);
+    protected override void OnUpdate() => ShowGuideHand(example && !example.isFound ? example : null, idleSeconds: 10);
 
     /// <summary>Shows either the task alone, or the clock and the number of pictures that are left to find.</summary>
     void ShowTask(bool isShown)
@@ -94,9 +94,9 @@ public sealed class FiGameManager : Game
         {
             var isTarget = slots[i] < remainingCount;
             var art = isTarget ? album[0] : album[Random.Range(1, album.Length)];
-            var picture = pictureArea.Put(Drawing(new Sticker { Art = art }, size, size)).At(positions[i].X, positions[i].Y);
-            picture.Node.Angle = Random.Range(-15f, 15);
-            picture.Node.Zoom = 0;
+            var picture = pictureArea.AddElement(Drawing(new Sticker { Art = art }, size, size)).At(positions[i].X, positions[i].Y);
+            picture.Node.LocalAngle = Random.Range(-15f, 15);
+            picture.Node.UniformScale = 0;
             picture.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.3f));
             picture.With(new FiPicture { game = this, isTarget = isTarget });
         }
@@ -106,7 +106,7 @@ public sealed class FiGameManager : Game
     {
         remainingCount--;
         ShowRemaining();
-        remainingImage.Pop();
+        remainingImage.PunchScale();
         if (remainingCount == 0) WinLevel();
     }
 
@@ -120,7 +120,7 @@ public sealed class FiGameManager : Game
         Sound.Play(Sounds.Win);
         Celebrate();
         completeImage.Show();
-        completeImage.Zoom = 0;
+        completeImage.UniformScale = 0;
         completeImage.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         currentLevel++;
     }
@@ -128,7 +128,7 @@ public sealed class FiGameManager : Game
     void LoseLevel()
     {
         LoseUnlessRecord(failPanel, after: LookBack);
-        foreach (var picture in pictureArea.GetAll<FiPicture>().Where(picture => picture.isTarget && !picture.isFound)) picture.Reveal(1.4f);
+        foreach (var picture in pictureArea.GetAllInChildren<FiPicture>().Where(picture => picture.isTarget && !picture.isFound)) picture.GrowTo(1.4f);
     }
 
     /// <summary>Leaving a level during the search counts as a loss.</summary>

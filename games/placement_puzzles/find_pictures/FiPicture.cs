@@ -16,7 +16,7 @@ public sealed class FiPicture : Component
         if (isTarget) Leave();
         else
         {
-            this.Refuse();
+            this.MarkWrong();
             game.OnWrongPictureClick();
         }
     }
@@ -24,7 +24,7 @@ public sealed class FiPicture : Component
     void Leave()
     {
         isFound = true;
-        this.Accept();
+        this.MarkCorrect();
         Node.ScaleTo(scaleMultiplier, scaleDuration);
         Node.FadeTo(0, fadeOutDuration).Then(Node.Destroy);
         game.OnCorrectPictureClick(this);

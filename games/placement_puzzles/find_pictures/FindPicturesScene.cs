@@ -26,11 +26,11 @@ public sealed class FindPicturesScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.pictureArea,
-                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 game.remaining = Card(
                     game.remainingImage = Picture(Icons.Play, 220),
                     game.remainingText = Text("")).At(column, -20),
-                game.clock = Clock(warnsAt: 15, format: left => $"{(int)left / 60}:{(int)left % 60:00}").At(column, -340),
+                game.clock = RoundTimer(warnsAt: 15, format: left => $"{(int)left / 60}:{(int)left % 60:00}").At(column, -340),
                 game.task = Card(
                     game.targetImage = Picture(Icons.Play, 380),
                     game.taskText = Title("")).At(sheet.X, sheet.Y),

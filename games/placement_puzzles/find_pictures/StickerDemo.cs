@@ -9,7 +9,7 @@ sealed class StickerDemo : Demo
     static readonly Vector2[] Wanted = [.. Stickers.Where(item => item.Picture == 0).Select(item => item.Position)];
 
     /// <summary>The demo doesn't reappear when the child stops tapping for a while, because searching takes time.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {

@@ -5,7 +5,7 @@ public sealed class GravityEditorScene : GameScene
 {
     public const string Name = "GravityEditor";
 
-    protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };
+    protected override Scenery Scenery { get; } = Scenery.Space with { FarHillColor = Color.Clear, NearHillColor = Color.Clear };
     protected override SoundClip Music => Tunes.Space;
 
     protected override void Build()
@@ -24,8 +24,8 @@ public sealed class GravityEditorScene : GameScene
         ];
         Column(editor.kinds[0], editor.kinds[1], editor.kinds[2], editor.kinds[3], editor.kinds[4]).At(-650, -60);
         editor.turnButton = Button(Icons.Again, Theme.Purple).WithKey(Key.R).At(-840, -60);
-        editor.saveText = Tag("", Theme.White).At(750, 60);
-        editor.message = Tag("", Theme.Coral).At(0, 440);
+        editor.saveText = Badge("", Theme.White).At(750, 60);
+        editor.message = Badge("", Theme.Coral).At(0, 440);
         editor.saveButton = Button(Icons.Check, "保存", Theme.Green).WithKey(Key.S).At(750, -80);
     }
 }

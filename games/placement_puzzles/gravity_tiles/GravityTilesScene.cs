@@ -7,7 +7,7 @@ public sealed class GravityTilesScene : GameScene
 {
     public const string Name = "GravityTiles";
 
-    protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };
+    protected override Scenery Scenery { get; } = Scenery.Space with { FarHillColor = Color.Clear, NearHillColor = Color.Clear };
     protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()
@@ -25,7 +25,7 @@ public sealed class GravityTilesScene : GameScene
         var buttons = Row(
             Button("自己做一关", Theme.Purple, () => World.Load(GravityEditorScene.Name)),
             Button(Icons.Play, "开始", click: game.levels.Open));
-        if (LevelShelf.IsDrawn(count)) buttons.Put(Button("玩我做的关卡", Theme.Green, () => game.levels.Play(count)));
+        if (LevelShelf.IsDrawn(count)) buttons.AddElement(Button("玩我做的关卡", Theme.Green, () => game.levels.Play(count)));
         Pages(
             Panel("转动的房间",
                 Drawing(new TurnDemo { Levels = game.levels }, 900, 440),
@@ -33,8 +33,8 @@ public sealed class GravityTilesScene : GameScene
                 buttons),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
-                ui.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
-                ui.tutorialText = Tag("", Theme.White).At(0, -490),
+                ui.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
+                ui.tutorialText = Badge("", Theme.White).At(0, -490),
                 ui.compass = Picture(Art.Emoji("compass"), 130).At(-750, 0),
                 RestartButton(game.Play).At(860, 130),
                 ui.moveLeftButton = HoldButton(Icons.Left).Sized(190, 190).At(-845, -330),

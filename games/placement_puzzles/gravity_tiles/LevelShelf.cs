@@ -46,7 +46,7 @@ public static class LevelShelf
     static string FileOf(World world, int number)
     {
         var (folder, name) = (Path.Combine(world.Folder, "Levels"), $"Level{number - 1}.txt");
-        var (own, common) = (Path.Combine(folder, world.Player == 0 ? "" : $"{world.Player}", name), Path.Combine(folder, name));
+        var (own, common) = (Path.Combine(folder, world.PlayerId == 0 ? "" : $"{world.PlayerId}", name), Path.Combine(folder, name));
         return File.Exists(own) || !File.Exists(common) ? own : common;
     }
 }

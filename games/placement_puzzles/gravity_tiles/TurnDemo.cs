@@ -18,11 +18,11 @@ sealed class TurnDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#3C2F7D"));
-        var turned = IsWalking ? 0 : Ease.Smooth(Math.Clamp((Moment - 0.5f) / 0.15f, 0, 1));
-        var fallen = Ease.In(Math.Clamp((Moment - 0.67f) / 0.12f, 0, 1));
-        painter.MoveTo(Room, turned * 90);
+        var turned = IsWalking ? 0 : Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) / 0.15f, 0, 1));
+        var fallen = Ease.In(Math.Clamp((LoopProgress - 0.67f) / 0.12f, 0, 1));
+        painter.SetOrigin(Room, turned * 90);
         painter.Fill(Rect.Around(default, new((Cells + 0.4f) * Width)), Color.Hex("#BDE6F2"));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         for (var i = 0; i < Cells; i++)
             foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(i, -1), (i, Cells), (-1, i), (Cells, i)]) Put(painter, Props.Block, x, y, turned * 90, turned * 90);
         Put(painter, Props.Flag, 0, 0, turned * 90, 0);
@@ -39,8 +39,8 @@ sealed class TurnDemo : Demo
     {
         var position = new Vector2(x - (Cells - 1) / 2f, y - (Cells - 1) / 2f) * Width;
         var direction = Angles.Direction(turn);
-        painter.MoveTo(Room + new Vector2(position.X * direction.X - position.Y * direction.Y, position.X * direction.Y + position.Y * direction.X), own);
+        painter.SetOrigin(Room + new Vector2(position.X * direction.X - position.Y * direction.Y, position.X * direction.Y + position.Y * direction.X), own);
         painter.Draw(art, Rect.Around(default, new(Width)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
     }
 }

@@ -20,6 +20,6 @@ public sealed class zltxCameraController : Component
     {
         var angle = MathF.Atan2(gravity.Y, gravity.X) * Angles.ToDegrees + 90;
         Node.StopTweens();
-        return Node.TurnTo(angle, MathF.Abs(Angles.Between(Node.Angle, angle)) / TurnSpeed).Ease(Ease.InOut);
+        return Node.TurnTo(angle, MathF.Abs(Angles.Difference(Node.LocalAngle, angle)) / TurnSpeed).Ease(Ease.InOut);
     }
 }

@@ -36,7 +36,7 @@ public sealed class zltxGameManager : Game
         foreach (var (cell, type, turns) in level.Tiles)
         {
             var tile = zltxPool.GetTile(type).Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
-            tile.Angle = turns * -90;
+            tile.LocalAngle = turns * -90;
             if (type == TileType.Player) player = tile.Add(new zltxPlayer { manager = this, level = level });
         }
         Node.AddChild("Wallpaper").At(level.Room.Center.X, level.Room.Center.Y).Add(new Wallpaper { Size = level.Room.Grown(-0.5f).Size, Order = -1 });
@@ -47,7 +47,7 @@ public sealed class zltxGameManager : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying || player.isBusy || levels.Current > GuidedLevels) return;
-        if ((level.Walk(player.cell, player.gravity) ?? level.Solve(player.cell, player.gravity)) is [var next, ..]) Guide(ui.ButtonFor(next));
+        if ((level.Walk(player.cell, player.gravity) ?? level.Solve(player.cell, player.gravity)) is [var next, ..]) ShowGuideHand(ui.ButtonFor(next));
     }
 
     void SetOut()
@@ -70,7 +70,7 @@ public sealed class zltxGameManager : Game
     public void OnPlayerDeath()
     {
         Sound.Play(Sounds.Spring);
-        player.Burst(look: BurstLook.Puff);
+        player.ShowBurst(look: BurstLook.Puff);
         player.Node.ScaleTo(0, 0.25f).Ease(Ease.InBack);
         After(DeathSeconds, ++deathCount == maxDeaths ? LeaveRound : Return);
     }
@@ -85,7 +85,7 @@ public sealed class zltxGameManager : Game
     {
         if (!IsPlaying) return;
         Win(winPanel, WinSeconds);
-        levels.Win();
-        player.Node.Child("Look")!.MoveBy(new(0, 0.35f), 0.2f).PingPong().Repeat(5);
+        levels.SaveWin();
+        player.Node.FindChild("Look")!.MoveBy(new(0, 0.35f), 0.2f).PingPong().Repeat(5);
     }
 }

@@ -49,18 +49,18 @@ public sealed class zltxLevelEditor : Component
     void Turn()
     {
         rotation = (rotation + 1) % 4;
-        ghost.Angle = rotation * -90;
+        ghost.LocalAngle = rotation * -90;
     }
 
     protected override void OnUpdate()
     {
-        var cell = CellAt(Input.Pointer);
+        var cell = CellAt(Input.PointerPosition);
         ghost.Position2D = new(cell.X, cell.Y);
         ghost.IsActive = Level.Has(cell) && !World.Pointer.IsOverUI;
         if (World.Pointer.IsOverUI) return;
         var isErasing = Input.IsHeld(Key.RightButton) || selectedTile == Sponge;
         if (!Input.IsPointerDown && !Input.IsHeld(Key.RightButton)) return;
-        foreach (var point in Input.PointerPath.Append(Input.Pointer))
+        foreach (var point in Input.PointerPath.Append(Input.PointerPosition))
         {
             if (isErasing) DeleteTile(CellAt(point));
             else PlaceTile(CellAt(point));
@@ -69,7 +69,7 @@ public sealed class zltxLevelEditor : Component
 
     Cell CellAt(Vector2 screenPoint)
     {
-        var position = World.Pointer.ToWorld(screenPoint);
+        var position = World.Pointer.ScreenToWorld(screenPoint);
         return new((int)MathF.Round(position.X), (int)MathF.Round(position.Y));
     }
 
@@ -81,7 +81,7 @@ public sealed class zltxLevelEditor : Component
         else
         {
             Put(cell, Selected, turns: Selected == TileType.Spike ? rotation : 0);
-            tiles[cell].Pop();
+            tiles[cell].PunchScale();
             Sound.Play(Sounds.Place);
             SaveDraft();
         }
@@ -91,7 +91,7 @@ public sealed class zltxLevelEditor : Component
     {
         level.Put(cell, type, turns);
         tiles[cell] = zltxPool.GetTile(type).Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
-        tiles[cell].Angle = turns * -90;
+        tiles[cell].LocalAngle = turns * -90;
     }
 
     void DeleteTile(Cell cell)

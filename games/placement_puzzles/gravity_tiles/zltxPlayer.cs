@@ -21,13 +21,13 @@ public sealed class zltxPlayer : Component
     public bool isBusy { get; private set; }
 
     /// <summary>Lets the character breathe, so that it looks alive while the child thinks.</summary>
-    protected override void OnStart() => Node.Child("Look")!.ScaleTo(new Vector3(1.06f, 0.94f, 1), 0.8f).PingPong().Repeat();
+    protected override void OnStart() => Node.FindChild("Look")!.ScaleTo(new Vector3(1.06f, 0.94f, 1), 0.8f).PingPong().Repeat();
 
     public void SetOut()
     {
         (cell, gravity, isBusy) = (level.Start!.Value, Cell.Down, false);
         Node.LocalPosition2D = PositionOf(cell);
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         Run(Fall());
     }
@@ -43,13 +43,13 @@ public sealed class zltxPlayer : Component
         if (!level.CanEnter(cell + direction))
         {
             Sound.Play(Sounds.Knock);
-            Node.MoveTo(PositionOf(cell) + PositionOf(direction) * 0.12f, 0.07f).Then(Node.MoveTo(PositionOf(cell), 0.07f));
+            Node.MoveToLocal(PositionOf(cell) + PositionOf(direction) * 0.12f, 0.07f).Then(Node.MoveToLocal(PositionOf(cell), 0.07f));
             yield break;
         }
         isBusy = true;
         Sound.Play(Sounds.Footstep);
         cell += direction;
-        yield return Node.MoveTo(PositionOf(cell), 1 / WalkSpeed).Ease(Ease.Linear);
+        yield return Node.MoveToLocal(PositionOf(cell), 1 / WalkSpeed).Ease(Ease.Linear);
         if (level[cell] == TileType.EndFlag) manager.OnPlayerWin();
         else yield return Run(Fall());
     }
@@ -74,7 +74,7 @@ public sealed class zltxPlayer : Component
         }
         var distance = Vector2.Distance(PositionOf(cell), PositionOf(end));
         cell = end;
-        yield return Node.MoveTo(PositionOf(cell), distance / FallSpeed).Ease(distance > 1 ? Ease.In : Ease.Linear);
+        yield return Node.MoveToLocal(PositionOf(cell), distance / FallSpeed).Ease(distance > 1 ? Ease.In : Ease.Linear);
         if (level.IsDeadly(cell)) manager.OnPlayerDeath();
         else
         {

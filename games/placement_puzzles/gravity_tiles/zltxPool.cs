@@ -3,20 +3,20 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>Templates of the tiles. A cell is one unit wide.</summary>
 static class zltxPool
 {
-    static readonly Template Block = new("Block", node => node.Sprite(Props.Block, 1));
+    static readonly Template Block = new("Block", node => node.AddPicture(Props.Block, 1));
 
     static readonly Template Player = new("Player", node =>
     {
         node.Add<StaysUpright>();
-        node.AddChild("Look").Sprite(Props.Player, 0.92f).Order = 2;
+        node.AddChild("Look").AddPicture(Props.Player, 0.92f).Order = 2;
     });
 
-    static readonly Template Spike = new("Spike", node => node.Sprite(Props.Spike, 1));
+    static readonly Template Spike = new("Spike", node => node.AddPicture(Props.Spike, 1));
 
     static readonly Template EndFlag = new("EndFlag", node =>
     {
         node.Add<StaysUpright>();
-        node.AddChild("Look").Sprite(Props.Flag, 0.95f).Order = 1;
+        node.AddChild("Look").AddPicture(Props.Flag, 0.95f).Order = 1;
     });
 
     public static Template GetTile(TileType type) => type switch

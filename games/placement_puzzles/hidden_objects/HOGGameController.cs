@@ -79,9 +79,9 @@ public sealed class HOGGameController : Game
     HOGHiddenObject Put(ObjectKind kind, Vector2 position, bool isHidden)
     {
         var node = Node.AddChild(kind.Name).At(position.X, position.Y);
-        node.Sprite(kind.Art, objectGap * difficulty.Size).Order = isHidden ? 10 : Random.Range(0, 6);
-        node.Angle = Random.Range(0, 360);
-        node.Zoom = 0;
+        node.AddPicture(kind.Art, objectGap * difficulty.Size).Order = isHidden ? 10 : Random.Range(0, 6);
+        node.LocalAngle = Random.Range(0, 360);
+        node.UniformScale = 0;
         node.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.1f));
         return node.Add(new HOGHiddenObject { isHidden = isHidden });
     }
@@ -94,8 +94,8 @@ public sealed class HOGGameController : Game
 
     protected override void OnUpdate()
     {
-        if (!isSearching || !World.Pointer.HasTouched) return;
-        var position = World.Pointer.ToWorld(Input.Pointer);
+        if (!isSearching || !World.Pointer.WasPressedInWorld) return;
+        var position = World.Pointer.ScreenToWorld(Input.PointerPosition);
         var nearest = hidden.MinBy(hidden => Vector2.Distance(hidden.Node.Position2D, position))!;
         if (Vector2.Distance(nearest.Node.Position2D, position) <= objectGap * objectClickRadius) Find(nearest);
         else Error(position);
@@ -113,11 +113,11 @@ public sealed class HOGGameController : Game
 
     void Error(Vector2 position)
     {
-        var hidden = Node.GetAll<HOGHiddenObject>().MinBy(other => Vector2.Distance(other.Node.Position2D, position))!;
+        var hidden = Node.GetAllInChildren<HOGHiddenObject>().MinBy(other => Vector2.Distance(other.Node.Position2D, position))!;
         if (hidden.isClicked) return; // The second tap of a double tap isn't a mistake.
-        hidden.Refuse();
-        screens.clock.Left -= timeLoss;
-        screens.clock.Pop(1.4f);
+        hidden.MarkWrong();
+        screens.clock.SecondsLeft -= timeLoss;
+        screens.clock.PunchScale(1.4f);
     }
 
     void Win()
@@ -127,7 +127,7 @@ public sealed class HOGGameController : Game
         screens.clock.Stop();
         Sound.Play(Sounds.Win);
         Celebrate();
-        var bonus = timeBonus * (int)MathF.Round(screens.clock.Left);
+        var bonus = timeBonus * (int)MathF.Round(screens.clock.SecondsLeft);
         totalScore += bonus;
         timeBonus += timeBonusChange;
         screens.ShowScore(Random.Pick(victoryMessage), bonus, totalScore);
@@ -137,8 +137,8 @@ public sealed class HOGGameController : Game
 
     void NextRound()
     {
-        screens.clock.Left += timeChange;
-        screens.clock.Pop(1.4f);
+        screens.clock.SecondsLeft += timeChange;
+        screens.clock.PunchScale(1.4f);
         objectGap = MathF.Max(objectGap - gapChange, difficulty.GapMinimum);
         screens.scoreBar.Hide();
         CreateLevel();
@@ -149,7 +149,7 @@ public sealed class HOGGameController : Game
         isSearching = false;
         screens.finalScore.Text = $"{totalScore}";
         LoseUnlessRecord(screens.gameOverScreen, after: LookBack);
-        foreach (var item in hidden) item.Reveal(1.8f);
+        foreach (var item in hidden) item.GrowTo(1.8f);
         After(LookBack, ClearObjects);
     }
 

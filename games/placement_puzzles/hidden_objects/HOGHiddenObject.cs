@@ -19,13 +19,13 @@ public sealed class HOGHiddenObject : Component
     public void ObjectFind()
     {
         isClicked = true;
-        this.Accept();
+        this.MarkCorrect();
         Node.Get<Picture>()!.Order++;
         Node.ScaleTo(2.2f, 0.3f).Ease(Ease.OutBack);
         Node.FadeTo(0, 0.3f).Delay(0.25f).Then(Node.Destroy);
     }
 
-    public void ObjectHint() => Node.Pop(1.45f).Repeat(2);
+    public void ObjectHint() => Node.PunchScale(1.45f).Repeat(2);
 
     public void Throw()
     {
@@ -39,6 +39,6 @@ public sealed class HOGHiddenObject : Component
     {
         velocity.Y -= Gravity * Time.Delta;
         Node.Position2D += velocity * Time.Delta;
-        Node.Angle += spin * Time.Delta;
+        Node.LocalAngle += spin * Time.Delta;
     }
 }

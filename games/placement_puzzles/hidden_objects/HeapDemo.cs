@@ -9,7 +9,7 @@ sealed class HeapDemo : Demo
     static readonly int[] Wanted = [13, 21, 6];
 
     /// <summary>The demo doesn't return during a round, because a child may search for a long time without tapping.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {
@@ -20,10 +20,10 @@ sealed class HeapDemo : Demo
         for (var i = 0; i < Columns * 3; i++)
         {
             if (i == next && PressProgress > 0.5f) continue;
-            painter.MoveTo(PositionOf(i), i * 77 % 60 - 30);
+            painter.SetOrigin(PositionOf(i), i * 77 % 60 - 30);
             painter.Draw(ObjectKind.All[i == next ? 11 : 12 + i * 5 % 21].Art, Rect.Around(default, new(Width)));
         }
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, PositionOf(next));
     }
 

@@ -24,7 +24,7 @@ public sealed class HiddenObjectsScene : GameScene
             game.gamePanel = Layer(
                 screens.topBar,
                 Row(
-                    screens.clock = Clock(warnsAt: 5, format: left => $"{MathF.Round(left):00}"),
+                    screens.clock = RoundTimer(warnsAt: 5, format: left => $"{MathF.Round(left):00}"),
                     Button(Icons.Pause, click: game.Pause)).At(Anchor.TopLeft),
                 screens.scoreBar = Column(
                     screens.victoryText = Banner(""),

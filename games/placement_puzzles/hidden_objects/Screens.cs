@@ -6,7 +6,7 @@ public sealed class Screens : Component
     public Node topBar, scoreBar, gameOverScreen;
     public Picture[] icons = [];
     public Label findObjectText, victoryText, roundScore, totalScore, finalScore;
-    public Clock clock;
+    public RoundTimer clock;
 
     /// <param name="isSilent">Whether to show only the object's picture, without its name.</param>
     public void ShowWanted(ObjectKind kind, int count, bool isSilent)
@@ -18,13 +18,13 @@ public sealed class Screens : Component
         }
         findObjectText.Node.IsActive = !isSilent;
         findObjectText.Text = count > 1 ? $"找出 {count} 个 {kind.Name}" : $"找出 {kind.Name}";
-        topBar.Pop(1.15f);
+        topBar.PunchScale(1.15f);
     }
 
     public void TickOff(int left)
     {
         (icons[left].Art, icons[left].Tint) = (Icons.Check, Theme.Green);
-        icons[left].Pop(1.4f);
+        icons[left].PunchScale(1.4f);
     }
 
     public void ShowScore(string message, int score, long total)
@@ -33,7 +33,7 @@ public sealed class Screens : Component
         roundScore.Text = $"+{score}";
         totalScore.Text = $"{total}";
         scoreBar.Show();
-        scoreBar.Zoom = 0;
+        scoreBar.UniformScale = 0;
         scoreBar.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
     }
 }

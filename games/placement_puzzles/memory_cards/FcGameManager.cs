@@ -72,8 +72,8 @@ public sealed class FcGameManager : Game
             var (column, row) = (i % columns, i / columns);
             var inRow = Math.Min(columns, pictures.Length - row * columns);
             var position = new Vector2(column - (inRow - 1) / 2f, (rows - 1) / 2f - row) * (size + touchAreaPadding);
-            var card = cardContainer.Put(Drawing(new FcCard { frontImage = pictures[i], gameManager = this }, size, size)).At(position.X, position.Y);
-            card.Node.Zoom = 0;
+            var card = cardContainer.AddElement(Drawing(new FcCard { frontImage = pictures[i], gameManager = this }, size, size)).At(position.X, position.Y);
+            card.Node.UniformScale = 0;
             card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * DealStep);
             cards.Add(card);
         }
@@ -134,8 +134,8 @@ public sealed class FcGameManager : Game
 
     void Keep(FcCard first, FcCard second)
     {
-        first.Burst();
-        second.Accept();
+        first.ShowBurst();
+        second.MarkCorrect();
         if (++matchedPairs * 2 < cards.Count) return;
         Sound.Play(Sounds.Win);
         confetti = Celebrate();

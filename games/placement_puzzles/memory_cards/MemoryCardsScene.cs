@@ -27,6 +27,6 @@ public sealed class MemoryCardsScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.cardContainer = Layer().Sized(1480, 910).At(0, -64),
-                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft)));
+                game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft)));
     }
 }

@@ -15,8 +15,8 @@ sealed class PairDemo : Demo
         for (var card = 0; card < Cards.Length; card++)
         {
             var order = Array.IndexOf(Pair, card);
-            var isUncovered = order >= 0 && (order < turn || order == turn && Moment > 0.5f);
-            var isSeen = isUncovered || turn == 0 && Moment < 0.25f;
+            var isUncovered = order >= 0 && (order < turn || order == turn && LoopProgress > 0.5f);
+            var isSeen = isUncovered || turn == 0 && LoopProgress < 0.25f;
             FcCard.Draw(painter, Rect.Around(PositionOf(card), new(180)), isSeen ? Cards[card] : null);
         }
         DrawHand(painter, PositionOf(Pair[turn]) - new Vector2(0, 30));

@@ -48,7 +48,7 @@ public sealed class KsGameManager : Game
         StartNewRound();
     }
 
-    protected override void OnUpdate() => Guide(missed);
+    protected override void OnUpdate() => ShowGuideHand(missed);
 
     void StartNewRound()
     {
@@ -114,7 +114,7 @@ public sealed class KsGameManager : Game
     {
         missed = null;
         uiManager.Clear();
-        chosen.Accept();
+        chosen.MarkCorrect();
         Cancel(StartNewRound);
         After(1, StartNewRound);
     }

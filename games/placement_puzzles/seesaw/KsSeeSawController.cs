@@ -28,6 +28,6 @@ public sealed class KsSeeSawController : Component
     protected override void OnUpdate()
     {
         currentRotation += (targetRotation - currentRotation) * MathF.Min(1, Time.Delta * tiltSpeed);
-        beam.Angle = currentRotation;
+        beam.LocalAngle = currentRotation;
     }
 }

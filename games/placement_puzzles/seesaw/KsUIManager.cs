@@ -29,15 +29,15 @@ public sealed class KsUIManager : Component
     static void Switch(Button button, Art sprite)
     {
         button.SetPicture(sprite);
-        button.Pop();
+        button.PunchScale();
     }
 
     public void ShowResult(Button chosen, bool isRight)
     {
-        if (isRight) chosen.Accept();
-        else chosen.Refuse();
-        answer = gamePanel.Put(Picture(isRight ? successImage : failImage, 300)).At(0, 190).Node;
-        answer.Zoom = 0;
+        if (isRight) chosen.MarkCorrect();
+        else chosen.MarkWrong();
+        answer = gamePanel.AddElement(Picture(isRight ? successImage : failImage, 300)).At(0, 190).Node;
+        answer.UniformScale = 0;
         var growing = answer.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         answer.FadeTo(0, 0.25f).Delay(resultDisplayTime).Then(answer.Destroy);
         if (isRight) growing.Then(answer.ScaleTo(1.1f, 0.25f).PingPong().Repeat());

@@ -14,12 +14,12 @@ sealed class SeesawDemo(Art[] animals) : Demo
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
         painter.Draw(Props.Stand, Rect.Around(new(0, -20), new(170, 127)));
 
-        painter.MoveTo(new(0, 45), -12 * direction * Ease.Smooth(Math.Clamp(Moment * 5, 0, 1)));
+        painter.SetOrigin(new(0, 45), -12 * direction * Ease.Smooth(Math.Clamp(LoopProgress * 5, 0, 1)));
         painter.Draw(few, Rect.Around(new(-260 * direction, 60), new(AnimalSize)));
         for (var i = 0; i < 3; i++) painter.Draw(many, Rect.Around(new((170 + i * 80) * direction, 60), new(AnimalSize)));
         painter.Draw(Props.Beam, Rect.Around(Vector2.Zero, new(780, 109)));
 
-        painter.MoveTo(Vector2.Zero);
+        painter.SetOrigin(Vector2.Zero);
         DrawButton(painter, few, new(-300 * direction, -130), false);
         DrawButton(painter, many, new(300 * direction, -130), IsTapping);
         DrawHand(painter, new(300 * direction, -140));

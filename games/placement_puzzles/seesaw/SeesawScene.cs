@@ -22,8 +22,8 @@ public sealed class SeesawScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 2.6f;
-        Sprite(Art.Emoji("sun-with-face"), 0.9f).At(-3, 1.7f);
-        Sprite(Props.Lawn, 26).At(0, -3.2f);
+        WorldPicture(Art.Emoji("sun-with-face"), 0.9f).At(-3, 1.7f);
+        WorldPicture(Props.Lawn, 26).At(0, -3.2f);
         var screens = Root.AddChild("Screens").Add(new KsUIManager
         {
             animalSprites = Animals,
@@ -34,7 +34,7 @@ public sealed class SeesawScene : GameScene
         {
             uiManager = screens,
             seeSawController = Seesaw(),
-            flowers = Add(new Flowers { All = [.. Beds.Select(x => Sprite(Art.Emoji("tulip"), 0.55f).At(x, -1.9f).Node)] }),
+            flowers = Add(new Flowers { All = [.. Beds.Select(x => WorldPicture(Art.Emoji("tulip"), 0.55f).At(x, -1.9f).Node)] }),
             animalPrefabs = [.. Animals.Select(Animal)],
         });
         Pages(
@@ -50,9 +50,9 @@ public sealed class SeesawScene : GameScene
     KsSeeSawController Seesaw()
     {
         var seesaw = Root.AddChild("Seesaw").At(0, -0.13f);
-        seesaw.AddChild("Stand").At(0, -0.6f).Sprite(Props.Stand, 1.9f);
+        seesaw.AddChild("Stand").At(0, -0.6f).AddPicture(Props.Stand, 1.9f);
         var beam = seesaw.AddChild("Beam");
-        beam.Sprite(Props.Beam, BeamLength).Order = 1;
+        beam.AddPicture(Props.Beam, BeamLength).Order = 1;
         return seesaw.Add(new KsSeeSawController
         {
             beam = beam,
@@ -63,9 +63,9 @@ public sealed class SeesawScene : GameScene
 
     static Template Animal(Art look) => new("Animal", node =>
     {
-        node.Sprite(look, AnimalSize);
+        node.AddPicture(look, AnimalSize);
         node.Add(new KsAnimalController { idleAnimationSpeed = 4, idleAnimationAmount = 0.04f });
-        node.Zoom = 0;
+        node.UniformScale = 0;
         node.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     });
 }

@@ -19,23 +19,23 @@ static class Props
 
     public static Mesh Iceberg { get; } = Mesh.Join(
         Mesh.Lathe(9, new(4, -0.2f), new(3.2f, 0.7f), new(0, 1)).Painted(Color.Hex("#EAF6FF")),
-        Mesh.Lathe(7, new(2, 0.6f), new(1.2f, 2.4f), new(0, 3.4f)).At(0.5f, 0, 0).Painted(Color.Hex("#CFE6FA")));
+        Mesh.Lathe(7, new(2, 0.6f), new(1.2f, 2.4f), new(0, 3.4f)).Moved(0.5f, 0, 0).Painted(Color.Hex("#CFE6FA")));
 
     public static Mesh Boat { get; } = Mesh.Join(
         Mesh.Lathe(10, new(0.5f, -0.3f), new(1.1f, 0.6f), new(1.1f, 0.6f), new(0, 0.6f)).Scaled(1.8f, 1, 0.9f).Painted(Color.Hex("#FF6B6B")),
-        Mesh.Cone.Scaled(1.8f, 2.6f, 0.3f).At(0, 2.2f, 0).Painted(Color.White));
+        Mesh.Cone.Scaled(1.8f, 2.6f, 0.3f).Moved(0, 2.2f, 0).Painted(Color.White));
 
     static Mesh Tree(float x, float z, float size) => Mesh.Join(
-        Mesh.Cylinder.Scaled(0.3f, 1.4f, 0.3f).At(0, 0.7f, 0).Painted(Color.Hex("#A8703F")),
-        Mesh.Sphere.Scaled(1.8f, 1.7f, 1.8f).At(0, 2, 0).Painted(Color.Hex("#3FAE5A"))).Scaled(size).At(x, 1.2f, z);
+        Mesh.Cylinder.Scaled(0.3f, 1.4f, 0.3f).Moved(0, 0.7f, 0).Painted(Color.Hex("#A8703F")),
+        Mesh.Sphere.Scaled(1.8f, 1.7f, 1.8f).Moved(0, 2, 0).Painted(Color.Hex("#3FAE5A"))).Scaled(size).Moved(x, 1.2f, z);
 
     static Mesh Boards(string dark, string light, string rail)
     {
         const int count = 4;
         const float depth = Bridge.Length / count;
         var boards = Enumerable.Range(0, count).Select(i => Mesh.Block(Bridge.Width, 0.5f, depth - 0.06f, 0.12f)
-            .At(0, -0.25f, (i - 1.5f) * depth).Painted(Color.Hex(i % 2 == 0 ? dark : light)));
-        var beam = Mesh.Block(0.35f, 0.4f, Bridge.Length - 0.1f, 0.12f).At(Bridge.Width / 2 - 0.3f, -0.6f, 0).Painted(Color.Hex(rail));
+            .Moved(0, -0.25f, (i - 1.5f) * depth).Painted(Color.Hex(i % 2 == 0 ? dark : light)));
+        var beam = Mesh.Block(0.35f, 0.4f, Bridge.Length - 0.1f, 0.12f).Moved(Bridge.Width / 2 - 0.3f, -0.6f, 0).Painted(Color.Hex(rail));
         return Mesh.Join([.. boards, beam, beam.Scaled(-1, 1, 1)]);
     }
 }

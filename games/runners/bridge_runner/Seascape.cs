@@ -9,9 +9,9 @@ public sealed class Seascape : Drawable
     const int FlakeCount = 70;
 
     static readonly Material Calm = new();
-    static readonly Material Foam = new() { Glow = 1, Color = Color.White.WithAlpha(0.45f) };
-    static readonly Material Water = new() { Glow = 1, HasFog = false };
-    static readonly Material Snow = new() { Glow = 1 };
+    static readonly Material Foam = new() { SelfIllumination = 1, Color = Color.White.WithAlpha(0.45f) };
+    static readonly Material Water = new() { SelfIllumination = 1, HasFog = false };
+    static readonly Material Snow = new() { SelfIllumination = 1 };
     static readonly Color Summer = Color.Hex("#4CB7EE");
     static readonly Color Winter = Color.Hex("#7DB6E0");
 
@@ -53,7 +53,7 @@ public sealed class Seascape : Drawable
         {
             var fall = (float)(Time.Now * 0.12 + i * 0.618) % 1;
             var position = new Vector3((i * 0.37f % 1 - 0.5f) * 30 + MathF.Sin(fall * 9 + i), (0.5f - fall) * 18, 14 + i * 0.71f % 1 * 14);
-            painter.Draw(Mesh.LowPolySphere, Snow, Matrix4x4.CreateScale(0.16f) * Matrix4x4.CreateTranslation(Vector3.Transform(position, Camera.ToWorld)));
+            painter.Draw(Mesh.LowPolySphere, Snow, Matrix4x4.CreateScale(0.16f) * Matrix4x4.CreateTranslation(Vector3.Transform(position, Camera.LocalToWorld)));
         }
     }
 }

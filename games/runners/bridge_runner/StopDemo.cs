@@ -8,7 +8,7 @@ sealed class StopDemo : Demo
     protected override void Draw(Painter painter)
     {
         var isStopped = PressProgress > 0;
-        var height = isStopped ? 0 : 75 * MathF.Cos(Moment * 22);
+        var height = isStopped ? 0 : 75 * MathF.Cos(LoopProgress * 22);
         foreach (var x in new[] { -330f, -110, 110, 330 })
         {
             var slides = x == 110;
@@ -16,7 +16,7 @@ sealed class StopDemo : Demo
             painter.RoundedRect(area.Moved(new(0, -14)), 22, Theme.Edge(Theme.Amber));
             painter.RoundedRect(area, 22, slides && !isStopped ? Theme.Coral : Theme.Amber);
         }
-        var runner = Rect.Around(new(-330 + 420 * MathF.Max(0, Moment - 0.5f) * 2, 70), new(110));
+        var runner = Rect.Around(new(-330 + 420 * MathF.Max(0, LoopProgress - 0.5f) * 2, 70), new(110));
         painter.Draw(Art.Emoji("fox"), runner);
         DrawHand(painter, new(200, -60));
     }

@@ -34,8 +34,8 @@ public sealed class jxqGameManager : Game
     {
         if (!IsPlaying) return;
         var plane = bridge.NextMovingPlane;
-        if (World.Pointer.HasTapped) Stop(plane);
-        else Guide(plane, isTime: plane && MathF.Abs(plane.Deviation) < minDeviation);
+        if (World.Pointer.WasActionPressed) Stop(plane);
+        else ShowGuideHand(plane, isTimeToPress: plane && MathF.Abs(plane.Deviation) < minDeviation);
         playerController.isRunning = stopped >= PatientSteps || !plane || !plane.IsNext(bridge.Runner);
     }
 

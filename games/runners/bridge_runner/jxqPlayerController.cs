@@ -33,7 +33,7 @@ public sealed class jxqPlayerController : Component
         (Node.Position, Node.Rotation) = (default, Quaternion.Identity);
         foreach (var old in Node.Children) old.Destroy();
         var look = CharacterManager.Instance!.Current.Look.Instantiate(Node);
-        look.Zoom = 1.6f;
+        look.UniformScale = 1.6f;
         animal = look.Get<Animal>();
         Node.AddChild("Shadow").Add(new GroundShadow { Width = 2.6f });
         cameraController.ResetCamera();
@@ -57,7 +57,7 @@ public sealed class jxqPlayerController : Component
         else if (!bridge.PlaneAt(Node.Position - dir * HeelLength))
         {
             (isRunning, isFalling) = (false, true);
-            Node.Child("Shadow")!.Hide();
+            Node.FindChild("Shadow")!.Hide();
             PlayerDie.Raise();
         }
     }

@@ -14,7 +14,7 @@ public sealed class ColourBallScene : GameScene
 
     static readonly Template Gate = new("Gate", node =>
     {
-        node.Add(new BlockCollider { IsTrigger = true, Size = new(9, 3, 0.5f) });
+        node.Add(new BoxCollider3D { IsTrigger = true, Size = new(9, 3, 0.5f) });
         node.Add(new JsPlatform { platformRenderer = node.Add(new Model { Mesh = Props.Gate }) });
     });
 
@@ -79,7 +79,7 @@ public sealed class ColourBallScene : GameScene
     {
         ball.Add(new GroundShadow { Ground = Props.Ground, Width = BallWidth * 1.3f });
         var look = ball.AddChild("Look").Add(new Model { Mesh = Mesh.Sphere, Material = material });
-        look.Node.Zoom = BallWidth;
+        look.Node.UniformScale = BallWidth;
         return look;
     }
 }

@@ -40,7 +40,7 @@ public sealed class JsGameManager : Game
         (scoreMultiplier, distance, currentSpeed) = (1, 0, initialSpeed);
         foreach (var effect in World.FindAll<Burst3D>()) effect.Node.Destroy();
         comboText.StopTweens();
-        comboText.Node.Zoom = 0;
+        comboText.Node.UniformScale = 0;
         playerController.ResetPlayer();
         trackGenerator.ResetTrack();
     }
@@ -52,7 +52,7 @@ public sealed class JsGameManager : Game
         if (IsPlaying)
         {
             var direction = playerController.SwipeTowards(trackGenerator.NextBall(playerController.currentColor, Waiting));
-            Step = Guide(direction == 0 ? null : playerController, drag: new(direction * SwipeLength, 0)) ? 0 : currentSpeed * Time.Delta;
+            Step = ShowGuideHand(direction == 0 ? null : playerController, drag: new(direction * SwipeLength, 0)) ? 0 : currentSpeed * Time.Delta;
             distance += Step;
             if (Step > 0) currentSpeed = MathF.Min(currentSpeed + speedIncreaseRate * Time.Delta, maxSpeed);
         }
@@ -64,7 +64,7 @@ public sealed class JsGameManager : Game
         Sound.Play(Sounds.Combo((scoreMultiplier - 1) % 10 + 1));
         comboText.Text = $"x{++scoreMultiplier}";
         comboText.StopTweens();
-        comboText.Node.Zoom = 0;
+        comboText.Node.UniformScale = 0;
         comboText.ScaleTo(1, 0.2f).Then(comboText.ScaleTo(0, 0.1f).Delay(comboDisplayDuration));
     }
 

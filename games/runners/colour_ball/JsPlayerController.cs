@@ -63,8 +63,8 @@ public sealed class JsPlayerController : Component
     protected override void OnContactStart(Contact contact)
     {
         if (!game.IsPlaying) return;
-        if (contact.Node.Get<JsTargetBall>() is { } ball) Hit(ball);
-        if (contact.Node.Get<JsPlatform>() is { } gate) Pass(gate);
+        if (contact.OtherNode.Get<JsTargetBall>() is { } ball) Hit(ball);
+        if (contact.OtherNode.Get<JsPlatform>() is { } gate) Pass(gate);
     }
 
     void Hit(JsTargetBall ball)
@@ -78,10 +78,10 @@ public sealed class JsPlayerController : Component
             game.IncreaseScoreMultiplier();
             return;
         }
-        ball.Refuse();
+        ball.MarkWrong();
         Node.Position -= Vector3.UnitZ * Rebound;
         game.GameOver(ball);
-        Node.MoveTo3D(Node.Position - Vector3.UnitZ * Rebound, 0.5f).Ease(Ease.Out);
+        Node.MoveToLocal3D(Node.Position - Vector3.UnitZ * Rebound, 0.5f).Ease(Ease.Out);
     }
 
     void Pass(JsPlatform gate)

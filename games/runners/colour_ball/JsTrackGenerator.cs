@@ -36,7 +36,7 @@ public sealed class JsTrackGenerator : Component
     public JsTargetBall? NextBall(Color color, float sight)
     {
         var here = player.Position.Z;
-        return Node.GetAll<JsTargetBall>().Find(ball => ball.ballColor == color && ball.Node.Position.Z > here && ball.Node.Position.Z < here + sight);
+        return Node.GetAllInChildren<JsTargetBall>().Find(ball => ball.ballColor == color && ball.Node.Position.Z > here && ball.Node.Position.Z < here + sight);
     }
 
     public void ResetTrack()

@@ -23,14 +23,14 @@ static class Props
 
     // ---- The track ----
 
-    public static Material Paint { get; } = new() { Glow = 0.8f };
+    public static Material Paint { get; } = new() { SelfIllumination = 0.8f };
 
     public static Mesh Track { get; } = Mesh.Join([.. Tiles()]);
 
     /// <summary>A gate: a strip across the track, and above it an arch so large that the camera passes through.</summary>
     public static Mesh Gate { get; } = Mesh.Join(
         Mesh.Sweep(Mesh.Arc(Vector2.Zero, 0.35f, 0, 360, 6), [.. Arch(5.4f, 7.5f)]),
-        Mesh.Plane.Scaled(HalfTrack * 2, 1, 3).At(0, Ground - 0.49f, 0));
+        Mesh.Plane.Scaled(HalfTrack * 2, 1, 3).Moved(0, Ground - 0.49f, 0));
 
     // ---- Balls ----
 
@@ -49,7 +49,7 @@ static class Props
     // ---- The sea beside the track ----
 
     static readonly Mesh PalmLeaf = Mesh.Lathe(4, new(0, -0.5f), new(0.5f, 0), new(0, 0.5f))
-        .Scaled(2.6f, 0.25f, 1).At(1.15f, 0, 0).Painted(Leaf);
+        .Scaled(2.6f, 0.25f, 1).Moved(1.15f, 0, 0).Painted(Leaf);
 
     public static Mesh Wave { get; } = Mesh.Lathe(8, new(0.5f, 0), new(0, 0)).Scaled(2.4f, 1, 0.5f);
 
@@ -57,13 +57,13 @@ static class Props
         Mesh.Lathe(8, new(0.55f, -0.1f), new(0.55f, 0.2f), new(0.3f, 0.5f)).Painted(Red),
         Mesh.Lathe(8, new(0.3f, 0.5f), new(0.22f, 0.9f)).Painted(Color.White),
         Mesh.Lathe(8, new(0.22f, 0.9f), new(0.12f, 1.3f)).Painted(Red),
-        Mesh.LowPolySphere.Scaled(0.4f).At(0, 1.4f, 0).Painted(Theme.Yellow));
+        Mesh.LowPolySphere.Scaled(0.4f).Moved(0, 1.4f, 0).Painted(Theme.Yellow));
 
     public static Mesh Island { get; } = Mesh.Join([
         Mesh.Lathe(14, new(4, -0.2f), new(2.6f, 0.5f), new(0, 0.9f)).Painted(Sand),
-        Mesh.Lathe(10, new(2, 0.5f), new(1.3f, 1.2f), new(0, 1.5f)).At(0.6f, 0, 0.4f).Painted(Leaf),
-        Mesh.Lathe(7, new(0.28f, 0), new(0.18f, 3.6f)).Turned(0, 0, 12).At(-0.8f, 0.6f, -0.6f).Painted(Wood),
-        .. Enumerable.Range(0, 6).Select(i => PalmLeaf.Turned(0, i * 60, -18).At(-1.55f, 4.15f, -0.6f))]);
+        Mesh.Lathe(10, new(2, 0.5f), new(1.3f, 1.2f), new(0, 1.5f)).Moved(0.6f, 0, 0.4f).Painted(Leaf),
+        Mesh.Lathe(7, new(0.28f, 0), new(0.18f, 3.6f)).Rotated(0, 0, 12).Moved(-0.8f, 0.6f, -0.6f).Painted(Wood),
+        .. Enumerable.Range(0, 6).Select(i => PalmLeaf.Rotated(0, i * 60, -18).Moved(-1.55f, 4.15f, -0.6f))]);
 
     public static Mesh Boat { get; } = Mesh.Join(
         Mesh.Lathe(8, new(0.5f, -0.3f), new(1.1f, 0.6f), new(1.1f, 0.6f), new(0, 0.6f)).Scaled(1.7f, 1, 0.8f).Painted(Red),
@@ -87,11 +87,11 @@ static class Props
             for (var lane = -1; lane <= 1; lane++)
             {
                 var color = Color.Hex((lane == 0) ^ isOdd ? "#F3FAFF" : "#DDEFFB");
-                yield return Mesh.Plane.Scaled(3, 1, TileLength).At(lane * 3, Ground, z + TileLength / 2).Painted(color);
+                yield return Mesh.Plane.Scaled(3, 1, TileLength).Moved(lane * 3, Ground, z + TileLength / 2).Painted(color);
             }
             var piece = Mesh.Sweep(curb, new(0, Ground, z), new(0, Ground, z + TileLength)).Painted(isOdd ? Theme.Coral : Color.White);
-            yield return piece.At(-HalfTrack - 0.3f, 0, 0);
-            yield return piece.At(HalfTrack + 0.3f, 0, 0);
+            yield return piece.Moved(-HalfTrack - 0.3f, 0, 0);
+            yield return piece.Moved(HalfTrack + 0.3f, 0, 0);
         }
     }
 

@@ -20,7 +20,7 @@ sealed class RollDemo : Demo
         for (var lane = -1; lane <= 1; lane++)
             painter.Fill(Rect.Around(new(lane * Lane, 0), new(Lane, Area.Size.Y)), Color.Hex(lane == 0 ? "#F3FAFF" : "#DDEFFB"));
 
-        var come = (Moment - Passing) * 700;
+        var come = (LoopProgress - Passing) * 700;
         var ball = Area.Min.Y + 70;
         painter.RoundedRect(Rect.Around(new(0, ball - come), new(Lane * 3 + 40, 34)), 17, color);
         var isTaken = come > Row - Gate;

@@ -8,7 +8,7 @@ sealed class Seascape : Drawable
     const float Ahead = 110;
 
     static readonly Material Calm = new();
-    static readonly Material Foam = new() { Glow = 1, Color = Color.White.WithAlpha(0.5f) };
+    static readonly Material Foam = new() { SelfIllumination = 1, Color = Color.White.WithAlpha(0.5f) };
 
     static readonly Kind[] Kinds =
     [

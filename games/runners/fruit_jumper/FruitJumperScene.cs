@@ -11,7 +11,7 @@ public sealed class FruitJumperScene : GameScene
     {
         node.Tag = "jinbi";
         var look = node.AddChild("Look");
-        look.Sprite(Art.Emoji("coin").InBubble(Theme.Teal), 1.5f).Order = 4;
+        look.AddPicture(Art.Emoji("coin").InBubble(Theme.Teal), 1.5f).Order = 4;
         node.With(new CircleCollider { Radius = 0.7f, IsTrigger = true }).Add(new ggtgCoin { look = look });
     });
 
@@ -19,10 +19,10 @@ public sealed class FruitJumperScene : GameScene
 
     protected override void Build()
     {
-        foreach (var (emoji, width, x, y) in Props.Garden) Sprite(Art.Emoji(emoji), width).At(x, y);
+        foreach (var (emoji, width, x, y) in Props.Garden) WorldPicture(Art.Emoji(emoji), width).At(x, y);
         var stump = Root.AddChild("Stump").At(0, StumpTop - Props.StumpHeight / 2);
-        stump.Sprite(Props.Stump, Props.StumpWidth).Order = 1;
-        var platform = new BoxCollider { Size = new(Props.StumpWidth, Props.StumpHeight) };
+        stump.AddPicture(Props.Stump, Props.StumpWidth).Order = 1;
+        var platform = new BoxCollider2D { Size = new(Props.StumpWidth, Props.StumpHeight) };
         stump.Add(platform);
 
         var game = Root.AddChild("Game").Add(new ggtgGameManager { fruits = [.. Fruits.Select(Fruit)], platform = platform });
@@ -45,15 +45,15 @@ public sealed class FruitJumperScene : GameScene
     {
         node.Tag = "Player";
         var look = node.AddChild("Look");
-        look.Sprite(Art.Emoji(emoji), 1.5f).Order = 2;
-        look.AddChild("Face").At(0, -0.05f).Sprite(Props.Happy, 0.95f).Order = 3;
+        look.AddPicture(Art.Emoji(emoji), 1.5f).Order = 2;
+        look.AddChild("Face").At(0, -0.05f).AddPicture(Props.Happy, 0.95f).Order = 3;
         node.With(new CircleCollider { Radius = 0.5f }).With(new Body2D { CanRotate = false }).Add(new ggtgPlayerController { look = look });
     });
 
     static Template Obstacle(Art art) => new("Obstacle", node =>
     {
         node.Tag = "zhangai";
-        node.Sprite(art, 1.5f).Order = 5;
+        node.AddPicture(art, 1.5f).Order = 5;
         node.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).Add<ggtgObstacle>();
     });
 }

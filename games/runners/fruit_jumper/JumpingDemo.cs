@@ -6,20 +6,20 @@ sealed class JumpingDemo : Demo
     static readonly Art Apple = Art.Emoji("red-apple");
 
     /// <summary>The demo doesn't appear during a round, because the guide hand already shows when to tap.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.Draw(Props.Stump, Rect.Around(new(0, -225), new(300, 240)));
-        var jump = Math.Clamp((Moment - 0.47f) / 0.4f, 0, 1);
+        var jump = Math.Clamp((LoopProgress - 0.47f) / 0.4f, 0, 1);
         var apple = new Vector2(0, -50 + 190 * 4 * jump * (1 - jump));
         painter.Draw(Apple, Rect.Around(apple, new(120)));
         painter.Draw(Props.Happy, Rect.Around(apple - new Vector2(0, 4), new(76)));
         var side = Repetition % 2 == 0 ? -1 : 1;
-        painter.MoveTo(new(side * (590 - 885 * Moment), -50), 300 * Moment);
+        painter.SetOrigin(new(side * (590 - 885 * LoopProgress), -50), 300 * LoopProgress);
         painter.Draw(Props.Prickly[0], Rect.Around(default, new(110)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, new(250, -20));
     }
 }

@@ -27,10 +27,10 @@ public sealed class ggtgCoin : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Tag != "Player" || !game.IsPlaying) return;
+        if (contact.OtherNode.Tag != "Player" || !game.IsPlaying) return;
         game.AddScore(coinValue);
-        this.Say($"+{coinValue}");
-        this.Burst(look: BurstLook.Bubbles);
+        this.ShowFloatingText($"+{coinValue}");
+        this.ShowBurst(look: BurstLook.Bubbles);
         Sound.Play(Sounds.Coin, 0.6f);
         Node.Destroy();
     }

@@ -45,7 +45,7 @@ public sealed class ggtgGameManager : Game
         CurrentScore += points;
         SaveBest("HighScore", CurrentScore);
         ShowScore();
-        scoreText.Pop();
+        scoreText.PunchScale();
     }
 
     void ShowScore() => scoreText.Text = $"分数: {CurrentScore}";

@@ -36,7 +36,7 @@ public sealed class ggtgObstacle : Component
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        Node.Angle += rotationSpeed * Time.Delta;
+        Node.LocalAngle += rotationSpeed * Time.Delta;
         if (Waits) WaitForJump();
         else Node.Position2D += new Vector2(moveDirection * moveSpeed * Time.Delta, 0);
         if (!hasScored && DistanceToFruit < -minPassDistance) Score();
@@ -44,14 +44,14 @@ public sealed class ggtgObstacle : Component
 
     void WaitForJump()
     {
-        game.Guide(game.currentFruit);
+        game.ShowGuideHand(game.currentFruit);
         patience = game.currentFruit!.IsTakingOff ? 0 : patience - Time.Delta;
     }
 
     void Score()
     {
         hasScored = true;
-        this.Say("+1");
+        this.ShowFloatingText("+1");
         game.AddScore(1);
         Sound.Play(Sounds.Pop, 0.6f);
     }

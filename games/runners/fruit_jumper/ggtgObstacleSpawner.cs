@@ -59,7 +59,7 @@ public sealed class ggtgObstacleSpawner : Component
     }
 
     /// <summary>Whether the maximum number of balls is reached, or one of them waits for the fruit to jump.</summary>
-    bool IsFull => Node.Children.Count >= maxActiveObstacles || Node.GetAll<ggtgObstacle>().Exists(ball => ball.patience > 0);
+    bool IsFull => Node.Children.Count >= maxActiveObstacles || Node.GetAllInChildren<ggtgObstacle>().Exists(ball => ball.patience > 0);
 
     void SpawnObstacle(bool fromLeft)
     {

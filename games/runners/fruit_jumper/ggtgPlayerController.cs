@@ -35,9 +35,9 @@ public sealed class ggtgPlayerController : Component
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        if (Input.WasPointerPressed || Input.FurtherFingers.Any(finger => finger.HasBegun) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.Up)) Jump();
+        if (Input.WasPointerPressed || Input.FurtherFingers.Any(finger => finger.WasPressed) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.Up)) Jump();
         if (!isGrounded && Body.Velocity.Y <= 0.1f && IsOnPlatform()) Land();
-        if (!isGrounded) look.Angle += (Body.Velocity.Y > 0 ? 1 : -1) * rotationSpeed * Time.Delta;
+        if (!isGrounded) look.LocalAngle += (Body.Velocity.Y > 0 ? 1 : -1) * rotationSpeed * Time.Delta;
     }
 
     bool IsOnPlatform() => World.Physics2D.OverlapCircle(Node.Position2D + groundCheck, groundCheckRadius).Contains(game.platform);
@@ -56,7 +56,7 @@ public sealed class ggtgPlayerController : Component
 
     void Land()
     {
-        (jumpLevel, isGrounded, look.Angle) = (0, true, 0);
+        (jumpLevel, isGrounded, look.LocalAngle) = (0, true, 0);
         Squash(new(1.25f, 0.75f, 1));
         Sound.Play(Sounds.Land, 0.4f);
     }
@@ -70,9 +70,9 @@ public sealed class ggtgPlayerController : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Tag != "zhangai" || !game.IsPlaying) return;
-        look.Child("Face")!.SetPicture(Props.Dizzy);
-        this.Burst(look: BurstLook.Puff);
+        if (contact.OtherNode.Tag != "zhangai" || !game.IsPlaying) return;
+        look.FindChild("Face")!.SetPicture(Props.Dizzy);
+        this.ShowBurst(look: BurstLook.Puff);
         game.GameOver();
     }
 }

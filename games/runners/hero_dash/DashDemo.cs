@@ -14,18 +14,18 @@ sealed class DashDemo : Demo
     static readonly Vector2 Button = new(-440, -60);
 
     /// <summary>The demo doesn't appear during a round, because the guide hand already shows which button to press.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {
         var (obstacle, size, height, icon, color, rise) = Rounds[Repetition % Rounds.Length];
         DrawSea(painter, Area);
-        var jump = Math.Clamp((Moment - 0.47f) / 0.36f, 0, 1);
-        var offset = 560 - 1150 * Moment;
+        var jump = Math.Clamp((LoopProgress - 0.47f) / 0.36f, 0, 1);
+        var offset = 560 - 1150 * LoopProgress;
         if (rise != 0 || offset > -90) painter.Draw(obstacle, Rect.Around(new(offset, height), size));
-        painter.MoveTo(new(-190, rise * 4 * jump * (1 - jump)), rise * 0.2f * (1 - 2 * jump) * (jump > 0 ? 1 : 0));
+        painter.SetOrigin(new(-190, rise * 4 * jump * (1 - jump)), rise * 0.2f * (1 - 2 * jump) * (jump > 0 ? 1 : 0));
         painter.Draw(Props.Hero, Rect.Around(default, new(170, 98)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         if (rise == 0 && offset is <= -90 and > -260) painter.Draw(Art.Emoji("collision"), Rect.Around(new(-60, 0), new(220)));
         DrawButton(painter, Button, icon, color, IsTapping);
         DrawHand(painter, Button);

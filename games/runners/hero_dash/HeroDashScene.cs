@@ -36,7 +36,7 @@ public sealed class HeroDashScene : GameScene
         RepeatingScenery(37, order: 1, Props.Fish);
         var node = Root.AddChild("Hero");
         var look = node.AddChild("Look");
-        look.Sprite(Props.Hero, 2.9f).Order = 3;
+        look.AddPicture(Props.Hero, 2.9f).Order = 3;
         var trail = look.AddChild("Trail").At(-0.6f, 0).Add(new Trail { Width = 0.9f, Order = 2, Colors = [Theme.Yellow, Theme.Coral.WithAlpha(0)] });
         node.With(new CircleCollider { Radius = 0.35f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic, IsContinuous = true });
         var hero = node.Add(new xqcHero { look = look, trail = trail });
@@ -55,7 +55,7 @@ public sealed class HeroDashScene : GameScene
             Panel("向前冲",
                 Drawing(new DashDemo(), 1100, 400),
                 Text("跳过石头，潜到浮标下面，冲破冰墙！"),
-                Row(game.highscoreText = Tag("", Theme.Purple), Button(Icons.Play, "开始游戏", click: game.Play))),
+                Row(game.highscoreText = Badge("", Theme.Purple), Button(Icons.Play, "开始游戏", click: game.Play))),
             game.gamePanel = Layer(
                 game.distanceText = Counter(Art.Emoji("dolphin"), "").At(Anchor.TopLeft),
                 Button(Icons.Pause, click: game.Pause).WithKey(Key.P).At(Anchor.TopRight),
@@ -66,7 +66,7 @@ public sealed class HeroDashScene : GameScene
             pausePanel,
             game.continueBlock = Popup("撞到了！再给你一次机会",
                 chance,
-                Row(game.countdownText = Clock(warnsAt: 0, left => $"{MathF.Floor(left)}"), Button(Icons.Play, "接着游", click: game.Continue))),
+                Row(game.countdownText = RoundTimer(warnsAt: 0, left => $"{MathF.Floor(left)}"), Button(Icons.Play, "接着游", click: game.Continue))),
             game.defaultBlock = Popup("游得真远！",
                 game.retryScoreText = Title(""),
                 game.oldScoreText = Text(""),
@@ -76,9 +76,9 @@ public sealed class HeroDashScene : GameScene
     /// <param name="y">Height of the obstacle's middle. The water's surface is at 0.</param>
     static Template Obstacle(string name, Art look, float width, float y, Vector2 size, bool breaks = false, Art? foot = null) => new(name, node =>
     {
-        node.AddChild("Look").At(0, y).Sprite(look, width).Order = 2;
-        if (foot != null) node.AddChild("Foot").At(0, y - (look.Size.Y + foot.Size.Y) / look.Size.X * width / 2 + 0.05f).Sprite(foot, width).Order = 2;
-        node.With(new BoxCollider { Size = size, Offset = new(0, y), IsTrigger = true });
+        node.AddChild("Look").At(0, y).AddPicture(look, width).Order = 2;
+        if (foot != null) node.AddChild("Foot").At(0, y - (look.Size.Y + foot.Size.Y) / look.Size.X * width / 2 + 0.05f).AddPicture(foot, width).Order = 2;
+        node.With(new BoxCollider2D { Size = size, Offset = new(0, y), IsTrigger = true });
         if (breaks) node.Add<xqcDestructible>();
     });
 

@@ -54,7 +54,7 @@ public sealed class xqcHero : Component
         (IsAlive, currentJumpType) = (false, JumpType.None);
         DashEnd();
         look.StopTweens();
-        (Node.Position2D, look.Angle) = (new(x, 0), 0);
+        (Node.Position2D, look.LocalAngle) = (new(x, 0), 0);
     }
 
     protected override void OnUpdate()
@@ -65,7 +65,7 @@ public sealed class xqcHero : Component
         Node.Position2D += new Vector2(speed * Time.Delta, 0);
         if (currentJumpType != JumpType.None) Fly();
         var angle = currentJumpType == JumpType.None ? 0 : MathF.Atan2(velocity.Y, speed + velocity.X) * Angles.ToDegrees;
-        look.Angle = angle + 3 * MathF.Sin((float)Time.Now * 9);
+        look.LocalAngle = angle + 3 * MathF.Sin((float)Time.Now * 9);
     }
 
     void Fly()
@@ -98,17 +98,17 @@ public sealed class xqcHero : Component
     void Dash()
     {
         if (!IsAlive || IsDashing) return;
-        (IsDashing, trail.IsGrowing, dashStartPosition) = (true, true, Node.Position2D.X);
-        look.Pop(1.3f);
+        (IsDashing, trail.IsEmitting, dashStartPosition) = (true, true, Node.Position2D.X);
+        look.PunchScale(1.3f);
         Sound.Play(Sounds.Whoosh);
     }
 
-    void DashEnd() => IsDashing = trail.IsGrowing = false;
+    void DashEnd() => IsDashing = trail.IsEmitting = false;
 
     protected override void OnContactStart(Contact contact)
     {
         if (!IsAlive) return;
-        if (IsDashing && contact.Node.Get<xqcDestructible>() is { } wall) wall.Break();
+        if (IsDashing && contact.OtherNode.Get<xqcDestructible>() is { } wall) wall.Break();
         else GameOver();
     }
 
@@ -116,9 +116,9 @@ public sealed class xqcHero : Component
     {
         IsAlive = false;
         DashEnd();
-        this.Burst(look: BurstLook.Puff);
+        this.ShowBurst(look: BurstLook.Puff);
         look.TurnTo(180, 0.6f);
-        this.MoveTo(Node.Position2D with { Y = 0 }, 0.6f).Ease(Ease.In);
+        this.MoveToLocal(Node.Position2D with { Y = 0 }, 0.6f).Ease(Ease.In);
         Sound.Play(Sounds.Hit);
         ShakeScreen();
         Died();

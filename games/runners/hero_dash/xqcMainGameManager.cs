@@ -19,7 +19,7 @@ public sealed class xqcMainGameManager : Game
     public CameraFollower follower;
     public xqcDifficultyConfigAsset[] difficultyConfigAssets = [];
     public Node continueBlock, defaultBlock;
-    public Clock countdownText;
+    public RoundTimer countdownText;
     public Label distanceText, highscoreText, retryScoreText, oldScoreText;
 
     Node? countdown;
@@ -82,7 +82,7 @@ public sealed class xqcMainGameManager : Game
     void UpdateDifficulty()
     {
         var difficulty = difficultyConfigAssets.Last(asset => asset.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
-        (hero.SpeedCoefficient, obstacleGenerator.Obstacles) = (difficulty.speedCoefficient * (Guide(Help(), isTime: true) ? Patience : 1), difficulty.obstacles);
+        (hero.SpeedCoefficient, obstacleGenerator.Obstacles) = (difficulty.speedCoefficient * (ShowGuideHand(Help(), isTimeToPress: true) ? Patience : 1), difficulty.obstacles);
     }
 
     void Crash()

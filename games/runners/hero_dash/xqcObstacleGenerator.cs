@@ -14,7 +14,7 @@ public sealed class xqcObstacleGenerator : Component
     public Template[] Obstacles { get; set; } = [];
 
     /// <summary>The nearest obstacle ahead of the hero, or null if none is on the screen.</summary>
-    public Node? Next => Node.GetAll<Collider>().Select(part => part.Node)
+    public Node? Next => Node.GetAllInChildren<Collider>().Select(part => part.Node)
         .Where(part => part.Position2D.X - hero.Position2D.X is > 0 and < ahead).MinBy(part => part.Position2D.X);
 
     public void ResetGenerator()

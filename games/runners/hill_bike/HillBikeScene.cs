@@ -63,10 +63,10 @@ public sealed class HillBikeScene : GameScene
     static Node Example(float width)
     {
         var example = Drawing(new RoundedPanel { Color = Theme.Mist, Radius = 40 }, width, 320).Node;
-        var bike = example.Put(Layer()).AddChild("Small bike");
-        bike.Zoom = 95;
+        var bike = example.AddElement(Layer()).AddChild("Small bike");
+        bike.UniformScale = 95;
         Look(bike);
-        example.Put(Drawing(new RideDemo { bike = bike }, width, 320));
+        example.AddElement(Drawing(new RideDemo { bike = bike }, width, 320));
         return example;
     }
 
@@ -81,7 +81,7 @@ public sealed class HillBikeScene : GameScene
     static phWheelsController AddPhysics(Node bike, Node back, Node front)
     {
         bike.Add(new Body2D { Mass = 2, GravityScale = GravityScale, Damping = Drag, AngularDamping = 4 });
-        bike.Add(new BoxCollider { Size = new(1.1f, 0.35f), Offset = new(0, 0.8f), Friction = 0.3f });
+        bike.Add(new BoxCollider2D { Size = new(1.1f, 0.35f), Offset = new(0, 0.8f), Friction = 0.3f });
         bike.AddChild("Helmet").At(0.1f, 1.7f).Add(new CircleCollider { Radius = 0.45f, IsTrigger = true });
         return bike.Add(new phWheelsController
         {
@@ -100,7 +100,7 @@ public sealed class HillBikeScene : GameScene
     {
         var back = bike.AddChild("BackWheel").At(-HalfWheelbase, 0);
         var front = bike.AddChild("ForwardWheel").At(HalfWheelbase, 0);
-        foreach (var wheel in new[] { back, front }) wheel.Sprite(Machine.Wheel, WheelRadius * 2);
+        foreach (var wheel in new[] { back, front }) wheel.AddPicture(Machine.Wheel, WheelRadius * 2);
         bike.AddChild("Machine").Add(new Machine { backWheel = back, forwardWheel = front, Order = 1 });
         return (back, front, bike.AddChild("Rider").Add(new Rider { Order = 2 }));
     }

@@ -19,13 +19,13 @@ public sealed class RearAlarm : Component
 
     protected override void OnUpdate()
     {
-        game.Guide(forwardWheel.IsInAir ? null : pedal, isTime: true);
+        game.ShowGuideHand(forwardWheel.IsInAir ? null : pedal, isTimeToPress: true);
         if (!forwardWheel.IsInAir) forwardWheel.gameStateText.Node.ShowInsteadOf(release);
         var wasRearing = isRearing;
-        isRearing = pedal.IsPressed && forwardWheel.IsInAir && Node.Angle is > Danger and < 180;
+        isRearing = pedal.IsPressed && forwardWheel.IsInAir && Node.LocalAngle is > Danger and < 180;
         if (!isRearing || wasRearing) return;
         release.ShowInsteadOf(forwardWheel.gameStateText.Node); // The text there says "forward".
-        pedal.Say("松手！", Theme.Coral);
+        pedal.ShowFloatingText("松手！", Theme.Coral);
         pedal.Shake(16, 0.6f);
         Sound.Play(Sounds.Whistle);
     }

@@ -8,7 +8,7 @@ sealed class ReleaseDemo : Demo
     static readonly Vector2 Pedal = new(-70, -25), Pressing = new(-55, -90), Away = new(70, -35), Sign = new(-110, 60);
 
     /// <summary>The demo doesn't appear by itself during a round. <see cref="RearAlarm"/> shows it when the child needs it.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {

@@ -8,8 +8,8 @@ public sealed class RideDemo : Demo
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        var lift = MathF.Sin(Math.Clamp((Moment - 0.45f) / 0.35f, 0, 1) * MathF.PI);
-        (bike.LocalPosition2D, bike.Angle) = (new(Area.Min.X + 115 + 0.26f * Area.Size.X * Ease.Smooth(Math.Clamp((Moment - 0.45f) / 0.5f, 0, 1)), -95 + 25 * lift), 28 * lift);
+        var lift = MathF.Sin(Math.Clamp((LoopProgress - 0.45f) / 0.35f, 0, 1) * MathF.PI);
+        (bike.LocalPosition2D, bike.LocalAngle) = (new(Area.Min.X + 115 + 0.26f * Area.Size.X * Ease.Smooth(Math.Clamp((LoopProgress - 0.45f) / 0.5f, 0, 1)), -95 + 25 * lift), 28 * lift);
     }
 
     protected override void Draw(Painter painter)

@@ -21,7 +21,7 @@ public sealed class Tumbler : Drawable
     {
         (age, bounces) = (0, 0);
         Node.Position = bike.Node.Position + Vector3.Transform(new(0, 1, 0), bike.Node.Rotation) + Vector3.UnitY * 0.4f;
-        Node.Angle = bike.Node.Angle;
+        Node.LocalAngle = bike.Node.LocalAngle;
         Node.Show();
         (Body.Velocity, Body.AngularVelocity) = (new(bike.Velocity.X * 0.7f + 2, 8), -500);
     }
@@ -29,12 +29,12 @@ public sealed class Tumbler : Drawable
     protected override void OnUpdate()
     {
         age += Time.Delta;
-        if (IsDizzy) Body.AngularVelocity = (Node.Angle > 180 ? 360 - Node.Angle : -Node.Angle) * 5;
+        if (IsDizzy) Body.AngularVelocity = (Node.LocalAngle > 180 ? 360 - Node.LocalAngle : -Node.LocalAngle) * 5;
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Tag != "Rideable" || ++bounces > 5) return;
+        if (contact.OtherNode.Tag != "Rideable" || ++bounces > 5) return;
         Sound.Play(Sounds.Bounce(7 - bounces));
         Burst.ShowAt(World.SceneRoot, contact.Point, BurstLook.Puff, Theme.White, 2);
     }

@@ -7,6 +7,6 @@ public sealed class phBikeDriver : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!contact.IsSolid && contact.Node.Tag == "Rideable") game.GameOver();
+        if (!contact.IsSolid && contact.OtherNode.Tag == "Rideable") game.GameOver();
     }
 }

@@ -15,7 +15,7 @@ public sealed class phWheelStateTracker : Component
 
     void Count(Contact contact, int change)
     {
-        if (contact.IsSolid || contact.Node.Tag != "Rideable") return;
+        if (contact.IsSolid || contact.OtherNode.Tag != "Rideable") return;
         touched += change;
         gameStateText.Text = IsInAir ? "前进" : "";
     }

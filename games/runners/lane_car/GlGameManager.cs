@@ -62,7 +62,7 @@ public sealed class GlGameManager : Game
     void CollectCoin()
     {
         coinText.SetText($"{++coinCount}");
-        coinText.Pop();
+        coinText.PunchScale();
         Sound.Play(Sounds.Coin);
     }
 
@@ -77,7 +77,7 @@ public sealed class GlGameManager : Game
         achievementText.Animate(0, achievementShowDuration, achievementShowDuration, Pulse).Ease(Ease.Linear).Then(achievementText.Node.Hide);
     }
 
-    void Pulse(float seconds) => achievementText.Node.Zoom = 1 + achievementPulse * MathF.Sin(seconds * achievementPulseSpeed);
+    void Pulse(float seconds) => achievementText.Node.UniformScale = 1 + achievementPulse * MathF.Sin(seconds * achievementPulseSpeed);
 
     /// <summary>Ends the drive when the window loses focus.</summary>
     protected override void OnFocus(bool focused)

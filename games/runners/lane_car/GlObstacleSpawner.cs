@@ -94,7 +94,7 @@ public sealed class GlObstacleSpawner : Component
     Node Place(Art look, float width, int lane)
     {
         var node = Node.AddChild("Thing").At(GlRoadController.LaneX(lane), SpawnY);
-        node.Sprite(look, width).Order = 2;
+        node.AddPicture(look, width).Order = 2;
         return node;
     }
 
@@ -116,7 +116,7 @@ public sealed class GlObstacleSpawner : Component
     void Take(Node coin)
     {
         coins.Remove(coin);
-        coin.Burst(look: BurstLook.Sparkle);
+        coin.ShowBurst(look: BurstLook.Sparkle);
         player.Flash();
         coin.Destroy();
         CoinTaken.Raise();

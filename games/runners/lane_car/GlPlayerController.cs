@@ -32,7 +32,7 @@ public sealed class GlPlayerController : Component
 
     protected override void OnCreate()
     {
-        look = Node.Sprite(Props.Own, Width);
+        look = Node.AddPicture(Props.Own, Width);
         look.Order = 3;
         leftButton.OnPress(() => Step(-1));
         rightButton.OnPress(() => Step(1));
@@ -42,7 +42,7 @@ public sealed class GlPlayerController : Component
     {
         canControl = enable;
         this.StopTweens();
-        (look.Tint, targetX, tilt, Node.Angle) = (Theme.White, Node.Position2D.X, 0, 0);
+        (look.Tint, targetX, tilt, Node.LocalAngle) = (Theme.White, Node.Position2D.X, 0, 0);
     }
 
     void Step(int direction)
@@ -56,14 +56,14 @@ public sealed class GlPlayerController : Component
     protected override void OnUpdate()
     {
         if (!canControl) return;
-        var direction = Steering.Between(leftButton, rightButton);
+        var direction = Steering.ByButtons(leftButton, rightButton);
         if (direction != 0 && (held += Time.Delta) > SlideDelay) MoveToPosition(targetX + direction * longPressSpeed * Time.Delta);
-        else if (World.Pointer.IsTouching) MoveToPosition(World.Pointer.ToWorld(Input.Pointer).X);
+        else if (World.Pointer.IsHeldInWorld) MoveToPosition(World.Pointer.ScreenToWorld(Input.PointerPosition).X);
 
         var gap = targetX - Node.Position2D.X;
         Node.Position2D += new Vector2(gap * moveSmoothing * Time.Delta, 0);
         tilt += (-Math.Clamp(gap, -1, 1) * tiltAngle - tilt) * tiltSmoothing * Time.Delta;
-        Node.Angle = tilt;
+        Node.LocalAngle = tilt;
     }
 
     /// <summary>Tints the car yellow for a moment.</summary>
@@ -77,7 +77,7 @@ public sealed class GlPlayerController : Component
     {
         EnableControl(false);
         look.Tint = Color.Hex("#FF9AA5");
-        this.Refuse();
+        this.MarkWrong();
         this.TurnTo(25, 0.4f);
     }
 }

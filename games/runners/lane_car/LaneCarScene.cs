@@ -25,10 +25,10 @@ public sealed class LaneCarScene : GameScene
             game.gamePanel = Layer(
                 Column(
                     game.coinText = Counter(Art.Emoji("coin"), "0"),
-                    game.distanceText = Tag("", Theme.Purple)).At(Anchor.Left),
+                    game.distanceText = Badge("", Theme.Purple)).At(Anchor.Left),
                 player.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
                 player.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight),
-                game.achievementText = Tag("", Theme.Coral).At(Anchor.Top)),
+                game.achievementText = Badge("", Theme.Coral).At(Anchor.Top)),
             game.gameOverPanel = Popup("",
                 game.endText = Title(""),
                 game.resultText = Text(""),

@@ -3,7 +3,7 @@ namespace Whale.Runners.RoadRunner;
 /// <summary>Clouds that stay above the horizon, however far the car drives.</summary>
 sealed class Clouds : Drawable
 {
-    static readonly Material Far = new() { Glow = 0.7f, HasFog = false };
+    static readonly Material Far = new() { SelfIllumination = 0.7f, HasFog = false };
 
     public required Node Camera { get; init; }
 

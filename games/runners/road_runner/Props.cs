@@ -3,7 +3,7 @@ namespace Whale.Runners.RoadRunner;
 /// <summary>Meshes of the road and the land beside it.</summary>
 static class Props
 {
-    public static Material Paint { get; } = new() { Glow = 0.8f };
+    public static Material Paint { get; } = new() { SelfIllumination = 0.8f };
 
     /// <summary>A piece of the road with the land beside it. It has enough vertices to follow the curve of the planet.</summary>
     public static Mesh Tile { get; } = Mesh.Join([
@@ -11,7 +11,7 @@ static class Props
         Strip(-11.2f, -10.3f, 0.05f, "#FFE9BD"), Strip(10.3f, 11.2f, 0.05f, "#FFE9BD"),
         Strip(-10.3f, 10.3f, 0, "#8C9AC0"), Strip(-10.1f, -9.8f, 0.03f, "#FFFFFF"), Strip(9.8f, 10.1f, 0.03f, "#FFFFFF"),
         .. Enumerable.Range(0, 12).Select(Patch), .. Enumerable.Range(0, 22).Select(Flower),
-        .. Enumerable.Range(0, 16).Select(i => Mesh.Plane.Scaled(0.24f, 1, 5).At(i / 4 * 4 - 6, 0.03f, i % 4 * 10 - 15).Painted(Color.White))]);
+        .. Enumerable.Range(0, 16).Select(i => Mesh.Plane.Scaled(0.24f, 1, 5).Moved(i / 4 * 4 - 6, 0.03f, i % 4 * 10 - 15).Painted(Color.White))]);
 
     public static Mesh[] Scenery { get; } =
     [
@@ -20,10 +20,10 @@ static class Props
         Mesh.Join(Trunk(1.6f), Ball(3, 0, 3, 0, "#FF9DC4"), Ball(2, -0.7f, 4.2f, 0.1f, "#FFBFD8")),
         Mesh.Join(Ball(2.6f, 0, 0.5f, 0, "#B8C4DC"), Ball(1.6f, 1.3f, 0.3f, -0.4f, "#CBD5E8")),
         Mesh.Join(
-            Mesh.Block(4, 3, 3.6f, 0.1f).At(0, 1.5f, 0).Painted(Color.Hex("#FFF6E2")),
-            Mesh.Lathe(4, new(3.6f, 2.9f), new(0, 5.4f)).Turned(0, 45, 0).Painted(Color.Hex("#FF7A59")),
-            Mesh.Block(0.9f, 1.6f, 0.1f, 0.03f).At(0, 0.8f, -1.82f).Painted(Color.Hex("#8F5733")),
-            Mesh.Block(0.8f, 0.8f, 0.1f, 0.03f).At(1.3f, 1.7f, -1.82f).Painted(Color.Hex("#8ED3F5"))),
+            Mesh.Block(4, 3, 3.6f, 0.1f).Moved(0, 1.5f, 0).Painted(Color.Hex("#FFF6E2")),
+            Mesh.Lathe(4, new(3.6f, 2.9f), new(0, 5.4f)).Rotated(0, 45, 0).Painted(Color.Hex("#FF7A59")),
+            Mesh.Block(0.9f, 1.6f, 0.1f, 0.03f).Moved(0, 0.8f, -1.82f).Painted(Color.Hex("#8F5733")),
+            Mesh.Block(0.8f, 0.8f, 0.1f, 0.03f).Moved(1.3f, 1.7f, -1.82f).Painted(Color.Hex("#8ED3F5"))),
     ];
 
     public static Mesh Hill { get; } = Mesh.Lathe(14, new(24, 0), new(16, 7), new(8, 10.5f), new(0, 11.5f)).Painted(Color.Hex("#8ACD62"));
@@ -50,7 +50,7 @@ static class Props
 
     /// <summary>Creates a patch of darker grass.</summary>
     static Mesh Patch(int i) =>
-        Mesh.Disc.Scaled(5 + i % 4 * 2, 1, 3 + i % 3 * 2).At(Beside(i, 18 + i * 17 % 34), 0.02f, i * 23 % 34 - 17).Painted(Color.Hex("#8CCE5E"));
+        Mesh.Disc.Scaled(5 + i % 4 * 2, 1, 3 + i % 3 * 2).Moved(Beside(i, 18 + i * 17 % 34), 0.02f, i * 23 % 34 - 17).Painted(Color.Hex("#8CCE5E"));
 
     static Mesh Flower(int i) =>
         Ball(0.5f, Beside(i, 12.4f + i * 13 % 16), 0.3f, i * 7.3f % 38 - 19, (i % 3) switch { 0 => "#FFFFFF", 1 => "#FFD23F", _ => "#FF8FB8" });
@@ -60,5 +60,5 @@ static class Props
 
     static Mesh Trunk(float height) => Mesh.Lathe(6, new(0.36f, 0), new(0.28f, height)).Painted(Color.Hex("#9A6238"));
     static Mesh Tier(float width, float height) => Mesh.Lathe(9, new(width / 2, height), new(0, height + 2.2f)).Painted(Color.Hex("#35A06B"));
-    static Mesh Ball(float size, float x, float y, float z, string color) => Mesh.LowPolySphere.Scaled(size).At(x, y, z).Painted(Color.Hex(color));
+    static Mesh Ball(float size, float x, float y, float z, string color) => Mesh.LowPolySphere.Scaled(size).Moved(x, y, z).Painted(Color.Hex(color));
 }

@@ -49,7 +49,7 @@ public sealed class Road : Component
         Runner = default;
         while (tiles.Count < Tiles)
         {
-            var tile = Node.AddChild("Tile").With(new BlockCollider { Size = new(200, 2, TileLength), Offset = new(0, -1, 0), Friction = 0.6f });
+            var tile = Node.AddChild("Tile").With(new BoxCollider3D { Size = new(200, 2, TileLength), Offset = new(0, -1, 0), Friction = 0.6f });
             tiles.Enqueue(tile.Add(new RoadTile { LampSide = tiles.Count % 2 == 0 ? 0 : tiles.Count % 4 == 1 ? -1 : 1 }));
         }
         var z = -TileLength * 1.5f;
@@ -102,7 +102,7 @@ public sealed class Road : Component
         if (z < BeforeCoins || !Random.Chance(goldFrequency)) return;
         var coin = Node.AddChild("Gold");
         coin.Position = new(RandomLane(carX), 1.4f, z);
-        coin.Zoom = 1.6f;
+        coin.UniformScale = 1.6f;
         coins.Add(coin.Add<Coin>());
     }
 

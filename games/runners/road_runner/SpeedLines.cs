@@ -5,7 +5,7 @@ public sealed class SpeedLines : Drawable
 {
     const int Count = 26;
 
-    static readonly Material Air = new() { Glow = 1 };
+    static readonly Material Air = new() { SelfIllumination = 1 };
 
     public required Node Car { get; init; }
 

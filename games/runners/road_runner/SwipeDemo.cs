@@ -14,8 +14,8 @@ sealed class SwipeDemo : Demo
         painter.RoundedRect(Area, 40, Color.Hex("#8C9AC0"));
         for (var x = -0.5f; x < 1; x++)
             for (var y = -2; y < 3; y++)
-                painter.RoundedRect(Rect.Around(new(x * LaneWidth, y * 90 - Moment * 360 % 90), new(12, 46)), 6, Theme.White);
-        painter.Draw(Other, Rect.Around(new(0, 250 - Moment * 480), new(130)));
+                painter.RoundedRect(Rect.Around(new(x * LaneWidth, y * 90 - LoopProgress * 360 % 90), new(12, 46)), 6, Theme.White);
+        painter.Draw(Other, Rect.Around(new(0, 250 - LoopProgress * 480), new(130)));
         var progress = Ease.Smooth(PressProgress);
         var own = Repetition % 2 == 0 ? new Vector2(LaneWidth * progress, -70) : new(LaneWidth, -70 + 130 * progress);
         if (Repetition % 2 == 1 && IsTapping)

@@ -13,7 +13,7 @@ static class Vehicles
 
     static readonly Mesh Wheel = Mesh.Join(
         Mesh.Lathe(10, new(0, -0.16f), new(0.42f, -0.16f), new(0.42f, -0.16f), new(0.42f, 0.16f), new(0.42f, 0.16f), new(0, 0.16f)).Painted(Tyre),
-        Mesh.Lathe(8, new(0.22f, 0.17f), new(0, 0.17f)).Painted(Hub)).Turned(0, 0, -90);
+        Mesh.Lathe(8, new(0.22f, 0.17f), new(0, 0.17f)).Painted(Hub)).Rotated(0, 0, -90);
 
     static readonly Mesh Police = Mesh.Join(
         Car("#FFFFFF", "#4D96FF"), Block(0.5f, 0.24f, 0.3f, -0.28f, 1.86f, -0.2f, "#FF3B5C"), Block(0.5f, 0.24f, 0.3f, 0.28f, 1.86f, -0.2f, "#4D96FF"));
@@ -60,7 +60,7 @@ static class Vehicles
 
     static Mesh Wheels(float z)
     {
-        var right = Mesh.Join(Wheel.At(0.95f, 0.42f, z), Wheel.At(0.95f, 0.42f, -z));
+        var right = Mesh.Join(Wheel.Moved(0.95f, 0.42f, z), Wheel.Moved(0.95f, 0.42f, -z));
         return Mesh.Join(right, right.Scaled(-1, 1, 1));
     }
 
@@ -72,5 +72,5 @@ static class Vehicles
     static Mesh Join(int count, Func<int, Mesh> part) => Mesh.Join([.. Enumerable.Range(0, count).Select(part)]);
 
     static Mesh Block(float width, float height, float depth, float x, float y, float z, string color) =>
-        Mesh.Block(width, height, depth, MathF.Min(0.22f, MathF.Min(width, MathF.Min(height, depth)) / 3)).At(x, y, z).Painted(Color.Hex(color));
+        Mesh.Block(width, height, depth, MathF.Min(0.22f, MathF.Min(width, MathF.Min(height, depth)) / 3)).Moved(x, y, z).Painted(Color.Hex(color));
 }

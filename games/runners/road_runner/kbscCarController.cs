@@ -45,7 +45,7 @@ public sealed class kbscCarController : Component
     protected override void OnCreate()
     {
         lane = Node.Position.X;
-        Node.Zoom = Vehicles.Size;
+        Node.UniformScale = Vehicles.Size;
         Node.Rotation = Angles.FromEuler(0, isReverseCar ? 180 : 0, 0);
         Node.Add(new Model { Mesh = Random.Pick(Vehicles.Traffic) });
         Node.Add(new GroundShadow { Width = 4 });
@@ -55,7 +55,7 @@ public sealed class kbscCarController : Component
     {
         if (stopMoving) return;
         var step = Road.LaneWidth / SecondsToTurn * Time.Delta;
-        Node.Zoom = Vehicles.Size * float.Lerp(1, FarZoom, Math.Clamp((Node.Position.Z - Road.Runner.Z) / Far, 0, 1));
+        Node.UniformScale = Vehicles.Size * float.Lerp(1, FarZoom, Math.Clamp((Node.Position.Z - Road.Runner.Z) / Far, 0, 1));
         var position = Node.Position += new Vector3(Math.Clamp(lane - Node.Position.X, -step, step), 0, Velocity * Time.Delta);
         if (Road.Cars.Find(car => car != this && car.IsAt(position)) is { } other) Collide(other);
         else if (isReverseCar) Warn(position - Road.Runner);

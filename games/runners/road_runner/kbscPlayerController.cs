@@ -59,7 +59,7 @@ public sealed class kbscPlayerController : Component
         if (Car) Car.Destroy();
         Car = Node.AddChild("Car");
         character.Look.Instantiate(Car);
-        Car.Zoom = Vehicles.Size;
+        Car.UniformScale = Vehicles.Size;
         Car.Add(new GroundShadow { Width = 4 });
     }
 
@@ -71,8 +71,8 @@ public sealed class kbscPlayerController : Component
         cruise = MathF.Min(cruise + (playerSpeed - initialSpeed) / RampSeconds * Time.Delta, playerSpeed);
         currentSpeed = cruise + boost;
 
-        if (World.Pointer.HasTouched) isTap = true;
-        if (Input.WasPointerReleased && isTap) TurnTo(LaneAt(Input.Pointer));
+        if (World.Pointer.WasPressedInWorld) isTap = true;
+        if (Input.WasPointerReleased && isTap) TurnTo(LaneAt(Input.PointerPosition));
 
         var position = Node.Position;
         var step = Road.LaneWidth / turnTime * Time.Delta;
@@ -105,7 +105,7 @@ public sealed class kbscPlayerController : Component
     /// <summary>Returns the lane at a point on the screen, or the nearest one.</summary>
     float LaneAt(Vector2 point) =>
         (from x in Road.Lanes from ahead in Enumerable.Range(0, 12) select new Vector3(x, 0, Node.Position.Z + ahead * 8))
-        .MinBy(position => Vector2.Distance(World.Pointer.ToScreen(position), point)).X;
+        .MinBy(position => Vector2.Distance(World.Pointer.WorldToScreen(position), point)).X;
 
     void Hit(kbscCarController other)
     {
@@ -117,7 +117,7 @@ public sealed class kbscPlayerController : Component
         {
             other.Throw(new(-side * 20, 16, currentSpeed));
             (cruise, boost) = (initialSpeed, 0);
-            this.Refuse(Sounds.Hit);
+            this.MarkWrong(Sounds.Hit);
             Smoke();
             return;
         }

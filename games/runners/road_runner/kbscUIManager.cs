@@ -24,7 +24,7 @@ public sealed class kbscUIManager : Component
         Every(1, ShowReward, first: 0);
     }
 
-    protected override void OnUpdate() => blur.IsActive = !game.gamePanel.IsShown || game.overPanel.IsShown;
+    protected override void OnUpdate() => blur.IsActive = !game.gamePanel.IsActiveInTree || game.overPanel.IsActiveInTree;
 
     public void GrabDailyReward()
     {
@@ -50,7 +50,7 @@ public sealed class kbscUIManager : Component
         foreach (var button in dailyRewardBtns)
         {
             button.SetText(Reward.CanRewardNow ? "打开礼物" : $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
-            if (Reward.CanRewardNow && button.Node.IsShown) button.Pop(1.06f);
+            if (Reward.CanRewardNow && button.Node.IsActiveInTree) button.PunchScale(1.06f);
         }
     }
 }

@@ -25,7 +25,7 @@ public sealed class Lesson : Component
         var stars = next && IsInTheWay(next) ? Stars(next) : [];
         var direction = MathF.Sign(stars.Select(star => star - player.Position).DefaultIfEmpty().MinBy(MathF.Abs));
         side.At(RightSide.X * direction, RightSide.Y);
-        if (game.Guide(direction == 0 ? null : side, isTime: true)) player.StayBetween(stars);
+        if (game.ShowGuideHand(direction == 0 ? null : side, isTimeToPress: true)) player.StayBetween(stars);
         else player.GoAnywhere();
     }
 
@@ -44,7 +44,7 @@ public sealed class Lesson : Component
     float[] Stars(Node obstacle)
     {
         var (here, right) = (player.Node.Position2D, player.Right);
-        return [.. obstacle.GetAll<vx_ItemPickUp>().Where(star => star.Node.IsShown).Select(star => star.Node.Position2D)
+        return [.. obstacle.GetAllInChildren<vx_ItemPickUp>().Where(star => star.Node.IsActiveInTree).Select(star => star.Node.Position2D)
             .Where(star => MathF.Abs((star - here).X * right.Y - (star - here).Y * right.X) < 1).Select(star => Vector2.Dot(star, right))];
     }
 }

@@ -98,10 +98,10 @@ static class Obstacles
         var look = node.AddChild("Look");
         look.LocalPosition = center;
         look.Add(new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Material = Props.Dull, Tint = color });
-        var face = look.AddChild("Face").Sprite(Props.Face, MathF.Min(MathF.Min(size.X * 0.85f, size.Y * 1.3f), 2.4f));
+        var face = look.AddChild("Face").AddPicture(Props.Face, MathF.Min(MathF.Min(size.X * 0.85f, size.Y * 1.3f), 2.4f));
         face.Node.LocalPosition = new(0, 0, -Depth / 2 - 0.02f);
         face.Node.Add(new Face { picture = face });
-        node.Add(new BlockCollider { IsTrigger = true, Size = size - new Vector3(0.2f), Offset = center });
+        node.Add(new BoxCollider3D { IsTrigger = true, Size = size - new Vector3(0.2f), Offset = center });
         node.Add<vx_ObstacleCollision>();
         if (block.Slide != 0) node.Add(new vx_PositionDynamic { To = node.LocalPosition + Vector3.UnitX * block.Slide, Lerp = 0.8f, Delay = 0.2f });
         if (block.Growth != 0) node.Add(new vx_ScaleDynamic { To = new(1, block.Growth, 1), Lerp = 2, Delay = 0.2f });

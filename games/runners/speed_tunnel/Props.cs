@@ -15,10 +15,10 @@ static class Props
 
     public static Art Star { get; } = Art.Emoji("star");
 
-    public static Material Polished { get; } = new() { Glow = 0.9f };
+    public static Material Polished { get; } = new() { SelfIllumination = 0.9f };
 
     /// <summary>A material with hardly any shading, so that a colour is equally bright on all sides.</summary>
-    public static Material Dull { get; } = new() { Glow = 0.8f };
+    public static Material Dull { get; } = new() { SelfIllumination = 0.8f };
 
     /// <summary>The face of the obstacles. It looks grumpy, so that nobody wants to touch them.</summary>
     public static Art Face { get; } = Art.Svg(100, 62, """
@@ -44,7 +44,7 @@ static class Props
     /// <summary>Lights that move along the edges of the tunnel.</summary>
     public static Material Lights { get; } = new()
     {
-        Glow = 1,
+        SelfIllumination = 1,
         Repeat = new(1, Tunnel.Length / 6),
         Art = Art.Svg(4, 8, """<rect width="4" height="4" fill="#FFB02E"/>"""),
     };
@@ -56,16 +56,16 @@ static class Props
 
     public static Mesh Whale { get; } = Mesh.Join(
         Mesh.Sphere.Scaled(1.5f, 1.2f, 1.9f).Painted(static position => position.Y < -0.2f ? Pale : Blue),
-        Mesh.LowPolySphere.Scaled(0.3f).At(0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
-        Mesh.LowPolySphere.Scaled(0.3f).At(-0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
+        Mesh.LowPolySphere.Scaled(0.3f).Moved(0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
+        Mesh.LowPolySphere.Scaled(0.3f).Moved(-0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
         Flipper(1), Flipper(-1));
 
     public static Mesh Tail { get; } = Mesh.Join(
-        Mesh.Lathe(12, new(0.42f, -0.2f), new(0.3f, 0.3f), new(0.16f, 0.8f), new(0.14f, 1)).Turned(-50, 0, 0).Painted(Blue), Fluke(1), Fluke(-1));
+        Mesh.Lathe(12, new(0.42f, -0.2f), new(0.3f, 0.3f), new(0.16f, 0.8f), new(0.14f, 1)).Rotated(-50, 0, 0).Painted(Blue), Fluke(1), Fluke(-1));
 
     static Mesh Fluke(int side) =>
-        Mesh.Sphere.Scaled(0.95f, 0.5f, 0.2f).Turned(-20, 0, side * 28).At(side * 0.42f, 0.86f, -0.8f).Painted(Blue);
+        Mesh.Sphere.Scaled(0.95f, 0.5f, 0.2f).Rotated(-20, 0, side * 28).Moved(side * 0.42f, 0.86f, -0.8f).Painted(Blue);
 
     static Mesh Flipper(int side) =>
-        Mesh.Sphere.Scaled(0.9f, 0.16f, 0.5f).Turned(0, side * 30, side * -25).At(side * 0.95f, -0.3f, 0.1f).Painted(Dark);
+        Mesh.Sphere.Scaled(0.9f, 0.16f, 0.5f).Rotated(0, side * 30, side * -25).Moved(side * 0.95f, -0.3f, 0.1f).Painted(Dark);
 }

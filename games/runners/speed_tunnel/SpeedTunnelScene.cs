@@ -59,7 +59,7 @@ public sealed class SpeedTunnelScene : GameScene
         {
             var corner = Root.Side(Tunnel.Sides[i]).AddChild("Corner");
             corner.LocalPosition = new(Tunnel.Half, -Tunnel.Half, 0);
-            corner.Add(new BlockCollider { IsTrigger = true, Size = new(1.2f, 1.2f, 2) });
+            corner.Add(new BoxCollider3D { IsTrigger = true, Size = new(1.2f, 1.2f, 2) });
             corner.Add(new vx_SideLimitDetector { LeftChange = left, RightChange = right });
         }
     }
@@ -111,7 +111,7 @@ public sealed class SpeedTunnelScene : GameScene
         game.ScreenShotPanel = Card(
             game.ScreenShotImage = Picture(Art.Emoji("camera"), 180),
             game.shareButton = Button("保存图片", Theme.Teal, game.ShareScreenshot)).At(670, 0);
-        game.ScreenShotPanel.Angle = -4;
+        game.ScreenShotPanel.LocalAngle = -4;
         game.ScreenShotPanel.SetParent(game.MenuAnim, keepPosition: false);
     }
 }

@@ -29,8 +29,8 @@ sealed class TouchGuide : Demo
 
         var low = new Vector2(0, Area.Min.Y + WhaleSize / 2 + 8);
         var goal = touched == 0 ? -low : low + new Vector2(touched * third, 0);
-        var near = float.Lerp(Far, 1, Moment / Passing);
-        if (Moment < Passing)
+        var near = float.Lerp(Far, 1, LoopProgress / Passing);
+        if (LoopProgress < Passing)
         {
             var block = Rect.Around(low * 0.2f, BlockSize * near);
             painter.RoundedRect(block, 24 * near, Props.Mint);
@@ -38,9 +38,9 @@ sealed class TouchGuide : Demo
             painter.Draw(Props.Star, Rect.Around(goal * near, new(100 * near)));
         }
         var progress = touched == 0 ? Ease.Smooth(MathF.Min(1, PressProgress * 2)) : PressProgress;
-        painter.MoveTo(Vector2.Lerp(low, goal, progress), touched == 0 ? 180 * progress : 0);
+        painter.SetOrigin(Vector2.Lerp(low, goal, progress), touched == 0 ? 180 * progress : 0);
         painter.Draw(Whale, Rect.Around(default, new(WhaleSize)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, new(touched * third + 70, 60));
     }
 }

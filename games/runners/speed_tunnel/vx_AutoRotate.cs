@@ -6,5 +6,5 @@ public sealed class vx_AutoRotate : Component
     /// <summary>Degrees per second.</summary>
     public float Speed = 10;
 
-    protected override void OnUpdate() => Node.Angle += Speed * Time.Delta;
+    protected override void OnUpdate() => Node.LocalAngle += Speed * Time.Delta;
 }

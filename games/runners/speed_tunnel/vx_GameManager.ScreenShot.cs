@@ -19,7 +19,7 @@ public sealed partial class vx_GameManager
         cacheScreenShot = null;
         World.TakeScreenshot(screenshot => cacheScreenShot = screenshot);
         yield return Wait.Seconds(6);
-        if (MenuAnim.IsShown && cacheScreenShot != null) ShowScreenShot(cacheScreenShot);
+        if (MenuAnim.IsActiveInTree && cacheScreenShot != null) ShowScreenShot(cacheScreenShot);
     }
 
     void ShowScreenShot(Screenshot screenshot)

@@ -107,7 +107,7 @@ public sealed partial class vx_GameManager : Game
         Sound.Play(Sounds.Whoosh);
         progresiveScore += ProgresivePointsPerObstacles;
         ShowProgress();
-        ProgresiveScoreText.Pop();
+        ProgresiveScoreText.PunchScale();
     }
 
     /// <summary>Adds a collected star.</summary>
@@ -120,7 +120,7 @@ public sealed partial class vx_GameManager : Game
         Sound.Play(Sounds.Coin);
         if (HaveMoreLevels && point > Level.PointsNeeded) OnSpeedLevel();
         ShowProgress();
-        ScoreText.Pop(1.4f);
+        ScoreText.PunchScale(1.4f);
     }
 
     void ShowProgress()

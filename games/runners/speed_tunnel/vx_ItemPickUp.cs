@@ -5,6 +5,6 @@ public sealed class vx_ItemPickUp : Component
 {
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<vx_PlayerController>() != null) Node.GetInParents<vx_ObstacleRoot>()!.OnPickUp(Node);
+        if (contact.OtherNode.Get<vx_PlayerController>() != null) Node.GetInParents<vx_ObstacleRoot>()!.OnPickUp(Node);
     }
 }

@@ -5,6 +5,6 @@ public sealed class vx_ObstacleCollision : Component
 {
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<vx_PlayerController>() != null) Node.GetInParents<vx_ObstacleRoot>()!.game.GameOver();
+        if (contact.OtherNode.Get<vx_PlayerController>() != null) Node.GetInParents<vx_ObstacleRoot>()!.game.GameOver();
     }
 }

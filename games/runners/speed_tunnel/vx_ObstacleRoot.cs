@@ -14,8 +14,8 @@ public sealed class vx_ObstacleRoot : Component
 
     protected override void OnCreate()
     {
-        AllObstacles = [.. Node.GetAll<vx_Obstacle>()];
-        items = [.. Node.GetAll<vx_ItemPickUp>()];
+        AllObstacles = [.. Node.GetAllInChildren<vx_Obstacle>()];
+        items = [.. Node.GetAllInChildren<vx_ItemPickUp>()];
     }
 
     protected override void OnEnable()

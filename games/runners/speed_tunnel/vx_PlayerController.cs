@@ -46,7 +46,7 @@ public sealed class vx_PlayerController : Component
     public void ResetPosition()
     {
         StopCoroutines();
-        CancelAll();
+        CancelCalls();
         (MoveDirection, CanControll) = (0, false);
         Node.Show();
         Node.Position = new(0, -Tunnel.Ride, 0);
@@ -83,15 +83,15 @@ public sealed class vx_PlayerController : Component
     {
         if (CanControll) Steer();
         Ride(Time.Delta * FlipLerp);
-        var turn = Angles.Between(Node.Angle, Side.Angle);
-        Node.Angle += turn * MathF.Min(1, Time.Delta * RotationLerp);
+        var turn = Angles.Difference(Node.LocalAngle, Side.Angle);
+        Node.LocalAngle += turn * MathF.Min(1, Time.Delta * RotationLerp);
     }
 
     void Steer()
     {
         var third = Screen.Size.X / 3;
         var touches = World.Pointer.Touches.ToList();
-        if (touches.Exists(finger => finger.HasBegun && finger.Point.X >= third && finger.Point.X < third * 2)) Flip();
+        if (touches.Exists(finger => finger.WasPressed && finger.Point.X >= third && finger.Point.X < third * 2)) Flip();
         if (Input.WasPressed(Key.Up) || Input.WasPressed(Key.Down)) Flip();
 
         var isLeft = Input.IsHeld(Key.Left) || touches.Exists(finger => finger.Point.X < third);

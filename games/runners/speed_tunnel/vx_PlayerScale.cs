@@ -25,7 +25,7 @@ public sealed class vx_PlayerScale : Component
     public void SwimIn(float seconds)
     {
         Node.LocalPosition = new(0, 0, -8);
-        Node.MoveTo3D(Vector3.Zero, seconds).Ease(Ease.OutBack);
+        Node.MoveToLocal3D(Vector3.Zero, seconds).Ease(Ease.OutBack);
     }
 
     void Calm() => m_State = State.Idle;

@@ -11,7 +11,7 @@ public sealed class vx_SideLimitDetector : Component
 
     protected override void OnContact(Contact contact)
     {
-        if (contact.Node.Get<vx_PlayerController>() is not { } runner) return;
+        if (contact.OtherNode.Get<vx_PlayerController>() is not { } runner) return;
         var side = runner.sides.CurrentSide.Side;
         if (side == LeftChange && runner.MoveDirection > 0) runner.sides.Change(RightChange, byFlip: false);
         else if (side == RightChange && runner.MoveDirection < 0) runner.sides.Change(LeftChange, byFlip: false);

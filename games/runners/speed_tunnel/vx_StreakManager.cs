@@ -25,7 +25,7 @@ public sealed class vx_StreakManager : Component
         After(TimeToHide, Hide);
         ComboText.Text = $"COMBO x{Combo}";
         ComboText.Node.Show();
-        if (Combo > 2) ComboText.Pop(1.4f);
+        if (Combo > 2) ComboText.PunchScale(1.4f);
     }
 
     void Hide() => ComboText.Node.Hide();

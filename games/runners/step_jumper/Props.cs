@@ -3,7 +3,7 @@ namespace Whale.Runners.StepJumper;
 /// <summary>Pictures of the icy sea.</summary>
 static class Props
 {
-    public static readonly Scenery Arctic = Scenery.Meadow with { Far = Color.Hex("#C9E6F7"), Near = Color.Hex("#F1FAFF"), HillRise = 270 };
+    public static readonly Scenery Arctic = Scenery.Meadow with { FarHillColor = Color.Hex("#C9E6F7"), NearHillColor = Color.Hex("#F1FAFF"), HillRise = 270 };
 
     public static readonly Art Floe = Art.Svg(175, 110, """
         <path fill="#8CC9EA" stroke="#3E86B8" stroke-width="5" stroke-linejoin="round" d="M8 30L24 76L62 102L116 104L152 78L167 30Z"/>

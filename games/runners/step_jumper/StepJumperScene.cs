@@ -6,8 +6,8 @@ public sealed class StepJumperScene : GameScene
     /// <summary>Limits of the camera's position: any x, but always y = 0.</summary>
     static readonly Rect Level = new(new(-1e6f, 0), new(1e6f, 0));
 
-    static readonly Template Platform = new("Platform", node => node.AddChild("Look").At(0, 0.2f).Sprite(Props.Floe, 1.75f).Order = 2);
-    static readonly Template Coin = new("Coin", node => node.Sprite(Art.Emoji("coin"), 0.75f).Order = 3);
+    static readonly Template Platform = new("Platform", node => node.AddChild("Look").At(0, 0.2f).AddPicture(Props.Floe, 1.75f).Order = 2);
+    static readonly Template Coin = new("Coin", node => node.AddPicture(Art.Emoji("coin"), 0.75f).Order = 3);
 
     protected override Scenery Scenery => Props.Arctic;
     protected override SoundClip Music => Tunes.Winter;
@@ -15,7 +15,7 @@ public sealed class StepJumperScene : GameScene
     protected override void Build()
     {
         var look = Root.AddChild("Player").AddChild("Look");
-        look.Sprite(Art.Emoji("penguin"), 1.25f).Order = 4;
+        look.AddPicture(Art.Emoji("penguin"), 1.25f).Order = 4;
         var camera = Add<Camera>();
         camera.HalfHeight = 3.6f;
         var follower = camera.Node.Add(new CameraFollower { Target = look.Parent!, Offset = new(2, 0, 0), Lag = 0.2f, Limits = Level });

@@ -41,15 +41,15 @@ public sealed class YbGameManager : Game
     {
         var x = player.Node.Position2D.X;
         var isNear = platformGenerator.PlatformAt(x + YbPlatformGenerator.stepDistance) is { };
-        if (World.Pointer.HasTouched) PointAtButtons();
-        Guide(player.IsMoving || x > Guided ? null : isNear ? oneStepButton : twoStepButton);
+        if (World.Pointer.WasPressedInWorld) PointAtButtons();
+        ShowGuideHand(player.IsMoving || x > Guided ? null : isNear ? oneStepButton : twoStepButton);
     }
 
     /// <summary>Makes both buttons bounce, as a hint for a child who has tapped somewhere else.</summary>
     void PointAtButtons()
     {
-        oneStepButton.Pop();
-        twoStepButton.Pop();
+        oneStepButton.PunchScale();
+        twoStepButton.PunchScale();
     }
 
     public void AddScore(int points)

@@ -22,7 +22,7 @@ public sealed class YbPlayer : Component
         StopCoroutines();
         this.StopTweens();
         look.StopTweens();
-        (Node.Position2D, look.LocalPosition2D, look.Angle, look.Zoom) = (startPosition, default, 0, 1);
+        (Node.Position2D, look.LocalPosition2D, look.LocalAngle, look.UniformScale) = (startPosition, default, 0, 1);
         IsMoving = false;
     }
 
@@ -31,8 +31,8 @@ public sealed class YbPlayer : Component
         if (IsMoving) return;
         IsMoving = true;
         look.StopTweens();
-        look.Angle = 0;
-        look.MoveTo(default, 0.2f);
+        look.LocalAngle = 0;
+        look.MoveToLocal(default, 0.2f);
         Sound.Play(Sounds.Jump, 0.7f);
         Run(Fly(steps));
     }
@@ -54,7 +54,7 @@ public sealed class YbPlayer : Component
         Squash(new(1.2f, 0.8f, 1));
         Sound.Play(Sounds.Land, 0.5f);
         StandOn(platform);
-        if (platform.Child(generator.coinTemplate.Name) is { } coin) Take(coin);
+        if (platform.FindChild(generator.coinTemplate.Name) is { } coin) Take(coin);
         generator.EnsurePlatformsAhead(Node.Position2D.X);
     }
 
@@ -62,15 +62,15 @@ public sealed class YbPlayer : Component
     public void StandOn(Node platform)
     {
         look.ScaleTo(new Vector3(1.05f, 0.95f, 1), 0.8f).Ease(Ease.InOut).Delay(0.3f).PingPong().Repeat();
-        foreach (var node in new[] { platform.Child("Look")!, look }) node.MoveBy(new(0, -0.16f), 0.12f).PingPong();
+        foreach (var node in new[] { platform.FindChild("Look")!, look }) node.MoveBy(new(0, -0.16f), 0.12f).PingPong();
     }
 
     void Take(Node coin)
     {
         game.AddScore(1);
-        game.scoreText.Pop();
-        coin.Say("+1");
-        coin.Burst(look: BurstLook.Sparkle);
+        game.scoreText.PunchScale();
+        coin.ShowFloatingText("+1");
+        coin.ShowBurst(look: BurstLook.Sparkle);
         Sound.Play(Sounds.Coin);
         coin.Destroy();
     }

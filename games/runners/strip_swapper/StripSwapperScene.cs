@@ -9,7 +9,7 @@ public sealed class StripSwapperScene : GameScene
     static readonly Template Coin = new("Coin", node =>
     {
         node.Tag = "jinbi";
-        node.Sprite(Art.Emoji("coin"), 0.8f);
+        node.AddPicture(Art.Emoji("coin"), 0.8f);
         node.With(new CircleCollider { Radius = 0.4f, IsTrigger = true });
     });
 
@@ -22,7 +22,7 @@ public sealed class StripSwapperScene : GameScene
         var camera = Add<Camera>();
         camera.HalfHeight = 4.3f;
         var follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(3, 0, 0), Lag = 0.15f, Limits = Level });
-        foreach (var (emoji, width, x, y) in Props.Planets) camera.Node.AddChild("Planet").At(x, y).Sprite(Art.Emoji(emoji), width).Order = -1;
+        foreach (var (emoji, width, x, y) in Props.Planets) camera.Node.AddChild("Planet").At(x, y).AddPicture(Art.Emoji(emoji), width).Order = -1;
 
         var strip = Root.AddChild("Strip").Add(new Strip { player = player.Node, obstacleTemplates = [.. Props.Meteors.Select(Obstacle)], coinTemplate = Coin });
         strip.platforms = [Platform(strip), Platform(strip), Platform(strip)];
@@ -47,7 +47,7 @@ public sealed class StripSwapperScene : GameScene
         var node = Root.AddChild("Player");
         node.Tag = "Player";
         var look = node.AddChild("Look");
-        var figure = look.AddChild("Figure").At(0, 0.45f).Figure(Props.Head, Theme.Amber, 2.1f);
+        var figure = look.AddChild("Figure").At(0, 0.45f).AddFigure(Props.Head, Theme.Amber, 2.1f);
         figure.Order = 2;
         // The low mass makes the jumps high enough.
         node.With(new CircleCollider { Radius = 0.6f, Friction = 0 }).With(new Body2D { CanRotate = false, Mass = 0.5f });
@@ -56,16 +56,16 @@ public sealed class StripSwapperScene : GameScene
 
     static Node Platform(Strip strip)
     {
-        var platform = strip.Node.AddChild("Platform").With(new BoxCollider { Size = new(Strip.PlatformWidth, Strip.PlatformHeight), Friction = 0 });
+        var platform = strip.Node.AddChild("Platform").With(new BoxCollider2D { Size = new(Strip.PlatformWidth, Strip.PlatformHeight), Friction = 0 });
         const float tile = 4;
-        for (var x = (tile - Strip.PlatformWidth) / 2; x < Strip.PlatformWidth / 2; x += tile) platform.AddChild("Tile").At(x, 0).Sprite(Props.Bridge, tile);
+        for (var x = (tile - Strip.PlatformWidth) / 2; x < Strip.PlatformWidth / 2; x += tile) platform.AddChild("Tile").At(x, 0).AddPicture(Props.Bridge, tile);
         return platform;
     }
 
     static Template Obstacle(Art art) => new("Obstacle", node =>
     {
         node.Tag = "Obstacle";
-        node.Sprite(art, 1.4f).Order = 1;
+        node.AddPicture(art, 1.4f).Order = 1;
         node.With(new CircleCollider { Radius = 0.6f, IsTrigger = true });
     });
 }

@@ -50,7 +50,7 @@ public sealed class kpGameManager : Game
         var stone = strip.Next;
         var next = player.ButtonToPass(stone);
         if (stone.Position2D.X - player.Node.Position2D.X > (next == player.jumpButton ? NearForJump : Near)) next = null;
-        player.SpeedFactor = !Guide(next) ? 1 : next == player.jumpButton ? SlowForJump : Slow;
+        player.SpeedFactor = !ShowGuideHand(next) ? 1 : next == player.jumpButton ? SlowForJump : Slow;
     }
 
     /// <summary>Ends the run and shows the points before the child leaves.</summary>
@@ -63,7 +63,7 @@ public sealed class kpGameManager : Game
     void CollectCoin(Node coin)
     {
         Add(coinValue);
-        coin.Burst(look: BurstLook.Sparkle);
+        coin.ShowBurst(look: BurstLook.Sparkle);
         Sound.Play(Sounds.Coin, 0.7f);
         coin.Destroy();
     }

@@ -110,7 +110,7 @@ public sealed class kpPlayer : Component
         rb.Velocity = rb.Velocity with { Y = 0 };
         Turn(!bottom);
         look.Position = from;
-        look.MoveTo(default, 0.15f);
+        look.MoveToLocal(default, 0.15f);
         Sound.Play(Sounds.Whoosh, 0.7f);
     }
 
@@ -128,15 +128,15 @@ public sealed class kpPlayer : Component
     {
         if (contact.IsSolid) grounded = true;
         else if (dead) return;
-        else if (contact.Node.Tag == "jinbi") CoinFound(contact.Node);
-        else if (contact.Node.Tag == "Obstacle") Die();
+        else if (contact.OtherNode.Tag == "jinbi") CoinFound(contact.OtherNode);
+        else if (contact.OtherNode.Tag == "Obstacle") Die();
     }
 
     void Die()
     {
         dead = true;
         figure.Fall();
-        this.Burst(look: BurstLook.Puff);
+        this.ShowBurst(look: BurstLook.Puff);
         Died();
     }
 }

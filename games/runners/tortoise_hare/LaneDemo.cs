@@ -10,7 +10,7 @@ sealed class LaneDemo : Demo
     const float Passing = 0.78f;
 
     /// <summary>The demo doesn't appear during a round, because it would cover the obstacles.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {
@@ -19,9 +19,9 @@ sealed class LaneDemo : Demo
         for (var lane = -1; lane <= 1; lane++)
         {
             painter.Fill(Rect.Around(new(0, lane * LaneDistance), new(Area.Size.X - 8, 92)), TrBackgroundScroller.Blues[1]);
-            if (lane != free) painter.Draw(Art.Emoji("rock"), Rect.Around(new(TortoiseX + (Passing - Moment) * 900, lane * LaneDistance), new(100)));
+            if (lane != free) painter.Draw(Art.Emoji("rock"), Rect.Around(new(TortoiseX + (Passing - LoopProgress) * 900, lane * LaneDistance), new(100)));
         }
-        var progress = Ease.Smooth(Math.Clamp((Moment - 0.5f) / 0.08f, 0, 1)) - Ease.Smooth(Math.Clamp((Moment - 0.93f) / 0.07f, 0, 1));
+        var progress = Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) / 0.08f, 0, 1)) - Ease.Smooth(Math.Clamp((LoopProgress - 0.93f) / 0.07f, 0, 1));
         painter.Draw(Props.Tortoise, Rect.Around(new(TortoiseX, progress * free * LaneDistance), new(150, 90)));
         DrawLaneButton(painter, 1, Icons.Up, free);
         DrawLaneButton(painter, -1, Icons.Down, free);

@@ -15,13 +15,13 @@ public sealed class TortoiseHareScene : GameScene
         game.currentTurtle = turtle.Add(new TrTurtle
         {
             game = game,
-            picture = turtle.AddChild("Picture").Sprite(Props.Tortoise, 1.9f),
-            arrow = turtle.AddChild("Arrow").At(0, 1.2f).Sprite(Icons.Down, 0.9f),
-            goal = turtle.AddChild("Goal").Sprite(Props.Tortoise, 1.9f),
+            picture = turtle.AddChild("Picture").AddPicture(Props.Tortoise, 1.9f),
+            arrow = turtle.AddChild("Arrow").At(0, 1.2f).AddPicture(Icons.Down, 0.9f),
+            goal = turtle.AddChild("Goal").AddPicture(Props.Tortoise, 1.9f),
         });
         game.currentTurtle.goal.Tint = Color.White.WithAlpha(0.35f);
         var rabbit = Root.AddChild("Rabbit");
-        game.currentRabbit = rabbit.Add(new TrRabbit { game = game, picture = rabbit.AddChild("Picture").Sprite(Art.Emoji("rabbit"), 1.5f) });
+        game.currentRabbit = rabbit.Add(new TrRabbit { game = game, picture = rabbit.AddChild("Picture").AddPicture(Art.Emoji("rabbit"), 1.5f) });
         (game.currentRabbit.picture.IsMirrored, game.currentRabbit.picture.Order) = (true, 1);
         Pages(
             EyePanel(game.SetTheme, Drawing(new LaneDemo(), 900, 400)),

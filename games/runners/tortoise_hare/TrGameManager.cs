@@ -61,14 +61,14 @@ public sealed class TrGameManager : Game
         scoreText.SetText($"Score: {++score}");
         if (hitCount > 0 && Time.Now < lastHit + Silence) return;
         Sound.Play(Sounds.Coin);
-        currentTurtle.Say("+1", new Color(1, 1, 0));
+        currentTurtle.ShowFloatingText("+1", new Color(1, 1, 0));
     }
 
     public void OnTurtleHitObstacle()
     {
         if (!IsPlaying) return;
         gentleStart = lastHit = Time.Now;
-        currentTurtle.picture.Refuse(Sounds.Hit);
+        currentTurtle.picture.MarkWrong(Sounds.Hit);
         ShakeScreen();
         currentTurtle.StartBlinking();
         currentRabbit.StartCatchup();

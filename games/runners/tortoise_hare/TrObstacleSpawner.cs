@@ -60,7 +60,7 @@ public sealed class TrObstacleSpawner : Component
     {
         var obstacle = Node.AddChild("Obstacle").At(TrScreenAdapter.AdaptedSpawnX, y);
         obstacle.Tag = "zhangai";
-        obstacle.Sprite(Rock, 1.3f);
+        obstacle.AddPicture(Rock, 1.3f);
         obstacle.With(new CircleCollider { Radius = 0.5f, IsTrigger = true }).Add(new TrObstacle { game = game });
         obstacle.SeenBy(eye);
     }

@@ -34,7 +34,7 @@ public sealed class TrRabbit : Component
     public void LeapOnto(Node tortoise)
     {
         Node.StopTweens();
-        Node.MoveTo(tortoise.Position2D + new Vector2(-0.2f, 0.85f), 0.4f).Ease(Ease.OutBack);
+        Node.MoveToLocal(tortoise.Position2D + new Vector2(-0.2f, 0.85f), 0.4f).Ease(Ease.OutBack);
         Speak("追上啦！");
     }
 
@@ -43,8 +43,8 @@ public sealed class TrRabbit : Component
     {
         if (speech) speech.Destroy();
         speech = Node.AddChild("Speech").At(0, 1.3f);
-        speech.Zoom = 0.01f;
-        speech.Put(Tag(text, Theme.White));
+        speech.UniformScale = 0.01f;
+        speech.AddElement(Badge(text, Theme.White));
         speech.DestroyAfter(2);
     }
 

@@ -43,23 +43,23 @@ public sealed class TrTurtle : Component
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.HasTouched) FollowFinger();
+        if (World.Pointer.WasPressedInWorld) FollowFinger();
         var free = game.obstacleSpawner.FreeLane ?? currentLane;
         goal.Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[free]);
-        goal.Node.IsActive = game.Guide(free == currentLane ? null : goal);
+        goal.Node.IsActive = game.ShowGuideHand(free == currentLane ? null : goal);
     }
 
     /// <summary>Moves the tortoise to the lane that the child has tapped.</summary>
     void FollowFinger()
     {
-        var finger = World.Pointer.ToWorld(Input.Pointer).Y;
+        var finger = World.Pointer.ScreenToWorld(Input.PointerPosition).Y;
         var lane = Enumerable.Range(0, TrScreenAdapter.AdaptedLanePositions.Count).MinBy(lane => MathF.Abs(TrScreenAdapter.AdaptedLanePositions[lane] - finger));
         if (lane != currentLane) Move(lane - currentLane);
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Tag == "zhangai") game.OnTurtleHitObstacle();
+        if (contact.OtherNode.Tag == "zhangai") game.OnTurtleHitObstacle();
     }
 
     void Move(int lanes)
@@ -71,7 +71,7 @@ public sealed class TrTurtle : Component
         Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[lane]);
         picture.StopTweens();
         picture.Node.Position2D = from;
-        picture.MoveTo(Vector2.Zero, 0.12f);
+        picture.MoveToLocal(Vector2.Zero, 0.12f);
         Sound.Play(Sounds.Jump);
     }
 

@@ -14,7 +14,7 @@ static class Props
     /// <summary>A piece of the tree trunk, with ribs that make its rotation visible.</summary>
     public static Mesh Piece { get; } = Mesh.Join([
         Mesh.Lathe(Ribs, new(Trunk.Radius, -0.5f), new(Trunk.Radius, 0.5f)).Painted(Rib),
-        Mesh.Lathe(Ribs, new(0, -0.5f), new(Trunk.Radius, -0.5f)).Painted(Heartwood)]).Turned(0, 0, 90);
+        Mesh.Lathe(Ribs, new(0, -0.5f), new(Trunk.Radius, -0.5f)).Painted(Heartwood)]).Rotated(0, 0, 90);
 
     public static Mesh Stem { get; } = Mesh.Lathe(8, new(0.17f, -0.1f), new(0.11f, 1)).Painted(DarkBark);
 
@@ -27,17 +27,17 @@ static class Props
     public static Mesh River { get; } = Mesh.Join(
         Mesh.Road(7.4f, Course(0)).Painted(Color.Hex("#FBE7B4")),
         Mesh.Road(5.6f, Course(0.03f)).Painted(Color.Hex("#6CC9F2")),
-        Mesh.Road(1.2f, Course(0.06f)).At(0, 0, 0.9f).Painted(Color.Hex("#A5E0FA")));
+        Mesh.Road(1.2f, Course(0.06f)).Moved(0, 0, 0.9f).Painted(Color.Hex("#A5E0FA")));
 
     public static Mesh Hill { get; } = Mesh.Lathe(12, new(5, 0), new(3, 0.65f), new(0, 0.95f));
     public static Mesh Stump { get; } = Mesh.Lathe(6, new(0.24f, 0), new(0.2f, 1.2f)).Painted(DarkBark);
-    public static Mesh RoundTree { get; } = Mesh.Join(Mesh.LowPolySphere.Scaled(2.2f, 2, 2.2f).At(0, 2, 0), Mesh.LowPolySphere.Scaled(1.4f).At(0.5f, 2.9f, 0.1f));
+    public static Mesh RoundTree { get; } = Mesh.Join(Mesh.LowPolySphere.Scaled(2.2f, 2, 2.2f).Moved(0, 2, 0), Mesh.LowPolySphere.Scaled(1.4f).Moved(0.5f, 2.9f, 0.1f));
     public static Mesh Fir { get; } = Mesh.Join(Tier(2.2f, 0.8f), Tier(1.8f, 1.7f), Tier(1.3f, 2.6f));
 
     public static Mesh House { get; } = Mesh.Join(
-        Mesh.Block(2, 1.6f, 1.7f, 0.08f).At(0, 0.8f, 0).Painted(Color.Hex("#FFF6E2")),
-        Mesh.Lathe(4, new(1.75f, 1.5f), new(0, 2.9f)).Turned(0, 45, 0).Painted(Color.Hex("#FF7A59")),
-        Mesh.Block(0.5f, 0.9f, 0.1f, 0.03f).At(0, 0.45f, -0.86f).Painted(Color.Hex("#8F5733")));
+        Mesh.Block(2, 1.6f, 1.7f, 0.08f).Moved(0, 0.8f, 0).Painted(Color.Hex("#FFF6E2")),
+        Mesh.Lathe(4, new(1.75f, 1.5f), new(0, 2.9f)).Rotated(0, 45, 0).Painted(Color.Hex("#FF7A59")),
+        Mesh.Block(0.5f, 0.9f, 0.1f, 0.03f).Moved(0, 0.45f, -0.86f).Painted(Color.Hex("#8F5733")));
 
     /// <summary>Icon that shows in which direction a tap rolls the trunk.</summary>
     public static Art Roll { get; } = Art.Svg(100, 100, $"""
@@ -59,6 +59,6 @@ static class Props
 
     static Color Rib(Vector3 position) => MathF.Round(MathF.Atan2(position.Z, position.X) / MathF.Tau * Ribs) % 2 == 0 ? Bark : DarkBark;
 
-    static Mesh Blossom(float size, float x, float y, float z, string color) => Mesh.LowPolySphere.Scaled(size).At(x, y, z).Painted(Color.Hex(color));
+    static Mesh Blossom(float size, float x, float y, float z, string color) => Mesh.LowPolySphere.Scaled(size).Moved(x, y, z).Painted(Color.Hex(color));
     static Mesh Tier(float width, float height) => Mesh.Lathe(9, new(width / 2, height), new(0, height + 1.3f));
 }

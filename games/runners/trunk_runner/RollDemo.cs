@@ -19,7 +19,7 @@ sealed class RollDemo : Demo
             painter.RoundedRect(Rect.Around(new(0, -80 + height), new(800, 10)), 5, DarkBark);
         }
         if (PressProgress == 1) painter.Circle(new(80, -80), 60, DarkBark);
-        painter.Draw(Art.Emoji("fox"), Rect.Around(new(-300 + 560 * MathF.Max(0, Moment - 0.66f) * 3, 40), new(140)));
+        painter.Draw(Art.Emoji("fox"), Rect.Around(new(-300 + 560 * MathF.Max(0, LoopProgress - 0.66f) * 3, 40), new(140)));
         DrawHand(painter, new(230, -50));
     }
 

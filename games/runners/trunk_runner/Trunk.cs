@@ -118,6 +118,6 @@ public sealed class Trunk : Component
         var piece = pieces[0].Node;
         pieces.RemoveAt(0);
         piece.SetParent(World.SceneRoot);
-        piece.MoveTo3D(piece.Position + new Vector3(-1, -Depth, 0), 1).Ease(Ease.In).Then(piece.Destroy);
+        piece.MoveToLocal3D(piece.Position + new Vector3(-1, -Depth, 0), 1).Ease(Ease.In).Then(piece.Destroy);
     }
 }

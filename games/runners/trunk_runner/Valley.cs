@@ -11,7 +11,7 @@ public sealed class Valley : Drawable
     const float RoomOfRiver = 7.5f;
 
     static readonly Material Soft = new();
-    static readonly Material Ground = new() { Glow = 1 };
+    static readonly Material Ground = new() { SelfIllumination = 1 };
 
     public required Camera Camera { get; init; }
 

@@ -31,6 +31,6 @@ sealed class ymxzBranchController : Component
     {
         stem.LocalScale = new(1, length, 1);
         blossoms.LocalPosition = new(0, length, 0);
-        blossoms.Zoom = MathF.Min(length, 1);
+        blossoms.UniformScale = MathF.Min(length, 1);
     }
 }

@@ -44,7 +44,7 @@ public sealed class ymxzPlayerController : Component
     {
         angle = MathF.Max(90, angle - TurnSpeed * Time.Delta);
         Node.LocalRotation = Angles.FromEuler(0, angle, 0);
-        if (World.Pointer.HasTapped) Roll();
+        if (World.Pointer.WasActionPressed) Roll();
         var coin = trunk.CoinInReach;
         if (coin) coin.Take();
         if (trunk.IsHitting) Hit();

@@ -19,7 +19,7 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
     /// <param name="color">Returns the colour at a longitude (0 to 1) and a height (-1 to 1) on the ball.</param>
     static BallKind Of(int price, Func<float, float, Color> color) => new(
         price,
-        new Material { Shine = 0.5f, Glow = 0.3f, Art = Art.Formula(6, 3, (x, y) => color(x / 6, MathF.Cos(y / 3 * MathF.PI))) },
+        new Material { Shine = 0.5f, SelfIllumination = 0.3f, Art = Art.Formula(6, 3, (x, y) => color(x / 6, MathF.Cos(y / 3 * MathF.PI))) },
         Art.Formula(100, 100, (x, y) => Seen(color, x / 50 - 1, 1 - y / 50)));
 
     /// <summary>Returns the colour of a pixel in the ball's icon.</summary>

@@ -10,8 +10,8 @@ public sealed class Garden : Drawable
     /// <summary>Flowers and trees are at least this far from the edges of the path.</summary>
     const float Beside = 2.8f;
 
-    static readonly Material Path = new() { Art = Props.Tiles, Glow = 0.85f };
-    static readonly Material Meadow = new() { Glow = 0.85f };
+    static readonly Material Path = new() { Art = Props.Tiles, SelfIllumination = 0.85f };
+    static readonly Material Meadow = new() { SelfIllumination = 0.85f };
     static readonly Material Soft = new();
 
     static readonly Color Grass = Color.Hex("#A5DC74"), Light = Color.Hex("#B2E383");

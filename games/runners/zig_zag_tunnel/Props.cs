@@ -27,9 +27,9 @@ static class Props
     {
         var at = Angles.Direction(i * 137) * 0.22f * i;
         return Mesh.Join(
-            Petals.Scaled(0.34f).At(at.X, 0.12f, at.Y).Painted(Color.Hex(color)),
-            Petals.Scaled(0.13f).At(at.X, 0.14f, at.Y).Painted(Color.Hex("#FFB52E")));
+            Petals.Scaled(0.34f).Moved(at.X, 0.12f, at.Y).Painted(Color.Hex(color)),
+            Petals.Scaled(0.13f).Moved(at.X, 0.14f, at.Y).Painted(Color.Hex("#FFB52E")));
     })]);
 
-    static Mesh Ball(float size, float x, float y, float z, string color) => Mesh.LowPolySphere.Scaled(size).At(x, y, z).Painted(Color.Hex(color));
+    static Mesh Ball(float size, float x, float y, float z, string color) => Mesh.LowPolySphere.Scaled(size).Moved(x, y, z).Painted(Color.Hex(color));
 }

@@ -11,7 +11,7 @@ sealed class TurnDemo : Demo
         DrawPath(180, Color.Hex("#3FA65A"));
         DrawPath(130, Color.Hex("#FFE9BD"));
         var bend = 0.5f;
-        var ball = Moment < bend ? Vector2.Lerp(Start, Bend, Moment / bend) : Vector2.Lerp(Bend, End, (Moment - bend) / (1 - bend));
+        var ball = LoopProgress < bend ? Vector2.Lerp(Start, Bend, LoopProgress / bend) : Vector2.Lerp(Bend, End, (LoopProgress - bend) / (1 - bend));
         painter.Draw(BallKind.All[0].Icon, Rect.Around(ball, new(84)));
         DrawHand(painter, new(250, -60));
 

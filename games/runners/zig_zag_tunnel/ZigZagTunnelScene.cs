@@ -29,8 +29,8 @@ public sealed class ZigZagTunnelScene : GameScene
                 Row(BallButton(), Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 screen.currentScoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopRight),
-                screen.highScoreMarker = Tag("", Theme.Amber).At(Anchor.Left).Node,
-                screen.averageScoreMarker = Tag("", Theme.Teal).At(Anchor.Left).Node).With(screen),
+                screen.highScoreMarker = Badge("", Theme.Amber).At(Anchor.Left).Node,
+                screen.averageScoreMarker = Badge("", Theme.Teal).At(Anchor.Left).Node).With(screen),
             game.overPanel = Popup("哎呀！",
                 game.scoreText = Number("0"),
                 Row(game.highScoreText = Text(""), game.averageScoreText = Text("")),

@@ -3,7 +3,7 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>A drop of water that bobs above the path until the ball takes it.</summary>
 public sealed class sdcyDrop : Component
 {
-    static readonly Material Wet = new() { Shine = 0.9f, Glow = 0.5f };
+    static readonly Material Wet = new() { Shine = 0.9f, SelfIllumination = 0.5f };
 
     const float Height = 0.5f;
 

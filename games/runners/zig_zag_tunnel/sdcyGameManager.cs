@@ -87,8 +87,8 @@ public sealed class sdcyGameManager : Game
     void Roll()
     {
         var distance = Vector2.Dot(new Vector2(bend.Position.X, bend.Position.Z) - player.Position, player.Direction);
-        var (isTapped, isNear) = (World.Pointer.HasTapped, distance < Early);
-        var isGuided = !(isTapped && isNear) && Guide(bend, isTime: isNear ? null : false);
+        var (isTapped, isNear) = (World.Pointer.WasActionPressed, distance < Early);
+        var isGuided = !(isTapped && isNear) && ShowGuideHand(bend, isTimeToPress: isNear ? null : false);
         if (isTapped && !isGuided) Turn();
         else if (isRolling && (!isGuided || distance > 0)) player.Position += player.Direction * speed * Time.Delta;
     }

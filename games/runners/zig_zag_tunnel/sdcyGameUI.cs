@@ -18,7 +18,7 @@ public sealed class sdcyGameUI : Component
     void Put(Node marker, string name, int score, bool isShown)
     {
         marker.SetText($"{name}: {score}");
-        var height = gameCamera.ToScreen(new(gameCamera.Node.Position.X, 0, score)).Y - Screen.Size.Y / 2;
+        var height = gameCamera.WorldToScreen(new(gameCamera.Node.Position.X, 0, score)).Y - Screen.Size.Y / 2;
         marker.IsActive = isShown && MathF.Abs(height) < Screen.Size.Y / 2;
         marker.LocalPosition2D = marker.LocalPosition2D with { Y = height };
     }

@@ -25,7 +25,7 @@ public sealed class sdcyPlayer : Component
     {
         Node.Add(new GroundShadow { Width = Radius * 2.6f, Ground = 0.03f });
         look = Node.AddChild("Look");
-        look.Zoom = Radius * 2;
+        look.UniformScale = Radius * 2;
         look.Add(new Model { Mesh = Mesh.Sphere });
         look.Add<Rolling>();
     }

@@ -25,6 +25,6 @@ public sealed class sdcyPlayerSelectListItem : Component
             Sound.Play(Sounds.LevelUp);
             Celebrate();
         }
-        else unlockButton.Refuse();
+        else unlockButton.MarkWrong();
     }
 }

@@ -11,7 +11,7 @@ public sealed class BwArrow : Component
     public static Node Shoot(Template arrow, Node game, Vector2 from, Vector2 velocity)
     {
         var node = arrow.Instantiate(game, new(from, 0));
-        node.Angle = Angles.FromDirection(velocity);
+        node.LocalAngle = Angles.FromDirection(velocity);
         node.Get<Body2D>()!.Velocity = velocity;
         node.OnLeaveView(node.Get<BwArrow>()!.Leave);
         return node;
@@ -34,7 +34,7 @@ public sealed class BwArrow : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!isPlayerArrow || contact.Node.Get<BwEnemy>() is not { } enemy) return;
+        if (!isPlayerArrow || contact.OtherNode.Get<BwEnemy>() is not { } enemy) return;
         enemy.Die();
         Node.Destroy();
     }

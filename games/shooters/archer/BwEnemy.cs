@@ -18,7 +18,7 @@ public abstract class BwEnemy : Component
     {
         (Game, Levels) = (Node.GetInParents<BwGameManager>()!, Node.GetInParents<BwLevelManager>()!);
         (initialHeight, moveTimer) = (Node.Position2D.Y, Random.Range(0, MathF.Tau));
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
@@ -37,7 +37,7 @@ public abstract class BwEnemy : Component
     {
         Sound.Play(Sounds.Pop);
         Burst.ShowAt(Game.Node, Node.Position, BurstLook.Confetti, width: 5);
-        this.Say($"+{scoreValue}");
+        this.ShowFloatingText($"+{scoreValue}");
         Node.Destroy();
         Game.AddScore(scoreValue);
         Levels.OnEnemyDestroyed();

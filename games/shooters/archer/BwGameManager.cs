@@ -50,10 +50,10 @@ public sealed class BwGameManager : Game
     {
         if (!IsLevelOn) return;
         StopLevel();
-        foreach (var arrow in Node.GetAll<BwArrow>()) arrow.Vanish();
+        foreach (var arrow in Node.GetAllInChildren<BwArrow>()) arrow.Vanish();
         AddScore(WinBonus * currentLevel);
         winText.Text = $"第{currentLevel}关过啦！ +{WinBonus * currentLevel}";
-        winText.Pop(1.3f);
+        winText.PunchScale(1.3f);
         Sound.Play(Sounds.Win);
         Celebrate();
         After(WinPause, NextLevel);

@@ -54,6 +54,6 @@ public sealed class BwLevelManager : Component
     /// <summary>Points the guide hand at a raccoon when only raccoons are left, so that the child learns to shoot them too.</summary>
     protected override void OnUpdate()
     {
-        if (enemiesSpawned == currentEnemyCount && !Node.GetInChildren<BwMeleeEnemy>()) Game.Guide(Node.GetInChildren<BwRangedEnemy>());
+        if (enemiesSpawned == currentEnemyCount && !Node.GetInChildren<BwMeleeEnemy>()) Game.ShowGuideHand(Node.GetInChildren<BwRangedEnemy>());
     }
 }

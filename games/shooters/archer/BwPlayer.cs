@@ -42,10 +42,10 @@ public sealed class BwPlayer : Component
 
     protected override void OnStart()
     {
-        (game, aim) = (World.Find<BwGameManager>()!, Node.Add(new Aim { Reach = 1.5f }));
+        (game, aim) = (World.Find<BwGameManager>()!, Node.Add(new Aim { MaxDistance = 1.5f }));
         shootButton.OnPress(() =>
         {
-            if (!World.Pointer.IsTouching) TryShoot();
+            if (!World.Pointer.IsHeldInWorld) TryShoot();
         });
     }
 
@@ -69,7 +69,7 @@ public sealed class BwPlayer : Component
     /// <summary>Returns the direction in which the archer should fly, from -1 (down) to 1 (up).</summary>
     float Steer()
     {
-        var steered = Steering.Between(moveDownButton, moveUpButton);
+        var steered = Steering.ByButtons(moveDownButton, moveUpButton);
         if (steered != 0)
         {
             goal = null;
@@ -90,7 +90,7 @@ public sealed class BwPlayer : Component
         nextShot = Time.Now + shootCooldown;
         arrow = BwArrow.Shoot(Templates.PlayerArrow, game.Node, Node.Position2D + new Vector2(0.8f, 0), new(arrowSpeed, 0));
         Sound.Play(Sounds.Arrow);
-        bow.Pop(1.25f);
+        bow.PunchScale(1.25f);
         return true;
     }
 
@@ -99,12 +99,12 @@ public sealed class BwPlayer : Component
         game.CoolDown(FetchSeconds, shootButton);
         bow.Hide();
         After(FetchSeconds, bow.Show);
-        look.Refuse();
+        look.MarkWrong();
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!game.IsLevelOn || contact.Node.Get<BwArrow>() is not { isPlayerArrow: false } arrow) return;
+        if (!game.IsLevelOn || contact.OtherNode.Get<BwArrow>() is not { isPlayerArrow: false } arrow) return;
         arrow.Vanish();
         look.Fall();
         ShakeScreen();

@@ -28,7 +28,7 @@ public sealed class BwRangedEnemy : BwEnemy
         var (from, speed) = (Node.Position2D + ShootPoint, arrowSpeed * Levels.Pace);
         BwArrow.Shoot(Templates.EnemyArrow, Game.Node, from, Vector2.Normalize(CalculateTargetPosition(from, speed) - from) * speed);
         Sound.Play(Sounds.Whoosh);
-        this.Pop();
+        this.PunchScale();
     }
 
     Vector2 CalculateTargetPosition(Vector2 from, float speed)
@@ -43,7 +43,7 @@ public sealed class BwRangedEnemy : BwEnemy
     public override void Die()
     {
         var raccoon = Game.Node.AddChild("Raccoon").At(Node.Position2D.X, Node.Position2D.Y - 0.6f);
-        raccoon.Sprite(Props.FloatingRaccoon, 1.2f);
+        raccoon.AddPicture(Props.FloatingRaccoon, 1.2f);
         raccoon.TurnBy(14, 0.8f).Ease(Ease.Smooth).PingPong().Repeat();
         raccoon.MoveBy(new(0, -12), 5).Ease(Ease.Linear).Then(raccoon.Destroy);
         base.Die();

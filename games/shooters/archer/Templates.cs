@@ -8,19 +8,19 @@ public static class Templates
 
     public static readonly Template MeleeEnemy = new("Balloon", node =>
     {
-        node.Sprite(node.World.Random.Pick(Props.Balloons), 1.6f).With(new CircleCollider { Radius = 0.85f, Offset = new(0, 0.2f), IsTrigger = true });
+        node.AddPicture(node.World.Random.Pick(Props.Balloons), 1.6f).With(new CircleCollider { Radius = 0.85f, Offset = new(0, 0.2f), IsTrigger = true });
         node.Add<BwMeleeEnemy>();
     });
 
     public static readonly Template RangedEnemy = new("Raccoon", node =>
     {
-        node.Sprite(Props.Raccoon, 1.7f).With(new BoxCollider { Size = new(1.5f, 2.6f), IsTrigger = true });
+        node.AddPicture(Props.Raccoon, 1.7f).With(new BoxCollider2D { Size = new(1.5f, 2.6f), IsTrigger = true });
         node.Add<BwRangedEnemy>();
     });
 
     static Template Arrow(string name, Art look, bool isPlayerArrow) => new(name, node =>
     {
-        node.Sprite(look, 1.3f).With(new BoxCollider { Size = new(1.2f, 0.25f), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(look, 1.3f).With(new BoxCollider2D { Size = new(1.2f, 0.25f), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new BwArrow { isPlayerArrow = isPlayerArrow });
     });
 }

@@ -24,7 +24,7 @@ public sealed class BlBlock : Component
         if (value > 0)
         {
             Sound.Play(Sounds.Knock);
-            this.Pop(0.92f);
+            this.PunchScale(0.92f);
             return;
         }
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Confetti, width: 5);

@@ -73,7 +73,7 @@ public sealed class BlBlockManager : Component
 
     public void StopBlockSpawning()
     {
-        CancelAll();
+        CancelCalls();
         StopCoroutines();
     }
 

@@ -7,7 +7,7 @@ public sealed class BlBullet : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<BlBlock>() is not { value: > 0 } block) return;
+        if (contact.OtherNode.Get<BlBlock>() is not { value: > 0 } block) return;
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Drops, Theme.Blue, width: 2);
         block.TakeDamage(damage);
         Node.Destroy();

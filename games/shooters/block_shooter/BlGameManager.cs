@@ -37,7 +37,7 @@ public sealed class BlGameManager : Game
     {
         if (!IsPlaying) return;
         scoreText.Text = $"{++CurrentScore}";
-        scoreText.Pop();
+        scoreText.PunchScale();
     }
 
     public void GameOver()

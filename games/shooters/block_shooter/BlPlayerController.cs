@@ -35,9 +35,9 @@ public sealed class BlPlayerController : Component
     {
         if (isSlipping || World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
         var (x, columns) = (Node.Position2D.X, game.blockManager);
-        var steered = Steering.Between(leftMoveButton, rightMoveButton);
+        var steered = Steering.ByButtons(leftMoveButton, rightMoveButton);
         if (steered != 0) goal = columns.ColumnAt(x + steered * BlBlockManager.blockSize * 0.51f);
-        else if (World.Pointer.IsTouching) goal = columns.ColumnAt(World.Pointer.ToWorld(Input.Pointer).X);
+        else if (World.Pointer.IsHeldInWorld) goal = columns.ColumnAt(World.Pointer.ScreenToWorld(Input.PointerPosition).X);
 
         var step = moveSpeed * Time.Delta;
         var next = Node.Position2D with { X = x + Math.Clamp(goal - x, -step, step) };
@@ -47,13 +47,13 @@ public sealed class BlPlayerController : Component
     /// <summary>Moves the whale into the gap next to the block that it has touched, or ends the round if there is no gap.</summary>
     protected override void OnContactStart(Contact contact)
     {
-        if (isSlipping || contact.Node.Get<BlBlock>() == null || World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
+        if (isSlipping || contact.OtherNode.Get<BlBlock>() == null || World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
-            var gap = game.blockManager.ColumnAt(contact.Node.Position2D.X + side * BlBlockManager.blockSize);
+            var gap = game.blockManager.ColumnAt(contact.OtherNode.Position2D.X + side * BlBlockManager.blockSize);
             if (!IsFree(Node.Position2D with { X = gap })) continue;
             (goal, isSlipping) = (gap, true);
-            this.MoveTo(Node.Position2D with { X = gap }, 0.2f).Then(() => isSlipping = false);
+            this.MoveToLocal(Node.Position2D with { X = gap }, 0.2f).Then(() => isSlipping = false);
             Sound.Play(Sounds.Whoosh);
             return;
         }

@@ -27,16 +27,16 @@ public sealed class BlPowerUp : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<BlPlayerController>() == null) return;
+        if (contact.OtherNode.Get<BlPlayerController>() == null) return;
         World.Find<BlBulletManager>()!.Enable(type, effectDuration);
         Sound.Play(Sounds.Gift);
-        this.Say(type switch
+        this.ShowFloatingText(type switch
         {
             PowerUpType.DoubleBullet => "两股水！",
             PowerUpType.SpeedBullet => "喷得更快！",
             _ => "力气更大！",
         });
-        this.Burst(look: BurstLook.Bubbles);
+        this.ShowBurst(look: BurstLook.Bubbles);
         Node.Destroy();
     }
 }

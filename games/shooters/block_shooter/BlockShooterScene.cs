@@ -7,29 +7,29 @@ public sealed class BlockShooterScene : GameScene
 {
     static readonly Template Block = new("Block", node =>
     {
-        node.Sprite(Props.Blocks[0], 1.84f).With(new BoxCollider { Size = new(1.75f, 1.3f), IsTrigger = true });
+        node.AddPicture(Props.Blocks[0], 1.84f).With(new BoxCollider2D { Size = new(1.75f, 1.3f), IsTrigger = true });
         node.Add<BlBlock>();
     });
 
     static readonly Template Bullet = new("Bullet", node =>
     {
-        node.Sprite(Props.Drop, 0.5f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(Props.Drop, 0.5f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add<BlBullet>();
     });
 
     static readonly Template PowerUp = new("Power-up", node =>
     {
-        var look = node.Sprite(Props.DoubleBullet, 1.5f).With(new CircleCollider { IsTrigger = true });
+        var look = node.AddPicture(Props.DoubleBullet, 1.5f).With(new CircleCollider { IsTrigger = true });
         look.Order = -1; // behind the numbers of the blocks
         node.Add<BlPowerUp>();
     });
 
     protected override Scenery Scenery { get; } = Scenery.Sea with
     {
-        High = Color.Hex("#1A4A80"),
-        Low = Color.Hex("#0B2148"),
-        Far = Color.Hex("#123765"),
-        Near = Color.Hex("#0C2A52"),
+        TopColor = Color.Hex("#1A4A80"),
+        BottomColor = Color.Hex("#0B2148"),
+        FarHillColor = Color.Hex("#123765"),
+        NearHillColor = Color.Hex("#0C2A52"),
     };
 
     protected override SoundClip Music => Tunes.Shanty;
@@ -37,12 +37,12 @@ public sealed class BlockShooterScene : GameScene
     protected override void Build()
     {
         Add<Camera>().At(0, 0.6f).HalfHeight = 5.6f; // leaves space for the buttons on both sides of the columns
-        Sprite(Art.Emoji("coral"), 2.2f).At(-5.2f, -4.5f);
-        Sprite(Art.Emoji("spiral-shell"), 1).At(3.2f, -4.7f);
-        Sprite(Art.Emoji("coral"), 1.7f).At(5, -4.6f);
+        WorldPicture(Art.Emoji("coral"), 2.2f).At(-5.2f, -4.5f);
+        WorldPicture(Art.Emoji("spiral-shell"), 1).At(3.2f, -4.7f);
+        WorldPicture(Art.Emoji("coral"), 1.7f).At(5, -4.6f);
 
         var whale = Root.AddChild("Whale").With(new CircleCollider { Radius = 0.6f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
-        whale.AddChild("Look").At(0.3f, 0).Sprite(Art.Emoji("spouting-whale"), 1.9f);
+        whale.AddChild("Look").At(0.3f, 0).AddPicture(Art.Emoji("spouting-whale"), 1.9f);
         var player = whale.Add<BlPlayerController>();
 
         var root = Root.AddChild("Game");

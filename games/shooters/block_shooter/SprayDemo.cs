@@ -30,13 +30,13 @@ sealed class SprayDemo : Demo
     {
         for (var i = 0; i < 3; i++)
         {
-            var position = new Vector2((i - 1) * 230, Start + (i == 2 - goal ? 0 : Lead) - Fall * Moment);
-            if (i == goal && Moment > Hit) painter.Draw(Art.Emoji("collision"), Rect.Around(position, new(150)));
+            var position = new Vector2((i - 1) * 230, Start + (i == 2 - goal ? 0 : Lead) - Fall * LoopProgress);
+            if (i == goal && LoopProgress > Hit) painter.Draw(Art.Emoji("collision"), Rect.Around(position, new(150)));
             else painter.Draw(Props.Blocks[i == goal ? 0 : 4 + i], Rect.Around(position, BlockSize));
         }
-        var progress = Ease.Smooth(Math.Clamp((Moment - 0.5f) / 0.2f, 0, 1));
+        var progress = Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) / 0.2f, 0, 1));
         var whale = new Vector2(float.Lerp(1 - goal, goal - 1, progress) * 230, -135);
-        if (Moment is > 0.72f and < Hit) painter.Draw(Props.Drop, Rect.Around(whale + new Vector2(0, float.Lerp(70, 110, (Moment - 0.72f) / (Hit - 0.72f))), new(40)));
+        if (LoopProgress is > 0.72f and < Hit) painter.Draw(Props.Drop, Rect.Around(whale + new Vector2(0, float.Lerp(70, 110, (LoopProgress - 0.72f) / (Hit - 0.72f))), new(40)));
         DrawWhale(painter, whale);
         DrawHand(painter, new((goal - 1) * 230, -100));
     }
@@ -44,10 +44,10 @@ sealed class SprayDemo : Demo
     void DrawBump(Painter painter)
     {
         var whale = new Vector2(230, -135);
-        var fall = 155 * MathF.Min(1, Moment / Bump);
+        var fall = 155 * MathF.Min(1, LoopProgress / Bump);
         DrawWhale(painter, whale);
         for (var i = 0; i < 3; i++) painter.Draw(Props.Blocks[4 + i], Rect.Around(new((i - 1) * 230, Start + (i == 2 ? 0 : Lead) - fall), BlockSize));
-        if (Moment > Bump) DrawCross(painter, whale + new Vector2(100, 60));
+        if (LoopProgress > Bump) DrawCross(painter, whale + new Vector2(100, 60));
     }
 
     static void DrawWhale(Painter painter, Vector2 at) => painter.Draw(Art.Emoji("spouting-whale"), Rect.Around(at + new Vector2(20, 0), new(125)));

@@ -5,7 +5,7 @@ public sealed class FbdBulletController : Component
 {
     static readonly Template Sweet = new("Sweet", node =>
     {
-        node.Sprite(Art.Emoji("candy"), 0.8f).With(new CircleCollider { Radius = 0.32f, IsTrigger = true });
+        node.AddPicture(Art.Emoji("candy"), 0.8f).With(new CircleCollider { Radius = 0.32f, IsTrigger = true });
         node.Add(new Body2D { Type = BodyType.Kinematic, AngularVelocity = 200 });
         node.Add<FbdBulletController>();
     });
@@ -33,7 +33,7 @@ public sealed class FbdBulletController : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<FbdMonsterController>() is not { } monster) return;
+        if (contact.OtherNode.Get<FbdMonsterController>() is not { } monster) return;
         Burst.ShowAt(game.Node, Node.Position, BurstLook.Stars, width: 4);
         Node.Destroy();
         game.CountHit(monster.Node);

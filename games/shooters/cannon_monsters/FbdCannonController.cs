@@ -44,21 +44,21 @@ public sealed class FbdCannonController : Component
     {
         angle += currentDirection * rotationSpeed * Time.Delta;
         if (MathF.Abs(angle) >= maxRotationAngle) (angle, currentDirection) = (currentDirection * maxRotationAngle, -currentDirection);
-        Node.Angle = angle;
+        Node.LocalAngle = angle;
         // If the child touches a monster instead of the button, the button pulses to show where to press.
-        if (World.Pointer.HasTouched) fireButton.Pop();
+        if (World.Pointer.WasPressedInWorld) fireButton.PunchScale();
     }
 
     public bool PointsAt(Vector2 position) => MathF.Abs(90 + angle - Angles.FromDirection(position - Node.Position2D)) < AimTolerance;
 
     void FireBullet()
     {
-        if (!firePoint.IsShown) return;
+        if (!firePoint.IsActiveInTree) return;
         firePoint.Hide();
         FbdBulletController.Fire(firePoint, Angles.Direction(90 + angle) * bulletSpeed);
         Sound.Play(Sounds.Shot);
         barrel.LocalPosition2D = new(0, -0.35f);
-        barrel.MoveTo(default, 0.2f);
+        barrel.MoveToLocal(default, 0.2f);
     }
 
     public void OnEaten()
@@ -80,15 +80,15 @@ public sealed class FbdCannonController : Component
     void RollIn(float seconds)
     {
         var goal = Node.Position2D - new Vector2(0, 0.5f);
-        var sweet = World.SceneRoot.AddChild("Next sweet").At(goal.X - RollingSpeed * seconds, goal.Y).Sprite(Art.Emoji("candy"), 0.8f);
+        var sweet = World.SceneRoot.AddChild("Next sweet").At(goal.X - RollingSpeed * seconds, goal.Y).AddPicture(Art.Emoji("candy"), 0.8f);
         sweet.TurnBy(-120 * seconds, seconds).Ease(Ease.Linear);
-        sweet.MoveTo(goal, seconds).Ease(Ease.Linear).Then(sweet.Node.Destroy);
+        sweet.MoveToLocal(goal, seconds).Ease(Ease.Linear).Then(sweet.Node.Destroy);
     }
 
     void LoadSweet()
     {
         firePoint.Show();
-        firePoint.Zoom = 0;
+        firePoint.UniformScale = 0;
         firePoint.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
     }
 }

@@ -19,7 +19,7 @@ public sealed class FbdGameManager : Component, IUnsavedProgress
     protected override void OnUpdate()
     {
         var isAimed = Node.Get<FbdLevelManager>()!.activeMonsters.Exists(monster => cannon.PointsAt(monster.Node.Position2D));
-        cannon.fireButton.PointOut(isAimed, after: 10);
+        cannon.fireButton.ShowGuideHand(isAimed, idleSeconds: 10);
     }
 
     void StartLevel(int level)
@@ -36,14 +36,14 @@ public sealed class FbdGameManager : Component, IUnsavedProgress
         Sound.Play(Sounds.LevelUp);
         Celebrate();
         StartLevel(currentLevel + 1);
-        levelText.Pop(1.5f);
+        levelText.PunchScale(1.5f);
     }
 
     public void CountHit(Node monster)
     {
         cannon.OnEaten();
         Sound.Play(Sounds.Combo(++hitsInARow));
-        if (hitsInARow >= Streak) monster.Say($"连中{hitsInARow}个！");
+        if (hitsInARow >= Streak) monster.ShowFloatingText($"连中{hitsInARow}个！");
     }
 
     public void CountMiss()

@@ -12,13 +12,13 @@ public sealed class FbdGameScene : GameScene
     {
         Add<Camera>().HalfHeight = 5;
         foreach (var (emoji, width, x) in new[] { ("lollipop", 2.4f, -4.6f), ("cupcake", 2, -6.7f), ("doughnut", 1.9f, 3.2f), ("ice-cream", 2.2f, 5.2f) })
-            Sprite(Art.Emoji(emoji), width).At(x, width / 2 - 5.1f).Tint = Props.Dusk;
+            WorldPicture(Art.Emoji(emoji), width).At(x, width / 2 - 5.1f).Tint = Props.Dusk;
 
         var cannon = Cannon();
         var game = Root.AddChild("Game").Add(new FbdGameManager { cannon = cannon });
         game.Node.Add<FbdLevelManager>();
         Layer(
-            game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+            game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
             game.monstersText = Counter(Props.Monsters[0].Hungry, "").At(Anchor.TopRight),
             cannon.fireButton = HoldButton(Art.Emoji("candy"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
     }
@@ -26,10 +26,10 @@ public sealed class FbdGameScene : GameScene
     FbdCannonController Cannon()
     {
         var cannon = Root.AddChild("Cannon").At(Axle.X, Axle.Y);
-        var barrel = cannon.AddChild("Barrel").Sprite(Props.Barrel, 1.5f);
+        var barrel = cannon.AddChild("Barrel").AddPicture(Props.Barrel, 1.5f);
         barrel.Order = 1;
-        Sprite(Props.Wheel, 1.8f).At(Axle.X, Axle.Y - 0.3f).Order = 2;
-        var mouth = cannon.AddChild("Mouth").At(0, 2.3f).Sprite(Art.Emoji("candy"), 0.8f).Node;
+        WorldPicture(Props.Wheel, 1.8f).At(Axle.X, Axle.Y - 0.3f).Order = 2;
+        var mouth = cannon.AddChild("Mouth").At(0, 2.3f).AddPicture(Art.Emoji("candy"), 0.8f).Node;
         return cannon.Add(new FbdCannonController { barrel = barrel.Node, firePoint = mouth });
     }
 }

@@ -34,7 +34,7 @@ public sealed class FbdMonsterController : Component
     static Template Kind(int number, float width, int health = 1, float moveSpeed = 2) => new("Monster", node =>
     {
         var (hungry, happy) = Props.Monsters[number];
-        node.Sprite(hungry, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true });
+        node.AddPicture(hungry, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true });
         node.Add(new FbdMonsterController { happyLook = happy, health = health, moveSpeed = moveSpeed });
     });
 
@@ -42,7 +42,7 @@ public sealed class FbdMonsterController : Component
     {
         (direction.X, this.speedMultiplier, movementPattern, start) = (initialDirection, speedMultiplier, pattern, Node.Position2D);
         if (pattern == MovementPattern.Circular) start.X = Math.Clamp(start.X, -CircleMaxX, CircleMaxX);
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         this.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
     }
 
@@ -87,7 +87,7 @@ public sealed class FbdMonsterController : Component
     public void TakeDamage()
     {
         Sound.Play(Sounds.Eat);
-        if (--health > 0) this.Pop(1.3f);
+        if (--health > 0) this.PunchScale(1.3f);
         else DestroyMonster();
     }
 

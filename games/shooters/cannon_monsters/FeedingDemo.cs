@@ -19,13 +19,13 @@ sealed class FeedingDemo : Demo
         var direction = Angles.Direction(90 + side);
         var (hungry, happy) = Props.Monsters[Repetition % Props.Monsters.Length];
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
-        painter.Draw(Moment < Hit ? hungry : happy, Rect.Around(Axle + direction * Distance, new(140)));
-        if (Moment is > Shot and < Hit)
-            painter.Draw(Art.Emoji("candy"), Rect.Around(Axle + direction * float.Lerp(130, Distance, (Moment - Shot) / (Hit - Shot)), new(70)));
+        painter.Draw(LoopProgress < Hit ? hungry : happy, Rect.Around(Axle + direction * Distance, new(140)));
+        if (LoopProgress is > Shot and < Hit)
+            painter.Draw(Art.Emoji("candy"), Rect.Around(Axle + direction * float.Lerp(130, Distance, (LoopProgress - Shot) / (Hit - Shot)), new(70)));
 
-        painter.MoveTo(Axle, side * MathF.Sin(Moment * MathF.PI));
+        painter.SetOrigin(Axle, side * MathF.Sin(LoopProgress * MathF.PI));
         painter.Draw(Props.Barrel, Rect.Around(default, new(92, 270)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         painter.Draw(Props.Wheel, Rect.Around(Axle - new Vector2(0, 14), new(110)));
 
         DrawButton(painter, Button, Art.Emoji("candy"), Theme.Amber, IsTapping);

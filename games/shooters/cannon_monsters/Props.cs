@@ -5,10 +5,10 @@ static class Props
 {
     public static readonly Scenery CandyNight = Scenery.Space with
     {
-        High = Color.Hex("#1A1145"),
-        Low = Color.Hex("#5A2F86"),
-        Far = Color.Hex("#6B3C93"),
-        Near = Color.Hex("#8C4C9E"),
+        TopColor = Color.Hex("#1A1145"),
+        BottomColor = Color.Hex("#5A2F86"),
+        FarHillColor = Color.Hex("#6B3C93"),
+        NearHillColor = Color.Hex("#8C4C9E"),
     };
 
     /// <summary>Tint that darkens the scenery, so that nobody mistakes it for a button.</summary>

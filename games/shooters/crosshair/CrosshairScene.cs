@@ -6,16 +6,16 @@ namespace Whale.Shooters.Crosshair;
 /// </summary>
 public sealed class CrosshairScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Space with { High = Color.Hex("#101B45"), Low = Color.Hex("#3B4A94") };
+    protected override Scenery Scenery { get; } = Scenery.Space with { TopColor = Color.Hex("#101B45"), BottomColor = Color.Hex("#3B4A94") };
     protected override SoundClip Music => Tunes.Stadium;
 
     protected override void Build()
     {
         Add<Camera>();
-        Sprite(Art.Emoji("crescent-moon"), 2.2f).At(6.4f, 2.6f).Order = -1;
+        WorldPicture(Art.Emoji("crescent-moon"), 2.2f).At(6.4f, 2.6f).Order = -1;
 
         var crosshair = Root.AddChild("Crosshair");
-        crosshair.Sprite(Props.Crosshair, 2.2f).Order = 10;
+        crosshair.AddPicture(Props.Crosshair, 2.2f).Order = 10;
         var game = Root.AddChild("Game").Add(new PsGameManager { crosshair = crosshair.Add<PsCrosshair>() });
         game.crosshair.game = game;
         game.planeSpawner = game.Node.Add(new PsPlaneSpawner { IsEnabled = false });

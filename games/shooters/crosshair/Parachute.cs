@@ -9,7 +9,7 @@ public sealed class Parachute : Component
 
     protected override void OnStart()
     {
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         this.OnLeaveView(Node.Destroy);
     }
@@ -18,6 +18,6 @@ public sealed class Parachute : Component
     {
         time += Time.Delta;
         Node.Position2D -= new Vector2(0, Speed * Time.Delta);
-        Node.Angle = 14 * MathF.Sin(time * 2);
+        Node.LocalAngle = 14 * MathF.Sin(time * 2);
     }
 }

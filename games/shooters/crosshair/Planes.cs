@@ -15,13 +15,13 @@ static class Planes
 
     public static readonly Template Pilot = new("Pilot", node =>
     {
-        node.Sprite(Art.Emoji("parachute"), 1.5f);
+        node.AddPicture(Art.Emoji("parachute"), 1.5f);
         node.Add<Parachute>();
     });
 
     static Template Plane(Art look, Func<PsPlane> make) => new("Plane", node =>
     {
-        node.Sprite(look, 3).With(new BoxCollider { Size = new(2.9f, 1.8f), IsTrigger = true });
+        node.AddPicture(look, 3).With(new BoxCollider2D { Size = new(2.9f, 1.8f), IsTrigger = true });
         node.Add(make());
     });
 }

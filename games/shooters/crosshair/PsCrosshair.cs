@@ -49,14 +49,14 @@ public sealed class PsCrosshair : Component
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.HasTouched) (isTouching, isShotDue) = (true, false);
-        var aim = isTouching ? World.Pointer.ToWorld(Input.Pointer) : targetPosition + Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
-        var room = World.Pointer.ToWorld(Screen.Size) - new Vector2(Margin);
+        if (World.Pointer.WasPressedInWorld) (isTouching, isShotDue) = (true, false);
+        var aim = isTouching ? World.Pointer.ScreenToWorld(Input.PointerPosition) : targetPosition + Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
+        var room = World.Pointer.ScreenToWorld(Screen.Size) - new Vector2(Margin);
         targetPosition = Vector2.Clamp(aim, -room, room);
 
         isShotDue |= isTouching && !Input.IsPointerDown || Input.WasPressed(Key.Space);
         isTouching &= Input.IsPointerDown;
-        Node.Zoom = isTouching && !game.IsCoolingDown ? clickScaleAmount : 1;
+        Node.UniformScale = isTouching && !game.IsCoolingDown ? clickScaleAmount : 1;
         Node.Position2D = Vector2.Lerp(Node.Position2D, targetPosition, MathF.Min(1, smoothSpeed * Time.Delta));
 
         if (!isShotDue || game.IsCoolingDown || Vector2.Distance(Node.Position2D, targetPosition) > Arrival) return;

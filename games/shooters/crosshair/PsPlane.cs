@@ -56,14 +56,14 @@ public sealed class PsPlane : Component
         var direction = moveLeftToRight ? 1 : -1;
         var rise = useWavyMovement ? wavyAmplitude * MathF.Sin((float)Time.Now * wavyFrequency + wavyOffset) : 0;
         Node.Position2D += new Vector2(direction * speed, rise) * Time.Delta;
-        Node.Angle = MathF.Atan2(rise, speed) * Angles.ToDegrees * direction;
-        if (Node.Position2D.X * direction > World.Pointer.ToWorld(Screen.Size).X + Beyond) Node.Destroy();
+        Node.LocalAngle = MathF.Atan2(rise, speed) * Angles.ToDegrees * direction;
+        if (Node.Position2D.X * direction > World.Pointer.ScreenToWorld(Screen.Size).X + Beyond) Node.Destroy();
     }
 
     public void GetHit()
     {
         World.Find<PsScoreManager>()?.AddScore(scoreValue);
-        this.Say($"+{scoreValue}");
+        this.ShowFloatingText($"+{scoreValue}");
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Confetti, width: 6);
         Sound.Play(Sounds.Pop);
         Planes.Pilot.Instantiate(Node.Parent!, Node.Position);

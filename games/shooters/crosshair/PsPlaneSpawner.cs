@@ -32,7 +32,7 @@ public sealed class PsPlaneSpawner : Component
 
     protected override void OnDisable()
     {
-        CancelAll();
+        CancelCalls();
         StopCoroutines();
     }
 
@@ -54,7 +54,7 @@ public sealed class PsPlaneSpawner : Component
     void SpawnPlane()
     {
         var isFromLeft = Random.Chance(0.5f);
-        var x = (World.Pointer.ToWorld(Screen.Size).X + 1) * (isFromLeft ? -1 : 1);
+        var x = (World.Pointer.ScreenToWorld(Screen.Size).X + 1) * (isFromLeft ? -1 : 1);
         var y = Random.Range(minY + FreeHeight, maxY - FreeHeight);
         var plane = Random.Pick(Planes.All).Instantiate(Node, new(x, y + FreeHeight * MathF.Sign(y), 0));
         plane.Get<PsPlane>()!.moveLeftToRight = isFromLeft;

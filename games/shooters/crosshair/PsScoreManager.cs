@@ -16,7 +16,7 @@ public sealed class PsScoreManager : Component
     {
         currentScore += points;
         UpdateScoreDisplay();
-        scoreText.Pop();
+        scoreText.PunchScale();
     }
 
     void UpdateScoreDisplay() => scoreText.Text = $"分数: {currentScore}";

@@ -19,17 +19,17 @@ sealed class EscapeDemo : Demo
         for (var angle = Opening / 2; angle <= 360 - Opening / 2; angle += 4)
             wall.Add(new(new Vector3(Angles.Direction(opening + angle) * Radius, 0), 26, Theme.Teal));
         painter.Line(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(wall));
-        var rotation = side - 90 + (Moment - Shot) * 160;
-        if (Moment > Shot)
+        var rotation = side - 90 + (LoopProgress - Shot) * 160;
+        if (LoopProgress > Shot)
         {
-            var distance = MathF.Min(isFree ? 380 : Radius - 36, float.Lerp(60, 380, (Moment - Shot) / 0.3f));
+            var distance = MathF.Min(isFree ? 380 : Radius - 36, float.Lerp(60, 380, (LoopProgress - Shot) / 0.3f));
             var star = Angles.Direction(side) * distance;
             painter.Draw(Art.Emoji("star"), Rect.Around(star, new(64)));
             if (distance == Radius - 36) DrawCross(painter, star + new Vector2(0, 70));
         }
-        painter.MoveTo(default, rotation);
+        painter.SetOrigin(default, rotation);
         painter.Draw(Props.Launcher, Rect.Around(default, new(130)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, new(90, -120));
     }
 }

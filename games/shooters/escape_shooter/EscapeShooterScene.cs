@@ -7,7 +7,7 @@ public sealed class EscapeShooterScene : GameScene
 {
     static readonly Template Bullet = new("Bullet", node =>
     {
-        node.Sprite(Art.Emoji("star"), 0.62f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(Art.Emoji("star"), 0.62f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new Trail { Width = 0.4f, Seconds = 0.2f, Colors = [Theme.Yellow, Theme.Yellow.WithAlpha(0)] });
         node.Add<TcBullet>();
     });
@@ -21,11 +21,11 @@ public sealed class EscapeShooterScene : GameScene
     protected override void Build()
     {
         Add<Camera>();
-        Sprite(Art.Emoji("ringed-planet"), 3).At(-7.1f, 0.4f);
-        Sprite(Art.Emoji("full-moon-face"), 2.4f).At(7.4f, -0.6f);
+        WorldPicture(Art.Emoji("ringed-planet"), 3).At(-7.1f, 0.4f);
+        WorldPicture(Art.Emoji("full-moon-face"), 2.4f).At(7.4f, -0.6f);
         foreach (var (emoji, width, x) in new[] { ("evergreen-tree", 2, -9.6f), ("house-with-garden", 1.9f, -7.8f), ("telescope", 1.5f, 6.4f), ("evergreen-tree", 1.6f, 7.9f), ("evergreen-tree", 2.2f, 10.1f) })
         {
-            var picture = Sprite(Art.Emoji(emoji), width).At(x, VisibleArea.Window(World).Min.Y + width / 2 + 0.1f);
+            var picture = WorldPicture(Art.Emoji(emoji), width).At(x, VisibleArea.Window(World).Min.Y + width / 2 + 0.1f);
             (picture.Order, picture.Tint) = (-5, Dusk);
         }
         Root.AddChild("Boundary").Add<TcBoundary>();
@@ -37,14 +37,14 @@ public sealed class EscapeShooterScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
-                game.difficultyText = Tag("", Theme.Purple).At(Anchor.TopRight)));
+                game.difficultyText = Badge("", Theme.Purple).At(Anchor.TopRight)));
     }
 
     TcLauncher Launcher()
     {
         var launcher = Root.AddChild("Launcher");
         launcher.Add(new Line { Points = { new(0, 1.7f), new(0, 3) }, Width = 0.12f, Colors = [Theme.Yellow.WithAlpha(0.8f), Theme.Yellow.WithAlpha(0)] });
-        var barrel = launcher.AddChild("Barrel").Sprite(Props.Launcher, 2.7f).Node;
+        var barrel = launcher.AddChild("Barrel").AddPicture(Props.Launcher, 2.7f).Node;
         return launcher.Add(new TcLauncher { bulletPrefab = Bullet, barrel = barrel, firePoint = launcher.AddChild("Muzzle").At(0, 1.5f) });
     }
 }

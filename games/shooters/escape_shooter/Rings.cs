@@ -42,8 +42,8 @@ static class Rings
             var stripes = Enumerable.Range(0, (int)((to - from) / StripeLength) | 1).Select(stripe => stripe % 2 == 0 ? color : Color.Lerp(color, Color.White, 0.55f));
             node.AddChild("Body").Add(new Line { Width = Thickness, Colors = [.. stripes] }).Points.AddRange(Arc(Radius, from + HeadInset, to));
             var position = Angles.Direction(from + HeadInset) * Radius;
-            var head = node.AddChild("Head").At(position.X, position.Y).Sprite(Props.Head(skin), 1.35f);
-            (head.Node.Angle, head.Order) = (from + HeadInset + 180, 1);
+            var head = node.AddChild("Head").At(position.X, position.Y).AddPicture(Props.Head(skin), 1.35f);
+            (head.Node.LocalAngle, head.Order) = (from + HeadInset + 180, 1);
             node.Add(new EdgeCollider
             {
                 Points = [.. Arc(Radius - Thickness / 2, from, to), .. Arc(Radius + Thickness / 2, from, to).Reverse(), Angles.Direction(from) * (Radius - Thickness / 2)],

@@ -7,7 +7,7 @@ public sealed class TcBoundary : Component
 
     protected override void OnCreate()
     {
-        var corner = World.Pointer.ToWorld(Screen.Size) - new Vector2(Inset);
+        var corner = World.Pointer.ScreenToWorld(Screen.Size) - new Vector2(Inset);
         Node.Add(new EdgeCollider
         {
             Points = [corner, corner with { X = -corner.X }, -corner, corner with { Y = -corner.Y }, corner],

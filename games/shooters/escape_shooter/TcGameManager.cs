@@ -53,14 +53,14 @@ public sealed class TcGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.HasTapped) launcher.FireBullet(Node);
+        if (IsPlaying && World.Pointer.WasActionPressed) launcher.FireBullet(Node);
     }
 
     public void AddScore()
     {
         currentScore++;
         ShowScore();
-        scoreText.Pop();
+        scoreText.PunchScale();
         Sound.Play(Sounds.Combo((currentScore - 1) % PointsForLevel + 1));
         launcher.rotationSpeed = baseRotationSpeed + currentScore;
 

@@ -17,14 +17,14 @@ public sealed class TcLauncher : Component
 
     protected override void OnUpdate()
     {
-        if (isRotating) Node.Angle += rotationSpeed * Time.Delta;
+        if (isRotating) Node.LocalAngle += rotationSpeed * Time.Delta;
     }
 
     public void FireBullet(Node bulletParent)
     {
-        bulletPrefab.Instantiate(bulletParent, firePoint.Position).Get<TcBullet>()!.Initialize(Angles.Direction(Node.Angle + 90) * bulletSpeed);
+        bulletPrefab.Instantiate(bulletParent, firePoint.Position).Get<TcBullet>()!.Initialize(Angles.Direction(Node.LocalAngle + 90) * bulletSpeed);
         Sound.Play(Sounds.Shot);
         barrel.LocalPosition2D = new(0, -0.25f);
-        barrel.MoveTo(default, 0.15f);
+        barrel.MoveToLocal(default, 0.15f);
     }
 }

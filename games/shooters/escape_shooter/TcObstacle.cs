@@ -17,21 +17,21 @@ public sealed class TcObstacle : Component
 
     protected override void OnCreate()
     {
-        Node.Angle = Random.Range(0, 360);
+        Node.LocalAngle = Random.Range(0, 360);
         this.Animate(scale, 1, EntranceSeconds, size => scale = size).Ease(Ease.OutBack);
     }
 
     protected override void OnUpdate()
     {
-        Node.Angle -= rotationSpeed * Time.Delta;
+        Node.LocalAngle -= rotationSpeed * Time.Delta;
         var pulse = difficultyLevel < FirstPulsing ? 0 : 0.1f * MathF.Sin((float)Time.Now * pulseSpeed);
-        Node.Zoom = scale * (1 + pulse);
+        Node.UniformScale = scale * (1 + pulse);
     }
 
     /// <summary>Fades the ring out to make room for the next one.</summary>
     public void Leave()
     {
-        foreach (var wall in Node.GetAll<Collider>()) wall.IsEnabled = false;
+        foreach (var wall in Node.GetAllInChildren<Collider>()) wall.IsEnabled = false;
         this.StopTweens();
         this.FadeTo(0, LeaveSeconds);
         this.Animate(scale, 1.6f, LeaveSeconds, size => scale = size).Then(Node.Destroy);

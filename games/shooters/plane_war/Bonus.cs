@@ -5,10 +5,10 @@ public sealed class Bonus : Component
 {
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<PlayerShooting>() is not { } gun) return;
+        if (contact.OtherNode.Get<PlayerShooting>() is not { } gun) return;
         gun.weaponPower = Math.Min(gun.weaponPower + 1, PlayerShooting.MaxWeaponPower);
         Sound.Play(Sounds.Gift);
-        this.Say("更厉害了！");
+        this.ShowFloatingText("更厉害了！");
         Node.Destroy();
     }
 }

@@ -19,7 +19,7 @@ public sealed class Boss : Enemy
     protected override void OnStart()
     {
         base.OnStart();
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         this.ScaleTo(1, 0.6f).Ease(Ease.OutBack);
         Every(shootInterval, Shoot);
     }

@@ -7,5 +7,5 @@ public sealed class DirectMoving : Component
     public required float speed;
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
-    protected override void OnUpdate() => Node.Position2D += Angles.Direction(Node.Angle + 90) * speed * Time.Delta;
+    protected override void OnUpdate() => Node.Position2D += Angles.Direction(Node.LocalAngle + 90) * speed * Time.Delta;
 }

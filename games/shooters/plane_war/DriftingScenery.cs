@@ -9,12 +9,12 @@ public sealed class DriftingScenery : Component
     protected override void OnCreate()
     {
         this.OnLeaveView(Node.Destroy);
-        Node.Angle = Random.Range(0, 360);
+        Node.LocalAngle = Random.Range(0, 360);
     }
 
     protected override void OnUpdate()
     {
         Node.Position2D -= new Vector2(0, Speed * Time.Delta);
-        Node.Angle += Spin * Time.Delta;
+        Node.LocalAngle += Spin * Time.Delta;
     }
 }

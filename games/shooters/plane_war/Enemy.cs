@@ -32,12 +32,12 @@ public class Enemy : Component
         if (health > 0)
         {
             Sound.Play(Sounds.Hit);
-            this.Pop(1.12f);
+            this.PunchScale(1.12f);
             return;
         }
         Sound.Play(Sounds.Pop);
         Burst.ShowAt(Game.Node, Node.Position, BurstLook.Bubbles, width: Node.Get<Picture>()!.Size.X * 2.5f);
-        if (scoreValue > 1) this.Say($"+{scoreValue}");
+        if (scoreValue > 1) this.ShowFloatingText($"+{scoreValue}");
         Node.Destroy();
         Game.AddScore(scoreValue);
     }

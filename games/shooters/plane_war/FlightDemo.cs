@@ -22,8 +22,8 @@ sealed class FlightDemo : Demo
     void DrawFlight(Painter painter, int side)
     {
         var at = Vector2.Lerp(new(-side * 220, -70), new(side * 220, -70), Ease.Smooth(PressProgress));
-        painter.Draw(Moment < Hit ? Ladybird : Art.Emoji("collision"), Rect.Around(new(side * 220, 110), new(130)));
-        if (Moment is > 0.7f and < Hit) painter.Draw(Props.Shot, Rect.Around(new(side * 220, float.Lerp(10, 100, (Moment - 0.7f) / (Hit - 0.7f))), new(24, 53)));
+        painter.Draw(LoopProgress < Hit ? Ladybird : Art.Emoji("collision"), Rect.Around(new(side * 220, 110), new(130)));
+        if (LoopProgress is > 0.7f and < Hit) painter.Draw(Props.Shot, Rect.Around(new(side * 220, float.Lerp(10, 100, (LoopProgress - 0.7f) / (Hit - 0.7f))), new(24, 53)));
         painter.Draw(Props.Plane, Rect.Around(at, new(150)));
         DrawHand(painter, at - new Vector2(0, 30));
     }
@@ -32,7 +32,7 @@ sealed class FlightDemo : Demo
     {
         var plane = new Vector2(-220, -70);
         painter.Draw(Props.Plane, Rect.Around(plane, new(150)));
-        painter.Draw(Ladybird, Rect.Around(plane + new Vector2(0, float.Lerp(300, 90, MathF.Min(1, Moment / Bump))), new(130)));
-        if (Moment > Bump) DrawCross(painter, plane + new Vector2(90, 40));
+        painter.Draw(Ladybird, Rect.Around(plane + new Vector2(0, float.Lerp(300, 90, MathF.Min(1, LoopProgress / Bump))), new(130)));
+        if (LoopProgress > Bump) DrawCross(painter, plane + new Vector2(90, 40));
     }
 }

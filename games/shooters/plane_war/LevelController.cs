@@ -26,7 +26,7 @@ public sealed class LevelController : Component
     public void Stop()
     {
         StopCoroutines();
-        CancelAll();
+        CancelCalls();
     }
 
     IEnumerator<Wait> SendWaves()

@@ -5,10 +5,10 @@ public sealed class PlaneWarScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Space with
     {
-        High = Color.Hex("#1B1758"),
-        Low = Color.Hex("#43389C"),
-        Far = Color.Clear,
-        Near = Color.Clear,
+        TopColor = Color.Hex("#1B1758"),
+        BottomColor = Color.Hex("#43389C"),
+        FarHillColor = Color.Clear,
+        NearHillColor = Color.Clear,
         FloatingObjectSize = 14,
         Drift = new(0, -60),
     };
@@ -34,8 +34,8 @@ public sealed class PlaneWarScene : GameScene
     Player Plane()
     {
         var plane = Root.AddChild("Plane");
-        plane.Sprite(Props.Plane, 2.8f).With(new CircleCollider { Radius = 0.45f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
-        var propeller = plane.AddChild("Propeller").At(0, 1.22f).Sprite(Props.Propeller, 1.5f);
+        plane.AddPicture(Props.Plane, 2.8f).With(new CircleCollider { Radius = 0.45f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        var propeller = plane.AddChild("Propeller").At(0, 1.22f).AddPicture(Props.Propeller, 1.5f);
         propeller.Order = 1;
         propeller.ScaleTo(new Vector3(0.3f, 1, 1), 0.09f).PingPong().Repeat();
         plane.Add<PlayerMoving>();

@@ -16,7 +16,7 @@ public sealed class Player : Component
     {
         SetControls(isEnabled: false);
         this.StopTweens();
-        (Node.Position2D, Node.Zoom) = (PlayerMoving.Home, 0);
+        (Node.Position2D, Node.UniformScale) = (PlayerMoving.Home, 0);
     }
 
     public void Appear()
@@ -30,7 +30,7 @@ public sealed class Player : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!game.IsPlaying || contact.Node.Get<Enemy>() == null && contact.Node.Get<Projectile>() is not { enemyBullet: true }) return;
+        if (!game.IsPlaying || contact.OtherNode.Get<Enemy>() == null && contact.OtherNode.Get<Projectile>() is not { enemyBullet: true }) return;
         SetControls(isEnabled: false);
         ShakeScreen();
         Burst.ShowAt(game.Node, Node.Position, BurstLook.Puff, width: 8);

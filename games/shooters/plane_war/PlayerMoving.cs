@@ -14,7 +14,7 @@ public sealed class PlayerMoving : Component
     protected override void OnUpdate()
     {
         if (Input.FurtherFingers.Count > 0) return;
-        Node.Position2D += Input.IsPointerDown ? Limit(World.Pointer.ToWorld(Input.Pointer) - Node.Position2D, FingerSpeed * Time.Delta)
+        Node.Position2D += Input.IsPointerDown ? Limit(World.Pointer.ScreenToWorld(Input.PointerPosition) - Node.Position2D, FingerSpeed * Time.Delta)
             : Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
         this.KeepInView();
     }

@@ -32,6 +32,6 @@ public sealed class PlayerShooting : Component
         nextFire = Time.Now + 1 / fireRate;
         Sound.Play(Sounds.Shot, ShotVolume);
         foreach (var (gun, angle) in Volleys[weaponPower - 1])
-            Templates.Shot.Instantiate(World.Find<GameManager>()!.Node, Node.Position + new Vector3(gun, 0.9f, 0)).Angle = angle;
+            Templates.Shot.Instantiate(World.Find<GameManager>()!.Node, Node.Position + new Vector3(gun, 0.9f, 0)).LocalAngle = angle;
     }
 }

@@ -11,7 +11,7 @@ public sealed class Projectile : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (enemyBullet || contact.Node.Get<Enemy>() is not { } enemy) return;
+        if (enemyBullet || contact.OtherNode.Get<Enemy>() is not { } enemy) return;
         enemy.GetDamage(damage);
         Node.Destroy();
     }

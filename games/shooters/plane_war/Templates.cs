@@ -9,7 +9,7 @@ public static class Templates
 
     public static readonly Template Boss = new("Boss", node =>
     {
-        node.Sprite(Props.Queen, 3.2f).With(new CircleCollider { Radius = 1.4f, IsTrigger = true });
+        node.AddPicture(Props.Queen, 3.2f).With(new CircleCollider { Radius = 1.4f, IsTrigger = true });
         node.Add(new Boss { health = 20, scoreValue = 10 });
     });
 
@@ -39,10 +39,10 @@ public static class Templates
             {
                 var angle = i * 360f / decorations.Length;
                 var position = Angles.Direction(angle + 90) * (radius + size * 0.4f);
-                var look = node.AddChild("Garden").At(position.X, position.Y).Sprite(Art.Emoji(emoji), size);
-                (look.Node.Angle, look.Order, look.Tint) = (angle, -11, DistantTint);
+                var look = node.AddChild("Garden").At(position.X, position.Y).AddPicture(Art.Emoji(emoji), size);
+                (look.Node.LocalAngle, look.Order, look.Tint) = (angle, -11, DistantTint);
             }
-            var ground = node.AddChild("Ground").Sprite(globe, radius * 2);
+            var ground = node.AddChild("Ground").AddPicture(globe, radius * 2);
             (ground.Order, ground.Tint) = (-10, DistantTint);
             node.Add<DriftingScenery>();
         });
@@ -53,14 +53,14 @@ public static class Templates
         var look = Props.InHelmet(Art.Emoji(emoji));
         return new(name, node =>
         {
-            node.Sprite(look, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true });
+            node.AddPicture(look, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true });
             node.Add(new Enemy { health = health });
         });
     }
 
     static Template Flying(string name, Art look, float width, float speed, Func<Component> make) => new(name, node =>
     {
-        node.Sprite(look, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic }).Order = 1;
+        node.AddPicture(look, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic }).Order = 1;
         node.Add(new DirectMoving { speed = speed });
         node.Add(make());
     });

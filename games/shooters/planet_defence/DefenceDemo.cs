@@ -12,23 +12,23 @@ sealed class DefenceDemo : Demo
     protected override void Draw(Painter painter)
     {
         var side = Repetition % 2 == 0 ? 1 : -1;
-        var ship = new Vector2(side * (330 - 40 * Moment), 40);
-        var progress = Ease.Smooth(Math.Clamp((Moment - 0.36f) / 0.22f, 0, 1));
+        var ship = new Vector2(side * (330 - 40 * LoopProgress), 40);
+        var progress = Ease.Smooth(Math.Clamp((LoopProgress - 0.36f) / 0.22f, 0, 1));
         var angle = 90 - side * float.Lerp(-83, 83, progress);
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
         painter.Draw(Props.Planet, Rect.Around(default, new(180)));
-        if (Moment < Hit)
+        if (LoopProgress < Hit)
         {
-            painter.MoveTo(ship, side * 90);
+            painter.SetOrigin(ship, side * 90);
             painter.Draw(Props.RedShip, Rect.Around(default, new(120)));
-            painter.MoveTo(default);
+            painter.SetOrigin(default);
         }
         else painter.Draw(Art.Emoji("collision"), Rect.Around(ship, new(130)));
         var muzzle = Angles.Direction(angle) * Orbit;
-        if (Moment is > Shot and < Hit) painter.Draw(Props.Bullet, Rect.Around(Vector2.Lerp(muzzle, ship, (Moment - Shot) / (Hit - Shot)), new(34)));
-        painter.MoveTo(muzzle, angle - 45);
+        if (LoopProgress is > Shot and < Hit) painter.Draw(Props.Bullet, Rect.Around(Vector2.Lerp(muzzle, ship, (LoopProgress - Shot) / (Hit - Shot)), new(34)));
+        painter.SetOrigin(muzzle, angle - 45);
         painter.Draw(Art.Emoji("rocket"), Rect.Around(default, new(96)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, ship);
     }
 }

@@ -3,14 +3,14 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>A rocket circles a planet and shoots down the ships that attack it from all sides.</summary>
 public sealed class PlanetDefenceScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };
+    protected override Scenery Scenery { get; } = Scenery.Space with { FarHillColor = Color.Clear, NearHillColor = Color.Clear };
     protected override SoundClip Music => Tunes.Adventure;
 
     protected override void Build()
     {
         var camera = Add<Camera>().Node.Add<bwxxCameraController>();
-        Sprite(Art.Emoji("ringed-planet"), 3.4f).At(-20.6f, -1).Tint = Color.Hex("#8A83B8");
-        Sprite(Art.Emoji("full-moon"), 2).At(16.4f, 4).Tint = Color.Hex("#8A83B8");
+        WorldPicture(Art.Emoji("ringed-planet"), 3.4f).At(-20.6f, -1).Tint = Color.Hex("#8A83B8");
+        WorldPicture(Art.Emoji("full-moon"), 2).At(16.4f, 4).Tint = Color.Hex("#8A83B8");
 
         var root = Root.AddChild("Game");
         var game = root.Add(new bwxxGame
@@ -43,14 +43,14 @@ public sealed class PlanetDefenceScene : GameScene
     bwxxPlanet Planet()
     {
         var planet = Root.AddChild("Planet");
-        planet.Sprite(Props.Planet, 6).With(new CircleCollider { Radius = 2.8f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        planet.AddPicture(Props.Planet, 6).With(new CircleCollider { Radius = 2.8f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         return planet.Add<bwxxPlanet>();
     }
 
     Node Shield()
     {
         var shield = Root.AddChild("Planet shield");
-        shield.Sprite(Props.PlanetShield, 8).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        shield.AddPicture(Props.PlanetShield, 8).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         shield.Add<bwxxPlanetShield>();
         shield.Hide();
         return shield;
@@ -59,7 +59,7 @@ public sealed class PlanetDefenceScene : GameScene
     Node Turret()
     {
         var turret = Root.AddChild("Turret");
-        turret.Add(new bwxxTurret { turretSprite = turret.AddChild("Gun").At(0, 3.3f).Sprite(Props.Turret, 1.9f).Node });
+        turret.Add(new bwxxTurret { turretSprite = turret.AddChild("Gun").At(0, 3.3f).AddPicture(Props.Turret, 1.9f).Node });
         turret.Hide();
         return turret;
     }
@@ -68,7 +68,7 @@ public sealed class PlanetDefenceScene : GameScene
     {
         var pivot = Root.AddChild("Rocket");
         var look = pivot.AddChild("Look").At(0, 5);
-        look.AddChild("Picture").Sprite(Art.Emoji("rocket"), 2.6f).Node.Angle = 45;
+        look.AddChild("Picture").AddPicture(Art.Emoji("rocket"), 2.6f).Node.LocalAngle = 45;
         return pivot.Add(new bwxxRocket { rocketSprite = look, IsEnabled = false });
     }
 }

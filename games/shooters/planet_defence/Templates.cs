@@ -5,7 +5,7 @@ public static class Templates
 {
     public static readonly Template Bullet = new("Bullet", node =>
     {
-        node.Sprite(Props.Bullet, 0.8f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(Props.Bullet, 0.8f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new Trail { Width = 0.6f, Seconds = 0.12f, Colors = [Theme.Yellow, Theme.Yellow.WithAlpha(0)] });
         node.Add<bwxxBullet>();
     });
@@ -29,14 +29,14 @@ public static class Templates
 
     static Template Enemy(string name, Art look, float width, Func<bwxxEnemy> make, Action<Node>? addExtras = null) => new(name, node =>
     {
-        node.Sprite(look, width).With(new CircleCollider { Radius = width * 0.42f, IsTrigger = true });
+        node.AddPicture(look, width).With(new CircleCollider { Radius = width * 0.42f, IsTrigger = true });
         node.Add(make());
         addExtras?.Invoke(node);
     });
 
     static Template Pickup(string name, bwxxPickupType type, Art look) => new(name, node =>
     {
-        node.Sprite(look, 2.6f).With(new CircleCollider { IsTrigger = true });
+        node.AddPicture(look, 2.6f).With(new CircleCollider { IsTrigger = true });
         node.Add(new bwxxPickup { type = type });
     });
 
@@ -54,8 +54,8 @@ public static class Templates
     static void AddShield(Node ship, string name, float angle)
     {
         var shield = ship.AddChild(name);
-        shield.Angle = angle;
-        shield.Sprite(Props.ShipShield, 5).With(new EdgeCollider
+        shield.LocalAngle = angle;
+        shield.AddPicture(Props.ShipShield, 5).With(new EdgeCollider
         {
             Points = [.. Enumerable.Range(0, 7).Select(i => Angles.Direction(90 - Props.ShipShieldHalf + Props.ShipShieldHalf * i / 3) * 2.3f)],
             IsTrigger = true,

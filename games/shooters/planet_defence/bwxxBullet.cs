@@ -22,7 +22,7 @@ public sealed class bwxxBullet : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        var hit = contact.Node;
+        var hit = contact.OtherNode;
         if (hit.Get<bwxxEnemy>() is { } enemy) enemy.TakeDamage(damage);
         else if (hit.Get<bwxxPickup>() is { } pickup) pickup.TakeDamage(damage);
         else if (hit.Get<bwxxShipShield>() is { } shield) shield.ShieldHit();

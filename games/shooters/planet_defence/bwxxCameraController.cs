@@ -32,7 +32,7 @@ public sealed class bwxxCameraController : Component
 
         IEnumerator<Wait> Steps()
         {
-            yield return Node.MoveTo(default, Node.Position2D.Length() / MoveSpeed).Ease(Ease.Smooth);
+            yield return Node.MoveToLocal(default, Node.Position2D.Length() / MoveSpeed).Ease(Ease.Smooth);
             yield return Wait.Seconds(Pause);
             yield return this.Animate(Camera.HalfHeight, gameOrthoSize, (gameOrthoSize - Camera.HalfHeight) / ZoomSpeed, size => Camera.HalfHeight = size);
             then();

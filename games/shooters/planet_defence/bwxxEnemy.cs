@@ -23,7 +23,7 @@ public sealed class bwxxEnemy : Component
     {
         moveSpeed *= Random.Range(0.9f, 1.1f);
         Face();
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
@@ -35,7 +35,7 @@ public sealed class bwxxEnemy : Component
     }
 
     /// <summary>Turns the nose of the ship towards the planet.</summary>
-    void Face() => Node.Angle = Angles.FromDirection(Node.Position2D) + 90;
+    void Face() => Node.LocalAngle = Angles.FromDirection(Node.Position2D) + 90;
 
     public void TakeDamage(int damage)
     {
@@ -47,7 +47,7 @@ public sealed class bwxxEnemy : Component
         }
         stunEnd = Time.Now + StunSeconds;
         Sound.Play(Sounds.Hit);
-        this.Pop();
+        this.PunchScale();
     }
 
     public void Die() => Die(BurstLook.Confetti, Sounds.Pop);
@@ -64,7 +64,7 @@ public sealed class bwxxEnemy : Component
     void Duplicate(Template small)
     {
         foreach (var direction in (ReadOnlySpan<Vector2>)[new(0, -2), new(2, 0), new(-2, 0)])
-            small.Instantiate(Node.Parent!, Vector3.Transform(new Vector3(direction, 0), Node.ToWorld));
+            small.Instantiate(Node.Parent!, Vector3.Transform(new Vector3(direction, 0), Node.LocalToWorld));
     }
 
     /// <summary>
@@ -73,7 +73,7 @@ public sealed class bwxxEnemy : Component
     protected override void OnContactStart(Contact contact)
     {
         var game = World.Find<bwxxGame>()!;
-        if (contact.Node.Get<bwxxPlanet>() is not { } planet || game.planetShield.IsShown) return;
+        if (contact.OtherNode.Get<bwxxPlanet>() is not { } planet || game.planetShield.IsActiveInTree) return;
         planet.TakeDamage(damage);
         if (game.gameActive) Die(BurstLook.Puff, Sounds.StoneFall);
     }

@@ -22,7 +22,7 @@ public sealed class bwxxEnemySpawner : Component
     public void ResetSpawner()
     {
         (redSpawnRate, yellowSpawnRate, blueSpawnRate) = (5, 0, 0);
-        CancelAll();
+        CancelCalls();
         SpawnEnemy();
         Every(timeBetweenEnemySpawn, SpawnEnemy);
     }

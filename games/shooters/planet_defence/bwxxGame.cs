@@ -55,7 +55,7 @@ public sealed class bwxxGame : Game
         gameTime += Time.Delta;
         ShowTime();
         var window = VisibleArea.Window(World);
-        Guide(Node.GetAll<bwxxEnemy>().Find(ship => window.Contains(ship.Node.Position2D)), isTime: true);
+        ShowGuideHand(Node.GetAllInChildren<bwxxEnemy>().Find(ship => window.Contains(ship.Node.Position2D)), isTimeToPress: true);
     }
 
     void ShowTime() => timeElapsed.Text = gameTime.ToClock();

@@ -11,7 +11,7 @@ public sealed class bwxxPickup : Component
 
     protected override void OnStart()
     {
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         After(timeAlive, Shrink);
     }
@@ -27,9 +27,9 @@ public sealed class bwxxPickup : Component
             ApplyPickup();
             return;
         }
-        Node.Zoom += Growth;
+        Node.UniformScale += Growth;
         Sound.Play(Sounds.Hit);
-        this.Pop();
+        this.PunchScale();
     }
 
     void ApplyPickup()
@@ -42,8 +42,8 @@ public sealed class bwxxPickup : Component
             case bwxxPickupType.SpeedFire: game.rocket.ActivateSpeedFire(); break;
         }
         Sound.Play(Sounds.Gift);
-        this.Say(Node.Name);
-        this.Burst(look: BurstLook.Bubbles);
+        this.ShowFloatingText(Node.Name);
+        this.ShowBurst(look: BurstLook.Bubbles);
         Node.Destroy();
     }
 }

@@ -10,7 +10,7 @@ public sealed class bwxxPickupSpawner : Component
 
     public void ResetSpawner()
     {
-        CancelAll();
+        CancelCalls();
         After(Random.Range(pickupMinSpawnTime, pickupMaxSpawnTime), SpawnPickup);
     }
 

@@ -31,7 +31,7 @@ public sealed class bwxxPlanet : Component
             return;
         }
         After(WorrySeconds, Smile);
-        this.Pop(0.9f);
+        this.PunchScale(0.9f);
     }
 
     void Smile() => this.SetPicture(Props.Planet);

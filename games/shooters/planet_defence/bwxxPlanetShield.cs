@@ -5,14 +5,14 @@ public sealed class bwxxPlanetShield : Component
 {
     protected override void OnEnable()
     {
-        Node.Zoom = 0.6f;
+        Node.UniformScale = 0.6f;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<bwxxEnemy>() is not { } enemy) return;
+        if (contact.OtherNode.Get<bwxxEnemy>() is not { } enemy) return;
         enemy.Die();
-        this.Pop(1.08f);
+        this.PunchScale(1.08f);
     }
 }

@@ -34,9 +34,9 @@ public sealed class bwxxRocket : Component
 
     public void Reset()
     {
-        (Node.Angle, speedFireEnd, IsEnabled) = (0, 0, false);
+        (Node.LocalAngle, speedFireEnd, IsEnabled) = (0, 0, false);
         rocketSprite.StopTweens();
-        (rocketSprite.Angle, rocketSprite.Zoom) = (0, 1);
+        (rocketSprite.LocalAngle, rocketSprite.UniformScale) = (0, 1);
     }
 
     public void Vanish() => rocketSprite.ScaleTo(0, 0.5f).Ease(Ease.InBack);
@@ -46,13 +46,13 @@ public sealed class bwxxRocket : Component
         if (!canHoldFire) speedFireEnd = Time.Now + SpeedFireSeconds;
     }
 
-    protected override void OnCreate() => aim = Node.Add(new Aim { Reach = 2.2f });
+    protected override void OnCreate() => aim = Node.Add(new Aim { MaxDistance = 2.2f });
 
     protected override void OnUpdate()
     {
         var steered = Steer();
-        rocketSprite.Angle = Lean * steered;
-        Node.Angle += steered * moveSpeed * Time.Delta;
+        rocketSprite.LocalAngle = Lean * steered;
+        Node.LocalAngle += steered * moveSpeed * Time.Delta;
 
         attackTimer += Time.Delta;
         if (IsFireWanted() && attackTimer > attackRate) Shoot();
@@ -62,10 +62,10 @@ public sealed class bwxxRocket : Component
     float Steer()
     {
         isAimed = false;
-        var steered = Steering.Between(rightButton, leftButton);
+        var steered = Steering.ByButtons(rightButton, leftButton);
         if (steered != 0) aim.Deselect();
         if (steered != 0 || Time.Delta == 0 || aim.SelectNearest([.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()]) is not { } goal) return steered;
-        var angle = Angles.Between(Node.Angle, Angles.FromDirection(goal) - 90);
+        var angle = Angles.Difference(Node.LocalAngle, Angles.FromDirection(goal) - 90);
         isAimed = aim.IsLockedOn && MathF.Abs(angle) < 1;
         return Math.Clamp(angle / (moveSpeed * Time.Delta), -1, 1);
     }
@@ -87,6 +87,6 @@ public sealed class bwxxRocket : Component
         attackTimer = 0;
         foreach (var sideSpeed in canHoldFire ? (ReadOnlySpan<float>)[0, -SideSpeed, SideSpeed] : [0]) bwxxBullet.Shoot(rocketSprite, sideSpeed);
         Sound.Play(Sounds.Shot);
-        rocketSprite.Pop(1.15f);
+        rocketSprite.PunchScale(1.15f);
     }
 }

@@ -6,11 +6,11 @@ public sealed class bwxxShipShield : Component
     /// <summary>Degrees per second.</summary>
     const float rotateSpeed = 50;
 
-    protected override void OnUpdate() => Node.Angle += rotateSpeed * Time.Delta;
+    protected override void OnUpdate() => Node.LocalAngle += rotateSpeed * Time.Delta;
 
     public void ShieldHit()
     {
         Sound.Play(Sounds.Clink);
-        this.Pop(1.1f);
+        this.PunchScale(1.1f);
     }
 }

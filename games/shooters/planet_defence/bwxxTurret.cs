@@ -13,16 +13,16 @@ public sealed class bwxxTurret : Component
 
     protected override void OnEnable()
     {
-        Node.Angle = 0;
+        Node.LocalAngle = 0;
         Every(attackRate, Attack);
         After(timeAlive, Node.Hide);
-        turretSprite.Zoom = 0;
+        turretSprite.UniformScale = 0;
         turretSprite.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
-    protected override void OnDisable() => CancelAll();
+    protected override void OnDisable() => CancelCalls();
 
-    protected override void OnUpdate() => Node.Angle -= moveSpeed * Time.Delta;
+    protected override void OnUpdate() => Node.LocalAngle -= moveSpeed * Time.Delta;
 
     void Attack()
     {

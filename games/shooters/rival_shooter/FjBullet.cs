@@ -17,7 +17,7 @@ public sealed class FjBullet : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!isPlayerBullet || contact.Node.Get<FjTarget>() is not { } target) return;
+        if (!isPlayerBullet || contact.OtherNode.Get<FjTarget>() is not { } target) return;
         target.TakeDamage(damage);
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
         Node.Destroy();

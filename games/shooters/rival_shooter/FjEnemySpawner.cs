@@ -19,7 +19,7 @@ public sealed class FjEnemySpawner : Component
         After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
     }
 
-    public void StopSpawning() => CancelAll();
+    public void StopSpawning() => CancelCalls();
 
     /// <summary>Creates an enemy. The higher the ship's level, the more kinds of enemies appear.</summary>
     void SpawnEnemy()
@@ -39,7 +39,7 @@ public sealed class FjEnemySpawner : Component
     /// </summary>
     void SpawnPowerUp()
     {
-        Spawn(Node.Get<FjGameManager>()!.playerController.shieldObject.IsShown ? Random.Pick(Templates.PowerUps) : Templates.PowerUps[(int)FjPowerUpType.Shield]);
+        Spawn(Node.Get<FjGameManager>()!.playerController.shieldObject.IsActiveInTree ? Random.Pick(Templates.PowerUps) : Templates.PowerUps[(int)FjPowerUpType.Shield]);
         After(Varied(powerUpSpawnRate, powerUpVariation), SpawnPowerUp);
     }
 

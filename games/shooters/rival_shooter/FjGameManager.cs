@@ -62,7 +62,7 @@ public sealed class FjGameManager : Game
         playerController.UpgradePlayer(currentScore switch { >= 150 => 4, >= 50 => 3, >= 15 => 2, _ => 1 });
         if (currentScore < currentRivalScore) return;
         passed++;
-        playerController.Say($"超过{currentRival.Name}啦！");
+        playerController.ShowFloatingText($"超过{currentRival.Name}啦！");
         Sound.Play(Sounds.Win);
         Celebrate();
         GenerateNewRival();

@@ -12,5 +12,5 @@ public sealed class FjLaser : Component
 
     protected override void OnStart() => Node.DestroyAfter(lifeTime);
     protected override void OnUpdate() => Node.Position2D += new Vector2(0, speed * Time.Delta);
-    protected override void OnContactStart(Contact contact) => contact.Node.Get<FjTarget>()?.TakeDamage(damage);
+    protected override void OnContactStart(Contact contact) => contact.OtherNode.Get<FjTarget>()?.TakeDamage(damage);
 }

@@ -43,7 +43,7 @@ public sealed class FjPlayerController : Component
         shieldObject.Show();
         this.SetPicture(Props.Ships[0]);
         this.StopTweens();
-        (Node.Position2D, Node.Zoom) = (new(0, Height), 0);
+        (Node.Position2D, Node.UniformScale) = (new(0, Height), 0);
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
@@ -57,10 +57,10 @@ public sealed class FjPlayerController : Component
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        var direction = Steering.Between(leftMoveButton, rightMoveButton);
-        if (direction == 0 && World.Pointer.IsTouching) direction = Math.Clamp(DirectionToPointer(), -1, 1);
+        var direction = Steering.ByButtons(leftMoveButton, rightMoveButton);
+        if (direction == 0 && World.Pointer.IsHeldInWorld) direction = Math.Clamp(DirectionToPointer(), -1, 1);
         Node.Position2D = new(Math.Clamp(Node.Position2D.X + direction * moveSpeed * Time.Delta, -xBoundary, xBoundary), Height);
-        Node.Angle = -8 * direction;
+        Node.LocalAngle = -8 * direction;
         if (Time.Now < nextFireTime) return;
         nextFireTime = Time.Now + fireRate;
         Fire();
@@ -70,7 +70,7 @@ public sealed class FjPlayerController : Component
     /// Returns the direction to the finger: negative for left, positive for right. Near the finger, the value gets close to 0, so that the
     /// ship slows down and stops there.
     /// </summary>
-    float DirectionToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
+    float DirectionToPointer() => (World.Pointer.ScreenToWorld(Input.PointerPosition).X - Node.Position2D.X) * 4;
 
     void Fire()
     {
@@ -96,17 +96,17 @@ public sealed class FjPlayerController : Component
         if (currentLevel >= level) return;
         currentLevel = level;
         this.SetPicture(Props.Ships[level - 1]);
-        this.Pop(1.5f);
-        this.Burst();
+        this.PunchScale(1.5f);
+        this.ShowBurst();
         Sound.Play(Sounds.LevelUp);
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!game.IsPlaying || contact.Node.Tag != Templates.Obstacle || Time.Now < safeUntil) return;
-        if (contact.Node.Get<FjBullet>() != null) contact.Node.Destroy();
+        if (!game.IsPlaying || contact.OtherNode.Tag != Templates.Obstacle || Time.Now < safeUntil) return;
+        if (contact.OtherNode.Get<FjBullet>() != null) contact.OtherNode.Destroy();
         ShakeScreen();
-        if (!shieldObject.IsShown)
+        if (!shieldObject.IsActiveInTree)
         {
             game.GameOver();
             return;

@@ -13,11 +13,11 @@ public sealed class FjPowerUp : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<FjPlayerController>() is not { } player) return;
+        if (contact.OtherNode.Get<FjPlayerController>() is not { } player) return;
         player.ApplyPowerUp(powerUpType);
         Sound.Play(Sounds.Gift);
-        this.Say(Node.Name);
-        this.Burst(look: BurstLook.Bubbles);
+        this.ShowFloatingText(Node.Name);
+        this.ShowBurst(look: BurstLook.Bubbles);
         Node.Destroy();
     }
 }

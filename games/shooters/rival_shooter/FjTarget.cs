@@ -21,7 +21,7 @@ public abstract class FjTarget : Component
         if (health > 0)
         {
             Sound.Play(Sounds.Hit);
-            this.Pop(1.1f);
+            this.PunchScale(1.1f);
             return;
         }
         Explode();

@@ -7,11 +7,11 @@ public sealed class FjWall : Component
     {
         var height = VisibleArea.Window(World).Size.Y + 2;
         Node.Add(new Line { Width = 0.1f, Colors = [Color.White.WithAlpha(0.3f)] }).Points.AddRange([new(0, -height / 2), new(0, height / 2)]);
-        Node.With(new BoxCollider { Size = new(1, height), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        Node.With(new BoxCollider2D { Size = new(1, height), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<FjTarget>() is { } target) target.movement.X = MathF.Abs(target.movement.X) * -MathF.Sign(Node.Position2D.X);
+        if (contact.OtherNode.Get<FjTarget>() is { } target) target.movement.X = MathF.Abs(target.movement.X) * -MathF.Sign(Node.Position2D.X);
     }
 }

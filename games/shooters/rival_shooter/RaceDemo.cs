@@ -14,8 +14,8 @@ sealed class RaceDemo : Demo
         var side = Repetition % 2 == 0 ? 1 : -1;
         var x = side * float.Lerp(-150, 150, PressProgress);
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
-        painter.Draw(Moment < Hit ? Props.GreenSaucer : Art.Emoji("collision"), Rect.Around(new(side * 150, 105), new(150, 120)));
-        if (Moment is > 0.7f and < Hit) painter.Draw(Props.Bullet, Rect.Around(new(side * 150, float.Lerp(-10, 100, (Moment - 0.7f) / (Hit - 0.7f))), new(26, 57)));
+        painter.Draw(LoopProgress < Hit ? Props.GreenSaucer : Art.Emoji("collision"), Rect.Around(new(side * 150, 105), new(150, 120)));
+        if (LoopProgress is > 0.7f and < Hit) painter.Draw(Props.Bullet, Rect.Around(new(side * 150, float.Lerp(-10, 100, (LoopProgress - 0.7f) / (Hit - 0.7f))), new(26, 57)));
         DrawButton(painter, Button with { X = -Button.X }, Icons.Left, Theme.Blue, IsTapping && side < 0);
         DrawButton(painter, Button, Icons.Right, Theme.Blue, IsTapping && side > 0);
         painter.Draw(Props.Ships[0], Rect.Around(new(x, -95), new(125, 150)));

@@ -6,7 +6,7 @@ public sealed class RivalShooterScene : GameScene
     /// <summary>Distance from the middle of the lane to each of its walls.</summary>
     const float WallX = 6.3f;
 
-    protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear, FloatingObjectSize = 14, Drift = new(0, -70) };
+    protected override Scenery Scenery { get; } = Scenery.Space with { FarHillColor = Color.Clear, NearHillColor = Color.Clear, FloatingObjectSize = 14, Drift = new(0, -70) };
     protected override SoundClip Music => Tunes.Running;
 
     protected override void Build()
@@ -35,7 +35,7 @@ public sealed class RivalShooterScene : GameScene
     /// <summary>Returns a label that fits between the lane and the edge of the screen.</summary>
     static Label SideTag()
     {
-        var text = Tag("", Theme.Purple);
+        var text = Badge("", Theme.Purple);
         text.MaxWidth = 175;
         return text;
     }
@@ -43,8 +43,8 @@ public sealed class RivalShooterScene : GameScene
     FjPlayerController Ship()
     {
         var ship = Root.AddChild("Ship").At(0, FjPlayerController.Height);
-        ship.Sprite(Props.Ships[0], 1.9f).With(new CircleCollider { Radius = 0.4f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
-        var shield = ship.AddChild("Shield").Sprite(Props.ShieldAround, 2.9f).Node;
+        ship.AddPicture(Props.Ships[0], 1.9f).With(new CircleCollider { Radius = 0.4f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        var shield = ship.AddChild("Shield").AddPicture(Props.ShieldAround, 2.9f).Node;
         shield.Hide();
         return ship.Add(new FjPlayerController { shieldObject = shield, xBoundary = WallX - 1.4f });
     }

@@ -11,7 +11,7 @@ public static class Templates
 
     public static readonly Template EnemyBullet = new("Enemy bullet", node =>
     {
-        node.Sprite(Props.EnemyBullet, 0.5f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true });
+        node.AddPicture(Props.EnemyBullet, 0.5f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true });
         node.Tag = Obstacle;
         node.Add(new FjBullet { isPlayerBullet = false, speed = 4 });
     });
@@ -37,21 +37,21 @@ public static class Templates
 
     static Template Shot(string name, Art look, float width, Func<Component> make) => new(name, node =>
     {
-        var picture = node.Sprite(look, width).With(new Body2D { Type = BodyType.Kinematic });
-        node.Add(new BoxCollider { Size = picture.Size, IsTrigger = true });
+        var picture = node.AddPicture(look, width).With(new Body2D { Type = BodyType.Kinematic });
+        node.Add(new BoxCollider2D { Size = picture.Size, IsTrigger = true });
         node.Add(make());
     });
 
     static Template Target(string name, Art look, float width, Func<FjTarget> make) => new(name, node =>
     {
-        node.Sprite(look, width).With(new CircleCollider { Radius = width * 0.36f, IsTrigger = true });
+        node.AddPicture(look, width).With(new CircleCollider { Radius = width * 0.36f, IsTrigger = true });
         node.Tag = Obstacle;
         node.Add(make());
     });
 
     static Template PowerUp(FjPowerUpType type, string name, Art look) => new(name, node =>
     {
-        node.Sprite(look, 1.4f).With(new CircleCollider { Radius = 0.7f, IsTrigger = true });
+        node.AddPicture(look, 1.4f).With(new CircleCollider { Radius = 0.7f, IsTrigger = true });
         node.Add(new FjPowerUp { powerUpType = type });
     });
 }

@@ -16,20 +16,20 @@ sealed class BalloonDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9FF"));
         painter.Draw(Props.Gun, Rect.Around(Muzzle + new Vector2(90, -10), new(200, 110)));
-        if (Moment is > Shot and < Hit)
+        if (LoopProgress is > Shot and < Hit)
         {
-            var ball = Vector2.Lerp(Muzzle, Wheel + new Vector2(Rim + 70, 0), (Moment - Shot) / (Hit - Shot));
+            var ball = Vector2.Lerp(Muzzle, Wheel + new Vector2(Rim + 70, 0), (LoopProgress - Shot) / (Hit - Shot));
             painter.Draw(Props.Ball, Rect.Around(ball, new(36)));
         }
-        var rotation = (Moment - Hit) * 180;
-        if (Moment < Hit)
+        var rotation = (LoopProgress - Hit) * 180;
+        if (LoopProgress < Hit)
         {
-            painter.MoveTo(Wheel, rotation - 90);
+            painter.SetOrigin(Wheel, rotation - 90);
             painter.Draw(Props.Balloons[Repetition % Props.Balloons.Length], Rect.Around(new(0, Rim + 55), new(88, 110)));
         }
-        painter.MoveTo(Wheel, rotation / 2);
+        painter.SetOrigin(Wheel, rotation / 2);
         painter.Draw(Props.Wheel, Rect.Around(default, new(Rim * 2)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, new(60, -110));
     }
 }

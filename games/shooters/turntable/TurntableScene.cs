@@ -8,14 +8,14 @@ public sealed class TurntableScene : GameScene
 
     static readonly Template Bullet = new("Bullet", node =>
     {
-        node.Sprite(Props.Ball, 0.4f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(Props.Ball, 0.4f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new Trail { Width = 0.3f, Seconds = 0.15f });
         node.Add<sqs1Bullet>();
     });
 
     static readonly Template[] Balloons = [.. Props.Balloons.Select(look => new Template("Balloon", node =>
     {
-        node.AddChild("Look").At(0, 0.8f).Sprite(look, 1.4f);
+        node.AddChild("Look").At(0, 0.8f).AddPicture(look, 1.4f);
         node.Add(new CircleCollider { Radius = 0.7f, Offset = new(0, 0.95f), IsTrigger = true });
         node.Add<sqs1Target>();
     }))];
@@ -34,7 +34,7 @@ public sealed class TurntableScene : GameScene
             Text("气球快转到枪口前时，点一下屏幕！"),
             Button(Icons.Play, "开始", click: game.sqsStartGame));
         game.gamePanel = Layer(
-            game.sqsLevelText = Tag("第1关", Theme.Purple).At(Anchor.TopLeft),
+            game.sqsLevelText = Badge("第1关", Theme.Purple).At(Anchor.TopLeft),
             game.sqsBulletCountText = Counter(Props.Ball, "").At(Anchor.TopRight),
             game.sqsGun.sqsFireButton = HoldButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
         game.sqsWinPanel = Popup("全部打中了！", Picture(Art.Emoji("party-popper"), 200), Button(Icons.Play, "下一关", Theme.Green, click: game.Play));
@@ -44,23 +44,23 @@ public sealed class TurntableScene : GameScene
 
     void Fairground()
     {
-        Sprite(Art.Emoji("ferris-wheel"), 2.8f).At(-7.8f, -2.4f);
-        Sprite(Art.Emoji("circus-tent"), 3.4f).At(3.2f, -3);
-        Sprite(Art.Emoji("deciduous-tree"), 2).At(-5.9f, -3.7f);
-        Sprite(Props.Stand, 4).At(Wheel.X, -2.9f);
-        Sprite(Props.Stand, 3).At(Gun.X, -2.3f);
+        WorldPicture(Art.Emoji("ferris-wheel"), 2.8f).At(-7.8f, -2.4f);
+        WorldPicture(Art.Emoji("circus-tent"), 3.4f).At(3.2f, -3);
+        WorldPicture(Art.Emoji("deciduous-tree"), 2).At(-5.9f, -3.7f);
+        WorldPicture(Props.Stand, 4).At(Wheel.X, -2.9f);
+        WorldPicture(Props.Stand, 3).At(Gun.X, -2.3f);
     }
 
     sqs1TurntableController Turntable()
     {
-        var look = Sprite(Props.Wheel, 6.2f).At(Wheel.X, Wheel.Y).With(new CircleCollider { Radius = 3, IsTrigger = true });
+        var look = WorldPicture(Props.Wheel, 6.2f).At(Wheel.X, Wheel.Y).With(new CircleCollider { Radius = 3, IsTrigger = true });
         return look.Node.Add(new sqs1TurntableController { sqsTargets = Balloons });
     }
 
     sqs1GunController Blaster()
     {
         var gun = Root.AddChild("Gun").At(Gun.X, Gun.Y);
-        var look = gun.AddChild("Look").Sprite(Props.Gun, 2.9f).Node;
+        var look = gun.AddChild("Look").AddPicture(Props.Gun, 2.9f).Node;
         var muzzle = gun.AddChild("Muzzle").At(-1.45f, 0.15f);
         return gun.Add(new sqs1GunController { sqsBullet = Bullet, sqsFirePoint = muzzle, sqsLook = look });
     }

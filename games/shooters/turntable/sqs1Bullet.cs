@@ -13,8 +13,8 @@ public sealed class sqs1Bullet : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<sqs1Target>() is { } target) target.sqsOnHit();
-        else if (contact.Node.Get<sqs1TurntableController>() != null) Bump();
+        if (contact.OtherNode.Get<sqs1Target>() is { } target) target.sqsOnHit();
+        else if (contact.OtherNode.Get<sqs1TurntableController>() != null) Bump();
         else return;
         Node.Destroy();
     }

@@ -31,12 +31,12 @@ public sealed class sqs1GunController : Component
         if (!isEnabled) return;
         (sqsFireCount, sqsIsReloading) = (0, false);
         this.StopTweens();
-        Node.Angle = 0;
+        Node.LocalAngle = 0;
     }
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.HasTouched) sqsFire();
+        if (World.Pointer.WasPressedInWorld) sqsFire();
     }
 
     void sqsFire()
@@ -46,7 +46,7 @@ public sealed class sqs1GunController : Component
         sqsBullet.Instantiate(World.SceneRoot, sqsFirePoint.Position);
         Sound.Play(Sounds.Shot);
         sqsLook.LocalPosition2D = new(0.25f, 0);
-        sqsLook.MoveTo(Vector2.Zero, 0.15f);
+        sqsLook.MoveToLocal(Vector2.Zero, 0.15f);
         if (++sqsFireCount == sqsFiresPerRotation) sqsReloadRotation();
     }
 

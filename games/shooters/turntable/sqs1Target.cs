@@ -13,9 +13,9 @@ public sealed class sqs1Target : Component
     /// <summary>Keeps the balloon on the rim. The top of the balloon points outwards.</summary>
     protected override void OnUpdate()
     {
-        var angle = sqsInitialAngle + sqsTurntable.Node.Angle;
+        var angle = sqsInitialAngle + sqsTurntable.Node.LocalAngle;
         Node.LocalPosition2D = Angles.Direction(angle) * sqs1TurntableController.sqsRadius;
-        Node.Angle = angle - 90;
+        Node.LocalAngle = angle - 90;
     }
 
     public void sqsOnHit()

@@ -25,5 +25,5 @@ public sealed class sqs1TurntableController : Component
         foreach (var target in Node.Children) target.Destroy();
     }
 
-    protected override void OnUpdate() => Node.Angle += sqsCurrentRotationSpeed * Time.Delta;
+    protected override void OnUpdate() => Node.LocalAngle += sqsCurrentRotationSpeed * Time.Delta;
 }

@@ -29,8 +29,8 @@ public sealed class BasketballScene : GameScene
                 Text("按住篮球，拖到篮筐，再松手！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(screens.scoreText = Counter(Props.Ball, "0"), screens.ballCountText = Tag("", Theme.Purple)).At(Anchor.TopLeft),
-                game.timer = Clock(warnsAt: -1).At(Anchor.TopRight),
+                Row(screens.scoreText = Counter(Props.Ball, "0"), screens.ballCountText = Badge("", Theme.Purple)).At(Anchor.TopLeft),
+                game.timer = RoundTimer(warnsAt: -1).At(Anchor.TopRight),
                 screens.comboText = Banner("").At(0, 280)),
             game.gameOverPanel = Popup("",
                 Row(screens.resultBalls = [.. Enumerable.Range(0, tlGameManager.totalBalls).Select(_ => Picture(Props.Ball, 76))]),
@@ -45,18 +45,18 @@ public sealed class BasketballScene : GameScene
         const float depth = 8;
         var court = Root.AddChild("Court").At(0, Floor - depth / 2);
         court.Add(new Court { Size = new(26, depth) });
-        court.Add(new BoxCollider { Size = new(80, depth), Bounce = 0.6f });
+        court.Add(new BoxCollider2D { Size = new(80, depth), Bounce = 0.6f });
         court.Tag = tlGameManager.GroundTag;
     }
 
-    Figure Friend(string face, Color coat, float x) => Root.AddChild("Friend").At(x, Floor + 1).Figure(Art.Emoji(face), coat, 1.9f);
+    Figure Friend(string face, Color coat, float x) => Root.AddChild("Friend").At(x, Floor + 1).AddFigure(Art.Emoji(face), coat, 1.9f);
 
     tlInputManager Thrower()
     {
-        var player = Root.AddChild("Player").At(Hands.X - 1.4f, Floor + 1.7f).Figure(Art.Emoji("fox"), Theme.Blue, 3.4f);
+        var player = Root.AddChild("Player").At(Hands.X - 1.4f, Floor + 1.7f).AddFigure(Art.Emoji("fox"), Theme.Blue, 3.4f);
         player.IsAiming = true;
         var ball = Root.AddChild("Ball in hands").At(Hands.X, Hands.Y);
-        ball.Sprite(Props.Ball, BallRadius * 2).Order = 3;
+        ball.AddPicture(Props.Ball, BallRadius * 2).Order = 3;
         var line = Root.AddChild("Trajectory").Add(new Line { Width = 0.4f, Texture = Props.Dot, IsRound = false, Order = 10 });
         return Root.AddChild("Input").Add(new tlInputManager
         {
@@ -69,7 +69,7 @@ public sealed class BasketballScene : GameScene
 
     static void MakeBall(Node node)
     {
-        node.Sprite(Props.Ball, BallRadius * 2).Order = 3;
+        node.AddPicture(Props.Ball, BallRadius * 2).Order = 3;
         node.Add(new CircleCollider { Radius = BallRadius, Bounce = 0.5f });
         node.Add(new tlBasketball { body = node.Add(new Body2D { Damping = ThrowPhysics.Damping, AngularDamping = 0.1f }) });
     }
@@ -79,14 +79,14 @@ public sealed class BasketballScene : GameScene
     {
         const float boardX = RingRadius + 0.4f;
         var basket = Root.AddChild("Basket");
-        basket.AddChild("Pole").At(boardX + 0.3f, -4.1f).Sprite(Props.Pole, 0.5f).Order = -1;
+        basket.AddChild("Pole").At(boardX + 0.3f, -4.1f).AddPicture(Props.Pole, 0.5f).Order = -1;
         var board = basket.AddChild("Backboard").At(boardX, 1.1f);
-        board.Sprite(Props.Backboard, 0.55f).Order = 1;
-        board.Add(new BoxCollider { Size = new(0.4f, 2.8f), Bounce = 0.4f });
+        board.AddPicture(Props.Backboard, 0.55f).Order = 1;
+        board.Add(new BoxCollider2D { Size = new(0.4f, 2.8f), Bounce = 0.4f });
 
         var ring = basket.AddChild("Ring");
-        ring.Sprite(Props.RingBack, RingRadius * 2.2f).Order = 2;
-        var net = ring.AddChild("Net").At(0, -0.85f * RingRadius).Sprite(Props.Net, RingRadius * 2.2f);
+        ring.AddPicture(Props.RingBack, RingRadius * 2.2f).Order = 2;
+        var net = ring.AddChild("Net").At(0, -0.85f * RingRadius).AddPicture(Props.Net, RingRadius * 2.2f);
         net.Order = 4;
         ring.AddChild("Edge").At(-RingRadius, 0).Add(new CircleCollider { Radius = 0.08f, Bounce = 0.4f });
         ring.Add(new CircleCollider { Radius = RingRadius, IsTrigger = true });

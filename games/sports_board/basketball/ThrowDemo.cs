@@ -14,10 +14,10 @@ sealed class ThrowDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Area, Theme.Radius, Scenery.Meadow.High);
+        painter.RoundedRect(Area, Theme.Radius, Scenery.Meadow.TopColor);
         painter.Draw(Props.Backboard, Rect.Around(Ring + new Vector2(105, 50), new(42, 224)));
         painter.Draw(Props.RingBack, Rect.Around(Ring + new Vector2(0, 5), new(165, 30)));
-        var flight = Math.Clamp((Moment - Thrown) / (0.97f - Thrown), 0, 1);
+        var flight = Math.Clamp((LoopProgress - Thrown) / (0.97f - Thrown), 0, 1);
         if (PressProgress is > 0 and < 1)
             for (var dot = 1; dot < 10; dot++) painter.Circle(Arc(dot / 10f), 18, Theme.White);
         painter.Draw(Props.Ball, Rect.Around(Arc(flight), new(90)));

@@ -19,19 +19,19 @@ public sealed class tlBasket : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<tlBasketball>() is not { HasScored: false } ball) return;
+        if (contact.OtherNode.Get<tlBasketball>() is not { HasScored: false } ball) return;
         if (ball.body.Velocity.Y > -minDownwardSpeed || ball.Node.Position2D.Y < Node.Position2D.Y) return;
         ball.Score(Node.Position2D);
         Sound.Play(Sounds.Net);
         net.ScaleTo(new Vector3(0.85f, 1.25f, 1), 0.15f).Delay(0.15f).PingPong();
-        Node.Burst(Theme.Yellow, BurstLook.Stars);
+        Node.ShowBurst(Theme.Yellow, BurstLook.Stars);
         After(tlBasketball.FallSeconds, MoveBasket);
     }
 
     void MoveBasket()
     {
         height = (height + Random.Range(0.25f, 0.45f)) % 1;
-        basket.MoveTo(Position, 0.4f);
+        basket.MoveToLocal(Position, 0.4f);
     }
 
     Vector2 Position => Vector2.Lerp(Lowest, Highest, height);

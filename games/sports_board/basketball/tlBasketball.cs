@@ -35,7 +35,7 @@ public sealed class tlBasketball : Component
     {
         if (!contact.IsSolid) return;
         body.AddImpulse(new Vector2(contact.Normal.X, contact.Normal.Y) * bounceForce);
-        var isGround = contact.Node.Tag == tlGameManager.GroundTag;
+        var isGround = contact.OtherNode.Tag == tlGameManager.GroundTag;
         if (contact.Impulse > SoundSpeed) Sound.Play(isGround ? Sounds.Dribble : Sounds.Goalpost);
         if (isGround) Miss();
     }
@@ -46,7 +46,7 @@ public sealed class tlBasketball : Component
         if (HasScored || hasMissed) return;
         HasScored = true;
         body.Type = BodyType.Kinematic;
-        Node.MoveTo(ring, 0.1f).Ease(Ease.Linear).Then(Node.MoveTo(ring - new Vector2(0, 1.7f), FallSeconds - 0.1f)).Then(() => body.Type = BodyType.Dynamic);
+        Node.MoveToLocal(ring, 0.1f).Ease(Ease.Linear).Then(Node.MoveToLocal(ring - new Vector2(0, 1.7f), FallSeconds - 0.1f)).Then(() => body.Type = BodyType.Dynamic);
         game.OnBasketballScored();
         Node.DestroyAfter(1);
     }

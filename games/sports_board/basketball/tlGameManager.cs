@@ -10,7 +10,7 @@ public sealed class tlGameManager : Game
     const float challengeTime = 60;
 
     public Node gameOverPanel, ring;
-    public Clock timer;
+    public RoundTimer timer;
     public tlUIManager uiManager;
     public tlInputManager inputManager;
 
@@ -40,7 +40,7 @@ public sealed class tlGameManager : Game
     protected override void OnUpdate()
     {
         var ball = inputManager.ballSpawnPoint;
-        if (ball.IsActive) Guide(ball, drag: World.Pointer.ScreenPositionOf(ring) - World.Pointer.ScreenPositionOf(ball));
+        if (ball.IsActive) ShowGuideHand(ball, drag: World.Pointer.ScreenPositionOf(ring) - World.Pointer.ScreenPositionOf(ball));
     }
 
     public void OnBasketballScored()

@@ -40,8 +40,8 @@ public sealed class tlInputManager : Component
             StopDragging();
             return;
         }
-        var touch = World.Pointer.ToWorld(Input.Pointer);
-        if (World.Pointer.HasTouched) (isDragging, startTouchPos) = (true, touch);
+        var touch = World.Pointer.ScreenToWorld(Input.PointerPosition);
+        if (World.Pointer.WasPressedInWorld) (isDragging, startTouchPos) = (true, touch);
         if (!isDragging) return;
         var velocity = VelocityTo(touch);
         if (Input.IsPointerDown)
@@ -51,7 +51,7 @@ public sealed class tlInputManager : Component
         }
         StopDragging();
         if (ball) player.Shake(0.1f);
-        else if (Vector2.Distance(startTouchPos, touch) < ShortestDrag) ballSpawnPoint.Pop(1.4f);
+        else if (Vector2.Distance(startTouchPos, touch) < ShortestDrag) ballSpawnPoint.PunchScale(1.4f);
         else Launch(velocity);
     }
 
@@ -62,7 +62,7 @@ public sealed class tlInputManager : Component
     {
         ball = basketball.Instantiate(Node, ballSpawnPoint.Position).Get<tlBasketball>()!;
         ball.Launch(game, velocity);
-        player.Hit();
+        player.SwingArm();
         Sound.Play(Sounds.Whoosh);
     }
 
@@ -76,6 +76,6 @@ public sealed class tlInputManager : Component
     {
         if (ballSpawnPoint.IsActive == isVisible) return;
         ballSpawnPoint.IsActive = isVisible;
-        if (isVisible) ballSpawnPoint.Pop();
+        if (isVisible) ballSpawnPoint.PunchScale();
     }
 }

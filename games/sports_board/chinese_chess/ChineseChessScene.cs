@@ -35,11 +35,11 @@ public sealed class ChineseChessScene : BoardGameScene
 
     static void MakePiece(Node node)
     {
-        var glow = node.AddChild("Glow").Sprite(Art.Icon("plain-circle"), PieceSize * 1.3f);
+        var glow = node.AddChild("Glow").AddPicture(Art.Icon("plain-circle"), PieceSize * 1.3f);
         (glow.Tint, glow.Order) = (Theme.Yellow, 1);
-        var disc = node.AddChild("Disc").Sprite(Props.RedPiece, PieceSize);
+        var disc = node.AddChild("Disc").AddPicture(Props.RedPiece, PieceSize);
         disc.Order = 2;
-        var icon = node.AddChild("Icon").At(0, 0.14f).Sprite(new Piece().Icon, 0.52f);
+        var icon = node.AddChild("Icon").At(0, 0.14f).AddPicture(new Piece().Icon, 0.52f);
         var letter = AddText(node, "", new(0, -0.28f), Theme.White, 0.28f);
         icon.Order = letter.Order = 3;
         node.Add(new XqPiece { disc = disc, icon = icon, glow = glow, letter = letter });
@@ -55,14 +55,14 @@ public sealed class ChineseChessScene : BoardGameScene
 
     static Picture Dot(Node node, float size)
     {
-        var dot = node.Sprite(Art.Icon("plain-circle"), size);
+        var dot = node.AddPicture(Art.Icon("plain-circle"), size);
         (dot.Tint, dot.Order) = (Theme.Green, 1);
         return dot;
     }
 
     static Picture Ring(Node node, Color color)
     {
-        var ring = node.Sprite(Props.Ring, 1);
+        var ring = node.AddPicture(Props.Ring, 1);
         ring.Tint = color;
         return ring;
     }

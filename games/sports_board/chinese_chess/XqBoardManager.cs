@@ -51,12 +51,12 @@ public sealed class XqBoardManager : Component
     /// <summary>Lets the guide hand demonstrate the first move. It taps a piece, and then a point to which the piece can move.</summary>
     protected override void OnUpdate()
     {
-        if (game.Position == Position.Start) game.Guide(goals.Values.FirstOrDefault() ?? pieces[GuidedSoldier].Node);
+        if (game.Position == Position.Start) game.ShowGuideHand(goals.Values.FirstOrDefault() ?? pieces[GuidedSoldier].Node);
     }
 
     // ---- The child's moves ----
 
-    Vector2 Finger => World.Pointer.ToWorld(Input.Pointer);
+    Vector2 Finger => World.Pointer.ScreenToWorld(Input.PointerPosition);
 
     protected override void OnPointerPress()
     {
@@ -76,7 +76,7 @@ public sealed class XqBoardManager : Component
     {
         if (selected is not { } from) return;
         var point = GetBoardPosition(Finger);
-        if (!goals.ContainsKey(point)) pieces[from].MoveTo(GetWorldPosition(from).XY(), MoveTime);
+        if (!goals.ContainsKey(point)) pieces[from].MoveToLocal(GetWorldPosition(from).XY(), MoveTime);
         if (goals.ContainsKey(point) || isChosenAgain && point == from) SelectPiece(point);
     }
 
@@ -87,7 +87,7 @@ public sealed class XqBoardManager : Component
         Deselect();
         if (isGoal) game.MakeMove(new(before!.Value, point));
         else if (point != before && game.Position[point]?.Color == XqPieceColor.Red) Select(point, game.Position);
-        else if (pieces.GetValueOrDefault(before ?? point) is { } wrong) wrong.Refuse();
+        else if (pieces.GetValueOrDefault(before ?? point) is { } wrong) wrong.MarkWrong();
     }
 
     void Select(Cell point, Position position)
@@ -97,7 +97,7 @@ public sealed class XqBoardManager : Component
         Sound.Play(Sounds.Click);
         foreach (var goal in XqRuleEngine.GetPossibleMoves(position, point))
             goals[goal] = (position[goal] == null ? freeGoal : captureGoal).Instantiate(Node, GetWorldPosition(goal));
-        if (goals.Count == 0) pieces[point].Refuse();
+        if (goals.Count == 0) pieces[point].MarkWrong();
     }
 
     void Deselect()
@@ -117,12 +117,12 @@ public sealed class XqBoardManager : Component
         {
             Sound.Play(Sounds.Knock);
             captured.ScaleTo(0, 0.2f).Delay(MoveTime / 2).Then(captured.Node.Destroy);
-            captured.Burst();
+            captured.ShowBurst();
         }
         else Sound.Play(Sounds.Place);
         pieces[move.To] = moved!;
         moved!.Node.BringToFront();
-        moved.MoveTo(new(GetWorldPosition(move.To).X, GetWorldPosition(move.To).Y), MoveTime).Ease(Ease.InOut);
+        moved.MoveToLocal(new(GetWorldPosition(move.To).X, GetWorldPosition(move.To).Y), MoveTime).Ease(Ease.InOut);
         mark.LocalPosition = GetWorldPosition(move.From);
         mark.Show();
     }

@@ -18,10 +18,10 @@ public sealed class FiveInARowScene : BoardGameScene
     GoBoard Board()
     {
         var board = Board(new Grid(), new(12.96f));
-        var mark = board.AddChild("Mark").Sprite(Art.Icon("plain-circle"), 0.25f);
+        var mark = board.AddChild("Mark").AddPicture(Art.Icon("plain-circle"), 0.25f);
         (mark.Order, mark.Tint) = (1, Theme.Coral);
         return board.Add(new GoBoard { blackStone = Stone(Props.BlackStone), whiteStone = Stone(Props.WhiteStone), mark = mark.Node });
     }
 
-    static Template Stone(Art look) => new("Stone", node => node.Sprite(look, 0.92f));
+    static Template Stone(Art look) => new("Stone", node => node.AddPicture(look, 0.92f));
 }

@@ -15,14 +15,14 @@ public sealed class GoBoard : Component
 
     protected override void OnPointerPress()
     {
-        var position = World.Pointer.ToWorld(Input.Pointer) - Node.Position2D;
+        var position = World.Pointer.ScreenToWorld(Input.PointerPosition) - Node.Position2D;
         if (game.CurrentPlayer == Player.Black && Position.SpotNear(position) is { } spot) game.TryPlacePiece(spot);
     }
 
     public void PlacePiece(int spot, Player player)
     {
         var stone = stones[spot] = (player == Player.Black ? blackStone : whiteStone).Instantiate(Node, new(Position.PositionOf(spot), 0));
-        stone.Zoom = 1.5f;
+        stone.UniformScale = 1.5f;
         stone.ScaleTo(1, 0.15f).Ease(Ease.Smooth);
         mark.LocalPosition2D = stone.LocalPosition2D;
         mark.Show();
@@ -33,7 +33,7 @@ public sealed class GoBoard : Component
     public void ShowFive(IEnumerable<int> spots)
     {
         var delay = 0.15f;
-        foreach (var spot in spots) stones[spot].Pop(1.4f).Delay(delay += 0.08f).Repeat(3);
+        foreach (var spot in spots) stones[spot].PunchScale(1.4f).Delay(delay += 0.08f).Repeat(3);
     }
 
     public void ClearBoard()

@@ -14,8 +14,8 @@ sealed class RowDemo : Demo
         for (var line = -4; line <= 4; line++) painter.Fill(Rect.Around(new(line * Step, 0), new(5, Area.Size.Y)), Grid.Ink);
         for (var line = -1; line <= 1; line++) painter.Fill(Rect.Around(new(0, line * Step), new(Area.Size.X, 5)), Grid.Ink);
         foreach (var position in White) Stone(painter, Props.WhiteStone, position, 1);
-        var isPlaced = Moment > Placed;
-        var size = isPlaced ? 1 + 0.15f * MathF.Abs(MathF.Sin((Moment - Placed) * 19)) : 1;
+        var isPlaced = LoopProgress > Placed;
+        var size = isPlaced ? 1 + 0.15f * MathF.Abs(MathF.Sin((LoopProgress - Placed) * 19)) : 1;
         for (var x = -2; x <= (isPlaced ? 2 : 1); x++) Stone(painter, Props.BlackStone, new(x, 0), size);
         DrawHand(painter, new Vector2(2, 0) * Step);
     }

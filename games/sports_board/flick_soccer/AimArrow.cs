@@ -30,7 +30,7 @@ public sealed class AimArrow : Drawable
     /// <summary>Moves the painter's origin to the start of the arrow, and draws the arrow.</summary>
     public static void DrawArrow(Painter painter, Vector2 start, Vector2 direction, float length, float strength)
     {
-        painter.MoveTo(start, Angles.FromDirection(direction));
+        painter.SetOrigin(start, Angles.FromDirection(direction));
         painter.Draw(Props.Arrow, Rect.Around(new(length / 2, 0), new(length, length / 2)), color: Color.Lerp(Theme.Yellow, Theme.Red, strength));
     }
 }

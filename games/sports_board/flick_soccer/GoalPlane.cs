@@ -9,7 +9,7 @@ public sealed class GoalPlane : Component
     {
         var center = World.Find<Camera>()!.Node.Position2D;
         Node.Position2D = center + Outside;
-        Node.MoveTo(center, 0.5f).Ease(Ease.Smooth)
-            .Then(Node.MoveTo(center - Outside, 0.5f).Ease(Ease.Smooth).Delay(0.75f).Then(Node.Destroy));
+        Node.MoveToLocal(center, 0.5f).Ease(Ease.Smooth)
+            .Then(Node.MoveToLocal(center - Outside, 0.5f).Ease(Ease.Smooth).Delay(0.75f).Then(Node.Destroy));
     }
 }

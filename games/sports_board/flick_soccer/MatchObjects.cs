@@ -19,7 +19,7 @@ static class MatchObjects
     /// <summary>The banner that appears after a goal.</summary>
     public static readonly Template GoalPlane = new("Goal", node =>
     {
-        node.Sprite(Props.GoalBanner, 17).Order = 20;
+        node.AddPicture(Props.GoalBanner, 17).Order = 20;
         var text = node.AddChild("Text").Add(new Label { Text = "进球啦！", FontSize = 2.6f, Weight = Weight.Black, Tint = Theme.White });
         (text.Order, text.Node.LocalPosition2D) = (21, new(0, 0.35f));
         node.Add<GoalPlane>();
@@ -64,9 +64,9 @@ static class MatchObjects
     {
         const float size = zmzqplayerController.Radius * 2;
         var disc = team.AddChild($"Disc {number}");
-        var ring = disc.AddChild("Ring").Sprite(Art.Icon("plain-circle"), size * 1.34f);
+        var ring = disc.AddChild("Ring").AddPicture(Art.Icon("plain-circle"), size * 1.34f);
         (ring.Order, ring.Tint) = (1, Theme.Yellow);
-        var look = disc.AddChild("Look").Sprite(coin, size);
+        var look = disc.AddChild("Look").AddPicture(coin, size);
         look.Order = 2;
         disc.Add(new CircleCollider { Radius = zmzqplayerController.Radius, Bounce = Bounce, Friction = 0 });
         disc.Add(new Body2D { GravityScale = 0, CanRotate = false, Damping = 0.9f, IsContinuous = true });
@@ -76,7 +76,7 @@ static class MatchObjects
     static zmzqBallManager Ball(Node match)
     {
         var ball = match.AddChild("Ball");
-        var look = ball.AddChild("Look").Sprite(Props.Ball, zmzqBallManager.Radius * 2);
+        var look = ball.AddChild("Look").AddPicture(Props.Ball, zmzqBallManager.Radius * 2);
         look.Order = 3;
         ball.Add(new CircleCollider { Radius = zmzqBallManager.Radius, Bounce = Bounce, Friction = 0 });
         ball.Add(new Body2D { GravityScale = 0, CanRotate = false, Mass = 0.5f, IsContinuous = true });
@@ -98,12 +98,12 @@ static class MatchObjects
             {
                 var post = match.AddChild("Post").At(side * goal.Max.X, height);
                 post.Tag = GatePost;
-                post.Sprite(Props.Post, 0.7f).Order = 4;
+                post.AddPicture(Props.Post, 0.7f).Order = 4;
                 post.Add(new CircleCollider { Radius = 0.3f, Bounce = Bounce, Friction = 0 });
             }
             var trigger = match.AddChild("Goal").At(side * (goal.Min.X + 0.8f), goal.Center.Y);
             trigger.Tag = side > 0 ? PlayerGoalTrigger : OpponentGoalTrigger;
-            trigger.Add(new BoxCollider { Size = new(1.6f, goal.Size.Y), IsTrigger = true });
+            trigger.Add(new BoxCollider2D { Size = new(1.6f, goal.Size.Y), IsTrigger = true });
         }
     }
 

@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Shows the clock, the score, and the time that is left for each turn.</summary>
 public sealed class Scoreboard : Component
 {
-    public Clock clock;
+    public RoundTimer clock;
     public required Picture[] flags;
     public required Label[] names, goals;
     public required Bar[] bars;
@@ -49,10 +49,10 @@ public sealed class Scoreboard : Component
     {
         var light = lights[Array.IndexOf(teams, kicker)][number];
         light.Art = isGoal ? Props.Ball : Props.MissedKick;
-        light.Pop(1.5f);
+        light.PunchScale(1.5f);
     }
 
-    public void Cheer(zmzqPlayerAI scorer) => goals[Array.IndexOf(teams, scorer)].Pop(1.6f);
+    public void Cheer(zmzqPlayerAI scorer) => goals[Array.IndexOf(teams, scorer)].PunchScale(1.6f);
 
     protected override void OnUpdate()
     {

@@ -37,7 +37,7 @@ public sealed class zmzqBallManager : Component
         Node.LocalPosition2D = position;
         body.Velocity = default;
         trail.Clear();
-        look.Pop(1.4f);
+        look.PunchScale(1.4f);
     }
 
     protected override void OnFixedUpdate()
@@ -52,7 +52,7 @@ public sealed class zmzqBallManager : Component
 
     protected override void OnUpdate()
     {
-        look.Angle -= body.Velocity.X * 30 * Time.Delta;
+        look.LocalAngle -= body.Velocity.X * 30 * Time.Delta;
         if (Time.Now < nextCheck || !match.shootHappened) return;
         foreach (var team in match.teams)
             if (match.IsOnTurn(team) && Vector2.Distance(Node.LocalPosition2D, MatchObjects.Goal * new Vector2(team.direction, 1)) <= threshold)
@@ -65,8 +65,8 @@ public sealed class zmzqBallManager : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Tag == MatchObjects.GatePost) Sound.Play(Sounds.Goalpost);
-        else if (contact.Node.Tag == MatchObjects.OpponentGoalTrigger) match.managePostGoal(match.teams[0]);
-        else if (contact.Node.Tag == MatchObjects.PlayerGoalTrigger) match.managePostGoal(match.teams[1]);
+        if (contact.OtherNode.Tag == MatchObjects.GatePost) Sound.Play(Sounds.Goalpost);
+        else if (contact.OtherNode.Tag == MatchObjects.OpponentGoalTrigger) match.managePostGoal(match.teams[0]);
+        else if (contact.OtherNode.Tag == MatchObjects.PlayerGoalTrigger) match.managePostGoal(match.teams[1]);
     }
 }

@@ -85,7 +85,7 @@ public class zmzqGlobalGameManager : Component
         var disc = onTurn.playerTeam.Where(disc => (from.X - disc.Node.Position2D.X) * onTurn.direction > 0)
             .MinBy(disc => Vector2.Distance(disc.Node.Position2D, from)) ?? onTurn.playerTeam[0];
         var away = Vector2.Normalize(disc.Node.Position2D - from);
-        if (disc.isInPlace) screens.Guide(disc, drag: away * HandPull);
+        if (disc.isInPlace) screens.ShowGuideHand(disc, drag: away * HandPull);
     }
 
     /// <summary>Passes the turn to the other team a few seconds after a flick.</summary>

@@ -47,12 +47,12 @@ public sealed class zmzqGoalKeeperController : Component
     void moveGoalkeeper()
     {
         var height = Random.Range(0, Reach);
-        move = Node.MoveTo(new(Line, Node.Position2D.Y >= 0 ? -height : height), 1 / moveSpeed).Ease(Ease.Smooth);
+        move = Node.MoveToLocal(new(Line, Node.Position2D.Y >= 0 ? -height : height), 1 / moveSpeed).Ease(Ease.Smooth);
     }
 
     void manualGoalkeeper()
     {
-        var finger = World.Pointer.ToWorld(Input.Pointer);
+        var finger = World.Pointer.ScreenToWorld(Input.PointerPosition);
         isDragged = Input.IsPointerDown && (isDragged || Vector2.Distance(finger, Node.Position2D) < GrabDistance);
         Node.Position2D = new(Line, isDragged ? Math.Clamp(finger.Y, Bottom, Top) : -1);
     }

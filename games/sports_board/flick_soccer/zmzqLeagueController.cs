@@ -35,7 +35,7 @@ public sealed class zmzqLeagueController : Component
     {
         Settings.Set("LeagueID", league);
         Mark(league);
-        leagueButtons[league].Pop();
+        leagueButtons[league].PunchScale();
         yield return Wait.Seconds(0.25f);
         Sound.Play(Sounds.CoinShower);
         yield return Wait.Seconds(1.25f);

@@ -23,7 +23,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
     {
         var keeper = Other(onTurn).playerTeam[0];
         if (onTurn.isHuman) DemonstrateFlick();
-        else if (MayShoot(onTurn) && keeper.isInPlace) screens.Guide(keeper, drag: new(0, HandPull));
+        else if (MayShoot(onTurn) && keeper.isInPlace) screens.ShowGuideHand(keeper, drag: new(0, HandPull));
     }
 
     protected override void TakePositions(zmzqPlayerAI kicker, float speed)

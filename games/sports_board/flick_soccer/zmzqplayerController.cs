@@ -20,7 +20,7 @@ public sealed class zmzqplayerController : Component
     bool isDragged;
 
     /// <summary>Offset from the disc to the finger.</summary>
-    Vector2 Drag => World.Pointer.ToWorld(Input.Pointer) - Node.Position2D;
+    Vector2 Drag => World.Pointer.ScreenToWorld(Input.PointerPosition) - Node.Position2D;
 
     bool MayBeFlicked => team.isHuman && isInPlace && match.MayShoot(team);
 
@@ -35,7 +35,7 @@ public sealed class zmzqplayerController : Component
         if (body.Type == BodyType.Kinematic) return;
         isDragged = MayBeFlicked;
         Sound.Play(isDragged ? Sounds.Click : Sounds.Tick);
-        if (isDragged) look.Pop();
+        if (isDragged) look.PunchScale();
         else look.Shake(0.15f);
     }
 
@@ -65,7 +65,7 @@ public sealed class zmzqplayerController : Component
     {
         this.StopTweens();
         SetSolid(false);
-        this.MoveTo(position, 1 / speed).Ease(Ease.Smooth).Then(() => SetSolid(true));
+        this.MoveToLocal(position, 1 / speed).Ease(Ease.Smooth).Then(() => SetSolid(true));
     }
 
     void SetSolid(bool isSolid)
@@ -77,7 +77,7 @@ public sealed class zmzqplayerController : Component
     protected override void OnUpdate()
     {
         selectionCircle.Node.IsActive = match.MayShoot(team);
-        selectionCircle.Node.Zoom = 1 + 0.06f * MathF.Sin((float)Time.Now * 6);
+        selectionCircle.Node.UniformScale = 1 + 0.06f * MathF.Sin((float)Time.Now * 6);
         if (!isDragged) return;
         var length = Drag.Length();
         if (length < ShortestDrag || !MayBeFlicked) aim.Hide();
@@ -86,6 +86,6 @@ public sealed class zmzqplayerController : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<zmzqBallManager>() != null) Sound.Play(Sounds.Kick);
+        if (contact.OtherNode.Get<zmzqBallManager>() != null) Sound.Play(Sounds.Kick);
     }
 }

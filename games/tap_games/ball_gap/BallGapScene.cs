@@ -16,12 +16,12 @@ public sealed class BallGapScene : GameScene
 
     protected override void Build()
     {
-        var goal = Sprite(Art.Emoji("goal-net"), 5).At(-6.3f, 0).With(new BoxCollider { Size = new(1, 12), Offset = new(-0.7f, 0), IsTrigger = true }).Node;
+        var goal = WorldPicture(Art.Emoji("goal-net"), 5).At(-6.3f, 0).With(new BoxCollider2D { Size = new(1, 12), Offset = new(-0.7f, 0), IsTrigger = true }).Node;
         var game = Add<FoGameManager>();
         (game.goal, game.obstacles) = (goal, Root.AddChild("Obstacles"));
         Obstacle(game, isTop: true, x: -0.7f);
         Obstacle(game, isTop: false, x: 2.2f);
-        game.ball = Sprite(Art.Emoji("soccer-ball"), BallRadius * 2)
+        game.ball = WorldPicture(Art.Emoji("soccer-ball"), BallRadius * 2)
             .With(new CircleCollider { Radius = BallRadius, IsTrigger = true }).With(new Body2D { GravityScale = 0 })
             .Node.Add(new FoBall { spawnPoint = new(7.4f, 0) });
         Pages(
@@ -39,11 +39,11 @@ public sealed class BallGapScene : GameScene
     static void Obstacle(FoGameManager game, bool isTop, float x)
     {
         var side = isTop ? 1 : -1;
-        var obstacle = game.obstacles.AddChild("Obstacle").At(x, side * (Head + Length / 2)).With(new BoxCollider { Size = new(1.5f, Length - 0.3f), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        var obstacle = game.obstacles.AddChild("Obstacle").At(x, side * (Head + Length / 2)).With(new BoxCollider2D { Size = new(1.5f, Length - 0.3f), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         var body = obstacle.AddChild("Body");
-        body.Sprite(isTop ? Props.Purple : Props.Green, Length * Props.Caterpillar.X / Props.Caterpillar.Y);
-        body.Angle = isTop ? 180 : 0;
-        obstacle.AddChild("Face").At(0, -side * (Length / 2 - 0.85f)).Sprite(Props.Face, 1.5f).Order = 1;
+        body.AddPicture(isTop ? Props.Purple : Props.Green, Length * Props.Caterpillar.X / Props.Caterpillar.Y);
+        body.LocalAngle = isTop ? 180 : 0;
+        obstacle.AddChild("Face").At(0, -side * (Length / 2 - 0.85f)).AddPicture(Props.Face, 1.5f).Order = 1;
         obstacle.Add(new FoObstacle { game = game, moveUp = !isTop });
     }
 }

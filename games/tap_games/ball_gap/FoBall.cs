@@ -24,7 +24,7 @@ public sealed class FoBall : Component
         Node.StopTweens();
         (isShot, hasCollided) = (false, false);
         (rb.Velocity, rb.AngularVelocity, rb.GravityScale) = (default, 0, 0);
-        (Node.Position2D, Node.Angle, Node.Zoom) = (spawnPoint, 0, 0);
+        (Node.Position2D, Node.LocalAngle, Node.UniformScale) = (spawnPoint, 0, 0);
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 
@@ -33,7 +33,7 @@ public sealed class FoBall : Component
     protected override void OnContactStart(Contact contact)
     {
         if (!isShot || hasCollided) return;
-        var isGoal = !contact.Node.Get<FoObstacle>();
+        var isGoal = !contact.OtherNode.Get<FoObstacle>();
         hasCollided = true;
         // A goal stops the ball. An obstacle makes it bounce back and fall.
         if (isGoal) (rb.Velocity, rb.AngularVelocity) = (default, 0);

@@ -42,7 +42,7 @@ public sealed class FoGameManager : Game
     /// <summary>Shoots the ball when the player taps anywhere on the field.</summary>
     protected override void OnUpdate()
     {
-        if (World.Pointer.HasTouched) ShootBall();
+        if (World.Pointer.WasPressedInWorld) ShootBall();
     }
 
     void ShootBall()
@@ -65,10 +65,10 @@ public sealed class FoGameManager : Game
     void HandleGoal()
     {
         ShowScore(score + 1);
-        scoreText.Pop();
+        scoreText.PunchScale();
         ShowImage(successImage);
         goal.Shake(0.3f);
-        ball.Burst();
+        ball.ShowBurst();
         Sound.Play(Sounds.Net);
         Sound.Play(Sounds.Right);
         if (score % GoalsPerConfetti == 0) Celebrate();
@@ -77,14 +77,14 @@ public sealed class FoGameManager : Game
     void HandleObstacleHit()
     {
         ShowImage(failImage);
-        foreach (var obstacle in obstacles.GetAll<FoObstacle>()) obstacle.Laugh();
+        foreach (var obstacle in obstacles.GetAllInChildren<FoObstacle>()) obstacle.Laugh();
         Sound.Play(Sounds.Bounce(2));
     }
 
     static void ShowImage(Node image)
     {
         image.Show();
-        image.Zoom = 0.4f;
+        image.UniformScale = 0.4f;
         image.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     }
 

@@ -37,5 +37,5 @@ public sealed class FoObstacle : Component
         Node.Position2D = Node.Position2D with { Y = start + offset - MathF.CopySign(grown, start) };
     }
 
-    public void Laugh() => Node.Child("Face")!.Pop(1.3f);
+    public void Laugh() => Node.FindChild("Face")!.PunchScale(1.3f);
 }

@@ -10,7 +10,7 @@ sealed class GapDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDE9B0"));
         painter.Draw(Art.Emoji("goal-net"), Rect.Around(new(-370, 10), new(230)));
-        var gap = 150 - 140 * MathF.Cos((Moment - Shot - 0.1f) * MathF.Tau + MathF.PI);
+        var gap = 150 - 140 * MathF.Cos((LoopProgress - Shot - 0.1f) * MathF.Tau + MathF.PI);
         Caterpillar(new(-110, gap), Props.Purple, 180);
         Caterpillar(new(30, -gap), Props.Green, 0);
         var progress = Progress(Shot, Goal);
@@ -21,9 +21,9 @@ sealed class GapDemo : Demo
         void Caterpillar(Vector2 position, Art look, float angle)
         {
             var size = Props.Caterpillar * 0.42f;
-            painter.MoveTo(position, angle);
+            painter.SetOrigin(position, angle);
             painter.Draw(look, Rect.Around(new(0, 153 - size.Y / 2), size));
-            painter.MoveTo(default);
+            painter.SetOrigin(default);
             painter.Draw(Props.Face, Rect.Around(position + new Vector2(0, angle == 0 ? 112 : -112), new(68)));
         }
     }

@@ -16,9 +16,9 @@ sealed class ChaseDemo : Demo
             painter.Draw(Props.Wing, Rect.Around(Bird + new Vector2(-20, 24), new(46)));
         }
         else painter.Draw(Art.Emoji("glowing-star"), Rect.Around(Bird, new(130)));
-        painter.MoveTo(Vector2.Lerp(Start, Bird - new Vector2(70, 30), Ease.Smooth(PressProgress)), IsTapping ? 20 : 0);
+        painter.SetOrigin(Vector2.Lerp(Start, Bird - new Vector2(70, 30), Ease.Smooth(PressProgress)), IsTapping ? 20 : 0);
         painter.Draw(Props.Plane, Rect.Around(default, new(220, 165)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
 
         DrawJoystick(painter, Stick, IsTapping ? Vector2.Normalize(Bird - Start) * Math.Min(1, PressProgress * 6) : default);
     }

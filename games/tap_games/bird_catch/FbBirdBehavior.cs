@@ -30,9 +30,9 @@ public sealed class FbBirdBehavior : Component
     protected override void OnStart()
     {
         Every(directionChangeTime, ChangeDirection, first: 0);
-        wing.Angle = 35;
+        wing.LocalAngle = 35;
         wing.TurnBy(-80, 0.16f).Ease(Ease.InOut).PingPong().Repeat();
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
@@ -45,7 +45,7 @@ public sealed class FbBirdBehavior : Component
         {
             var position = Vector2.Clamp(Node.Position2D + direction * directionChangeTime, Field.Min, Field.Max);
             if (position.X < Corner.X && position.Y < Corner.Y) return 0;
-            var others = Node.Parent!.GetAll<FbBirdBehavior>().Where(bird => bird != this);
+            var others = Node.Parent!.GetAllInChildren<FbBirdBehavior>().Where(bird => bird != this);
             return plane.Track.Select(passed => Vector2.Distance(passed, position))
                 .Concat(others.Select(bird => Vector2.Distance(bird.Node.Position2D, position) * BirdDistanceFactor)).Min();
         }
@@ -57,6 +57,6 @@ public sealed class FbBirdBehavior : Component
         Node.Position2D = Vector2.Clamp(position, Field.Min, Field.Max);
         if (Node.Position2D.X != position.X) velocity.X = -velocity.X;
         if (Node.Position2D.Y != position.Y) velocity.Y = -velocity.Y;
-        if (velocity.X != 0) Node.Child("Look")!.LocalScale = new(MathF.Sign(velocity.X), 1, 1);
+        if (velocity.X != 0) Node.FindChild("Look")!.LocalScale = new(MathF.Sign(velocity.X), 1, 1);
     }
 }

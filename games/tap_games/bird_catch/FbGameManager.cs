@@ -29,7 +29,7 @@ public sealed class FbGameManager : Component
         BeginRound();
     }
 
-    protected override void OnUpdate() => joystick.PointOut(drag: new(90, 0), after: 10);
+    protected override void OnUpdate() => joystick.ShowGuideHand(drag: new(90, 0), idleSeconds: 10);
 
     protected override bool OnBack()
     {
@@ -49,9 +49,9 @@ public sealed class FbGameManager : Component
     public void CatchBird(FbBirdBehavior bird)
     {
         ShowScore(score + 1);
-        scoreText.Pop();
-        bird.Say("+1");
-        bird.Burst();
+        scoreText.PunchScale();
+        bird.ShowFloatingText("+1");
+        bird.ShowBurst();
         Sound.Play(Sounds.Bird);
         Sound.Play(Sounds.Combo(score));
         bird.Node.Destroy();
@@ -68,7 +68,7 @@ public sealed class FbGameManager : Component
     void FlyBack()
     {
         player.IsEnabled = false;
-        player.MoveTo(Vector2.Zero, Return).Then(BeginRound);
+        player.MoveToLocal(Vector2.Zero, Return).Then(BeginRound);
     }
 
     void ShowScore(int birds) => scoreText.Text = $"得分: {score = birds}";

@@ -9,7 +9,7 @@ public sealed class FbGameplayScene : GameScene
     static readonly Template Plane = new("Plane", node =>
     {
         // Shifts the picture so that the plane's nose lines up with the collider that catches the birds.
-        node.AddChild("Look").AddChild("Picture").At(-0.3f, 0).Sprite(Props.Plane, 1.6f).Order = 3;
+        node.AddChild("Look").AddChild("Picture").At(-0.3f, 0).AddPicture(Props.Plane, 1.6f).Order = 3;
         node.With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.5f, IsTrigger = true });
         node.Add<FbPlayerController>();
     });
@@ -29,9 +29,9 @@ public sealed class FbGameplayScene : GameScene
     static Template Bird(Art look) => new("Bird", node =>
     {
         var body = node.AddChild("Look");
-        body.Sprite(look, 1.3f).Order = 1;
+        body.AddPicture(look, 1.3f).Order = 1;
         var wing = body.AddChild("Wing").At(-0.1f, 0.03f);
-        wing.AddChild("Feathers").At(-0.13f, 0.26f).Sprite(Props.Wing, 0.55f).Order = 2;
+        wing.AddChild("Feathers").At(-0.13f, 0.26f).AddPicture(Props.Wing, 0.55f).Order = 2;
         node.With(new CircleCollider { Radius = 0.47f, IsTrigger = true }).Add(new FbBirdBehavior { wing = wing });
     });
 }

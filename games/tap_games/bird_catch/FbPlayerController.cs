@@ -21,7 +21,7 @@ public sealed class FbPlayerController : Component
 
     protected override void OnStart()
     {
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         Every(StepSeconds, Remember, first: 0);
     }
@@ -34,16 +34,16 @@ public sealed class FbPlayerController : Component
 
     protected override void OnUpdate()
     {
-        var direction = joystick.Direction.Length() > DeadZone ? Vector2.Normalize(joystick.Direction) : World.Pointer.IsTouching ? Steering.ToPointer(this) : default;
+        var direction = joystick.Direction.Length() > DeadZone ? Vector2.Normalize(joystick.Direction) : World.Pointer.IsHeldInWorld ? Steering.ToPointer(this) : default;
         Node.Position2D = Vector2.Clamp(Node.Position2D + direction * moveSpeed * Time.Delta, FbBirdBehavior.Field.Min, FbBirdBehavior.Field.Max);
 
-        var look = Node.Child("Look")!;
+        var look = Node.FindChild("Look")!;
         if (MathF.Abs(direction.X) > DeadZone) look.LocalScale = new(MathF.Sign(direction.X), 1, 1);
-        look.Angle = Lean * direction.Y * look.LocalScale.X;
+        look.LocalAngle = Lean * direction.Y * look.LocalScale.X;
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<FbBirdBehavior>() is { } bird) Node.GetInParents<FbGameManager>()!.CatchBird(bird);
+        if (contact.OtherNode.Get<FbBirdBehavior>() is { } bird) Node.GetInParents<FbGameManager>()!.CatchBird(bird);
     }
 }

@@ -19,12 +19,12 @@ public sealed class BrickBreakerScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = HalfHeight;
-        Sprite(Art.Emoji("ringed-planet"), 2.8f).At(8.7f, 2.2f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
+        WorldPicture(Art.Emoji("ringed-planet"), 2.8f).At(8.7f, 2.2f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
         Court();
         var game = Add<dzkGameManager_script>();
         game.brickLayout = Add<dzkBrickLayout>();
         game.brickLayout.brickPrefabs = [Brick(100), Brick(200), Brick(300)];
-        game.bottom = Add<dzkGameOverDetector_script>().At(0, -HalfHeight - 1).With(new BoxCollider { Size = new(20, 2) });
+        game.bottom = Add<dzkGameOverDetector_script>().At(0, -HalfHeight - 1).With(new BoxCollider2D { Size = new(20, 2) });
         var paddle = Paddle();
         game.paddle = paddle;
         game.paddleStartPosition = new(0, 1.4f - HalfHeight, 0);
@@ -50,7 +50,7 @@ public sealed class BrickBreakerScene : GameScene
 
         game.ballPrefab = new Template("Ball", node =>
         {
-            node.Sprite(Props.Ball, 0.56f).With(new CircleCollider { Bounce = 1, Friction = 0 });
+            node.AddPicture(Props.Ball, 0.56f).With(new CircleCollider { Bounce = 1, Friction = 0 });
             node.Add(new Trail { Width = 0.46f, Seconds = 0.25f });
             node.Add(new dzkBall_script { ballInitialVelocity = 5, speedIncrement = 0.04f, txtScore = score });
         });
@@ -61,21 +61,21 @@ public sealed class BrickBreakerScene : GameScene
         const float height = Top + HalfHeight * 2; // so tall that the lower end of the court is never visible
         var court = Root.AddChild("Court").Add(new Court { Size = new(HalfWidth * 2, height), Order = -2 });
         court.Node.Position2D = new(0, Top - height / 2);
-        Wall(new(-HalfWidth - 1, 0), new(2, 20)).Angle = -SideTilt;
-        Wall(new(HalfWidth + 1, 0), new(2, 20)).Angle = SideTilt;
-        Wall(new(0, Top + 1), new(20, 2)).Angle = TopTilt;
+        Wall(new(-HalfWidth - 1, 0), new(2, 20)).LocalAngle = -SideTilt;
+        Wall(new(HalfWidth + 1, 0), new(2, 20)).LocalAngle = SideTilt;
+        Wall(new(0, Top + 1), new(20, 2)).LocalAngle = TopTilt;
     }
 
     Node Wall(Vector2 position, Vector2 size)
     {
-        var wall = Root.AddChild("Wall").At(position.X, position.Y).With(new BoxCollider { Size = size, Friction = 0 });
+        var wall = Root.AddChild("Wall").At(position.X, position.Y).With(new BoxCollider2D { Size = size, Friction = 0 });
         wall.Tag = "qiang";
         return wall;
     }
 
     static Template Brick(int score) => new("Brick", node =>
     {
-        node.Sprite(Props.Brick, 0.68f).With(new BoxCollider { Size = new(0.68f, 0.4f), Friction = 0 });
+        node.AddPicture(Props.Brick, 0.68f).With(new BoxCollider2D { Size = new(0.68f, 0.4f), Friction = 0 });
         node.Add(new dzkBrick_script { score = score });
     });
 
@@ -83,8 +83,8 @@ public sealed class BrickBreakerScene : GameScene
     {
         var paddle = Add<dzkPaddle_script>();
         paddle.Node.Tag = "Player";
-        paddle.With(new BoxCollider { Size = new(PaddleWidth, 0.5f), Friction = 0 });
-        paddle.look = paddle.Node.AddChild("Look").Sprite(Props.Paddle, PaddleWidth).Node;
+        paddle.With(new BoxCollider2D { Size = new(PaddleWidth, 0.5f), Friction = 0 });
+        paddle.look = paddle.Node.AddChild("Look").AddPicture(Props.Paddle, PaddleWidth).Node;
         paddle.boundary = new(PaddleWidth / 2 - HalfWidth, HalfWidth - PaddleWidth / 2);
         return paddle;
     }

@@ -27,10 +27,10 @@ sealed class PaddleDemo : Demo
         DrawHand(painter, new(paddle, Low - 40));
     }
 
-    Vector2 BallPosition(float side) => Moment switch
+    Vector2 BallPosition(float side) => LoopProgress switch
     {
-        < Begin => Vector2.Lerp(new(-side, Low), new(0, High), Moment / Begin),
+        < Begin => Vector2.Lerp(new(-side, Low), new(0, High), LoopProgress / Begin),
         < End => Vector2.Lerp(new(0, High), new(side, Low), PressProgress),
-        _ => new(side, float.Lerp(Low, High, MathF.Sin((Moment - End) / (1 - End) * MathF.PI))),
+        _ => new(side, float.Lerp(Low, High, MathF.Sin((LoopProgress - End) / (1 - End) * MathF.PI))),
     };
 }

@@ -61,7 +61,7 @@ public sealed class dzkBall_script : Component
     /// <summary>Launches the ball when the child releases the arrow button or lifts the finger.</summary>
     void Wait()
     {
-        var isHeld = World.Pointer.IsTouching || paddle && paddle.Direction != 0;
+        var isHeld = World.Pointer.IsHeldInWorld || paddle && paddle.Direction != 0;
         if (isAimed && !isHeld) LaunchBall();
         isAimed |= isHeld;
     }
@@ -78,9 +78,9 @@ public sealed class dzkBall_script : Component
     protected override void OnContactStart(Contact contact)
     {
         if (!ballInPlay) return;
-        switch (contact.Node.Tag)
+        switch (contact.OtherNode.Tag)
         {
-            case "Brick": HitBrick(contact.Node); break;
+            case "Brick": HitBrick(contact.OtherNode); break;
             case "Player": HitPaddle(contact.Mine.Bounds, contact.Other.Bounds); break;
             case "qiang": HitWall(); break;
         }

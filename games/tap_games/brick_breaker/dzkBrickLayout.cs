@@ -65,7 +65,7 @@ public sealed class dzkBrickLayout : Component
     void CreateBrick(Template prefab, Vector3 position, Color color)
     {
         var brick = prefab.Instantiate(Node, position);
-        (brick.Tag, brick.Zoom) = ("Brick", BrickScale);
+        (brick.Tag, brick.UniformScale) = ("Brick", BrickScale);
         activeBricks.Add(brick);
         if (brick.Get<Picture>() is { } look) look.Tint = color;
     }

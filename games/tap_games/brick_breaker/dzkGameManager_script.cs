@@ -47,7 +47,7 @@ public sealed class dzkGameManager_script : Game
         ball.BrickHit.Add(CheckWinCondition);
     }
 
-    protected override void OnUpdate() => Guide(paddle.look.GetInChildren<dzkBall_script>() ? paddle : null);
+    protected override void OnUpdate() => ShowGuideHand(paddle.look.GetInChildren<dzkBall_script>() ? paddle : null);
 
     /// <summary>Starts the next picture if no brick is left.</summary>
     void CheckWinCondition()

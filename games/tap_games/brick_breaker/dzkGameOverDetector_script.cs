@@ -10,8 +10,8 @@ public sealed class dzkGameOverDetector_script : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Tag != "Pin") return;
-        contact.Node.DestroyAfter(Fall);
+        if (contact.OtherNode.Tag != "Pin") return;
+        contact.OtherNode.DestroyAfter(Fall);
         Sound.Play(Sounds.Lose);
         ShakeScreen();
         Lost.Raise();

@@ -32,6 +32,6 @@ public sealed class dzkPaddle_script : Component
         var (from, to) = (Node.Position2D.X, Math.Clamp(Node.Position2D.X + Direction * moveDistance, boundary.xMin, boundary.xMax));
         Node.Position2D = Node.Position2D with { X = to };
         look.LocalPosition2D += new Vector2(from - to, 0);
-        look.MoveTo(Vector2.Zero, moveInterval / 2).Ease(Ease.Linear);
+        look.MoveToLocal(Vector2.Zero, moveInterval / 2).Ease(Ease.Linear);
     }
 }

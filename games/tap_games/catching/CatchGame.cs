@@ -53,8 +53,8 @@ public abstract class CatchGame : Game
     protected void Earn(int points, Node node)
     {
         ShowScore(score + points);
-        scoreText.Pop();
-        node.Say($"+{points}");
+        scoreText.PunchScale();
+        node.ShowFloatingText($"+{points}");
     }
 
     void ShowScore(int points) => scoreText.Text = FormatScore(score = points);

@@ -23,13 +23,13 @@ public sealed class Catcher : Component
 
     public Signal<Node> Caught { get; } = new();
 
-    Node Look => Node.Child("Look")!;
+    Node Look => Node.FindChild("Look")!;
 
     public static Catcher Make(Node scene, Art look, float width)
     {
         var node = scene.AddChild("Player").At(0, -3.15f);
-        node.AddChild("Look").Sprite(look, width).Order = 1;
-        node.With(new BoxCollider { Size = new(2.4f, 0.02f), Offset = new(0, 0.3f), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddChild("Look").AddPicture(look, width).Order = 1;
+        node.With(new BoxCollider2D { Size = new(2.4f, 0.02f), Offset = new(0, 0.3f), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         return node.Add(new Catcher { look = look });
     }
 
@@ -37,16 +37,16 @@ public sealed class Catcher : Component
     {
         var direction = Steering.Sideways(this, leftButton, rightButton);
         Node.Position2D = Node.Position2D with { X = Math.Clamp(Node.Position2D.X + direction * Speed * Time.Delta, -Reach, Reach) };
-        Look.Angle = -6 * direction;
+        Look.LocalAngle = -6 * direction;
     }
 
-    protected override void OnContactStart(Contact contact) => Caught.Raise(contact.Node);
+    protected override void OnContactStart(Contact contact) => Caught.Raise(contact.OtherNode);
 
     /// <summary>Shows another face for a moment.</summary>
     public void Show(Art face)
     {
         Look.SetPicture(face);
-        Look.Pop(1.12f);
+        Look.PunchScale(1.12f);
         Cancel(CalmDown);
         After(FaceSeconds, CalmDown);
     }

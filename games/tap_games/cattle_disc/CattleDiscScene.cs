@@ -6,12 +6,12 @@ public sealed class CattleDiscScene : GameScene
     static readonly Template Cow = new("Cow", node =>
     {
         var look = node.AddChild("Look");
-        look.Sprite(Art.Emoji("cow"), 1.05f).Order = 3;
+        look.AddPicture(Art.Emoji("cow"), 1.05f).Order = 3;
         look.LocalScale = new(-1, 1, 1); // so that the cow faces the direction in which it walks
         node.With(new CircleCollider { Radius = 0.33f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic }).Add<NiCattleController>();
     });
 
-    protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };
+    protected override Scenery Scenery { get; } = Scenery.Space with { FarHillColor = Color.Clear, NearHillColor = Color.Clear };
     protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()
@@ -22,9 +22,9 @@ public sealed class CattleDiscScene : GameScene
         Float("flying-saucer", -5.2f, -2.1f, 1.4f);
 
         var disc = Root.AddChild("Disc");
-        disc.Sprite(Props.Planets[0], 4.1f).Order = 1;
+        disc.AddPicture(Props.Planets[0], 4.1f).Order = 1;
         var next = Root.AddChild("Next cow");
-        next.Sprite(Art.Emoji("cow-face"), 1).Order = 2;
+        next.AddPicture(Art.Emoji("cow-face"), 1).Order = 2;
 
         var field = Root.AddChild("NiGameScene");
         var game = field.Add(new NiGameManager { disc = disc });
@@ -44,5 +44,5 @@ public sealed class CattleDiscScene : GameScene
     }
 
     static void Float(string emoji, float x, float y, float size) =>
-        Sprite(Art.Emoji(emoji), size).At(x, y).MoveBy(new(0, 0.2f), 2 + size).Ease(Ease.InOut).PingPong().Repeat();
+        WorldPicture(Art.Emoji(emoji), size).At(x, y).MoveBy(new(0, 0.2f), 2 + size).Ease(Ease.InOut).PingPong().Repeat();
 }

@@ -12,16 +12,16 @@ sealed class CowDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#2A2060"));
         painter.Draw(Props.Planets[0], Rect.Around(Center, new(240)));
-        var turn = (Landing - Moment) * 80;
+        var turn = (Landing - LoopProgress) * 80;
         for (var i = 1; i < 4; i++) Draw(painter, turn + 90 * i, Radius);
-        if (Moment > Jump) Draw(painter, MathF.Min(0, turn), Radius * MathF.Min(1, (Moment - Jump) / (Landing - Jump)));
-        painter.MoveTo(default);
+        if (LoopProgress > Jump) Draw(painter, MathF.Min(0, turn), Radius * MathF.Min(1, (LoopProgress - Jump) / (Landing - Jump)));
+        painter.SetOrigin(default);
         DrawHand(painter, new(290, -60));
     }
 
     static void Draw(Painter painter, float angle, float distance)
     {
-        painter.MoveTo(Center, angle);
+        painter.SetOrigin(Center, angle);
         painter.Draw(Cow, Rect.Around(new(0, distance), new(74)), isMirrored: true);
     }
 }

@@ -37,7 +37,7 @@ public sealed class NiCattleController : Component
         UpdatePosition();
     }
 
-    void UpdatePosition() => (Node.Position2D, Node.Angle) = (Angles.Direction(angle) * distance, angle - 90);
+    void UpdatePosition() => (Node.Position2D, Node.LocalAngle) = (Angles.Direction(angle) * distance, angle - 90);
 
     void Fly()
     {
@@ -51,8 +51,8 @@ public sealed class NiCattleController : Component
     void Walk()
     {
         isOnDisc = true;
-        var look = Node.Child("Look")!;
-        look.Angle = 356;
+        var look = Node.FindChild("Look")!;
+        look.LocalAngle = 356;
         look.TurnBy(8, 0.2f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
@@ -60,13 +60,13 @@ public sealed class NiCattleController : Component
     public void JumpOff()
     {
         IsEnabled = false;
-        Node.MoveTo(Angles.Direction(angle) * radius * 4, 0.9f).Ease(Ease.In).Then(Node.Destroy);
+        Node.MoveToLocal(Angles.Direction(angle) * radius * 4, 0.9f).Ease(Ease.In).Then(Node.Destroy);
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (isOnDisc || !game.IsPlaying || contact.Node.Get<NiCattleController>() is not { isOnDisc: true } other) return;
-        this.Burst(look: BurstLook.Puff);
+        if (isOnDisc || !game.IsPlaying || contact.OtherNode.Get<NiCattleController>() is not { isOnDisc: true } other) return;
+        this.ShowBurst(look: BurstLook.Puff);
         foreach (var cow in (ReadOnlySpan<NiCattleController>)[this, other]) cow.Shake(0.2f, 1);
         game.GameOver(this);
     }

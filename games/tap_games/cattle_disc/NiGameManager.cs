@@ -53,7 +53,7 @@ public sealed class NiGameManager : Game
     {
         planet = number;
         disc.SetPicture(Props.Planets[planet % Props.Planets.Length]);
-        disc.Zoom = 1;
+        disc.UniformScale = 1;
         launcher.rotationSpeed = FirstSpeed + planet * Faster;
     }
 
@@ -73,12 +73,12 @@ public sealed class NiGameManager : Game
         var points = (int)MathF.Round(10 * multiplier);
         score += points;
         ShowCounts();
-        scoreText.Pop();
+        scoreText.PunchScale();
         // The points appear on the planet, because the child is already looking there for the next gap.
-        disc.Say(multiplier > 1 ? $"+{points}  x{multiplier:F1}" : $"+{points}", multiplier > 1 ? Theme.Amber : Theme.Green);
+        disc.ShowFloatingText(multiplier > 1 ? $"+{points}  x{multiplier:F1}" : $"+{points}", multiplier > 1 ? Theme.Amber : Theme.Green);
         Sound.Play(comboCount == threshold ? Sounds.LevelUp : Sounds.Combo(comboCount));
         Burst.ShowAt(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, 1.5f).Order = 2;
-        if (Angles.WidestGap(Node.GetAll<NiCattleController>().Select(controller => controller.Node.Angle)) < NarrowGap) Run(MoveOn());
+        if (Angles.WidestGap(Node.GetAllInChildren<NiCattleController>().Select(controller => controller.Node.LocalAngle)) < NarrowGap) Run(MoveOn());
     }
 
     IEnumerator<Wait> MoveOn()
@@ -86,12 +86,12 @@ public sealed class NiGameManager : Game
         launcher.PauseFor(float.PositiveInfinity);
         Sound.Play(Sounds.Win);
         Celebrate();
-        disc.Say("下一个星球！");
-        foreach (var cow in Node.GetAll<NiCattleController>()) cow.JumpOff();
+        disc.ShowFloatingText("下一个星球！");
+        foreach (var cow in Node.GetAllInChildren<NiCattleController>()) cow.JumpOff();
         yield return Wait.Seconds(1);
         yield return disc.ScaleTo(0, 0.3f).Ease(Ease.In);
         Arrive(planet + 1);
-        disc.Zoom = 0;
+        disc.UniformScale = 0;
         yield return disc.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         Settle();
     }

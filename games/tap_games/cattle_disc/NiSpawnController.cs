@@ -20,7 +20,7 @@ public sealed class NiSpawnController : Component
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.HasTouched) Shoot();
+        if (World.Pointer.WasPressedInWorld) Shoot();
     }
 
     void Shoot()
@@ -49,6 +49,6 @@ public sealed class NiSpawnController : Component
     void LookOut()
     {
         next.Show();
-        next.Pop(1.3f);
+        next.PunchScale(1.3f);
     }
 }

@@ -11,8 +11,8 @@ sealed class ChestDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#4E3A9E"));
         var chest = new Vector2(-230 + 280 * PressProgress, -80);
-        if (Moment < Caught) painter.Draw(Art.Emoji("star"), Rect.Around(new(50, float.Lerp(200, -40, Moment / Caught)), new(100)));
-        painter.Draw(Moment < Caught ? Props.Chest : Props.GladChest, Rect.Around(chest, new(240, 204)));
+        if (LoopProgress < Caught) painter.Draw(Art.Emoji("star"), Rect.Around(new(50, float.Lerp(200, -40, LoopProgress / Caught)), new(100)));
+        painter.Draw(LoopProgress < Caught ? Props.Chest : Props.GladChest, Rect.Around(chest, new(240, 204)));
         DrawButton(painter, new(330, -110), Icons.Right, Theme.Blue, IsTapping);
         DrawHand(painter, new(330, -110));
     }

@@ -7,18 +7,18 @@ public sealed class CoinsStarsScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Space with
     {
-        High = Color.Hex("#2A2370"),
-        Low = Color.Hex("#8A5BC8"),
-        Far = Color.Hex("#6A48B0"),
-        Near = Color.Hex("#4B3592"),
+        TopColor = Color.Hex("#2A2370"),
+        BottomColor = Color.Hex("#8A5BC8"),
+        FarHillColor = Color.Hex("#6A48B0"),
+        NearHillColor = Color.Hex("#4B3592"),
     };
 
     protected override SoundClip Music => Tunes.Lullaby;
 
     protected override void Build()
     {
-        Sprite(Art.Emoji("crescent-moon"), 2.4f).At(-7.5f, 1.6f).MoveBy(new(0, 0.25f), 2.5f).Ease(Ease.InOut).PingPong().Repeat();
-        Sprite(Art.Emoji("ringed-planet"), 2.2f).At(7.5f, 0.8f).MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).PingPong().Repeat();
+        WorldPicture(Art.Emoji("crescent-moon"), 2.4f).At(-7.5f, 1.6f).MoveBy(new(0, 0.25f), 2.5f).Ease(Ease.InOut).PingPong().Repeat();
+        WorldPicture(Art.Emoji("ringed-planet"), 2.2f).At(7.5f, 0.8f).MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).PingPong().Repeat();
         var chest = Catcher.Make(Root, Props.Chest, 3.4f);
         var game = Root.AddChild("Sky").Add(new pxelGameManager
         {
@@ -39,7 +39,7 @@ public sealed class CoinsStarsScene : GameScene
 
     static Template Item(pxelItemType type, Art look) => new($"{type}", node =>
     {
-        node.Sprite(look, 1.4f).With(new CircleCollider { Radius = Catcher.ItemSize / 2, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(look, 1.4f).With(new CircleCollider { Radius = Catcher.ItemSize / 2, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new pxelFallingItem { ItemType = type });
     });
 }

@@ -17,13 +17,13 @@ sealed class FrogDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#49BDC4"));
         painter.Draw(Props.Leaf, Rect.Around(default, new(310)));
-        var length = MathF.Max(0, 1 - MathF.Abs(Moment * 2 - Out - Home) / (Home - Out)) * Reach;
+        var length = MathF.Max(0, 1 - MathF.Abs(LoopProgress * 2 - Out - Home) / (Home - Out)) * Reach;
         var tip = new Vector2(75 + length, 0);
         if (length > 0) painter.Line(default, tip, 26, Theme.Pink);
-        if (Moment < Home) painter.Draw(Insect, Rect.Around(Moment < (Out + Home) / 2 ? new(75 + Reach, 0) : tip, new(110)));
-        painter.MoveTo(default, (MathF.Min(0, Moment - Out) + MathF.Max(0, Moment - Home)) * 200 - 90);
+        if (LoopProgress < Home) painter.Draw(Insect, Rect.Around(LoopProgress < (Out + Home) / 2 ? new(75 + Reach, 0) : tip, new(110)));
+        painter.SetOrigin(default, (MathF.Min(0, LoopProgress - Out) + MathF.Max(0, LoopProgress - Home)) * 200 - 90);
         painter.Draw(Props.Frog, Rect.Around(default, new(220)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, new(210, -90));
     }
 }

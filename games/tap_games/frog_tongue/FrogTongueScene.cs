@@ -16,7 +16,7 @@ public sealed class FrogTongueScene : GameScene
     {
         node.Add(new Line { Width = 0.3f, Colors = [Theme.Pink], Order = 2 }).Points.AddRange([new(0, -0.5f), new(0, 0.5f)]);
         node.Add(new Body2D { Type = BodyType.Kinematic });
-        node.Add(new BoxCollider { Size = new(0.3f, 1), IsTrigger = true });
+        node.Add(new BoxCollider2D { Size = new(0.3f, 1), IsTrigger = true });
         node.Add<zhcTongue>();
     });
 
@@ -49,9 +49,9 @@ public sealed class FrogTongueScene : GameScene
         Swim(new(8, 1.4f), 1.7f, 21);
         foreach (var (x, y, size, hasFlower) in Plants)
         {
-            var leaf = Sprite(Props.Leaf, size).At(x, y);
-            leaf.Node.Angle = x * 50;
-            if (hasFlower) Sprite(Art.Emoji("lotus"), size * 0.62f).At(x + size * 0.1f, y);
+            var leaf = WorldPicture(Props.Leaf, size).At(x, y);
+            leaf.Node.LocalAngle = x * 50;
+            if (hasFlower) WorldPicture(Art.Emoji("lotus"), size * 0.62f).At(x + size * 0.1f, y);
         }
     }
 
@@ -66,14 +66,14 @@ public sealed class FrogTongueScene : GameScene
     void Swim(Vector2 center, float radius, float seconds)
     {
         var round = Root.AddChild("Carp path").At(center.X, center.Y);
-        round.AddChild("Carp").At(radius, 0).Sprite(Props.Carp, 0.75f);
+        round.AddChild("Carp").At(radius, 0).AddPicture(Props.Carp, 0.75f);
         round.TurnBy(360, seconds).Ease(Ease.Linear).Repeat();
     }
 
     static zhcFrog Frog()
     {
-        Sprite(Props.Leaf, 4).Node.Angle = 160;
-        var look = Sprite(Props.Frog, 2.9f);
+        WorldPicture(Props.Leaf, 4).Node.LocalAngle = 160;
+        var look = WorldPicture(Props.Frog, 2.9f);
         look.Order = 3;
         look.Node.AddChild("Aim").Add(new Line { Width = 0.16f, Texture = Props.Dot, IsRound = false }).Points.AddRange([new(0, 1.5f), new(0, zhcFrog.tongueMaxDistance)]);
         return look.Node.Add(new zhcFrog { tongue = Tongue });
@@ -84,7 +84,7 @@ public sealed class FrogTongueScene : GameScene
 
     static Node Prey(Node node, string emoji)
     {
-        node.Sprite(Art.Emoji(emoji), 1.5f).Order = 1;
+        node.AddPicture(Art.Emoji(emoji), 1.5f).Order = 1;
         return node.With(new CircleCollider { IsTrigger = true });
     }
 }

@@ -19,8 +19,8 @@ public sealed class zhcFrog : Component
     protected override void OnUpdate()
     {
         if (shot) return;
-        Node.Angle += rotationSpeed * Time.Delta;
-        if (World.Pointer.HasTapped) ShootTongue();
+        Node.LocalAngle += rotationSpeed * Time.Delta;
+        if (World.Pointer.WasActionPressed) ShootTongue();
     }
 
     protected override void OnDisable()
@@ -31,9 +31,9 @@ public sealed class zhcFrog : Component
     void ShootTongue()
     {
         shot = tongue.Instantiate(World.SceneRoot);
-        shot.Angle = Node.Angle;
-        shot.Get<zhcTongue>()!.Initialize(this, tongueSpeed, tongueMaxDistance, Node.Position2D, Angles.Direction(Node.Angle + 90));
-        Node.Pop(1.08f);
+        shot.LocalAngle = Node.LocalAngle;
+        shot.Get<zhcTongue>()!.Initialize(this, tongueSpeed, tongueMaxDistance, Node.Position2D, Angles.Direction(Node.LocalAngle + 90));
+        Node.PunchScale(1.08f);
         Sound.Play(Sounds.Whoosh);
     }
 }

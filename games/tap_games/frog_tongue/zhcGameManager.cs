@@ -52,24 +52,24 @@ public sealed class zhcGameManager : Game
     {
         if (!IsPlaying) return;
         ShowScore(Math.Max(0, currentScore + (caught.IsBomb ? -1 : 1)));
-        scoreText.Pop();
+        scoreText.PunchScale();
         if (caught.IsBomb) Explode(caught);
         else Swallow(caught);
         caught.Node.Destroy();
-        if (Node.GetAll<zhcInsect>().TrueForAll(left => left.IsBomb)) NextDifficulty();
+        if (Node.GetAllInChildren<zhcInsect>().TrueForAll(left => left.IsBomb)) NextDifficulty();
     }
 
     void ShowScore(int score) => scoreText.Text = $"{currentScore = score}";
 
     void Swallow(zhcInsect caught)
     {
-        caught.Say("+1");
+        caught.ShowFloatingText("+1");
         Sound.Play(Sounds.Eat);
     }
 
     void Explode(zhcInsect caught)
     {
-        caught.Say("-1", Theme.Red);
+        caught.ShowFloatingText("-1", Theme.Red);
         Burst.ShowAt(World.SceneRoot, caught.Node.Position, BurstLook.Puff, Theme.Ink, 5).Order = 4;
         ShakeScreen();
         Sound.Play(Sounds.Explosion);

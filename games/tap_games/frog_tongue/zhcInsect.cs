@@ -11,12 +11,12 @@ public sealed class zhcInsect : Component
 
     protected override void OnEnable()
     {
-        Node.Zoom = 0.2f;
+        Node.UniformScale = 0.2f;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 
     protected override void OnUpdate()
     {
-        if (shouldRotate) Node.Angle += rotationSpeed * Time.Delta;
+        if (shouldRotate) Node.LocalAngle += rotationSpeed * Time.Delta;
     }
 }

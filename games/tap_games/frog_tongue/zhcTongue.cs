@@ -33,13 +33,13 @@ public sealed class zhcTongue : Component
     void ComeHome()
     {
         if (caughtInsect) frog.Caught.Raise(caughtInsect);
-        else frog.Refuse();
+        else frog.MarkWrong();
         Node.Destroy();
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!isExtending || contact.Node.Get<zhcInsect>() is not { } insect) return;
+        if (!isExtending || contact.OtherNode.Get<zhcInsect>() is not { } insect) return;
         (caughtInsect, isExtending) = (insect, false);
     }
 }

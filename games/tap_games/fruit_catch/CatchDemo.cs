@@ -13,8 +13,8 @@ sealed class CatchDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         var monster = new Vector2(-230 + 280 * PressProgress, -90);
-        if (Moment < Caught) painter.Draw(Apple, Rect.Around(new(50, float.Lerp(200, -60, Moment / Caught)), new(100)));
-        painter.Draw(Moment < Caught ? Props.Hungry : Props.Eating, Rect.Around(monster, new(220, 195)));
+        if (LoopProgress < Caught) painter.Draw(Apple, Rect.Around(new(50, float.Lerp(200, -60, LoopProgress / Caught)), new(100)));
+        painter.Draw(LoopProgress < Caught ? Props.Hungry : Props.Eating, Rect.Around(monster, new(220, 195)));
         DrawButton(painter, new(330, -110), Icons.Right, Theme.Blue, IsTapping);
         DrawHand(painter, new(330, -110));
     }

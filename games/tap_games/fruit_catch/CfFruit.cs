@@ -21,7 +21,7 @@ public sealed class CfFruit : Component
     {
         Node.Get<Body2D>()!.Velocity = new(0, -fallSpeed);
         this.OnLeaveView(Node.Destroy);
-        Node.Angle = -12;
+        Node.LocalAngle = -12;
         this.TurnBy(24, 0.6f).Ease(Ease.InOut).PingPong().Repeat();
     }
 

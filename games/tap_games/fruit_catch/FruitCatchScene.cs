@@ -12,8 +12,8 @@ public sealed class FruitCatchScene : GameScene
 
     protected override void Build()
     {
-        Sprite(Art.Emoji("palm-tree"), 4.6f).At(-7.1f, -0.9f);
-        Sprite(Art.Emoji("spouting-whale"), 2.1f).At(7.2f, -1.3f).MoveBy(new(0, 0.12f), 1.5f).Ease(Ease.InOut).PingPong().Repeat();
+        WorldPicture(Art.Emoji("palm-tree"), 4.6f).At(-7.1f, -0.9f);
+        WorldPicture(Art.Emoji("spouting-whale"), 2.1f).At(7.2f, -1.3f).MoveBy(new(0, 0.12f), 1.5f).Ease(Ease.InOut).PingPong().Repeat();
         var monster = Catcher.Make(Root, Props.Hungry, 2.5f);
         var game = Root.AddChild("Sky").Add(new CfGameManager
         {
@@ -34,7 +34,7 @@ public sealed class FruitCatchScene : GameScene
 
     static Template Item(string emoji, bool isBomb) => new(emoji, node =>
     {
-        node.Sprite(Art.Emoji(emoji), 1.3f).Order = 2; // in front of the monster, so that the child sees when the fruit misses the mouth
+        node.AddPicture(Art.Emoji(emoji), 1.3f).Order = 2; // in front of the monster, so that the child sees when the fruit misses the mouth
         node.With(new CircleCollider { Radius = Catcher.ItemSize / 2, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new CfFruit { isBomb = isBomb });
     });

@@ -26,8 +26,8 @@ public sealed class GarbageSortingScene : GameScene
     static ljflTrashBin Bin(string name, Color color, Art look, TrashType type)
     {
         var bin = Picture(look, BinSize).At(((int)type - 1.5f) * 500, -325);
-        bin.Put(Tag(name, color)).At(0, -150);
-        foreach (var eye in Props.Eyes) bin.Put(Drawing(new Pupil(), 62, 62)).At(eye.X * BinSize, eye.Y * BinSize);
+        bin.AddElement(Badge(name, color)).At(0, -150);
+        foreach (var eye in Props.Eyes) bin.AddElement(Drawing(new Pupil(), 62, 62)).At(eye.X * BinSize, eye.Y * BinSize);
         return bin.Node.Add(new ljflTrashBin { binType = type });
     }
 }

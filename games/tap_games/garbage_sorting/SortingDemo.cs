@@ -4,7 +4,7 @@ namespace Whale.TapGames.GarbageSorting;
 sealed class SortingDemo : Demo
 {
     /// <summary>The demo doesn't appear during a round, because the guide hand already shows the correct bin.</summary>
-    public override bool ComesBack => false;
+    public override bool AppearsWhenIdle => false;
 
     protected override float PressSeconds => 1.2f;
 

@@ -42,17 +42,17 @@ public sealed class ljflGameManager : Game
     /// </summary>
     protected override void OnUpdate()
     {
-        if (trashSpawnArea.GetAll<ljflTrashItem>().Where(piece => !piece.isBeingDestroyed).MaxBy(piece => piece.errors) is { } next)
-            Guide(next, drag: bins[(int)next.trashType].Node.Position2D - next.Node.Position2D);
+        if (trashSpawnArea.GetAllInChildren<ljflTrashItem>().Where(piece => !piece.isBeingDestroyed).MaxBy(piece => piece.errors) is { } next)
+            ShowGuideHand(next, drag: bins[(int)next.trashType].Node.Position2D - next.Node.Position2D);
     }
 
     void GenerateTrash(Vector2 position)
     {
         var type = (TrashType)Random.Range(0, Props.Kinds.Length);
-        var piece = trashSpawnArea.Put(Picture(Random.Pick(Props.Kinds[(int)type].Trash), PieceSize)).At(position.X, position.Y)
+        var piece = trashSpawnArea.AddElement(Picture(Random.Pick(Props.Kinds[(int)type].Trash), PieceSize)).At(position.X, position.Y)
             .Node.Add(new ljflTrashItem { trashType = type });
         piece.OnDrop(bins, bin => !piece.isBeingDestroyed && Sort(piece, bin));
-        piece.Node.Zoom = 0;
+        piece.Node.UniformScale = 0;
         piece.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.4f));
     }
 
@@ -60,7 +60,7 @@ public sealed class ljflGameManager : Game
     {
         if (!bin.OnTrashDropped(piece))
         {
-            if (++piece.errors >= Guesses) bins[(int)piece.trashType].Pop(1.25f).Repeat(6).Delay(RefusalSeconds);
+            if (++piece.errors >= Guesses) bins[(int)piece.trashType].PunchScale(1.25f).Repeat(6).Delay(RefusalSeconds);
             return false;
         }
         Sound.Play(Sounds.Combo(++correctCount));

@@ -10,11 +10,11 @@ public sealed class ljflTrashBin : Component
     {
         if (piece.trashType != binType)
         {
-            Node.Refuse();
+            Node.MarkWrong();
             return false;
         }
-        Node.Pop();
-        Node.Burst(Props.Kinds[(int)binType].Color);
+        Node.PunchScale();
+        Node.ShowBurst(Props.Kinds[(int)binType].Color);
         piece.BeEaten(Node);
         return true;
     }

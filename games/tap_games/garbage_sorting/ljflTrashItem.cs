@@ -15,7 +15,7 @@ public sealed class ljflTrashItem : Component
     {
         if (isBeingDestroyed) return;
         Sound.Play(Sounds.Pop);
-        Node.Pop(1.15f);
+        Node.PunchScale(1.15f);
     }
 
     public void BeEaten(Node bin)

@@ -21,7 +21,7 @@ public sealed class CameraBehaviour : Component
     {
         while (target.IsPlaying)
         {
-            var side = target.Node.Angle < 180 ? 1 : -1;
+            var side = target.Node.LocalAngle < 180 ? 1 : -1;
             var above = VisibleArea.Window(World).Size.Y / 2 + 1;
             var position = target.Node.Position2D + side * new Vector2(Random.Range(8f, 10), -above - Random.Range(0f, 2));
             var missile = missilePrefab.Instantiate(Node, new(position, 0)).Get<MissileBehaviour>()!;

@@ -14,11 +14,11 @@ sealed class DodgeDemo : Demo
         painter.Draw(Props.Atoll, Rect.Around(new(380, 110), new(200, 150)));
 
         var missile = new Vector2(150 - 30 * side * turn, -250 + 520 * PressProgress);
-        painter.MoveTo(missile, 3 * side);
+        painter.SetOrigin(missile, 3 * side);
         painter.Draw(Props.Missile, Rect.Around(default, new(62, 112)));
-        painter.MoveTo(new(150 + side * 190 * turn * turn, 20 + 70 * turn), -side * 80 * turn);
+        painter.SetOrigin(new(150 + side * 190 * turn * turn, 20 + 70 * turn), -side * 80 * turn);
         painter.Draw(Props.Plane, Rect.Around(default, new(170, 170)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
 
         DrawJoystick(painter, new(-280, 0), new(pull, 0));
     }

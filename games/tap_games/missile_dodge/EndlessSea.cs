@@ -10,7 +10,7 @@ public sealed class EndlessSea : Component
 
     protected override void OnLateUpdate()
     {
-        var eye = World.Pointer.ToWorld(Screen.Size / 2);
+        var eye = World.Pointer.ScreenToWorld(Screen.Size / 2);
         foreach (var child in Node.Children)
         {
             var turns = (child.Position2D - eye) / Size;

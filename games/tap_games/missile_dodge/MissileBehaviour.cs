@@ -25,7 +25,7 @@ public sealed class MissileBehaviour : Component
     {
         target = plane;
         var offset = plane.Node.Position2D - Node.Position2D;
-        Node.Angle = Angles.FromDirection(offset) - 90;
+        Node.LocalAngle = Angles.FromDirection(offset) - 90;
         Sound.Play(Sounds.Whoosh);
     }
 
@@ -33,7 +33,7 @@ public sealed class MissileBehaviour : Component
 
     protected override void OnFixedUpdate()
     {
-        var up = Angles.Direction(Node.Angle + 90);
+        var up = Angles.Direction(Node.LocalAngle + 90);
         rb.Velocity = up * speed;
         turn = float.Lerp(turn, target.Spin, Time.FixedStep / DoubtSeconds);
         var direction = Vector2.Normalize(MeetingPoint() - Node.Position2D);
@@ -47,7 +47,7 @@ public sealed class MissileBehaviour : Component
     Vector2 MeetingPoint()
     {
         const float step = 0.1f;
-        var (position, angle) = (target.Node.Position2D, target.Node.Angle + 90);
+        var (position, angle) = (target.Node.Position2D, target.Node.LocalAngle + 90);
         for (var seconds = 0f; seconds < ForesightSeconds && Vector2.Distance(position, Node.Position2D) > speed * seconds; seconds += step)
         {
             angle += turn * step;
@@ -58,8 +58,8 @@ public sealed class MissileBehaviour : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<PlaneBehaviour>() is { IsPlaying: true } plane) plane.GameOver(this);
-        else if (contact.Node.Get<MissileBehaviour>() is { } other) other.BlowUp();
+        if (contact.OtherNode.Get<PlaneBehaviour>() is { IsPlaying: true } plane) plane.GameOver(this);
+        else if (contact.OtherNode.Get<MissileBehaviour>() is { } other) other.BlowUp();
         else return;
         BlowUp();
     }

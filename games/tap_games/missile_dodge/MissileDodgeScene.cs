@@ -15,7 +15,7 @@ public sealed class MissileDodgeScene : GameScene
 
     static readonly Template Missile = new("Missile", node =>
     {
-        node.AddChild("Look").Sprite(Props.Missile, 0.95f).Order = 3;
+        node.AddChild("Look").AddPicture(Props.Missile, 0.95f).Order = 3;
         node.With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.35f, IsTrigger = true });
         node.AddChild("Smoke").At(0, -0.85f).Add(new Trail { Seconds = 1.6f, Width = 0.35f, EndWidth = 0.9f, Order = 1, Colors = [Color.White.WithAlpha(0.9f), Color.White.WithAlpha(0)] });
         node.Add<MissileBehaviour>();
@@ -26,8 +26,8 @@ public sealed class MissileDodgeScene : GameScene
         foreach (var part in Props.PlaneParts)
         {
             var piece = node.AddChild("Part").With(new Body2D { GravityScale = 0 });
-            piece.Sprite(part.Look, part.Width).Order = 4;
-            (piece.LocalPosition2D, piece.Angle) = (part.Position * 1.5f, part.Position.X * -50);
+            piece.AddPicture(part.Look, part.Width).Order = 4;
+            (piece.LocalPosition2D, piece.LocalAngle) = (part.Position * 1.5f, part.Position.X * -50);
         }
     });
 
@@ -37,10 +37,10 @@ public sealed class MissileDodgeScene : GameScene
     protected override void Build()
     {
         var sea = Root.AddChild("Sea").Add(new EndlessSea { Size = SeaSize });
-        foreach (var (look, width, x, y) in Sights) sea.Node.AddChild("Sight").At(x, y).Sprite(look, width);
+        foreach (var (look, width, x, y) in Sights) sea.Node.AddChild("Sight").At(x, y).AddPicture(look, width);
 
         var root = Root.AddChild("Plane").With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.55f, IsTrigger = true });
-        root.AddChild("Look").Sprite(Props.Plane, 2.4f).Order = 2;
+        root.AddChild("Look").AddPicture(Props.Plane, 2.4f).Order = 2;
         var plane = root.Add(new PlaneBehaviour { brokenPlane = BrokenPlane });
         var camera = Add<Camera>();
         camera.HalfHeight = 5.6f;

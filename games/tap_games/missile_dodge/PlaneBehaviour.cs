@@ -32,7 +32,7 @@ public sealed class PlaneBehaviour : Game
     protected override void ResetRound()
     {
         if (brokenPlaneParts) brokenPlaneParts.Destroy();
-        (Node.Position2D, Node.Angle) = (default, StartAngle);
+        (Node.Position2D, Node.LocalAngle) = (default, StartAngle);
         Look.Show();
         Stop();
         cam.JumpToTarget();
@@ -47,14 +47,14 @@ public sealed class PlaneBehaviour : Game
     {
         if (!IsPlaying) return;
         var turn = joystick.Direction.X;
-        rb.Velocity = Angles.Direction(Node.Angle + 90) * speed;
+        rb.Velocity = Angles.Direction(Node.LocalAngle + 90) * speed;
         rb.AngularVelocity = MathF.Abs(turn) > DeadZone ? -turn * rotateSpeed : 0;
     }
 
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        Guide(Spin == 0 ? joystick : null, drag: new(90, 0));
+        ShowGuideHand(Spin == 0 ? joystick : null, drag: new(90, 0));
         // The plane's picture gets narrower in a turn, as if the plane tilted to the side.
         var wanted = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
         Look.LocalScale = new(float.Lerp(Look.LocalScale.X, wanted, MathF.Min(1, 8 * Time.Delta)), 1, 1);
@@ -66,7 +66,7 @@ public sealed class PlaneBehaviour : Game
         Look.Hide();
         ShakeScreen();
         brokenPlaneParts = brokenPlane.Instantiate(World.SceneRoot, Node.Position);
-        brokenPlaneParts.Angle = Node.Angle;
+        brokenPlaneParts.LocalAngle = Node.LocalAngle;
         foreach (var part in brokenPlaneParts.Children)
         {
             var body = part.Get<Body2D>()!;
@@ -75,11 +75,11 @@ public sealed class PlaneBehaviour : Game
         }
         var bang = brokenPlaneParts.AddChild("Bang");
         bang.Position2D = (Node.Position2D + missile.Node.Position2D) / 2;
-        bang.Sprite(Art.Emoji("collision"), 1.3f).Order = 5;
+        bang.AddPicture(Art.Emoji("collision"), 1.3f).Order = 5;
         bang.FadeTo(0, 0.5f);
         LoseUnlessRecord(canvas, victim: bang);
         brokenPlaneParts.DestroyAfter(5);
     }
 
-    Node Look => Node.Child("Look")!;
+    Node Look => Node.FindChild("Look")!;
 }

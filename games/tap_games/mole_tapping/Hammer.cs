@@ -5,12 +5,12 @@ public sealed class Hammer : Component
 {
     public const float StuckSeconds = 0.5f;
 
-    protected override void OnStart() => Node.Zoom = 0;
+    protected override void OnStart() => Node.UniformScale = 0;
 
     public void Strike(Vector2 position, bool hits)
     {
         this.StopTweens();
-        (Node.Position2D, Node.Angle, Node.Zoom) = (position, 330, 1);
+        (Node.Position2D, Node.LocalAngle, Node.UniformScale) = (position, 330, 1);
         var vanish = this.ScaleTo(0, 0.15f);
         if (hits)
         {

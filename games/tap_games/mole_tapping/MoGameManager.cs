@@ -23,7 +23,7 @@ public sealed class MoGameManager : Game
 
     public int currentScore { get; private set; }
 
-    List<MoMole> ActiveMoles => Node.GetAll<MoMole>();
+    List<MoMole> ActiveMoles => Node.GetAllInChildren<MoMole>();
 
     protected override void OnCreate() => SpawnMoleHoles();
 
@@ -45,7 +45,7 @@ public sealed class MoGameManager : Game
                 var position = new Vector3((column - (Rows[row] - 1) / 2f) * HoleGap, 1 - row * HoleGap, 0);
                 var hole = moleHolePrefab.Instantiate(Node, position).Named($"MoleHole_Row{row}_Col{column}");
                 Stack(hole, row * 3);
-                Stack(hole.Child("Front")!, row * 3 + 2);
+                Stack(hole.FindChild("Front")!, row * 3 + 2);
                 moleHoles.Add(hole);
             }
     }
@@ -74,8 +74,8 @@ public sealed class MoGameManager : Game
     {
         var points = mole.IsSpecial ? 200 : 100;
         ShowScore(currentScore + points);
-        scoreText.Pop();
-        mole.Say($"+{points}", mole.IsSpecial ? Theme.Yellow : Theme.White);
+        scoreText.PunchScale();
+        mole.ShowFloatingText($"+{points}", mole.IsSpecial ? Theme.Yellow : Theme.White);
         Sound.Play(Sounds.Hit);
         if (mole.IsSpecial) Sound.Play(Sounds.Coin);
     }
@@ -84,7 +84,7 @@ public sealed class MoGameManager : Game
     protected override void OnUpdate()
     {
         foreach (var finger in World.Pointer.Touches)
-            if (finger.HasBegun && IsPlaying && !IsCoolingDown) Strike(World.Pointer.ToWorld(finger.Point));
+            if (finger.WasPressed && IsPlaying && !IsCoolingDown) Strike(World.Pointer.ScreenToWorld(finger.Point));
     }
 
     /// <summary>Brings the hammer down. If it hits no mole, the hammer is stuck for a moment.</summary>

@@ -45,7 +45,7 @@ public sealed class MoMole : Component
     IEnumerator<Wait> HitAnimationRoutine()
     {
         Node.GetInChildren<Picture>()!.Art = IsSpecial ? Props.HitGoldenMole : Props.HitMole;
-        this.Burst(look: BurstLook.Stars);
+        this.ShowBurst(look: BurstLook.Stars);
         yield return this.ScaleTo(hitScale, hitAnimTime).Ease(Ease.Smooth);
         yield return this.ScaleTo(hiddenScale, popDownTime).Ease(Ease.Smooth);
         Node.Destroy();

@@ -13,7 +13,7 @@ sealed class MoleDemo : Demo
             var position = new Vector2(i * 270, -90);
             var isUp = i == Repetition % 3 - 1;
             painter.Draw(Props.Hole, Rect.Around(position, new(240, 99)));
-            var height = isUp ? 225 * Ease.Smooth(Math.Clamp(Moment * 6, 0, 1)) * (1 - 0.5f * PressProgress) * Math.Clamp((1 - Moment) * 8, 0, 1) : 0;
+            var height = isUp ? 225 * Ease.Smooth(Math.Clamp(LoopProgress * 6, 0, 1)) * (1 - 0.5f * PressProgress) * Math.Clamp((1 - LoopProgress) * 8, 0, 1) : 0;
             if (height > 0) painter.Draw(LookOf(isGolden: i == 0), Rect.Around(position + new Vector2(0, height / 2 - 25), new(190, height)));
             painter.Draw(Props.HoleFront, Rect.Around(position, new(240, 99)));
             if (!isUp) continue;

@@ -12,9 +12,9 @@ public sealed class MoleTappingScene : GameScene
 
     static readonly Template Hole = new("MoleHole", node =>
     {
-        node.Sprite(Props.Hole, 1.45f);
-        node.AddChild("Front").Sprite(Props.HoleFront, 1.45f);
-        node.With(new BoxCollider { Size = new(1.5f, 1.5f), Offset = new(0, 0.45f), IsTrigger = true });
+        node.AddPicture(Props.Hole, 1.45f);
+        node.AddChild("Front").AddPicture(Props.HoleFront, 1.45f);
+        node.With(new BoxCollider2D { Size = new(1.5f, 1.5f), Offset = new(0, 0.45f), IsTrigger = true });
     });
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 720 };
@@ -24,7 +24,7 @@ public sealed class MoleTappingScene : GameScene
     {
         var camera = Add<Camera>().At(0, -0.25f);
         camera.HalfHeight = 3.1f;
-        foreach (var (emoji, x, y, size) in Plants) Sprite(Art.Emoji(emoji), size).At(x, y);
+        foreach (var (emoji, x, y, size) in Plants) WorldPicture(Art.Emoji(emoji), size).At(x, y);
 
         var game = Root.AddChild("Garden").Add(new MoGameManager
         {
@@ -33,7 +33,7 @@ public sealed class MoleTappingScene : GameScene
             specialMolePrefab = Mole("Golden mole", Props.GoldenMole),
             hammer = Root.AddChild("Hammer").Add<Hammer>(),
         });
-        game.hammer.Node.AddChild("Look").At(0.45f, 0.35f).Sprite(Art.Emoji("hammer"), 1.1f).Order = 20;
+        game.hammer.Node.AddChild("Look").At(0.45f, 0.35f).AddPicture(Art.Emoji("hammer"), 1.1f).Order = 20;
         Pages(
             Panel("打地鼠",
                 Drawing(new MoleDemo(), 900, 400),
@@ -45,8 +45,8 @@ public sealed class MoleTappingScene : GameScene
     static Template Mole(string name, Art look) => new(name, node =>
     {
         var body = node.AddChild("Look").At(0, 0.41f);
-        body.Sprite(look, 1.1f);
-        body.Angle = 5;
+        body.AddPicture(look, 1.1f);
+        body.LocalAngle = 5;
         body.TurnTo(-5, 0.45f).Ease(Ease.InOut).PingPong().Repeat();
         node.Add<MoMole>();
     });

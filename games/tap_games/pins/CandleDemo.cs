@@ -11,19 +11,19 @@ sealed class CandleDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#FFE3B0"));
-        var turn = (Moment - Stuck) * 70;
+        var turn = (LoopProgress - Stuck) * 70;
         for (var i = 1; i < 5; i++) Candle(painter, i, turn + i * 70, 0);
         Candle(painter, 0, PressProgress < 1 ? 0 : turn, 1 - PressProgress);
-        painter.MoveTo(Cake, turn);
+        painter.SetOrigin(Cake, turn);
         painter.Draw(Props.Cakes[0], Rect.Around(default, new(190)));
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, new(260, -60));
     }
 
     /// <param name="away">Distance between the candle and the cake, from 1 (at the start) to 0 (in the cake).</param>
     static void Candle(Painter painter, int color, float angle, float away)
     {
-        painter.MoveTo(Cake, angle);
+        painter.SetOrigin(Cake, angle);
         painter.Draw(Props.Candles[color], Rect.Around(new(0, -132 - away * 60), new(30, 95)));
     }
 }

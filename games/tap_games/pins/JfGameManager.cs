@@ -34,7 +34,7 @@ public sealed class JfGameManager : Game
     protected override void ResetRound()
     {
         circle.StopTweens();
-        (circle.Node.Zoom, circle.IsEnabled) = (1, true);
+        (circle.Node.UniformScale, circle.IsEnabled) = (1, true);
         circle.speed = Speed;
         foreach (var pin in World.FindAll<Pin>()) pin.Node.Destroy();
         ShowScore(0);
@@ -52,12 +52,12 @@ public sealed class JfGameManager : Game
     {
         currentPin = pin.Instantiate(spawnPoint).Get<Pin>()!;
         currentPin.SetPicture(Props.Candles[score % Props.Candles.Length]);
-        currentPin.Pop(1.3f);
+        currentPin.PunchScale(1.3f);
     }
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.HasTouched) Fire();
+        if (World.Pointer.WasPressedInWorld) Fire();
     }
 
     void Fire()
@@ -70,7 +70,7 @@ public sealed class JfGameManager : Game
         fired.StartFly(this);
         currentPin = null;
         ShowScore(score + 1);
-        scoreText.Pop();
+        scoreText.PunchScale();
         Sound.Play(Sounds.Whoosh);
         CoolDown(fireCooldown, fireButton);
         After(fireCooldown, SpawnPin);
@@ -78,10 +78,10 @@ public sealed class JfGameManager : Game
 
     public void PinInserted()
     {
-        circle.Pop(1.05f);
+        circle.PunchScale(1.05f);
         circle.speed = Speed * Random.Range(1 - SpeedVariation, 1 + SpeedVariation);
         Sound.Play(Sounds.Combo(score));
-        if (Angles.WidestGap(circle.Node.GetAll<Pin>().Select(pin => pin.Node.Angle)) < NarrowGap) Run(BringNextDisc());
+        if (Angles.WidestGap(circle.Node.GetAllInChildren<Pin>().Select(pin => pin.Node.LocalAngle)) < NarrowGap) Run(BringNextDisc());
     }
 
     IEnumerator<Wait> BringNextDisc()
@@ -89,11 +89,11 @@ public sealed class JfGameManager : Game
         Cancel(SpawnPin);
         Sound.Play(Sounds.Win);
         Celebrate();
-        spawnPoint.Say("插满啦！");
+        spawnPoint.ShowFloatingText("插满啦！");
         yield return Wait.Seconds(1.2f);
         circle.ScaleTo(0, 0.3f).Ease(Ease.In);
         yield return Wait.Seconds(0.35f);
-        foreach (var pin in circle.Node.GetAll<Pin>()) pin.Node.Destroy();
+        foreach (var pin in circle.Node.GetAllInChildren<Pin>()) pin.Node.Destroy();
         circle.SetPicture(Random.Pick(Props.Cakes));
         circle.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         yield return Wait.Seconds(0.4f);

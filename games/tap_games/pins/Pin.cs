@@ -28,12 +28,12 @@ public sealed class Pin : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!isFly || contact.Node.Get<Pin>() is not { } other) return;
+        if (!isFly || contact.OtherNode.Get<Pin>() is not { } other) return;
         isFly = false;
         foreach (var pin in (ReadOnlySpan<Pin>)[this, other])
         {
             pin.Shake(0.15f, 0.8f);
-            pin.Burst(look: BurstLook.Puff);
+            pin.ShowBurst(look: BurstLook.Puff);
         }
         game.GameOver(this);
     }

@@ -10,8 +10,8 @@ public sealed class PinsScene : GameScene
 
     static readonly Template Candle = new("Pin", node =>
     {
-        node.AddChild("Look").At(0, -Props.CandleLength / 2).Sprite(Props.Candles[0], Props.CandleWidth);
-        node.With(new BoxCollider { Size = new(0.2f, 1.3f), Offset = new(0, -0.65f), IsTrigger = true });
+        node.AddChild("Look").At(0, -Props.CandleLength / 2).AddPicture(Props.Candles[0], Props.CandleWidth);
+        node.With(new BoxCollider2D { Size = new(0.2f, 1.3f), Offset = new(0, -0.65f), IsTrigger = true });
         node.With(new CircleCollider { Radius = 0.25f, Offset = new(0, -1.6f), IsTrigger = true });
         node.With(new Body2D { Type = BodyType.Kinematic }).Add<Pin>();
     });
@@ -22,9 +22,9 @@ public sealed class PinsScene : GameScene
     protected override void Build()
     {
         foreach (var (emoji, x, y, size) in Treats)
-            Sprite(Art.Emoji(emoji), size).At(x, y).MoveBy(new(0, 0.15f), 1 + size / 2).Ease(Ease.InOut).PingPong().Repeat();
+            WorldPicture(Art.Emoji(emoji), size).At(x, y).MoveBy(new(0, 0.15f), 1 + size / 2).Ease(Ease.InOut).PingPong().Repeat();
         var cake = Root.AddChild("Circle").At(0, 1.15f);
-        cake.Sprite(Props.Cakes[0], 4).Order = 1;
+        cake.AddPicture(Props.Cakes[0], 4).Order = 1;
         var game = Add<JfGameManager>();
         (game.circle, game.spawnPoint, game.pin) = (cake.Add<RotateSelf>(), Root.AddChild("SpawnPoint").At(0, -2.7f), Candle);
         Pages(

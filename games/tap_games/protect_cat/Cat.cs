@@ -28,12 +28,12 @@ public sealed class Cat : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (isDead || !contact.Node.Get<Obstacle>()) return;
+        if (isDead || !contact.OtherNode.Get<Obstacle>()) return;
         isDead = true;
         Cancel(Doze);
         head.SetPicture(Art.Emoji("weary-cat"));
-        head.Pop(1.3f);
-        contact.Node.Burst(look: BurstLook.Puff);
+        head.PunchScale(1.3f);
+        contact.OtherNode.ShowBurst(look: BurstLook.Puff);
         game.GameOver();
     }
 }

@@ -25,7 +25,7 @@ public sealed class Obstacle : Component
         Body.Velocity = default;
         Body.AddImpulse(impulse);
         if (Body.Velocity.Length() > FastestFlight) Body.Velocity *= FastestFlight / Body.Velocity.Length();
-        Node.Child("Look")!.TurnBy(impulse.X > 0 ? -360 : 360, FlightSeconds);
+        Node.FindChild("Look")!.TurnBy(impulse.X > 0 ? -360 : 360, FlightSeconds);
         Cancel(Fall);
         After(FlightSeconds, Fall);
     }

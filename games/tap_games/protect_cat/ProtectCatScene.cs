@@ -13,8 +13,8 @@ public sealed class ProtectCatScene : GameScene
 
     protected override void Build()
     {
-        Sprite(Props.Trunk, 3).At(9.2f, 0.5f);
-        Sprite(Props.Crown, 30).At(0, 6.4f).Order = 3;
+        WorldPicture(Props.Trunk, 3).At(9.2f, 0.5f);
+        WorldPicture(Props.Crown, 30).At(0, 6.4f).Order = 3;
         var game = Add<xiaomaokongzhiqi>();
         game.spawner = Root.AddChild("Fruits").At(0, 4.6f).Add(new ObstacleSpawner { game = game, templates = Fruits });
         game.cat = Cat(game);
@@ -25,7 +25,7 @@ public sealed class ProtectCatScene : GameScene
                 Drawing(new UmbrellaDemo(), 900, 420),
                 Text("拖动雨伞，别让果子砸到小猫！"),
                 Button(Icons.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(game.catMessageText = Tag("", Theme.White).At(-540, -250)),
+            game.gamePanel = Layer(game.catMessageText = Badge("", Theme.White).At(-540, -250)),
             game.endPanel = Popup("哎呀，小猫醒了！",
                 game.finalScoreText = Title(""),
                 game.bestScoreText = Text(""),
@@ -34,7 +34,7 @@ public sealed class ProtectCatScene : GameScene
 
     static Template Fruit(string emoji, float width) => new(emoji, node =>
     {
-        node.AddChild("Look").Sprite(Art.Emoji(emoji), width).Order = 1;
+        node.AddChild("Look").AddPicture(Art.Emoji(emoji), width).Order = 1;
         node.With(new CircleCollider { Radius = width * 0.42f, Bounce = 0.5f });
         node.Add(new Body2D { Mass = 0.2f, GravityScale = 0, CanRotate = false, IsContinuous = true });
         node.Add<Obstacle>();
@@ -43,11 +43,11 @@ public sealed class ProtectCatScene : GameScene
     Cat Cat(xiaomaokongzhiqi game)
     {
         var cat = Root.AddChild("Cat").At(0, -3.5f);
-        cat.Sprite(Props.Cat, 7);
+        cat.AddPicture(Props.Cat, 7);
         var head = cat.AddChild("Head").At(-2.2f, 0.55f);
-        head.Sprite(Art.Emoji("cat-face"), 2.3f).With(new CircleCollider { Radius = 0.9f }).Order = 1;
+        head.AddPicture(Art.Emoji("cat-face"), 2.3f).With(new CircleCollider { Radius = 0.9f }).Order = 1;
         game.scoreText = cat.AddChild("Score").At(0, -1.11f).Add(new Label { FontSize = 0.5f, Weight = Weight.Black, Tint = Theme.White });
-        cat.With(new BoxCollider { Size = new(5.6f, 1.5f), Offset = new(0, 0.1f) }).With(new Body2D { Type = BodyType.Kinematic });
+        cat.With(new BoxCollider2D { Size = new(5.6f, 1.5f), Offset = new(0, 0.1f) }).With(new Body2D { Type = BodyType.Kinematic });
         return cat.Add(new Cat { game = game, head = head });
     }
 
@@ -55,7 +55,7 @@ public sealed class ProtectCatScene : GameScene
     {
         var umbrella = Root.AddChild("Umbrella").At(0, -0.2f);
         var look = umbrella.AddChild("Look").At(0, -0.8f);
-        look.Sprite(Props.Umbrella, 3.8f).Order = 2;
+        look.AddPicture(Props.Umbrella, 3.8f).Order = 2;
         umbrella.With(new PolygonCollider { Points = Props.UmbrellaShape }).With(new Body2D { Type = BodyType.Kinematic });
         return umbrella.Add(new Shield { game = game, look = look });
     }

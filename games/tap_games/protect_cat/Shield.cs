@@ -44,12 +44,12 @@ public sealed class Shield : Component
 
     protected override void OnUpdate()
     {
-        isDragging = Input.IsPointerDown && (isDragging || World.Pointer.HasTouched);
+        isDragging = Input.IsPointerDown && (isDragging || World.Pointer.WasPressedInWorld);
         if (!game.IsPlaying) return;
         var x = Node.Position2D.X;
-        if (isDragging) x = float.Lerp(x, World.Pointer.ToWorld(Input.Pointer).X, MathF.Min(1, moveSpeed * Time.Delta));
+        if (isDragging) x = float.Lerp(x, World.Pointer.ScreenToWorld(Input.PointerPosition).X, MathF.Min(1, moveSpeed * Time.Delta));
         x += Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
-        var halfWidth = World.Pointer.ToWorld(Screen.Size).X - Margin;
+        var halfWidth = World.Pointer.ScreenToWorld(Screen.Size).X - Margin;
         DetectWaving(x);
         Fold(Time.Now < opensAt);
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -halfWidth, halfWidth) };
@@ -74,12 +74,12 @@ public sealed class Shield : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<Obstacle>() is not { } obstacle) return;
-        var position = contact.Node.Position2D;
+        if (contact.OtherNode.Get<Obstacle>() is not { } obstacle) return;
+        var position = contact.OtherNode.Position2D;
         var direction = Vector2.Normalize(position - Node.Position2D) + new Vector2(MathF.CopySign(AwayFromCat, position.X), 0.3f);
         obstacle.KnockAway(Vector2.Normalize(direction) * pushForce);
         Burst.ShowAt(World.SceneRoot, contact.Point, BurstLook.Sparkle);
         Sound.Play(Sounds.Hit);
-        this.Pop(1.12f);
+        this.PunchScale(1.12f);
     }
 }

@@ -19,9 +19,9 @@ sealed class UmbrellaDemo : Demo
 
         var umbrella = Vector2.Lerp(from, to, Ease.Smooth(MathF.Min(1, PressProgress * 1.5f)));
         painter.Draw(Props.Umbrella, Rect.Around(umbrella, new(204, 120)));
-        var apple = Moment < Hit
-            ? new Vector2(to.X + side * 30, float.Lerp(240, 95, Moment / Hit))
-            : new Vector2(to.X + side * (30 + 600 * (Moment - Hit)), 95 + 500 * (Moment - Hit));
+        var apple = LoopProgress < Hit
+            ? new Vector2(to.X + side * 30, float.Lerp(240, 95, LoopProgress / Hit))
+            : new Vector2(to.X + side * (30 + 600 * (LoopProgress - Hit)), 95 + 500 * (LoopProgress - Hit));
         painter.Draw(Apple, Rect.Around(apple, new(80)));
         DrawHand(painter, umbrella - new Vector2(0, 50));
     }

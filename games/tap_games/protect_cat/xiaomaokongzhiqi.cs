@@ -61,7 +61,7 @@ public sealed class xiaomaokongzhiqi : Game
         var first = spawner.HangFirst(FirstPosition);
         while (MathF.Abs(shield.Node.Position2D.X - FirstPosition) > Near)
         {
-            Guide(shield, drag: new(Canvas.PositionOf(first.Node).X - Canvas.PositionOf(shield.Node).X, 0));
+            ShowGuideHand(shield, drag: new(Canvas.PositionOf(first.Node).X - Canvas.PositionOf(shield.Node).X, 0));
             yield return Wait.NextFrame;
         }
         first.IsEnabled = isUnderstood = true;

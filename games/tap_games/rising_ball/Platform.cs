@@ -46,7 +46,7 @@ public sealed class Platform : Component
 
     public void Vanish()
     {
-        foreach (var part in Node.Children) part.MoveTo3D(Vector3.Transform(new Vector3(0, -1, -2.5f), part.LocalRotation), 0.4f);
+        foreach (var part in Node.Children) part.MoveToLocal3D(Vector3.Transform(new Vector3(0, -1, -2.5f), part.LocalRotation), 0.4f);
         Node.ScaleTo(0, 0.4f).Ease(Ease.In).Then(Node.Destroy);
     }
 }

@@ -38,7 +38,7 @@ public sealed class Player : Game
         ShowField();
         view.JumpToTarget();
         (score, fall, gapsInOneFall) = (0, 0, 0);
-        (Node.Position, Node.Zoom) = (new(0, 1.2f, -Props.RingMiddle), 1);
+        (Node.Position, Node.UniformScale) = (new(0, 1.2f, -Props.RingMiddle), 1);
         ShowScore();
     }
 
@@ -49,7 +49,7 @@ public sealed class Player : Game
     /// </summary>
     void ShowTurn(Platform platform)
     {
-        if (platform.PartAt(tower.Turned) == PlatformPart.Gap || !Guide(platforms.Platforms[1], drag: new(platform.StepsToGap(tower.Turned) * PartWidth, 0))) return;
+        if (platform.PartAt(tower.Turned) == PlatformPart.Gap || !ShowGuideHand(platforms.Platforms[1], drag: new(platform.StepsToGap(tower.Turned) * PartWidth, 0))) return;
         if (platform == warnedAbout || platforms.Top - platform.Node.Position.Y > Near) return;
         warnedAbout = platform;
         spikes.Shake(0.2f, 1);
@@ -100,8 +100,8 @@ public sealed class Player : Game
     {
         score++;
         ShowScore();
-        textScore.Pop();
-        this.Say("+1");
+        textScore.PunchScale();
+        this.ShowFloatingText("+1");
         Sound.Play(Sounds.Combo(++gapsInOneFall));
         platforms.Recycle(platform);
     }
@@ -112,7 +112,7 @@ public sealed class Player : Game
         LoseUnlessRecord(overPanel, victim: this);
         tower.IsEnabled = false;
         finalText.Text = $"{score}";
-        this.Burst(look: BurstLook.Puff);
+        this.ShowBurst(look: BurstLook.Puff);
         Node.Shake(0.3f);
     }
 }

@@ -15,8 +15,8 @@ static class Props
     /// <summary>Materials of the platforms. Neighbouring platforms have different ones.</summary>
     public static readonly Material[] Bars = [Bar("#FFC531"), Bar("#6FD36A"), Bar("#B58CFF")];
 
-    public static readonly Material Enemy = new() { Color = Color.Hex("#E8304F"), Glow = 0.4f };
-    public static readonly Material Pillar = new() { Color = Color.Hex("#F4F8FF"), Glow = 0.2f };
+    public static readonly Material Enemy = new() { Color = Color.Hex("#E8304F"), SelfIllumination = 0.4f };
+    public static readonly Material Pillar = new() { Color = Color.Hex("#F4F8FF"), SelfIllumination = 0.2f };
 
     public static readonly Mesh PartOfRing = Mesh.Join(
         Mesh.Sweep(Outline(), [.. Enumerable.Range(-3, 7).Select(i => Vector3.Transform(new Vector3(0, 0, -RingMiddle), Angles.FromEuler(0, i * HalfAngle / 3, 0)))]),
@@ -24,9 +24,9 @@ static class Props
         End(HalfAngle));
 
     /// <summary>A part of a platform's ring with red spikes above and below, which end the round.</summary>
-    public static readonly Mesh SpikyPart = Mesh.Join(PartOfRing, Spikes(), Spikes().Turned(0, 0, 180));
+    public static readonly Mesh SpikyPart = Mesh.Join(PartOfRing, Spikes(), Spikes().Rotated(0, 0, 180));
 
-    static Material Bar(string color) => new() { Color = Color.Hex(color), Glow = 0.3f };
+    static Material Bar(string color) => new() { Color = Color.Hex(color), SelfIllumination = 0.3f };
 
     static Vector2[] Outline()
     {
@@ -37,9 +37,9 @@ static class Props
     static Mesh Spikes()
     {
         const float width = 0.36f;
-        var spike = Mesh.Cone.Scaled(width, SpikeLength, width).At(0, (Thickness + SpikeLength) / 2, -RingMiddle - Width / 2 + width / 2);
-        return Mesh.Join(spike.Turned(0, -HalfAngle / 2, 0), spike.Turned(0, HalfAngle / 2, 0));
+        var spike = Mesh.Cone.Scaled(width, SpikeLength, width).Moved(0, (Thickness + SpikeLength) / 2, -RingMiddle - Width / 2 + width / 2);
+        return Mesh.Join(spike.Rotated(0, -HalfAngle / 2, 0), spike.Rotated(0, HalfAngle / 2, 0));
     }
 
-    static Mesh End(float angle) => Mesh.Block(0.02f, Thickness, Width, 0.001f).At(0, 0, -RingMiddle).Turned(0, angle, 0);
+    static Mesh End(float angle) => Mesh.Block(0.02f, Thickness, Width, 0.001f).Moved(0, 0, -RingMiddle).Rotated(0, angle, 0);
 }

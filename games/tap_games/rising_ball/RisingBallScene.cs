@@ -15,7 +15,7 @@ public sealed class RisingBallScene : GameScene
         {
             var node = field.AddChild("Fish");
             node.LocalPosition = new(x, y, 4);
-            node.Sprite(Art.Emoji(fish), 1.7f);
+            node.AddPicture(Art.Emoji(fish), 1.7f);
             node.MoveBy(new(direction, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
         }
         var camera = Add<Camera>();
@@ -33,7 +33,7 @@ public sealed class RisingBallScene : GameScene
 
         var ball = Root.AddChild("Ball").Add(new Player { field = field, spikes = ceiling, view = view, platforms = tower.Add<pingtai>(), tower = tower.Add<Rotate>() });
         var look = ball.Node.AddChild("Look");
-        look.Zoom = Player.Radius * 2;
+        look.UniformScale = Player.Radius * 2;
         look.Add(new Model { Mesh = Mesh.Sphere, Tint = Theme.Pink });
         ball.PausePanel = Popup("暂停", Row(
             Button(Icons.Again, "重新开始", Theme.Blue, ball.Play),

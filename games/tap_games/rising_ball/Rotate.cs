@@ -13,7 +13,7 @@ public sealed class Rotate : Component
     protected override void OnUpdate()
     {
         var distance = Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
-        if (World.Pointer.IsTouching) distance += Input.PointerDelta.X * sensitivity;
+        if (World.Pointer.IsHeldInWorld) distance += Input.PointerDelta.X * sensitivity;
         Turned -= distance;
         Node.LocalRotation = Angles.FromEuler(0, Turned, 0);
     }

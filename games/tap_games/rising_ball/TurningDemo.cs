@@ -27,20 +27,20 @@ sealed class TurningDemo : Demo
         var distance = 200 * Ease.Smooth(PressProgress);
         DrawRing(painter, Low, distance - 200);
         DrawRing(painter, Low - 130, 180);
-        DrawBall(painter, Moment < Through ? Low + 50 + Hop(60) : float.Lerp(Low + 50, Low - 80, MathF.Min(1, (Moment - Through) * 8)));
+        DrawBall(painter, LoopProgress < Through ? Low + 50 + Hop(60) : float.Lerp(Low + 50, Low - 80, MathF.Min(1, (LoopProgress - Through) * 8)));
         DrawHand(painter, new(distance - 60, Low - 60));
     }
 
     void Rise(Painter painter)
     {
-        var fraction = MathF.Min(1, Moment / Through);
+        var fraction = MathF.Min(1, LoopProgress / Through);
         DrawRing(painter, Low + Climb * fraction, -200);
         DrawRing(painter, Low - 130 + Climb * fraction, 180);
         DrawBall(painter, Low + 50 + Climb * fraction + Hop(60 * (1 - fraction)));
         if (fraction == 1) DrawCross(painter, new(90, Low + 60 + Climb));
     }
 
-    float Hop(float height) => height * MathF.Abs(MathF.Sin(Moment / Through * MathF.PI * 3));
+    float Hop(float height) => height * MathF.Abs(MathF.Sin(LoopProgress / Through * MathF.PI * 3));
 
     static void DrawBall(Painter painter, float y)
     {

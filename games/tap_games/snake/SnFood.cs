@@ -23,7 +23,7 @@ public sealed class SnFood : Component
         Node.LocalPosition2D = new(Cell.X, Cell.Y);
         Node.SetPicture(Props.Apples[(int)currentType]);
         Node.StopTweens();
-        Node.Zoom = 0;
+        Node.UniformScale = 0;
         Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
     }
 

@@ -55,7 +55,7 @@ public sealed class SnGameManager : Game
         Sound.Play(Sounds.Eat);
         snakeController.ProcessFoodEffect(foodController.currentType);
         ShowScore(currentScore + 1);
-        scoreText.Pop();
+        scoreText.PunchScale();
         if (currentScore % FoodsPerLevel == 0) LevelUp();
         else foodController.SpawnFood();
     }

@@ -24,7 +24,7 @@ public sealed class SnObstacleManager : Component
     public void Lay(Cell cell)
     {
         Cells.Add(cell);
-        obstacle.Instantiate(Node, new(cell.X, cell.Y, 0)).Pop();
+        obstacle.Instantiate(Node, new(cell.X, cell.Y, 0)).PunchScale();
     }
 
     public bool HasObstacleAt(Cell cell) => Cells.Contains(cell);

@@ -49,7 +49,7 @@ public sealed class SnSnake : Component
     /// <summary>Puts a snake with three parts in the middle of the board, facing right.</summary>
     public void ResetSnake(float interval)
     {
-        CancelAll();
+        CancelCalls();
         foreach (var segment in segments) segment.Destroy();
         segments.Clear();
         Cells.Clear();
@@ -82,7 +82,7 @@ public sealed class SnSnake : Component
 
     void Steer()
     {
-        if (World.Pointer.IsTouching) goal = OnBoard(World.Pointer.ToWorld(Input.Pointer));
+        if (World.Pointer.IsHeldInWorld) goal = OnBoard(World.Pointer.ScreenToWorld(Input.PointerPosition));
         if (joystick.Direction.Length() >= deadZone)
         {
             goal = null;
@@ -91,7 +91,7 @@ public sealed class SnSnake : Component
         if (goal is not { } position) return;
         TurnTo(position - Head.Position2D);
         // The snake counts as arrived when it is next to the tapped point, because a stone may block the point itself.
-        if (!World.Pointer.IsTouching && Vector2.Distance(position, Head.Position2D) < Aside) goal = null;
+        if (!World.Pointer.IsHeldInWorld && Vector2.Distance(position, Head.Position2D) < Aside) goal = null;
     }
 
     Vector2 OnBoard(Vector2 position)
@@ -136,11 +136,11 @@ public sealed class SnSnake : Component
     {
         var goal = new Vector2(cell.X, cell.Y);
         segment.StopTweens();
-        if (Vector2.Distance(segment.LocalPosition2D, goal) < 3) segment.MoveTo(goal, StepSeconds).Ease(Ease.Linear);
+        if (Vector2.Distance(segment.LocalPosition2D, goal) < 3) segment.MoveToLocal(goal, StepSeconds).Ease(Ease.Linear);
         else segment.LocalPosition2D = goal;
     }
 
-    void RotateHead() => Head.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees - 90;
+    void RotateHead() => Head.LocalAngle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees - 90;
 
     public bool CheckSelfCollision() => Cells.Skip(FirstHardPart).Contains(Cells[0]);
 
@@ -151,20 +151,20 @@ public sealed class SnSnake : Component
             case FoodType.Normal or FoodType.Golden:
                 Add(Cells[^1]);
                 ShowPace();
-                Head.Say("+1");
+                Head.ShowFloatingText("+1");
                 break;
             case FoodType.Speed:
-                Head.Say("加速！", Theme.Blue);
+                Head.ShowFloatingText("加速！", Theme.Blue);
                 if (isSpeedBoosted) break;
                 After(BoostSeconds, EndBoost);
                 ShowPace();
                 break;
             case FoodType.Short:
-                Head.Say("变短了！", Theme.Green);
+                Head.ShowFloatingText("变短了！", Theme.Green);
                 ShortenSnake();
                 break;
         }
-        Head.Pop(1.3f);
+        Head.PunchScale(1.3f);
     }
 
     void EndBoost() => ShowPace();
@@ -177,7 +177,7 @@ public sealed class SnSnake : Component
     void ShortenSnake()
     {
         if (segments.Count <= ShortestLength) return;
-        segments[^1].Burst(look: BurstLook.Bubbles);
+        segments[^1].ShowBurst(look: BurstLook.Bubbles);
         segments[^1].Destroy();
         segments.RemoveAt(segments.Count - 1);
         Cells.RemoveAt(Cells.Count - 1);
@@ -187,7 +187,7 @@ public sealed class SnSnake : Component
     public void Faint()
     {
         IsEnabled = false;
-        Head.Burst(look: BurstLook.Puff);
+        Head.ShowBurst(look: BurstLook.Puff);
         foreach (var segment in segments) segment.Shake(0.15f, 0.6f);
         ShakeScreen();
     }

@@ -17,10 +17,10 @@ sealed class SnakeDemo : Demo
         {
             var run = distance - part * 80;
             var at = run < 270 ? new Vector2(Corner.X - 270 + run, Corner.Y) : Corner + new Vector2(0, run - 270);
-            painter.MoveTo(at, part == 0 && run < 270 ? -90 : 0);
+            painter.SetOrigin(at, part == 0 && run < 270 ? -90 : 0);
             painter.Draw(part == 0 ? Props.Head : Props.Body, Rect.Around(default, new(part == 0 ? 120 : 100)));
         }
-        painter.MoveTo(default);
+        painter.SetOrigin(default);
         DrawHand(painter, Goal);
     }
 }

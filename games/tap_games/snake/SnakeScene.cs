@@ -18,12 +18,12 @@ public sealed class SnakeScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.8f;
-        Sprite(Props.Board(HalfWidth * 2 + 1, HalfHeight * 2 + 1), HalfWidth * 2 + 1.5f).At(Center.X, Center.Y);
+        WorldPicture(Props.Board(HalfWidth * 2 + 1, HalfHeight * 2 + 1), HalfWidth * 2 + 1.5f).At(Center.X, Center.Y);
         var field = Root.AddChild("Board").At(Center.X, Center.Y);
         var obstacles = field.AddChild("Obstacles").Add(new SnObstacleManager { obstacle = Part("Stone", Art.Emoji("rock"), 1.2f, 1) });
         var snake = field.AddChild("Snake").Add(new SnSnake { head = Head, body = Body, obstacles = obstacles, screenBoundaryX = HalfWidth, screenBoundaryY = HalfHeight });
         var food = field.AddChild("Food");
-        food.Sprite(Props.Apples[0], 1.5f).Order = 1;
+        food.AddPicture(Props.Apples[0], 1.5f).Order = 1;
 
         var game = field.Add(new SnGameManager { snakeController = snake, obstacleManager = obstacles });
         game.foodController = food.Add(new SnFood { snake = snake, obstacles = obstacles });
@@ -42,5 +42,5 @@ public sealed class SnakeScene : GameScene
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    static Template Part(string name, Art look, float width, int order) => new(name, node => node.Sprite(look, width).Order = order);
+    static Template Part(string name, Art look, float width, int order) => new(name, node => node.AddPicture(look, width).Order = order);
 }

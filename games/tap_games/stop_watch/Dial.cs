@@ -34,7 +34,7 @@ public sealed class Dial : Drawable
 
     void Beat()
     {
-        this.Pop(second < FinaleStart ? 1.015f : 1.04f);
+        this.PunchScale(second < FinaleStart ? 1.015f : 1.04f);
         if (second >= FinaleStart) Sound.Play(Sounds.Combo(second - FinaleStart + 1));
     }
 

@@ -64,7 +64,7 @@ public sealed class ShiMiaoTiaoZhan : Game
         isTiming = false;
         tickAudioSource.Stop();
         timerText.StopTweens();
-        timerText.Node.Zoom = 1;
+        timerText.Node.UniformScale = 1;
         ShowTime(0);
         Offer(startTimerBtn);
     }
@@ -92,8 +92,8 @@ public sealed class ShiMiaoTiaoZhan : Game
     protected override void OnUpdate()
     {
         if (isTiming) ShowTime(elapsedTime + Time.Delta);
-        if (startTimerBtn.IsInteractable) Guide(startTimerBtn);
-        else if (isTiming && Misses.Count < GuidedTries && elapsedTime > TARGET_TIME - SecondsAhead) Guide(stopTimerBtn, isTime: elapsedTime >= TARGET_TIME);
+        if (startTimerBtn.IsInteractable) ShowGuideHand(startTimerBtn);
+        else if (isTiming && Misses.Count < GuidedTries && elapsedTime > TARGET_TIME - SecondsAhead) ShowGuideHand(stopTimerBtn, isTimeToPress: elapsedTime >= TARGET_TIME);
     }
 
     void ShowTime(double seconds) => timerText.Text = $"{elapsedTime = seconds:00.0000}";
@@ -141,8 +141,8 @@ public sealed class ShiMiaoTiaoZhan : Game
     {
         medal.Art = prize;
         medal.Node.Show();
-        medal.Pop();
-        medal.Burst(look: BurstLook.Stars);
+        medal.PunchScale();
+        medal.ShowBurst(look: BurstLook.Stars);
         Sound.Play(Sounds.LevelUp);
     }
 }

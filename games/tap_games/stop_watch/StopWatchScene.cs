@@ -9,10 +9,10 @@ public sealed class StopWatchScene : GameScene
         game.timerText = Number("00.0000");
         (game.timerText.FontSize, game.timerText.Outline, game.timerText.OutlineWidth) = (150, Theme.White, 14);
         var dial = Drawing(new Dial { Game = game, Number = game.timerText }, 900, 900);
-        dial.Put(game.praiseText = Title("停在 10 秒！")).At(0, 210);
-        dial.Put(game.missText = Text("")).At(0, -150);
-        dial.Put(game.medal = Picture(Art.Emoji("1st-place-medal"), 170)).At(0, -260);
-        dial.Put(game.timerText);
+        dial.AddElement(game.praiseText = Title("停在 10 秒！")).At(0, 210);
+        dial.AddElement(game.missText = Text("")).At(0, -150);
+        dial.AddElement(game.medal = Picture(Art.Emoji("1st-place-medal"), 170)).At(0, -260);
+        dial.AddElement(game.timerText);
 
         game.startTimerBtn = Tile(Icons.Play, "开始", Theme.Green, game.OnClickStartTimer).WithKey(Key.Space);
         game.stopTimerBtn = Tile(Art.Emoji("raised-hand"), "停！", Theme.Red).WithKey(Key.Space);

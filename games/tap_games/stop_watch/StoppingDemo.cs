@@ -17,7 +17,7 @@ sealed class StoppingDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.Circle(Center, 370, Theme.White);
-        var passed = MathF.Min(1, Moment / Stop) * Beads;
+        var passed = MathF.Min(1, LoopProgress / Stop) * Beads;
         for (var bead = 1; bead < Beads; bead++) painter.Circle(Spot(bead), 16, bead <= passed ? Theme.Amber : Theme.Mist);
         painter.Draw(Star, Rect.Around(Spot(Beads), new(passed == Beads ? 120 : 84)));
         painter.Line(Center, Vector2.Lerp(Center, Spot(passed), 0.75f), 16, Theme.Coral);

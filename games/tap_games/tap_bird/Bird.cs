@@ -26,7 +26,7 @@ public sealed class Bird : Component
     {
         Body.Type = BodyType.Kinematic;
         this.StopTweens();
-        (Node.Position2D, Node.Angle) = (new(0, 2), 0);
+        (Node.Position2D, Node.LocalAngle) = (new(0, 2), 0);
         this.MoveBy(new(0, 0.3f), 0.6f).Ease(Ease.InOut).PingPong().Repeat();
         Flap();
     }
@@ -34,10 +34,10 @@ public sealed class Bird : Component
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        if (World.Pointer.HasTapped) Tap();
+        if (World.Pointer.WasActionPressed) Tap();
         if (!game.gameStarted) return;
         Body.Velocity = new(GameControl.scrollSpeed, Math.Clamp(Body.Velocity.Y, -MaxFallSpeed, Node.Position2D.Y > Ceiling ? 0 : float.MaxValue));
-        Node.Angle = Math.Clamp(Body.Velocity.Y * 8, -30, 25);
+        Node.LocalAngle = Math.Clamp(Body.Velocity.Y * 8, -30, 25);
     }
 
     void Tap()
@@ -65,7 +65,7 @@ public sealed class Bird : Component
     void Flap()
     {
         wing.StopTweens();
-        wing.Angle = 0;
+        wing.LocalAngle = 0;
         wing.TurnBy(-50, 0.1f).PingPong().Repeat(2);
     }
 
@@ -73,7 +73,7 @@ public sealed class Bird : Component
     {
         if (!game.gameStarted) return;
         if (contact.IsSolid) Die();
-        else Score(contact.Node);
+        else Score(contact.OtherNode);
     }
 
     /// <summary>Counts a point when the bird flies through a gap or touches a star.</summary>
@@ -86,7 +86,7 @@ public sealed class Bird : Component
     void Die()
     {
         Body.Velocity = default;
-        this.Burst(look: BurstLook.Puff);
+        this.ShowBurst(look: BurstLook.Puff);
         this.TurnTo(-150, 0.7f); // Tips forwards, even if the bird points up.
         game.BirdDied();
     }

@@ -19,7 +19,7 @@ public sealed class GameControl : Game
     protected override void ResetRound()
     {
         (gameStarted, score) = (false, 0);
-        foreach (var pool in Node.GetAll<ObstaclePool>()) pool.Clear();
+        foreach (var pool in Node.GetAllInChildren<ObstaclePool>()) pool.Clear();
         bird.ResetBird();
         ShowScore();
         foreach (var text in highScoreTexts) text.Text = $"High Score: {Settings.GetInt(BestScoreSetting)}";
@@ -39,8 +39,8 @@ public sealed class GameControl : Game
     {
         SaveBest(BestScoreSetting, ++score);
         ShowScore();
-        scoreText.Pop();
-        bird.Say("+1");
+        scoreText.PunchScale();
+        bird.ShowFloatingText("+1");
         Sound.Play(Sounds.Coin);
     }
 

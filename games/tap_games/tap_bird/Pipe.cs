@@ -7,7 +7,7 @@ public sealed class Pipe : Component
 
     public void Vanish()
     {
-        this.Burst();
+        this.ShowBurst();
         Node.Destroy();
     }
 }

@@ -94,9 +94,9 @@ public sealed class BaGameManager : Game
     void MoveIn(Node pillar)
     {
         var tenant = pillar.AddChild("Tenant").At(Props.Window.X, Props.Window.Y);
-        tenant.Sprite(Random.Pick(Props.Tenants), 0.74f).Order = 2;
-        tenant.Zoom = 0;
-        tenant.Angle = -6;
+        tenant.AddPicture(Random.Pick(Props.Tenants), 0.74f).Order = 2;
+        tenant.UniformScale = 0;
+        tenant.LocalAngle = -6;
         tenant.TurnTo(6, 0.6f).Ease(Ease.InOut).PingPong().Repeat();
         tenant.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0.8f, 1.2f));
     }
@@ -107,7 +107,7 @@ public sealed class BaGameManager : Game
         foreach (var pillar in plan) pillar.Hide();
         SaveBest(HighestLevelSetting, CurrentLevel);
         ShowLevels();
-        currentLevelText.Pop();
+        currentLevelText.PunchScale();
         Sound.Play(Sounds.LevelUp);
         cameraController.LookAt(FloorHeight * CurrentLevel);
     }

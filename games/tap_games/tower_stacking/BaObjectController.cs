@@ -22,7 +22,7 @@ public sealed class BaObjectController : Component
     {
         (controlledObject, this.place, touchDropRequested) = (piece, place, false);
         piece.AddChild("Way down").Add(new Line { Points = { default, new(0, -8) }, Width = 0.12f, Colors = [Theme.White.WithAlpha(0.8f), Theme.White.WithAlpha(0)] });
-        piece.Zoom = 0.3f;
+        piece.UniformScale = 0.3f;
         piece.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     }
 
@@ -31,7 +31,7 @@ public sealed class BaObjectController : Component
     protected override void OnUpdate()
     {
         if (!controlledObject) return;
-        touchDropRequested |= World.Pointer.HasTouched;
+        touchDropRequested |= World.Pointer.WasPressedInWorld;
         if (touchDropRequested) DropObject(controlledObject);
         else AutoMoveObject(controlledObject);
     }
@@ -47,8 +47,8 @@ public sealed class BaObjectController : Component
     {
         controlledObject = null;
         piece.StopTweens();
-        piece.Zoom = 1;
-        piece.Child("Way down")!.Destroy();
+        piece.UniformScale = 1;
+        piece.FindChild("Way down")!.Destroy();
         piece.Get<Body2D>()!.Type = BodyType.Dynamic;
         piece.Add<Landing>();
         Sound.Play(Sounds.Whoosh);

@@ -13,7 +13,7 @@ public sealed class BaPhysicsChecker : Component
     public Node? FindUnstable(Node tower)
     {
         foreach (var (i, piece) in tower.Children.Index())
-            if (MathF.Min(piece.Angle, 360 - piece.Angle) > maxPlatformAngle || piece.Position2D.Y < BaGameManager.HeightOf(i) - Tolerance) return piece;
+            if (MathF.Min(piece.LocalAngle, 360 - piece.LocalAngle) > maxPlatformAngle || piece.Position2D.Y < BaGameManager.HeightOf(i) - Tolerance) return piece;
         return null;
     }
 

@@ -19,10 +19,10 @@ sealed class TowerDemo : Demo
         var current = (Repetition + 2) % Pieces.Length;
         DrawPieces(painter, ground + new Vector2(0, FloorHeight), current);
         var (look, position, size) = Pieces[current];
-        var slide = 130 * MathF.Cos(MathF.Min(Moment, Drop) / Drop * MathF.PI * 1.5f);
+        var slide = 130 * MathF.Cos(MathF.Min(LoopProgress, Drop) / Drop * MathF.PI * 1.5f);
         var fall = Ease.In(Progress(Drop, Landing));
         painter.Draw(look, Rect.Around(new(position.X + slide, float.Lerp(210 - size.Y / 2, ground.Y + FloorHeight + position.Y, fall)), size));
-        if (current == Pieces.Length - 1 && Moment > Landing) DrawTick(painter, new(-190, 60));
+        if (current == Pieces.Length - 1 && LoopProgress > Landing) DrawTick(painter, new(-190, 60));
         DrawHand(painter, new(290, -40));
     }
 

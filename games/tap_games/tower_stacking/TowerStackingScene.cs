@@ -16,7 +16,7 @@ public sealed class TowerStackingScene : GameScene
     {
         var view = Add<Camera>().At(0, -0.4f);
         view.HalfHeight = 5.5f;
-        Sprite(Props.Ground, 9).At(0, -4.4f).With(new BoxCollider { Size = new(9, 1.3f), Friction = 1 });
+        WorldPicture(Props.Ground, 9).At(0, -4.4f).With(new BoxCollider2D { Size = new(9, 1.3f), Friction = 1 });
         Lawn();
         var game = Root.AddChild("Tower").Add(new BaGameManager
         {
@@ -43,7 +43,7 @@ public sealed class TowerStackingScene : GameScene
 
     static Node PlannedPillar(float x)
     {
-        var pillar = Sprite(Props.Pillars[0], BaGameManager.PillarWidth).At(x, BaGameManager.HeightOf(0));
+        var pillar = WorldPicture(Props.Pillars[0], BaGameManager.PillarWidth).At(x, BaGameManager.HeightOf(0));
         pillar.Tint = Color.White.WithAlpha(0.35f);
         return pillar.Node;
     }
@@ -52,13 +52,13 @@ public sealed class TowerStackingScene : GameScene
     void Lawn()
     {
         var lawn = Root.AddChild("Lawn").At(0, -8.9f);
-        lawn.With(new RoundedPanel { Size = new(60, 8), Radius = 0, Color = Color.Hex("#5DBB46"), Order = 1 }).With(new BoxCollider { Size = new(60, 8), Friction = 1 });
-        foreach (var (emoji, x, size) in Plants) Sprite(Art.Emoji(emoji), size).At(x, -4.95f + size * 0.45f);
+        lawn.With(new RoundedPanel { Size = new(60, 8), Radius = 0, Color = Color.Hex("#5DBB46"), Order = 1 }).With(new BoxCollider2D { Size = new(60, 8), Friction = 1 });
+        foreach (var (emoji, x, size) in Plants) WorldPicture(Art.Emoji(emoji), size).At(x, -4.95f + size * 0.45f);
     }
 
     static Template Piece(string name, Art look, Vector2 size) => new(name, node =>
     {
-        node.Sprite(look, size.X).Order = 1;
-        node.With(new BoxCollider { Size = size, Friction = 1 }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(look, size.X).Order = 1;
+        node.With(new BoxCollider2D { Size = size, Friction = 1 }).With(new Body2D { Type = BodyType.Kinematic });
     });
 }

@@ -9,7 +9,7 @@ sealed class LoadingDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.RoundedRect(Rect.Around(new(0, -180), new(900, 60)), 0, Color.Hex("#5E6E8C"));
-        var truck = new Vector2(float.Lerp(-800, 800, Moment), -110);
+        var truck = new Vector2(float.Lerp(-800, 800, LoopProgress), -110);
         for (var i = 0; i < 5; i++)
         {
             var fall = PressProgress * 3 - i * 0.4f;

@@ -16,7 +16,7 @@ public sealed class TruckCatchScene : GameScene
 
     static readonly Template Ball = new("Ball", node =>
     {
-        node.Sprite(node.World.Random.Pick(Props.Balls), BallRadius * 2).Order = 2;
+        node.AddPicture(node.World.Random.Pick(Props.Balls), BallRadius * 2).Order = 2;
         node.With(new CircleCollider { Radius = BallRadius, Friction = 0, Bounce = 0.1f }).With(new Body2D { GravityScale = BallGravity });
         node.Add<Ball>();
     });
@@ -34,7 +34,7 @@ public sealed class TruckCatchScene : GameScene
         var game = Add<sgdMenus>();
         (game.ball, game.balls, game.gate) = (Ball, Root.AddChild("Balls"), Gate());
         game.traffic = Root.AddChild("Traffic").Add(new sgdTruckMovement { trucks = [Truck(), Truck(), Truck()] });
-        game.bottom = Root.AddChild("Bottom").At(0, -6.5f).With(new BoxCollider { Size = new(80, 1), IsTrigger = true }).Add<sgdBottomBoundaryCollider>();
+        game.bottom = Root.AddChild("Bottom").At(0, -6.5f).With(new BoxCollider2D { Size = new(80, 1), IsTrigger = true }).Add<sgdBottomBoundaryCollider>();
         var fade = new sgdMenuTransitionAnimation();
         game.PausePanel = Popup("暂停", Row(
             Button(Icons.Left, "返回菜单", Theme.Blue, () => fade.Run(game.LeaveRound)),
@@ -48,7 +48,7 @@ public sealed class TruckCatchScene : GameScene
             game.gamePanel = Layer(
                 Column(game.numberOfBalls = Counter(Props.Balls[0], ""), game.totalScore = Counter(Art.Emoji("star"), "")).At(Anchor.Left),
                 Column(
-                    game.currentLevel = Tag("", Theme.Purple),
+                    game.currentLevel = Badge("", Theme.Purple),
                     Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title("")),
                     Button(Icons.Pause, click: World.GoBack)).At(Anchor.Right)),
             game.PausePanel,
@@ -76,7 +76,7 @@ public sealed class TruckCatchScene : GameScene
     sgdGateControl Gate()
     {
         var gate = Root.AddChild("Gate").At(0, MouthHeight);
-        var bar = new BoxCollider { Size = new(MouthHalf * 2 + 0.4f, 0.3f), Friction = 0 };
+        var bar = new BoxCollider2D { Size = new(MouthHalf * 2 + 0.4f, 0.3f), Friction = 0 };
         return gate.With(bar).Add(new sgdGateControl { bar = bar, leftGate = Wing(gate, -1), rightGate = Wing(gate, 1) });
     }
 
@@ -91,11 +91,11 @@ public sealed class TruckCatchScene : GameScene
     {
         var body = new Body2D { Type = BodyType.Kinematic };
         var truck = Root.AddChild("Truck").At(0, -3.7f).With(body);
-        truck.Sprite(Props.Truck, 8).Order = 4;
-        truck.AddChild("Cab").At(2.9f, -0.1f).With(new BoxCollider { Size = new(1.8f, 2.2f), Bounce = 0.5f });
+        truck.AddPicture(Props.Truck, 8).Order = 4;
+        truck.AddChild("Cab").At(2.9f, -0.1f).With(new BoxCollider2D { Size = new(1.8f, 2.2f), Bounce = 0.5f });
         var trailer = new RoundedPanel { Size = new(5.2f, 1.45f), Radius = 0.25f, Order = 5 };
         truck.AddChild("Trailer").At(-1.05f, -0.25f).With(trailer);
-        var zone = truck.AddChild("ScoreCalculator").At(-1.05f, -0.4f).With(new BoxCollider { Size = new(4.8f, 0.8f), IsTrigger = true });
+        var zone = truck.AddChild("ScoreCalculator").At(-1.05f, -0.4f).With(new BoxCollider2D { Size = new(4.8f, 0.8f), IsTrigger = true });
         return zone.Add(new sgdTruckScoreCalculator
         {
             truck = body,
@@ -109,7 +109,7 @@ public sealed class TruckCatchScene : GameScene
     static Node Wheel(Node truck, float x)
     {
         var wheel = truck.AddChild("Wheel").At(x, -1.25f);
-        wheel.Sprite(Props.Wheel, 1.1f).Order = 6;
+        wheel.AddPicture(Props.Wheel, 1.1f).Order = 6;
         return wheel;
     }
 

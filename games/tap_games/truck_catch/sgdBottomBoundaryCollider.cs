@@ -7,6 +7,6 @@ public sealed class sgdBottomBoundaryCollider : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<Ball>() is { } ball) Lost.Raise(ball);
+        if (contact.OtherNode.Get<Ball>() is { } ball) Lost.Raise(ball);
     }
 }

@@ -21,11 +21,11 @@ public sealed class sgdGateControl : Component
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.HasTapped) closing = Time.Now + Shortest;
-        var isOpen = World.Pointer.IsHolding || Time.Now < closing;
+        if (World.Pointer.WasActionPressed) closing = Time.Now + Shortest;
+        var isOpen = World.Pointer.IsActionHeld || Time.Now < closing;
         if (isOpen == bar.IsEnabled) Sound.Play(isOpen ? Sounds.Pop : Sounds.Knock);
         bar.IsEnabled = !isOpen;
         gateRotation = isOpen ? MathF.Min(gateRotation + Speed * Time.Delta, OpenAngle) : 0;
-        (leftGate.Angle, rightGate.Angle) = (-gateRotation, gateRotation);
+        (leftGate.LocalAngle, rightGate.LocalAngle) = (-gateRotation, gateRotation);
     }
 }

@@ -56,13 +56,13 @@ public sealed class sgdMenus : Game
         if (Vars.level > level)
         {
             Sound.Play(Sounds.LevelUp);
-            currentLevel.Pop();
+            currentLevel.PunchScale();
             Celebrate();
         }
         if (Vars.comboMultiplier != multiplier)
         {
             Sound.Play(Sounds.Gift);
-            multiplierText.Pop(1.5f);
+            multiplierText.PunchScale(1.5f);
         }
     }
 

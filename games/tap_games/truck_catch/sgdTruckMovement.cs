@@ -29,7 +29,7 @@ public sealed class sgdTruckMovement : Component
         {
             var x = truck.truck.Node.Position2D.X;
             truck.truck.Velocity = new(SpeedAt(level), 0);
-            foreach (var wheel in truck.wheels) wheel.Angle -= SpeedAt(level) * 80 * Time.Delta;
+            foreach (var wheel in truck.wheels) wheel.LocalAngle -= SpeedAt(level) * 80 * Time.Delta;
             if (x < To) continue;
             Place(truck, x - To + From);
             truck.ScoreMultiplier(level);

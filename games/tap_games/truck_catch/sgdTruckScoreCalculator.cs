@@ -37,12 +37,12 @@ public sealed class sgdTruckScoreCalculator : Component
     {
         scoreText.Text = $"+{score += points}";
         scoreText.StopTweens();
-        scoreText.Node.Zoom = 1.3f;
+        scoreText.Node.UniformScale = 1.3f;
         scoreText.ScaleTo(1, 0.2f);
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<Ball>() is { } ball) Caught.Raise(ball);
+        if (contact.OtherNode.Get<Ball>() is { } ball) Caught.Raise(ball);
     }
 }

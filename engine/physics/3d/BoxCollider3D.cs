@@ -2,7 +2,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Whale.Engine;
 
-public sealed class BlockCollider : Collider3D
+public sealed class BoxCollider3D : Collider3D
 {
     /// <summary>Width, height and depth.</summary>
     public Vector3 Size

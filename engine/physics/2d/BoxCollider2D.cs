@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>A rectangle. By default, it has the size of the node's drawable or box.</summary>
-public sealed class BoxCollider : Collider2D
+public sealed class BoxCollider2D : Collider2D
 {
     public Vector2 Size
     {

@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>
 /// A countdown clock for a round. It turns red and blinks near the end, and then calls the method that was passed to <see cref="Begin"/>.
 /// </summary>
-public sealed class Clock : Component
+public sealed class RoundTimer : Component
 {
     /// <summary>The clock blinks when fewer than this many seconds are left.</summary>
     const float Last = 10;
@@ -12,14 +12,14 @@ public sealed class Clock : Component
     Action? end;
 
     /// <summary>Remaining seconds. The game can add or subtract time.</summary>
-    public float Left { get; set; }
+    public float SecondsLeft { get; set; }
 
     public required float WarnsAt { get; init; }
     public required Func<float, string> Format { get; init; }
 
     public void Begin(float seconds, Action end)
     {
-        (Left, this.end) = (seconds, end);
+        (SecondsLeft, this.end) = (seconds, end);
         Resume();
         Show();
     }
@@ -34,11 +34,11 @@ public sealed class Clock : Component
     protected override void OnUpdate()
     {
         if (end == null) return;
-        var before = Left;
-        Left = MathF.Max(0, Left - Time.Delta);
+        var before = SecondsLeft;
+        SecondsLeft = MathF.Max(0, SecondsLeft - Time.Delta);
         Show();
-        if (before > WarnsAt && Left <= WarnsAt) Warn();
-        if (Left > 0) return;
+        if (before > WarnsAt && SecondsLeft <= WarnsAt) Warn();
+        if (SecondsLeft > 0) return;
         Stop();
         end();
     }
@@ -47,13 +47,13 @@ public sealed class Clock : Component
     void Warn()
     {
         Sound.Play(Sounds.Clock);
-        Node.Pop();
+        Node.PunchScale();
     }
 
     void Show()
     {
-        text.Text = Format(Left);
-        var isOut = Left is > 0 and < Last && Left % 1 < 0.5f;
-        text.Tint = Left <= WarnsAt && !isOut ? Theme.Red : Theme.White;
+        text.Text = Format(SecondsLeft);
+        var isOut = SecondsLeft is > 0 and < Last && SecondsLeft % 1 < 0.5f;
+        text.Tint = SecondsLeft <= WarnsAt && !isOut ? Theme.Red : Theme.White;
     }
 }
