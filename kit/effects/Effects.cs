@@ -60,9 +60,10 @@ public static class Effects
     /// <summary>
     /// Marks a wrong choice: the element shakes, with a cross and a sound. The effect is plain, so that it doesn't look like a reward.
     /// </summary>
-    public static void MarkWrong(this Entity entity, SoundClip? sound = null)
+    /// <param name="seconds">Seconds for which the cross is shown. Shorten it if the next question comes earlier.</param>
+    public static void MarkWrong(this Entity entity, SoundClip? sound = null, float seconds = Verdict.UsualSeconds)
     {
-        Judge(entity.ToNode(), isCorrect: false, sound ?? Sounds.Wrong);
+        Judge(entity.ToNode(), isCorrect: false, sound ?? Sounds.Wrong, seconds);
     }
 
     /// <summary>Enlarges an element permanently, to show what the player has missed.</summary>
@@ -85,9 +86,9 @@ public static class Effects
         hand.Point(isTimeToPress, drag, idleSeconds);
     }
 
-    static void Judge(Node node, bool isCorrect, SoundClip sound)
+    static void Judge(Node node, bool isCorrect, SoundClip sound, float seconds = Verdict.UsualSeconds)
     {
-        Widgets.Overlay(node.World).AddChild("Verdict").Add(new Verdict { Target = node, IsCorrect = isCorrect });
+        Widgets.Overlay(node.World).AddChild("Verdict").Add(new Verdict { Target = node, IsCorrect = isCorrect, Seconds = seconds });
         node.World.Sound.Play(sound);
     }
 

@@ -6,7 +6,10 @@ namespace Whale.Kit;
 /// </summary>
 sealed class Verdict : Drawable
 {
-    const float Seconds = 0.9f, FadeIn = 0.15f, FadeOut = 0.25f;
+    /// <summary>Seconds for which a check mark or cross is usually shown.</summary>
+    public const float UsualSeconds = 0.9f;
+
+    const float FadeIn = 0.15f, FadeOut = 0.25f;
 
     /// <summary>Largest distance by which a wrongly chosen object shakes to each side, as a fraction of its width.</summary>
     const float ShakeWidth = 0.08f;
@@ -40,6 +43,7 @@ sealed class Verdict : Drawable
 
     public required Node Target { get; init; }
     public required bool IsCorrect { get; init; }
+    public required float Seconds { get; init; }
 
     protected override void OnCreate()
     {
@@ -61,7 +65,7 @@ sealed class Verdict : Drawable
 
     void ShakeHead()
     {
-        var next = longestShake * MathF.Max(0, 1 - age / ShakeSeconds) * MathF.Sin(age * ShakesPerSecond * MathF.Tau);
+        var next = longestShake * MathF.Max(0, 1 - age / MathF.Min(ShakeSeconds, Seconds)) * MathF.Sin(age * ShakesPerSecond * MathF.Tau);
         Target.EffectOffset += new Vector2(next - shakeOffset, 0);
         shakeOffset = next;
     }

@@ -31,11 +31,13 @@ public class CountFruitTests
     }
 
     [Fact]
-    public void A_child_who_counts_sees_flowers_open_and_trying_all_answers_opens_none()
+    public void A_child_who_counts_opens_more_flowers_than_one_who_tries_all_answers()
     {
-        Assert.InRange(Feasts(child => child.Tap(IsAsking ? Right.button : null)), 3, 12);
+        var counting = Feasts(child => child.Tap(IsAsking ? Right.button : null));
+        Assert.InRange(counting, 3, 12);
         var next = 0;
-        Assert.Equal(0, Feasts(child => child.Hammer(Answers[next++ % 4].button)));
+        var trying = Feasts(child => child.Hammer(Answers[next++ % 4].button));
+        Assert.True(counting >= 3 * trying, $"Counting opened all flowers {counting} times, trying all answers {trying} times.");
 
         int Feasts(Action<SimulatedChild> want)
         {
@@ -72,12 +74,21 @@ public class CountFruitTests
     }
 
     [Fact]
+    public void A_child_can_correct_a_wrong_answer_at_once()
+    {
+        var apple = Apples[0];
+        play.Tap(Answers.First(answer => answer != Right)).Wait(0.4f).Tap(Right).Wait(1.1f);
+        Assert.False(apple, "The right answer was ignored, because the same apples are still there.");
+        Assert.True(IsAsking);
+    }
+
+    [Fact]
     public void A_wrong_answer_keeps_the_question_and_a_late_tap_changes_nothing()
     {
         var count = Apples.Count;
         play.Tap(Answers.First(answer => answer != Right));
         Assert.False(IsAsking);
-        play.Wait(2.1f);
+        play.Wait(1.1f);
         Assert.True(IsAsking);
         Assert.Equal(count, Apples.Count);
         play.Tap(Right).Tap(Answers.First(answer => answer != Right)).Tap(Key.Escape).Wait(2);

@@ -36,18 +36,13 @@ public class FallingFruitTests
         Assert.False(chosen.IsChosen);
     }
 
-    /// <summary>Plays for two minutes and alternates between right and wrong answers every five seconds.</summary>
     [Fact]
-    public void Fruit_falls_only_as_fast_as_the_child_can_follow()
+    public void Mistakes_dont_slow_the_fruit_down()
     {
         play.Tap("左眼").Tap("开始");
-        var speed = 0f;
-        play.Until(() => play.World.Time.Now >= 120, () =>
-        {
-            TapUnderLowest(aside: (int)play.World.Time.Now / 5 % 2);
-            if (Lowest) speed = MathF.Max(speed, Lowest.initialSpeed);
-        });
-        Assert.InRange(speed, 0.8f, 1.2f);
+        TapUnderLowest(aside: 0);
+        play.Until(() => play.World.Time.Now >= 70, () => TapUnderLowest(aside: 1));
+        Assert.Equal(3, Lowest!.initialSpeed);
     }
 
     [Fact]

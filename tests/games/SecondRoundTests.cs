@@ -12,7 +12,7 @@ public class SecondRoundTests
     const int MostSeeds = 40;
 
     /// <summary>Games in which the next round continues at the level reached, or whose last result stays on the screen.</summary>
-    static readonly string[] Continuing = ["CountingHouse", "CrowdedFruit", "FindPictures", "FiveInARow", "HiddenObjects", "StopWatch", "TargetFish"];
+    static readonly string[] Continuing = ["CountingHouse", "FindPictures", "FiveInARow", "HiddenObjects", "StopWatch"];
 
     public static TheoryData<string> Games => [.. GameTrial.Games];
 

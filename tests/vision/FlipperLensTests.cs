@@ -5,7 +5,7 @@ namespace Whale.Tests.Vision;
 public class FlipperLensTests
 {
     /// <summary>Seconds from an answer, right or wrong, to the next question.</summary>
-    const float Change = 1.3f;
+    const float Change = 0.7f;
 
     [Theory]
     [InlineData(0.15f, 2.07f)]

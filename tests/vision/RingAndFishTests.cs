@@ -101,6 +101,24 @@ public class RingAndFishTests
     }
 
     [Fact]
+    public void A_hasty_child_repeats_the_eye_tests_before_the_next_round()
+    {
+        var play = Open();
+        var test = play.Get<RangeTest>();
+        for (var round = 0; round < 2; round++)
+        {
+            play.Tap(test.StartButton);
+            // The first two answers come too early and only restart the test.
+            for (var answer = 0; answer < 3; answer++) play.Wait(0.5f).Tap(test.ConfirmButton);
+        }
+        var game = play.Wait(RangeTest.Farewell).Get<jhtyGameManager>();
+        Assert.True(game.IsPlaying);
+
+        play.Until(() => !game.IsPlaying).Wait(2).Tap("再玩一次");
+        Assert.Contains("当前检测集合范围", play.Texts);
+    }
+
+    [Fact]
     public void Only_a_child_who_looks_catches_many_fish()
     {
         var scores = new Dictionary<string, float>

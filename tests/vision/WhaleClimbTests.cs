@@ -123,6 +123,8 @@ public class WhaleClimbTests
         var halves = play.Get<jhcccWhale>().halves;
         play.Wait(1);
         Assert.True(halves.Offset > 0, "A child who still saw one picture at the edge of the screen doesn't train to converge.");
+        play.Wait(15);
+        Assert.True(halves.Offset < 0, "A child who still saw one picture at the end of the second test doesn't train to diverge.");
         halves.Offset = 1000;
         Assert.Equal(1000, halves.Offset);
         halves.Offset = -1000;

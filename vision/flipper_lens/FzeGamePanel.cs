@@ -32,13 +32,8 @@ public sealed class FzeGamePanel : Game
     /// <summary>Duration of the letter's size change, in seconds.</summary>
     const float transitionDuration = 0.3f;
 
-    /// <summary>Seconds between a right answer and the next letter.</summary>
+    /// <summary>Seconds between an answer and the next letter.</summary>
     const float feedbackDuration = 0.3f;
-
-    /// <summary>
-    /// Seconds between a wrong answer and the next letter. The cross that marks the mistake disappears during this time.
-    /// </summary>
-    const float SorrySeconds = 0.9f;
 
     /// <summary>Seconds without input after which the guide hand shows the answer.</summary>
     const float Patience = 10;
@@ -113,11 +108,11 @@ public sealed class FzeGamePanel : Game
         else wrongCount++;
         if (!isBigState && !isHelped) CountStreak(isCorrect);
         if (isCorrect) button.MarkCorrect();
-        else button.MarkWrong();
+        else button.MarkWrong(seconds: feedbackDuration + transitionDuration);
         reader.IsSorry = !isCorrect;
         ShowScore();
         isHelped = false;
-        Run(ChangeState(isCorrect ? feedbackDuration : SorrySeconds));
+        Run(ChangeState());
     }
 
     void CountStreak(bool isCorrect)
@@ -140,16 +135,16 @@ public sealed class FzeGamePanel : Game
         Log.Info($"难度调整：倍数 = {difficultyMultiplier:F2}");
     }
 
-    IEnumerator<Wait> ChangeState(float pause)
+    IEnumerator<Wait> ChangeState()
     {
         isTransitioning = true;
-        yield return Wait.Seconds(pause);
-        reader.IsSorry = false;
+        yield return Wait.Seconds(feedbackDuration);
         Sound.Play(Sounds.Turn);
         flipper.Turn();
         isBigState = !isBigState;
         eCharacter.currentDirection = (Direction)(((int)eCharacter.currentDirection + Random.Range(1, 4)) % 4);
         yield return this.Animate(eCharacter.Height, CalculateECharSize(), transitionDuration, height => eCharacter.Height = height).Ease(EaseOutCubic);
+        reader.IsSorry = false;
         isTransitioning = false;
     }
 

@@ -38,18 +38,18 @@ public sealed class RingAndFishScene : RedBlueScene
             spawnAreaHeight = SeaHeight,
         });
 
-        var measuring = RangeTest.Page("套小鱼", "当前检测", Ring, RingSize, Catch, ring => new CatchDemo(ring, Kinds[0]), game.StartGame);
+        game.selectionPanel = RangeTest.Page("套小鱼", "当前检测", Ring, RingSize, Catch, ring => new CatchDemo(ring, Kinds[0]), game.StartGame);
         Pages(
-            measuring,
+            game.selectionPanel,
             game.gamePanel = Layer(
                 game.fishSpawner,
                 ring,
                 (game.clock = RoundTimer()).At(Anchor.Top),
                 game.scoreText = Counter(Kinds[0], "0").At(Anchor.TopRight),
-                game.retestButton = Button("重新检测", Theme.Blue, () => measuring.Open()).WithConfirmation().At(Anchor.BottomRight)),
+                game.retestButton = Button("重新检测", Theme.Blue, () => game.selectionPanel.Open()).WithConfirmation().At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("时间到！",
                 game.finalScoreText = Title(""),
-                Row(Button(Icons.Again, "再玩一次", Theme.Teal, game.Play), Button("重新检测", Theme.Blue, () => measuring.Open()))));
+                Row(Button(Icons.Again, "再玩一次", Theme.Teal, game.RestartGame), Button("重新检测", Theme.Blue, () => game.selectionPanel.Open()))));
     }
 
     static Template Fish(Art kind) => new("Fish", node => EyePair.Of(kind, 130, node));

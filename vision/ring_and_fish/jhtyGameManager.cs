@@ -38,6 +38,9 @@ public sealed class jhtyGameManager : Game
     public Label scoreText, finalScoreText;
     public Node gameOverPanel;
 
+    /// <summary>The page with the eye tests.</summary>
+    public Node selectionPanel;
+
     /// <summary>Repeats the eye tests. The button appears when the child has caught no fish for <see cref="InVain"/> seconds.</summary>
     public Button retestButton;
 
@@ -53,6 +56,15 @@ public sealed class jhtyGameManager : Game
     {
         (gatherDistance, spreadDistance) = (gather, spread);
         Play();
+    }
+
+    /// <summary>
+    /// Starts another round. If both eye tests had the result 0, they are repeated first, because the halves of the ring would never move.
+    /// </summary>
+    public void RestartGame()
+    {
+        if (gatherDistance > 0 || spreadDistance > 0) Play();
+        else selectionPanel.Open();
     }
 
     public void AddScore(int points)

@@ -6,11 +6,13 @@ public sealed class ShuGameManager : Game
     const int minFruitCount = 1;
     const int maxFruitCount = 10;
 
-    /// <summary>Seconds between a right answer and the next question.</summary>
+    /// <summary>
+    /// Seconds for which a picture shows whether the answer was right. After a right answer, the next question follows.
+    /// </summary>
     const float ResultTime = 1;
 
     /// <summary>Taps are ignored for this many seconds after a wrong answer, so that guessing isn't faster than counting.</summary>
-    const float PenaltyTime = 1;
+    const float PenaltyTime = 0.3f;
 
     public Node fruitSpawnArea;
     public ShuAnswerButton[] answerButtons = [];
@@ -56,8 +58,10 @@ public sealed class ShuGameManager : Game
         Random.Shuffle(answers);
         for (var i = 0; i < answers.Length; i++) answerButtons[i].Show(answers[i]);
         rightAnswer = answerButtons.First(answer => answer.Number == currentCorrectAnswer).button;
-        ShowSign(question);
+        ShowQuestion();
     }
+
+    void ShowQuestion() => ShowSign(question);
 
     /// <summary>Returns the right number and three wrong ones.</summary>
     int[] NumbersAround(int right)
@@ -69,7 +73,8 @@ public sealed class ShuGameManager : Game
 
     void OnAnswerButtonClicked(ShuAnswerButton answer)
     {
-        if (!question.Node.IsActive) return;
+        if (successImage.Node.IsActive) return;
+        Cancel(ShowQuestion);
         if (answer.Number == currentCorrectAnswer)
         {
             ShowSign(successImage);
@@ -84,7 +89,7 @@ public sealed class ShuGameManager : Game
             ShowSign(failImage);
             hasErred = true;
             CoolDown(PenaltyTime, answerButtons);
-            After(PenaltyTime, () => ShowSign(question));
+            After(ResultTime, ShowQuestion);
         }
     }
 

@@ -21,7 +21,7 @@ public sealed class CrowdedFruitScene : GameScene
             Panel("找水果",
                 Drawing(new SearchDemo(), 900, 400),
                 Text("上面是哪种水果？把一样的都找出来！"),
-                Button(Icons.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(
                 crate,
                 Row(game.levelText = Badge("", Theme.Green), wanted, game.clock = RoundTimer(warnsAt: 30)).At(Anchor.Top)),

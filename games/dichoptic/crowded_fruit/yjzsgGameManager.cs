@@ -27,6 +27,13 @@ public sealed class yjzsgGameManager : Game
 
     public int Level { get; set; } = 1;
 
+    /// <summary>Starts again with the first level.</summary>
+    public void StartGame()
+    {
+        Level = 1;
+        Play();
+    }
+
     protected override void ResetRound() => spawner.ClearAllFruits();
 
     protected override void Begin()

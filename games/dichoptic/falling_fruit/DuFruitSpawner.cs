@@ -6,9 +6,6 @@ public sealed class DuFruitSpawner : Component
     /// <summary>Seconds until the game reaches its highest difficulty.</summary>
     const float HardestTime = 60;
 
-    /// <summary>After a mistake, the game becomes as easy as it was this many seconds earlier, so that it doesn't stay too hard.</summary>
-    const float Mercy = 12;
-
     public Template fruitPrefab;
     public Label comboText;
 
@@ -35,7 +32,7 @@ public sealed class DuFruitSpawner : Component
 
     int comboCount;
 
-    /// <summary>Time from which the difficulty grows. Each mistake sets it to a later time, so that the game gets easier.</summary>
+    /// <summary>Time from which the difficulty grows.</summary>
     double difficultyStart;
 
     public void StartSpawning()
@@ -93,7 +90,6 @@ public sealed class DuFruitSpawner : Component
     {
         var isMatch = fruit.fruitIndex == center.currentFruitIndex;
         comboCount = isMatch ? comboCount + 1 : 0;
-        if (!isMatch) difficultyStart = Math.Min(difficultyStart + Mercy, Time.Now);
         UpdateComboDisplay();
         ShowMatchEffect(isMatch, center);
         fruit.Node.Destroy();

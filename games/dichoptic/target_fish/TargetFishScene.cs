@@ -30,7 +30,7 @@ public sealed class TargetFishScene : GameScene
             Panel("找小鱼",
                 Drawing(new SearchDemo(), 1000, 420),
                 Text("上面是哪种小鱼？把一样的都找出来！"),
-                Button(Icons.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(
                 Row(game.levelText = Badge("", Theme.Green), wanted, game.clock = RoundTimer(format: left => $"{MathF.Ceiling(left)} 秒")).At(Anchor.Top)),
             game.successPanel = Popup("全部找到了！",

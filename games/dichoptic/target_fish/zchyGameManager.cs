@@ -52,6 +52,13 @@ public sealed class zchyGameManager : Game
 
     public int currentLevel { get; private set; } = 1;
 
+    /// <summary>Starts again with the first level.</summary>
+    public void StartGame()
+    {
+        currentLevel = 1;
+        Play();
+    }
+
     protected override void ResetRound()
     {
         foreach (var fish in fishSpawnArea.Children) fish.Destroy();
