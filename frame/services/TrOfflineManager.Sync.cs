@@ -52,7 +52,7 @@ public sealed partial class TrOfflineManager
     }
 
     /// <summary>
-    /// Returns whether the server has accepted an upload. Depending on the upload's type, the response is JSON or a plain "ok".
+    /// Returns whether the server has accepted an upload. Depending on the upload's type, the response is JSON or any text.
     /// </summary>
     static bool IsAccepted(PendingSync item, ServerRequest request) => item.Type is "panel" or "reward"
         ? request.IsReceipt

@@ -288,7 +288,9 @@ public sealed class TrainingTests : IDisposable
 
     [Theory]
     [InlineData("ok", false)]
-    [InlineData("Success\n", false)]
+    [InlineData("", false)]
+    [InlineData("1", false)]
+    [InlineData("更新成功", false)]
     [InlineData("""{"message":"saved"}""", false)]
     [InlineData("""{"success":false}""", true)]
     [InlineData("<html>Please sign in to this network</html>", true)]
