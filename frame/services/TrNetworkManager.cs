@@ -116,7 +116,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     /// <summary>
     /// Matches messages about a wrong password, but not a server's own errors, such as MySQL's "Access denied (using password: YES)".
     /// </summary>
-    [GeneratedRegex(@"密码|(wrong|incorrect|invalid)[\w ]*password|password[\w ]*(wrong|incorrect|invalid)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"密码|(wrong|incorrect|invalid|bad)[^.]*password|password[^.(:]*(wrong|incorrect|invalid|error|match)", RegexOptions.IgnoreCase)]
     private static partial Regex Refusal();
 
     internal static string Explain(string error) =>

@@ -75,6 +75,8 @@ public sealed class SignInTests : IDisposable
     [InlineData("""{"success":false,"message":"账号或密码错误"}""", TrGameManager.GameState.Login)]
     [InlineData("""{"success":false,"message":"Invalid username or password."}""", TrGameManager.GameState.Login)]
     [InlineData("""{"success":false,"message":"The password is incorrect."}""", TrGameManager.GameState.Login)]
+    [InlineData("""{"success":false,"message":"Password error"}""", TrGameManager.GameState.Login)]
+    [InlineData("""{"success":false,"message":"Wrong username/password"}""", TrGameManager.GameState.Login)]
     public void Only_a_wrong_password_signs_a_returning_child_out(string answer, TrGameManager.GameState state)
     {
         computer.SignIn("小明", "secret");
