@@ -32,6 +32,12 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 
     public TrNetworkManager() : this(null) { }
 
+    /// <summary>Whether the last sign-in succeeded.</summary>
+    public bool HasSignedIn { get; private set; }
+
+    /// <summary>Whether the server refused the last sign-in for any reason. False if the server couldn't be reached or failed.</summary>
+    public bool HasRefused { get; private set; }
+
     /// <summary>Whether the server rejected the password at the last sign-in. False if the server couldn't be reached or failed.</summary>
     public bool HasRefusedPassword { get; private set; }
 
@@ -101,7 +107,9 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 
         var answer = request.Read<LoginResponse>();
         CanOpenAccount = answer is { success: false, can_open_account: true };
+        HasRefused = answer is { success: false };
         HasRefusedPassword = answer is { success: false, can_open_account: false } && Refusal().IsMatch(answer.message);
+        HasSignedIn = answer is { success: true, data.id: > 0 };
         if (request.Error != "") callback(false, Explain(request.Error));
         else if (answer == null) callback(false, "服务器响应格式错误");
         else if (!answer.success) callback(false, answer.message == "" ? "登录失败" : answer.message);

@@ -290,6 +290,17 @@ public sealed class ScreenTests : IDisposable
         Assert.Contains(Play.Texts, text => text.StartsWith("正在登录"));
     }
 
+    [Theory]
+    [InlineData("""{"success":false,"message":"账号已停用，请联系客服"}""", "账号已停用，请联系客服")]
+    [InlineData("<html>", "开始训练")]
+    public void A_known_child_gets_in_if_the_server_fails_but_not_if_it_refuses(string answer, string shown)
+    {
+        app.Begin();
+        app.CloseAndOpen();
+        app.Network.Answer = path => path == "login.php" ? answer : null;
+        app.SignIn().Until(shown);
+    }
+
     [Fact]
     public void A_long_error_message_stays_in_the_window()
     {
