@@ -29,7 +29,8 @@ public sealed partial class TrOfflineManager
             Api.RecordRequest(Path(item));
             ServerRequest? request = null;
             var isReady = item.Type != "growth";
-            if (!isReady) yield return Wait.For(Growth.FetchGrowth((fetch, hasWorked) => (request, isReady) = (fetch, hasWorked)));
+            var isSignInNew = hasRenewed && Server.HasSignedIn;
+            if (!isReady) yield return Wait.For(Growth.FetchGrowth((fetch, hasWorked) => (request, isReady) = (fetch, hasWorked), isSignInNew));
             if (isReady && Fields(item) is { } fields) yield return request = Server.Post(Path(item), UploadTimeout, fields);
 
             if (isReady && request != null && IsAccepted(item, request))
