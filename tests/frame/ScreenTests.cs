@@ -54,6 +54,17 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_tip_about_a_new_level_stays_for_three_seconds()
+    {
+        app.Join().Until("知道了");
+        Play.Wait(5).Get<TrGrowthManager>().AddExperience(210);
+        Play.Wait(2.8f);
+        Assert.Contains("恭喜! 升级到 2 级!", Play.Texts);
+        Play.Wait(0.4f);
+        Assert.DoesNotContain("恭喜! 升级到 2 级!", Play.Texts);
+    }
+
+    [Fact]
     public void Watching_an_exercise_counts_as_training_but_an_idle_game_doesnt()
     {
         app.Begin();
