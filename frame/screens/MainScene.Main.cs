@@ -30,7 +30,7 @@ public sealed partial class MainScene
             name,
             main.personalButton = Button("个人记录", Theme.Purple),
             main.serviceButton = Button(Art.Icon("chat-bubble"), Theme.Teal),
-            main.exitButton = Button(Icons.Cross, Theme.Grey).WithConfirmation());
+            main.exitButton = Button(Icons.Cross, Theme.Grey));
     }
 
     static Node BuildWhale()

@@ -110,8 +110,6 @@ public sealed class ScreenTests : IDisposable
         app.Begin();
         Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f).World.LeaveGame();
         Play.Wait(0.2f).Tap(Key.Escape).Tap(Play.Get<TrMainUIController>().exitButton!);
-        Assert.False(Play.World.IsExiting);
-        Play.Wait(1).Tap(Play.Get<TrMainUIController>().exitButton!);
         Assert.True(Play.World.IsExiting);
         app.CloseAndOpen();
         Assert.Contains("登录", Play.Texts);
