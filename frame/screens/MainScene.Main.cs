@@ -9,6 +9,7 @@ public sealed partial class MainScene
     {
         var main = new TrMainUIController();
         var (today, notice) = (BuildToday(main), BuildUnsaved());
+        notice.Hide(); // The first check comes only after the first frame.
         view.Add(new UnsavedNotice { figures = today, notice = notice });
         var row = Row(BuildWhale(), Column(today, notice, BuildStart(main))).At(Anchor.Bottom);
         row.Get<Layout>()!.Align = new(0.5f, 0);

@@ -85,9 +85,12 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_home_page_warns_while_nothing_can_be_saved()
+    public void The_home_page_warns_only_while_nothing_can_be_saved()
     {
-        app.Begin();
+        app.Join().Until("开始训练");
+        Assert.DoesNotContain("存不了", Play.Texts);
+        app.Until("知道了");
+        Play.Tap("知道了").Tap("远视性").Tap("开始训练");
         var file = Path.Combine(Play.World.Folder, "settings");
         File.Move(file, file + ".aside");
         Directory.CreateDirectory(file);
