@@ -59,12 +59,12 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     public ServerRequest Get(string path, float timeout) => Send(path, null, CookieFor(path), timeout);
 
     /// <summary>
-    /// Returns the sign-in cookies for a path. Ignores their expiry dates, because this computer's clock may be wrong. A "max-age" doesn't
-    /// depend on the clock, and servers delete cookies with a "max-age" of 0.
+    /// Returns the sign-in cookies for a path, without those that the server has deleted. Servers delete a cookie with a "max-age" of 0 or
+    /// with a date in 1970. Ignores all other expiry dates, because this computer's clock may be wrong.
     /// </summary>
     string CookieFor(string path)
     {
-        var sent = Expiry().Replace(Users.SessionCookie, "");
+        var sent = Expiry().Replace(Users.SessionCookie, expiry => expiry.Value.Contains("1970") ? "; max-age=0" : "");
         try
         {
             if (!sent.Contains('=')) return sent;
