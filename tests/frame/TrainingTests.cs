@@ -33,6 +33,8 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal([("接苹果", 5), ("数一数", 2)], computer.OnServer);
         Assert.Equal((7, 7), (computer.Training.GetTodayTrainingTime(), computer.Training.GetAverageDailyTrainingTime()));
         Assert.Empty(computer.Uploads.GetPendingSyncs());
+        var upload = computer.Network.Sent.Find(request => request.Path == "update_training.php");
+        Assert.Equal("精细刺激训练", HttpUtility.ParseQueryString(upload.Form)["training_type"]);
     }
 
     [Fact]
