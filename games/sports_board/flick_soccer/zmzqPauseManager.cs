@@ -6,7 +6,7 @@ public sealed class zmzqPauseManager : Component
     public zmzqUnifiedSceneManager screens;
     public Node formationPlane;
 
-    /// <summary>Says which player chooses.</summary>
+    /// <summary>Shows which player chooses the formation.</summary>
     public Label playerText;
 
     public Button[] formationButtons = [], availableFormationButtons = [];
