@@ -12,7 +12,6 @@ public sealed class dzkGameOverDetector_script : Component
     {
         if (contact.Node.Tag != "Pin") return;
         contact.Node.DestroyAfter(Fall);
-        Sound.Play(Sounds.Lose);
         ShakeScreen();
         Lost.Raise();
     }

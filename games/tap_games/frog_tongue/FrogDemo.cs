@@ -21,7 +21,7 @@ sealed class FrogDemo : Demo
         var tip = new Vector2(75 + length, 0);
         if (length > 0) painter.Line(default, tip, 26, Theme.Pink);
         if (Moment < Home) painter.Draw(Insect, Rect.Around(Moment < (Out + Home) / 2 ? new(75 + Reach, 0) : tip, new(110)));
-        painter.MoveTo(default, (MathF.Min(0, Moment - Out) + MathF.Max(0, Moment - Home)) * 200 - 90);
+        painter.MoveTo(default, (Moment - Out) * 200 - 90);
         painter.Draw(Props.Frog, Rect.Around(default, new(220)));
         painter.MoveTo(default);
         DrawHand(painter, new(210, -90));
