@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Whale.Frame;
 
 // The training server's responses, with one type for each kind of request.
@@ -60,10 +62,12 @@ sealed class GrowthResponse : ApiResponse
     public GrowthData? data;
 }
 
-/// <summary>A response without data from a PHP server, which writes an empty object as [].</summary>
+/// <summary>A response without data from a PHP server, which writes an empty object as [], and a missing one often as false.</summary>
 sealed class EmptyResponse : ApiResponse
 {
-    public object[]? data;
+    public JsonElement data;
+
+    public bool IsEmpty => data.ValueKind == JsonValueKind.False || data.ValueKind == JsonValueKind.Array && data.GetArrayLength() == 0;
 }
 
 sealed class RewardCheckResponse : ApiResponse

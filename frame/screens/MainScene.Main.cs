@@ -9,6 +9,7 @@ public sealed partial class MainScene
     {
         var main = new TrMainUIController();
         var (today, notice) = (BuildToday(main), BuildUnsaved());
+        notice.Hide(); // The first check comes only after the first frame.
         view.Add(new UnsavedNotice { figures = today, notice = notice });
         var row = Row(BuildWhale(), Column(today, notice, BuildStart(main))).At(Anchor.Bottom);
         row.Get<Layout>()!.Align = new(0.5f, 0);
@@ -30,7 +31,7 @@ public sealed partial class MainScene
             name,
             main.personalButton = Button("个人记录", Theme.Purple),
             main.serviceButton = Button(Art.Icon("chat-bubble"), Theme.Teal),
-            main.exitButton = Button(Icons.Cross, Theme.Grey).WithConfirmation());
+            main.exitButton = Button(Icons.Cross, Theme.Grey));
     }
 
     static Node BuildWhale()

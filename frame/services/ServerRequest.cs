@@ -52,8 +52,19 @@ public sealed class ServerRequest
     /// <summary>Returns the response, parsed from JSON. Null if the request has failed or the response doesn't fit the type.</summary>
     public T? Read<T>() where T : class => IsDone && answer!.Error == "" ? Json.Read<T>(answer.Body) : null;
 
-    /// <summary>Whether the response confirms an upload, either in plain text or in JSON.</summary>
-    public bool IsReceipt => Read<Receipt>() is { success: not false } || IsDone && answer!.Body.Trim().Trim('"').ToLowerInvariant() is "ok" or "success";
+    /// <summary>
+    /// Whether the response confirms an upload. Servers confirm it in many ways, even with an empty text. But a web page comes from a
+    /// network that asks for a sign-in, not from the server.
+    /// </summary>
+    public bool IsReceipt
+    {
+        get
+        {
+            if (!IsDone || answer!.Error != "") return false;
+            var isWebPage = answer.Body.TrimStart().StartsWith('<');
+            return !isWebPage && Read<Receipt>() is not { success: false };
+        }
+    }
 
     public static implicit operator Wait(ServerRequest request) => Wait.While(() => !request.IsDone);
 

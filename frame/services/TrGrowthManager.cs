@@ -73,17 +73,20 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 
     /// <summary>Updates the whale's total experience from the server.</summary>
     /// <param name="callback">Invoked with the request, and whether the total is now up to date.</param>
-    internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null)
+    /// <param name="isSignInNew">
+    /// Whether the child has just signed in again. If the server then still refuses, it has no total for this child yet.
+    /// </param>
+    internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null, bool isSignInNew = false)
     {
         var (child, before, isOwed) = (Users.Child, Growth, OwedExperience > 0);
         var request = Server.Post("get_user_growth.php", FetchTimeout);
         yield return request;
         var answer = request.Read<GrowthResponse>();
-        var isEmpty = request.Read<EmptyResponse>() is { success: true, data: [] };
-        var hasWorked = Users.Child == child && (isEmpty || answer is { success: true });
+        var hasNoTotal = request.Read<EmptyResponse>() is { success: true, IsEmpty: true } || isSignInNew && answer is { success: false };
+        var hasWorked = Users.Child == child && (hasNoTotal || answer is { success: true });
         if (hasWorked)
         {
-            var known = answer?.data?.experience ?? 0; // 0 if the server has no total yet
+            var known = hasNoTotal ? 0 : answer?.data?.experience ?? 0;
             // If the server may not have the latest experience yet, the whale keeps at least its current experience.
             var least = known == 0 || isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;
             var total = Math.Max(known + Own.GetInt(EarnedSetting), least);

@@ -32,6 +32,12 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 
     public TrNetworkManager() : this(null) { }
 
+    /// <summary>Whether the last sign-in succeeded.</summary>
+    public bool HasSignedIn { get; private set; }
+
+    /// <summary>Whether the server refused the last sign-in for any reason. False if the server couldn't be reached or failed.</summary>
+    public bool HasRefused { get; private set; }
+
     /// <summary>Whether the server rejected the password at the last sign-in. False if the server couldn't be reached or failed.</summary>
     public bool HasRefusedPassword { get; private set; }
 
@@ -53,12 +59,12 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     public ServerRequest Get(string path, float timeout) => Send(path, null, CookieFor(path), timeout);
 
     /// <summary>
-    /// Returns the sign-in cookies for a path. Ignores their expiry dates, because this computer's clock may be wrong. A "max-age" doesn't
-    /// depend on the clock, and servers delete cookies with a "max-age" of 0.
+    /// Returns the sign-in cookies for a path, without those that the server has deleted. Servers delete a cookie with a "max-age" of 0 or
+    /// with a date in 1970. Ignores all other expiry dates, because this computer's clock may be wrong.
     /// </summary>
     string CookieFor(string path)
     {
-        var sent = Expiry().Replace(Users.SessionCookie, "");
+        var sent = Expiry().Replace(Users.SessionCookie, expiry => expiry.Value.Contains("1970") ? "; max-age=0" : "");
         try
         {
             if (!sent.Contains('=')) return sent;
@@ -101,7 +107,9 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 
         var answer = request.Read<LoginResponse>();
         CanOpenAccount = answer is { success: false, can_open_account: true };
+        HasRefused = answer is { success: false };
         HasRefusedPassword = answer is { success: false, can_open_account: false } && Refusal().IsMatch(answer.message);
+        HasSignedIn = answer is { success: true, data.id: > 0 };
         if (request.Error != "") callback(false, Explain(request.Error));
         else if (answer == null) callback(false, "服务器响应格式错误");
         else if (!answer.success) callback(false, answer.message == "" ? "登录失败" : answer.message);
@@ -116,7 +124,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     /// <summary>
     /// Matches messages about a wrong password, but not a server's own errors, such as MySQL's "Access denied (using password: YES)".
     /// </summary>
-    [GeneratedRegex(@"密码|(wrong|incorrect|invalid)[\w ]*password|password[\w ]*(wrong|incorrect|invalid)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"密码|(wrong|incorrect|invalid|bad)[^.]*password|password[^.(:]*(wrong|incorrect|invalid|error|match)", RegexOptions.IgnoreCase)]
     private static partial Regex Refusal();
 
     internal static string Explain(string error) =>

@@ -29,7 +29,8 @@ public sealed partial class TrOfflineManager
             Api.RecordRequest(Path(item));
             ServerRequest? request = null;
             var isReady = item.Type != "growth";
-            if (!isReady) yield return Wait.For(Growth.FetchGrowth((fetch, hasWorked) => (request, isReady) = (fetch, hasWorked)));
+            var isSignInNew = hasRenewed && Server.HasSignedIn;
+            if (!isReady) yield return Wait.For(Growth.FetchGrowth((fetch, hasWorked) => (request, isReady) = (fetch, hasWorked), isSignInNew));
             if (isReady && Fields(item) is { } fields) yield return request = Server.Post(Path(item), UploadTimeout, fields);
 
             if (isReady && request != null && IsAccepted(item, request))
@@ -52,7 +53,7 @@ public sealed partial class TrOfflineManager
     }
 
     /// <summary>
-    /// Returns whether the server has accepted an upload. Depending on the upload's type, the response is JSON or a plain "ok".
+    /// Returns whether the server has accepted an upload. Depending on the upload's type, the response is JSON or any text.
     /// </summary>
     static bool IsAccepted(PendingSync item, ServerRequest request) => item.Type is "panel" or "reward"
         ? request.IsReceipt

@@ -14,11 +14,13 @@ public abstract class BoardGameScene : GameScene
     /// <summary>
     /// Creates the pages of a board game. The game page has a card for the child and one for the computer, each with a picture of a piece.
     /// </summary>
-    protected static void MakePages(BoardGame game, string title, Demo demo, string rule, Art childsPiece, Art computersPiece) => Pages(
+    protected static void MakePages(BoardGame game, string title, Demo demo, string[] texts, Art childsPiece, Art computersPiece) => Pages(
         Panel(title,
+        [
             Drawing(demo, 900, 360),
-            Text(rule),
-            Button(Icons.Play, "开始", click: game.Play)),
+            .. texts.Select(text => Text(text)),
+            Button(Icons.Play, "开始", click: game.Play),
+        ]),
         game.gamePanel = Layer(
             game.child = Player("child", childsPiece, Text("你")).At(-SeatDistance, 0),
             game.computer = Player("robot", computersPiece, game.computerText = Text("电脑")).At(SeatDistance, 0),

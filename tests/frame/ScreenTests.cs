@@ -54,6 +54,17 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_tip_about_a_new_level_stays_for_three_seconds()
+    {
+        app.Join().Until("知道了");
+        Play.Wait(5).Get<TrGrowthManager>().AddExperience(210);
+        Play.Wait(2.8f);
+        Assert.Contains("恭喜! 升级到 2 级!", Play.Texts);
+        Play.Wait(0.4f);
+        Assert.DoesNotContain("恭喜! 升级到 2 级!", Play.Texts);
+    }
+
+    [Fact]
     public void Watching_an_exercise_counts_as_training_but_an_idle_game_doesnt()
     {
         app.Begin();
@@ -74,9 +85,12 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_home_page_warns_while_nothing_can_be_saved()
+    public void The_home_page_warns_only_while_nothing_can_be_saved()
     {
-        app.Begin();
+        app.Join().Until("开始训练");
+        Assert.DoesNotContain("存不了", Play.Texts);
+        app.Until("知道了");
+        Play.Tap("知道了").Tap("远视性").Tap("开始训练");
         var file = Path.Combine(Play.World.Folder, "settings");
         File.Move(file, file + ".aside");
         Directory.CreateDirectory(file);
@@ -99,8 +113,6 @@ public sealed class ScreenTests : IDisposable
         app.Begin();
         Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f).World.LeaveGame();
         Play.Wait(0.2f).Tap(Key.Escape).Tap(Play.Get<TrMainUIController>().exitButton!);
-        Assert.False(Play.World.IsExiting);
-        Play.Wait(1).Tap(Play.Get<TrMainUIController>().exitButton!);
         Assert.True(Play.World.IsExiting);
         app.CloseAndOpen();
         Assert.Contains("登录", Play.Texts);
@@ -288,6 +300,17 @@ public sealed class ScreenTests : IDisposable
         app.SignIn();
         Play.Wait(1);
         Assert.Contains(Play.Texts, text => text.StartsWith("正在登录"));
+    }
+
+    [Theory]
+    [InlineData("""{"success":false,"message":"账号已停用，请联系客服"}""", "账号已停用，请联系客服")]
+    [InlineData("<html>", "开始训练")]
+    public void A_known_child_gets_in_if_the_server_fails_but_not_if_it_refuses(string answer, string shown)
+    {
+        app.Begin();
+        app.CloseAndOpen();
+        app.Network.Answer = path => path == "login.php" ? answer : null;
+        app.SignIn().Until(shown);
     }
 
     [Fact]

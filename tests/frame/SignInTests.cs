@@ -75,6 +75,8 @@ public sealed class SignInTests : IDisposable
     [InlineData("""{"success":false,"message":"账号或密码错误"}""", TrGameManager.GameState.Login)]
     [InlineData("""{"success":false,"message":"Invalid username or password."}""", TrGameManager.GameState.Login)]
     [InlineData("""{"success":false,"message":"The password is incorrect."}""", TrGameManager.GameState.Login)]
+    [InlineData("""{"success":false,"message":"Password error"}""", TrGameManager.GameState.Login)]
+    [InlineData("""{"success":false,"message":"Wrong username/password"}""", TrGameManager.GameState.Login)]
     public void Only_a_wrong_password_signs_a_returning_child_out(string answer, TrGameManager.GameState state)
     {
         computer.SignIn("小明", "secret");
@@ -145,6 +147,7 @@ public sealed class SignInTests : IDisposable
     [InlineData("session=1; expires=Wed, 09 Jun 2038 10:18:14 GMT, user=2; path=/admin/api/api", "session=1")]
     [InlineData("session=1; expires=Wed, 09 Jun 2021 10:18:14 GMT; Max-Age=3600, user=2", "session=1; user=2")] // The computer's clock may be wrong.
     [InlineData("session=old; expires=Thu, 01-Jan-1970 00:00:01 GMT; Max-Age=0; path=/admin, session=1; path=/", "session=1")]
+    [InlineData("session=old; expires=Thu, 01 Jan 1970 00:00:00 GMT; path=/admin, session=1; path=/", "session=1")]
     [InlineData("session=1; domain=another.org", "session=1")]
     [InlineData("a word", "a word")]
     [InlineData("", "")]

@@ -33,6 +33,8 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal([("接苹果", 5), ("数一数", 2)], computer.OnServer);
         Assert.Equal((7, 7), (computer.Training.GetTodayTrainingTime(), computer.Training.GetAverageDailyTrainingTime()));
         Assert.Empty(computer.Uploads.GetPendingSyncs());
+        var upload = computer.Network.Sent.Find(request => request.Path == "update_training.php");
+        Assert.Equal("精细刺激训练", HttpUtility.ParseQueryString(upload.Form)["training_type"]);
     }
 
     [Fact]
@@ -288,7 +290,9 @@ public sealed class TrainingTests : IDisposable
 
     [Theory]
     [InlineData("ok", false)]
-    [InlineData("Success\n", false)]
+    [InlineData("", false)]
+    [InlineData("1", false)]
+    [InlineData("更新成功", false)]
     [InlineData("""{"message":"saved"}""", false)]
     [InlineData("""{"success":false}""", true)]
     [InlineData("<html>Please sign in to this network</html>", true)]

@@ -200,9 +200,12 @@ public sealed class WhaleTests : IDisposable
     [Theory]
     [InlineData("""{"success":true}""")]
     [InlineData("""{"success":true,"data":[]}""")]
+    [InlineData("""{"success":true,"data":false}""")]
+    [InlineData("""{"success":false,"message":"no record"}""")]
     public void A_server_that_has_no_experience_for_a_child_gets_that_of_this_computer(string answer)
     {
         computer.MoveToServer("clinic.example.org");
+        TrUserPrefs.SaveLoginInfo("小明", "secret");
         computer.Network.Answer = path => path == "get_user_growth.php" ? answer : null;
         computer.SignIn();
         computer.Train(31);
@@ -210,6 +213,23 @@ public sealed class WhaleTests : IDisposable
         Assert.Equal((30, 30), (Experience, OnServer));
         computer.SignIn();
         Assert.Equal(30, Experience);
+    }
+
+    [Fact]
+    public void A_refused_fetch_without_a_new_sign_in_loses_no_experience()
+    {
+        computer.MoveToServer("clinic.example.org");
+        TrUserPrefs.SaveLoginInfo("小明", "secret");
+        computer.SignIn();
+        computer.Wait(10);
+        computer.Network.Database.SetExperience(computer.Users.CurrentUser!.id, 900);
+        computer.Network.Answer = _ => """{"success":false,"message":"账号已停用"}""";
+        computer.Train(31);
+        computer.Wait(10);
+        computer.Network.Answer = _ => null;
+        computer.Uploads.StartSmartSync();
+        computer.Wait(20);
+        Assert.Equal((920, 920), (Experience, OnServer));
     }
 
     [Fact]

@@ -43,6 +43,7 @@ public class BasketballTests
     {
         play.Down(Hands).MoveTo(play.World.Pointer.WorldToScreen(new(3, 0, 0))).Frames(2);
         var line = play.Get<Line>().Points.ToArray();
+        Assert.Equal(Hands.Position2D, line[0]);
         play.Up();
         var ball = play.Get<tlBasketball>().Node;
         for (var i = 0; i < 60; i++)

@@ -68,20 +68,15 @@ public class BlockShooterTests
     }
 
     [Fact]
-    public void The_whale_slips_into_a_gap_beside_it_or_the_round_is_over()
+    public void A_block_that_touches_the_whale_ends_the_round()
     {
         BeginWithoutBlocks();
-        var x = Whale.X;
-        Sink(x);
-        play.Wait(1);
-        Assert.Equal((true, 1.9f), (Game.IsPlaying, MathF.Abs(Whale.X - x)));
-        foreach (var side in new[] { -1, 0, 1 }) Sink(Whale.X + side * 1.9f);
-        play.Wait(2);
+        Send(Game.blockManager.blockPrefab, Whale + new Vector2(0, 1.5f)).Get<BlBlock>()!.SetValue(10);
+        play.Until(() => !Game.IsPlaying).Wait(2);
         Assert.Contains("碰到方块了", play.Texts);
+        Assert.Contains("Score: 0", play.Texts);
         play.Tap("再玩一次");
-        Assert.Equal((true, x), (Game.IsPlaying, Whale.X));
-
-        void Sink(float column) => Send(Game.blockManager.blockPrefab, new(column, Whale.Y + 1.5f)).Get<BlBlock>()!.SetValue(10);
+        Assert.True(Game.IsPlaying);
     }
 
     int PlayRound(int seed, Action<SimulatedChild> want, float delay = SimulatedChild.Delay)

@@ -11,9 +11,9 @@ public class BrickBreakerTests
     dzkPaddle_script Paddle => play.Get<dzkPaddle_script>();
     Body2D Ball => play.Get<dzkBall_script>().Node.Get<Body2D>()!;
 
-    bool IsLost => play.Texts.Contains("再来一球");
+    bool IsLost => !Game.IsPlaying;
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), child => FollowBall(child, play, (_, position) => child.Hold(position)), () => play.World.Find<dzkBall_script>()?.totalScore ?? 0) { IsOver = () => IsLost };
+    internal GameTrial GameTrial => new(play.Tap("开始"), FollowBall, () => play.World.Find<dzkBall_script>()?.totalScore ?? 0) { IsOver = () => IsLost };
 
     void Launch() => play.Tap("开始").Tap(Screen.Size / 2).Frames(1);
 
@@ -43,36 +43,30 @@ public class BrickBreakerTests
     }
 
     [Fact]
-    public void A_child_clears_a_picture_with_few_balls_and_blind_taps_need_many()
+    public void A_child_who_follows_the_ball_scores_far_more_than_blind_taps()
     {
-        Assert.InRange(Clear((child, distance, _) => child.Tap(distance < 0 ? Key.Left : Key.Right, MathF.Abs(distance) / 10)), 1, 12);
-        Assert.InRange(Clear((child, _, position) => child.Hold(position)), 1, 6);
-        Assert.InRange(Clear((child, _, _) => child.TapBlindly()), 10, 99);
+        var looking = AverageScore((child, trial) => trial.Act(child));
+        var guessing = AverageScore((child, _) => child.TapBlindly());
+        Assert.InRange(guessing, 0, looking / 3);
         Assert.True(BlindPlayerList.IsBeaten("the same drag by <0, -450>", "BrickBreaker"));
 
-        static int Clear(Action<SimulatedChild, float, Vector2> want)
+        static float AverageScore(Action<SimulatedChild, GameTrial> act) => Enumerable.Range(1, 6).Average(seed =>
         {
-            var play = Play.Open(new BrickBreakerScene()).Tap("开始");
-            var (child, bricks, isCleared) = (new SimulatedChild(play), int.MaxValue, false);
-            for (var balls = 1; ; balls++)
-            {
-                child.Play(600, () => FollowBall(child, play, (distance, position) => want(child, distance, position)),
-                    until: () => (isCleared = bricks < (bricks = play.World.FindAll<dzkBrick_script>().Count)) || play.Texts.Contains("再来一球"));
-                if (isCleared) return balls;
-                play.Tap("再来一球");
-            }
-        }
+            var trial = new BrickBreakerTests().GameTrial;
+            var child = new SimulatedChild(trial.Play, seed);
+            return trial.Run(child, () => act(child, trial));
+        });
     }
 
     /// <summary>Moves the paddle under the ball, but a little off-centre, so that the ball doesn't repeat the same path for ever.</summary>
-    static void FollowBall(SimulatedChild child, Play play, Action<float, Vector2> move)
+    void FollowBall(SimulatedChild child)
     {
         if (play.World.Find<dzkBall_script>() is not { } script) return;
         var ball = script.Node;
         var (now, waits) = ((float)play.World.Time.Now, ball.GetInParents<dzkPaddle_script>() != null);
         var goal = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * child.Reaction + MathF.Sin(now);
-        var offset = goal - play.Get<dzkPaddle_script>().Node.Position2D.X;
-        if (waits ? now % 2 < 1 : MathF.Abs(offset) > 1) move(offset, play.World.Pointer.WorldToScreen(new(goal, 0, 0)));
+        var offset = goal - Paddle.Node.Position2D.X;
+        if (waits ? now % 2 < 1 : MathF.Abs(offset) > 1) child.Hold(play.World.Pointer.WorldToScreen(new(goal, 0, 0)));
     }
 
     [Fact]
@@ -126,19 +120,19 @@ public class BrickBreakerTests
     }
 
     [Fact]
-    public void A_lost_ball_ends_the_round_but_the_next_one_keeps_the_bricks()
+    public void A_lost_ball_ends_the_round_and_the_next_round_has_a_new_picture()
     {
         Launch();
         play.Wait(2);
-        var (left, points) = (play.World.FindAll<dzkBrick_script>().Count, play.Get<dzkBall_script>().totalScore);
-        Assert.True(points > 0);
+        var oldBricks = play.World.FindAll<dzkBrick_script>();
+        Assert.True(play.Get<dzkBall_script>().totalScore > 0);
         Ball.Node.Position2D = new(6, 0);
         Ball.Velocity = new(0, -10);
-        play.Wait(1);
-        Assert.Equal((null, false), (play.World.Find<dzkBall_script>(), IsLost));
-        play.Wait(1);
-        play.Tap("再来一球").Wait(0.5f);
-        Assert.Equal((points, left), (play.Get<dzkBall_script>().totalScore, play.World.FindAll<dzkBrick_script>().Count));
+        play.Until(() => !Game.IsPlaying).Wait(0.5f);
+        Assert.Null(play.World.Find<dzkBall_script>());
+        play.Wait(1.5f).Tap("再玩一次").Wait(0.5f);
+        Assert.Equal(0, play.Get<dzkBall_script>().totalScore);
+        Assert.Empty(play.World.FindAll<dzkBrick_script>().Intersect(oldBricks));
     }
 
     [Theory]

@@ -22,7 +22,7 @@ public class CarParkTests
         play.Wait(1);
         for (var level = 1; level <= Level.Count; level++)
         {
-            Assert.Contains($"第 {level} 关", play.Texts);
+            Assert.Contains($"Level {level}", play.Texts);
             var child = SimulatedChild.Slow(play, level);
             Assert.InRange(child.Play(100, () => child.Tap(FreeCar), until: () => !Game.IsPlaying), 10, 60);
             Assert.InRange(Game.castle.Health, 60, 100);

@@ -100,7 +100,7 @@ public class ChineseChessTests
         play.Tap("开始");
         for (var game = 1; game <= 2; game++)
         {
-            Assert.Contains("简单", play.Texts);
+            Assert.Contains("1级", play.Texts);
             play.Until(() => !Game.IsPlaying, () =>
             {
                 var move = ChildsMove(Game.Position, dice)!.Value;
@@ -112,7 +112,7 @@ public class ChineseChessTests
             play.Wait(4);
             Assert.Same(Position.Start, Game.Position);
         }
-        Assert.Contains("中等", play.Texts);
+        Assert.Contains("2级", play.Texts);
     }
 
     [Fact]
@@ -123,6 +123,7 @@ public class ChineseChessTests
         Assert.Equal(OnScreen(new(0, 1)), PlaceOfHand());
         Touch(new(0, 0));
         Assert.Equal(OnScreen(new(4, 3)), PlaceOfHand());
+        Assert.False(play.World.FindNode("Verdict"), "Releasing a piece counted as a mistake.");
         Touch(new(4, 3));
         Touch(new(4, 4));
         Assert.False(play.World.FindNode("Hand"));

@@ -48,7 +48,7 @@ public class CubeChainTests
         play.Wait(1);
         for (var level = 1; level <= CubeMap.Count; level++)
         {
-            Assert.Contains($"第 {level} 关", play.Texts);
+            Assert.Contains($"Level {level}", play.Texts);
             Assert.InRange(child.Play(150, () => Grow(child), until: () => Game.levels.IsWon(level)), 3, 60);
             play.Wait(2);
         }

@@ -123,12 +123,12 @@ public class FlickSoccerTests
     [Fact]
     public void A_cup_is_won_in_three_matches_and_ends_with_the_first_defeat()
     {
-        foreach (var (matches, button) in new[] { ("WWW", "完成"), ("WL", "退出"), ("L", "退出") })
+        foreach (var (matches, button) in new[] { ("WWW", "完成"), ("WL", "Exit"), ("L", "退出") })
         {
             play.Tap("杯赛").Tap("开始");
             foreach (var match in matches)
             {
-                play.Tap(play.Texts.Contains("继续") ? "继续" : "开始").Wait(1.6f);
+                play.Tap(play.Texts.First(text => text is "开始" or "继续" or "Continue")).Wait(1.6f);
                 play.Until(() => Match.gameIsFinished, () =>
                 {
                     Roll(match == 'W' ? 1 : -1);

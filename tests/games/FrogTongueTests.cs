@@ -56,14 +56,17 @@ public class FrogTongueTests
     }
 
     [Fact]
-    public void The_frog_has_one_tongue_that_comes_back_empty_after_a_miss()
+    public void The_frog_has_one_tongue_that_comes_back_empty_after_a_miss_and_keeps_turning_meanwhile()
     {
         play.Tap(Key.Space).Tap("开始");
         Assert.Empty(Tongues);
         play.Wait(1.5f).Tap(Water).Wait(0.3f).Tap(Water);
         play.Wait(0.15f);
         Assert.Equal(5, Assert.Single(Tongues).Node.LocalScale.Y, 0.4f);
-        play.Wait(0.55f);
+        var angle = Game.frog.Node.LocalAngle;
+        play.Wait(0.3f);
+        Assert.Equal(27, Angles.Wrap(Game.frog.Node.LocalAngle - angle), 2f);
+        play.Wait(0.25f);
         Assert.Equal((0, 1), (Tongues.Count, Insects.Count));
         play.Tap(Water);
         Assert.Single(Tongues);
@@ -76,7 +79,7 @@ public class FrogTongueTests
         var caught = Insects.Find(insect => insect.Node.Position2D.Length() < 3.9f);
         var rest = caught ? caught.Node.Position2D.Length() / zhcFrog.tongueSpeed : 0;
         if (Tongues.Count > 0 && !caught || rest > child.Reaction) return;
-        var soon = Angles.Direction(frog.Node.LocalAngle + 90 + zhcFrog.rotationSpeed * (child.Reaction - rest));
+        var soon = Angles.Direction(frog.Node.LocalAngle + 90 + zhcFrog.rotationSpeed * child.Reaction);
         if (Insects.Exists(insect => !insect.IsBomb && insect != caught && Vector2.Dot(soon, Vector2.Normalize(insect.Node.Position2D)) > 0.99f)) child.Tap(Water);
     }
 

@@ -82,6 +82,7 @@ public class HiddenObjectsTests
         play.Until(() => !Wanted, () => play.Tap(Wanted!));
         play.Wait(1);
         Assert.Contains("+2900", play.Texts);
+        Assert.Contains("29 +5", play.Texts);
         play.Tap(Key.Escape).Wait(8).Tap("继续").Wait(4); // A pause before the next round costs no time.
         Assert.NotNull(Wanted);
         play.Tap(Key.Escape).Tap("换一个").Wait(1);

@@ -31,8 +31,11 @@ public class PinsTests
     [Fact]
     public void A_second_pin_takes_a_second_and_a_collision_stops_the_disc()
     {
-        play.Tap(Key.Space).Wait(0.8f).Tap(Key.Space);
-        Assert.Equal((1, false), (Score, Game.fireButton.IsUsable));
+        play.Tap(Key.Space).Wait(0.8f);
+        Assert.DoesNotContain("太快了！", play.Texts);
+        play.Tap(Key.Space);
+        Assert.Equal(1, Score);
+        Assert.Contains("太快了！", play.Texts);
         Game.circle.speed = 0;
         play.Wait(0.5f);
         Game.circle.Node.LocalAngle = 360 - Game.circle.Node.GetAllInChildren<Pin>().Single().Node.LocalAngle;

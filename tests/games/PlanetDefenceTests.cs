@@ -43,15 +43,17 @@ public class PlanetDefenceTests
         play.World.Settings.Set("Highscore", 5f);
         play.Tap("开始");
         var time = PlayRound(_ => { });
-        Assert.Contains("新纪录！原来的纪录 00:05", play.Texts);
+        Assert.Contains(HighscoreText("00:05"), play.Texts);
         Assert.Equal(time, play.World.Settings.GetFloat("Highscore"), 1f);
 
         play.World.Settings.Set("Highscore", 70f);
         play.Tap("再玩一次");
-        Assert.Contains("00:00", play.Texts);
+        Assert.Contains("TIME ELAPSED\n<size=55>00:00</size>", play.Texts);
         PlayRound(_ => { });
-        Assert.Contains("最好成绩 01:10", play.Texts);
+        Assert.Contains(HighscoreText("01:10"), play.Texts);
         Assert.Equal(70, play.World.Settings.GetFloat("Highscore"));
+
+        static string HighscoreText(string time) => $"Your highscore is...\n<size=50>{time}</size>  minutes";
     }
 
     [Fact]

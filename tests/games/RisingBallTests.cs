@@ -25,11 +25,13 @@ public class RisingBallTests
     }
 
     [Fact]
-    public void A_finger_turns_the_tower_and_a_pause_stops_everything()
+    public void A_drag_to_the_right_or_up_turns_the_tower_and_a_pause_stops_everything()
     {
         play.Wait(1).Down(new Vector2(960, 300)).MoveTo(new(1260, 300)).Up();
+        Assert.Equal(-60, play.Get<Rotate>().Turned, 1f);
+        play.Down(new Vector2(960, 300)).MoveTo(new(960, 600)).Up();
         var turned = play.Get<Rotate>().Turned;
-        Assert.InRange(turned, -61, -59);
+        Assert.Equal(-120, turned, 1f);
         play.Tap(Key.Escape).Wait(0.5f);
         var position = Ball.Node.Position;
         play.Down(new Vector2(960, 300)).MoveTo(new(1260, 300)).Up().Wait(1);

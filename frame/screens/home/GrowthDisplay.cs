@@ -56,7 +56,7 @@ public sealed class GrowthDisplay : Component
 
     protected override void OnUpdate()
     {
-        if (shown != Growth.Growth)
+        if (shown?.experience != Growth.Growth.experience)
         {
             Refresh(shown = Growth.Growth);
             ShowRandomTip();

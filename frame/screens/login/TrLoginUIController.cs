@@ -164,9 +164,12 @@ public sealed class TrLoginUIController : Component
         accountInput.Focus();
     }
 
-    /// <summary>Whether the name and the password are those of the child who signed in last. This child can train offline.</summary>
+    /// <summary>
+    /// Whether the name and the password are those of the child who signed in last. This child can train while the server can't be reached
+    /// or fails, but not if it refuses the sign-in.
+    /// </summary>
     static bool IsKnown(string name, string password) =>
-        !Server.HasRefusedPassword && Users.CurrentUser != null && TrUserPrefs.GetLoginInfo() == new TrUserPrefs.LoginInfo(name, password);
+        !Server.HasRefused && Users.CurrentUser != null && TrUserPrefs.GetLoginInfo() == new TrUserPrefs.LoginInfo(name, password);
 
     static void Enter(string name, string password)
     {

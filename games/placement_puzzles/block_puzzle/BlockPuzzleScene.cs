@@ -18,7 +18,7 @@ public sealed class BlockPuzzleScene : GameScene
             WorldPicture(Art.Emoji(emoji), width).At(x, y).Order = -4;
 
         var game = Add<PtGameManager>();
-        game.packs = new("选一种图形", [.. PtPackInfo.All.Select(pack => pack.packName)], PtPackInfo.Levels, game, look: BoardOf);
+        game.packs = new("BUNDLES", [.. PtPackInfo.All.Select(pack => pack.packName)], PtPackInfo.Levels, game, look: BoardOf);
         Pages(
         [
             Panel("拼拼图",

@@ -23,7 +23,7 @@ public sealed class PtGameManager : Game
     {
         activeLevelData = Pack.Level(packs.Levels.Current);
         activeLevelSaveData = PtLevelSaveData.Load(activeLevelData, Settings.GetText(StateKey));
-        headerText.SetText($"{Pack.packName}：第 {packs.Levels.Current} 关");
+        headerText.SetText($"LEVEL {packs.Levels.Current}");
         gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
     }
 

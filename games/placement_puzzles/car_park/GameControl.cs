@@ -44,7 +44,7 @@ public sealed class GameControl : Game
 
     protected override void Begin()
     {
-        levelText.Text = $"第 {levels.Current} 关";
+        levelText.Text = $"Level {levels.Current}";
         var level = Level.Of(levels.Current);
         grid = AddToLevel("Cars").Add(new GridManager { level = level, game = this });
         enemies = AddToLevel("Enemies").Add(new EnemyManager { level = level, game = this, grid = grid });

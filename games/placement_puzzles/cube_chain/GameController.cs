@@ -74,7 +74,7 @@ public sealed class GameController : Game
     {
         map = CubeMap.Of(levels.Current);
         stepsToStar = map.DistancesFrom(map.Star);
-        levelText.Text = $"第 {levels.Current} 关";
+        levelText.Text = $"Level {levels.Current}";
         view.Look(map);
         foreach (var cell in map.Cells)
         {

@@ -125,6 +125,7 @@ public sealed class HOGGameController : Game
         isSearching = false;
         Cancel(ShowHint);
         screens.clock.Stop();
+        screens.clock.Node.Get<Label>()!.Text += $" +{timeChange}";
         Sound.Play(Sounds.Win);
         Celebrate();
         var bonus = timeBonus * (int)MathF.Round(screens.clock.SecondsLeft);

@@ -42,7 +42,7 @@ public sealed class BlGameManager : Game
 
     public void GameOver()
     {
-        finalScoreText.Text = $"喷掉了 {CurrentScore} 个方块！";
+        finalScoreText.Text = $"Score: {CurrentScore}";
         if (!IsPlaying) return;
         LoseUnlessRecord(gameOverPanel, victim: playerController);
         StopMachines();

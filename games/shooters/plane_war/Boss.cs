@@ -9,7 +9,7 @@ public sealed class Boss : Enemy
     const float Reach = 5;
 
     /// <summary>Seconds between two shots.</summary>
-    const float shootInterval = 2.6f;
+    const float shootInterval = 1.5f;
 
     /// <summary>Units per second.</summary>
     const float moveSpeed = 2;

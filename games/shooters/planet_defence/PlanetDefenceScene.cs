@@ -24,6 +24,8 @@ public sealed class PlanetDefenceScene : GameScene
             pickups = root.Add<bwxxPickupSpawner>(),
         });
 
+        game.timeElapsed = Counter(Props.Planet, "").At(Anchor.TopRight);
+        game.timeElapsed.FontSize = 28; // so narrow that ships from above stay visible beside the time
         Pages(
             Panel("保卫星球",
                 Drawing(new DefenceDemo(), 900, 400),
@@ -31,11 +33,11 @@ public sealed class PlanetDefenceScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Row(Picture(Art.Emoji("red-heart"), 80), game.planetHealthBar = Bar(Theme.Coral, 320)).At(Anchor.TopLeft),
-                game.timeElapsed = Counter(Props.Planet, "00:00").At(Anchor.TopRight),
+                game.timeElapsed,
                 Row(game.rocket.leftButton = HoldButton(Icons.Left), game.rocket.rightButton = HoldButton(Icons.Right)).At(Anchor.BottomLeft),
                 game.rocket.fireButton = HoldButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameOverUI = Popup("星球躲起来了",
-                game.goDefendTime = Number(""),
+                game.goDefendTime = Text(""),
                 game.goHighscoreTime = Text(""),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
     }

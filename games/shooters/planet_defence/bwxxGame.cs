@@ -7,7 +7,7 @@ public sealed class bwxxGame : Game
     const float ShieldSeconds = 8;
 
     /// <summary>Size of the screenshot on the result page, in screen points. It shows the planet and the ship that hit it last.</summary>
-    static readonly Vector2 HitViewSize = new(600, 340);
+    static readonly Vector2 HitViewSize = new(600, 250);
 
     public Node gameOverUI;
     public Label timeElapsed, goDefendTime, goHighscoreTime;
@@ -58,18 +58,18 @@ public sealed class bwxxGame : Game
         ShowGuideHand(Node.GetAllInChildren<bwxxEnemy>().Find(ship => window.Contains(ship.Node.Position2D)), isTimeToPress: true);
     }
 
-    void ShowTime() => timeElapsed.Text = gameTime.ToClock();
+    void ShowTime() => timeElapsed.Text = $"TIME ELAPSED\n<size=55>{gameTime.ToClock()}</size>";
 
     public void ShowHealth() => planetHealthBar.Fraction = (float)planet.health / bwxxPlanet.FullHealth;
 
-    /// <summary>Ends the round. If the time is a record, the result page also shows the previous best time.</summary>
+    /// <summary>Ends the round. The result page also shows the best time before this round, or this time if there was none.</summary>
     public void EndGame()
     {
         if (!gameActive) return;
-        var best = Settings.GetFloat(HighscoreSetting);
+        var best = Settings.GetFloat(HighscoreSetting, gameTime);
         SaveBest(HighscoreSetting, gameTime);
-        goDefendTime.Text = gameTime.ToClock();
-        goHighscoreTime.Text = IsRecord ? $"新纪录！原来的纪录 {best.ToClock()}" : $"最好成绩 {Settings.GetFloat(HighscoreSetting).ToClock()}";
+        goDefendTime.Text = $"You defended the planet for...\n<size=50>{gameTime.ToClock()}</size>  minutes";
+        goHighscoreTime.Text = $"Your highscore is...\n<size=50>{best.ToClock()}</size>  minutes";
         LoseUnlessRecord(gameOverUI, victim: AddScreenshotCenter(), viewSize: HitViewSize);
         rocket.IsEnabled = false;
         rocket.Vanish();

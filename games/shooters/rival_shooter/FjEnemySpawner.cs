@@ -4,7 +4,7 @@ namespace Whale.Shooters.RivalShooter;
 public sealed class FjEnemySpawner : Component
 {
     /// <summary>Average number of seconds between two objects of the same kind.</summary>
-    const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 11;
+    const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 15;
 
     /// <summary>The time between two objects of the same kind varies randomly by up to this fraction.</summary>
     const float meteorVariation = 0.5f, powerUpVariation = 0.2f;
@@ -15,8 +15,8 @@ public sealed class FjEnemySpawner : Component
     public void StartSpawning()
     {
         Every(enemySpawnRate, SpawnEnemy, first: 0);
-        After(Varied(powerUpSpawnRate, powerUpVariation), SpawnPowerUp);
-        After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
+        SpawnMeteor();
+        SpawnPowerUp();
     }
 
     public void StopSpawning() => CancelCalls();
@@ -34,12 +34,9 @@ public sealed class FjEnemySpawner : Component
         After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
     }
 
-    /// <summary>
-    /// Creates a power-up. If the ship has no shield, the power-up is always a shield, because the next collision would end the round.
-    /// </summary>
     void SpawnPowerUp()
     {
-        Spawn(Node.Get<FjGameManager>()!.playerController.shieldObject.IsActiveInTree ? Random.Pick(Templates.PowerUps) : Templates.PowerUps[(int)FjPowerUpType.Shield]);
+        Spawn(Random.Pick(Templates.PowerUps));
         After(Varied(powerUpSpawnRate, powerUpVariation), SpawnPowerUp);
     }
 

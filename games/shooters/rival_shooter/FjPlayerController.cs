@@ -36,11 +36,10 @@ public sealed class FjPlayerController : Component
 
     protected override void OnStart() => game = World.Find<FjGameManager>()!;
 
-    /// <summary>Prepares the ship for a round. It starts with a shield, which forgives the first mistake.</summary>
     public void ResetPlayer()
     {
         (currentLevel, fireRateUpgradeCount, hasDoubleFire, hasLaser) = (1, 0, false, false);
-        shieldObject.Show();
+        shieldObject.Hide();
         this.SetPicture(Props.Ships[0]);
         this.StopTweens();
         (Node.Position2D, Node.UniformScale) = (new(0, Height), 0);

@@ -28,13 +28,9 @@ public sealed class tlGameManager : Game
     }
 
     /// <summary>
-    /// Starts a clock that only encourages the child to hurry. When the time is up, the clock disappears and the game continues.
+    /// Starts a clock that only encourages the child to hurry. When the time is up, the clock stays at 00:00 and the game continues.
     /// </summary>
-    protected override void Begin()
-    {
-        timer.Node.Show();
-        timer.Begin(challengeTime, timer.Node.Hide);
-    }
+    protected override void Begin() => timer.Begin(challengeTime, end: timer.Stop);
 
     /// <summary>Lets the guide hand drag from the ball to the hoop.</summary>
     protected override void OnUpdate()

@@ -14,7 +14,7 @@ public sealed class ChineseChessScene : BoardGameScene
         Backgrounds.ChoiceOfStripes();
         var game = Root.AddChild("Game").Add(new XqGameManager { board = Board(), opponent = Add<XqAIPlayer>() });
         game.board.game = game;
-        MakePages(game, "中国象棋", new CaptureDemo(), "点一下红棋，再点它要去的地方。让黑棋的将没路可走！", Props.RedPiece, Props.BlackPiece);
+        MakePages(game, "中国象棋", new CaptureDemo(), ["点一下红棋，再点它要去的地方。让黑棋的将没路可走！"], Props.RedPiece, Props.BlackPiece);
         game.checkWarningText = Banner("红方被将军!", Theme.Red);
     }
 

@@ -86,7 +86,8 @@ public sealed class XqBoardManager : Component
         var isGoal = goals.ContainsKey(point);
         Deselect();
         if (isGoal) game.MakeMove(new(before!.Value, point));
-        else if (point != before && game.Position[point]?.Color == XqPieceColor.Red) Select(point, game.Position);
+        else if (point == before) Sound.Play(Sounds.Click);
+        else if (game.Position[point]?.Color == XqPieceColor.Red) Select(point, game.Position);
         else if (pieces.GetValueOrDefault(before ?? point) is { } wrong) wrong.MarkWrong();
     }
 

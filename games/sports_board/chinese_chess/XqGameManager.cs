@@ -32,7 +32,7 @@ public sealed class XqGameManager : BoardGame
     {
         board.Node.Show();
         board.InitializeBoard(Position);
-        computerText.Text = opponent.GetDifficultyName();
+        computerText.Text = $"{opponent.Difficulty}级";
         Sound.Play(Sounds.Go);
         GiveTurnTo(XqPieceColor.Red);
     }

@@ -12,7 +12,7 @@ public sealed class FiveInARowScene : BoardGameScene
         Add<Camera>().HalfHeight = 6.5f;
         var game = Root.AddChild("Game").Add(new GoGameManager { board = Board(), opponent = Add<GoAIManager>() });
         game.board.game = game;
-        MakePages(game, "五子棋", new RowDemo(), "把五颗黑棋连成一条线！", Props.BlackStone, Props.WhiteStone);
+        MakePages(game, "五子棋", new RowDemo(), ["把五颗黑棋连成一条线！", "点击开始游戏"], Props.BlackStone, Props.WhiteStone);
     }
 
     GoBoard Board()

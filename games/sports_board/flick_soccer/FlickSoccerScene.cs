@@ -4,7 +4,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 public sealed class FlickSoccerScene : GameScene
 {
     /// <summary>Position of the right-hand team's name and score. For the left-hand team, the position is mirrored.</summary>
-    static readonly Vector2 TeamPosition = new(370, 430);
+    static readonly Vector2 TeamPosition = new(390, 430);
 
     /// <summary>Position of the right-hand team's formation button. For the left-hand team, the position is mirrored.</summary>
     static readonly Vector2 ButtonPosition = new(862, 246);
@@ -92,7 +92,7 @@ public sealed class FlickSoccerScene : GameScene
     {
         var board = new Scoreboard
         {
-            clock = RoundTimer().At(Anchor.Top),
+            clock = RoundTimer(format: left => $"{(int)left / 60:00} : {(int)left % 60:00}").At(Anchor.Top),
             flags = [Picture(Props.Flags[0], 84), Picture(Props.Flags[0], 84)],
             names = [Banner("玩家1", Theme.White), Banner("玩家2", Theme.White)],
             goals = [Banner("0"), Banner("0")],
@@ -124,6 +124,7 @@ public sealed class FlickSoccerScene : GameScene
         Row(Button(Icons.Again, "重新开始", Theme.Blue, click: screens.Play), Button(Icons.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open())));
 
     static Node Formations(zmzqPauseManager pause) => pause.formationPlane = Popup("下一球，队员怎么站？",
+        pause.playerText = Text(""),
         Row([.. pause.availableFormationButtons = [.. Props.Formations[0].Select(formation => Tile(formation))]])).With(new PausesGame());
 
     static Node Summary(zmzqUnifiedSceneManager screens)

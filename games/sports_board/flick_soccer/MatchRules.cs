@@ -8,7 +8,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <param name="IsInCup">Whether the match belongs to a tournament, where only the winner continues.</param>
 public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower, bool IsInCup)
 {
-    const float PenaltyPower = 36, CrazyPower = 7, Power = 20;
+    const float PenaltyPower = 36, CrazyPower = 10, Power = 20;
 
     /// <summary>Possible durations of a match in seconds, in the order in which the player can choose them.</summary>
     static readonly float[] Lengths = [180, 300, 480];

@@ -3,6 +3,9 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Shows the clock, the score, and the time that is left for each turn.</summary>
 public sealed class Scoreboard : Component
 {
+    /// <summary>Duration of a football match, which the stopped clock shows during a penalty shoot-out.</summary>
+    const float FullTime = 90 * 60;
+
     public RoundTimer clock;
     public required Picture[] flags;
     public required Label[] names, goals;
@@ -34,12 +37,13 @@ public sealed class Scoreboard : Component
     public void ShowLights()
     {
         Show(isTimed: false);
+        clock.Begin(FullTime, end: clock.Stop);
+        clock.Stop();
         foreach (var light in lights.SelectMany(side => side)) light.Art = Props.NoKick;
     }
 
     void Show(bool isTimed)
     {
-        clock.Node.IsActive = isTimed;
         lightsRow.IsActive = !isTimed;
         foreach (var bar in bars) bar.Node.IsActive = isTimed;
         for (var i = 0; i < teams.Length; i++) formationButtons[i].Node.IsActive = isTimed && teams[i].isHuman;

@@ -9,7 +9,7 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>
     /// The computer's thinking time when both teams may flick at any time, in seconds. The long wait gives slow children a chance.
     /// </summary>
-    const float CrazyThinking = 2.5f;
+    const float CrazyThinking = 2;
 
     /// <summary>The computer prefers discs that are at least this far behind the ball.</summary>
     const float Behind = 1.5f;

@@ -5,6 +5,10 @@ public sealed class zmzqPauseManager : Component
 {
     public zmzqUnifiedSceneManager screens;
     public Node formationPlane;
+
+    /// <summary>Shows which player chooses the formation.</summary>
+    public Label playerText;
+
     public Button[] formationButtons = [], availableFormationButtons = [];
 
     string formationKey = "";
@@ -20,6 +24,7 @@ public sealed class zmzqPauseManager : Component
     {
         if (!screens.IsPlaying) return;
         formationKey = key;
+        playerText.Text = $"(Player {side + 1})";
         foreach (var (formation, button) in availableFormationButtons.Index()) button.SetPicture(Props.Formations[side][formation]);
         availableFormationButtons[Settings.GetFormation(key)].ChooseInsteadOf(availableFormationButtons);
         formationPlane.Open();

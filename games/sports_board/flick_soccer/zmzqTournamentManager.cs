@@ -28,7 +28,13 @@ public sealed class zmzqTournamentManager : Component
         if (torunamentLevel == 0) PickOpponents();
         else if (!Settings.Has(Keys[torunamentLevel] + 0)) AdvanceInTournament();
         bracket.Show([.. Enumerable.Range(0, torunamentLevel + 1).Select(Teams)], hasNextMatch);
-        btnStart.SetText(torunamentLevel == 0 ? "开始" : hasNextMatch ? "继续" : torunamentLevel < LastLevel ? "退出" : hasWon ? "完成" : "哦不!!");
+        btnStart.SetText(torunamentLevel switch
+        {
+            0 => "开始",
+            1 => hasWon ? "继续" : "退出",
+            2 => hasWon ? "Continue" : "Exit",
+            _ => hasWon ? "完成" : "哦不!!",
+        });
         btnStart.SetPicture(hasNextMatch ? Icons.Play : Icons.Left);
         btnExit.Node.IsActive = hasNextMatch;
     }

@@ -18,7 +18,7 @@ public sealed class FbBirdBehavior : Component
     const float minSpeed = 1, maxSpeed = 3;
 
     /// <summary>Birds avoid the plane this many times more strongly than they avoid each other.</summary>
-    const float BirdDistanceFactor = 7;
+    const float BirdDistanceFactor = 3;
 
     public Node wing;
 

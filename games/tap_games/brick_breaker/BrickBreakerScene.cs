@@ -46,7 +46,7 @@ public sealed class BrickBreakerScene : GameScene
             game.PausePanel,
             game.gameOverPanel = Popup("小球掉下去了",
                 game.resultText = Text(""),
-                Button(Icons.Play, "再来一球", click: game.NextBall)));
+                Button(Icons.Again, "再玩一次", click: game.Play)));
 
         game.ballPrefab = new Template("Ball", node =>
         {

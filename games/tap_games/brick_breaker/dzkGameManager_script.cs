@@ -1,11 +1,9 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Plays one brick picture after another. The number of balls is unlimited.</summary>
+/// <summary>Plays one brick picture after another, until a ball is lost.</summary>
 public sealed class dzkGameManager_script : Game
 {
-    /// <summary>The page that opens when a ball is lost.</summary>
     public Node gameOverPanel;
-
     public Label resultText;
 
     public dzkBrickLayout brickLayout;
@@ -59,18 +57,10 @@ public sealed class dzkGameManager_script : Game
         BeginPicture();
     }
 
-    /// <summary>Opens a page that shows where the ball was lost and how many bricks are left.</summary>
+    /// <summary>Ends the round. The result page shows where the ball was lost and how many bricks are left.</summary>
     void LoseBall()
     {
-        ShowCloseUp(currentBall!, gameOverPanel);
         resultText.Text = $"你打掉了 {hits} 块砖，还剩 {brickLayout.GetActiveBrickCount()} 块！";
-        After(ResultDelay, () => gameOverPanel.Open(back: LeaveRound));
-    }
-
-    /// <summary>Continues with a new ball. Broken bricks stay broken, and their points count.</summary>
-    public void NextBall()
-    {
-        gameOverPanel.Close();
-        ResetBall();
+        LoseUnlessRecord(gameOverPanel, victim: currentBall);
     }
 }

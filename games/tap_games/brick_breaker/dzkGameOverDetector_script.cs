@@ -12,7 +12,6 @@ public sealed class dzkGameOverDetector_script : Component
     {
         if (contact.OtherNode.Tag != "Pin") return;
         contact.OtherNode.DestroyAfter(Fall);
-        Sound.Play(Sounds.Lose);
         ShakeScreen();
         Lost.Raise();
     }

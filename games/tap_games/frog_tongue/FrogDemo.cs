@@ -21,7 +21,7 @@ sealed class FrogDemo : Demo
         var tip = new Vector2(75 + length, 0);
         if (length > 0) painter.Line(default, tip, 26, Theme.Pink);
         if (LoopProgress < Home) painter.Draw(Insect, Rect.Around(LoopProgress < (Out + Home) / 2 ? new(75 + Reach, 0) : tip, new(110)));
-        painter.SetOrigin(default, (MathF.Min(0, LoopProgress - Out) + MathF.Max(0, LoopProgress - Home)) * 200 - 90);
+        painter.SetOrigin(default, (LoopProgress - Out) * 200 - 90);
         painter.Draw(Props.Frog, Rect.Around(default, new(220)));
         painter.SetOrigin(default);
         DrawHand(painter, new(210, -90));

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>The frog. It rotates, and shoots out its tongue when the player taps. It then stands still until the tongue is back.</summary>
+/// <summary>The frog. It rotates all the time, and shoots out its tongue when the player taps.</summary>
 public sealed class zhcFrog : Component
 {
     public const float tongueSpeed = 10;
@@ -18,9 +18,8 @@ public sealed class zhcFrog : Component
 
     protected override void OnUpdate()
     {
-        if (shot) return;
         Node.LocalAngle += rotationSpeed * Time.Delta;
-        if (World.Pointer.WasActionPressed) ShootTongue();
+        if (!shot && World.Pointer.WasActionPressed) ShootTongue();
     }
 
     protected override void OnDisable()

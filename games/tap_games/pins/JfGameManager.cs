@@ -24,6 +24,9 @@ public sealed class JfGameManager : Game
     public Button fireButton;
     public Label scoreText, finalText;
 
+    /// <summary>Tells a player who presses before the next pin is ready to wait.</summary>
+    public Label tooFastText;
+
     /// <summary>The pin that waits to be fired.</summary>
     Pin? currentPin;
 
@@ -38,6 +41,7 @@ public sealed class JfGameManager : Game
         circle.speed = Speed;
         foreach (var pin in World.FindAll<Pin>()) pin.Node.Destroy();
         ShowScore(0);
+        tooFastText.Node.Hide();
     }
 
     protected override void Begin()
@@ -62,7 +66,9 @@ public sealed class JfGameManager : Game
 
     void Fire()
     {
-        if (IsPlaying && currentPin) FirePin(currentPin);
+        if (!IsPlaying) return;
+        if (currentPin) FirePin(currentPin);
+        else tooFastText.ShowBriefly();
     }
 
     void FirePin(Pin fired)
@@ -72,7 +78,6 @@ public sealed class JfGameManager : Game
         ShowScore(score + 1);
         scoreText.PunchScale();
         Sound.Play(Sounds.Whoosh);
-        CoolDown(fireCooldown, fireButton);
         After(fireCooldown, SpawnPin);
     }
 

@@ -34,6 +34,7 @@ public sealed class PinsScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("candle"), "0").At(Anchor.TopLeft),
+                game.tooFastText = Badge("太快了！", Theme.White).At(300, -380),
                 game.fireButton = HoldButton(Icons.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.overPanel = Popup("蜡烛碰到一起了！",
                 game.finalText = Title(""),

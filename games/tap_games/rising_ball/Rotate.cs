@@ -9,11 +9,14 @@ public sealed class Rotate : Component
     /// <summary>Degrees per second.</summary>
     public const float KeySpeed = 90;
 
-    /// <summary>Rotates the tower so that its front follows the finger.</summary>
+    /// <summary>
+    /// Rotates the tower so that its front follows a sideways drag. A drag up rotates it like a drag to the right, and a drag down like one to
+    /// the left.
+    /// </summary>
     protected override void OnUpdate()
     {
         var distance = Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
-        if (World.Pointer.IsHeldInWorld) distance += Input.PointerDelta.X * sensitivity;
+        if (World.Pointer.IsHeldInWorld) distance += (Input.PointerDelta.X + Input.PointerDelta.Y) * sensitivity;
         Turned -= distance;
         Node.LocalRotation = Angles.FromEuler(0, Turned, 0);
     }
