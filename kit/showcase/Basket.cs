@@ -11,7 +11,8 @@ public sealed class Basket : Component
 
     protected override void OnUpdate()
     {
-        Node.Position2D += new Vector2(Steering.ByButtons(leftButton, rightButton) * Speed * Time.Delta, 0);
+        var direction = Steering.ByButtons(leftButton, rightButton);
+        Node.Position2D += new Vector2(direction * Speed * Time.Delta, 0);
         this.KeepInView();
     }
 

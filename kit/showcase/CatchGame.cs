@@ -2,6 +2,9 @@ namespace Whale.Kit.Showcase;
 
 public sealed class CatchGame : Game
 {
+    const int FirstLives = 3;
+    const float SecondsBetweenApples = 1.4f;
+
     public Node overPanel;
     public Label scoreText, livesText, resultText;
     public Basket basket;
@@ -17,16 +20,18 @@ public sealed class CatchGame : Game
     {
         if (countdown) countdown.Destroy();
         foreach (var node in Node.Children) node.Destroy();
-        scoreText.Text = $"{score = 0}";
-        livesText.Text = $"{lives = 3}";
+        score = 0;
+        lives = FirstLives;
+        ShowScoreAndLives();
     }
 
-    protected override void Begin() => countdown = Countdown(3, () => Every(1.4f, Drop));
+    protected override void Begin() => countdown = Countdown(3, () => Every(SecondsBetweenApples, Drop));
 
     void Drop()
     {
-        var node = apple.Instantiate(Node, new(Random.Range(-8f, 8f), 6, 0));
-        node.OnLeaveView(() => Miss(node));
+        var position = new Vector3(Random.Range(-8f, 8f), 6, 0);
+        var fallingApple = apple.Instantiate(Node, position);
+        fallingApple.OnLeaveView(() => Miss(fallingApple));
     }
 
     void Catch(Node caught)
@@ -35,7 +40,8 @@ public sealed class CatchGame : Game
         caught.ShowBurst(Theme.Red);
         caught.Destroy();
         Sound.Play(Sounds.Coin);
-        scoreText.Text = $"{++score}";
+        score++;
+        ShowScoreAndLives();
     }
 
     void Miss(Node missed)
@@ -44,9 +50,16 @@ public sealed class CatchGame : Game
         if (!IsPlaying) return;
         Sound.Play(Sounds.Land);
         ShakeScreen();
-        livesText.Text = $"{--lives}";
+        lives--;
+        ShowScoreAndLives();
         if (lives > 0) return;
         resultText.Text = $"你接住了 {score} 个苹果！";
         LoseUnlessRecord(overPanel);
+    }
+
+    void ShowScoreAndLives()
+    {
+        scoreText.Text = $"{score}";
+        livesText.Text = $"{lives}";
     }
 }

@@ -2,11 +2,17 @@ namespace Whale.Kit.Showcase;
 
 public sealed class EffectsScene : GameScene
 {
+    static readonly BurstLook[] BurstLooks =
+    [
+        BurstLook.Stars, BurstLook.Sparkle, BurstLook.Confetti, BurstLook.Bubbles, BurstLook.Drops, BurstLook.Puff, BurstLook.Ring,
+    ];
+
+    int shownBursts;
+
     protected override Scenery Scenery => Scenery.Space;
 
     protected override void Build()
     {
-        var (looks, pressed) = (new[] { BurstLook.Stars, BurstLook.Sparkle, BurstLook.Confetti, BurstLook.Bubbles, BurstLook.Drops, BurstLook.Puff, BurstLook.Ring }, 0);
         var rocket = WorldPicture(Art.Emoji("rocket"), 1.8f).At(-5, 1.5f);
         var star = WorldPicture(Art.Emoji("glowing-star"), 1.8f).At(0, 1.5f);
         var comet = WorldPicture(Art.Emoji("comet"), 1.2f).At(5, 1.5f).With(new Trail { Tint = Theme.Yellow, Width = 0.8f, Seconds = 0.7f });
@@ -17,14 +23,26 @@ public sealed class EffectsScene : GameScene
         Grid(5,
             Button(Icons.Check, "对", Theme.Amber, () => star.MarkCorrect()),
             Button("+10", Theme.Amber, () => rocket.ShowFloatingText("+10")),
-            Button("火花", Theme.Amber, () => star.ShowBurst(look: looks[pressed++ % looks.Length])),
+            Button("火花", Theme.Amber, () => ShowNextBurst(star)),
             Button("跳一下", Theme.Amber, () => star.PunchScale(1.5f)),
             Button("抖一抖", Theme.Amber, () => rocket.Shake(0.3f)),
             Button(Icons.Cross, "不对", Theme.Purple, () => rocket.MarkWrong()),
             Button("震动", Theme.Purple, () => ShakeScreen()),
             Button("彩纸", Theme.Purple, () => Celebrate()),
             Button("倒计时", Theme.Purple, () => Countdown(3, () => Celebrate())),
-            Button("弹窗", Theme.Purple, () => Popup("真棒！", Text("你又得到了一颗星星。"), Picture(Art.Emoji("star"), 200)).DestroyAfter(2)))
+            Button("弹窗", Theme.Purple, ShowPopup))
             .At(Anchor.Bottom);
+    }
+
+    void ShowNextBurst(Picture star)
+    {
+        star.ShowBurst(look: BurstLooks[shownBursts % BurstLooks.Length]);
+        shownBursts++;
+    }
+
+    static void ShowPopup()
+    {
+        var popup = Popup("真棒！", Text("你又得到了一颗星星。"), Picture(Art.Emoji("star"), 200));
+        popup.DestroyAfter(2);
     }
 }

@@ -9,7 +9,8 @@ public sealed class FollowExercise : Component
     public Button startButton;
     public Label trainingTime, restTime;
 
-    float distance;
+    /// <summary>Progress along the ball's path, which has the shape of a lying eight. A full round takes 2π.</summary>
+    float pathProgress;
 
     protected override void OnStart()
     {
@@ -20,8 +21,8 @@ public sealed class FollowExercise : Component
     protected override void OnUpdate()
     {
         if (!ball.IsActive) return;
-        distance += Time.Delta;
-        ball.Position2D = new Vector2(8 * MathF.Sin(distance), 2.6f * MathF.Sin(distance * 2));
+        pathProgress += Time.Delta;
+        ball.Position2D = new Vector2(8 * MathF.Sin(pathProgress), 2.6f * MathF.Sin(pathProgress * 2));
     }
 
     IEnumerator<Wait> Exercise()
@@ -38,9 +39,9 @@ public sealed class FollowExercise : Component
 
     static IEnumerator<Wait> CountDown(int seconds, Label text)
     {
-        for (; seconds > 0; seconds--)
+        for (var secondsLeft = seconds; secondsLeft > 0; secondsLeft--)
         {
-            text.SetText($"{seconds}");
+            text.Text = $"{secondsLeft}";
             yield return Wait.Seconds(1);
         }
     }

@@ -7,7 +7,7 @@ public sealed class Fruit : Component
 
     public int Kind { get; private init; }
 
-    public static Fruit Any(Dice random)
+    public static Fruit CreateRandom(Dice random)
     {
         var kind = random.Range(0, Kinds.Length);
         return Picture(Art.Emoji(Kinds[kind]), 100).Node.Add(new Fruit { Kind = kind });

@@ -7,22 +7,32 @@ public sealed class LinkGame : Game
     public RoundTimer clock;
     public Board<Fruit> board;
 
+    const float RoundSeconds = 60;
+
     Chain<Fruit> chain = null!;
     int score;
 
     protected override void OnCreate()
     {
-        chain = board.Node.Add(new Chain<Fruit>(board, (fruit, other) => fruit.Kind == other.Kind, () => Fruit.Any(Random)));
+        chain = board.Node.Add(new Chain<Fruit>(board, AreAlike, () => Fruit.CreateRandom(Random)));
         chain.Linked.Add(fruit => fruit.ScaleTo(1.2f, 0.1f));
         chain.Unlinked.Add(fruit => fruit.ScaleTo(1, 0.1f));
-        chain.Finished.Add(fruits => scoreText.Text = $"{score += fruits.Length}");
+        chain.Finished.Add(fruits => ShowScore(score + fruits.Length));
     }
+
+    static bool AreAlike(Fruit fruit, Fruit other) => fruit.Kind == other.Kind;
 
     protected override void Begin()
     {
         chain.FillBoard();
-        scoreText.Text = $"{score = 0}";
-        clock.Begin(60, End);
+        ShowScore(0);
+        clock.Begin(RoundSeconds, End);
+    }
+
+    void ShowScore(int newScore)
+    {
+        score = newScore;
+        scoreText.Text = $"{score}";
     }
 
     void End()

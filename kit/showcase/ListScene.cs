@@ -17,12 +17,15 @@ public sealed class ListScene : GameScene
         for (var level = 1; level <= 30; level++)
         {
             var name = $"第 {level} 关";
-            list.AddElement(Button(name, Theme.Purple, () =>
-            {
-                chosen.Text = name;
-                popup.Show();
-            }).Sized(560, Theme.ControlHeight));
+            var button = Button(name, Theme.Purple, () => Choose(name));
+            list.AddElement(button.Sized(560, Theme.ControlHeight));
         }
         popup.BringToFront();
+
+        void Choose(string name)
+        {
+            chosen.Text = name;
+            popup.Show();
+        }
     }
 }

@@ -2,9 +2,10 @@ namespace Whale.Kit.Showcase;
 
 public sealed class QuizGame : Game
 {
-    const int Most = 7;
+    const int MaxAnimals = 7;
+    const float RoundSeconds = 30;
 
-    static readonly string[] Kinds = ["rabbit-face", "panda", "tiger-face", "hatching-chick", "octopus"];
+    static readonly string[] AnimalKinds = ["rabbit-face", "panda", "tiger-face", "hatching-chick", "octopus"];
 
     public Node overPanel, animals;
     public Button[] answers = [];
@@ -12,47 +13,58 @@ public sealed class QuizGame : Game
     public RoundTimer clock;
 
     int score;
+
+    /// <summary>Index of the right button in <see cref="answers"/>.</summary>
     int rightAnswer;
 
     protected override void OnCreate()
     {
         for (var i = 0; i < answers.Length; i++)
         {
-            var number = i;
-            answers[i].OnClick(() => Answer(number));
+            var answer = i;
+            answers[i].OnClick(() => Answer(answer));
         }
     }
 
     protected override void Begin()
     {
-        scoreText.Text = $"{score = 0}";
-        clock.Begin(30, End);
+        ShowScore(0);
+        clock.Begin(RoundSeconds, End);
         Ask();
     }
 
     void Ask()
     {
-        foreach (var old in animals.Children) old.Destroy();
-        var count = Random.Range(1, Most + 1);
-        var kind = Art.Emoji(Random.Pick(Kinds));
-        for (var i = 0; i < count; i++) animals.AddElement(Picture(kind, 200));
+        foreach (var oldAnimal in animals.Children) oldAnimal.Destroy();
+        var animalCount = Random.Range(1, MaxAnimals + 1);
+        var kind = Art.Emoji(Random.Pick(AnimalKinds));
+        for (var i = 0; i < animalCount; i++) animals.AddElement(Picture(kind, 200));
 
-        var first = Random.Range(Math.Max(1, count - answers.Length + 1), count + 1);
-        for (var i = 0; i < answers.Length; i++) answers[i].SetText($"{first + i}");
-        rightAnswer = count - first;
+        // The buttons show consecutive numbers, and the right one can be any of them.
+        var lowestFirstNumber = Math.Max(1, animalCount - answers.Length + 1);
+        var firstNumber = Random.Range(lowestFirstNumber, animalCount + 1);
+        for (var i = 0; i < answers.Length; i++) answers[i].SetText($"{firstNumber + i}");
+        rightAnswer = animalCount - firstNumber;
     }
 
-    void Answer(int number)
+    void Answer(int answer)
     {
         if (!IsPlaying) return;
-        if (number != rightAnswer)
+        if (answer != rightAnswer)
         {
-            answers[number].MarkWrong();
+            answers[answer].MarkWrong();
             return;
         }
-        answers[number].MarkCorrect();
-        scoreText.Text = $"{++score}";
+
+        answers[answer].MarkCorrect();
+        ShowScore(score + 1);
         Ask();
+    }
+
+    void ShowScore(int newScore)
+    {
+        score = newScore;
+        scoreText.Text = $"{score}";
     }
 
     void End()

@@ -9,19 +9,22 @@ public sealed class SolidsScene : Scene
         camera.IsPerspective = true;
         camera.FieldOfView = 42;
         camera.Background = Color.Hex("#E4F6FF");
-        (camera.Node.Position, camera.Node.Rotation) = (new(0, 3.4f, -8.5f), Angles.FromEuler(12, 0, 0));
+        camera.Node.Position = new(0, 3.4f, -8.5f);
+        camera.Node.Rotation = Angles.FromEuler(12, 0, 0);
+
         var sky = Add<Sky>();
-        (sky.FogStart, sky.FogEnd) = (12, 28);
+        sky.FogStart = 12;
+        sky.FogEnd = 28;
         Root.AddChild("Floor").Add(new Model { Mesh = Mesh.Plane.Scaled(60, 1, 60), Tint = Color.Hex("#CBEFB4") });
 
-        Row(0,
+        AddRow(depth: 0,
             new() { Mesh = Mesh.Sphere, Tint = Theme.Coral },
             new() { Mesh = Mesh.Block(1, 1, 1, 0.2f), Tint = Theme.Amber },
             new() { Mesh = Mesh.Cylinder, Tint = Theme.Green },
             new() { Mesh = Mesh.Cone, Tint = Theme.Teal },
             new() { Mesh = Mesh.Ring(0.3f).Rotated(90, 0, 0), Tint = Theme.Blue },
             new() { Mesh = Mesh.Lathe(20, new(0, -0.5f), new(0.3f, -0.5f), new(0.5f, -0.1f), new(0.2f, 0.3f), new(0.35f, 0.5f)), Tint = Theme.Purple });
-        Row(3,
+        AddRow(depth: 3,
             new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Material = new() { Shine = 1 } },
             new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Material = new() { SelfIllumination = 1 } },
             new() { Mesh = Mesh.Sphere, Tint = Theme.Pink.WithAlpha(0.4f), Material = new() { Shine = 1 } },
@@ -31,12 +34,14 @@ public sealed class SolidsScene : Scene
         Note("点一点").At(Anchor.Top);
     }
 
-    void Row(float depth, params Model[] models)
+    void AddRow(float depth, params Model[] models)
     {
+        const float distance = 2;
+        var middle = (models.Length - 1) / 2f;
         for (var i = 0; i < models.Length; i++)
         {
             var node = Root.AddChild("Solid");
-            node.Position = new Vector3((i - (models.Length - 1) / 2f) * 2, 0.9f, depth);
+            node.Position = new Vector3((i - middle) * distance, 0.9f, depth);
             node.Add(models[i]);
             node.Add(new GroundShadow());
             node.Add(new SphereCollider { IsTrigger = true });

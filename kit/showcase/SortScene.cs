@@ -11,24 +11,28 @@ public sealed class SortScene : GameScene
     protected override void Build()
     {
         Text("把水果放进篮子，把小动物送回大海。").At(Anchor.Top);
-        var (basket, sea) = (Picture(Art.Emoji("basket"), 340).At(-600, -330), Picture(Art.Emoji("water-wave"), 340).At(600, -330));
+        var basket = Picture(Art.Emoji("basket"), 340).At(-600, -330);
+        var sea = Picture(Art.Emoji("water-wave"), 340).At(600, -330);
         var positions = World.Random.Scatter(8, new Rect(new(-900, -40), new(900, 340)), gap: 230);
         foreach (var (name, position) in Fruits.Concat(Animals).Zip(positions))
         {
             var home = Fruits.Contains(name) ? basket : sea;
             var picture = Picture(Art.Emoji(name), 170).At(position.X, position.Y);
-            picture.OnDrop([basket, sea], goal => Take(picture, goal, isRight: goal == home));
+            picture.OnDrop([basket, sea], goal => TryTake(picture, goal, isRight: goal == home));
         }
     }
 
-    static bool Take(Picture picture, Picture goal, bool isRight)
+    /// <summary>Puts a picture where it belongs. Returns false if it doesn't belong there, so that it moves back.</summary>
+    static bool TryTake(Picture picture, Picture goal, bool isRight)
     {
-        if (isRight)
+        if (!isRight)
         {
-            goal.MarkCorrect();
-            picture.Node.Destroy();
+            goal.MarkWrong();
+            return false;
         }
-        else goal.MarkWrong();
-        return isRight;
+
+        goal.MarkCorrect();
+        picture.Node.Destroy();
+        return true;
     }
 }

@@ -3,9 +3,13 @@ namespace Whale.Kit.Showcase;
 /// <summary>Rotates an object slowly. A click on the object shows a burst of particles.</summary>
 public sealed class Spinning : Component
 {
-    const float Speed = 40;
+    const float DegreesPerSecond = 40;
 
-    protected override void OnUpdate() => Node.LocalRotation = Angles.FromEuler(0, Speed * Time.Delta, 0) * Node.LocalRotation;
+    protected override void OnUpdate()
+    {
+        var rotation = Angles.FromEuler(0, DegreesPerSecond * Time.Delta, 0);
+        Node.LocalRotation = rotation * Node.LocalRotation;
+    }
 
     protected override void OnPointerClick()
     {

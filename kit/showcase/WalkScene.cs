@@ -3,32 +3,35 @@ namespace Whale.Kit.Showcase;
 /// <summary>A game in which a fox walks and collects stars. The camera follows the fox.</summary>
 public sealed class WalkScene : GameScene
 {
-    const float Ground = -2.6f;
+    const float GroundY = -2.6f;
 
-    static readonly Rect Room = new(new(-24, -5), new(24, 13));
+    static readonly Rect VisibleWorld = new(new(-24, -5), new(24, 13));
 
     protected override Scenery Scenery => Scenery.Meadow with { HillRise = 200 };
 
     protected override void Build()
     {
-        Root.AddChild("Ground").At(0, Ground - 5).With(new RoundedPanel { Size = new(80, 10), Color = Theme.Green, Radius = 0 });
+        Root.AddChild("Ground").At(0, GroundY - 5).With(new RoundedPanel { Size = new(80, 10), Color = Theme.Green, Radius = 0 });
         foreach (var position in World.Random.Scatter(20, new Rect(new(-23, -1), new(23, 12)), gap: 3))
             WorldPicture(Art.Emoji("star"), 0.9f).At(position.X, position.Y).With(new CircleCollider { IsTrigger = true });
 
-        Figure(Art.Emoji("panda"), Theme.Coral, 2.6f).At(-5, Ground + 1.3f).Hat = Art.Emoji("top-hat");
-        Figure(Art.Emoji("rabbit-face"), Theme.Purple, 2.2f).At(6, Ground + 1.1f).Hold(Art.Emoji("dagger"), forwardAngle: 225);
-        var king = Figure(Art.Emoji("smiling-face-with-sunglasses"), Theme.Teal, 2.6f).At(12, Ground + 1.3f);
-        (king.Hat, king.LooksLeft) = (Art.Emoji("crown"), true);
+        Figure(Art.Emoji("panda"), Theme.Coral, 2.6f).At(-5, GroundY + 1.3f).Hat = Art.Emoji("top-hat");
+        Figure(Art.Emoji("rabbit-face"), Theme.Purple, 2.2f).At(6, GroundY + 1.1f).Hold(Art.Emoji("dagger"), forwardAngle: 225);
+        var king = Figure(Art.Emoji("smiling-face-with-sunglasses"), Theme.Teal, 2.6f).At(12, GroundY + 1.3f);
+        king.Hat = Art.Emoji("crown");
+        king.LooksLeft = true;
 
-        var fox = Figure(Art.Emoji("fox"), Theme.Blue, 2.6f).At(0, Ground + 1.3f).With(new CircleCollider()).With(new Body2D { Type = BodyType.Kinematic });
+        var fox = Figure(Art.Emoji("fox"), Theme.Blue, 2.6f).At(0, GroundY + 1.3f)
+            .With(new CircleCollider())
+            .With(new Body2D { Type = BodyType.Kinematic });
         fox.Hold(Art.Emoji("magic-wand"), forwardAngle: 45);
         fox.Node.Add(new Walker
         {
             Figure = fox,
-            Ground = Ground + 1.3f,
+            StandingY = GroundY + 1.3f,
             Joystick = Joystick().At(Anchor.BottomLeft),
             HitButton = HoldButton(Art.Icon("sparkles"), Theme.Purple).At(Anchor.BottomRight),
         });
-        Add<Camera>().With(new CameraFollower { Target = fox.Node, Limits = Room });
+        Add<Camera>().With(new CameraFollower { Target = fox.Node, Limits = VisibleWorld });
     }
 }

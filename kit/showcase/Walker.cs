@@ -5,17 +5,21 @@ namespace Whale.Kit.Showcase;
 /// </summary>
 public sealed class Walker : Component
 {
-    const float Speed = 5;
-    const float Jump = 13;
+    // In units and seconds.
+    const float WalkSpeed = 5;
+    const float JumpSpeed = 13;
     const float Gravity = 20;
-    const float Reach = 2;
+    const float HitDistance = 2;
+    const float SecondsOnGround = 2;
 
     public required Figure Figure { get; init; }
     public required Joystick Joystick { get; init; }
     public required Button HitButton { get; init; }
-    public float Ground { get; init; }
 
-    float climb;
+    /// <summary>Height of the figure's centre while it stands on the ground.</summary>
+    public float StandingY { get; init; }
+
+    float climbSpeed;
 
     protected override void OnStart() => HitButton.OnPress(Hit);
 
@@ -23,11 +27,18 @@ public sealed class Walker : Component
     {
         var direction = Joystick.Direction;
         Figure.Walk(direction.X);
-        if (!Figure.IsInAir && direction.Y > 0.5f) climb = Jump;
-        climb -= Gravity * Time.Delta;
-        var position = Node.Position2D + new Vector2(direction.X * Speed, climb) * Time.Delta;
-        Figure.IsInAir = position.Y > Ground;
-        if (!Figure.IsInAir) (position.Y, climb) = (Ground, 0);
+        var isJumping = !Figure.IsInAir && direction.Y > 0.5f;
+        if (isJumping) climbSpeed = JumpSpeed;
+        climbSpeed -= Gravity * Time.Delta;
+
+        var velocity = new Vector2(direction.X * WalkSpeed, climbSpeed);
+        var position = Node.Position2D + velocity * Time.Delta;
+        Figure.IsInAir = position.Y > StandingY;
+        if (!Figure.IsInAir)
+        {
+            position.Y = StandingY;
+            climbSpeed = 0;
+        }
         Node.Position2D = position;
     }
 
@@ -36,9 +47,10 @@ public sealed class Walker : Component
         Figure.SwingArm();
         foreach (var other in World.FindAll<Figure>())
         {
-            if (other == Figure || Vector2.Distance(other.Node.Position2D, Node.Position2D) > Reach) continue;
+            var distance = Vector2.Distance(other.Node.Position2D, Node.Position2D);
+            if (other == Figure || distance > HitDistance) continue;
             other.Fall();
-            After(2, other.GetUp);
+            After(SecondsOnGround, other.GetUp);
         }
     }
 
