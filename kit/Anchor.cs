@@ -14,16 +14,28 @@ public readonly record struct Anchor(float X, float Y)
 
     internal Vector2 Point => new(X, Y);
 
-    internal Vector2 PivotOf(bool isColumn) => IsAtTop && !isColumn ? new(X, 0.5f) : Point;
+    /// <summary>Returns the pivot of an element that is attached here. Elements in the top row are centred vertically on one line.</summary>
+    internal Vector2 PivotOf(bool isColumn) => IsInTopRow(isColumn) ? new(X, 0.5f) : Point;
 
     /// <summary>Returns the offset between this anchor and an element that is attached to it, in screen points.</summary>
     /// <param name="isColumn">Whether the element is a column of other elements.</param>
-    internal Vector2 OffsetOf(bool isColumn) =>
-        (new Vector2(0.5f) - PivotOf(isColumn)) * 2 * Theme.Margin + CornerRoom - new Vector2(0, IsAtTop && !isColumn ? Theme.TopRow : 0);
+    internal Vector2 OffsetOf(bool isColumn)
+    {
+        var inwards = (new Vector2(0.5f) - PivotOf(isColumn)) * 2;
+        var distanceFromTop = new Vector2(0, IsInTopRow(isColumn) ? Theme.TopRow : 0);
+        return inwards * Theme.Margin + OffsetFromCorner - distanceFromTop;
+    }
 
-    bool IsAtTop => Y == 1;
+    bool IsInTopRow(bool isColumn) => Y == 1 && !isColumn;
 
-    Vector2 CornerRoom => this == TopLeft
-        ? new(Theme.ControlHeight + Theme.Margin, 0)
-        : this == TopRight ? new(-Theme.ClockWidth - Theme.Margin, 0) : default;
+    /// <summary>Leaves room for the back button in the upper left corner of every game, and for the clock in the upper right one.</summary>
+    Vector2 OffsetFromCorner
+    {
+        get
+        {
+            if (this == TopLeft) return new(Theme.ControlHeight + Theme.Margin, 0);
+            if (this == TopRight) return new(-Theme.ClockWidth - Theme.Margin, 0);
+            return default;
+        }
+    }
 }

@@ -6,24 +6,33 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Seconds between the end of a round and the result page, so that the player sees what has happened.</summary>
     protected const float ResultDelay = 1.3f;
 
-    /// <summary>Best results before this round. Each key is the name under which a result is saved.</summary>
-    readonly Dictionary<string, float> bestsBefore = [];
-
     /// <summary>Shortest pause in seconds. A pause darkens the screen, so pausing and resuming any faster would make it flash.</summary>
-    const float ShortestPause = 0.3f;
+    const float MinPauseSeconds = 0.3f;
 
     /// <summary>After the player has followed the guide hand this many times, the hand is no longer shown.</summary>
     const int TimesToLearn = 3;
 
-    bool wasPlayed;
-    double paused;
+    /// <summary>Best results before this round. Each key is the name under which a result is saved.</summary>
+    readonly Dictionary<string, float> previousBests = [];
+
+    /// <summary>
+    /// How often the player has followed the guide hand to each button. All objects that aren't buttons are counted together, under the
+    /// <see cref="gamePanel"/>.
+    /// </summary>
+    readonly Dictionary<Node, int> followCounts = [];
+
+    /// <summary>Whether the objects of a round are still there, even if the round has ended.</summary>
+    bool needsReset;
+
+    /// <summary>Time at which the player paused the round.</summary>
+    double pauseStart;
+
     Cooldown? cooldown;
     Reminder reminder = null!;
     GuideHand? hand;
-    Node? closeUp;
 
-    /// <summary>How often the player has followed the guide hand to each button.</summary>
-    readonly Dictionary<Node, int> followed = [];
+    /// <summary>The screenshot on the result page.</summary>
+    Node? closeUp;
 
     /// <summary>The page on which the game is played. Result pages open over it as popups.</summary>
     public Node gamePanel;
@@ -60,11 +69,12 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Starts a new round. A round that is still running is cancelled.</summary>
     public void Play()
     {
-        if (wasPlayed) Clear();
-        IsPlaying = wasPlayed = true;
+        if (needsReset) Clear();
+        needsReset = true;
+        IsPlaying = true;
         Rounds++;
         IsRecord = false;
-        bestsBefore.Clear();
+        previousBests.Clear();
         gamePanel.Open(back: StepBack);
         Begin();
     }
@@ -76,14 +86,14 @@ public abstract class Game : Component, IUnsavedProgress
     public void Pause()
     {
         if (!IsPlaying) return;
-        paused = Time.RealNow;
+        pauseStart = Time.RealNow;
         PausePanel!.Open(back: LeaveRound);
     }
 
     /// <summary>Resumes the round by closing <see cref="PausePanel"/>, unless the page has only just opened.</summary>
     public void Resume()
     {
-        if (Time.RealNow - paused >= ShortestPause) PausePanel!.Close();
+        if (Time.RealNow - pauseStart >= MinPauseSeconds) PausePanel!.Close();
     }
 
     /// <summary>
@@ -96,8 +106,10 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Saves the value under this settings key if it is the best so far. Call this before the round ends.</summary>
     public void SaveBest(string key, float value)
     {
-        if (!bestsBefore.TryGetValue(key, out var best)) bestsBefore[key] = best = Settings.GetFloat(key);
-        IsRecord |= best > 0 && value > best;
+        // The round may save several results, and each has to beat the best result of earlier rounds.
+        previousBests.TryAdd(key, Settings.GetFloat(key));
+        var previousBest = previousBests[key];
+        if (previousBest > 0 && value > previousBest) IsRecord = true;
         Settings.SetIfHigher(key, value);
     }
 
@@ -121,14 +133,25 @@ public abstract class Game : Component, IUnsavedProgress
     {
         if (!next || !IsPlaying || IsCoolingDown) return false;
         var node = next.ToNode();
-        var kind = node.Get<Control>() ? node : gamePanel;
-        if (idleSeconds == 0 && (Level > GuidedLevels || followed.GetValueOrDefault(kind) >= TimesToLearn && !reminder.IsPlayerStuck)) return false;
-        if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, Learn(kind));
+        var countedNode = node.Get<Control>() ? node : gamePanel;
+        var isForBeginners = idleSeconds == 0;
+        if (isForBeginners && !NeedsGuide(countedNode)) return false;
+        if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, followed: () => CountFollowing(countedNode));
         hand.Point(isTimeToPress, drag, idleSeconds);
         return hand.IsVisible;
     }
 
-    Action Learn(Node kind) => () => followed[kind] = Math.Min(followed.GetValueOrDefault(kind) + 1, TimesToLearn);
+    bool NeedsGuide(Node countedNode)
+    {
+        if (Level > GuidedLevels) return false;
+        return followCounts.GetValueOrDefault(countedNode) < TimesToLearn || reminder.IsPlayerStuck;
+    }
+
+    void CountFollowing(Node countedNode)
+    {
+        var count = followCounts.GetValueOrDefault(countedNode) + 1;
+        followCounts[countedNode] = Math.Min(count, TimesToLearn);
+    }
 
     /// <summary>Handles going back during a round if there is no <see cref="PausePanel"/>. By default this leaves the round.</summary>
     protected virtual void GoBack() => LeaveRound();
@@ -165,8 +188,9 @@ public abstract class Game : Component, IUnsavedProgress
         }
 
         End(result, after);
-        foreach (var kind in followed.Keys) followed[kind] = Math.Max(followed[kind] - 1, 0);
         Sound.Play(Sounds.Lose);
+        // The guide hand appears once more in the next round, because the player may not have understood what to do.
+        foreach (var node in followCounts.Keys) followCounts[node] = Math.Max(followCounts[node] - 1, 0);
     }
 
     protected void End(Node result, float after = ResultDelay) => End(() => result.Open(back: LeaveRound), after);
@@ -185,14 +209,17 @@ public abstract class Game : Component, IUnsavedProgress
     /// <param name="subject">The object in the centre of the screenshot.</param>
     protected void ShowCloseUp(Node subject, Node page, Vector2? viewSize = null)
     {
+        // The object may move before the screenshot is ready.
         var position = Canvas.PositionOf(subject);
-        World.TakeScreenshot(screenshot =>
+        World.TakeScreenshot(AddToPage, CloseUp.FilterFor(subject));
+
+        void AddToPage(Screenshot screenshot)
         {
             if (closeUp) closeUp.Destroy();
             var art = CloseUp.Of(screenshot, position, viewSize);
             closeUp = page.AddElement(Picture(art, art.Size.Y)).Node;
-            closeUp.SiblingIndex = 1;
-        }, CloseUp.FilterFor(subject));
+            closeUp.SiblingIndex = 1; // below the title
+        }
     }
 
     // ---- Page changes and cleanup ----
@@ -201,7 +228,7 @@ public abstract class Game : Component, IUnsavedProgress
     {
         Pages.Of(gamePanel).PageChanged.Add(OnPageChanged);
         if (PausePanel) PausePanel.Add<PausesGame>();
-        gamePanel.Add(reminder = new Reminder { Game = this });
+        reminder = gamePanel.Add(new Reminder { Game = this });
         ResetRound();
     }
 
@@ -214,14 +241,15 @@ public abstract class Game : Component, IUnsavedProgress
 
     void OnPageChanged()
     {
-        if (wasPlayed && !Pages.Of(gamePanel).IsInHistory(gamePanel)) Clear();
+        var hasLeftRound = !Pages.Of(gamePanel).IsInHistory(gamePanel);
+        if (needsReset && hasLeftRound) Clear();
     }
 
     void Clear()
     {
         Stop();
         if (closeUp) closeUp.Destroy();
-        wasPlayed = false;
+        needsReset = false;
         ResetRound();
     }
 
@@ -230,7 +258,7 @@ public abstract class Game : Component, IUnsavedProgress
         IsPlaying = false;
         if (cooldown) cooldown.End();
         if (hand) hand.Node.Destroy();
-        foreach (var clock in gamePanel.GetAllInChildren<RoundTimer>()) clock.Stop();
+        foreach (var timer in gamePanel.GetAllInChildren<RoundTimer>()) timer.Stop();
         CancelCalls();
         StopCoroutines();
     }

@@ -18,14 +18,24 @@ public static class GameExtensions
     public static void OnDrop<T>(this Entity entity, IEnumerable<T> targets, Func<T, bool> take) where T : Entity
     {
         var node = entity.ToNode();
-        node.Add(new Drag(() => Drag.Reached(node, targets) is { } target && take(target)));
+        node.Add(new Drag(TryDrop));
+
+        bool TryDrop() => Drag.Reached(node, targets) is { } target && take(target);
     }
 
     /// <summary>Changes the text of an element, such as a label or a button.</summary>
-    public static void SetText(this Entity entity, string text) => (entity as Label ?? entity.ToNode().GetInChildren<Label>()!).Text = text;
+    public static void SetText(this Entity entity, string text)
+    {
+        var label = entity as Label ?? entity.ToNode().GetInChildren<Label>()!;
+        label.Text = text;
+    }
 
     /// <summary>Changes the picture of an element, such as a button.</summary>
-    public static void SetPicture(this Entity entity, Art art) => entity.ToNode().GetInChildren<Picture>()!.Art = art;
+    public static void SetPicture(this Entity entity, Art art)
+    {
+        var picture = entity.ToNode().GetInChildren<Picture>()!;
+        picture.Art = art;
+    }
 
     public static Picture Icon(this Button button) => button.Node.GetInChildren<Picture>()!;
 
@@ -57,7 +67,8 @@ public static class GameExtensions
         var node = entity.ToNode();
         node.Show();
         node.PunchScale();
-        node.GetOrAdd<HideAfterDelay>().Begin(seconds ?? Effects.SecondsToRead(node.GetInChildren<Label>()!.Text));
+        var shownSeconds = seconds ?? Effects.SecondsToRead(node.GetInChildren<Label>()!.Text);
+        node.GetOrAdd<HideAfterDelay>().Begin(shownSeconds);
     }
 
     /// <summary>

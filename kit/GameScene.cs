@@ -22,8 +22,9 @@ public abstract class GameScene : Scene
     protected override void BuildWhole()
     {
         Add(new PausesWhenUnfocused { PausesOnlySound = RunsInBackground });
-        var behind = Root.AddChild("Backdrop").Add(new Canvas { Order = -100 });
-        behind.Node.Add(new Backdrop { Scenery = Scenery });
+        // A canvas with a negative order is behind the world.
+        var background = Root.AddChild("Backdrop").Add(new Canvas { Order = -100 });
+        background.Node.Add(new Backdrop { Scenery = Scenery });
         if (MuteSetting is { } setting) Root.Add(new Mute(setting));
         World.Sound.PlayMusic(Music);
         base.BuildWhole();

@@ -8,7 +8,9 @@ public static class LayoutExtensions
     {
         var box = entity.ToNode().GetOrAdd<Box>();
         var isColumn = box.Node.Get<Layout>() is { Columns: 1 };
-        (box.Anchor, box.Pivot, box.Offset) = (anchor.Point, anchor.PivotOf(isColumn), anchor.OffsetOf(isColumn));
+        box.Anchor = anchor.Point;
+        box.Pivot = anchor.PivotOf(isColumn);
+        box.Offset = anchor.OffsetOf(isColumn);
         return entity;
     }
 
@@ -44,7 +46,8 @@ public static class LayoutExtensions
     public static Picture AddPicture(this Node node, Art art, float width)
     {
         var picture = node.Add(new Picture { Art = art });
-        picture.Size = new(width, width * art.Size.Y / art.Size.X);
+        var height = width * art.Size.Y / art.Size.X;
+        picture.Size = new(width, height);
         return picture;
     }
 
@@ -63,7 +66,10 @@ public static class LayoutExtensions
     public static T SeenBy<T>(this T entity, Eye eye) where T : Entity
     {
         foreach (var drawable in entity.ToNode().GetAllInChildren<Drawable>())
-            if (drawable is Engine.Picture or Label or Kit.Figure) drawable.Eye = eye;
+        {
+            var isContent = drawable is Engine.Picture or Label or Kit.Figure;
+            if (isContent) drawable.Eye = eye;
+        }
         return entity;
     }
 
@@ -75,11 +81,12 @@ public static class LayoutExtensions
     }
 
     /// <summary>Adds an element to a container, such as a panel, a row or a list, after its existing children.</summary>
-    public static T AddElement<T>(this Entity holder, T entity) where T : Entity
+    public static T AddElement<T>(this Entity container, T element) where T : Entity
     {
-        var node = holder.ToNode();
-        while (node.FindChild(Widgets.Content) is { } inside) node = inside;
-        entity.ToNode().SetParent(node, keepPosition: false);
-        return entity;
+        // The card of a panel holds its elements, and the content of a list does.
+        var parent = container.ToNode();
+        while (parent.FindChild(Widgets.Content) is { } content) parent = content;
+        element.ToNode().SetParent(parent, keepPosition: false);
+        return element;
     }
 }

@@ -10,11 +10,11 @@ public sealed class Mute(string setting) : Component
         {
             Settings.Set(setting, value ? 1 : 0);
             Settings.Save();
-            Follow();
+            UpdateVolume();
         }
     }
 
-    protected override void OnCreate() => Follow();
+    protected override void OnCreate() => UpdateVolume();
 
-    void Follow() => Sound.Volume = IsOn ? 0 : 1;
+    void UpdateVolume() => Sound.Volume = IsOn ? 0 : 1;
 }

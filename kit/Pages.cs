@@ -38,7 +38,7 @@ public sealed class Pages : Component
             history.RemoveRange(index, history.Count - index);
         }
         history.Add((page, back));
-        Show();
+        ShowLastPage();
     }
 
     /// <summary>Closes a page and returns to the previous one. Closing the first page leaves the game.</summary>
@@ -46,22 +46,28 @@ public sealed class Pages : Component
     {
         var index = history.FindIndex(step => step.Page == page);
         if (index < 0) return;
-        if (index == 0) World.LeaveGame();
-        else
+        if (index == 0)
         {
-            history.RemoveRange(index, history.Count - index);
-            Show();
+            World.LeaveGame();
+            return;
         }
+
+        history.RemoveRange(index, history.Count - index);
+        ShowLastPage();
     }
 
-    void Show()
+    /// <summary>Shows the last page of the history. If it is a popup, the page beneath it stays visible.</summary>
+    void ShowLastPage()
     {
-        var open = history[^1].Page;
-        var beneath = history.FindLast(step => step.Page.Get<Dimmer>() == null).Page;
-        if (open.Get<Entrance>() == null) RemoveConfetti();
-        foreach (var node in Node.Children) node.IsActive = node == open || node == beneath;
+        var openPage = history[^1].Page;
+        var pageBeneath = history.FindLast(step => !IsPopup(step.Page)).Page;
+        var isRound = openPage.Get<Entrance>() == null;
+        if (isRound) RemoveConfetti();
+        foreach (var page in Node.Children) page.IsActive = page == openPage || page == pageBeneath;
         PageChanged.Raise();
     }
+
+    static bool IsPopup(Node page) => page.Get<Dimmer>() != null;
 
     /// <summary>Removes the confetti of the last win, so that it doesn't fall over a new round.</summary>
     void RemoveConfetti()
@@ -72,7 +78,7 @@ public sealed class Pages : Component
     /// <summary>Opens the first page immediately, so that no component of the other pages starts.</summary>
     protected override void OnCreate()
     {
-        if (history.Count == 0) Open(Node.Children[0], null);
+        if (history.Count == 0) Open(Node.Children[0], back: null);
     }
 
     protected override bool OnBack()

@@ -4,5 +4,9 @@ namespace Whale.Kit;
 public sealed class PausesTrainingTime : Component
 {
     /// <summary>Returns whether a page with this component is open while no round is running.</summary>
-    public static bool IsSeenIn(World world) => world.Find<PausesTrainingTime>() is not null && !world.FindAll<Game>().Exists(game => game.IsPlaying);
+    public static bool IsSeenIn(World world)
+    {
+        var isRoundRunning = world.FindAll<Game>().Exists(game => game.IsPlaying);
+        return !isRoundRunning && world.Find<PausesTrainingTime>() is not null;
+    }
 }

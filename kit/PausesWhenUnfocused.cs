@@ -6,14 +6,14 @@ public sealed class PausesWhenUnfocused : Component
     /// <summary>Whether the game continues without sound while another window has the focus.</summary>
     public bool PausesOnlySound { get; init; }
 
-    protected override void OnEnable() => Hold(!World.IsFocused);
-    protected override void OnFocus(bool focused) => Hold(!focused);
-    protected override void OnDisable() => Hold(false);
+    protected override void OnEnable() => SetPaused(!World.IsFocused);
+    protected override void OnFocus(bool focused) => SetPaused(!focused);
+    protected override void OnDisable() => SetPaused(false);
 
-    void Hold(bool isHeld)
+    void SetPaused(bool isPaused)
     {
-        Sound.IsPaused = isHeld;
-        if (isHeld && !PausesOnlySound) Time.Pause(this);
+        Sound.IsPaused = isPaused;
+        if (isPaused && !PausesOnlySound) Time.Pause(this);
         else Time.Resume(this);
     }
 }

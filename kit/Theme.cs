@@ -71,20 +71,23 @@ public static class Theme
     /// <summary>Returns the text colour for a background: white or <see cref="Ink"/>, whichever has the higher contrast.</summary>
     public static Color TextOn(Color color) => Contrast(Ink, color) > Contrast(White, color) ? Ink : White;
 
-    internal static bool IsLight(Color color) => Light(color) > 0.85f;
-    internal static bool IsDark(Color color) => Light(color) < 0.2f;
+    internal static bool IsLight(Color color) => Brightness(color) > 0.85f;
+    internal static bool IsDark(Color color) => Brightness(color) < 0.2f;
 
     /// <summary>Returns the contrast ratio defined by WCAG, from 1 to 21.</summary>
     internal static float Contrast(Color first, Color other)
     {
-        var (a, b) = (Luminance(first) + 0.05f, Luminance(other) + 0.05f);
-        return MathF.Max(a, b) / MathF.Min(a, b);
+        var firstLuminance = Luminance(first) + 0.05f;
+        var otherLuminance = Luminance(other) + 0.05f;
+        return MathF.Max(firstLuminance, otherLuminance) / MathF.Min(firstLuminance, otherLuminance);
     }
 
     static float Luminance(Color color) => 0.2126f * Linear(color.R) + 0.7152f * Linear(color.G) + 0.0722f * Linear(color.B);
-    static float Linear(float part) => part <= 0.04045f ? part / 12.92f : MathF.Pow((part + 0.055f) / 1.055f, 2.4f);
 
-    static float Light(Color color) => color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
+    /// <summary>Converts a channel of an sRGB colour to linear light.</summary>
+    static float Linear(float channel) => channel <= 0.04045f ? channel / 12.92f : MathF.Pow((channel + 0.055f) / 1.055f, 2.4f);
 
-    static float Darker(float part) => Math.Clamp(part * 1.03f - 0.17f, 0, 1);
+    static float Brightness(Color color) => color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
+
+    static float Darker(float channel) => Math.Clamp(channel * 1.03f - 0.17f, 0, 1);
 }

@@ -9,11 +9,14 @@ public static class Widgets
     /// <summary>Name of the child node that holds the content of a panel, a list or a button.</summary>
     internal const string Content = "Content";
 
-    const float LevelButtonSize = 184, LevelGap = 20;
+    const float LevelButtonSize = 184;
+    const float LevelGap = 20;
 
     static readonly Vector2 WideButton = new(320, Theme.ControlHeight);
     static readonly Vector2 RoundButton = new(Theme.ControlHeight);
     static readonly Vector2 LargeButton = new(230);
+
+    const float SmallIconHeight = 76;
 
     // ---- Containers ----
 
@@ -23,7 +26,11 @@ public static class Widgets
     public static Node Panel(string title, params ReadOnlySpan<Entity> items)
     {
         var card = Card(items).Named(Content);
-        if (title != "") card.AddElement(Title(title)).Node.SiblingIndex = 0;
+        if (title != "")
+        {
+            var titleLabel = card.AddElement(Title(title));
+            titleLabel.Node.SiblingIndex = 0;
+        }
         var panel = Layer(card).Named(title);
         panel.Get<Box>()!.IsModal = true;
         panel.Add(new Entrance { Card = card });
@@ -52,11 +59,14 @@ public static class Widgets
     /// <param name="example">An element of the game. The page shows it as a small preview, so that the child recognises the game.</param>
     public static Node EyePanel(Action<Eye> choose, Entity example)
     {
-        const float zoom = 0.75f;
+        const float previewScale = 0.75f;
+        var exampleNode = example.ToNode();
+        var previewSize = exampleNode.Get<Box>()!.Size * previewScale;
+        var preview = CreateElement("Preview").Sized(previewSize.X, previewSize.Y);
+        preview.AddElement(exampleNode);
+        exampleNode.UniformScale = previewScale;
+
         var choice = new EyeChoice(choose);
-        var size = example.ToNode().Get<Box>()!.Size * zoom;
-        var preview = Make("Preview").Sized(size.X, size.Y);
-        preview.AddElement(example.ToNode()).UniformScale = zoom;
         return Panel("要练哪只眼睛？", preview, choice.Tiles, Text(Glasses.Explanation)).With(choice);
     }
 
@@ -66,10 +76,13 @@ public static class Widgets
     /// <summary>Creates an invisible container as large as the screen, for example for elements at the edges.</summary>
     public static Node Layer(params ReadOnlySpan<Entity> items)
     {
-        var layer = Make("Layer");
+        var layer = CreateElement("Layer");
         var box = layer.Get<Box>()!;
-        (box.AnchorMin, box.AnchorMax, box.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
-        return layer.Holding(items);
+        // Stretches the layer to the size of its parent.
+        box.AnchorMin = Vector2.Zero;
+        box.AnchorMax = Vector2.One;
+        box.SizeDelta = Vector2.Zero;
+        return layer.WithElements(items);
     }
 
     /// <summary>Creates a white card with its items in a column.</summary>
@@ -85,16 +98,20 @@ public static class Widgets
     public static Node Row(params ReadOnlySpan<Entity> items) => Grid(int.MaxValue, items).Named("Row");
     public static Node Column(params ReadOnlySpan<Entity> items) => Grid(1, items).Named("Column");
 
-    public static Node Grid(int columns, params ReadOnlySpan<Entity> items) =>
-        Make("Grid").Add(new Layout { Columns = columns, Gap = new(Theme.Gap) }).Node.Holding(items);
+    public static Node Grid(int columns, params ReadOnlySpan<Entity> items)
+    {
+        var grid = CreateElement("Grid");
+        grid.Add(new Layout { Columns = columns, Gap = new(Theme.Gap) });
+        return grid.WithElements(items);
+    }
 
     /// <summary>Creates a vertical list with this width and height. If the items don't fit, the list scrolls.</summary>
     public static ScrollList List(float width, float height, params ReadOnlySpan<Entity> items)
     {
-        var list = Make("List").Sized(width, height).Add<ScrollList>();
+        var list = CreateElement("List").Sized(width, height).Add<ScrollList>();
         list.Content.Node.Add(new Layout { Columns = 1, Gap = new(Theme.Gap), Padding = new(0, Theme.ButtonDepth), MinSize = new(width, 0) });
         list.Node.Add(new ScrollBar { List = list });
-        list.Node.Holding(items);
+        list.Node.WithElements(items);
         return list;
     }
 
@@ -115,11 +132,18 @@ public static class Widgets
     /// <param name="order">See <see cref="Drawable.Order"/>.</param>
     public static Node RepeatingScenery(float length, int order, params ReadOnlySpan<(Art Look, float Width, float X, float Y)> items)
     {
-        const float reach = 16;
-        var tiles = (int)MathF.Ceiling(reach / length);
+        // The tiles have to cover the widest window to each side, plus the tile by which RepeatingBackground may shift them.
+        const float coveredDistance = 16;
+        var tilesOnEachSide = (int)MathF.Ceiling(coveredDistance / length);
         var strip = OpenWorld.SceneRoot.AddChild("RepeatingScenery").With(new RepeatingBackground { Length = length });
-        for (var tile = -tiles; tile <= tiles; tile++)
-            foreach (var (look, width, x, y) in items) strip.AddChild("Thing").At(tile * length + x, y).AddPicture(look, width).Order = order;
+        for (var tile = -tilesOnEachSide; tile <= tilesOnEachSide; tile++)
+        {
+            foreach (var (look, width, x, y) in items)
+            {
+                var item = strip.AddChild("Thing").At(tile * length + x, y);
+                item.AddPicture(look, width).Order = order;
+            }
+        }
         return strip;
     }
 
@@ -128,27 +152,29 @@ public static class Widgets
     public static void Water(float surface)
     {
         const float length = 4;
-        RepeatingScenery(length, 1, (Waves.Behind, length + 0.02f, 0, surface - 4.5f));
-        RepeatingScenery(length, 5, (Waves.InFront, length, 1.3f, surface - 0.95f));
+        const float overlap = 0.02f; // closes the gaps between neighbouring pictures
+        RepeatingScenery(length, order: 1, (Waves.Behind, length + overlap, 0, surface - 4.5f));
+        RepeatingScenery(length, order: 5, (Waves.InFront, length, 1.3f, surface - 0.95f));
     }
 
-    public static Label Title(string text) => Letters(text, Theme.TitleSize, Weight.Black, Theme.Ink);
-    public static Label Text(string text) => Letters(text, Theme.TextSize, Weight.Bold, Theme.Ink);
-    public static Label Note(string text) => Letters(text, Theme.NoteSize, Weight.Bold, Theme.FaintInk);
-    public static Label Number(string text) => Letters(text, Theme.NumberSize, Weight.Black, Theme.Ink);
+    public static Label Title(string text) => CreateLabel(text, Theme.TitleSize, Weight.Black, Theme.Ink);
+    public static Label Text(string text) => CreateLabel(text, Theme.TextSize, Weight.Bold, Theme.Ink);
+    public static Label Note(string text) => CreateLabel(text, Theme.NoteSize, Weight.Bold, Theme.FaintInk);
+    public static Label Number(string text) => CreateLabel(text, Theme.NumberSize, Weight.Black, Theme.Ink);
 
     /// <summary>Creates large outlined text that is readable on any background.</summary>
     public static Label Banner(string text, Color? color = null)
     {
-        var label = Letters(text, Theme.NumberSize, Weight.Black, color ?? Theme.Yellow);
-        (label.Outline, label.OutlineWidth) = (Theme.Ink, Theme.OutlineWidth);
+        var label = CreateLabel(text, Theme.NumberSize, Weight.Black, color ?? Theme.Yellow);
+        label.Outline = Theme.Ink;
+        label.OutlineWidth = Theme.OutlineWidth;
         return label;
     }
 
     /// <summary>Creates a small label with a rounded, coloured background, for example a speech bubble.</summary>
     public static Label Badge(string text, Color color)
     {
-        var node = Make(text);
+        var node = CreateElement(text);
         node.Add(new RoundedPanel { Color = color, Radius = 40 });
         var padding = new Vector2(32, 12);
         return node.Add(new Label { Text = text, FontSize = Theme.NoteSize, Tint = Theme.TextOn(color), Padding = new(padding, padding) });
@@ -158,21 +184,21 @@ public static class Widgets
     public static Picture Picture(Art art, float height)
     {
         var width = height * art.Size.X / art.Size.Y;
-        return Make("Picture").Sized(width, height).Add(new Picture { Art = art });
+        return CreateElement("Picture").Sized(width, height).Add(new Picture { Art = art });
     }
 
     /// <summary>Adds a <see cref="Drawable"/> to the UI. The size is in screen points.</summary>
     public static T Drawing<T>(T drawing, float width, float height) where T : Drawable =>
-        Make(typeof(T).Name).Sized(width, height).Add(drawing);
+        CreateElement(typeof(T).Name).Sized(width, height).Add(drawing);
 
     public static Bar Bar(Color? color = null, float width = 700) =>
-        Make("Bar").Sized(width, 44).Add(new Bar { Color = color ?? Theme.Green });
+        CreateElement("Bar").Sized(width, 44).Add(new Bar { Color = color ?? Theme.Green });
 
     /// <summary>Creates three stars for a result page. <c>stars.Count = 2</c> lights up two of them.</summary>
     public static Stars Stars()
     {
-        Picture[] all = [.. Enumerable.Range(0, 3).Select(_ => Picture(Art.Emoji("star"), 170))];
-        return Row(all).Add(new Stars { All = all });
+        Picture[] stars = [.. Enumerable.Range(0, 3).Select(_ => Picture(Art.Emoji("star"), 170))];
+        return Row(stars).Add(new Stars { All = stars });
     }
 
     /// <summary>
@@ -180,12 +206,13 @@ public static class Widgets
     /// </summary>
     public static Label Counter(Art picture, string text)
     {
-        const float size = 64;
-        var node = Make(text);
+        const float iconHeight = 64;
+        var node = CreateElement(text);
         node.Add(new RoundedPanel { Color = Theme.Night.WithAlpha(0.75f) });
-        var icon = node.AddElement(Picture(picture, size)).At(Anchor.Left);
+        var icon = node.AddElement(Picture(picture, iconHeight)).At(Anchor.Left);
         icon.Node.Get<Box>()!.Offset = new(30, 0);
-        var padding = new Rect(new(50 + size, 20), new(44, 20));
+        // The text begins to the right of the icon.
+        var padding = new Rect(new(50 + iconHeight, 20), new(44, 20));
         return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
     }
 
@@ -198,15 +225,19 @@ public static class Widgets
     // ---- Controls ----
 
     public static Button Button(string text, Color? color = null, Action? click = null) =>
-        Body(text, color ?? Theme.Coral, click, WideButton, [ButtonText(text, color ?? Theme.Coral)]);
+        CreateButton(text, color ?? Theme.Coral, click, WideButton, [ButtonText(text, color ?? Theme.Coral)]);
 
     /// <summary>Creates a round button with a picture.</summary>
     public static Button Button(Art picture, Color? color = null, Action? click = null) =>
-        Body("Button", color ?? Theme.Blue, click, RoundButton, [ButtonPicture(picture, 76, color ?? Theme.Blue)]);
+        CreateButton("Button", color ?? Theme.Blue, click, RoundButton, [ButtonPicture(picture, SmallIconHeight, color ?? Theme.Blue)]);
 
     /// <summary>Creates a button with a picture on the left of its text.</summary>
-    public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
-        Body(text, color ?? Theme.Coral, click, WideButton, [ButtonPicture(picture, 76, color ?? Theme.Coral), ButtonText(text, color ?? Theme.Coral)]);
+    public static Button Button(Art picture, string text, Color? color = null, Action? click = null)
+    {
+        var shownColor = color ?? Theme.Coral;
+        var icon = ButtonPicture(picture, SmallIconHeight, shownColor);
+        return CreateButton(text, shownColor, click, WideButton, [icon, ButtonText(text, shownColor)]);
+    }
 
     /// <summary>Creates a button that restarts the round, after a confirmation.</summary>
     public static Button RestartButton(Action click) => Button(Icons.Again, Theme.Blue, click).WithConfirmation();
@@ -225,7 +256,8 @@ public static class Widgets
     /// <summary>Creates a clickable text that looks like a link.</summary>
     public static Button Link(string text)
     {
-        var link = Letters(text, Theme.NoteSize, Weight.Bold, Theme.Edge(Theme.Blue)).Node.Add<Button>();
+        var label = CreateLabel(text, Theme.NoteSize, Weight.Bold, Theme.Edge(Theme.Blue));
+        var link = label.Node.Add<Button>();
         link.Pressed.Add(() =>
         {
             link.World.Sound.Play(Sounds.Click);
@@ -239,7 +271,8 @@ public static class Widgets
     /// </summary>
     public static Button HoldButton(Art picture, Color? color = null)
     {
-        var button = Body("Button", color ?? Theme.Blue, null, LargeButton, [ButtonPicture(picture, 130, color ?? Theme.Blue)]);
+        var shownColor = color ?? Theme.Blue;
+        var button = CreateButton("Button", shownColor, click: null, LargeButton, [ButtonPicture(picture, 130, shownColor)]);
         if (Icons.KeyOf(picture) is { } key) button.WithKey(key);
         return button;
     }
@@ -247,7 +280,7 @@ public static class Widgets
     /// <summary>Creates a joystick on the screen. The arrow keys move it too.</summary>
     public static Joystick Joystick()
     {
-        var joystick = Make("Joystick").Sized(320, 320).Add<Joystick>();
+        var joystick = CreateElement("Joystick").Sized(320, 320).Add<Joystick>();
         joystick.Node.Add(new JoystickLook { Joystick = joystick });
         return joystick;
     }
@@ -257,9 +290,10 @@ public static class Widgets
     /// </summary>
     public static Button Tile(Art picture, string text = "", Color? color = null, Action? click = null)
     {
-        var look = ButtonPicture(picture, 170, color ?? Theme.White);
-        var items = text == "" ? (Entity[])[look] : [look, ButtonText(text, color ?? Theme.White)];
-        var tile = Body(text, color ?? Theme.White, click, new(260, 250), items);
+        var shownColor = color ?? Theme.White;
+        var look = ButtonPicture(picture, 170, shownColor);
+        var items = text == "" ? (Entity[])[look] : [look, ButtonText(text, shownColor)];
+        var tile = CreateButton(text, shownColor, click, new(260, 250), items);
         tile.Node.FindChild(Content)!.Get<Layout>()!.Columns = 1;
         tile.Node.Get<ButtonLook>()!.Radius = Theme.Radius;
         return tile;
@@ -286,20 +320,26 @@ public static class Widgets
     }
 
     /// <summary>
-    /// Creates a list of levels to choose from. Call <c>levels.Win()</c> when a level is won, which unlocks the next one.
+    /// Creates a list of levels to choose from. Call <c>levels.SaveWin()</c> when a level is won, which unlocks the next one.
     /// </summary>
     /// <param name="pack">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
     /// <param name="isUnlocked">Returns whether a level is unlocked from the beginning.</param>
     public static Levels Levels(int count, Game game, string pack = "", Predicate<int>? isUnlocked = null)
     {
-        const int rowsInSight = 3, scrollBar = 40;
+        const int visibleRows = 3;
+        const float scrollBarWidth = 40;
         var levels = new Levels(count, pack, game, isUnlocked);
-        var tiles = Grid(Kit.Levels.Columns);
-        tiles.Get<Layout>()!.Gap = new(LevelGap);
-        for (var level = 1; level <= count; level++) tiles.AddElement(LevelButton(levels, level));
-        if (count <= Kit.Levels.Columns * rowsInSight) return tiles.Add(levels);
-        const float step = LevelButtonSize + LevelGap;
-        return List(Kit.Levels.Columns * step + scrollBar, rowsInSight * step - LevelGap + Theme.ButtonDepth * 2, tiles).Node.Add(levels);
+        var buttons = Grid(Kit.Levels.Columns);
+        buttons.Get<Layout>()!.Gap = new(LevelGap);
+        for (var level = 1; level <= count; level++) buttons.AddElement(LevelButton(levels, level));
+
+        var fitsWithoutScrolling = count <= Kit.Levels.Columns * visibleRows;
+        if (fitsWithoutScrolling) return buttons.Add(levels);
+
+        const float buttonDistance = LevelButtonSize + LevelGap;
+        var width = Kit.Levels.Columns * buttonDistance + scrollBarWidth;
+        var height = visibleRows * buttonDistance - LevelGap + Theme.ButtonDepth * 2;
+        return List(width, height, buttons).Node.Add(levels);
     }
 
     static Button LevelButton(Levels levels, int level)
@@ -307,7 +347,7 @@ public static class Widgets
         var number = Title($"{level}");
         var face = Drawing(new LevelButtonLook { Levels = levels, Level = level, Number = number }, 160, 150);
         face.AddElement(number);
-        var button = Body($"Level {level}", Theme.Blue, () => levels.Play(level), new(LevelButtonSize), [face]);
+        var button = CreateButton($"Level {level}", Theme.Blue, () => levels.Play(level), new(LevelButtonSize), [face]);
         button.Node.Get<Layout>()!.Padding = default;
         button.Node.Get<ButtonLook>()!.Radius = Theme.Radius;
         return button;
@@ -315,11 +355,11 @@ public static class Widgets
 
     /// <summary>Creates a board with a grid of cells. Its pieces can be nodes, pictures or components.</summary>
     public static Board<T> Board<T>(int columns, int rows, float cellSize) where T : Entity =>
-        Make("Board").Sized(columns * cellSize, rows * cellSize).Add(new Board<T>(columns, rows, cellSize));
+        CreateElement("Board").Sized(columns * cellSize, rows * cellSize).Add(new Board<T>(columns, rows, cellSize));
 
     public static Toggle Toggle(string text, bool isOn = false)
     {
-        var look = Make("Switch").Sized(180, 104);
+        var look = CreateElement("Switch").Sized(180, 104);
         var toggle = Row(look, Text(text)).Named(text).Add(new Toggle { IsOn = isOn });
         look.Add(new SwitchLook { Toggle = toggle });
         return toggle;
@@ -327,7 +367,7 @@ public static class Widgets
 
     public static Slider Slider(float width = 700)
     {
-        var slider = Make("Slider").Sized(width, 104).Add(new Slider { Margin = 52 });
+        var slider = CreateElement("Slider").Sized(width, 104).Add(new Slider { Margin = 52 });
         slider.Node.Add(new SliderLook { Slider = slider });
         return slider;
     }
@@ -335,11 +375,12 @@ public static class Widgets
     /// <summary>Creates a text field with a single line. The hint is visible while the field is empty.</summary>
     public static TextInput TextInput(string hint, float width = 700)
     {
-        var field = Make("Text input").Sized(width, Theme.ControlHeight).Add<TextInput>();
-        var window = Make("Window").Sized(width - InputLook.Inset * 2, Theme.ControlHeight).Add<ClipToBox>();
+        var field = CreateElement("Text input").Sized(width, Theme.ControlHeight).Add<TextInput>();
+        var window = CreateElement("Window").Sized(width - InputLook.Inset * 2, Theme.ControlHeight).Add<ClipToBox>();
         var text = Text("").At(Anchor.Left);
         text.Node.Get<Box>()!.Offset = default;
-        (text.HasMarkup, text.MaxWidth) = (false, 0);
+        text.HasMarkup = false;
+        text.MaxWidth = 0; // The text isn't wrapped.
         window.AddElement(text);
         field.AddElement(window);
         field.Node.Add(new InputLook { Field = field, Hint = hint, Text = text });
@@ -366,17 +407,19 @@ public static class Widgets
     public static void ShakeScreen(float strength = 24)
     {
         var world = OpenWorld;
-        world.SceneRoot.Animate(1, 0, 0.4f, left => world.ShakeOffset = Motion.ShakeOffset(left) * strength).InRealTime();
+        // The movement gets weaker until it ends.
+        world.SceneRoot.Animate(1, 0, 0.4f, intensity => world.ShakeOffset = Motion.ShakeOffset(intensity) * strength).InRealTime();
     }
 
     // ---- Helpers ----
 
-    static World OpenWorld => World.Current ?? throw new InvalidOperationException("No world is running on this thread. Create widgets only in a scene or a component.");
+    static World OpenWorld => World.Current
+        ?? throw new InvalidOperationException("No world is running on this thread. Create widgets only in a scene or a component.");
 
     /// <summary>Returns the canvas that lies over everything else in a scene.</summary>
-    internal static Node Overlay(World world) => Canvas(world, "Overlay", 900);
+    internal static Node Overlay(World world) => GetOrAddCanvas(world, "Overlay", order: 900);
 
-    static Node Canvas(World world, string name, int order)
+    static Node GetOrAddCanvas(World world, string name, int order)
     {
         // Uses a plain loop instead of LINQ to avoid allocations, because the guide hand calls this method in every frame.
         foreach (var node in world.SceneRoot.Children)
@@ -384,12 +427,13 @@ public static class Widgets
         return world.SceneRoot.AddChild(name).Add(new Canvas { Order = order }).Node;
     }
 
-    static Button Body(string name, Color color, Action? click, Vector2 size, ReadOnlySpan<Entity> items)
+    static Button CreateButton(string name, Color color, Action? click, Vector2 minSize, ReadOnlySpan<Entity> items)
     {
         var content = Row(items).Named(Content);
         content.Get<Layout>()!.Gap = new(20);
-        var node = Make(name);
-        node.Add(new Layout { Padding = size.X > size.Y ? new(56, 24) : new(24), MinSize = size });
+        var node = CreateElement(name);
+        var isWide = minSize.X > minSize.Y;
+        node.Add(new Layout { Padding = isWide ? new(56, 24) : new(24), MinSize = minSize });
         var button = node.Add<Button>();
         node.Add(new ButtonLook { Color = color, Content = content });
         node.AddElement(content);
@@ -407,17 +451,17 @@ public static class Widgets
         return picture;
     }
 
-    static Label ButtonText(string text, Color color) => Letters(text, Theme.TextSize, Weight.Black, Theme.TextOn(color));
+    static Label ButtonText(string text, Color color) => CreateLabel(text, Theme.TextSize, Weight.Black, Theme.TextOn(color));
 
-    static Label Letters(string text, float size, Weight weight, Color color) =>
-        Make(text).Add(new Label { Text = text, FontSize = size, Weight = weight, Tint = color, MaxWidth = Theme.TextWidth });
+    static Label CreateLabel(string text, float size, Weight weight, Color color) =>
+        CreateElement(text).Add(new Label { Text = text, FontSize = size, Weight = weight, Tint = color, MaxWidth = Theme.TextWidth });
 
     /// <summary>Creates an empty UI element in the current scene.</summary>
-    static Node Make(string name) => Canvas(OpenWorld, "Interface", 0).AddUnplaced(name).Add<Box>().Node;
+    static Node CreateElement(string name) => GetOrAddCanvas(OpenWorld, "Interface", order: 0).AddUnplaced(name).Add<Box>().Node;
 
-    static Node Holding(this Node holder, ReadOnlySpan<Entity> items)
+    static Node WithElements(this Node container, ReadOnlySpan<Entity> elements)
     {
-        foreach (var item in items) holder.AddElement(item);
-        return holder;
+        foreach (var element in elements) container.AddElement(element);
+        return container;
     }
 }

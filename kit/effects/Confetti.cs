@@ -25,12 +25,17 @@ sealed class Confetti : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var sky = painter.Window;
+        var window = painter.Window;
         for (var i = 0; i < Count; i++)
         {
-            var speed = 420 + i * 53 % 260;
-            var x = float.Lerp(sky.Min.X, sky.Max.X, i * 0.618f % 1) + 50 * MathF.Sin(age * 2 + i);
-            var y = sky.Max.Y + 40 + i * 0.755f % 1 * 500 - speed * age;
+            // Multiples of these fractions spread the pieces evenly, without a visible pattern.
+            var horizontalFraction = i * 0.618f % 1;
+            var verticalFraction = i * 0.755f % 1;
+            var fallSpeed = 420 + i * 53 % 260;
+            var sway = 50 * MathF.Sin(age * 2 + i);
+            var x = float.Lerp(window.Min.X, window.Max.X, horizontalFraction) + sway;
+            var y = window.Max.Y + 40 + verticalFraction * 500 - fallSpeed * age;
+            // A spinning piece looks narrower while it shows its edge.
             var size = new Vector2(26 * MathF.Abs(MathF.Cos(age * 5 + i)) + 3, 18);
             painter.RoundedRect(Rect.Around(new(x, y), size), 4, Colors[i % Colors.Length]);
         }

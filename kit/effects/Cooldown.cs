@@ -3,17 +3,19 @@ namespace Whale.Kit;
 /// <summary>Disables elements for a few seconds after a wrong answer.</summary>
 sealed class Cooldown : Component
 {
-    const float Paleness = 0.45f, FadeSeconds = 0.2f;
+    const float DisabledAlpha = 0.45f;
+    const float FadeSeconds = 0.2f;
 
-    /// <summary>Smallest and largest diameter of the ring that shows the remaining time, in screen points.</summary>
-    const float Smallest = 170, Largest = 360;
+    // Diameter of the ring that shows the remaining time, in screen points.
+    const float MinRingWidth = 170;
+    const float MaxRingWidth = 360;
 
     readonly Ring ring = new() { EndFraction = 1 };
 
     /// <summary>One group for each disabled element. The group fades the element and blocks taps on it.</summary>
     Group[] groups = [];
 
-    float left;
+    float secondsLeft;
 
     /// <summary>Whether the countdown ring surrounds its target. If not, the ring appears where the player tapped.</summary>
     bool followsTarget;
@@ -23,55 +25,72 @@ sealed class Cooldown : Component
 
     public static Cooldown Begin(World world, float seconds, params ReadOnlySpan<Entity> entities)
     {
-        var nodes = new Node[entities.Length];
-        for (var i = 0; i < nodes.Length; i++) nodes[i] = entities[i].ToNode();
+        var targets = new Node[entities.Length];
+        for (var i = 0; i < targets.Length; i++) targets[i] = entities[i].ToNode();
         foreach (var other in world.FindAll<Cooldown>())
-            if (other.Targets.Intersect(nodes).Any()) other.End();
+        {
+            var sharesTargets = other.Targets.Intersect(targets).Any();
+            if (sharesTargets) other.End();
+        }
+
         var node = Widgets.Overlay(world).AddChild("Rest");
         node.SiblingIndex = 0; // The ring is drawn beneath the cross that marks the wrong answer.
-        return node.Add(new Cooldown { Seconds = seconds, Targets = nodes });
+        return node.Add(new Cooldown { Seconds = seconds, Targets = targets });
     }
 
     protected override void OnCreate()
     {
-        left = Seconds;
-        var size = Targets is [var node] ? VisibleArea.OfUI(node).Size * 1.15f : new(Largest);
-        var width = MathF.Max(size.X, size.Y);
-        followsTarget = width < Largest;
-        ring.Size = new(followsTarget ? MathF.Max(width, Smallest) : Smallest);
+        secondsLeft = Seconds;
+        ring.Size = new(MathF.Max(WidthAroundTarget(), MinRingWidth));
+        followsTarget = ring.Size.X < MaxRingWidth;
+        if (!followsTarget) ring.Size = new(MinRingWidth);
         Node.Add(ring);
-        var finger = Canvas.ScreenToCanvas(Input.PointerPosition);
-        Node.LocalPosition2D = finger;
-        if (Targets.Length > 1 && !IsTargetAt(finger)) ring.EndFraction = 0;
-        Follow();
+
+        var fingerPosition = Canvas.ScreenToCanvas(Input.PointerPosition);
+        Node.LocalPosition2D = fingerPosition;
+        // If the player has answered with a key, the finger isn't at any target, so the ring stays hidden.
+        if (Targets.Length > 1 && !IsTargetAt(fingerPosition)) ring.EndFraction = 0;
+        FollowTarget();
         groups = [.. Targets.Select(Disable)];
+    }
+
+    /// <summary>Returns the diameter of a ring around the only target. If there are several, the ring can't surround them.</summary>
+    float WidthAroundTarget()
+    {
+        if (Targets is not [var target]) return MaxRingWidth;
+        var size = VisibleArea.OfUI(target).Size * 1.15f;
+        return MathF.Max(size.X, size.Y);
     }
 
     protected override void OnUpdate()
     {
-        left -= Time.Delta;
-        if (left <= 0)
+        secondsLeft -= Time.Delta;
+        if (secondsLeft <= 0)
         {
             End();
             return;
         }
-        ring.StartFraction = 1 - left / Seconds;
-        foreach (var group in groups) group.Alpha = float.Lerp(1, Paleness, MathF.Min(1, MathF.Min(left, Seconds - left) / FadeSeconds));
-        if (Input.WasPointerPressed) Answer(Canvas.ScreenToCanvas(Input.PointerPosition));
-        Follow();
+
+        ring.StartFraction = 1 - secondsLeft / Seconds;
+        var secondsFromEnds = MathF.Min(secondsLeft, Seconds - secondsLeft);
+        var alpha = float.Lerp(1, DisabledAlpha, MathF.Min(1, secondsFromEnds / FadeSeconds));
+        foreach (var group in groups) group.Alpha = alpha;
+        if (Input.WasPointerPressed) ShowRingAt(Canvas.ScreenToCanvas(Input.PointerPosition));
+        FollowTarget();
     }
 
-    void Answer(Vector2 finger)
+    /// <summary>Shows the remaining time where the player taps a disabled target.</summary>
+    void ShowRingAt(Vector2 fingerPosition)
     {
-        if (!IsTargetAt(finger)) return;
-        Node.LocalPosition2D = finger;
+        if (!IsTargetAt(fingerPosition)) return;
+        Node.LocalPosition2D = fingerPosition;
         ring.EndFraction = 1;
         Node.PunchScale();
     }
 
     bool IsTargetAt(Vector2 position) => Array.Exists(Targets, node => node && VisibleArea.OfUI(node).Contains(position));
 
-    void Follow()
+    void FollowTarget()
     {
         if (followsTarget && Targets[0]) Node.LocalPosition2D = Canvas.PositionOf(Targets[0]);
     }
@@ -85,6 +104,7 @@ sealed class Cooldown : Component
 
     static Group Disable(Node node)
     {
+        // FadeTo changes the node's first group, which must not be the temporary one.
         node.GetOrAdd<Group>();
         return node.Add(new Group { IsInteractable = false });
     }

@@ -7,12 +7,12 @@ sealed class Countdown : Component
     public required int Left { get; set; }
     public required Action Begin { get; init; }
 
-    protected override void OnStart() => Run(Count());
+    protected override void OnStart() => Run(CountDown());
 
     /// <summary>Hides the number while the game is paused, so that the number doesn't cover the pause page.</summary>
     protected override void OnUpdate() => Number.IsEnabled = Time.Scale > 0;
 
-    IEnumerator<Wait> Count()
+    IEnumerator<Wait> CountDown()
     {
         for (; Left > 0; Left--)
         {

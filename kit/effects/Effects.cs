@@ -6,13 +6,13 @@ namespace Whale.Kit;
 /// </summary>
 public static class Effects
 {
-    const string Saying = "Saying";
+    const string FloatingTextName = "Saying";
 
-    /// <summary>Distance by which the text shown by <see cref="ShowFloatingText"/> rises, in screen points.</summary>
-    const float Rise = 160;
+    /// <summary>Distance by which a floating text rises, in screen points.</summary>
+    const float TextRise = 160;
 
-    /// <summary>Smallest distance between the text shown by <see cref="ShowFloatingText"/> and the edge of the screen, in screen points.</summary>
-    const float Margin = 50;
+    /// <summary>Smallest distance between a floating text and the edge of the screen, in screen points.</summary>
+    const float TextMargin = 50;
 
     /// <summary>
     /// Shows a short text such as "+10" that rises from an element. It disappears after the time needed to read it, or when a panel opens.
@@ -20,32 +20,49 @@ public static class Effects
     /// </summary>
     public static Node ShowFloatingText(this Entity entity, string text, Color? color = null)
     {
-        var node = Over(entity, out var eye).Named(Saying);
+        var node = AddEffectNode(entity).Named(FloatingTextName);
         var label = node.AddElement(Banner(text, color));
-        (label.FontSize, label.Eye) = (84, eye);
-        var room = Screen.Size / 2 - label.Size / 2 - new Vector2(Margin);
-        node.LocalPosition2D = Vector2.Clamp(node.LocalPosition2D, -room, room - new Vector2(0, Rise));
+        label.FontSize = 84;
+        label.Eye = EyeOf(entity.ToNode());
+
+        // The text stays on the screen, also when it has risen.
+        var highest = Screen.Size / 2 - label.Size / 2 - new Vector2(TextMargin);
+        node.LocalPosition2D = Vector2.Clamp(node.LocalPosition2D, -highest, highest - new Vector2(0, TextRise));
         node.UniformScale = 0.3f;
         node.ScaleTo(1, 0.25f).Ease(Ease.OutBack).InRealTime();
-        node.MoveBy(new(0, Rise), 1).InRealTime();
+        node.MoveBy(new(0, TextRise), 1).InRealTime();
         node.FadeTo(0, 0.35f).Delay(SecondsToRead(text)).InRealTime().Then(node.Destroy);
         return node;
     }
 
     /// <summary>Returns the seconds needed to read a text. Only letters count, because digits and symbols are read at a glance.</summary>
-    internal static float SecondsToRead(string text) => MathF.Max(0.65f, 0.3f * text.Count(char.IsLetter));
+    internal static float SecondsToRead(string text)
+    {
+        const float minSeconds = 0.65f;
+        const float secondsPerLetter = 0.3f;
+        return MathF.Max(minSeconds, secondsPerLetter * text.Count(char.IsLetter));
+    }
 
     internal static void RemoveFloatingTexts(World world)
     {
         foreach (var effect in Widgets.Overlay(world).Children)
-            if (effect.Name == Saying) effect.Destroy();
+        {
+            if (effect.Name == FloatingTextName) effect.Destroy();
+        }
     }
 
     /// <summary>Shows a burst of particles at an element, by default stars.</summary>
     public static void ShowBurst(this Entity entity, Color? color = null, BurstLook? look = null)
     {
-        var node = Over(entity, out var eye);
-        node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, DestroysNode = true, IsInRealTime = true });
+        AddEffectNode(entity).Add(new Burst
+        {
+            Look = look ?? BurstLook.Stars,
+            Color = color,
+            Size = new(460),
+            Eye = EyeOf(entity.ToNode()),
+            DestroysNode = true,
+            IsInRealTime = true,
+        });
     }
 
     /// <summary>Marks a correct choice: the element pulses, with a check mark, stars and a sound.</summary>
@@ -54,7 +71,7 @@ public static class Effects
     {
         entity.PunchScale();
         entity.ShowBurst();
-        Judge(entity.ToNode(), isCorrect: true, sound ?? Sounds.Right);
+        ShowVerdict(entity.ToNode(), isCorrect: true, sound ?? Sounds.Right);
     }
 
     /// <summary>
@@ -63,7 +80,7 @@ public static class Effects
     /// <param name="seconds">Seconds for which the cross is shown. Shorten it if the next question comes earlier.</param>
     public static void MarkWrong(this Entity entity, SoundClip? sound = null, float seconds = Verdict.UsualSeconds)
     {
-        Judge(entity.ToNode(), isCorrect: false, sound ?? Sounds.Wrong, seconds);
+        ShowVerdict(entity.ToNode(), isCorrect: false, sound ?? Sounds.Wrong, seconds);
     }
 
     /// <summary>Enlarges an element permanently, to show what the player has missed.</summary>
@@ -86,7 +103,7 @@ public static class Effects
         hand.Point(isTimeToPress, drag, idleSeconds);
     }
 
-    static void Judge(Node node, bool isCorrect, SoundClip sound, float seconds = Verdict.UsualSeconds)
+    static void ShowVerdict(Node node, bool isCorrect, SoundClip sound, float seconds = Verdict.UsualSeconds)
     {
         Widgets.Overlay(node.World).AddChild("Verdict").Add(new Verdict { Target = node, IsCorrect = isCorrect, Seconds = seconds });
         node.World.Sound.Play(sound);
@@ -95,17 +112,15 @@ public static class Effects
     /// <summary>Returns which eye sees an element through red and blue glasses, or <see cref="Eye.Both"/>.</summary>
     internal static Eye EyeOf(Node node)
     {
-        var eyes = node.GetAllInChildren<Drawable>().Select(seen => seen.Eye).Distinct().ToArray();
+        var eyes = node.GetAllInChildren<Drawable>().Select(drawable => drawable.Eye).Distinct().ToArray();
         if (eyes.Length == 0 && node.Parent) return EyeOf(node.Parent);
-        return eyes is [var eye] ? eye : Eye.Both;
+        return eyes is [var onlyEye] ? onlyEye : Eye.Both;
     }
 
     /// <summary>Creates a node for an effect on top of an element.</summary>
-    /// <param name="eye">The eye that sees the element through red and blue glasses, or <see cref="Eye.Both"/>.</param>
-    static Node Over(Entity entity, out Eye eye)
+    static Node AddEffectNode(Entity entity)
     {
         var node = entity.ToNode();
-        eye = EyeOf(node);
         var effect = Widgets.Overlay(node.World).AddChild("Effect");
         effect.LocalPosition2D = Canvas.PositionOf(node);
         return effect;

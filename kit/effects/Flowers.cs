@@ -5,44 +5,51 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class Flowers : Component
 {
-    const float BudSize = 0.35f, HalfSize = 0.65f;
-    const float FeastSeconds = 3;
+    // Scales of a flower.
+    const float BudSize = 0.35f;
+    const float HalfOpenSize = 0.65f;
+    const float OpenSize = 1;
+
+    const float CelebrationSeconds = 3;
 
     public required Node[] All;
 
-    int open;
+    int openCount;
 
     protected override void OnStart() => Close();
 
     public void OpenNext()
     {
-        if (open == All.Length) Close();
-        Grow(All[open++], 1);
-        if (open < All.Length) return;
+        if (openCount == All.Length) Close();
+        GrowTo(All[openCount], OpenSize);
+        openCount++;
+        if (openCount < All.Length) return;
         Celebrate();
-        After(FeastSeconds, Close);
+        After(CelebrationSeconds, Close);
     }
 
     /// <summary>Opens the next flower halfway. Use this for a success that took several attempts.</summary>
     public void OpenHalf()
     {
-        if (open < All.Length) Grow(All[open], HalfSize);
+        if (openCount < All.Length) GrowTo(All[openCount], HalfOpenSize);
     }
 
     /// <summary>Closes the flower that was opened last. Call this after a mistake.</summary>
     public void CloseLast()
     {
-        if (open > 0) Grow(All[--open], BudSize);
+        if (openCount == 0) return;
+        openCount--;
+        GrowTo(All[openCount], BudSize);
     }
 
     public void Close()
     {
         CancelCalls();
-        open = 0;
-        foreach (var flower in All) Grow(flower, BudSize);
+        openCount = 0;
+        foreach (var flower in All) GrowTo(flower, BudSize);
     }
 
-    static void Grow(Node flower, float size)
+    static void GrowTo(Node flower, float size)
     {
         flower.StopTweens();
         flower.ScaleTo(size, 0.6f).Ease(Ease.OutBack);

@@ -9,26 +9,25 @@ sealed class Verdict : Drawable
     /// <summary>Seconds for which a check mark or cross is usually shown.</summary>
     public const float UsualSeconds = 0.9f;
 
-    const float FadeIn = 0.15f, FadeOut = 0.25f;
+    const float FadeInSeconds = 0.15f;
+    const float FadeOutSeconds = 0.25f;
 
     /// <summary>Largest distance by which a wrongly chosen object shakes to each side, as a fraction of its width.</summary>
-    const float ShakeWidth = 0.08f;
+    const float ShakeFraction = 0.08f;
 
     const float ShakesPerSecond = 3;
     const float ShakeSeconds = 2 / ShakesPerSecond;
 
-    /// <summary>
-    /// Smallest and largest diameter of the check mark or cross, in screen points. It is small on a small object, so that it doesn't cover
-    /// the neighbours.
-    /// </summary>
-    const float Smallest = 84, Largest = 132;
+    // Diameter of the check mark or cross, in screen points. It is small on a small object, so that it doesn't cover the neighbours.
+    const float MinDiameter = 84;
+    const float MaxDiameter = 132;
 
     /// <summary>
     /// Scale at which the check mark or cross appears. It is large, so that the mark is easy to see in the screenshot on the result page.
     /// </summary>
-    const float InitialSize = 1.3f;
+    const float InitialScale = 1.3f;
 
-    static readonly Color Leaf = Color.Hex("#1F7A3D");
+    static readonly Color DarkGreen = Color.Hex("#1F7A3D");
 
     float age;
 
@@ -39,7 +38,7 @@ sealed class Verdict : Drawable
     float shakeOffset;
 
     /// <summary>Largest horizontal offset while a wrongly chosen object shakes.</summary>
-    float longestShake;
+    float maxShakeOffset;
 
     public required Node Target { get; init; }
     public required bool IsCorrect { get; init; }
@@ -48,10 +47,10 @@ sealed class Verdict : Drawable
     protected override void OnCreate()
     {
         var area = VisibleArea.OfUI(Target);
-        Size = new(Math.Clamp(area.Size.Y * 0.6f, Smallest, Largest));
+        Size = new(Math.Clamp(area.Size.Y * 0.6f, MinDiameter, MaxDiameter));
         offset = new(0, area.Max.Y - Canvas.PositionOf(Target).Y);
-        longestShake = IsCorrect ? 0 : VisibleArea.Of(Target).Size.X * ShakeWidth;
-        Follow();
+        maxShakeOffset = IsCorrect ? 0 : VisibleArea.Of(Target).Size.X * ShakeFraction;
+        FollowTarget();
     }
 
     protected override void OnUpdate()
@@ -59,33 +58,38 @@ sealed class Verdict : Drawable
         age += Time.RealDelta;
         if (age > Seconds) Node.Destroy();
         if (!Target) return;
-        ShakeHead();
-        if (Target.IsActiveInTree) Follow();
+        ShakeTarget();
+        if (Target.IsActiveInTree) FollowTarget();
     }
 
-    void ShakeHead()
+    /// <summary>Shakes a wrongly chosen object, as one shakes one's head. The movement gets weaker until it ends.</summary>
+    void ShakeTarget()
     {
-        var next = longestShake * MathF.Max(0, 1 - age / MathF.Min(ShakeSeconds, Seconds)) * MathF.Sin(age * ShakesPerSecond * MathF.Tau);
-        Target.EffectOffset += new Vector2(next - shakeOffset, 0);
-        shakeOffset = next;
+        var strength = MathF.Max(0, 1 - age / MathF.Min(ShakeSeconds, Seconds));
+        var newOffset = maxShakeOffset * strength * MathF.Sin(age * ShakesPerSecond * MathF.Tau);
+        // Other effects may move the object at the same time, so this adds only the difference.
+        Target.EffectOffset += new Vector2(newOffset - shakeOffset, 0);
+        shakeOffset = newOffset;
     }
 
-    void Follow()
+    void FollowTarget()
     {
-        var room = Screen.Size / 2 - Size / 2;
-        Node.LocalPosition2D = Vector2.Clamp(Canvas.PositionOf(Target) + offset, -room, room);
+        var farthest = Screen.Size / 2 - Size / 2;
+        Node.LocalPosition2D = Vector2.Clamp(Canvas.PositionOf(Target) + offset, -farthest, farthest);
     }
 
     protected override void Draw(Painter painter)
     {
-        var shown = float.Lerp(InitialSize, 1, Ease.Out(MathF.Min(1, age / FadeIn))) * Math.Clamp((Seconds - age) / FadeOut, 0, 1);
-        DrawIcon(painter, default, Size.X * shown, IsCorrect);
+        var appearance = Ease.Out(MathF.Min(1, age / FadeInSeconds));
+        var disappearance = Math.Clamp((Seconds - age) / FadeOutSeconds, 0, 1);
+        var scale = float.Lerp(InitialScale, 1, appearance) * disappearance;
+        DrawIcon(painter, default, Size.X * scale, IsCorrect);
     }
 
     public static void DrawIcon(Painter painter, Vector2 at, float size, bool isCorrect)
     {
         painter.Circle(at, size, Theme.White);
-        painter.Circle(at, size * 0.88f, isCorrect ? Leaf : Theme.Ink);
+        painter.Circle(at, size * 0.88f, isCorrect ? DarkGreen : Theme.Ink);
         painter.Draw(isCorrect ? Icons.Check : Icons.Cross, Rect.Around(at, new(size)).Grown(-size * 0.16f));
     }
 }

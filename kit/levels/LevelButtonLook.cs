@@ -16,11 +16,12 @@ sealed class LevelButtonLook : Drawable
     {
         var button = Node.GetInParents<Button>()!;
         button.IsInteractable = IsUnlocked;
-        var color = Level == Levels.Next && !Levels.IsWon(Level) ? Theme.Coral : Theme.Blue;
+        var isNext = Level == Levels.Next && !Levels.IsWon(Level);
+        var color = isNext ? Theme.Coral : Theme.Blue;
         button.Node.Get<ButtonLook>()!.Color = color;
         Number.Tint = Theme.TextOn(color);
         Number.IsEnabled = IsUnlocked;
-        Number.At(0, Levels.IsWon(Level) ? 28 : 0);
+        Number.At(0, Levels.IsWon(Level) ? 28 : 0); // above the star
     }
 
     protected override void Draw(Painter painter)

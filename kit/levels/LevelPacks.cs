@@ -9,7 +9,7 @@ public sealed class LevelPacks : Component
     static readonly Color[] Colors = [Theme.Coral, Theme.Amber, Theme.Purple, Theme.Blue, Theme.Green, Theme.Teal];
 
     readonly IReadOnlyList<string> names;
-    readonly int count;
+    readonly int levelCount;
     readonly Button[] buttons;
     readonly Node[] pages;
     readonly Levels[] packs;
@@ -18,13 +18,17 @@ public sealed class LevelPacks : Component
     /// <param name="look">
     /// Creates the picture next to the name of a pack, from the pack's index. By default, it is a board that gets larger from pack to pack.
     /// </param>
-    public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isUnlocked = null, Func<int, Drawable>? look = null)
+    public LevelPacks(
+        string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isUnlocked = null, Func<int, Drawable>? look = null)
     {
-        (this.names, this.count) = (names, count);
+        this.names = names;
+        levelCount = count;
         packs = [.. names.Select((_, pack) => Levels(count, game, $"Pack{pack + 1}", isUnlocked))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
-        buttons = [.. names.Select((name, pack) => PackButton(name, pack, look?.Invoke(pack) ?? Picture(Board(pack + 2), 120)))];
-        Panel(title, Grid(names.Count is 3 or > 4 ? 3 : 2, buttons)).Add(this);
+        look ??= pack => Picture(DrawBoard(cellsPerSide: pack + 2), 120);
+        buttons = [.. names.Select((name, pack) => PackButton(name, pack, look(pack)))];
+        var columns = names.Count is 3 or > 4 ? 3 : 2;
+        Panel(title, Grid(columns, buttons)).Add(this);
     }
 
     public IEnumerable<Node> Pages => [Node, .. pages];
@@ -41,7 +45,8 @@ public sealed class LevelPacks : Component
     public void Open()
     {
         Node.Open();
-        if (!packs.Any(levels => levels.IsAnyWon)) Open(0);
+        var isNewGame = !packs.Any(levels => levels.IsAnyWon);
+        if (isNewGame) Open(pack: 0);
     }
 
     public void Play(int pack, int level)
@@ -66,10 +71,13 @@ public sealed class LevelPacks : Component
         return button;
     }
 
-    static Art Board(int side)
+    static Art DrawBoard(int cellsPerSide)
     {
-        var cells = from x in Enumerable.Range(0, side) from y in Enumerable.Range(0, side) select $"""<rect x="{x * 20 + 1}" y="{y * 20 + 1}" width="18" height="18" rx="4" fill="#FFF"/>""";
-        var edge = 50 - side * 10;
+        var cells =
+            from x in Enumerable.Range(0, cellsPerSide)
+            from y in Enumerable.Range(0, cellsPerSide)
+            select $"""<rect x="{x * 20 + 1}" y="{y * 20 + 1}" width="18" height="18" rx="4" fill="#FFF"/>""";
+        var edge = 50 - cellsPerSide * 10; // centres the board
         return Art.Svg(100, 100, $"""<g transform="translate({edge} {edge})">{string.Concat(cells)}</g>""", isIcon: true);
     }
 
@@ -81,7 +89,10 @@ public sealed class LevelPacks : Component
 
     protected override void OnEnable()
     {
-        foreach (var ((button, name), levels) in buttons.Zip(names).Zip(packs))
-            button.SetText($"{name}\n{Enumerable.Range(1, count).Count(levels.IsWon)} / {count}");
+        foreach (var (button, name, levels) in buttons.Zip(names, packs))
+        {
+            var wonCount = Enumerable.Range(1, levelCount).Count(levels.IsWon);
+            button.SetText($"{name}\n{wonCount} / {levelCount}");
+        }
     }
 }

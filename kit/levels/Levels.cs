@@ -12,7 +12,14 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     public int Current { get; private set; } = 1;
 
     /// <summary>The first level that hasn't been won, or the last level if all have.</summary>
-    public int Next => Math.Min(count, 1 + Enumerable.Range(1, count).TakeWhile(IsWon).Count());
+    public int Next
+    {
+        get
+        {
+            var wonInARow = Enumerable.Range(1, count).TakeWhile(IsWon).Count();
+            return Math.Min(count, wonInARow + 1);
+        }
+    }
 
     internal bool IsLast => Current == count;
 
@@ -20,7 +27,12 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     internal bool IsAnyWon => Enumerable.Range(1, count).Any(IsWon);
 
     public bool IsWon(int level) => Settings.GetInt(KeyOf(level)) > 0;
-    public bool IsUnlocked(int level) => isUnlocked?.Invoke(level) == true || level == 1 || IsWon(level - 1);
+
+    public bool IsUnlocked(int level)
+    {
+        var isUnlockedFromStart = level == 1 || isUnlocked?.Invoke(level) == true;
+        return isUnlockedFromStart || IsWon(level - 1);
+    }
 
     /// <summary>Opens the list of levels, or starts level 1 if no level has been won yet.</summary>
     public void Open()
@@ -31,7 +43,8 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
 
     public void Play(int level)
     {
-        Current = game.Level = level;
+        Current = level;
+        game.Level = level;
         game.Play();
     }
 
@@ -58,13 +71,13 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     public void PlayNextOrFirst()
     {
         var wasLast = IsLast;
-        Play(Current % count + 1);
+        Play(wasLast ? 1 : Current + 1);
         if (!wasLast) return;
         game.gamePanel.ShowFloatingText("全部过关！");
         Celebrate();
     }
 
-    protected override void OnEnable() => Run(ShowNext());
+    protected override void OnEnable() => Run(ScrollToNext());
 
     /// <summary>
     /// Points the guide hand at the first level until that level is won. Without the hand, a child wouldn't know where to begin if all
@@ -79,12 +92,15 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     /// Scrolls the list until the next level is in the second visible row. Waits for one frame first, because the size of the list isn't
     /// known until then.
     /// </summary>
-    IEnumerator<Wait> ShowNext()
+    IEnumerator<Wait> ScrollToNext()
     {
         if (Node.Get<ScrollList>() is not { } list) yield break;
         yield return Wait.NextFrame;
-        var rowHeight = list.Content.Size.Y / ((count - 1) / Columns + 1);
-        list.Position = Vector2.Min(list.MaxPosition, new(0, rowHeight * Math.Max(0, (Next - 1) / Columns - 1)));
+        var rowCount = (count - 1) / Columns + 1;
+        var rowHeight = list.Content.Size.Y / rowCount;
+        var nextRow = (Next - 1) / Columns;
+        var firstVisibleRow = Math.Max(0, nextRow - 1);
+        list.Position = Vector2.Min(list.MaxPosition, new(0, rowHeight * firstVisibleRow));
     }
 
     string KeyOf(int level) => $"{pack}Level{level}";
