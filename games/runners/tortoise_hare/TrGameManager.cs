@@ -17,7 +17,8 @@ public sealed class TrGameManager : Game
     const float Silence = 1;
 
     public Node startPanel, gameOverPanel;
-    public Label scoreText;
+    public Label scoreText, gameOverTitle;
+    public Picture gameOverPicture;
     public TrTurtle currentTurtle;
     public TrRabbit currentRabbit;
     public TrObstacleSpawner obstacleSpawner;
@@ -54,7 +55,11 @@ public sealed class TrGameManager : Game
     }
 
     /// <summary>Ends the race before the child leaves.</summary>
-    protected override void GoBack() => End(gameOverPanel, after: 0);
+    protected override void GoBack()
+    {
+        ShowResult("比赛结束", Art.Emoji("chequered-flag"));
+        End(gameOverPanel, after: 0);
+    }
 
     public void AddScore()
     {
@@ -78,7 +83,15 @@ public sealed class TrGameManager : Game
     /// <summary>Ends the race. Everything stays where it is until the next one.</summary>
     public void GameOver()
     {
-        if (LoseUnlessRecord(gameOverPanel)) currentRabbit.LeapOnto(currentTurtle.Node);
+        if (!LoseUnlessRecord(gameOverPanel)) return;
+        ShowResult("兔子追上来了！", Art.Emoji("rabbit"));
+        currentRabbit.LeapOnto(currentTurtle.Node);
+    }
+
+    void ShowResult(string title, Art picture)
+    {
+        gameOverTitle.Text = title;
+        gameOverPicture.Art = picture;
     }
 
     void ShowRunners(bool areShown) => currentTurtle.Node.IsActive = currentRabbit.Node.IsActive = areShown;
