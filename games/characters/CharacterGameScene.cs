@@ -9,11 +9,14 @@ public abstract class CharacterGameScene : GameScene
     /// <summary>Characters to choose from. Empty by default.</summary>
     protected virtual IReadOnlyList<Character> Characters => [];
 
+    /// <summary>Whether the child can disable the music alone, on a <see cref="SoundPage"/>. True by default.</summary>
+    protected virtual bool HasMusicSwitch => true;
+
     protected override void BuildWhole()
     {
         Add<CoinManager>();
         Add<ScoreManager>();
-        Add<SoundManager>();
+        Add(new SoundManager { HasMusicSwitch = HasMusicSwitch });
         Add(new CharacterManager { characters = Characters });
         base.BuildWhole();
     }
