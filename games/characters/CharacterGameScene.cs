@@ -9,11 +9,14 @@ public abstract class CharacterGameScene : GameScene
     /// <summary>Characters to choose from. Empty by default.</summary>
     protected virtual IReadOnlyList<Character> Characters => [];
 
+    /// <summary>Whether the child can disable the music alone, on a <see cref="SoundPage"/>. True by default.</summary>
+    protected virtual bool HasMusicSwitch => true;
+
     protected override void BuildWhole()
     {
         Add<CoinManager>();
         Add<ScoreManager>();
-        Add<SoundManager>();
+        Add(new SoundManager { HasMusicSwitch = HasMusicSwitch });
         Add(new CharacterManager { characters = Characters });
         base.BuildWhole();
     }
@@ -37,10 +40,15 @@ public abstract class CharacterGameScene : GameScene
 
     /// <summary>Creates the page that shows the points of a finished run, and whether they are a new record.</summary>
     /// <param name="buttons">Buttons in a row below the points.</param>
-    protected static Node ScorePage(string title, params ReadOnlySpan<Entity> buttons)
+    protected static Node ScorePage(string title, params ReadOnlySpan<Entity> buttons) => ScorePage(title, [], buttons);
+
+    /// <summary>Creates the page that shows the points of a finished run, with other results beside them.</summary>
+    /// <param name="counters">The other results, such as the speed.</param>
+    /// <param name="buttons">Buttons in a row below the points.</param>
+    protected static Node ScorePage(string title, ReadOnlySpan<Entity> counters, ReadOnlySpan<Entity> buttons)
     {
         var result = new ScoreResult { prize = Picture(Art.Emoji("star"), 110), score = Number("0"), best = Text("") };
-        return Popup(title, Row(result.prize, result.score), result.best, Row(buttons)).With(result);
+        return Popup(title, Row([result.prize, result.score, .. counters]), result.best, Row(buttons)).With(result);
     }
 
     /// <summary>Creates the page on which the child looks at the characters, buys them and picks one.</summary>

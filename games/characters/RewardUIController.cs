@@ -12,10 +12,16 @@ sealed class RewardUIController : Component
     public Node reward;
     public Button closeButton;
 
+    bool isRewarding;
+
     protected override void OnEnable() => Run(PlayReward());
+
+    /// <summary>Ignores the back key until the coins are counted.</summary>
+    protected override bool OnBack() => isRewarding;
 
     IEnumerator<Wait> PlayReward()
     {
+        isRewarding = true;
         congratsText.Node.Hide();
         reward.Hide();
         closeButton.Node.Hide();
@@ -48,5 +54,6 @@ sealed class RewardUIController : Component
         Celebrate();
         congratsText.Node.Show();
         closeButton.Node.Show();
+        isRewarding = false;
     }
 }

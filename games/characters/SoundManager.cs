@@ -3,9 +3,12 @@ namespace Whale.Characters;
 /// <summary>Stores whether the child wants music and sounds, and sets the volumes accordingly.</summary>
 public sealed class SoundManager : Singleton<SoundManager>
 {
+    /// <summary>Whether the game has a switch for the music alone. If not, a choice made in another game doesn't count here.</summary>
+    public bool HasMusicSwitch { get; init; } = true;
+
     public bool IsMusicOff
     {
-        get => Settings.GetInt("MusicPreference", 1) == 0;
+        get => HasMusicSwitch && Settings.GetInt("MusicPreference", 1) == 0;
         set => Save("MusicPreference", value ? 0 : 1);
     }
 

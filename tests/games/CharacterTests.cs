@@ -114,7 +114,7 @@ public class CharacterTests
         var coins = settings.GetInt("ORMKIT_COINS");
         Assert.Contains(coins, new[] { 20, 25, 30, 35, 40, 45, 50 });
         Assert.InRange(gifts.TimeUntilReward.TotalHours, 5.9, 6);
-        play.Wait(5);
+        play.Tap(Key.Escape).Wait(5);
         Assert.Contains("太棒了！", play.Texts);
         Assert.Contains($"{coins}", play.Texts);
         play.Tap("收下").Wait(1);

@@ -66,6 +66,7 @@ public class HeroDashTests
             play.Until(() => !Hero.IsAlive);
             distances.Add(Game.CurrentDistance);
             Assert.True(play.Wait(1.5f).World.FindVisible(again));
+            Assert.Contains($"游了 {MathF.Floor(Game.CurrentDistance)} 米", play.Texts);
             play.Tap(again);
         }
         Assert.True(distances[1] > distances[0] + 10);

@@ -35,6 +35,8 @@ public class RoadRunnerTests
         Assert.False(Player.IsDriving);
         play.Wait(2);
         Assert.Contains("砰！", play.Texts);
+        play.Tap("GRAB YOUR REWARD!").Wait(5).Tap("收下").Wait(1);
+        Assert.Contains(play.Texts, text => text.StartsWith("REWARD IN 05:59:5"));
         play.Tap("再试一次").Wait(0.4f);
         Assert.Equal((0, true, 0), (ScoreManager.Instance!.Score, Player.IsDriving, Player.Node.Position.X));
         foreach (var lane in new[] { 4, 8, 8 })

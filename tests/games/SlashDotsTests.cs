@@ -100,6 +100,16 @@ public class SlashDotsTests
         play.Tap("开始").Wait(1).Tap(Key.Space).Until(() => Game.player.LocalPosition2D.Y > Level.Radius - 0.01f);
 
     [Fact]
+    public void A_tap_on_the_way_back_doesnt_send_the_kitten_out_again()
+    {
+        play.Tap("开始").Wait(1);
+        var heightOnMelon = Game.player.LocalPosition2D.Y;
+        play.Tap(Key.Space).Wait(JumpSeconds * 1.4f);
+        play.Tap(Key.Space).Wait(JumpSeconds);
+        Assert.Equal(heightOnMelon, Game.player.LocalPosition2D.Y, 0.01f);
+    }
+
+    [Fact]
     public void A_slashed_fruit_falls_from_its_position_while_the_ring_keeps_turning()
     {
         play.Tap("开始").Wait(2.5f);

@@ -104,6 +104,20 @@ public class SpeedTunnelTests
     }
 
     [Fact]
+    public void Stars_in_quick_succession_are_counted_as_a_combo()
+    {
+        Start();
+        for (var star = 0; star < 4; star++)
+        {
+            Game.AddPoint();
+            play.Wait(0.1f);
+        }
+        Assert.Contains("COMBO x3", play.Texts);
+        play.Wait(0.6f);
+        Assert.DoesNotContain("COMBO x3", play.Texts);
+    }
+
+    [Fact]
     public void A_collision_ends_the_run_and_one_tap_starts_the_next()
     {
         Crash();

@@ -60,7 +60,9 @@ public class TortoiseHareTests
             Assert.True(IsPlaying);
             play.Wait(0.6f);
             Assert.False(IsPlaying);
-            play.Wait(1.6f).Tap("再玩一次");
+            play.Wait(1.6f);
+            Assert.Contains("兔子追上来了！", play.Texts);
+            play.Tap("再玩一次");
             Assert.DoesNotContain("我要追上你了！", play.Texts);
             Assert.Equal(-4, Rabbit.Node.Position.X, 0.1f);
         }
@@ -175,6 +177,7 @@ public class TortoiseHareTests
         Begin("左眼");
         play.Tap(Key.Escape);
         Assert.False(IsPlaying);
+        Assert.Contains("比赛结束", play.Texts);
         play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Get("右眼");
     }
 

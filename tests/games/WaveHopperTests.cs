@@ -1,4 +1,5 @@
 using Whale.Characters;
+using Whale.Engine.Storage;
 using Whale.Jumps.WaveHopper;
 
 namespace Whale.Tests.Games;
@@ -68,6 +69,15 @@ public class WaveHopperTests
             play.Wait(1.5f).Tap(Key.Space).Wait(0.3f);
             Assert.Equal((true, 0, new Cell(0, -1)), (Game.IsPlaying, Score, Frog.Next));
         }
+    }
+
+    /// <summary>The game has a single switch for all sounds, so the child couldn't switch the music on again.</summary>
+    [Fact]
+    public void Music_that_was_disabled_in_another_game_still_plays_here()
+    {
+        var settings = new Settings(new MemorySettings());
+        settings.Set("MusicPreference", 0);
+        Assert.Equal(1, Play.Open(new WaveHopperScene(), settings).World.Sound.Music.Volume);
     }
 
     IEnumerable<TheTerrian> Holes => play.World.FindAll<TheTerrian>().Where(cube => cube.IsVacant);

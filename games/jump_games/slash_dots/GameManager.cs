@@ -80,6 +80,9 @@ public sealed class GameManager : Game
 
     bool isOut, isShown;
 
+    /// <summary>Whether the finger was released in the current jump, so that the kitten returns to the melon.</summary>
+    bool isReturning;
+
     /// <summary>Number of failures in a row on this level.</summary>
     int failures;
 
@@ -125,6 +128,7 @@ public sealed class GameManager : Game
         spriteDotGameOverZoom.ScaleTo(0, 0.5f);
         (direction, music.Pitch) = (1, 1);
         (isOut, isShown, Time.Scale) = (false, false, 1);
+        isReturning = false;
         (rotatePlayer.LocalAngle, player.LocalAngle, player.LocalPosition2D) = (0, 0, new(0, floorPosition));
         camera.HalfHeight = cameraSize;
         camera.Node.Position2D = default;
@@ -186,6 +190,7 @@ public sealed class GameManager : Game
     {
         if (!IsPlaying || isOut || IsCoolingDown) return;
         (isOut, combo) = (true, 0);
+        isReturning = false;
         guyAnim.DoJump();
         MoveTo(positionTouchBorder);
         Sound.Play(Sounds.Jump);
@@ -194,7 +199,8 @@ public sealed class GameManager : Game
     /// <summary>Lets the kitten return to the melon. If it is still jumping out to the ring, it finishes that jump first.</summary>
     void DoWalk()
     {
-        if (!IsPlaying || !isOut) return;
+        if (!IsPlaying || !isOut || isReturning) return;
+        isReturning = true;
         MoveTo(positionTouchBorder).Then(() => MoveTo(floorPosition).Then(Land));
     }
 

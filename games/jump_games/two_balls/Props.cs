@@ -38,8 +38,18 @@ static class Props
     static Mesh Leaf(float size, float x, float y, float z, int number) =>
         Mesh.Sphere.Scaled(size, size * 0.8f, size * 0.7f).Moved(x, y, z).Painted(Color.Hex(Greens[number % Greens.Length]));
 
-    static Mesh Balloon(Color first, Color other) => Mesh.Join(
-        Mesh.Lathe(16, new(0.4f, -1.5f), new(1.1f, -0.5f), new(1.3f, 0.4f), new(0.9f, 1.2f), new(0, 1.5f))
-            .Painted(position => (int)MathF.Round(MathF.Atan2(position.Z, position.X) * 8 / MathF.PI) % 4 < 2 ? first : other),
-        Mesh.Block(0.6f, 0.5f, 0.6f).Moved(0, -2.1f, 0).Painted(Color.Hex("#B9794A")));
+    static Mesh Balloon(Color first, Color other)
+    {
+        const int sides = 16;
+        return Mesh.Join(
+            Mesh.Lathe(sides, new(0.4f, -1.5f), new(1.1f, -0.5f), new(1.3f, 0.4f), new(0.9f, 1.2f), new(0, 1.5f)).Painted(Stripe),
+            Mesh.Block(0.6f, 0.5f, 0.6f).Moved(0, -2.1f, 0).Painted(Color.Hex("#B9794A")));
+
+        Color Stripe(Vector3 position)
+        {
+            var halfTurns = MathF.Atan2(position.Z, position.X) / MathF.PI;
+            var side = (int)MathF.Round((halfTurns + 1) * sides / 2);
+            return side % 4 < 2 ? first : other;
+        }
+    }
 }

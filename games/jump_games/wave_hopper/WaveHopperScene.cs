@@ -7,6 +7,7 @@ public sealed class WaveHopperScene : CharacterGameScene
     static readonly Rect Shaft = new(new(-0.2f, -1e6f), new(-0.2f, 1e6f));
 
     protected override string MuteSetting => MutePreference;
+    protected override bool HasMusicSwitch => false;
     protected override Scenery Scenery => Props.Sky;
     protected override SoundClip Music => Tunes.Dance;
 
@@ -25,7 +26,6 @@ public sealed class WaveHopperScene : CharacterGameScene
         (game.playerController, game.spawnCubes, game.cameraFollow) = (player, spawner, follower);
         var character = Add(new SelectCharacter { ball = player.theBallSprite });
         BestCounter().At(Anchor.TopLeft);
-        var soundPage = SoundPage();
         Pages(
             StartPage("跳跳方块",
                 Drawing(new HopDemo(), 900, 380),
@@ -34,10 +34,9 @@ public sealed class WaveHopperScene : CharacterGameScene
                     character.prevBtn = Button(Icons.Left).WithKey(Key.Left),
                     character.preview = Picture(Art.Emoji("frog"), 150),
                     character.nextBtn = Button(Icons.Right).WithKey(Key.Right),
-                    Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open()),
+                    MuteButton(),
                     Button(Icons.Play, "开始", click: game.Play).WithKey(Key.Space).WithKey(Key.Enter))),
             game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
-            game.overPanel = ScorePage("哎呀！", Button(Icons.Again, "再试一次", click: game.Play).WithKey(Key.Space).WithKey(Key.R)),
-            soundPage);
+            game.overPanel = ScorePage("哎呀！", Button(Icons.Again, "再试一次", click: game.Play).WithKey(Key.Space).WithKey(Key.R)));
     }
 }

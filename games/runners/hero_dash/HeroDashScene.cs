@@ -66,6 +66,7 @@ public sealed class HeroDashScene : GameScene
             pausePanel,
             game.continueBlock = Popup("撞到了！再给你一次机会",
                 chance,
+                Row(game.continueScoreText = Text(""), game.oldScoreContinueText = Text("")),
                 Row(game.countdownText = RoundTimer(warnsAt: 0, left => $"{MathF.Floor(left)}"), Button(Icons.Play, "接着游", click: game.Continue))),
             game.defaultBlock = Popup("游得真远！",
                 game.retryScoreText = Title(""),

@@ -22,6 +22,9 @@ public sealed class xqcMainGameManager : Game
     public RoundTimer countdownText;
     public Label distanceText, highscoreText, retryScoreText, oldScoreText;
 
+    /// <summary>The distance and the best result on the page that offers to continue.</summary>
+    public Label continueScoreText, oldScoreContinueText;
+
     Node? countdown;
     bool couldHaveContinuedAlready;
 
@@ -95,6 +98,7 @@ public sealed class xqcMainGameManager : Game
     void OfferContinue()
     {
         couldHaveContinuedAlready = true;
+        ShowResult(continueScoreText, oldScoreContinueText);
         continueBlock.Open(back: Decline);
         countdownText.Begin(OfferSeconds, Decline);
         countdownText.Stop();
@@ -105,9 +109,14 @@ public sealed class xqcMainGameManager : Game
 
     void GameOver(float after, xqcHero? victim = null)
     {
-        retryScoreText.Text = $"游了 {Format(CurrentDistance)} 米";
-        oldScoreText.Text = IsRecord ? "新纪录！" : $"最远 {Format(Settings.GetFloat(RecordSetting))} 米";
+        ShowResult(retryScoreText, oldScoreText);
         LoseUnlessRecord(defaultBlock, after, victim);
+    }
+
+    void ShowResult(Label distance, Label best)
+    {
+        distance.Text = $"游了 {Format(CurrentDistance)} 米";
+        best.Text = IsRecord ? "新纪录！" : $"最远 {Format(Settings.GetFloat(RecordSetting))} 米";
     }
 
     /// <summary>Formats a distance as a whole number, with a space as the thousands separator.</summary>

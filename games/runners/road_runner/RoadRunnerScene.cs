@@ -34,21 +34,30 @@ public sealed class RoadRunnerScene : CharacterGameScene
                 Drawing(new SwipeDemo(), 760, 330),
                 Text("左右滑动，绕开前面的车！往上滑，开得更快。"),
                 Row(
-                    Button(Art.Emoji("automobile"), Theme.Blue, () => characterPage.Open()),
-                    Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open()),
+                    CarButton(),
+                    SoundButton(),
                     screens.dailyRewardBtns[0],
                     Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 ScoreCounter().At(Anchor.Top),
                 screens.velocityText = Counter(Art.Emoji("high-voltage"), "0").At(Anchor.BottomRight)),
             game.overPanel = ScorePage("砰！",
-                screens.velocityNote = Counter(Art.Emoji("high-voltage"), "0"),
-                screens.dailyRewardBtns[1],
-                Button(Icons.Again, "再试一次", click: game.Play)),
+                counters: [screens.velocityNote = Counter(Art.Emoji("high-voltage"), "0"), CoinCounter()],
+                buttons: [CarButton(), SoundButton(), screens.dailyRewardBtns[1], Button(Icons.Again, "再试一次", click: game.Play)]),
             characterPage,
             soundPage,
             screens.rewardPage = RewardPage());
 
-        Button GiftButton() => Button(Art.Emoji("wrapped-gift"), "", Theme.Pink, screens.GrabDailyReward);
+        Button CarButton() => Button(Art.Emoji("automobile"), Theme.Blue, () => characterPage.Open());
+
+        Button SoundButton() => Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open());
+
+        Button GiftButton()
+        {
+            var button = Button(Art.Emoji("wrapped-gift"), "GRAB YOUR REWARD!", Theme.Pink, screens.GrabDailyReward);
+            // Makes the button narrow enough for all buttons of the result page to fit beside the back arrow.
+            button.Node.Get<Layout>()!.Padding = new(24);
+            return button;
+        }
     }
 }

@@ -49,7 +49,7 @@ public sealed class kbscUIManager : Component
         var left = Reward.TimeUntilReward;
         foreach (var button in dailyRewardBtns)
         {
-            button.SetText(Reward.CanRewardNow ? "打开礼物" : $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+            button.SetText(Reward.CanRewardNow ? "GRAB YOUR REWARD!" : $"REWARD IN {(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
             if (Reward.CanRewardNow && button.Node.IsActiveInTree) button.PunchScale(1.06f);
         }
     }

@@ -34,8 +34,9 @@ public sealed class TortoiseHareScene : GameScene
                 Row(
                     game.currentTurtle.moveUpButton = HoldButton(Icons.Up),
                     game.currentTurtle.moveDownButton = HoldButton(Icons.Down)).At(Anchor.BottomLeft)),
-            game.gameOverPanel = Popup("兔子追上来了！",
-                Picture(Art.Emoji("rabbit"), 220),
+            game.gameOverPanel = Popup("",
+                game.gameOverTitle = Title(""),
+                game.gameOverPicture = Picture(Art.Emoji("rabbit"), 220),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 }

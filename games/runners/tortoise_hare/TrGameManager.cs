@@ -17,7 +17,8 @@ public sealed class TrGameManager : Game
     const float Silence = 1;
 
     public Node startPanel, gameOverPanel;
-    public Label scoreText;
+    public Label scoreText, gameOverTitle;
+    public Picture gameOverPicture;
     public TrTurtle currentTurtle;
     public TrRabbit currentRabbit;
     public TrObstacleSpawner obstacleSpawner;
@@ -54,7 +55,11 @@ public sealed class TrGameManager : Game
     }
 
     /// <summary>Ends the race before the child leaves.</summary>
-    protected override void GoBack() => End(gameOverPanel, after: 0);
+    protected override void GoBack()
+    {
+        ShowResult("比赛结束", Art.Emoji("chequered-flag"));
+        End(gameOverPanel, after: 0);
+    }
 
     public void AddScore()
     {
@@ -80,7 +85,14 @@ public sealed class TrGameManager : Game
     {
         if (!IsPlaying) return;
         LoseUnlessRecord(gameOverPanel);
+        ShowResult("兔子追上来了！", Art.Emoji("rabbit"));
         currentRabbit.LeapOnto(currentTurtle.Node);
+    }
+
+    void ShowResult(string title, Art picture)
+    {
+        gameOverTitle.Text = title;
+        gameOverPicture.Art = picture;
     }
 
     void ShowRunners(bool areShown) => currentTurtle.Node.IsActive = currentRabbit.Node.IsActive = areShown;

@@ -157,7 +157,7 @@ public sealed class sdcyGameManager : Game
         SaveBest("TunnelGame_HighScore", CurrentScore);
         Settings.Save();
         scoreText.Text = $"{CurrentScore}";
-        highScoreText.Text = IsRecord ? "新纪录！" : $"最高分: {HighScore}";
+        highScoreText.Text = $"{(IsRecord ? "新纪录！" : "")}最高分: {HighScore}";
         averageScoreText.Text = $"平均分: {AverageScore}";
         LoseUnlessRecord(overPanel, victim: player);
     }
