@@ -38,11 +38,25 @@ public unsafe class EventTests
     [Fact]
     public void A_short_click_that_the_window_manager_repeats_counts_once()
     {
+        Report(Click(1, true, 2000), Click(1, false, 2001), Click(1, true, 2010), Click(1, false, 2011));
+        Assert.Equal(1, CountPresses());
+    }
+
+    [Fact]
+    public void Quick_taps_count_on_a_touchpad_that_sends_each_release_with_the_next_press()
+    {
+        Report(
+            Click(1, true, 3000), Click(1, false, 3100), Click(1, true, 3100), Click(1, false, 3180),
+            Click(1, true, 3180), Click(1, false, 3280));
+        Assert.Equal(3, CountPresses());
+    }
+
+    int CountPresses()
+    {
         var presses = 0;
-        Report(Click(1, true, 2000), Click(1, false, 2001), Click(1, true, 2003), Click(1, false, 2004));
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < 6; i++)
             if (play.Frames(1).World.Input.WasPointerPressed) presses++;
-        Assert.Equal(1, presses);
+        return presses;
     }
 
     [Fact]
