@@ -67,8 +67,10 @@ sealed unsafe class InputEvents(SDL_Window* window)
     static string TextOf(in SDL_KeyboardEvent pressed)
     {
         const SDL_Keymod commands = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI;
-        var isNumber = pressed.scancode is >= SDL_Scancode.SDL_SCANCODE_KP_DIVIDE and <= SDL_Scancode.SDL_SCANCODE_KP_PERIOD && (pressed.mod & SDL_Keymod.SDL_KMOD_NUM) != 0;
-        var code = isNumber ? NumberPad[pressed.scancode - SDL_Scancode.SDL_SCANCODE_KP_DIVIDE] : (int)SDL_GetKeyFromScancode(pressed.scancode, pressed.mod, false);
+        var isOperator = pressed.scancode is >= SDL_Scancode.SDL_SCANCODE_KP_DIVIDE and <= SDL_Scancode.SDL_SCANCODE_KP_PLUS;
+        var isDigit = pressed.scancode is >= SDL_Scancode.SDL_SCANCODE_KP_1 and <= SDL_Scancode.SDL_SCANCODE_KP_PERIOD;
+        var hasNumLock = (pressed.mod & SDL_Keymod.SDL_KMOD_NUM) != 0;
+        var code = isOperator || isDigit && hasNumLock ? NumberPad[pressed.scancode - SDL_Scancode.SDL_SCANCODE_KP_DIVIDE] : (int)SDL_GetKeyFromScancode(pressed.scancode, pressed.mod, false);
         return (pressed.mod & commands) == 0 && Rune.TryCreate(code, out var letter) && !Rune.IsControl(letter) ? letter.ToString() : "";
     }
 }

@@ -85,6 +85,7 @@ public unsafe class EventTests
     [InlineData(SDL_Scancode.SDL_SCANCODE_MINUS, SDL_Keymod.SDL_KMOD_LSHIFT, "_")]
     [InlineData(SDL_Scancode.SDL_SCANCODE_KP_7, SDL_Keymod.SDL_KMOD_NUM, "7")]
     [InlineData(SDL_Scancode.SDL_SCANCODE_KP_7, SDL_Keymod.SDL_KMOD_NONE, "")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_PLUS, SDL_Keymod.SDL_KMOD_NONE, "+")]
     [InlineData(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_LCTRL, "")]
     [InlineData(SDL_Scancode.SDL_SCANCODE_BACKSPACE, SDL_Keymod.SDL_KMOD_NONE, "")]
     public void A_password_is_typed_without_an_input_method(SDL_Scancode key, SDL_Keymod modifiers, string expected)
