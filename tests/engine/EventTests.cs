@@ -100,6 +100,18 @@ public unsafe class EventTests
         Assert.Equal(expected, field.Text);
     }
 
+    [Fact]
+    public void A_password_can_be_typed_with_an_input_method_if_its_field_allows_that()
+    {
+        var field = play.World.SceneRoot.AddChild("Canvas").Add<Canvas>().Node.AddChild("Password").Add<Box>().Node.Add(new TextInput { IsMasked = true, AllowsInputMethod = true });
+        field.Focus();
+        play.Frames(1);
+        fixed (byte* word = "鲸\0"u8)
+            Report(Press(SDL_Scancode.SDL_SCANCODE_J), new() { text = new() { type = SDL_EVENT_TEXT_INPUT, text = word } });
+        play.Frames(1);
+        Assert.Equal("鲸", field.Text);
+    }
+
     void Report(params SDL_Event[] events) => Display.Use(window =>
     {
         // Handles the events of earlier tests first, because they could release the keys that this test presses.
