@@ -97,7 +97,9 @@ public sealed class OnlineVideoTests : IDisposable
         var view = views[^1];
         view.Finished.Raise(404);
         play.Frames(1);
-        Assert.Contains("加载失败：页面不存在", play.Texts);
+        Assert.Contains("加载失败\n错误码: 404\n页面不存在", play.Texts);
+        view.Failed.Raise("net::ERR_INTERNET_DISCONNECTED");
+        Assert.Contains("加载失败\n错误码: -1009\n网络连接超时或无法访问", play.Texts);
         view.Finished.Raise(200);
         play.Wait(4);
         Assert.Contains("video.muted = false", view.Scripts[0]);
