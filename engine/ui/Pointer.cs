@@ -102,8 +102,8 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns the node that handles a tap on this node, or null. A component that follows the finger reads the position of the first one, so
-    /// other fingers can't press its node.
+    /// Returns the node that handles a tap on this node, or null. A component that follows the finger reads the position of the first one,
+    /// so other fingers can't press its node.
     /// </summary>
     static Node? FindTapped(Node? node)
     {

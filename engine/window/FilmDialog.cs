@@ -18,7 +18,8 @@ public static unsafe class FilmDialog
         Environment.SpecialFolder.MyVideos, Environment.SpecialFolderOption.DoNotVerify) + Path.DirectorySeparatorChar);
 
     /// <summary>
-    /// Time after which another call opens a new dialog, because the first one can vanish behind the app on Linux desktops without a portal.
+    /// Time after which another call opens a new dialog, because the first one can vanish behind the app on Linux desktops without a
+    /// portal.
     /// </summary>
     static readonly TimeSpan DoubleClickTime = TimeSpan.FromSeconds(2);
 

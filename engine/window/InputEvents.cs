@@ -31,7 +31,7 @@ sealed unsafe class InputEvents(SDL_Window* window)
                 input.MovePointer(world.ScreenPointAt(new Vector2(happened.motion.x, happened.motion.y) * SDL_GetWindowPixelDensity(window)));
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                // The time since the last release says nothing: with tap-to-click, a touchpad on Linux sends it together with the next press.
+                // The last release doesn't count: with tap-to-click, a touchpad on Linux sends it together with the next press.
                 if (happened.button.timestamp - pressTime < EchoTime) break;
                 pressTime = happened.button.timestamp;
                 input.Press();
@@ -70,7 +70,9 @@ sealed unsafe class InputEvents(SDL_Window* window)
         var isOperator = pressed.scancode is >= SDL_Scancode.SDL_SCANCODE_KP_DIVIDE and <= SDL_Scancode.SDL_SCANCODE_KP_PLUS;
         var isDigit = pressed.scancode is >= SDL_Scancode.SDL_SCANCODE_KP_1 and <= SDL_Scancode.SDL_SCANCODE_KP_PERIOD;
         var hasNumLock = (pressed.mod & SDL_Keymod.SDL_KMOD_NUM) != 0;
-        var code = isOperator || isDigit && hasNumLock ? NumberPad[pressed.scancode - SDL_Scancode.SDL_SCANCODE_KP_DIVIDE] : (int)SDL_GetKeyFromScancode(pressed.scancode, pressed.mod, false);
+        var code = isOperator || isDigit && hasNumLock
+            ? NumberPad[pressed.scancode - SDL_Scancode.SDL_SCANCODE_KP_DIVIDE]
+            : (int)SDL_GetKeyFromScancode(pressed.scancode, pressed.mod, false);
         return (pressed.mod & commands) == 0 && Rune.TryCreate(code, out var letter) && !Rune.IsControl(letter) ? letter.ToString() : "";
     }
 }

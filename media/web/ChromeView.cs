@@ -170,8 +170,11 @@ sealed class ChromeView : IWebView
         return page;
     }
 
-    static Task StartScreencast(ICDPSession wire) =>
-        wire.SendAsync("Page.startScreencast", new { format = "jpeg", quality = 85, maxWidth = Screencast.Width, maxHeight = Screencast.Height });
+    static Task StartScreencast(ICDPSession wire)
+    {
+        var settings = new { format = "jpeg", quality = 85, maxWidth = Screencast.Width, maxHeight = Screencast.Height };
+        return wire.SendAsync("Page.startScreencast", settings);
+    }
 
     static async Task RestartScreencast(ICDPSession wire)
     {

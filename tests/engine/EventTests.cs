@@ -103,7 +103,8 @@ public unsafe class EventTests
     [Fact]
     public void A_password_can_be_typed_with_an_input_method_if_its_field_allows_that()
     {
-        var field = play.World.SceneRoot.AddChild("Canvas").Add<Canvas>().Node.AddChild("Password").Add<Box>().Node.Add(new TextInput { IsMasked = true, AllowsInputMethod = true });
+        var canvas = play.World.SceneRoot.AddChild("Canvas").Add<Canvas>().Node;
+        var field = canvas.AddChild("Password").Add<Box>().Node.Add(new TextInput { IsMasked = true, AllowsInputMethod = true });
         field.Focus();
         play.Frames(1);
         fixed (byte* word = "鲸\0"u8)

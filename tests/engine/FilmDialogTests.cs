@@ -17,7 +17,8 @@ public sealed class FilmDialogTests : IDisposable
     [Fact]
     public async Task A_new_dialog_opens_after_the_first_one_has_vanished_behind_the_app()
     {
-        // A stand-in for zenity, which shows the dialog. The first dialog stays open until the file "closed" exists, the second returns a film.
+        // A stand-in for zenity, which shows the dialog. The first dialog stays open until the file "closed" exists. The second one
+        // returns a film.
         var program = Path.Combine(folder.FullName, "zenity");
         File.WriteAllText(program, $"""
             #!/bin/sh
@@ -40,7 +41,7 @@ public sealed class FilmDialogTests : IDisposable
         Assert.Null(await vanished.WaitAsync(Play.Patience));
     }
 
-    /// <summary>Changes where SDL looks for programs. <see cref="Environment.SetEnvironmentVariable(string, string)"/> has no effect on it.</summary>
+    /// <summary>Changes where SDL looks for programs. Environment variables that .NET sets don't reach SDL.</summary>
     static void SetPath(string? path)
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_FILE_DIALOG_DRIVER, "zenity");
