@@ -113,7 +113,8 @@ public sealed class zchyGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.HasTouched) CheckFishClick(World.Pointer.ToWorld(Input.Pointer));
+        foreach (var finger in World.Pointer.Touches)
+            if (IsPlaying && finger.HasBegun) CheckFishClick(World.Pointer.ToWorld(finger.Point));
         Guide(example && example.IsEnabled ? example : null, after: 10);
     }
 
