@@ -55,8 +55,9 @@ public class PathConnectTests
         }
         play.Wait(2);
         Assert.Contains("全亮了！", play.Texts);
-        Assert.Equal(no < LevelGroup.Levels, play.Texts.Contains("下一关"));
         Assert.True(Game.groups.IsWon(group, no));
+        play.Tap("下一关").Wait(0.5f);
+        Assert.Contains(no < LevelGroup.Levels ? $"Level {no + 1}" : "Congratulations!", play.Texts);
     }
 
     [Fact]
