@@ -61,6 +61,16 @@ public class PathConnectTests
     }
 
     [Fact]
+    public void The_back_key_asks_before_it_leaves_a_level()
+    {
+        play.Tap(Key.Escape).Wait(1).Tap("No").Wait(0.5f);
+        Assert.True(Game.IsPlaying);
+        play.Tap(Key.Escape).Wait(1).Tap("Yes").Wait(0.5f);
+        Assert.False(Game.IsPlaying);
+        Assert.Contains("小花园", play.Texts);
+    }
+
+    [Fact]
     public void A_line_cuts_others_in_its_way_and_can_be_undone()
     {
         Game.groups.Play(0, 1);
