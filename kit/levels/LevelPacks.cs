@@ -10,6 +10,7 @@ public sealed class LevelPacks : Component
 
     readonly IReadOnlyList<string> names;
     readonly int count;
+    readonly bool isInPercent;
     readonly Button[] buttons;
     readonly Node[] pages;
     readonly Levels[] packs;
@@ -18,9 +19,10 @@ public sealed class LevelPacks : Component
     /// <param name="look">
     /// Creates the picture next to the name of a pack, from the pack's index. By default, it is a board that gets larger from pack to pack.
     /// </param>
-    public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isUnlocked = null, Func<int, Drawable>? look = null)
+    /// <param name="isInPercent">Whether the buttons of the packs show the fraction of won levels as "40%" instead of "10/25".</param>
+    public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isUnlocked = null, Func<int, Drawable>? look = null, bool isInPercent = false)
     {
-        (this.names, this.count) = (names, count);
+        (this.names, this.count, this.isInPercent) = (names, count, isInPercent);
         packs = [.. names.Select((_, pack) => Levels(count, game, $"Pack{pack + 1}", isUnlocked))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
         buttons = [.. names.Select((name, pack) => PackButton(name, pack, look?.Invoke(pack) ?? Picture(Board(pack + 2), 120)))];
@@ -82,6 +84,12 @@ public sealed class LevelPacks : Component
     protected override void OnEnable()
     {
         foreach (var ((button, name), levels) in buttons.Zip(names).Zip(packs))
-            button.SetText($"{name}\n{Enumerable.Range(1, count).Count(levels.IsWon)} / {count}");
+            button.SetText($"{name}\n{ProgressOf(levels)}");
+    }
+
+    string ProgressOf(Levels levels)
+    {
+        var won = Enumerable.Range(1, count).Count(levels.IsWon);
+        return isInPercent ? $"{MathF.Round(won * 100f / count)}%" : $"{won}/{count}";
     }
 }
