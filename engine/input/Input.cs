@@ -25,8 +25,11 @@ public sealed class Input
     /// </summary>
     readonly Dictionary<ulong, Finger?> fingers = [];
 
-    /// <summary>Position of the pointer in screen points, from the bottom left.</summary>
-    public Vector2 PointerPosition => First.Point;
+    /// <summary>
+    /// Position of the pointer in screen points, from the bottom left. While another finger taps an object, the object's hooks get the
+    /// position of that finger.
+    /// </summary>
+    public Vector2 PointerPosition => (Tapping ?? First).Point;
 
     /// <summary>Movement of the pointer since the last frame, or 0 if it was pressed in this frame.</summary>
     public Vector2 PointerDelta => First.Delta;
@@ -87,6 +90,9 @@ public sealed class Input
 
     /// <summary>The mouse or the first finger.</summary>
     internal Finger First { get; } = new(isPointer: true);
+
+    /// <summary>The finger whose hooks are being called, if it isn't the first one.</summary>
+    internal Finger? Tapping { get; set; }
 
     /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
     internal bool HasMultiTouch { get; set; } = true;

@@ -18,6 +18,9 @@ enum Hooks
     ContactStart = 64,
     Contact = 128,
     ContactEnd = 256,
+
+    /// <summary>The component follows a finger until the finger is lifted.</summary>
+    Release = 512,
 }
 
 static class HookTable
@@ -29,7 +32,7 @@ static class HookTable
         | Overrides(type, nameof(Component.OnUpdate), Hooks.Update)
         | Overrides(type, nameof(Component.OnLateUpdate), Hooks.LateUpdate)
         | Overrides(type, nameof(Component.OnPointerPress), Hooks.Press)
-        | Overrides(type, nameof(Component.OnPointerRelease), Hooks.Press)
+        | Overrides(type, nameof(Component.OnPointerRelease), Hooks.Press | Hooks.Release)
         | Overrides(type, nameof(Component.OnPointerClick), Hooks.Press)
         | Overrides(type, nameof(Component.OnPointerEnter), Hooks.Hover)
         | Overrides(type, nameof(Component.OnPointerLeave), Hooks.Hover)

@@ -79,21 +79,36 @@ public sealed class Pointer
         else if (input.First.WasPressed) RecordPress(point);
         input.First.UIGesture.Advance(input.First, isSecondClick ? null : Target, !input.IsInterrupted);
         worldGesture.Advance(input.First, isSecondClick ? null : inWorld, !input.IsInterrupted);
-        foreach (var finger in input.FurtherFingers) PressControls(finger);
+        foreach (var finger in input.FurtherFingers) AdvanceFurther(finger);
         foreach (var control in controlsWithShortcuts)
             foreach (var key in control.Shortcuts)
                 if (control) FollowKey(control, key);
     }
 
-    /// <summary>Handles an additional finger on a touchscreen. It can press controls such as buttons, but no other nodes.</summary>
-    void PressControls(Finger finger)
+    /// <summary>
+    /// Handles an additional finger on a touchscreen. It can press controls such as buttons, and tap objects, but not drag them.
+    /// </summary>
+    void AdvanceFurther(Finger finger)
     {
         var met = FindBox(finger.Point);
         finger.IsOverUI = met;
         var control = met ? met.GetInParents<Control>()?.Node : null;
+        var target = control ? control : FindTapped(met ? met : FindCollider(finger.Point));
         finger.UIGesture.Hover(control);
-        finger.UIGesture.Advance(finger, control, !world.Input.IsInterrupted);
+        world.Input.Tapping = finger;
+        finger.UIGesture.Advance(finger, target, !world.Input.IsInterrupted);
+        world.Input.Tapping = null;
         if (!finger.IsDown) finger.UIGesture.Hover(null);
+    }
+
+    /// <summary>
+    /// Returns the node that handles a tap on this node, or null. A component that follows the finger reads the position of the first one,
+    /// so other fingers can't press its node.
+    /// </summary>
+    static Node? FindTapped(Node? node)
+    {
+        while (node && !node.Handles(Hooks.Press | Hooks.Drag)) node = node.Parent;
+        return node && !node.Handles(Hooks.Release | Hooks.Drag) ? node : null;
     }
 
     /// <summary>Returns the finger whose press began on this node, or null if there is none.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -16,7 +17,14 @@ public static unsafe class FilmDialog
     static readonly byte* Folder = Native(Environment.GetFolderPath(
         Environment.SpecialFolder.MyVideos, Environment.SpecialFolderOption.DoNotVerify) + Path.DirectorySeparatorChar);
 
-    static TaskCompletionSource<string?>? choice;
+    /// <summary>
+    /// Time after which another call opens a new dialog, because the first one can vanish behind the app on Linux desktops without a
+    /// portal.
+    /// </summary>
+    static readonly TimeSpan DoubleClickTime = TimeSpan.FromSeconds(2);
+
+    static Task<string?>? choice;
+    static long openingTime;
 
     static FilmDialog()
     {
@@ -25,25 +33,32 @@ public static unsafe class FilmDialog
     }
 
     /// <summary>
-    /// Opens the dialog in the user's video folder. Returns the path of the chosen film, or null if the user cancels. While the dialog is
-    /// open, a second call returns the same task.
+    /// Opens the dialog in the user's video folder. Returns the path of the chosen film, or null if the user cancels. A second call right
+    /// after the first one, as by a double click, returns the same task.
     /// </summary>
     public static Task<string?> Open()
     {
-        if (choice is { Task.IsCompleted: false }) return choice.Task;
-        choice = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (choice is { IsCompleted: false } && Stopwatch.GetElapsedTime(openingTime) < DoubleClickTime) return choice;
+        var answer = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        choice = answer.Task;
+        var handle = GCHandle.ToIntPtr(GCHandle.Alloc(answer));
         fixed (SDL_DialogFileFilter* filters = Filters)
-            SDL_ShowOpenFileDialog(&Receive, 0, SDL_GL_GetCurrentWindow(), filters, Filters.Length, Folder, false);
-        return choice.Task;
+            SDL_ShowOpenFileDialog(&Receive, handle, SDL_GL_GetCurrentWindow(), filters, Filters.Length, Folder, false);
+        openingTime = Stopwatch.GetTimestamp();
+        return answer.Task;
     }
 
     static byte* Native(string text) => (byte*)Marshal.StringToCoTaskMemUTF8(text);
 
     /// <summary>Receives the chosen file, on any thread. If the user cancels, the path is null or, from zenity, empty.</summary>
+    /// <param name="data">Handle of the task source of this dialog.</param>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Receive(nint data, byte** files, int filter)
     {
-        if (files == null) choice!.SetException(new IOException(SDL_GetError()));
-        else choice!.SetResult(Marshal.PtrToStringUTF8((nint)files[0]) is { Length: > 0 } path ? path : null);
+        var handle = GCHandle.FromIntPtr(data);
+        var answer = (TaskCompletionSource<string?>)handle.Target!;
+        handle.Free();
+        if (files == null) answer.SetException(new IOException(SDL_GetError()));
+        else answer.SetResult(Marshal.PtrToStringUTF8((nint)files[0]) is { Length: > 0 } path ? path : null);
     }
 }

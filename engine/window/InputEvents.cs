@@ -9,15 +9,15 @@ namespace Whale.Engine;
 sealed unsafe class InputEvents(SDL_Window* window)
 {
     /// <summary>
-    /// A press that follows the last release within this many nanoseconds is ignored. Under the window managers of Xfce and LXQt, SDL reports
-    /// a very short click twice.
+    /// A press that follows the last one within this many nanoseconds is ignored. Under the window managers of Xfce and LXQt, SDL reports a
+    /// very short click twice, 5 to 10 ms apart. Two taps of a child are at least 80 ms apart.
     /// </summary>
-    const ulong EchoTime = 20_000_000;
+    const ulong EchoTime = 30_000_000;
 
     /// <summary>Characters that the keys of the number pad type, in the order of their scancodes.</summary>
     const string NumberPad = "/*-+\r1234567890.";
 
-    ulong releaseTime;
+    ulong pressTime;
 
     /// <summary>Whether the player is composing a Chinese word. The input method (IME) then handles the keys.</summary>
     public bool IsComposing { private get; set; }
@@ -31,12 +31,12 @@ sealed unsafe class InputEvents(SDL_Window* window)
                 input.MovePointer(world.ScreenPointAt(new Vector2(happened.motion.x, happened.motion.y) * SDL_GetWindowPixelDensity(window)));
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                if (happened.button.timestamp > releaseTime + EchoTime) input.Press();
+                // The last release doesn't count: with tap-to-click, a touchpad on Linux sends it together with the next press.
+                if (happened.button.timestamp - pressTime < EchoTime) break;
+                pressTime = happened.button.timestamp;
+                input.Press();
                 break;
-            case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                releaseTime = happened.button.timestamp;
-                input.Release();
-                break;
+            case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT: input.Release(); break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_RIGHT: input.Press(Key.RightButton); break;
             case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_RIGHT: input.Release(Key.RightButton); break;
             case SDL_EVENT_MOUSE_WHEEL: input.TurnWheel(happened.wheel.y); break;
@@ -67,8 +67,12 @@ sealed unsafe class InputEvents(SDL_Window* window)
     static string TextOf(in SDL_KeyboardEvent pressed)
     {
         const SDL_Keymod commands = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI;
-        var isNumber = pressed.scancode is >= SDL_Scancode.SDL_SCANCODE_KP_DIVIDE and <= SDL_Scancode.SDL_SCANCODE_KP_PERIOD && (pressed.mod & SDL_Keymod.SDL_KMOD_NUM) != 0;
-        var code = isNumber ? NumberPad[pressed.scancode - SDL_Scancode.SDL_SCANCODE_KP_DIVIDE] : (int)SDL_GetKeyFromScancode(pressed.scancode, pressed.mod, false);
+        var isOperator = pressed.scancode is >= SDL_Scancode.SDL_SCANCODE_KP_DIVIDE and <= SDL_Scancode.SDL_SCANCODE_KP_PLUS;
+        var isDigit = pressed.scancode is >= SDL_Scancode.SDL_SCANCODE_KP_1 and <= SDL_Scancode.SDL_SCANCODE_KP_PERIOD;
+        var hasNumLock = (pressed.mod & SDL_Keymod.SDL_KMOD_NUM) != 0;
+        var code = isOperator || isDigit && hasNumLock
+            ? NumberPad[pressed.scancode - SDL_Scancode.SDL_SCANCODE_KP_DIVIDE]
+            : (int)SDL_GetKeyFromScancode(pressed.scancode, pressed.mod, false);
         return (pressed.mod & commands) == 0 && Rune.TryCreate(code, out var letter) && !Rune.IsControl(letter) ? letter.ToString() : "";
     }
 }

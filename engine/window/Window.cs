@@ -235,17 +235,19 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>
     /// Turns the Chinese input method (IME) on for a text field, or off for null, so that games get all keys. Passwords are typed without
-    /// the IME, because it would show them.
+    /// the IME, because it would show them, unless <see cref="TextInput.AllowsInputMethod"/> is true.
     /// </summary>
     void OpenInputMethod(TextInput? field)
     {
         this.field = field;
         SDL_StopTextInput(handle);
         events.IsComposing = false;
+        if (!field) return;
+        var isSecret = field.IsMasked && !field.AllowsInputMethod;
         // Key events are enough for a password, except on Windows, where the touch keyboard sends characters without them.
-        if (!field || field.IsMasked && !OperatingSystem.IsWindows()) return;
+        if (isSecret && !OperatingSystem.IsWindows()) return;
         SDL_StartTextInput(handle);
-        if (field.IsMasked) Win32.TurnInputMethodOff(Hwnd);
+        if (isSecret) Win32.TurnInputMethodOff(Hwnd);
     }
 
     /// <summary>Places the candidate window of the input method (IME) at the text field.</summary>

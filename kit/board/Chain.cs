@@ -35,6 +35,9 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>If the last touched piece doesn't match the chain, this is its cell. Otherwise null.</summary>
     Cell? mismatch;
 
+    /// <summary>Cells that the finger has touched while pieces were falling. Their pieces are linked once all have landed.</summary>
+    readonly List<Cell> earlyDrag = [];
+
     bool isFalling;
 
     /// <summary>Seconds since the guide hand began its demonstration.</summary>
@@ -65,6 +68,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         StopCoroutines();
         shown.Clear();
         cells.Clear();
+        earlyDrag.Clear();
         isFalling = false;
         do
         {
@@ -158,11 +162,13 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     void Begin(Cell cell)
     {
-        if (IsOpen && !isFalling && board.PieceAt(cell)) Link(cell);
+        if (isFalling) earlyDrag.Add(cell);
+        else if (IsOpen && board.PieceAt(cell)) Link(cell);
     }
 
     void Continue(Cell cell)
     {
+        if (earlyDrag.Count > 0) earlyDrag.Add(cell);
         if (cells.Count == 0 || board.PieceAt(cell) is not { } piece) return;
         mismatch = null;
         if (cells.Count > 1 && cell == cells[^2]) Unlink();
@@ -173,6 +179,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     void End()
     {
+        earlyDrag.Clear();
         if (cells.Count >= Shortest) Run(Take());
         else Cancel();
     }
@@ -224,5 +231,16 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         yield return board.Refill(_ => make());
         isFalling = false;
         if (!FindExample()) FillBoard();
+        RepeatEarlyDrag();
+    }
+
+    /// <summary>Links the pieces that the finger has passed while others were still falling, if it is still down.</summary>
+    void RepeatEarlyDrag()
+    {
+        Cell[] path = [.. earlyDrag];
+        earlyDrag.Clear();
+        if (path.Length == 0) return;
+        Begin(path[0]);
+        foreach (var cell in path.Skip(1)) Continue(cell);
     }
 }

@@ -10,6 +10,7 @@ public sealed class LevelPacks : Component
 
     readonly IReadOnlyList<string> names;
     readonly int levelCount;
+    readonly bool isInPercent;
     readonly Button[] buttons;
     readonly Node[] pages;
     readonly Levels[] packs;
@@ -18,10 +19,18 @@ public sealed class LevelPacks : Component
     /// <param name="look">
     /// Creates the picture next to the name of a pack, from the pack's index. By default, it is a board that gets larger from pack to pack.
     /// </param>
+    /// <param name="isInPercent">Whether the buttons of the packs show the fraction of won levels as "40%" instead of "10/25".</param>
     public LevelPacks(
-        string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isUnlocked = null, Func<int, Drawable>? look = null)
+        string title,
+        IReadOnlyList<string> names,
+        int count,
+        Game game,
+        Predicate<int>? isUnlocked = null,
+        Func<int, Drawable>? look = null,
+        bool isInPercent = false)
     {
         this.names = names;
+        this.isInPercent = isInPercent;
         levelCount = count;
         packs = [.. names.Select((_, pack) => Levels(count, game, $"Pack{pack + 1}", isUnlocked))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
@@ -89,10 +98,12 @@ public sealed class LevelPacks : Component
 
     protected override void OnEnable()
     {
-        foreach (var (button, name, levels) in buttons.Zip(names, packs))
-        {
-            var wonCount = Enumerable.Range(1, levelCount).Count(levels.IsWon);
-            button.SetText($"{name}\n{wonCount} / {levelCount}");
-        }
+        foreach (var (button, name, levels) in buttons.Zip(names, packs)) button.SetText($"{name}\n{ProgressOf(levels)}");
+    }
+
+    string ProgressOf(Levels levels)
+    {
+        var wonCount = Enumerable.Range(1, levelCount).Count(levels.IsWon);
+        return isInPercent ? $"{MathF.Round(wonCount * 100f / levelCount)}%" : $"{wonCount}/{levelCount}";
     }
 }

@@ -17,6 +17,14 @@ public sealed class BfOnlinePlayPanel : Component
         "【温馨提示】屏幕中出现的广告属于第三方，请勿相信或点击",
     ];
 
+    /// <summary>The browser's names of network errors, with the code and the text that the page shows.</summary>
+    static readonly (string Name, int Code, string Text)[] NetworkErrors =
+    [
+        ("ERR_INTERNET_DISCONNECTED", -1009, "网络连接超时或无法访问"),
+        ("ERR_NAME_NOT_RESOLVED", -1003, "无法连接到服务器"),
+        ("ERR_CONNECTION_TIMED_OUT", -1001, "请求超时，请重试"),
+    ];
+
     public Button backButton, refreshButton, previousEpisodeButton, nextEpisodeButton;
     public Slider transparencySlider;
     public Label statusText, transparencyValueText, episodeInfoText, noticeText;
@@ -115,11 +123,7 @@ public sealed class BfOnlinePlayPanel : Component
         webViewContainer.View = webView;
         webView.Finished.Add(OnPageFinished);
         webView.Refused.Add(Refuse);
-        webView.Failed.Add(fault =>
-        {
-            Log.Warning($"[在线播放面板] {fault}");
-            Say("加载失败，请检查网络后点刷新");
-        });
+        webView.Failed.Add(OnPageFailed);
         webView.Ended.Add(() =>
         {
             CloseWebView();
@@ -143,12 +147,20 @@ public sealed class BfOnlinePlayPanel : Component
         Cancel(HideComments);
         if (status >= 400)
         {
-            Say(status switch { 404 => "加载失败：页面不存在", >= 500 => "加载失败：服务器内部错误", _ => $"加载失败（状态码：{status}）" });
+            SayError(status, status switch { 404 => "页面不存在", >= 500 => "服务器内部错误", _ => "未知错误" });
             return;
         }
         Say("");
         After(2, PlayAloud);
         After(3, HideComments);
+    }
+
+    void OnPageFailed(string fault)
+    {
+        Log.Warning($"[在线播放面板] {fault}");
+        Say("加载失败，请检查网络后点刷新");
+        foreach (var (name, code, text) in NetworkErrors)
+            if (fault.Contains(name)) SayError(code, text);
     }
 
     void PlayAloud() => webView?.Run(PageScripts.PlayAloud);
@@ -165,6 +177,8 @@ public sealed class BfOnlinePlayPanel : Component
         webViewContainer.Tint = Color.White.WithAlpha(value);
         transparencyValueText.SetText($"{MathF.Round(value * 100)}%");
     }
+
+    void SayError(int code, string text) => Say($"加载失败\n错误码: {code}\n{text}");
 
     /// <summary>Shows text in front of the web page, or hides the label if the text is empty.</summary>
     void Say(string text)

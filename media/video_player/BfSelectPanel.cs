@@ -54,7 +54,7 @@ public sealed class BfSelectPanel : Component
         if (choice.IsFaulted)
         {
             Log.Error($"打开文件选择器失败: {choice.Exception.GetBaseException().Message}");
-            ShowErrorMessage("无法打开文件选择器");
+            ShowErrorMessage(OperatingSystem.IsLinux() ? "无法打开文件选择器，请先安装 zenity" : "无法打开文件选择器");
         }
         else if (choice.Result is { } film) ProcessSelectedVideo(film);
         else ShowErrorMessage("您取消了文件选择");

@@ -163,10 +163,23 @@ sealed class ChromeView : IWebView
             if (message.MessageID != "Page.screencastFrame") return;
             var sessionId = message.MessageData.GetProperty("sessionId").GetInt32();
             log.Watch(pictures.Receive(message.MessageData.GetProperty("data").GetBytesFromBase64(),
-                acknowledge: () => wire.SendAsync("Page.screencastFrameAck", new { sessionId })));
+                acknowledge: () => Try(() => wire.SendAsync("Page.screencastFrameAck", new { sessionId })),
+                restart: () => Try(() => RestartScreencast(wire))));
         };
-        await wire.SendAsync("Page.startScreencast", new { format = "jpeg", quality = 85, maxWidth = Screencast.Width, maxHeight = Screencast.Height });
+        await StartScreencast(wire);
         return page;
+    }
+
+    static Task StartScreencast(ICDPSession wire)
+    {
+        var settings = new { format = "jpeg", quality = 85, maxWidth = Screencast.Width, maxHeight = Screencast.Height };
+        return wire.SendAsync("Page.startScreencast", settings);
+    }
+
+    static async Task RestartScreencast(ICDPSession wire)
+    {
+        await wire.SendAsync("Page.stopScreencast");
+        await StartScreencast(wire);
     }
 
     /// <summary>

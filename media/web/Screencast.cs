@@ -9,16 +9,31 @@ sealed class Screencast
     public const int Width = 1280;
     public const int Height = 720;
 
+    /// <summary>While this many screenshots aren't acknowledged, the browser skips all others. It doesn't send them later.</summary>
+    const int MaxUnanswered = 3;
+
     Task decoding = Task.CompletedTask;
     uint[]? newest;
+    int unanswered;
+    bool mayLackLastChange;
 
     /// <summary>Decodes a screenshot on a background thread, after all earlier ones.</summary>
     /// <param name="acknowledge">Requests the next screenshot. Called after decoding, so that slow computers don't fall behind.</param>
-    public Task Receive(byte[] file, Action acknowledge) => decoding = decoding.ContinueWith(_ =>
+    /// <param name="restart">
+    /// Makes the browser send the current picture. Called if the browser may have skipped the last change of a page that now stands still.
+    /// </param>
+    public Task Receive(byte[] file, Func<Task> acknowledge, Func<Task> restart)
     {
-        newest = Decode(file) ?? newest;
-        acknowledge();
-    });
+        if (Interlocked.Increment(ref unanswered) >= MaxUnanswered) mayLackLastChange = true;
+        return decoding = decoding.ContinueWith(async _ =>
+        {
+            newest = Decode(file) ?? newest;
+            await acknowledge();
+            if (Interlocked.Decrement(ref unanswered) > 0 || !mayLackLastChange) return;
+            mayLackLastChange = false;
+            await restart();
+        }).Unwrap();
+    }
 
     /// <summary>Returns the latest screenshot, or null if there is no new one since the last call.</summary>
     public uint[]? Take() => Interlocked.Exchange(ref newest, null);

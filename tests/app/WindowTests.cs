@@ -172,7 +172,7 @@ public class WindowTests : WindowFixture
         {
             fingers.Click();
             fingers.Tap(' ');
-            Thread.Sleep(50);
+            Thread.Sleep(100);
         }
         fingers.ClickFromOtherWindow();
         Thread.Sleep(1000);

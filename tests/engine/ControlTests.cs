@@ -55,13 +55,6 @@ public class ControlTests
         public void Ring() => Told.Add("ring");
     }
 
-    sealed class Ball : Component
-    {
-        public required List<string> Told { get; init; }
-
-        protected override void OnPointerPress() => Told.Add("ball");
-    }
-
     [Fact]
     public void A_shortcut_key_acts_like_a_tap_on_its_button()
     {
@@ -143,22 +136,17 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_second_finger_can_drag_a_slider_but_not_a_list_or_an_object_in_the_world()
+    public void A_second_finger_can_drag_a_slider_but_not_a_list()
     {
         var (play, slider) = Open<Slider>();
         var canvas = slider.Node.Parent!;
         var list = canvas.AddChild("List").Add(new Box { Offset = new(0, 300), Size = new(400, 200) }).Node.Add<ScrollList>();
         list.Content.Size = new(400, 3000);
         var item = list.Content.Node.AddChild("Item").Add(new Box { Anchor = new(0.5f, 1), Size = new(400, 300) }).Node.Add<Button>();
-        var ball = play.World.SceneRoot.AddChild("Ball").Add<CircleCollider>().Node.Add(new Ball { Told = calls });
-        ball.Node.Position2D = new(-5, 0);
         play.Touch(1, default(Vector2)).Touch(2, Center).Touch(2, Center + new Vector2(31, 0)).Lift(2);
         Assert.Equal(0.81f, slider.Value, 0.001f);
-        play.Touch(2, item).Touch(2, Center + new Vector2(0, 380)).Lift(2).Touch(2, ball).Lift(2);
+        play.Touch(2, item).Touch(2, Center + new Vector2(0, 380)).Lift(2);
         Assert.Equal(default, list.Position);
-        Assert.Empty(calls);
-        play.Lift(1).Touch(2, ball);
-        Assert.Equal(["ball"], calls);
     }
 
     [Theory]

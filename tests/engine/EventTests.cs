@@ -38,11 +38,25 @@ public unsafe class EventTests
     [Fact]
     public void A_short_click_that_the_window_manager_repeats_counts_once()
     {
+        Report(Click(1, true, 2000), Click(1, false, 2001), Click(1, true, 2010), Click(1, false, 2011));
+        Assert.Equal(1, CountPresses());
+    }
+
+    [Fact]
+    public void Quick_taps_count_on_a_touchpad_that_sends_each_release_with_the_next_press()
+    {
+        Report(
+            Click(1, true, 3000), Click(1, false, 3100), Click(1, true, 3100), Click(1, false, 3180),
+            Click(1, true, 3180), Click(1, false, 3280));
+        Assert.Equal(3, CountPresses());
+    }
+
+    int CountPresses()
+    {
         var presses = 0;
-        Report(Click(1, true, 2000), Click(1, false, 2001), Click(1, true, 2003), Click(1, false, 2004));
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < 6; i++)
             if (play.Frames(1).World.Input.WasPointerPressed) presses++;
-        Assert.Equal(1, presses);
+        return presses;
     }
 
     [Fact]
@@ -71,6 +85,7 @@ public unsafe class EventTests
     [InlineData(SDL_Scancode.SDL_SCANCODE_MINUS, SDL_Keymod.SDL_KMOD_LSHIFT, "_")]
     [InlineData(SDL_Scancode.SDL_SCANCODE_KP_7, SDL_Keymod.SDL_KMOD_NUM, "7")]
     [InlineData(SDL_Scancode.SDL_SCANCODE_KP_7, SDL_Keymod.SDL_KMOD_NONE, "")]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_PLUS, SDL_Keymod.SDL_KMOD_NONE, "+")]
     [InlineData(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_LCTRL, "")]
     [InlineData(SDL_Scancode.SDL_SCANCODE_BACKSPACE, SDL_Keymod.SDL_KMOD_NONE, "")]
     public void A_password_is_typed_without_an_input_method(SDL_Scancode key, SDL_Keymod modifiers, string expected)
@@ -83,6 +98,19 @@ public unsafe class EventTests
         Report(press);
         play.Frames(1);
         Assert.Equal(expected, field.Text);
+    }
+
+    [Fact]
+    public void A_password_can_be_typed_with_an_input_method_if_its_field_allows_that()
+    {
+        var canvas = play.World.SceneRoot.AddChild("Canvas").Add<Canvas>().Node;
+        var field = canvas.AddChild("Password").Add<Box>().Node.Add(new TextInput { IsMasked = true, AllowsInputMethod = true });
+        field.Focus();
+        play.Frames(1);
+        fixed (byte* word = "鲸\0"u8)
+            Report(Press(SDL_Scancode.SDL_SCANCODE_J), new() { text = new() { type = SDL_EVENT_TEXT_INPUT, text = word } });
+        play.Frames(1);
+        Assert.Equal("鲸", field.Text);
     }
 
     void Report(params SDL_Event[] events) => Display.Use(window =>

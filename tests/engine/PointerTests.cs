@@ -412,10 +412,44 @@ public class PointerTests
         Assert.Contains("sign click", calls);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_object_can_be_tapped_while_another_finger_is_down(bool isOnCanvas)
+    {
+        var taps = new List<Vector2>();
+        var play = Play.Scene(scene =>
+        {
+            var node = isOnCanvas ? Canvas(scene, 0).AddChild("Card").Add<Box>().Node : scene.AddChild("Apple").Add<CircleCollider>().Node;
+            node.Add(new Tapped(taps));
+        });
+        play.Touch(1, Aside).Touch(2, Center).Lift(2);
+        Assert.Equal([Center, Center], taps);
+        play.Touch(2, Center).Touch(2, Aside).Lift(2);
+        Assert.Equal([Center, Center, Center], taps);
+    }
+
+    [Fact]
+    public void Only_the_first_finger_presses_an_object_that_follows_it()
+    {
+        var play = Play.Scene(scene => Element(Canvas(scene, 0), "slingshot"));
+        play.Touch(1, Aside).Touch(2, Center).Lift(2);
+        Assert.Empty(calls);
+        play.Lift(1).Touch(2, Center);
+        Assert.Contains("slingshot press", calls);
+    }
+
     static Node Canvas(Node scene, int order) => scene.AddChild("Canvas").Add(new Canvas { Order = order }).Node;
 
     Listener Element(Node parent, string name, float x = 0) =>
         parent.AddChild(name).Add(new Box { Offset = new(x, 0) }).Node.Add(new Listener(calls));
+
+    /// <summary>Records where it was pressed and clicked.</summary>
+    sealed class Tapped(List<Vector2> positions) : Component
+    {
+        protected override void OnPointerPress() => positions.Add(Input.PointerPosition);
+        protected override void OnPointerClick() => positions.Add(Input.PointerPosition);
+    }
 
     sealed class Updater(List<string> calls) : Component
     {

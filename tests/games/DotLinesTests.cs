@@ -63,11 +63,31 @@ public class DotLinesTests
         play.Tap(Spot(new(2.4f, -1)));
         Assert.DoesNotContain(Dots, dot => dot.connectedLine);
 
+        Draw([new(-2, -1), new(1, 0)]);
+        Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
+        play.Tap(Spot(new(2, -1)));
+
         Draw([new(-2, -1), new(0, -1)]);
         Assert.DoesNotContain(Dots, dot => dot.connectedLine);
         Assert.Empty(play.World.FindAll<LiLine>());
         play.Frames(4);
         Assert.Equal([new(-2, -1), new(2, -1)], Dots.Where(dot => dot.Node.EffectScale > 1.05f).Select(dot => dot.Node.Position2D));
+    }
+
+    [Fact]
+    public void A_line_catches_up_with_a_finger_that_began_beside_the_dot_or_left_the_board()
+    {
+        play.Tap("开始").Wait(0.5f);
+        Vector2[] besideTheDot = [new(-2.6f, -1), new(-3, -3), new(0, -3)];
+        Vector2[] leavingTheBoard = [new(-2, -1), new(-6, -1), new(-6, -3), new(0, -3)];
+        foreach (var path in (Vector2[][])[besideTheDot, leavingTheBoard])
+        {
+            play.Down(Spot(path[0]));
+            foreach (var position in path.Skip(1)) play.MoveTo(Spot(position));
+            var line = play.Get<LiLine>();
+            Assert.Equal(path[^1], line.board.PositionOf(line.Cells[^1]));
+            play.Up();
+        }
     }
 
     [Fact]

@@ -122,6 +122,25 @@ public class FruitLinkTests
     }
 
     [Fact]
+    public void Chains_in_quick_succession_bring_more_and_more_points()
+    {
+        Assert.Equal(100, PointsOfNextChain());
+        Assert.Equal(120, PointsOfNextChain());
+        Assert.Equal(150, PointsOfNextChain());
+        Assert.Contains("连击 x3!", play.Texts);
+        play.Wait(2);
+        Assert.Equal(100, PointsOfNextChain());
+
+        int PointsOfNextChain()
+        {
+            var before = Score;
+            Draw(FindChain()!);
+            play.Wait(2);
+            return Score - before;
+        }
+    }
+
+    [Fact]
     public void A_new_record_is_praised_once()
     {
         play.World.Settings.Set("SglHighScore", 250);

@@ -62,6 +62,15 @@ public class HiddenObjectsTests
     }
 
     [Fact]
+    public void An_object_can_be_found_while_another_finger_is_down()
+    {
+        play.Tap("简单").Wait(1);
+        var wanted = Wanted!;
+        play.Touch(1, new Vector2(1200, 5)).Touch(2, wanted).Lift(2);
+        Assert.True(wanted.isClicked);
+    }
+
+    [Fact]
     public void A_pause_stops_the_clock()
     {
         play.Tap("简单").Wait(3).Tap(Key.Escape).Wait(60).Tap("继续").Wait(1);

@@ -78,7 +78,7 @@ public class LiquidSortTests
     [Fact]
     public void Pours_can_be_undone_and_a_level_can_be_left_during_one()
     {
-        play.Tap("开始").Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("普通\n0 / 30").Wait(0.5f);
+        play.Tap("开始").Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("普通\n0/30").Wait(0.5f);
         var map = Game.Level.Map.ToArray();
         var path = Game.Level.Solve()!;
         foreach (var (from, to) in path.Take(2)) play.Tap(MiddleOf(Tubes[from])).Wait(0.3f).Tap(MiddleOf(Tubes[to])).Tap(MiddleOf(Tubes[from])).Wait(2.3f);
@@ -99,9 +99,9 @@ public class LiquidSortTests
     {
         Game.packs.Play((int)GameMode.Hard, Level.Count - 1);
         for (var skipped = 0; skipped < 2; skipped++) play.Wait(0.5f).Tap("跳过").Wait(0.6f).Tap("跳过").Wait(0.5f);
-        Assert.Contains("恭喜！", play.Texts);
-        play.Tap("好的").Wait(0.5f);
-        Assert.Contains("困难\n2 / 30", play.Texts);
+        Assert.Contains("Congratulations!", play.Texts);
+        play.Tap("Ok").Wait(0.5f);
+        Assert.Contains("困难\n2/30", play.Texts);
     }
 
     [Fact]

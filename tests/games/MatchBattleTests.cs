@@ -54,6 +54,18 @@ public class MatchBattleTests
     }
 
     [Fact]
+    public void A_drag_that_begins_while_icons_fall_links_them_when_they_have_landed()
+    {
+        play.Tap("开始").Wait(1);
+        Draw(Chain());
+        var cell = new Cell(0, 0);
+        play.Down(OnScreen(cell));
+        Assert.False(Board.PieceAt(cell)!.isSelected);
+        play.Wait(1);
+        Assert.True(Board.PieceAt(cell)!.isSelected);
+    }
+
+    [Fact]
     public void A_shield_blocks_a_whole_blow_and_a_hit_brings_a_moment_of_protection()
     {
         Game.levels.Play(1);

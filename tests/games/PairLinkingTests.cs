@@ -22,7 +22,7 @@ public class PairLinkingTests
         const int rest = 10;
         var slip = new Vector2(0.2f, -0.15f);
         if (!Game.IsPlaying) plan.Clear();
-        else if (plan.Count == 0 && Game.CanDraw && Animals is [var animal, ..])
+        else if (plan.Count == 0 && Array.Find(Animals, Game.CanDraw) is { } animal)
             foreach (var point in FindPath(animal, Twin(animal)).Select(position => (Vector2?)position).Concat(new Vector2?[rest])) plan.Enqueue(point);
         if (plan.TryDequeue(out var next) && next is { } goal) child.Hold(OnScreen(goal + slip));
     }
@@ -65,7 +65,7 @@ public class PairLinkingTests
     }
 
     [Fact]
-    public void A_path_to_nobody_or_to_a_stranger_is_discarded_and_one_animal_runs_at_a_time()
+    public void A_path_to_nobody_or_to_a_stranger_is_discarded()
     {
         play.Tap("开始").Wait(1);
         var animal = Animals[0];
@@ -74,14 +74,21 @@ public class PairLinkingTests
         Draw(animal, [At(Animals[^1])]);
         play.Wait(1);
         Assert.Equal(home, At(animal));
+    }
 
-        Draw(animal, FindPath(animal, Twin(animal)));
-        play.Frames(2);
-        Assert.True(animal.isMoving);
-        Draw(Animals[^1], FindPath(Animals[^1], Twin(Animals[^1])));
-        Assert.False(Animals[^1].isMoving);
+    [Fact]
+    public void Two_animals_can_run_at_the_same_time()
+    {
+        play.Tap("开始").Wait(1);
+        var first = Animals[0];
+        var second = Animals[^1];
+        Draw(first, FindPath(first, Twin(first)));
+        Draw(second, FindPath(second, Twin(second)));
+        Assert.True(first.isMoving);
+        Assert.True(second.isMoving);
+
         play.Wait(6);
-        Assert.Equal(4, Animals.Length);
+        Assert.Equal(2, Animals.Length);
     }
 
     static Vector2 At(sqsPattern animal) => animal.Node.Position2D;
@@ -101,7 +108,7 @@ public class PairLinkingTests
     List<Vector2> FindPath(sqsPattern animal, sqsPattern twin)
     {
         const float step = 0.5f;
-        var strangers = Animals.Where(other => other.patternType != animal.patternType).ToArray();
+        var strangers = Game.Strangers(animal).ToArray();
         var paths = new PriorityQueue<List<Vector2>, float>([([At(animal)], 0)]);
         var seen = new HashSet<(int, int)>();
         while (paths.TryDequeue(out var path, out var length))

@@ -55,8 +55,19 @@ public class PathConnectTests
         }
         play.Wait(2);
         Assert.Contains("全亮了！", play.Texts);
-        Assert.Equal(no < LevelGroup.Levels, play.Texts.Contains("下一关"));
         Assert.True(Game.groups.IsWon(group, no));
+        play.Tap("下一关").Wait(0.5f);
+        Assert.Contains(no < LevelGroup.Levels ? $"Level {no + 1}" : "Congratulations!", play.Texts);
+    }
+
+    [Fact]
+    public void The_back_key_asks_before_it_leaves_a_level()
+    {
+        play.Tap(Key.Escape).Wait(1).Tap("No").Wait(0.5f);
+        Assert.True(Game.IsPlaying);
+        play.Tap(Key.Escape).Wait(1).Tap("Yes").Wait(0.5f);
+        Assert.False(Game.IsPlaying);
+        Assert.Contains("小花园", play.Texts);
     }
 
     [Fact]

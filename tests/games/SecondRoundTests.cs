@@ -61,7 +61,7 @@ public class SecondRoundTests
         play.Until(IsPlaying, act: () =>
         {
             if (trial.NextButton) play.Tap(trial.NextButton);
-            else if (play.Texts.FirstOrDefault(text => text is "1" or "第 1 关") is { } level) play.Tap(level);
+            else if (play.Texts.FirstOrDefault(text => text is "1" or "01" or "第 1 关") is { } level) play.Tap(level);
             else play.Wait(2).Tap(Key.Space); // In an eye test, the space bar means that the child sees double.
             play.Wait(0.5f);
         });

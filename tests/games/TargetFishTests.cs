@@ -31,6 +31,14 @@ public class TargetFishTests
     }
 
     [Fact]
+    public void A_fish_can_be_caught_while_another_finger_is_down()
+    {
+        var count = Wanted.Count;
+        play.Touch(1, new Vector2(1200, 5)).Touch(2, Wanted[0]).Lift(2);
+        Assert.Equal(count - 1, Wanted.Count);
+    }
+
+    [Fact]
     public void A_slow_child_catches_fast_fish_after_a_lost_try()
     {
         var (game, child) = (play.Get<zchyGameManager>(), SimulatedChild.Slow(play));

@@ -55,6 +55,15 @@ public class TripleTilesTests
     }
 
     [Fact]
+    public void A_tile_can_be_taken_while_another_finger_rests_on_the_screen()
+    {
+        play.Wait(0.5f);
+        var tile = Wanted;
+        play.Touch(1, Vector2.Zero).Touch(2, tile).Lift(2);
+        Assert.Equal([tile], Tray);
+    }
+
+    [Fact]
     public void The_undo_button_returns_the_last_tile_from_the_tray_to_its_position()
     {
         play.Wait(0.5f);

@@ -29,6 +29,15 @@ public class TweenTests
     }
 
     [Fact]
+    public void A_change_of_colour_ends_with_the_new_colour()
+    {
+        var picture = node.Add<Picture>();
+        picture.ColorTo(new(0.2f, 0.4f, 0.6f), 0.5f);
+        play.Wait(1);
+        Assert.Equal(new Color(0.2f, 0.4f, 0.6f), picture.Tint);
+    }
+
+    [Fact]
     public void An_animation_that_cancels_a_bodys_velocity_is_reported()
     {
         node.With(new Body2D { Type = BodyType.Kinematic, Velocity = new(0, -1) }).MoveBy(new(3, 0), 1);

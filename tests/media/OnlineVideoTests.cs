@@ -97,7 +97,9 @@ public sealed class OnlineVideoTests : IDisposable
         var view = views[^1];
         view.Finished.Raise(404);
         play.Frames(1);
-        Assert.Contains("加载失败：页面不存在", play.Texts);
+        Assert.Contains("加载失败\n错误码: 404\n页面不存在", play.Texts);
+        view.Failed.Raise("net::ERR_INTERNET_DISCONNECTED");
+        Assert.Contains("加载失败\n错误码: -1009\n网络连接超时或无法访问", play.Texts);
         view.Finished.Raise(200);
         play.Wait(4);
         Assert.Contains("video.muted = false", view.Scripts[0]);
@@ -183,8 +185,34 @@ public sealed class OnlineVideoTests : IDisposable
         using var picture = new SKBitmap(Screencast.Width, Screencast.Height);
         var pictures = new Screencast();
         uint[]? seen = null;
-        await pictures.Receive(picture.Encode(SKEncodedImageFormat.Jpeg, 85).ToArray(), acknowledge: () => seen = pictures.Take());
+        await pictures.Receive(picture.Encode(SKEncodedImageFormat.Jpeg, 85).ToArray(), Acknowledge, restart: () => Task.CompletedTask);
         Assert.NotNull(seen);
+
+        Task Acknowledge()
+        {
+            seen = pictures.Take();
+            return Task.CompletedTask;
+        }
+    }
+
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public async Task The_browser_sends_the_picture_again_if_it_may_have_skipped_the_last_change(int unanswered, bool isSentAgain)
+    {
+        var pictures = new Screencast();
+        var answer = new TaskCompletionSource();
+        var restarts = 0;
+        var received = Enumerable.Range(0, unanswered).Select(_ => pictures.Receive([0], () => answer.Task, Restart)).ToArray();
+        answer.SetResult();
+        await Task.WhenAll(received);
+        Assert.Equal(isSentAgain ? 1 : 0, restarts);
+
+        Task Restart()
+        {
+            restarts++;
+            return Task.CompletedTask;
+        }
     }
 
     [FactWithBrowser]

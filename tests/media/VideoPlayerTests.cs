@@ -97,7 +97,7 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Contains("您取消了文件选择", play.Texts);
         play.World.ChooseFilm = () => Task.FromException<string?>(new IOException("No dialog"));
         Assert.Throws<LoggedError>(() => play.Tap("打开视频").Wait(0.1f));
-        Assert.Contains("无法打开文件选择器", play.Texts);
+        Assert.Contains("无法打开文件选择器，请先安装 zenity", play.Texts);
     }
 
     [Fact]

@@ -22,7 +22,7 @@ static partial class LevelTimes
     const float Steepest = 3;
 
     /// <summary>Texts that a game shows after its last level.</summary>
-    static readonly string[] End = ["全部过关！", "这一组全部完成了！", "无尽模式"];
+    static readonly string[] End = ["全部过关！", "Congratulations!", "无尽模式"];
 
     /// <summary>Prints a line for each game with levels, or only for the named ones. Returns 1 if a level is a difficulty spike.</summary>
     public static int Print(string[] games)

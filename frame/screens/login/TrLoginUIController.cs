@@ -119,6 +119,8 @@ public sealed class TrLoginUIController : Component
             SetReactive(true);
             loginButton.SetText("登录");
             Cancel(ShowProgress);
+            // In an older version, passwords could be typed with a Chinese input method (IME).
+            passwordInput.AllowsInputMethod |= Server.HasRefusedPassword;
             if (Server.CanOpenAccount) ConfirmNewChild(name, password);
             else if (hasWorked || IsKnown(name, password)) Enter(name, password);
             else ShowError(message);

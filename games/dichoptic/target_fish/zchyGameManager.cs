@@ -113,7 +113,8 @@ public sealed class zchyGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.WasPressedInWorld) CheckFishClick(World.Pointer.ScreenToWorld(Input.PointerPosition));
+        foreach (var finger in World.Pointer.Touches)
+            if (IsPlaying && finger.WasPressed) CheckFishClick(World.Pointer.ScreenToWorld(finger.Point));
         ShowGuideHand(example && example.IsEnabled ? example : null, idleSeconds: 10);
     }
 

@@ -23,7 +23,7 @@ public sealed class BlockAttachScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(-735, 280),
-                Drawing(game.chart = new MixingChart(), 330, 400).At(-735, 10),
+                Drawing(game.chart = new MixingChart(), 330, 510).At(-735, -45),
                 Drawing(game.cur_piece_render = new HandPiece(), 300, 300).At(740, 160),
                 game.bar = Bar(Theme.Green, 300).At(740, -40),
                 Button(Icons.Again, Theme.Amber, game.TurnPiece).At(740, -180).Named("Turn")),

@@ -1,6 +1,9 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>Shows which colour results from mixing two paints. Only paints of the current level are included.</summary>
+/// <summary>
+/// Shows which colour results from mixing two paints. Only paints of the current level are included. The last row shows that a cell with too
+/// much paint bursts.
+/// </summary>
 public sealed class MixingChart : Drawable
 {
     const float CellSize = 72, RowHeight = 122;
@@ -11,16 +14,28 @@ public sealed class MixingChart : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var rows = Mixtures.Where(mixture => Colors.Contains(mixture.One) && Colors.Contains(mixture.Other)).ToArray();
-        var area = new Rect(Area.Max - new Vector2(Area.Size.X, rows.Length * RowHeight + 20), Area.Max);
+        var mixtures = Mixtures.Where(mixture => Colors.Contains(mixture.One) && Colors.Contains(mixture.Other)).ToArray();
+        var rowCount = mixtures.Length + 1;
+        var area = new Rect(Area.Max - new Vector2(Area.Size.X, rowCount * RowHeight + 20), Area.Max);
         painter.RoundedRect(area, 40, Theme.White.WithAlpha(0.85f));
-        for (var i = 0; i < rows.Length; i++)
+        for (var i = 0; i < mixtures.Length; i++)
         {
-            var center = new Vector2(area.Center.X, area.Max.Y - 10 - (i + 0.5f) * RowHeight);
-            PieceBlock.Draw(painter, Rect.Around(center + new Vector2(-95, -16), new(CellSize)), new(rows[i].Other));
-            PieceBlock.Draw(painter, Rect.Around(center + new Vector2(-65, 16), new(CellSize)), new(rows[i].One));
-            PieceBlock.Draw(painter, Rect.Around(center + new Vector2(90, 0), new(CellSize)), new Block(rows[i].One).Mix(rows[i].Other));
-            painter.Draw(Icons.Right, Rect.Around(center + new Vector2(12, 0), new(60)), color: Theme.Ink);
+            var (one, other) = mixtures[i];
+            var result = DrawRow(painter, area, i, new(other), new(one));
+            PieceBlock.Draw(painter, Rect.Around(result, new(CellSize)), new Block(one).Mix(other));
         }
+        var almostFull = new Block(BColor.Cyan, Block.MaxTimes - 1);
+        var burst = DrawRow(painter, area, mixtures.Length, almostFull, new(BColor.Cyan));
+        painter.Draw(Art.Emoji("collision"), Rect.Around(burst, new(CellSize * 1.2f)));
+    }
+
+    /// <summary>Draws a drop that falls on a painted cell, and an arrow. Returns where to draw the result.</summary>
+    static Vector2 DrawRow(Painter painter, Rect area, int row, Block cell, Block drop)
+    {
+        var center = new Vector2(area.Center.X, area.Max.Y - 10 - (row + 0.5f) * RowHeight);
+        PieceBlock.Draw(painter, Rect.Around(center + new Vector2(-95, -16), new(CellSize)), cell);
+        PieceBlock.Draw(painter, Rect.Around(center + new Vector2(-65, 16), new(CellSize)), drop);
+        painter.Draw(Icons.Right, Rect.Around(center + new Vector2(12, 0), new(60)), color: Theme.Ink);
+        return center + new Vector2(90, 0);
     }
 }

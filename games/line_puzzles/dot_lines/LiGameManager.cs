@@ -118,8 +118,24 @@ public sealed class LiGameManager : Game
         Sound.Play(Sounds.Tick);
     }
 
+    /// <summary>
+    /// Moves the end of the current line to the cell of the finger. If the cell isn't next to the end, because the finger began beside the
+    /// dot or left the board, the line first goes sideways and then up or down.
+    /// </summary>
+    void Follow(Cell goal)
+    {
+        if (currentLine && currentLine.Cells.Contains(goal)) Extend(goal);
+        while (currentLine && currentLine.Cells[^1] is var last && last != goal)
+        {
+            var step = last.X != goal.X ? new Cell(Math.Sign(goal.X - last.X), 0) : new(0, Math.Sign(goal.Y - last.Y));
+            Extend(last + step);
+            var isBlocked = currentLine && currentLine.Cells[^1] == last;
+            if (isBlocked) return;
+        }
+    }
+
     /// <summary>Extends the current line to a cell, unless another line or a dot of another colour blocks it.</summary>
-    void Follow(Cell cell)
+    void Extend(Cell cell)
     {
         if (!currentLine) return;
         var dot = board.PieceAt(cell);
@@ -138,14 +154,7 @@ public sealed class LiGameManager : Game
     void EndLine()
     {
         if (currentLine && GetDotAtPosition(touchDetectionRadius, isConnected: false) is { } dot && dot.dotColor == currentLine.lineColor)
-        {
-            var goal = board.CellOf(dot);
-            while (currentLine && currentLine.Cells[^1] is var last && last != goal)
-            {
-                Follow(last + (last.X != goal.X ? new Cell(Math.Sign(goal.X - last.X), 0) : new(0, Math.Sign(goal.Y - last.Y))));
-                if (currentLine && currentLine.Cells[^1] == last) break;
-            }
-        }
+            Follow(board.CellOf(dot));
         if (!currentLine) return;
         ShowEnds(currentLine.lineColor);
         if (obstacle is { } cell) ShowObstacle(cell);

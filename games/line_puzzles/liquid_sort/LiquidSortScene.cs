@@ -36,11 +36,12 @@ public sealed class LiquidSortScene : GameScene
                 Row(Button(Icons.Skip, "跳过", Theme.Grey, game.Skip).WithConfirmation(), RestartButton(game.Play)).At(Anchor.BottomRight)),
             game.levelCompletePanel = Popup("",
                 game.toastText = Title(""),
+                game.completeText = Text(""),
                 Picture(Art.Emoji("trophy"), 220),
                 Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", Theme.Blue, game.Play), Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
-            game.modeCompletePanel = Popup("恭喜！",
-                Text("这一组全部完成了！"),
-                Button("好的", click: game.packs.Open)),
+            game.modeCompletePanel = Popup("Congratulations!",
+                Text("You have successfully completed this Game Mode"),
+                Button("Ok", click: game.packs.Open)),
         ]);
         game.tutorialText.FontSize = 64;
     }

@@ -26,7 +26,7 @@ public sealed class dspLevelManager : Game
     /// <summary>The levels of each mode.</summary>
     public LevelPacks packs;
 
-    public Label levelText, tutorialText, toastText;
+    public Label levelText, tutorialText, toastText, completeText;
     public Button undoButton;
 
     readonly List<dspHolder> holders = [];
@@ -146,6 +146,7 @@ public sealed class dspLevelManager : Game
         Win(levelCompletePanel);
         packs.Levels.SaveWin();
         toastText.Text = Random.Pick(Toasts);
+        completeText.Text = $" Level {No}";
     }
 
     // ---- Level navigation ----

@@ -21,7 +21,7 @@ public sealed class OneStrokeScene : GameScene
         game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
         var finishedBoard = Layer().Named("Finished board");
         finishedBoard.AddElement(Button(Art.Emoji("trophy"), Theme.White, () => finishedBoard.Close()).Named("Show")).At(Anchor.BottomRight);
-        game.packs = new("一笔画", ybhcGameManager.PackNames, Level.Count, game, isUnlocked: _ => true);
+        game.packs = new("一笔画", ybhcGameManager.PackNames, Level.Count, game, isUnlocked: _ => true, isInPercent: true);
         Pages(
         [
             Panel("一笔画",

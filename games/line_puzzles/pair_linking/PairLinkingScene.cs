@@ -27,7 +27,6 @@ public sealed class PairLinkingScene : GameScene
         foreach (var (x, y) in Daisies) WorldPicture(Props.Daisy, 0.5f).At(x, y).Order = -1;
         var game = Root.AddChild("Game").Add<sqsGameManager>();
         game.patternPrefab = Pattern;
-        game.lineManager = Root.AddChild("Line").Add(new sqsLineManager());
         Pages(
             Panel("手牵手",
                 Drawing(new PathDemo(), 900, 420),

@@ -17,15 +17,11 @@ public sealed class sqsGameManager : Game
     public const float patternMoveSpeed = 5;
 
     public Template patternPrefab;
-    public sqsLineManager lineManager;
     public Node victoryPanel, failPanel;
     public Label levelText;
 
     readonly List<sqsPattern> allPatterns = [];
     public int currentLevel { get; private set; }
-
-    /// <summary>Whether the child can draw a path. No path can be drawn while an animal is running.</summary>
-    public bool CanDraw => IsPlaying && !allPatterns.Exists(pattern => pattern.isMoving);
 
     public void StartNewGame() => StartLevel(1);
     public void StartNextLevel() => StartLevel(currentLevel + 1);
@@ -38,8 +34,7 @@ public sealed class sqsGameManager : Game
 
     protected override void ResetRound()
     {
-        lineManager.StopDrawing();
-        foreach (var pattern in allPatterns) pattern.Node.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         allPatterns.Clear();
     }
 
@@ -70,14 +65,19 @@ public sealed class sqsGameManager : Game
         }
     }
 
+    /// <summary>Whether the child can draw a path from this animal. That is impossible while it or its twin is running.</summary>
+    public bool CanDraw(sqsPattern pattern) =>
+        IsPlaying && !pattern.isConnected && !allPatterns.Exists(other => other.patternType == pattern.patternType && other.isMoving);
+
     public bool IsValidConnection(sqsPattern pattern, sqsPattern other) =>
         pattern != other && !pattern.isConnected && !other.isConnected && pattern.patternType == other.patternType;
 
     /// <summary>
-    /// Returns the animals that an animal can bump into on its path: those of other kinds that haven't found their twins yet.
+    /// Returns the animals that an animal can bump into on its path: those of other kinds that are still waiting for their twins. Two
+    /// running animals pass each other.
     /// </summary>
     public IEnumerable<sqsPattern> Strangers(sqsPattern traveller) =>
-        allPatterns.Where(other => !other.isConnected && other.patternType != traveller.patternType);
+        allPatterns.Where(other => !other.isConnected && !other.isMoving && other.patternType != traveller.patternType);
 
     public void OnPatternsConnected()
     {
@@ -86,7 +86,7 @@ public sealed class sqsGameManager : Game
 
     public void OnGameFailed(sqsPattern stranger)
     {
-        lineManager.StopDrawing();
+        foreach (var pattern in allPatterns) pattern.Stop();
         LoseUnlessRecord(failPanel, victim: stranger);
     }
 }

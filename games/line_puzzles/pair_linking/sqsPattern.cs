@@ -16,15 +16,16 @@ public sealed class sqsPattern : Component
     public sqsGameManager gameManager = null!;
     public int patternType;
     public bool isConnected, isMoving;
+    sqsLineManager lineManager = null!;
     sqsPattern? targetPattern;
     bool isSelected;
 
     Vector2 Finger => World.Pointer.ScreenToWorld(Input.PointerPosition);
-    sqsLineManager Path => gameManager.lineManager;
 
     public void Initialize(int type, Art picture, sqsGameManager manager)
     {
         (patternType, spriteRenderer.Art, gameManager) = (type, picture, manager);
+        lineManager = manager.Node.AddChild("Line").Add(new sqsLineManager());
         childObject.Hide();
         spriteRenderer.ScaleTo(1.07f, Random.Range(0.6f, 0.9f)).PingPong().Repeat();
     }
@@ -37,9 +38,9 @@ public sealed class sqsPattern : Component
 
     protected override void OnPointerPress()
     {
-        if (!gameManager.CanDraw || isConnected) return;
+        if (!gameManager.CanDraw(this)) return;
         isSelected = true;
-        Path.StartDrawing(Node.Position2D);
+        lineManager.StartDrawing(Node.Position2D);
         this.PunchScale();
         Sound.Play(Sounds.Pop);
     }
@@ -48,15 +49,15 @@ public sealed class sqsPattern : Component
     {
         var reached = World.Physics2D.OverlapCircle(Finger, patternRadius / 2)
             .Select(collider => collider.Node.Get<sqsPattern>()).FirstOrDefault(other => other && gameManager.IsValidConnection(this, other));
-        Path.UpdateDrawing(reached ? reached.Node.Position2D : Finger);
+        lineManager.UpdateDrawing(reached ? reached.Node.Position2D : Finger);
         if (reached && reached != targetPattern)
         {
             reached.PunchScale();
             Sound.Play(Sounds.Tick);
         }
         targetPattern = reached;
-        var blocker = gameManager.Strangers(this).FirstOrDefault(other => Path.Passes(other.Node.Position2D, GetPatternRadius() + other.GetPatternRadius()));
-        if (Path.Warn(isBlocked: blocker)) blocker!.MarkWrong();
+        var blocker = gameManager.Strangers(this).FirstOrDefault(other => lineManager.Passes(other.Node.Position2D, GetPatternRadius() + other.GetPatternRadius()));
+        if (lineManager.Warn(isBlocked: blocker)) blocker!.MarkWrong();
     }
 
     protected override void OnPointerRelease()
@@ -65,7 +66,7 @@ public sealed class sqsPattern : Component
         Draw();
         isSelected = false;
         if (targetPattern) Run(Travel(targetPattern));
-        else Path.StopDrawing();
+        else lineManager.StopDrawing();
     }
 
     protected override void OnUpdate()
@@ -76,33 +77,35 @@ public sealed class sqsPattern : Component
 
     // ---- Running along the path ----
 
+    /// <summary>Stops the animal where it is, and removes its path.</summary>
+    public void Stop()
+    {
+        StopCoroutines();
+        isSelected = false;
+        isMoving = false;
+        lineManager.StopDrawing();
+    }
+
     IEnumerator<Wait> Travel(sqsPattern target)
     {
         isMoving = true;
         while (!Meets(target))
         {
-            Node.Position2D = Path.UpdateLineProgress(sqsGameManager.patternMoveSpeed * Time.Delta);
+            Node.Position2D = lineManager.UpdateLineProgress(sqsGameManager.patternMoveSpeed * Time.Delta);
             Node.LocalAngle = 10 * MathF.Sin((float)Time.Now * 16);
             if (gameManager.Strangers(this).FirstOrDefault(Meets) is { } stranger)
             {
-                Bump(stranger);
+                stranger.MarkWrong();
+                gameManager.OnGameFailed(stranger);
                 yield break;
             }
             yield return Wait.NextFrame;
         }
-        isMoving = false;
-        Path.StopDrawing();
+        Stop();
         target.Join();
         isConnected = true;
         Node.Hide();
         gameManager.OnPatternsConnected();
-    }
-
-    void Bump(sqsPattern stranger)
-    {
-        isMoving = false;
-        stranger.MarkWrong();
-        gameManager.OnGameFailed(stranger);
     }
 
     void Join()

@@ -33,7 +33,13 @@ public sealed class PathConnectScene : GameScene
                     RestartButton(game.Play)).At(Anchor.Right)),
             game.levelCompletePanel = Popup("全亮了！",
                 game.completeText = Text(""),
-                Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), game.nextLevelButton = game.groups.NextButton())),
+                Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), game.nextLevelButton = Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
+            game.PausePanel = Popup("Exit?",
+                Text("Are you sure want to exit the game?"),
+                Row(Button(Icons.Play, "No", Theme.Green, game.Resume), Button(Icons.Levels, "Yes", Theme.Blue, game.LeaveRound))),
+            game.groupCompletePanel = Popup("Congratulations!",
+                Text("You have successfully Completed this Game Mode"),
+                Button("Ok", click: game.groups.Open)),
         ]);
         Add<Town>().Light = () => game.board.Light;
     }

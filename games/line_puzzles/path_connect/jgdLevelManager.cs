@@ -5,7 +5,7 @@ public sealed class jgdLevelManager : Game
 {
     public LevelPacks groups;
     public jgdGameBoard board;
-    public Node ownLevelsPanel, levelCompletePanel;
+    public Node ownLevelsPanel, levelCompletePanel, groupCompletePanel;
 
     /// <summary>List with a tile for each level that the child has drawn.</summary>
     public ScrollList ownLevels;
@@ -59,7 +59,8 @@ public sealed class jgdLevelManager : Game
 
     protected override void Begin()
     {
-        levelText.Text = completeText.Text = $"第 {No} 关";
+        levelText.Text = $"Level {No}";
+        completeText.Text = $"第 {No} 关";
         editButton.Node.IsActive = ownLevel > 0;
         nextLevelButton.Node.IsActive = ownLevel == 0;
         board.SetUp(ownLevel > 0 ? LevelStore.Load(Settings)[ownLevel - 1] : LevelGroup.All[groups.Pack].Level(No));
@@ -70,5 +71,11 @@ public sealed class jgdLevelManager : Game
         if (!IsPlaying) return;
         Win(levelCompletePanel);
         if (ownLevel == 0) groups.Levels.SaveWin();
+    }
+
+    public void LoadNextLevel()
+    {
+        if (No < LevelGroup.Levels) groups.Levels.Play(No + 1);
+        else groupCompletePanel.Open(back: groups.Open);
     }
 }

@@ -23,7 +23,9 @@ public sealed class FruitLinkScene : GameScene
                 Column(
                     Picture(Art.Emoji("trophy"), 220),
                     game.highScoreText = Badge("", Theme.Blue)).At(740, 60),
+                game.comboText = Banner("").At(740, -160),
                 RestartButton(game.Play).At(Anchor.BottomRight)),
             game.PausePanel = Popup("游戏已暂停，点击继续游戏", Button(Icons.Play, "继续", click: game.Resume)));
+        game.comboText.FontSize = 72;
     }
 }

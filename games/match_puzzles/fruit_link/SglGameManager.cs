@@ -6,6 +6,11 @@ public sealed class SglGameManager : Game
     public const int gridWidth = 7, gridHeight = 7;
     public const float cellSize = 143;
     const int minMatchCount = 3, baseScore = 100, bonusScorePerFruit = 50;
+
+    /// <summary>A combo ends if the child links nothing for this many seconds.</summary>
+    const float comboTimeLimit = 3;
+    const int maxCombo = 10;
+
     const string HIGH_SCORE_KEY = "SglHighScore";
 
     /// <summary>Ranks of the player, and the score at which each rank is reached.</summary>
@@ -13,10 +18,13 @@ public sealed class SglGameManager : Game
         [(10000, "传奇大师"), (5000, "超级高手"), (2000, "熟练玩家"), (1000, "进阶玩家"), (500, "初级玩家"), (0, "新手")];
 
     public Board<SglFruit> board;
-    public Label scoreText, highScoreText, rankText;
+    public Label scoreText, highScoreText, rankText, comboText;
 
     Chain<SglFruit> chain = null!;
     int currentScore;
+
+    /// <summary>Number of chains so far, each linked soon after the one before.</summary>
+    int currentCombo;
 
     protected override void OnCreate()
     {
@@ -29,6 +37,7 @@ public sealed class SglGameManager : Game
     protected override void Begin()
     {
         currentScore = 0;
+        ResetCombo();
         ShowScore();
         chain.FillBoard();
     }
@@ -48,15 +57,35 @@ public sealed class SglGameManager : Game
 
     void AddScore(SglFruit[] fruits)
     {
-        var points = baseScore + bonusScorePerFruit * (fruits.Length - minMatchCount);
+        var points = baseScore + bonusScorePerFruit * (fruits.Length - minMatchCount) + ComboBonus;
         var (before, wasRecord) = (RankOf(currentScore), IsRecord);
         currentScore += points;
+        ContinueCombo();
         SaveBest(HIGH_SCORE_KEY, currentScore);
         fruits[^1].ShowFloatingText($"+{points}");
         ShowScore();
         if (IsRecord && !wasRecord) Praise("新纪录！");
         else if (RankOf(currentScore) is var rank && rank != before) Praise($"{rank}！");
         else Sound.Play(Sounds.Right);
+    }
+
+    /// <summary>20 points for the second chain of a combo, 50 for the third, 90 for the fourth, and so on.</summary>
+    int ComboBonus => 5 * currentCombo * (currentCombo + 3);
+
+    void ContinueCombo()
+    {
+        currentCombo = Math.Min(currentCombo + 1, maxCombo);
+        Cancel(ResetCombo);
+        After(comboTimeLimit, ResetCombo);
+        if (currentCombo == 1) return;
+        comboText.Text = $"连击 x{currentCombo}!";
+        comboText.PunchScale(1.3f);
+    }
+
+    void ResetCombo()
+    {
+        currentCombo = 0;
+        comboText.Text = "";
     }
 
     void ShowScore()

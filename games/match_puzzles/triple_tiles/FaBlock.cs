@@ -18,6 +18,8 @@ public sealed class FaBlock : Drawable
 
     public int Type => Data.type;
 
+    protected override void OnCreate() => Node.Add<TileControl>();
+
     protected override void OnPointerClick()
     {
         if (isInteractable) Clicked(this);

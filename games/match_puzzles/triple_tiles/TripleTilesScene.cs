@@ -17,6 +17,7 @@ public sealed class TripleTilesScene : GameScene
         var tray = Root.AddChild("Tray").Add<FaSlotManager>();
         var game = Root.AddChild("Game").Add(new FaGameController { levelController = board, slotManager = tray });
         game.levels = Levels(FaLevelLoader.MaxLevel, game);
+        foreach (var number in game.levels.Node.GetAllInChildren<Label>()) number.Text = number.Text.PadLeft(2, '0');
         Pages(
             Panel("三个一样",
                 Drawing(new TrayDemo(), 900, 400),

@@ -94,8 +94,12 @@ public sealed class HOGGameController : Game
 
     protected override void OnUpdate()
     {
-        if (!isSearching || !World.Pointer.WasPressedInWorld) return;
-        var position = World.Pointer.ScreenToWorld(Input.PointerPosition);
+        foreach (var finger in World.Pointer.Touches)
+            if (isSearching && finger.WasPressed) Search(World.Pointer.ScreenToWorld(finger.Point));
+    }
+
+    void Search(Vector2 position)
+    {
         var nearest = hidden.MinBy(hidden => Vector2.Distance(hidden.Node.Position2D, position))!;
         if (Vector2.Distance(nearest.Node.Position2D, position) <= objectGap * objectClickRadius) Find(nearest);
         else Error(position);
