@@ -28,7 +28,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
     DateTime BeijingTime => TrTimeUtil.ToBeijingTime(clock.GetUtcNow());
     string Today => TrTimeUtil.Day(BeijingTime);
 
-    /// <summary>The parents' training plan. It is read again for each request, so that changes apply at once.</summary>
+    /// <summary>The parents' training plan. Each use reads the file again.</summary>
     TrainingPlan Plan
     {
         get
@@ -103,7 +103,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         var password = form["password"] ?? "";
         if (name == "") return Reply(new ApiResponse { message = "请输入账号" });
 
-        // A child with a former id had an account before the database was lost, so the name is no typing mistake.
+        // A child with a former id had an account before the database was lost, so the name isn't a typing mistake.
         var formerId = Number(form["former_id"]);
         var mayOpenAccount = formerId != 0 || form["open_account"] != null;
         var knownUser = Database.FindUser(name);

@@ -10,7 +10,7 @@ public sealed partial class TrGrowthManager
     static readonly DailyReward TrainingReward = new("training", Experience: 20, "DailyTrainingRewardDate");
 
     /// <summary>Rewards for which the app is waiting for the server's answer.</summary>
-    readonly HashSet<DailyReward> rewardsInCheck = [];
+    readonly HashSet<DailyReward> rewardsBeingChecked = [];
 
     /// <param name="DateSetting">Setting that stores the day of the child's last reward of this type.</param>
     sealed record DailyReward(string Type, int Experience, string DateSetting);
@@ -40,13 +40,13 @@ public sealed partial class TrGrowthManager
     /// <summary>Gives the child a day's reward, unless they already have it.</summary>
     void Offer(DailyReward reward, DateTime date)
     {
-        if (Users.CurrentUser == null || rewardsInCheck.Contains(reward)) return;
+        if (Users.CurrentUser == null || rewardsBeingChecked.Contains(reward)) return;
         var day = TrTimeUtil.Day(date);
         var lastRewardDay = ChildSettings.GetText(reward.DateSetting);
         // Only the last day is stored. If that is today, yesterday's reward may have been given before.
         var mayHaveReward = lastRewardDay == day || lastRewardDay == TrTimeUtil.GetBeijingDay();
         if (mayHaveReward) return;
-        rewardsInCheck.Add(reward);
+        rewardsBeingChecked.Add(reward);
         Run(GiveOnce(reward, day));
     }
 
@@ -58,7 +58,7 @@ public sealed partial class TrGrowthManager
         yield return request;
         // The whale first gets the experience from other devices, so that the upload below has the right total.
         if (request.IsAnswered) yield return Wait.For(FetchGrowth());
-        rewardsInCheck.Remove(reward);
+        rewardsBeingChecked.Remove(reward);
         var hasChildChanged = Users.Child != child;
         if (hasChildChanged) yield break;
 

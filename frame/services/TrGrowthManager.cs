@@ -98,14 +98,15 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         yield return request;
 
         var response = request.Read<GrowthResponse>();
+        // Some servers send an empty response if they have no total for a child. Others refuse the request.
         var isEmpty = request.Read<EmptyResponse>() is { success: true, IsEmpty: true };
         var isRefusedAfterSignIn = isSignInNew && response is { success: false };
-        var hasServerNoTotal = isEmpty || isRefusedAfterSignIn;
+        var isTotalMissing = isEmpty || isRefusedAfterSignIn;
         var isSameChild = Users.Child == child;
-        var hasWorked = isSameChild && (hasServerNoTotal || response is { success: true });
+        var hasWorked = isSameChild && (isTotalMissing || response is { success: true });
         if (hasWorked)
         {
-            var serverExperience = hasServerNoTotal ? 0 : response?.data?.experience ?? 0;
+            var serverExperience = isTotalMissing ? 0 : response?.data?.experience ?? 0;
             var hasGrownMeanwhile = Growth != growthBefore;
             // If the server may not have the latest experience yet, the whale keeps at least its current experience.
             var mayServerBeBehind = serverExperience == 0 || hadPendingUpload || hasGrownMeanwhile || Api.IsEmbedded;

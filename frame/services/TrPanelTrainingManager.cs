@@ -134,8 +134,14 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         }
     }
 
-    /// <summary>Returns the minutes of training that fill the day's progress bar.</summary>
-    public int GetDailyTargetMinutes() => Api.IsEmbedded || TotalDailyMinutes == 0 ? GetRewardMinutes() : TotalDailyMinutes;
+    /// <summary>
+    /// Returns the minutes of training that fill the day's progress bar. With a clinic's server, these are the minutes of all categories.
+    /// </summary>
+    public int GetDailyTargetMinutes()
+    {
+        var usesAllMinutes = !Api.IsEmbedded && TotalDailyMinutes > 0;
+        return usesAllMinutes ? TotalDailyMinutes : GetRewardMinutes();
+    }
 
     /// <summary>Returns the minutes of training that earn the day's reward. They are never more than the child may play.</summary>
     public int GetRewardMinutes()
