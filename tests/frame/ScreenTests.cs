@@ -497,6 +497,7 @@ public sealed class ScreenTests : IDisposable
         app.Day = 5;
         Assert.Equal(firstWeek, OfferedGames());
 
+        // The third week avoids the games of the first one, so the second one has to begin in between.
         app.Day = 6;
         OfferedGames();
         app.Day = 13;
