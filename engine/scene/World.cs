@@ -206,8 +206,8 @@ public sealed class World
     void StepPhysics(double seconds)
     {
         unsteppedTime += seconds;
-        Physics2D.Begin();
-        Physics3D.Begin();
+        Physics2D.BeginFrame();
+        Physics3D.BeginFrame();
         while (unsteppedTime + 1e-6 >= Time.FixedStep)
         {
             unsteppedTime -= Time.FixedStep;
