@@ -58,7 +58,7 @@ struct BroadPhaseEntry(Collider collider)
         var positionCount = Math.Max(1, Math.Max(CheckedPositions, other.CheckedPositions));
         for (var i = 1; i < positionCount; i++)
         {
-            // Goes back from the collider's current position, first almost to where it was in the last step.
+            // Moves the collider back along its path: first almost to its start, then closer and closer to its end.
             var shift = relativeMotion * (i / positionCount - 1);
             if (Collider.Overlaps(other.Collider, shift, out point, out normal)) return true;
         }

@@ -121,12 +121,12 @@ public abstract class Physics
                 // All further colliders start even farther to the right.
                 var isBeyondFirst = second.Bounds.Min.X > first.Bounds.Max.X;
                 if (isBeyondFirst) break;
-                RecordOverlap(first, second);
+                RecordIfOverlapping(first, second);
             }
         }
     }
 
-    void RecordOverlap(in BroadPhaseEntry first, in BroadPhaseEntry second)
+    void RecordIfOverlapping(in BroadPhaseEntry first, in BroadPhaseEntry second)
     {
         if (first.Body == second.Body || !first.Bounds.Intersects(second.Bounds)) return;
         if (first.Collider.Ignores(second.Collider)) return;

@@ -102,6 +102,8 @@ public sealed class Node : Entity
         return null;
     }
 
+    /// <summary>Returns the first component of a type on this node and its descendants.</summary>
+    /// <param name="hidden">Whether to search hidden nodes, too.</param>
     internal T? First<T>(bool hidden) where T : class
     {
         if (!hidden && !IsActiveInTree) return null;
@@ -111,6 +113,8 @@ public sealed class Node : Entity
         return null;
     }
 
+    /// <summary>Adds all components of a type on this node and its descendants to a list.</summary>
+    /// <param name="hidden">Whether to search hidden nodes, too.</param>
     internal void Collect<T>(List<T> found, bool hidden) where T : class
     {
         if (!hidden && !IsActiveInTree) return;
@@ -166,6 +170,7 @@ public sealed class Node : Entity
     {
         var child = AddChild(name);
         if (!IsActiveInTree) return child;
+        // Hides the child until it is placed, so that the components it gets aren't created yet.
         child.isUnplaced = true;
         child.Refresh();
         World.UnplacedNodes.Add(child);
@@ -226,6 +231,7 @@ public sealed class Node : Entity
         {
             if (!Parent) return;
             var siblings = Parent.children;
+            // Destroyed siblings don't count, so they are removed as well.
             siblings.RemoveAll(node => node == this || !node);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             World.MarkOrderChanged();

@@ -132,6 +132,8 @@ public sealed class World
     /// <summary>See <see cref="Screen.Size"/>.</summary>
     internal float ScreenWidth { get; private set; } = Screen.MinWidth;
 
+    Vector2 ScreenCenter => new Vector2(ScreenWidth, Screen.Height) / 2;
+
     /// <summary>Size of the window in screen points, including the margins around the logical screen.</summary>
     public Vector2 WindowSize { get; private set; } = new(Screen.MinWidth, Screen.Height);
 
@@ -422,16 +424,17 @@ public sealed class World
     internal Vector2 PointIn(Vector2 fraction)
     {
         var fromCenter = (fraction - new Vector2(0.5f)) * WindowSize;
-        var screenCenter = new Vector2(ScreenWidth, Screen.Height) / 2;
-        return screenCenter + fromCenter with { Y = -fromCenter.Y };
+        // In the window, y points down. On the screen, it points up.
+        fromCenter.Y = -fromCenter.Y;
+        return ScreenCenter + fromCenter;
     }
 
     /// <summary>Converts a position on the logical screen, in points, to a position in the window, in pixels from the top left.</summary>
     internal Vector2 PixelOf(Vector2 point)
     {
-        var screenCenter = new Vector2(ScreenWidth, Screen.Height) / 2;
-        var fromCenter = point - screenCenter;
-        var fraction = fromCenter with { Y = -fromCenter.Y } / WindowSize + new Vector2(0.5f);
+        var fromCenter = point - ScreenCenter;
+        fromCenter.Y = -fromCenter.Y;
+        var fraction = fromCenter / WindowSize + new Vector2(0.5f);
         return fraction * windowPixels;
     }
 
@@ -483,7 +486,7 @@ public sealed class World
         for (var i = createdComponents.Count - 1; i >= 0 && !isHandled; i--)
         {
             var component = createdComponents[i];
-            if (component.IsRunning) Guard(component, component => { isHandled = component.OnBack(); });
+            if (component.IsRunning) Guard(component, handler => { isHandled = handler.OnBack(); });
         }
     }
 

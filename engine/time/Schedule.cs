@@ -159,7 +159,7 @@ public sealed class Schedule
                 var isSkipped = onlyAfterCoroutines && item.Wait.Kind != Wait.WaitKind.Coroutine;
                 if (isSkipped || !IsDue(item)) continue;
                 items[i] = default;
-                Run(item);
+                RunItem(item);
             }
             catch (Exception error)
             {
@@ -170,7 +170,7 @@ public sealed class Schedule
         }
     }
 
-    void Run(ScheduledItem item)
+    void RunItem(ScheduledItem item)
     {
         if (item.Coroutine != null)
         {

@@ -155,7 +155,9 @@ sealed class ConvexShape
         return (min - Radius, max + Radius);
     }
 
-    /// <summary>Returns the middle and the length of the edge that is farthest in a direction. If it is only a corner, the length is 0.</summary>
+    /// <summary>
+    /// Returns the middle and the length of the edge that is farthest in a direction. If a single corner is farthest, the length is 0.
+    /// </summary>
     (Vector2 Middle, float Length) FarthestEdge(Vector2 direction)
     {
         var farthestPosition = Extent(direction).Max - Radius;

@@ -59,8 +59,8 @@ static class Rebound
     }
 
     /// <summary>
-    /// Returns the distance from a block's corner to another object that continues the surface, or <see cref="float.MaxValue"/> if the object
-    /// doesn't continue it.
+    /// Returns the distance from a block's corner to another object that continues the surface, or <see cref="float.MaxValue"/> if the
+    /// object doesn't continue it.
     /// </summary>
     /// <param name="up">Direction away from the surface.</param>
     /// <param name="along">Direction in which the surface would continue.</param>

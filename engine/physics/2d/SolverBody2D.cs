@@ -91,8 +91,8 @@ sealed class SolverBody2D : SolverBody
         Body.ResetMassData();
         if (body.Type != BodyType.Dynamic) return;
 
-        // The solver has computed a mass from the size of the shapes. The body's own mass replaces it, and the inertia changes in proportion.
-        // A body without shapes rotates like a disc with a diameter of one unit.
+        // The solver has computed a mass from the size of the shapes. The body's own mass replaces it, and the inertia changes in
+        // proportion. A body without shapes rotates like a disc with a diameter of one unit.
         var hasShapes = Body.FixtureList.Count > 0;
         var inertiaPerMass = hasShapes ? Body.Inertia / Body.Mass : MetresPerUnit * MetresPerUnit / 8;
         Body.Mass = body.Mass;

@@ -66,7 +66,7 @@ public sealed class Physics3D : Physics
         if (WasUsed(contact, 3)) RecordPoint(contact, contact.Contact3);
     }
 
-    /// <summary>Returns whether the colliders have pushed each other at a point, even if they are apart again by the end of the step.</summary>
+    /// <summary>Returns whether the colliders have pushed each other at a point, even if they are apart again after the step.</summary>
     static bool WasUsed(in ContactData contact, int point)
     {
         // The lower four bits of the mask only show where the colliders still touch.

@@ -5,7 +5,7 @@ namespace Whale.Engine;
 
 sealed class SolverShape3D : SolverShape
 {
-    /// <summary>The collider's offset (in units) and rotation (in radians) have to change by more than this, or the shape is kept.</summary>
+    /// <summary>The shape is replaced if the collider's offset (in units) or rotation (in radians) has changed by this much.</summary>
     const float Tolerance = 0.002f;
 
     readonly Collider3D collider;
