@@ -164,8 +164,11 @@ public sealed class Schedule
             catch (Exception error)
             {
                 world.Report(item.Owner, error);
-                // The exception may come from the condition that the item waits for. It would be thrown again in each frame.
                 items[i] = default;
+                if (item.Coroutine == null) continue;
+                // The coroutine's condition has failed. Others that wait for this coroutine mustn't wait forever.
+                item.Coroutine.Stop();
+                hasFinishedCoroutine = true;
             }
         }
     }

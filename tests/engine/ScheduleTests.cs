@@ -47,6 +47,18 @@ public class ScheduleTests
     }
 
     [Fact]
+    public void A_coroutine_ends_if_its_condition_throws_an_exception()
+    {
+        var failingWait = Wait.While(() => throw new InvalidOperationException("The condition failed."));
+        var failingCoroutine = Worker.Start(CallAfter(failingWait, "failing coroutine"));
+        Worker.Start(CallAfter(failingCoroutine, "next coroutine"));
+
+        Assert.Throws<LoggedError>(() => play.Frames(1));
+
+        Assert.Equal(["next coroutine"], calls);
+    }
+
+    [Fact]
     public void A_countdown_can_start_the_next_one_as_it_ends()
     {
         Coroutine? current = null;
