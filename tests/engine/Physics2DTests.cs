@@ -46,7 +46,10 @@ public class Physics2DTests
         var play = Play.Scene(scene =>
         {
             for (var i = 0; i < 4; i++)
-                AddReportingBox(scene, $"box {i}", x: i * width, isTrigger: true, width).Add(new Body2D { Type = BodyType.Kinematic });
+            {
+                AddReportingBox(scene, $"box {i}", x: i * width, isTrigger: true, width)
+                    .Add(new Body2D { Type = BodyType.Kinematic });
+            }
         });
         play.Wait(0.1f);
         Assert.Empty(calls);
@@ -57,7 +60,9 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene =>
         {
-            var plane = scene.AddChild("plane").With(new Body2D { Type = BodyType.Kinematic }).With(new ContactRecorder(calls));
+            var plane = scene.AddChild("plane")
+                .With(new Body2D { Type = BodyType.Kinematic })
+                .With(new ContactRecorder(calls));
             AddReportingBox(plane, "nose", x: 2, isTrigger: true);
             AddReportingBox(plane, "tail", x: 1.5f, isTrigger: true);
             AddReportingBox(scene, "bird", x: 5, isTrigger: true);
@@ -157,7 +162,8 @@ public class Physics2DTests
             {
                 foreach (var x in new[] { -BrickDistance, 0, BrickDistance })
                     AddSolidBox(scene, new(x, 0), new(BrickDistance, 0.5f)).Name = "brick";
-                AddElasticBall(scene, new(firstBallX + i * 0.01f, -2), velocity: new(0, 12)).With(new ContactRecorder(calls));
+                var ballX = firstBallX + i * 0.01f;
+                AddElasticBall(scene, new(ballX, -2), velocity: new(0, 12)).With(new ContactRecorder(calls));
             });
             play.Wait(0.3f);
         }
@@ -182,7 +188,9 @@ public class Physics2DTests
                 var column = i % 7;
                 var row = i / 7;
                 var radius = 0.2f + i % 5 * 0.08f;
-                scene.AddChild("fruit").At(-2 + column * 0.6f, -3 + row).With(new CircleCollider { Radius = radius }).Add<Body2D>();
+                scene.AddChild("fruit").At(-2 + column * 0.6f, -3 + row)
+                    .With(new CircleCollider { Radius = radius })
+                    .Add<Body2D>();
             }
             for (var i = 0; i < 8; i++) AddFallingBox(scene, new(boxesX, -3.4f + i * 1.1f));
         });
@@ -308,7 +316,12 @@ public class Physics2DTests
     [Fact]
     public void A_query_before_the_first_step_doesnt_move_a_body()
     {
-        var play = Play.Scene(scene => scene.AddChild("ball").At(-9, 0).With(new CircleCollider()).Add(new Body2D { GravityScale = 0 }));
+        var play = Play.Scene(scene =>
+        {
+            scene.AddChild("ball").At(-9, 0)
+                .With(new CircleCollider())
+                .With(new Body2D { GravityScale = 0 });
+        });
         // Nodes that are added during play have had no step yet.
         play.World.SceneRoot.AddChild("floor").At(0, -3).Add(new BoxCollider2D { Size = new(20, 1) });
         play.World.Physics2D.OverlapPoint(default);
@@ -509,7 +522,9 @@ public class Physics2DTests
         var play = Play.Scene(scene =>
         {
             scene.AddChild("star").Add(new PolygonCollider { Points = corners });
-            scene.AddChild("ball").At(0, 4).With(new CircleCollider { Radius = 0.5f }).Add(new Body2D { CanRotate = false });
+            scene.AddChild("ball").At(0, 4)
+                .With(new CircleCollider { Radius = 0.5f })
+                .With(new Body2D { CanRotate = false });
         });
         var star = play.Get<PolygonCollider>();
 
