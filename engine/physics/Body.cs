@@ -14,7 +14,9 @@ public abstract class Body : Component
         get;
         set
         {
-            if (Node && value == BodyType.Kinematic && field == BodyType.Dynamic) SetMotion(default, default);
+            // A body without a node is still being created. If its velocity is set before its type, the velocity stays.
+            var becomesKinematic = field == BodyType.Dynamic && value == BodyType.Kinematic;
+            if (Node && becomesKinematic) SetMotion(default, default);
             field = value;
         }
     }
@@ -42,22 +44,40 @@ public abstract class Body : Component
     /// <summary>Whether the game has changed the velocity since the last step.</summary>
     internal bool IsVelocityDirty { get; private set; }
 
-    /// <summary>Force and torque that act on the body during the next step.</summary>
-    internal (Vector3 Force, Vector3 Torque) PendingForces { get; private set; }
+    /// <summary>Force that acts on the body during the next step.</summary>
+    internal Vector3 PendingForce { get; private set; }
+
+    /// <summary>Torque that acts on the body during the next step.</summary>
+    internal Vector3 PendingTorque { get; private set; }
 
     internal SolverBody SolverBody => solverBody ??= Physics.AddSolverBody(Node, this);
 
     private protected abstract Physics Physics { get; }
 
-    private protected void SetMotion(Vector3 linearMotion, Vector3 angularMotion) => (LinearMotion, AngularMotion, IsVelocityDirty) = (linearMotion, angularMotion, true);
+    private protected void SetMotion(Vector3 linearMotion, Vector3 angularMotion)
+    {
+        LinearMotion = linearMotion;
+        AngularMotion = angularMotion;
+        IsVelocityDirty = true;
+    }
 
-    private protected void AddPendingForces(Vector3 force, Vector3 torque) => PendingForces = (PendingForces.Force + force, PendingForces.Torque + torque);
+    private protected void AddPendingForce(Vector3 force) => PendingForce += force;
+    private protected void AddPendingTorque(Vector3 torque) => PendingTorque += torque;
 
     /// <summary>Clears the forces and the velocity change after the solver has received them.</summary>
-    internal void ClearPending() => (PendingForces, IsVelocityDirty) = (default, false);
+    internal void ClearPending()
+    {
+        PendingForce = default;
+        PendingTorque = default;
+        IsVelocityDirty = false;
+    }
 
     /// <summary>Stores the velocity that the solver has calculated.</summary>
-    internal void StoreMotion(Vector3 linearMotion, Vector3 angularMotion) => (LinearMotion, AngularMotion) = (linearMotion, angularMotion);
+    internal void StoreMotion(Vector3 linearMotion, Vector3 angularMotion)
+    {
+        LinearMotion = linearMotion;
+        AngularMotion = angularMotion;
+    }
 
     protected internal override void OnEnable()
     {

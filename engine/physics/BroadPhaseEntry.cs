@@ -6,10 +6,15 @@ struct BroadPhaseEntry(Collider collider)
     /// <summary>A collider that moves more than this many metres in one step counts as teleported.</summary>
     const float MaxSweep = 2;
 
+    /// <summary>At most this many positions on a collider's path are checked.</summary>
+    const float MaxCheckedPositions = 50;
+
     /// <summary>Centre of the collider in the last step, or NaN if it is unknown.</summary>
     Vector3 center = new(float.NaN);
 
     Vector3 size;
+
+    /// <summary>Offset by which the collider has moved since the last step. It is 0 for a collider that isn't continuous.</summary>
     Vector3 motion;
 
     public Collider Collider { get; } = collider;
@@ -18,7 +23,8 @@ struct BroadPhaseEntry(Collider collider)
 
     public void Update()
     {
-        (Body, Bounds) = (Collider.Body, Collider.Bounds);
+        Body = Collider.Body;
+        Bounds = Collider.Bounds;
         if (!Collider.IsActive) Bounds = Bounds.Empty;
     }
 
@@ -27,25 +33,46 @@ struct BroadPhaseEntry(Collider collider)
     {
         if (!Body || !Body.IsContinuous || !Collider.IsActive)
         {
-            (center, motion) = (new Vector3(float.NaN), default);
+            center = new Vector3(float.NaN);
+            motion = Vector3.Zero;
             return;
         }
-        var last = center;
-        (center, size) = (Bounds.Center, Bounds.Size);
-        motion = (center - last).Length() * Body.SolverBody.MetresPerUnit < MaxSweep ? center - last : Vector3.Zero;
-        Bounds = Bounds.Union(new Bounds(Bounds.Min - motion, Bounds.Max - motion));
+
+        var previousCenter = center;
+        center = Bounds.Center;
+        size = Bounds.Size;
+        motion = center - previousCenter;
+
+        // This is also false if the previous centre is unknown, because any comparison with NaN is false.
+        var hasPath = motion.Length() * Body.SolverBody.MetresPerUnit < MaxSweep;
+        if (!hasPath) motion = Vector3.Zero;
+        var previousBounds = new Bounds(Bounds.Min - motion, Bounds.Max - motion);
+        Bounds = Bounds.Union(previousBounds);
     }
 
     /// <summary>Returns whether the two colliders overlapped at any time since the last step.</summary>
     /// <param name="normal">Points away from <paramref name="other"/>.</param>
     public readonly bool Overlaps(in BroadPhaseEntry other, out Vector3 point, out Vector3 normal)
     {
-        var stops = Math.Max(1, Math.Max(SweepSteps, other.SweepSteps));
-        for (var i = 1; i < stops; i++)
-            if (Collider.Overlaps(other.Collider, (motion - other.motion) * (i / stops - 1), out point, out normal)) return true;
-        return Collider.Overlaps(other.Collider, Vector3.Zero, out point, out normal);
+        var relativeMotion = motion - other.motion;
+        var positionCount = Math.Max(1, Math.Max(CheckedPositions, other.CheckedPositions));
+        for (var i = 1; i < positionCount; i++)
+        {
+            // Moves the collider back along its path: first almost to its start, then closer and closer to its end.
+            var shift = relativeMotion * (i / positionCount - 1);
+            if (Collider.Overlaps(other.Collider, shift, out point, out normal)) return true;
+        }
+        return Collider.Overlaps(other.Collider, shift: Vector3.Zero, out point, out normal);
     }
 
-    /// <summary>Number of positions to check along the collider's path: two per collider length, at most 50.</summary>
-    readonly float SweepSteps => motion == Vector3.Zero ? 0 : MathF.Min(motion.LengthSquared() * 2 / Vector3.Dot(Vector3.Abs(motion), size), 50);
+    /// <summary>Number of positions to check along the collider's path: two per collider length. It can be a fraction.</summary>
+    readonly float CheckedPositions
+    {
+        get
+        {
+            if (motion == Vector3.Zero) return 0;
+            var positionCount = motion.LengthSquared() * 2 / Vector3.Dot(Vector3.Abs(motion), size);
+            return MathF.Min(positionCount, MaxCheckedPositions);
+        }
+    }
 }

@@ -3,14 +3,23 @@ namespace Whale.Engine;
 /// <summary>A solid shape or trigger that reports contacts.</summary>
 public abstract class Collider : Component
 {
-    HashSet<Collider>? ignored;
+    HashSet<Collider>? ignoredColliders;
+
     Body? body;
+
+    /// <summary>Value of <see cref="World.OrderVersion"/> when <see cref="body"/> was searched for.</summary>
     int bodyVersion = -1;
-    bool isReshaped = true;
-    Matrix4x4 transform;
+
+    /// <summary>Value of <see cref="Node.LocalToWorld"/> for which <see cref="bounds"/> was calculated.</summary>
+    Matrix4x4 localToWorld;
+
     Bounds bounds;
+
+    /// <summary>The collider's shape in the solver. Null if the collider isn't solid.</summary>
     SolverShape? solverShape;
-    SolverBody? ground;
+
+    /// <summary>The solver needs a body for each solid shape. This one is for a collider that belongs to no <see cref="Body"/>.</summary>
+    SolverBody? ownSolverBody;
 
     /// <summary>
     /// Whether the collider only reports contacts and never pushes. A trigger touches a collider that overlaps it, but not one that only
@@ -36,7 +45,11 @@ public abstract class Collider : Component
     {
         get
         {
-            if (bodyVersion != World.OrderVersion) (body, bodyVersion) = (Node.GetInParents<Body>(), World.OrderVersion);
+            if (bodyVersion != World.OrderVersion)
+            {
+                body = Node.GetInParents<Body>();
+                bodyVersion = World.OrderVersion;
+            }
             return body;
         }
     }
@@ -57,14 +70,21 @@ public abstract class Collider : Component
     /// <summary>Whether the collider takes part in collisions.</summary>
     internal bool IsActive => IsRunning && (!Body || Body.IsRunning);
 
+    /// <summary>Whether the shape has changed since the last update, and not only moved.</summary>
+    private protected bool IsReshaped { get; set; } = true;
+
     private protected abstract Physics Physics { get; }
 
     /// <summary>Lets these two colliders pass through each other without a contact.</summary>
     public void Ignore(Collider other)
     {
-        (ignored ??= []).Add(other);
-        (other.ignored ??= []).Add(this);
+        ignoredColliders ??= [];
+        ignoredColliders.Add(other);
+        other.ignoredColliders ??= [];
+        other.ignoredColliders.Add(this);
     }
+
+    internal bool Ignores(Collider other) => ignoredColliders != null && ignoredColliders.Contains(other);
 
     /// <summary>Returns whether a point in the world lies within the collider.</summary>
     public bool Contains(Vector3 point)
@@ -72,8 +92,6 @@ public abstract class Collider : Component
         UpdateFromNode();
         return ContainsPoint(point);
     }
-
-    internal bool Ignores(Collider other) => ignored != null && ignored.Contains(other);
 
     // ---- Queries. They use the shape as it was at the last call of UpdateFromNode. ----
 
@@ -93,7 +111,7 @@ public abstract class Collider : Component
 
     protected internal override void OnEnable()
     {
-        isReshaped = true;
+        IsReshaped = true;
         Physics.Add(this);
     }
 
@@ -103,34 +121,54 @@ public abstract class Collider : Component
         UpdateSolverShape(null);
     }
 
-    private protected void SetShape<T>(ref T field, T value) => (field, isReshaped) = (value, true);
+    /// <summary>Changes a property that the solver's shape depends on.</summary>
+    private protected void SetShape<T>(ref T field, T value)
+    {
+        field = value;
+        IsReshaped = true;
+    }
 
-    /// <summary>Updates the shape's position and returns the bounds.</summary>
-    /// <param name="isReshaped">Whether the shape has changed, and not only moved.</param>
-    private protected abstract Bounds UpdateBounds(ref bool isReshaped);
-
-    private protected abstract SolverShape MakeSolverShape(SolverBody solverBody);
-
+    /// <summary>Updates the bounds and the solver's shape after the node or the collider has changed.</summary>
     internal virtual void UpdateFromNode()
     {
-        if (isReshaped || transform != Node.LocalToWorld) (transform, bounds) = (Node.LocalToWorld, UpdateBounds(ref isReshaped));
-        UpdateSolverShape(IsTrigger || !IsActive ? null : Body ? Body.SolverBody : ground ??= Physics.AddSolverBody(Node));
-        isReshaped = false;
+        if (IsReshaped || localToWorld != Node.LocalToWorld)
+        {
+            localToWorld = Node.LocalToWorld;
+            bounds = UpdateBounds();
+        }
+        UpdateSolverShape(GetOrAddSolverBody());
+        IsReshaped = false;
+    }
+
+    /// <summary>Updates the position of the shape, and the shape itself if <see cref="IsReshaped"/> is true. Returns the bounds.</summary>
+    private protected abstract Bounds UpdateBounds();
+
+    /// <summary>Returns the solver's body for the collider, or null if the collider isn't solid.</summary>
+    SolverBody? GetOrAddSolverBody()
+    {
+        if (IsTrigger || !IsActive) return null;
+        if (Body) return Body.SolverBody;
+        ownSolverBody ??= Physics.AddSolverBody(Node);
+        return ownSolverBody;
     }
 
     /// <summary>Attaches the collider to a body in the solver, or removes it from the solver if there is no body.</summary>
     void UpdateSolverShape(SolverBody? solverBody)
     {
-        if (solverShape != null && (isReshaped || !solverShape.Fits(solverBody)))
+        var isOutdated = solverShape != null && (IsReshaped || !solverShape.Fits(solverBody));
+        if (isOutdated)
         {
-            solverShape.Remove();
+            solverShape!.Remove();
             solverShape = null;
         }
         if (solverBody != null) solverShape ??= MakeSolverShape(solverBody);
-        if (ground != null && ground != solverBody)
+
+        if (ownSolverBody != null && ownSolverBody != solverBody)
         {
-            Physics.Remove(ground);
-            ground = null;
+            Physics.Remove(ownSolverBody);
+            ownSolverBody = null;
         }
     }
+
+    private protected abstract SolverShape MakeSolverShape(SolverBody solverBody);
 }

@@ -6,74 +6,107 @@ namespace Whale.Engine;
 /// </summary>
 sealed class ContactTracker
 {
-    List<Touch> now = [];
-    List<Touch> before = [];
+    /// <summary>The contacts of this step.</summary>
+    List<Touch> touches = [];
 
+    /// <summary>The contacts of the last step, sorted by their keys.</summary>
+    List<Touch> previousTouches = [];
+
+    /// <param name="Normal">Points from the second collider to the first.</param>
     /// <param name="IsKnown">Whether the components on both sides have been notified of the start of this contact.</param>
     readonly record struct Touch(
         Side First, Side Second, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse, bool IsKnown = false)
     {
+        /// <summary>Identifies the two colliders.</summary>
         public long Key { get; } = (long)First.ActivationId << 32 | (uint)Second.ActivationId;
-        public bool IsPossible => First.Collider.IsActive && Second.Collider.IsActive;
+
+        public bool AreBothActive => First.Collider.IsActive && Second.Collider.IsActive;
     }
 
-    /// <summary>One of the two colliders of a contact.</summary>
-    readonly record struct Side(Collider Collider, Body? Body, int ActivationId);
+    /// <summary>
+    /// One of the two colliders of a contact. The body and the ID are stored, because they may have changed by the time the contact ends.
+    /// </summary>
+    readonly record struct Side(Collider Collider, Body? Body, int ActivationId)
+    {
+        public static Side Of(Collider collider) => new(collider, collider.Body, collider.ActivationId);
+    }
 
     /// <summary>Records a contact between two colliders.</summary>
     /// <param name="normal">Points from the second collider to the first.</param>
     public void Add(Collider first, Collider second, Vector3 point, Vector3 normal, bool isSolid, float impulse = 0)
     {
-        if (first.ActivationId > second.ActivationId) (first, second, normal) = (second, first, -normal);
-        now.Add(new Touch(
-            new Side(first, first.Body, first.ActivationId), new Side(second, second.Body, second.ActivationId), point, normal, isSolid, impulse));
+        // The same two colliders need the same key, whichever of them comes first.
+        var isInOrder = first.ActivationId <= second.ActivationId;
+        var touch = isInOrder
+            ? new Touch(Side.Of(first), Side.Of(second), point, normal, isSolid, impulse)
+            : new Touch(Side.Of(second), Side.Of(first), point, -normal, isSolid, impulse);
+        touches.Add(touch);
     }
 
     /// <summary>Notifies components of the contacts in this step. They may create, move, disable and destroy anything.</summary>
     public void Notify()
     {
-        now.Sort(static (a, b) => a.Key.CompareTo(b.Key));
+        touches.Sort(static (a, b) => a.Key.CompareTo(b.Key));
+        MergeDuplicates();
         NotifyEnds();
-        for (var i = 0; i < now.Count; i++)
+        for (var i = 0; i < touches.Count; i++)
         {
-            var touch = now[i];
-            if (!touch.IsPossible) continue;
-            now[i] = touch with { IsKnown = true };
-            Notify(touch, touch.IsKnown ? Hooks.Contact : Hooks.ContactStart);
+            var touch = touches[i];
+            // A component that was notified before may have disabled one of the colliders.
+            if (!touch.AreBothActive) continue;
+            touches[i] = touch with { IsKnown = true };
+            NotifyBothSides(touch, touch.IsKnown ? Hooks.Contact : Hooks.ContactStart);
         }
-        (now, before) = (before, now);
-        now.Clear();
+        (touches, previousTouches) = (previousTouches, touches);
+        touches.Clear();
     }
 
-    public void Clear() => before.Clear();
+    public void Clear() => previousTouches.Clear();
+
+    /// <summary>Keeps one contact for each two colliders, with the sum of the impulses.</summary>
+    void MergeDuplicates()
+    {
+        var count = 0;
+        for (var i = 0; i < touches.Count; i++)
+        {
+            var touch = touches[i];
+            if (count > 0 && touches[count - 1].Key == touch.Key)
+            {
+                var kept = touches[count - 1];
+                touches[count - 1] = kept with { Impulse = kept.Impulse + touch.Impulse };
+            }
+            else
+            {
+                touches[count] = touch;
+                count++;
+            }
+        }
+        touches.RemoveRange(count, touches.Count - count);
+    }
 
     /// <summary>Notifies components of ended contacts, and marks the contacts that continue.</summary>
     void NotifyEnds()
     {
-        var (kept, next) = (0, 0);
-        foreach (var old in before)
+        // Both lists are sorted by their keys, so the search for each contact continues where the last one ended.
+        var i = 0;
+        foreach (var previous in previousTouches)
         {
-            while (next < now.Count && now[next].Key < old.Key) Keep(now[next++]);
-            if (next < now.Count && now[next].Key == old.Key) Keep(now[next++] with { IsKnown = old.IsKnown });
-            else if (old.IsKnown) Notify(old, Hooks.ContactEnd);
-        }
-        while (next < now.Count) Keep(now[next++]);
-        now.RemoveRange(kept, now.Count - kept);
-
-        void Keep(Touch touch)
-        {
-            if (kept == 0 || now[kept - 1].Key != touch.Key) now[kept++] = touch;
-            else now[kept - 1] = now[kept - 1] with { Impulse = now[kept - 1].Impulse + touch.Impulse };
+            while (i < touches.Count && touches[i].Key < previous.Key) i++;
+            var continues = i < touches.Count && touches[i].Key == previous.Key;
+            if (continues) touches[i] = touches[i] with { IsKnown = previous.IsKnown };
+            else if (previous.IsKnown) NotifyBothSides(previous, Hooks.ContactEnd);
         }
     }
 
-    static void Notify(Touch touch, Hooks hook)
+    static void NotifyBothSides(Touch touch, Hooks hook)
     {
-        var (first, second) = (touch.First, touch.Second);
-        Notify(first, hook, new Contact(first.Collider, second.Collider, touch.Point, touch.Normal, touch.IsSolid, touch.Impulse));
-        Notify(second, hook, new Contact(second.Collider, first.Collider, touch.Point, -touch.Normal, touch.IsSolid, touch.Impulse));
+        var first = touch.First.Collider;
+        var second = touch.Second.Collider;
+        Notify(touch.First, hook, new Contact(first, second, touch.Point, touch.Normal, touch.IsSolid, touch.Impulse));
+        Notify(touch.Second, hook, new Contact(second, first, touch.Point, -touch.Normal, touch.IsSolid, touch.Impulse));
     }
 
+    /// <summary>Notifies the components on the collider's node and on its body's node.</summary>
     static void Notify(Side side, Hooks hook, Contact contact)
     {
         var node = side.Collider.Node;

@@ -3,23 +3,29 @@ namespace Whale.Engine;
 /// <summary>A body's poses before and after the last physics step. The node is drawn at a pose between the two.</summary>
 sealed class InterpolatedPose(Pose start)
 {
-    Pose before = start;
+    Pose previous = start;
 
     public Pose Current { get; private set; } = start;
 
     /// <summary>The pose that the engine last gave the node.</summary>
     public Pose Shown { get; set; } = start;
 
-    public void Step(Pose to) => (before, Current) = (Current, to);
+    public void Step(Pose next)
+    {
+        previous = Current;
+        Current = next;
+    }
 
     /// <param name="fraction">0 returns the pose before the last step, and 1 the pose after it.</param>
-    public Pose Interpolate(float fraction) => Pose.Between(before, Current, fraction);
+    public Pose Interpolate(float fraction) => Pose.Between(previous, Current, fraction);
 
     /// <summary>Returns whether the game has moved the node, and updates the stored poses.</summary>
-    public bool TakeNodeChanges(Pose now)
+    public bool TakeNodeChanges(Pose nodePose)
     {
-        if (now == Shown) return false;
-        (before, Current, Shown) = (before.WithChanges(Shown, now), Current.WithChanges(Shown, now), now);
+        if (nodePose == Shown) return false;
+        previous = previous.WithChanges(Shown, nodePose);
+        Current = Current.WithChanges(Shown, nodePose);
+        Shown = nodePose;
         return true;
     }
 }

@@ -11,7 +11,9 @@ public abstract class Physics
     /// <summary>All enabled colliders, sorted from left to right, so that only neighbours have to be compared.</summary>
     readonly List<BroadPhaseEntry> entries = [];
 
-    int orderVersion = -1;
+    /// <summary>Value of <see cref="World.OrderVersion"/> when the bodies were last sorted.</summary>
+    int sortedVersion = -1;
+
     int lastActivationId;
 
     private protected Physics(World world) => this.world = world;
@@ -24,7 +26,8 @@ public abstract class Physics
 
     internal void Add(Collider collider)
     {
-        collider.ActivationId = ++lastActivationId;
+        lastActivationId++;
+        collider.ActivationId = lastActivationId;
         entries.Add(new BroadPhaseEntry(collider));
     }
 
@@ -32,42 +35,58 @@ public abstract class Physics
 
     internal SolverBody AddSolverBody(Node node, Body? body = null)
     {
-        solverBodies.Add(MakeSolverBody(node, body));
-        return solverBodies[^1];
+        var solverBody = MakeSolverBody(node, body);
+        solverBodies.Add(solverBody);
+        return solverBody;
     }
 
     private protected abstract SolverBody MakeSolverBody(Node node, Body? body);
 
     internal virtual void Remove(SolverBody solverBody) => solverBodies.Remove(solverBody);
 
+    /// <summary>Resets everything that a scene may have changed.</summary>
     internal virtual void Restore()
     {
         IsEnabled = true;
         Contacts.Clear();
     }
 
-    // ---- One step ----
+    // ---- One frame ----
 
     /// <summary>Prepares the bodies for the fixed steps of a frame.</summary>
-    internal void Begin()
+    internal void BeginFrame()
     {
-        Order();
+        SortBodies();
         foreach (var solverBody in solverBodies) solverBody.ReadNode();
         foreach (var solverBody in solverBodies) solverBody.BeginFrame();
+    }
+
+    /// <summary>Sorts the bodies so that parents come before their children.</summary>
+    void SortBodies()
+    {
+        if (sortedVersion == world.OrderVersion) return;
+        sortedVersion = world.OrderVersion;
+        foreach (var solverBody in solverBodies) solverBody.UpdateDepth();
+        solverBodies.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
     }
 
     /// <param name="frameFraction">Fraction of the frame that has elapsed at the end of the step.</param>
     internal void Step(float seconds, float frameFraction)
     {
         if (!IsEnabled) return;
-        Follow();
+        UpdateColliders();
         foreach (var solverBody in solverBodies) solverBody.PrepareStep(seconds, frameFraction, CurrentGravity);
         Solve(seconds);
         foreach (var solverBody in solverBodies) solverBody.FinishStep();
-        Follow();
+
+        // The colliders have moved with their bodies.
+        UpdateColliders();
         FindOverlaps();
         Contacts.Notify();
     }
+
+    /// <summary>Moves the solver's bodies and records which of their colliders touch.</summary>
+    private protected abstract void Solve(float seconds);
 
     /// <summary>
     /// Moves each node to a pose between its last two steps, so that it moves smoothly at any frame rate. Call this after the fixed steps
@@ -80,23 +99,14 @@ public abstract class Physics
         foreach (var solverBody in solverBodies) solverBody.Interpolate(stepFraction);
     }
 
-    /// <summary>Moves the solver's bodies and records which of their colliders touch.</summary>
-    private protected abstract void Solve(float seconds);
+    // ---- Colliders ----
 
-    /// <summary>Sorts the bodies so that parents come before their children.</summary>
-    void Order()
-    {
-        if (orderVersion == world.OrderVersion) return;
-        orderVersion = world.OrderVersion;
-        foreach (var solverBody in solverBodies) solverBody.UpdateDepth();
-        solverBodies.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
-    }
-
-    void Follow()
+    void UpdateColliders()
     {
         foreach (ref var entry in CollectionsMarshal.AsSpan(entries)) entry.Update();
     }
 
+    /// <summary>Records the contacts that the solver doesn't report: those with triggers, and those between two kinematic bodies.</summary>
     void FindOverlaps()
     {
         var entries = CollectionsMarshal.AsSpan(this.entries);
@@ -105,20 +115,33 @@ public abstract class Physics
         for (var i = 0; i < entries.Length; i++)
         {
             ref var first = ref entries[i];
-            for (var j = i + 1; j < entries.Length && entries[j].Bounds.Min.X <= first.Bounds.Max.X; j++)
+            for (var j = i + 1; j < entries.Length; j++)
             {
                 ref var second = ref entries[j];
-                if (first.Body == second.Body || !first.Bounds.Intersects(second.Bounds)) continue;
-                var (collider, other) = (first.Collider, second.Collider);
-                var areSolid = !collider.IsTrigger && !other.IsTrigger;
-                if (collider.Ignores(other) || areSolid && (IsDynamic(collider) || IsDynamic(other))) continue;
-                if (first.Overlaps(second, out var point, out var normal)) Contacts.Add(collider, other, point, normal, areSolid);
+                // All further colliders start even farther to the right.
+                var isBeyondFirst = second.Bounds.Min.X > first.Bounds.Max.X;
+                if (isBeyondFirst) break;
+                RecordIfOverlapping(first, second);
             }
         }
     }
 
+    void RecordIfOverlapping(in BroadPhaseEntry first, in BroadPhaseEntry second)
+    {
+        if (first.Body == second.Body || !first.Bounds.Intersects(second.Bounds)) return;
+        if (first.Collider.Ignores(second.Collider)) return;
+
+        var areSolid = !first.Collider.IsTrigger && !second.Collider.IsTrigger;
+        var isReportedBySolver = areSolid && (IsDynamic(first.Collider) || IsDynamic(second.Collider));
+        if (isReportedBySolver) return;
+
+        if (first.Overlaps(second, out var point, out var normal))
+            Contacts.Add(first.Collider, second.Collider, point, normal, areSolid);
+    }
+
     static bool IsDynamic(Collider collider) => collider.Body && collider.Body.Type == BodyType.Dynamic;
 
+    /// <summary>Returns all active colliders that match. Updates their shapes first.</summary>
     private protected List<Collider> All(Func<Collider, bool> matches)
     {
         var found = new List<Collider>();

@@ -1,23 +1,38 @@
 namespace Whale.Engine;
 
-/// <summary>Connects a node with its body in the solver.</summary>
+/// <summary>
+/// Connects a node with its body in the solver. If physics moves the body, the node follows it. Otherwise the body follows the node, and
+/// pushes others on its way.
+/// </summary>
 abstract class SolverBody(Node node, Body? body)
 {
     /// <summary>If the game moves a node faster than this many metres per second, the node doesn't push other bodies.</summary>
-    const float FastestPush = 30;
+    const float MaxPushSpeed = 30;
+
+    /// <summary>If the game rotates a node by more than this many radians in one step, the node doesn't push other bodies.</summary>
+    const float MaxPushTurn = 1;
+
+    /// <summary>Offsets in metres and rotations in radians below this value are rounding errors.</summary>
+    const float MotionTolerance = 1e-5f;
 
     /// <summary>Interpolates the node's pose between two physics steps. Null while physics doesn't move the node.</summary>
     InterpolatedPose? interpolated;
 
-    /// <summary>The node's poses in the last frame and the current one.</summary>
-    (Pose From, Pose To) path = (Pose.Of(node), Pose.Of(node));
+    // While physics doesn't move the node, the body moves from the first of these poses to the second in the course of a frame.
+    Pose frameStartPose = Pose.Of(node);
+    Pose frameEndPose = Pose.Of(node);
 
-    Pose now;
-    Matrix4x4 toWorld;
+    Pose cachedNodePose;
+
+    /// <summary>Value of <see cref="Node.LocalToWorld"/> for which <see cref="cachedNodePose"/> was calculated.</summary>
+    Matrix4x4 cachedLocalToWorld;
 
     // Values of the last step, to detect changes.
     Vector3 lastGravity;
-    (BodyType, float, float, float, bool, bool) lastSettings;
+    BodySettings lastSettings;
+
+    readonly record struct BodySettings(
+        BodyType Type, float Mass, float Damping, float AngularDamping, bool CanRotate, bool IsContinuous);
 
     public Node Node => node;
 
@@ -40,7 +55,7 @@ abstract class SolverBody(Node node, Body? body)
     protected abstract Pose SolverPose { get; set; }
 
     /// <summary>Linear velocity in units per second, and angular velocity in radians per second.</summary>
-    protected abstract (Vector3 Direction, Vector3 Turn) Velocity { get; set; }
+    protected abstract (Vector3 Linear, Vector3 Angular) Velocity { get; set; }
 
     /// <summary>Applies a force and a torque during the next step.</summary>
     protected abstract void ApplyForce(Vector3 force, Vector3 torque);
@@ -55,18 +70,29 @@ abstract class SolverBody(Node node, Body? body)
     {
         get
         {
-            if (toWorld != node.LocalToWorld) (toWorld, now) = (node.LocalToWorld, Pose.Of(node));
-            return now;
+            if (cachedLocalToWorld != node.LocalToWorld)
+            {
+                cachedLocalToWorld = node.LocalToWorld;
+                cachedNodePose = Pose.Of(node);
+            }
+            return cachedNodePose;
         }
     }
 
-    bool IsSimulated => body && body.IsRunning
-        && (body.Type == BodyType.Dynamic || body.LinearMotion != Vector3.Zero || body.AngularMotion != Vector3.Zero);
+    /// <summary>Whether physics moves the body. A kinematic body without a velocity follows its node instead.</summary>
+    bool IsSimulated
+    {
+        get
+        {
+            if (!body || !body.IsRunning) return false;
+            return body.Type == BodyType.Dynamic || body.LinearMotion != Vector3.Zero || body.AngularMotion != Vector3.Zero;
+        }
+    }
 
     public void UpdateDepth()
     {
         Depth = 0;
-        for (var above = node.Parent; above; above = above.Parent) Depth++;
+        for (var ancestor = node.Parent; ancestor; ancestor = ancestor.Parent) Depth++;
     }
 
     // ---- One frame ----
@@ -76,10 +102,13 @@ abstract class SolverBody(Node node, Body? body)
     {
         if (!IsSimulated)
         {
-            if (interpolated != null) path = (interpolated.Shown, interpolated.Shown);
+            if (interpolated == null) return;
+            frameStartPose = interpolated.Shown;
+            frameEndPose = interpolated.Shown;
             interpolated = null;
             return;
         }
+
         if (interpolated == null) interpolated = new InterpolatedPose(NodePose);
         else if (!interpolated.TakeNodeChanges(NodePose)) return;
         SolverPose = interpolated.Current;
@@ -88,8 +117,13 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Moves the node from its interpolated pose to the exact pose of the body.</summary>
     public void BeginFrame()
     {
-        if (interpolated != null) MoveNode(interpolated, interpolated.Current);
-        else path = (path.To, NodePose);
+        if (interpolated != null)
+        {
+            MoveNode(interpolated, interpolated.Current);
+            return;
+        }
+        frameStartPose = frameEndPose;
+        frameEndPose = NodePose;
     }
 
     /// <summary>Updates the solver with all changes to the body and its node.</summary>
@@ -100,11 +134,58 @@ abstract class SolverBody(Node node, Body? body)
         ReadNode();
         if (interpolated != null)
         {
+            // ReadNode only interpolates nodes that have a body.
             ApplyForces(body!, gravity / MetresPerUnit * body!.GravityScale);
             return;
         }
-        if (NodePose != path.To) path = (NodePose, NodePose);
-        FollowNode(Pose.Between(path.From, path.To, frameFraction), seconds);
+
+        // If the node has moved since the frame began, the body goes straight to its new pose.
+        if (NodePose != frameEndPose)
+        {
+            frameStartPose = NodePose;
+            frameEndPose = NodePose;
+        }
+        FollowNode(Pose.Between(frameStartPose, frameEndPose, frameFraction), seconds);
+    }
+
+    void ConfigureIfChanged()
+    {
+        if (!body) return;
+        var settings = new BodySettings(
+            body.Type, body.Mass, body.Damping, body.AngularDamping, body.CanRotate, body.IsContinuous);
+        if (settings == lastSettings && !IsReshaped) return;
+        lastSettings = settings;
+        IsReshaped = false;
+        Configure(body);
+    }
+
+    void ApplyForces(Body body, Vector3 gravity)
+    {
+        if (body.IsVelocityDirty || body.Type == BodyType.Kinematic)
+            Velocity = (body.LinearMotion, body.AngularMotion * Angles.ToRadians);
+
+        if (body.Type == BodyType.Dynamic)
+        {
+            // A force would wake a body that rests, so the usual gravity doesn't act on it.
+            var hasNewForce = body.PendingForce != default || body.PendingTorque != default || gravity != lastGravity;
+            if (IsAwake || hasNewForce) ApplyForce(body.PendingForce + gravity * body.Mass, body.PendingTorque);
+        }
+        lastGravity = gravity;
+        body.ClearPending();
+    }
+
+    /// <summary>Gives the body the velocity with which it reaches a pose in this step. If that is too far away, it jumps there.</summary>
+    void FollowNode(Pose target, float seconds)
+    {
+        var (offset, turn) = SolverPose.DifferenceTo(target);
+        var metres = offset.Length() * MetresPerUnit;
+        var radians = turn.Length();
+        var isStill = metres < MotionTolerance && radians < MotionTolerance;
+        if (isStill && Velocity == default) return;
+
+        var isJump = metres > MaxPushSpeed * seconds || radians > MaxPushTurn;
+        if (isJump) SolverPose = target;
+        Velocity = isStill || isJump ? default : (offset / seconds, turn / seconds);
     }
 
     /// <summary>Moves the node to the body's new pose, and stores the body's new velocity.</summary>
@@ -112,7 +193,7 @@ abstract class SolverBody(Node node, Body? body)
     {
         if (interpolated == null) return;
         interpolated.Step(SolverPose);
-        if (body!.Type == BodyType.Dynamic) body.StoreMotion(Velocity.Direction, Velocity.Turn * Angles.ToDegrees);
+        if (body!.Type == BodyType.Dynamic) body.StoreMotion(Velocity.Linear, Velocity.Angular * Angles.ToDegrees);
         MoveNode(interpolated, interpolated.Current);
     }
 
@@ -124,35 +205,11 @@ abstract class SolverBody(Node node, Body? body)
 
     void MoveNode(InterpolatedPose interpolated, Pose pose)
     {
-        Pose.Move(node, NodePose, pose);
-        (toWorld, now, interpolated.Shown) = (node.LocalToWorld, pose, pose);
-    }
+        Pose.Move(node, from: NodePose, to: pose);
 
-    void ConfigureIfChanged()
-    {
-        if (!body) return;
-        var settings = (body.Type, body.Mass, body.Damping, body.AngularDamping, body.CanRotate, body.IsContinuous);
-        if (settings == lastSettings && !IsReshaped) return;
-        (lastSettings, IsReshaped) = (settings, false);
-        Configure(body);
-    }
-
-    void ApplyForces(Body body, Vector3 gravity)
-    {
-        if (body.IsVelocityDirty || body.Type == BodyType.Kinematic) Velocity = (body.LinearMotion, body.AngularMotion * Angles.ToRadians);
-        if (body.Type == BodyType.Dynamic && (IsAwake || body.PendingForces != default || gravity != lastGravity))
-            ApplyForce(body.PendingForces.Force + gravity * body.Mass, body.PendingForces.Torque);
-        lastGravity = gravity;
-        body.ClearPending();
-    }
-
-    void FollowNode(Pose target, float seconds)
-    {
-        var (offset, turn) = SolverPose.DifferenceTo(target);
-        var isStill = offset.Length() * MetresPerUnit < 1e-5f && turn.Length() < 1e-5f;
-        if (isStill && Velocity == default) return;
-        var isJump = offset.Length() * MetresPerUnit > FastestPush * seconds || turn.Length() > 1;
-        if (isJump) SolverPose = target;
-        Velocity = isStill || isJump ? default : (offset / seconds, turn / seconds);
+        // Reading the pose back from the node would add rounding errors, which would look like a change by the game.
+        cachedLocalToWorld = node.LocalToWorld;
+        cachedNodePose = pose;
+        interpolated.Shown = pose;
     }
 }

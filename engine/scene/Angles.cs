@@ -23,8 +23,13 @@ public static class Angles
     /// <summary>Returns the widest gap between neighbouring angles on a circle.</summary>
     public static float WidestGap(IEnumerable<float> angles)
     {
-        float[] around = [.. angles.Select(Wrap).Order()];
-        return around.Select((angle, i) => i > 0 ? angle - around[i - 1] : angle + 360 - around[^1]).DefaultIfEmpty(360).Max();
+        float[] sortedAngles = [.. angles.Select(Wrap).Order()];
+        if (sortedAngles.Length == 0) return 360;
+
+        // The gap between the last angle and the first one crosses 0 degrees.
+        var widestGap = sortedAngles[0] + 360 - sortedAngles[^1];
+        for (var i = 1; i < sortedAngles.Length; i++) widestGap = MathF.Max(widestGap, sortedAngles[i] - sortedAngles[i - 1]);
+        return widestGap;
     }
 
     /// <summary>Returns the unit vector at an angle, counter-clockwise from the right.</summary>

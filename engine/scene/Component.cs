@@ -112,11 +112,14 @@ public abstract class Component : Entity
     /// <summary>Calls a method once after this many seconds. Several calls of the same method can be pending.</summary>
     protected void After(float seconds, Action method) => World.Schedule.Call(this, seconds, method);
 
-    protected void Every(float seconds, Action method, float first = -1) =>
-        World.Schedule.Call(this, first < 0 ? seconds : first, method, seconds);
+    /// <summary>Calls a method again and again.</summary>
+    /// <param name="seconds">Time between two calls.</param>
+    /// <param name="first">Time until the first call. By default, it is the same as between two calls.</param>
+    protected void Every(float seconds, Action method, float? first = null) =>
+        World.Schedule.Call(this, first ?? seconds, method, period: seconds);
 
     protected void Cancel(Action method) => World.Schedule.Cancel(this, method);
-    protected void CancelCalls() => World.Schedule.Cancel(this, null);
+    protected void CancelCalls() => World.Schedule.CancelAll(this);
     protected bool IsScheduled(Action method) => World.Schedule.IsScheduled(this, method);
 
     // ---- Lifecycle ----
@@ -128,22 +131,28 @@ public abstract class Component : Entity
         IsDestroyed = true;
         World.Schedule.RemoveAll(this);
         World.MarkOrderChanged();
+
         var wasRunning = IsRunning;
         IsRunning = false;
         if (wasRunning) World.Guard(this, static component => component.OnDisable());
         if (wasCreated) World.Guard(this, static component => component.OnDestroy());
-        World.Detaching.Add(this);
+        World.DestroyedEntities.Add(this);
     }
 
     internal override void Detach() => Node.Remove(this);
 
     internal virtual void Attach(Node node)
     {
-        if (Node != null) throw new InvalidOperationException($"This {GetType().Name} is already on the node \"{Node}\". Create a new one for each node.");
+        if (Node != null)
+        {
+            throw new InvalidOperationException(
+                $"This {GetType().Name} is already on the node \"{Node}\". Create a new one for each node.");
+        }
         Node = node;
         Hooks = HookTable.Of(GetType());
     }
 
+    /// <summary>Creates, enables or disables the component after its node or the component itself has been shown or hidden.</summary>
     internal void Refresh()
     {
         if (Node.IsActiveInTree && !wasCreated && !IsDestroyed)
@@ -152,11 +161,14 @@ public abstract class Component : Entity
             World.Register(this);
             World.Guard(this, static component => component.OnCreate());
         }
-        var running = Node.IsActiveInTree && isEnabled && !IsDestroyed;
+
+        // OnCreate may have hidden the node or destroyed the component.
+        var shouldRun = Node.IsActiveInTree && isEnabled && !IsDestroyed;
         if (!Node.IsActiveInTree) World.Schedule.StopCoroutines(this);
-        if (running == IsRunning) return;
-        IsRunning = running;
+        if (shouldRun == IsRunning) return;
+        IsRunning = shouldRun;
         World.MarkOrderChanged();
-        World.Guard(this, running ? static component => component.OnEnable() : static component => component.OnDisable());
+        if (shouldRun) World.Guard(this, static component => component.OnEnable());
+        else World.Guard(this, static component => component.OnDisable());
     }
 }

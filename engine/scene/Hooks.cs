@@ -25,25 +25,44 @@ enum Hooks
 
 static class HookTable
 {
-    static readonly ConcurrentDictionary<Type, Hooks> Known = new();
+    /// <summary>The methods of <see cref="Component"/> that a class can override, each with its hook.</summary>
+    static readonly HookMethod[] Methods =
+    [
+        new(nameof(Component.OnFixedUpdate), Hooks.FixedUpdate),
+        new(nameof(Component.OnUpdate), Hooks.Update),
+        new(nameof(Component.OnLateUpdate), Hooks.LateUpdate),
+        new(nameof(Component.OnPointerPress), Hooks.Press),
+        new(nameof(Component.OnPointerRelease), Hooks.Press | Hooks.Release),
+        new(nameof(Component.OnPointerClick), Hooks.Press),
+        new(nameof(Component.OnPointerEnter), Hooks.Hover),
+        new(nameof(Component.OnPointerLeave), Hooks.Hover),
+        new(nameof(Component.OnPointerDragStart), Hooks.Drag),
+        new(nameof(Component.OnPointerDrag), Hooks.Drag),
+        new(nameof(Component.OnPointerDragEnd), Hooks.Drag),
+        new(nameof(Component.OnContactStart), Hooks.ContactStart, typeof(Contact)),
+        new(nameof(Component.OnContact), Hooks.Contact, typeof(Contact)),
+        new(nameof(Component.OnContactEnd), Hooks.ContactEnd, typeof(Contact)),
+    ];
 
-    public static Hooks Of(Type type) => Known.GetOrAdd(type, static type =>
-        Overrides(type, nameof(Component.OnFixedUpdate), Hooks.FixedUpdate)
-        | Overrides(type, nameof(Component.OnUpdate), Hooks.Update)
-        | Overrides(type, nameof(Component.OnLateUpdate), Hooks.LateUpdate)
-        | Overrides(type, nameof(Component.OnPointerPress), Hooks.Press)
-        | Overrides(type, nameof(Component.OnPointerRelease), Hooks.Press | Hooks.Release)
-        | Overrides(type, nameof(Component.OnPointerClick), Hooks.Press)
-        | Overrides(type, nameof(Component.OnPointerEnter), Hooks.Hover)
-        | Overrides(type, nameof(Component.OnPointerLeave), Hooks.Hover)
-        | Overrides(type, nameof(Component.OnPointerDragStart), Hooks.Drag)
-        | Overrides(type, nameof(Component.OnPointerDrag), Hooks.Drag)
-        | Overrides(type, nameof(Component.OnPointerDragEnd), Hooks.Drag)
-        | Overrides(type, nameof(Component.OnContactStart), Hooks.ContactStart, typeof(Contact))
-        | Overrides(type, nameof(Component.OnContact), Hooks.Contact, typeof(Contact))
-        | Overrides(type, nameof(Component.OnContactEnd), Hooks.ContactEnd, typeof(Contact)));
+    static readonly ConcurrentDictionary<Type, Hooks> HooksByType = new();
 
-    static Hooks Overrides(Type type, string method, Hooks hook, params Type[] arguments) =>
-        type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, arguments)!.DeclaringType
-            == typeof(Component) ? Hooks.None : hook;
+    readonly record struct HookMethod(string Name, Hooks Hook, params Type[] Parameters);
+
+    /// <summary>Returns the hooks that a component's class overrides.</summary>
+    public static Hooks Of(Type type) => HooksByType.GetOrAdd(type, FindHooks);
+
+    static Hooks FindHooks(Type type)
+    {
+        var hooks = Hooks.None;
+        foreach (var method in Methods)
+            if (Overrides(type, method)) hooks |= method.Hook;
+        return hooks;
+    }
+
+    static bool Overrides(Type type, HookMethod method)
+    {
+        const BindingFlags instanceMethods = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public;
+        var usedMethod = type.GetMethod(method.Name, instanceMethods, method.Parameters)!;
+        return usedMethod.DeclaringType != typeof(Component);
+    }
 }

@@ -9,14 +9,28 @@ namespace Whale.Engine;
 /// </summary>
 static class MissingReferences
 {
-    static readonly ConcurrentDictionary<Type, FieldInfo[]> Known = new();
+    /// <summary>The fields that a scene has to set, for each type of component.</summary>
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> RequiredFields = new();
 
-    public static IEnumerable<string> Find(Node scene) =>
-        from component in scene.GetAllInChildren<Component>()
-        from field in Known.GetOrAdd(component.GetType(), RequiredFields)
-        where field.GetValue(component) == null
-        select $"{component.GetType().Name}.{field.Name} is null on the node \"{component.Node}\". Set it when you build the scene.";
+    /// <summary>Returns an error message for each missing reference.</summary>
+    public static IEnumerable<string> Find(Node scene)
+    {
+        foreach (var component in scene.GetAllInChildren<Component>())
+        {
+            var type = component.GetType();
+            foreach (var field in RequiredFields.GetOrAdd(type, FindRequiredFields))
+            {
+                if (field.GetValue(component) != null) continue;
+                yield return $"{type.Name}.{field.Name} is null on the node \"{component.Node}\". Set it when you build the scene.";
+            }
+        }
+    }
 
-    static FieldInfo[] RequiredFields(Type component) =>
-        [.. component.GetFields().Where(field => !field.IsStatic && (typeof(Entity).IsAssignableFrom(field.FieldType) || field.FieldType == typeof(Template)))];
+    static FieldInfo[] FindRequiredFields(Type component)
+    {
+        var publicFields = component.GetFields(BindingFlags.Instance | BindingFlags.Public);
+        return [.. publicFields.Where(field => IsReference(field.FieldType))];
+    }
+
+    static bool IsReference(Type type) => typeof(Entity).IsAssignableFrom(type) || type == typeof(Template);
 }

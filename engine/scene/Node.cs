@@ -8,10 +8,15 @@ public sealed class Node : Entity
     Vector3 localPosition;
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;
-    Matrix4x4 toWorld = Matrix4x4.Identity;
-    Matrix4x4 toWorldWithEffects = Matrix4x4.Identity;
+    Matrix4x4 localToWorld = Matrix4x4.Identity;
+    Matrix4x4 localToWorldWithEffects = Matrix4x4.Identity;
+
+    /// <summary>Whether the two matrices are out of date. They are calculated when they are needed.</summary>
     bool isTransformStale;
+
     bool isActive = true;
+
+    /// <summary>Whether the node still waits for its final parent. See <see cref="AddUnplaced"/>.</summary>
     bool isUnplaced;
 
     internal Node(World world, string name)
@@ -97,15 +102,19 @@ public sealed class Node : Entity
         return null;
     }
 
+    /// <summary>Returns the first component of a type on this node and its descendants.</summary>
+    /// <param name="hidden">Whether to search hidden nodes, too.</param>
     internal T? First<T>(bool hidden) where T : class
     {
         if (!hidden && !IsActiveInTree) return null;
         if (Get<T>() is { } found) return found;
         foreach (var child in Children)
-            if (child.First<T>(hidden) is { } below) return below;
+            if (child.First<T>(hidden) is { } foundBelow) return foundBelow;
         return null;
     }
 
+    /// <summary>Adds all components of a type on this node and its descendants to a list.</summary>
+    /// <param name="hidden">Whether to search hidden nodes, too.</param>
     internal void Collect<T>(List<T> found, bool hidden) where T : class
     {
         if (!hidden && !IsActiveInTree) return;
@@ -131,16 +140,20 @@ public sealed class Node : Entity
             if (components[i].IsRunning) World.Guard(components[i], hook);
     }
 
-    internal void Notify(Hooks touch, Contact contact)
+    /// <summary>Calls a contact hook on each running component of the node that overrides it.</summary>
+    internal void Notify(Hooks contactHook, Contact contact)
     {
-        Action<Component, Contact> hook = touch switch
+        Action<Component, Contact> call = contactHook switch
         {
             Hooks.ContactStart => static (component, contact) => component.OnContactStart(contact),
             Hooks.Contact => static (component, contact) => component.OnContact(contact),
             _ => static (component, contact) => component.OnContactEnd(contact),
         };
         for (var i = 0; i < components.Count; i++)
-            if (components[i].IsRunning && (components[i].Hooks & touch) != 0) World.Guard(components[i], hook, contact);
+        {
+            var component = components[i];
+            if (component.IsRunning && component.Hooks.HasFlag(contactHook)) World.Guard(component, call, contact);
+        }
     }
 
     // ---- The tree ----
@@ -157,14 +170,15 @@ public sealed class Node : Entity
     {
         var child = AddChild(name);
         if (!IsActiveInTree) return child;
+        // Hides the child until it is placed, so that the components it gets aren't created yet.
         child.isUnplaced = true;
         child.Refresh();
-        World.Unplaced.Add(child);
+        World.UnplacedNodes.Add(child);
         return child;
     }
 
     /// <summary>Creates the components of a node that was added by <see cref="AddUnplaced"/>.</summary>
-    internal void Settle()
+    internal void MarkPlaced()
     {
         isUnplaced = false;
         Refresh();
@@ -176,20 +190,25 @@ public sealed class Node : Entity
     {
         parent ??= World.SceneRoot;
         if (parent == Parent || IsDestroyed) return;
-        var (position, rotation, scale) = (Position, Rotation, Scale);
+        var position = Position;
+        var rotation = Rotation;
+        var scale = Scale;
+
         Parent?.children.Remove(this);
         Parent = parent;
         parent.children.Add(this);
         World.MarkOrderChanged();
         MarkMoved();
         Get<Box>()?.FitToParent();
+
         if (keepPosition)
         {
-            (Position, Rotation) = (position, rotation);
+            Position = position;
+            Rotation = rotation;
             // Don't divide by a scale of 0, which a parent has when it is about to grow.
-            if (parent.Scale is { X: not 0, Y: not 0, Z: not 0 } size) LocalScale = scale / size;
+            if (parent.Scale is { X: not 0, Y: not 0, Z: not 0 } parentScale) LocalScale = scale / parentScale;
         }
-        Settle();
+        MarkPlaced();
     }
 
     /// <summary>Returns the child with this name, or the descendant at a path such as "Panel/Score". Hidden nodes are found too.</summary>
@@ -212,6 +231,7 @@ public sealed class Node : Entity
         {
             if (!Parent) return;
             var siblings = Parent.children;
+            // Destroyed siblings don't count, so they are removed as well.
             siblings.RemoveAll(node => node == this || !node);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             World.MarkOrderChanged();
@@ -289,7 +309,11 @@ public sealed class Node : Entity
     /// <summary>The local rotation in 2D, counter-clockwise, from 0 (inclusive) to 360 (exclusive) degrees.</summary>
     public float LocalAngle
     {
-        get => Angles.Wrap(2 * MathF.Atan2(localRotation.Z, localRotation.W) * Angles.ToDegrees);
+        get
+        {
+            var radians = 2 * MathF.Atan2(localRotation.Z, localRotation.W);
+            return Angles.Wrap(radians * Angles.ToDegrees);
+        }
         set => LocalRotation = Angles.FromEuler(0, 0, value);
     }
 
@@ -331,7 +355,7 @@ public sealed class Node : Entity
         get
         {
             if (isTransformStale) UpdateTransform();
-            return toWorld;
+            return localToWorld;
         }
     }
 
@@ -346,7 +370,7 @@ public sealed class Node : Entity
         get
         {
             if (isTransformStale) UpdateTransform();
-            return toWorldWithEffects;
+            return localToWorldWithEffects;
         }
     }
 
@@ -356,16 +380,21 @@ public sealed class Node : Entity
 
     void UpdateTransform()
     {
-        toWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
-        toWorld.Translation = localPosition;
-        toWorldWithEffects = Matrix4x4.CreateScale(EffectScale) * toWorld;
-        toWorldWithEffects.Translation += new Vector3(EffectOffset, 0);
-        if (Parent is { } parent) (toWorld, toWorldWithEffects) = (toWorld * parent.LocalToWorld, toWorldWithEffects * parent.LocalToWorldWithEffects);
+        localToWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+        localToWorld.Translation = localPosition;
+        localToWorldWithEffects = Matrix4x4.CreateScale(EffectScale) * localToWorld;
+        localToWorldWithEffects.Translation += new Vector3(EffectOffset, 0);
+        if (Parent is { } parent)
+        {
+            localToWorld *= parent.LocalToWorld;
+            localToWorldWithEffects *= parent.LocalToWorldWithEffects;
+        }
         isTransformStale = false;
     }
 
     void MarkMoved()
     {
+        // If the node's matrices are out of date, those of its descendants are, too.
         if (isTransformStale) return;
         isTransformStale = true;
         foreach (var child in children) child.MarkMoved();
@@ -382,7 +411,7 @@ public sealed class Node : Entity
         foreach (var child in Children) child.Destroy();
         IsActiveInTree = false;
         IsDestroyed = true;
-        World.Detaching.Add(this);
+        World.DestroyedEntities.Add(this);
     }
 
     /// <summary>Destroys the node after this many seconds of game time.</summary>
@@ -394,16 +423,23 @@ public sealed class Node : Entity
     /// <summary>Updates <see cref="IsActiveInTree"/> for the node and all its descendants, parents before children.</summary>
     internal void Refresh()
     {
-        var shown = isActive && !isUnplaced && !IsDestroyed && (Parent?.IsActiveInTree ?? this == World.Root);
-        if (shown == IsActiveInTree) return;
-        IsActiveInTree = shown;
+        // Only the root of the world has no parent and is shown.
+        var isParentShown = Parent ? Parent.IsActiveInTree : this == World.Root;
+        var isShown = isActive && !isUnplaced && !IsDestroyed && isParentShown;
+        if (isShown == IsActiveInTree) return;
+        IsActiveInTree = isShown;
         World.MarkOrderChanged();
-        for (var i = 0; i < components.Count && IsActiveInTree == shown; i++) components[i].Refresh();
-        for (var i = 0; i < children.Count && IsActiveInTree == shown;)
+
+        // A hook of a component may show or hide this node again. That call has refreshed the rest, so the loops end.
+        for (var i = 0; i < components.Count && IsActiveInTree == isShown; i++) components[i].Refresh();
+        var childIndex = 0;
+        while (childIndex < children.Count && IsActiveInTree == isShown)
         {
-            var child = children[i];
+            var child = children[childIndex];
             child.Refresh();
-            if (i < children.Count && children[i] == child) i++; // Don't skip the next child if the current one has left.
+            // If the child has moved to another parent, the next child now has its index.
+            var isStillHere = childIndex < children.Count && children[childIndex] == child;
+            if (isStillHere) childIndex++;
         }
     }
 

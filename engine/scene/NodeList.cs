@@ -24,8 +24,12 @@ public sealed class NodeList : IReadOnlyCollection<Node>
     {
         get
         {
+            var nodeIndex = 0;
             foreach (var node in this)
-                if (index-- == 0) return node;
+            {
+                if (nodeIndex == index) return node;
+                nodeIndex++;
+            }
             throw new ArgumentOutOfRangeException(nameof(index));
         }
     }
@@ -41,12 +45,12 @@ public sealed class NodeList : IReadOnlyCollection<Node>
         return -1;
     }
 
-    public Walk GetEnumerator() => new(nodes);
+    public Enumerator GetEnumerator() => new(nodes);
     IEnumerator<Node> IEnumerable<Node>.GetEnumerator() => GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     /// <summary>Enumerates by index, so that nodes can be added during the loop.</summary>
-    public struct Walk(List<Node> nodes) : IEnumerator<Node>
+    public struct Enumerator(List<Node> nodes) : IEnumerator<Node>
     {
         int index = -1;
 
@@ -55,8 +59,8 @@ public sealed class NodeList : IReadOnlyCollection<Node>
 
         public bool MoveNext()
         {
-            do index++;
-            while (index < nodes.Count && !nodes[index]);
+            index++;
+            while (index < nodes.Count && nodes[index].IsDestroyed) index++;
             return index < nodes.Count;
         }
 

@@ -8,8 +8,10 @@ public readonly record struct Ray(Vector3 From, Vector3 Direction)
     /// <summary>Returns the distance at which the ray meets a node's plane z = 0, or null if the two are parallel.</summary>
     public float? DistanceTo(Node plane)
     {
-        var fromWorld = plane.WorldToLocal;
-        var rise = Vector3.TransformNormal(Direction, fromWorld).Z;
-        return rise == 0 ? null : -Vector3.Transform(From, fromWorld).Z / rise;
+        var worldToPlane = plane.WorldToLocal;
+        var startZ = Vector3.Transform(From, worldToPlane).Z;
+        var zPerDistance = Vector3.TransformNormal(Direction, worldToPlane).Z;
+        var isParallel = zPerDistance == 0;
+        return isParallel ? null : -startZ / zPerDistance;
     }
 }

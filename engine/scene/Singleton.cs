@@ -4,11 +4,19 @@ namespace Whale.Engine;
 public abstract class Singleton<T> : Component where T : Singleton<T>
 {
     /// <summary>The instance in the world that runs on this thread, or null.</summary>
-    public static T? Instance => World.Current?.Singletons.GetValueOrDefault(typeof(T)) is T { IsDestroyed: false } item ? item : null;
+    public static T? Instance
+    {
+        get
+        {
+            var instance = World.Current?.Singletons.GetValueOrDefault(typeof(T));
+            return instance ? (T)instance : null;
+        }
+    }
 
     protected internal sealed override void OnCreate()
     {
-        if (World.Singletons.GetValueOrDefault(typeof(T)) is { IsDestroyed: false })
+        var existingInstance = World.Singletons.GetValueOrDefault(typeof(T));
+        if (existingInstance)
         {
             Node.Destroy();
             return;

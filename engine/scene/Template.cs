@@ -6,6 +6,7 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Template(string name, Action<Node> build)
 {
+    /// <summary>The node that <see cref="Sample"/> has created last. It belongs to one world only.</summary>
     Node? sample;
 
     public string Name => name;
@@ -31,11 +32,13 @@ public sealed class Template(string name, Action<Node> build)
     /// <summary>Returns a node that isn't part of the scene. Use it to read values of the template, such as its size.</summary>
     public Node Sample(World world)
     {
-        var node = sample;
-        if (node && node.World == world) return node;
-        node = new Node(world, name);
-        build(node);
-        // Don't read the field again here, because another thread may already have replaced its value.
-        return sample = node;
+        // Another thread may replace the field's value at any time, so the field is read only once.
+        var lastSample = sample;
+        if (lastSample && lastSample.World == world) return lastSample;
+
+        var newSample = new Node(world, name);
+        build(newSample);
+        sample = newSample;
+        return newSample;
     }
 }

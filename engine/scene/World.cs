@@ -15,14 +15,27 @@ public sealed class World
     static World? current;
 
     readonly Dictionary<string, SceneEntry> scenes;
-    readonly List<Component> created = [];
-    readonly List<Component> starting = [];
-    readonly List<Component> fixedUpdating = [];
-    readonly List<Component> updating = [];
-    readonly List<Component> lateUpdating = [];
-    SceneEntry? open;
-    SceneEntry? wanted;
-    Vector2 window = new(Screen.MinWidth, Screen.Height);
+
+    /// <summary>All components on which <see cref="Component.OnCreate"/> was called, oldest first.</summary>
+    readonly List<Component> createdComponents = [];
+
+    /// <summary>Components on which <see cref="Component.OnStart"/> wasn't called yet.</summary>
+    readonly List<Component> unstartedComponents = [];
+
+    // The components that override the hook of this name.
+    readonly List<Component> fixedUpdateComponents = [];
+    readonly List<Component> updateComponents = [];
+    readonly List<Component> lateUpdateComponents = [];
+
+    SceneEntry? openScene;
+
+    /// <summary>The scene to open at the end of this frame.</summary>
+    SceneEntry? nextScene;
+
+    /// <summary>Size of the window in pixels.</summary>
+    Vector2 windowPixels = new(Screen.MinWidth, Screen.Height);
+
+    /// <summary>Seconds of game time that physics hasn't simulated yet, because they are less than one step.</summary>
     double unsteppedTime;
 
     public World(IEnumerable<SceneEntry> scenes, Settings? settings = null, int seed = 1)
@@ -37,7 +50,8 @@ public sealed class World
         Physics3D = new Physics3D(this);
         Pointer = new Pointer(this);
         Sound = new Sound(this);
-        (LeaveGame, HandleBackKey) = (Exit, GoBack);
+        LeaveGame = Exit;
+        HandleBackKey = GoBack;
         Root = new Node(this, "World");
         Root.Refresh();
         KeptForever = Root.AddChild("Kept by the app");
@@ -66,10 +80,18 @@ public sealed class World
     public Ruler Ruler { get; }
 
     /// <summary>Folder for the app's files. By default, a new temporary folder.</summary>
-    public string Folder { get => field ??= Directory.CreateTempSubdirectory("whale-").FullName; init; }
+    public string Folder
+    {
+        get => field ??= Directory.CreateTempSubdirectory("whale-").FullName;
+        init;
+    }
 
     /// <summary>Folder for saved pictures. By default, it is in <see cref="Folder"/>.</summary>
-    public string PictureFolder { get => field ??= Path.Combine(Folder, "Pictures"); init; }
+    public string PictureFolder
+    {
+        get => field ??= Path.Combine(Folder, "Pictures");
+        init;
+    }
 
     /// <summary>The desktop's secret store, or null if there is none.</summary>
     public Keyring? Keyring { get; init; }
@@ -88,8 +110,9 @@ public sealed class World
         set
         {
             field = value;
-            if (value != 0) AppSettings.AdoptAnonymous(value);
-            Settings = AppSettings.ForGame(value, open?.Game ?? "");
+            var isSignedIn = value != 0;
+            if (isSignedIn) AppSettings.AdoptAnonymous(value);
+            Settings = AppSettings.ForGame(value, openScene?.Game ?? "");
         }
     }
 
@@ -98,7 +121,7 @@ public sealed class World
     public Physics3D Physics3D { get; }
     public Sound Sound { get; }
 
-    public string SceneName => open?.Name ?? "";
+    public string SceneName => openScene?.Name ?? "";
 
     /// <summary>See <see cref="Scene.IsCalm"/>.</summary>
     internal bool IsCalm { get; private set; }
@@ -108,6 +131,8 @@ public sealed class World
 
     /// <summary>See <see cref="Screen.Size"/>.</summary>
     internal float ScreenWidth { get; private set; } = Screen.MinWidth;
+
+    Vector2 ScreenCenter => new Vector2(ScreenWidth, Screen.Height) / 2;
 
     /// <summary>Size of the window in screen points, including the margins around the logical screen.</summary>
     public Vector2 WindowSize { get; private set; } = new(Screen.MinWidth, Screen.Height);
@@ -136,20 +161,29 @@ public sealed class World
     public Node Root { get; }
 
     public Node SceneRoot { get; private set; }
+
+    /// <summary>Parent of the nodes that were kept by <see cref="Node.KeepInGame"/>.</summary>
     internal Node KeptInGame { get; private set; }
+
+    /// <summary>Parent of the nodes that were kept by <see cref="Node.KeepForever"/>.</summary>
     internal Node KeptForever { get; }
+
     internal Schedule Schedule { get; }
     internal Dictionary<Type, Component> Singletons { get; } = [];
-    internal List<Entity> Detaching { get; } = [];
     internal List<Layout> Layouts { get; } = [];
 
+    /// <summary>Destroyed nodes and components that are still in their parent's list. They are removed at the end of the frame.</summary>
+    internal List<Entity> DestroyedEntities { get; } = [];
+
     /// <summary>Nodes whose components aren't created yet. See <see cref="Node.AddUnplaced"/>.</summary>
-    internal List<Node> Unplaced { get; } = [];
+    internal List<Node> UnplacedNodes { get; } = [];
 
     /// <summary>
     /// Changes whenever nodes or components are shown, hidden or reordered. Compare it to find out whether a cached list is out of date.
     /// </summary>
     internal int OrderVersion { get; private set; }
+
+    // ---- One frame ----
 
     /// <summary>Runs one frame.</summary>
     /// <param name="seconds">Duration of the frame.</param>
@@ -159,96 +193,120 @@ public sealed class World
         current = this;
         Time.Advance(seconds);
         Input.Advance(Pointer.HasModal);
+
         // Start new components before they receive any input.
-        Start();
+        StartComponents();
         if (Input.Keys.WasPressed(Key.Escape)) HandleBackKey();
-        Arrange();
+        ArrangeLayouts();
         Pointer.Advance();
         // Handling the input may have created new components.
-        Start();
+        StartComponents();
+
         StepPhysics(seconds * Time.Scale);
-        Update(updating, static component => component.OnUpdate());
+        CallHook(updateComponents, static component => component.OnUpdate());
         Schedule.RunDue();
-        Update(lateUpdating, static component => component.OnLateUpdate());
-        Settle();
+        CallHook(lateUpdateComponents, static component => component.OnLateUpdate());
+        PlaceNodes();
         RemoveDestroyed();
         Sound.Advance((float)seconds);
-        Arrange();
+        ArrangeLayouts();
         draw?.Invoke();
-        if (wanted is { } next) Change(next);
+
+        if (nextScene != null) ChangeScene(nextScene);
         Pointer.FindModal();
     }
 
-    /// <summary>Creates the components of all nodes in <see cref="Unplaced"/>.</summary>
-    void Settle()
+    /// <summary>Creates the components of all nodes in <see cref="UnplacedNodes"/>.</summary>
+    void PlaceNodes()
     {
-        for (var i = 0; i < Unplaced.Count; i++) Unplaced[i].Settle();
-        Unplaced.Clear();
+        // The new components may add further nodes to the list.
+        for (var i = 0; i < UnplacedNodes.Count; i++) UnplacedNodes[i].MarkPlaced();
+        UnplacedNodes.Clear();
     }
 
-    void Start()
+    /// <summary>Starts all new components that run. The others stay in the list until they run or are destroyed.</summary>
+    void StartComponents()
     {
-        Settle();
-        var kept = 0;
-        for (var i = 0; i < starting.Count; i++)
+        PlaceNodes();
+        var keptCount = 0;
+        for (var i = 0; i < unstartedComponents.Count; i++)
         {
-            var component = starting[i];
+            var component = unstartedComponents[i];
             if (component.IsRunning)
             {
                 component.HasStarted = true;
-                Guard(component, static item => item.OnStart());
+                Guard(component, static component => component.OnStart());
             }
-            else if (component) starting[kept++] = component;
+            else if (component)
+            {
+                unstartedComponents[keptCount] = component;
+                keptCount++;
+            }
         }
-        starting.RemoveRange(kept, starting.Count - kept);
+        unstartedComponents.RemoveRange(keptCount, unstartedComponents.Count - keptCount);
     }
 
+    /// <summary>Simulates as many fixed steps as have become due in this frame.</summary>
+    /// <param name="seconds">Game time since the last frame.</param>
     void StepPhysics(double seconds)
     {
+        // A step may begin this many seconds early, so that rounding errors don't delay it by a frame.
+        const double tolerance = 1e-6;
         unsteppedTime += seconds;
-        Physics2D.Begin();
-        Physics3D.Begin();
-        while (unsteppedTime + 1e-6 >= Time.FixedStep)
+        Physics2D.BeginFrame();
+        Physics3D.BeginFrame();
+        while (unsteppedTime + tolerance >= Time.FixedStep)
         {
             unsteppedTime -= Time.FixedStep;
-            Update(fixedUpdating, static component => component.OnFixedUpdate());
-            var frameFraction = (float)Math.Clamp(1 - unsteppedTime / Math.Max(seconds, 1e-9), 0, 1);
+            CallHook(fixedUpdateComponents, static component => component.OnFixedUpdate());
+
+            // Don't divide by 0 seconds, which a frame has during a pause.
+            var remainingFraction = unsteppedTime / Math.Max(seconds, 1e-9);
+            var frameFraction = (float)Math.Clamp(1 - remainingFraction, 0, 1);
             Physics2D.Step(Time.FixedStep, frameFraction);
             Physics3D.Step(Time.FixedStep, frameFraction);
         }
-        Physics2D.Interpolate((float)(unsteppedTime / Time.FixedStep));
-        Physics3D.Interpolate((float)(unsteppedTime / Time.FixedStep));
+        var stepFraction = (float)(unsteppedTime / Time.FixedStep);
+        Physics2D.Interpolate(stepFraction);
+        Physics3D.Interpolate(stepFraction);
     }
 
-    void Update(List<Component> components, Action<Component> hook)
+    /// <summary>Calls a hook on all running components of a list. The hook may create new components, which are added to the list.</summary>
+    void CallHook(List<Component> components, Action<Component> hook)
     {
         for (var i = 0; i < components.Count; i++)
-            if (components[i] is { IsRunning: true, HasStarted: true } component)
-                Guard(component, hook);
+        {
+            var component = components[i];
+            if (component.IsRunning && component.HasStarted) Guard(component, hook);
+        }
     }
 
     /// <summary>Removes the objects that were destroyed in this frame from all lists.</summary>
     void RemoveDestroyed()
     {
-        if (Detaching.Count == 0) return;
-        foreach (var entity in Detaching) entity.Detach();
-        Detaching.Clear();
-        foreach (var list in (ReadOnlySpan<List<Component>>)[created, fixedUpdating, updating, lateUpdating])
-            list.RemoveAll(static component => component.IsDestroyed);
+        if (DestroyedEntities.Count == 0) return;
+        foreach (var entity in DestroyedEntities) entity.Detach();
+        DestroyedEntities.Clear();
+        createdComponents.RemoveAll(static component => component.IsDestroyed);
+        fixedUpdateComponents.RemoveAll(static component => component.IsDestroyed);
+        updateComponents.RemoveAll(static component => component.IsDestroyed);
+        lateUpdateComponents.RemoveAll(static component => component.IsDestroyed);
     }
 
+    /// <summary>Adds a new component to the lists that it belongs to.</summary>
     internal void Register(Component component)
     {
-        created.Add(component);
-        starting.Add(component);
-        if (component.Hooks.HasFlag(Hooks.FixedUpdate)) fixedUpdating.Add(component);
-        if (component.Hooks.HasFlag(Hooks.Update)) updating.Add(component);
-        if (component.Hooks.HasFlag(Hooks.LateUpdate)) lateUpdating.Add(component);
+        createdComponents.Add(component);
+        unstartedComponents.Add(component);
+        if (component.Hooks.HasFlag(Hooks.FixedUpdate)) fixedUpdateComponents.Add(component);
+        if (component.Hooks.HasFlag(Hooks.Update)) updateComponents.Add(component);
+        if (component.Hooks.HasFlag(Hooks.LateUpdate)) lateUpdateComponents.Add(component);
     }
 
     internal void MarkOrderChanged() => OrderVersion++;
 
-    void Arrange()
+    /// <summary>Arranges all layouts. Those inside another layout are arranged by it.</summary>
+    void ArrangeLayouts()
     {
         for (var i = 0; i < Layouts.Count; i++)
             if (Layouts[i].IsOutermost) Layouts[i].Arrange();
@@ -259,12 +317,12 @@ public sealed class World
     /// <summary>Opens a scene at the end of this frame. If no scene has this name, logs an error and returns false.</summary>
     public bool Load(string scene)
     {
-        if (!scenes.TryGetValue(scene, out var found))
+        if (!scenes.TryGetValue(scene, out var entry))
         {
             Log.Error($"[World] There is no scene named \"{scene}\".");
             return false;
         }
-        wanted = found;
+        nextScene = entry;
         return true;
     }
 
@@ -279,86 +337,40 @@ public sealed class World
     /// <summary>Ends the app. In a game, call <see cref="LeaveGame"/> instead.</summary>
     public void Exit() => IsExiting = true;
 
-    void Change(SceneEntry next)
+    void ChangeScene(SceneEntry next)
     {
-        wanted = null;
-        current = this;
+        nextScene = null;
+        CloseScene(next);
+        openScene = next;
+        Settings = AppSettings.ForGame(PlayerId, next.Game);
+        ResetGlobalSettings();
+
+        // While the scene's root is hidden, no components are created. So all of them are created together once the scene is built.
+        SceneRoot = Root.AddChild(next.Name);
+        SceneRoot.Hide();
+        BuildScene(next);
+        SceneBuilt?.Invoke();
+        SceneRoot.Show();
+        NotifyAll(component => component.OnSceneLoaded(next.Name));
+    }
+
+    /// <summary>Destroys the open scene. If the next one belongs to another game, also destroys what the game has kept.</summary>
+    void CloseScene(SceneEntry next)
+    {
         SceneRoot.Destroy();
         Input.ReleaseAll();
-        if (open?.Game != next.Game)
+        if (openScene?.Game != next.Game)
         {
             KeptInGame.Destroy();
             KeptInGame = Root.AddChild("Kept by the game");
         }
         RemoveDestroyed();
-        if (open is { } old) Notify(component => component.OnSceneUnloaded(old.Name));
+        if (openScene is { } closedScene) NotifyAll(component => component.OnSceneUnloaded(closedScene.Name));
         Settings.Save();
-        open = next;
-        Settings = AppSettings.ForGame(PlayerId, next.Game);
-        Restore();
-
-        SceneRoot = Root.AddChild(next.Name);
-        SceneRoot.Hide();
-        try
-        {
-            var scene = next.Create();
-            scene.World = this;
-            scene.Root = SceneRoot;
-            (IsCalm, Input.HasMultiTouch) = (scene.IsCalm, scene.HasMultiTouch);
-            FitScreen(scene.MinWidth);
-            scene.BuildWhole();
-            foreach (var missing in MissingReferences.Find(SceneRoot)) Log.Error($"[{next.Name}] {missing}");
-        }
-        catch (Exception error)
-        {
-            Log.Error($"[{next.Name}] {error}");
-            SceneRoot.Add<FallbackExit>();
-        }
-        SceneBuilt?.Invoke();
-        SceneRoot.Show();
-        Notify(component => component.OnSceneLoaded(next.Name));
-    }
-
-    /// <summary>
-    /// Makes the logical screen as wide as the window, within the scene's limits. The pointer stays at its position in the window.
-    /// </summary>
-    void FitScreen(float minWidth)
-    {
-        var pointer = PixelOf(Input.PointerPosition);
-        ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, minWidth, Screen.MaxWidth));
-        SetWindowSize(window);
-        Input.MovePointer(ScreenPointAt(pointer));
-        foreach (var canvas in Root.GetAllInChildren<Canvas>()) Box.FitChildren(canvas.Node);
-    }
-
-    /// <summary>Returns the screen point under a pixel of the window. Pixels are counted from the top left.</summary>
-    public Vector2 ScreenPointAt(Vector2 pixel) => PointIn(pixel / window);
-
-    /// <summary>Returns the screen point at a position in the window, where (0, 0) is the top left and (1, 1) the bottom right.</summary>
-    internal Vector2 PointIn(Vector2 fraction)
-    {
-        var fromCenter = (fraction - new Vector2(0.5f)) * WindowSize;
-        return new Vector2(ScreenWidth, Screen.Height) / 2 + fromCenter with { Y = -fromCenter.Y };
-    }
-
-    /// <summary>Converts a position on the logical screen, in points, to a position in the window, in pixels from the top left.</summary>
-    internal Vector2 PixelOf(Vector2 point)
-    {
-        var fromCenter = point - new Vector2(ScreenWidth, Screen.Height) / 2;
-        return (fromCenter with { Y = -fromCenter.Y } / WindowSize + new Vector2(0.5f)) * window;
-    }
-
-    /// <summary>Sets the size of the window in pixels.</summary>
-    public void SetWindowSize(Vector2 window)
-    {
-        current = this;
-        this.window = window;
-        Ruler.Scale = View.ScreenScale(window);
-        WindowSize = window / View.ScreenScale(window);
     }
 
     /// <summary>Resets every global setting that a scene may have changed.</summary>
-    void Restore()
+    void ResetGlobalSettings()
     {
         Time.Scale = 1;
         Time.FixedStep = GameTime.DefaultFixedStep;
@@ -369,12 +381,80 @@ public sealed class World
         Sound.Restore();
     }
 
+    /// <summary>Builds a scene. If this fails, logs the error and lets the player leave the scene.</summary>
+    void BuildScene(SceneEntry entry)
+    {
+        try
+        {
+            var scene = entry.Create();
+            scene.World = this;
+            scene.Root = SceneRoot;
+            IsCalm = scene.IsCalm;
+            Input.HasMultiTouch = scene.HasMultiTouch;
+            FitScreen(scene.MinWidth);
+            scene.BuildWhole();
+            foreach (var missing in MissingReferences.Find(SceneRoot)) Log.Error($"[{entry.Name}] {missing}");
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[{entry.Name}] {error}");
+            SceneRoot.Add<FallbackExit>();
+        }
+    }
+
+    /// <summary>
+    /// Makes the logical screen as wide as the window, within the scene's limits. The pointer stays at its position in the window.
+    /// </summary>
+    void FitScreen(float minWidth)
+    {
+        var pointerPixel = PixelOf(Input.PointerPosition);
+        var windowWidth = windowPixels.X / windowPixels.Y * Screen.Height;
+        ScreenWidth = MathF.Round(Math.Clamp(windowWidth, minWidth, Screen.MaxWidth));
+
+        // The new width changes how the screen is scaled to the window.
+        SetWindowSize(windowPixels);
+        Input.MovePointer(ScreenPointAt(pointerPixel));
+        foreach (var canvas in Root.GetAllInChildren<Canvas>()) Box.FitChildren(canvas.Node);
+    }
+
+    /// <summary>Returns the screen point under a pixel of the window. Pixels are counted from the top left.</summary>
+    public Vector2 ScreenPointAt(Vector2 pixel) => PointIn(pixel / windowPixels);
+
+    /// <summary>Returns the screen point at a position in the window, where (0, 0) is the top left and (1, 1) the bottom right.</summary>
+    internal Vector2 PointIn(Vector2 fraction)
+    {
+        var fromCenter = (fraction - new Vector2(0.5f)) * WindowSize;
+        // In the window, y points down. On the screen, it points up.
+        fromCenter.Y = -fromCenter.Y;
+        return ScreenCenter + fromCenter;
+    }
+
+    /// <summary>Converts a position on the logical screen, in points, to a position in the window, in pixels from the top left.</summary>
+    internal Vector2 PixelOf(Vector2 point)
+    {
+        var fromCenter = point - ScreenCenter;
+        fromCenter.Y = -fromCenter.Y;
+        var fraction = fromCenter / WindowSize + new Vector2(0.5f);
+        return fraction * windowPixels;
+    }
+
+    /// <summary>Sets the size of the window in pixels.</summary>
+    public void SetWindowSize(Vector2 window)
+    {
+        // The scale depends on the width of the current world's screen.
+        current = this;
+        var pixelsPerPoint = View.ScreenScale(window);
+        windowPixels = window;
+        Ruler.Scale = pixelsPerPoint;
+        WindowSize = window / pixelsPerPoint;
+    }
+
     // ---- Window events ----
 
     public void Pause(bool paused)
     {
         Sound.IsMinimized = paused;
-        Notify(component => component.OnPause(paused));
+        NotifyAll(component => component.OnPause(paused));
         Settings.Save();
     }
 
@@ -382,39 +462,44 @@ public sealed class World
     {
         IsFocused = focused;
         if (!focused) Input.ReleaseAll();
-        Notify(component => component.OnFocus(focused));
+        NotifyAll(component => component.OnFocus(focused));
         Settings.Save();
     }
 
     public void ShutDown()
     {
-        Notify(component => component.OnQuit());
+        NotifyAll(component => component.OnQuit());
         Settings.Save();
     }
 
-    void Notify(Action<Component> notice)
+    /// <summary>Calls a hook on all components, including disabled ones.</summary>
+    void NotifyAll(Action<Component> hook)
     {
-        for (var i = 0; i < created.Count; i++)
-            if (created[i]) Guard(created[i], notice);
+        for (var i = 0; i < createdComponents.Count; i++)
+            if (createdComponents[i]) Guard(createdComponents[i], hook);
     }
 
     /// <summary>Calls <see cref="Component.OnBack"/> on the running components, newest first, until one returns true.</summary>
     public void GoBack()
     {
-        var isTaken = false;
-        for (var i = created.Count - 1; i >= 0 && !isTaken; i--)
-            if (created[i].IsRunning) Guard(created[i], component => isTaken = component.OnBack());
+        var isHandled = false;
+        for (var i = createdComponents.Count - 1; i >= 0 && !isHandled; i--)
+        {
+            var component = createdComponents[i];
+            if (component.IsRunning) Guard(component, handler => { isHandled = handler.OnBack(); });
+        }
     }
 
     /// <summary>Runs a hook. If the hook throws an exception, logs it and continues.</summary>
     internal void Guard<T>(T component, Action<T> hook) where T : Component =>
         Guard(component, static (component, hook) => hook(component), hook);
 
-    internal void Guard<T, TWith>(T component, Action<T, TWith> hook, TWith with) where T : Component
+    /// <summary>Runs a hook with an argument. The argument is separate, so that the hook can be static and needs no memory.</summary>
+    internal void Guard<T, TArgument>(T component, Action<T, TArgument> hook, TArgument argument) where T : Component
     {
         try
         {
-            hook(component, with);
+            hook(component, argument);
         }
         catch (Exception error)
         {

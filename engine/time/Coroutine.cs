@@ -3,12 +3,13 @@ namespace Whale.Engine;
 /// <summary>A method that runs over several frames. It pauses at each <see cref="Wait"/> that it yields.</summary>
 public sealed class Coroutine
 {
-    readonly Stack<IEnumerator<Wait>> steps = new();
+    /// <summary>The steps of the coroutine. On top of them are the steps that it runs with <see cref="Wait.For"/>.</summary>
+    readonly Stack<IEnumerator<Wait>> nestedSteps = new();
 
     internal Coroutine(Component owner, IEnumerator<Wait> steps)
     {
         Owner = owner;
-        this.steps.Push(steps);
+        nestedSteps.Push(steps);
     }
 
     public bool IsDone { get; private set; }
@@ -17,25 +18,26 @@ public sealed class Coroutine
 
     public void Stop() => IsDone = true;
 
-    /// <summary>Runs until the next wait. Returns false if the coroutine has ended.</summary>
-    internal bool Advance(out Wait wait)
+    /// <summary>Runs until the next wait and returns it, or returns null if the coroutine has ended.</summary>
+    internal Wait? Advance()
     {
-        wait = default;
-        while (!IsDone && steps.TryPeek(out var top))
+        while (!IsDone && nestedSteps.TryPeek(out var innermostSteps))
         {
-            if (!top.MoveNext())
+            if (!innermostSteps.MoveNext())
             {
-                steps.Pop();
+                nestedSteps.Pop();
                 continue;
             }
-            if (top.Current.Until != Wait.Kind.Steps)
+            var wait = innermostSteps.Current;
+            if (wait.Kind == Wait.WaitKind.Steps)
             {
-                wait = top.Current;
-                return !IsDone;
+                nestedSteps.Push(wait.Steps!);
+                continue;
             }
-            steps.Push((IEnumerator<Wait>)top.Current.Target!);
+            // The steps may have stopped their own coroutine.
+            if (!IsDone) return wait;
         }
         IsDone = true;
-        return false;
+        return null;
     }
 }

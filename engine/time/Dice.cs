@@ -8,33 +8,42 @@ public sealed class Dice
 {
     const int Limit = int.MaxValue;
 
+    /// <summary>Knuth's method begins with these digits of the golden ratio.</summary>
+    const int GoldenRatioDigits = 161803398;
+
     /// <summary>The last 55 random numbers, each at least 0 and less than <see cref="Limit"/>.</summary>
     readonly int[] numbers = new int[55];
 
-    int next;
+    int nextIndex;
 
     public Dice(int seed)
     {
-        var (number, following) = (161803398 - Math.Abs(Math.Max(seed, -Limit)), 1);
+        // Fills the list with differences, like a Fibonacci sequence backwards. They are stored in an order that mixes them.
+        var number = GoldenRatioDigits - Math.Abs(Math.Max(seed, -Limit));
+        var following = 1;
         numbers[^1] = number;
         for (var i = 1; i < numbers.Length; i++)
         {
-            numbers[21 * i % numbers.Length - 1] = following;
+            var mixedIndex = 21 * i % numbers.Length - 1;
+            numbers[mixedIndex] = following;
             (number, following) = (following, Difference(number, following));
         }
-        for (var i = 0; i < 4 * numbers.Length; i++) Draw(31);
+
+        // The first numbers aren't random enough, so they are dropped.
+        for (var i = 0; i < 4 * numbers.Length; i++) Draw(distance: 31);
     }
 
     /// <summary>Calculates the next random number from two stored numbers.</summary>
     /// <param name="distance">Number of positions between the two stored numbers.</param>
     int Draw(int distance)
     {
-        ref var number = ref numbers[next];
-        number = Difference(number, numbers[(next + distance) % numbers.Length]);
-        next = (next + 1) % numbers.Length;
+        ref var number = ref numbers[nextIndex];
+        number = Difference(number, numbers[(nextIndex + distance) % numbers.Length]);
+        nextIndex = (nextIndex + 1) % numbers.Length;
         return number;
     }
 
+    /// <summary>Returns the difference of two numbers. If it is negative, adds <see cref="Limit"/>.</summary>
     static int Difference(int a, int b)
     {
         var difference = a - b;
@@ -42,17 +51,33 @@ public sealed class Dice
     }
 
     /// <summary>Returns a random number from 0 (inclusive) to 1 (exclusive).</summary>
-    double Fraction() => Draw(21) * (1.0 / Limit);
+    double Fraction() => Draw(distance: 21) * (1.0 / Limit);
 
     /// <summary>Returns a random whole number from <paramref name="from"/> (inclusive) to <paramref name="below"/> (exclusive).</summary>
-    public int Range(int from, int below) => below <= from ? from : from + (int)(Fraction() * ((long)below - from));
+    public int Range(int from, int below)
+    {
+        if (below <= from) return from;
+        var count = (long)below - from;
+        return from + (int)(Fraction() * count);
+    }
 
     /// <summary>Returns a random number from the lower to the upper bound, both included.</summary>
-    public float Range(float from, float to) => from + (to - from) * (Range(0, 1 << 24) / (float)((1 << 24) - 1));
+    public float Range(float from, float to)
+    {
+        // A float can hold every whole number below this one.
+        const int count = 1 << 24;
+        var fraction = Range(0, count) / (float)(count - 1);
+        return from + (to - from) * fraction;
+    }
 
     /// <summary>Returns a normally distributed number with a mean of 0 and this standard deviation.</summary>
-    public float Normal(float deviation) =>
-        deviation * MathF.Sqrt(-2 * MathF.Log(Range(0.0001f, 1))) * MathF.Sin(MathF.Tau * Range(0f, 1));
+    public float Normal(float deviation)
+    {
+        // The Box-Muller transform. Its first random number must not be 0, because 0 has no logarithm.
+        var radius = MathF.Sqrt(-2 * MathF.Log(Range(0.0001f, 1)));
+        var angle = MathF.Tau * Range(0f, 1);
+        return deviation * radius * MathF.Sin(angle);
+    }
 
     public bool Chance(float likelihood) => Fraction() < likelihood;
 
@@ -79,20 +104,30 @@ public sealed class Dice
     /// </summary>
     public Vector2[] Scatter(int count, Rect area, float gap)
     {
-        const int attempts = 50;
+        const int maxAttempts = 50;
         var positions = new Vector2[count];
         for (var i = 0; i < count; i++)
         {
-            var widest = -1f;
-            for (var attempt = 0; attempt < attempts && widest < gap; attempt++)
+            var earlierPositions = positions.AsSpan(0, i);
+            // Of all attempts, the position that is farthest from the others counts.
+            var widestGap = -1f;
+            for (var attempt = 0; attempt < maxAttempts && widestGap < gap; attempt++)
             {
                 var position = new Vector2(Range(area.Min.X, area.Max.X), Range(area.Min.Y, area.Max.Y));
-                var distance = float.PositiveInfinity;
-                foreach (var other in positions.AsSpan(0, i)) distance = MathF.Min(distance, Vector2.Distance(position, other));
-                if (distance > widest) (positions[i], widest) = (position, distance);
+                var nearestDistance = NearestDistance(position, earlierPositions);
+                if (nearestDistance <= widestGap) continue;
+                positions[i] = position;
+                widestGap = nearestDistance;
             }
         }
         return positions;
+    }
+
+    static float NearestDistance(Vector2 position, ReadOnlySpan<Vector2> others)
+    {
+        var nearest = float.PositiveInfinity;
+        foreach (var other in others) nearest = MathF.Min(nearest, Vector2.Distance(position, other));
+        return nearest;
     }
 
     public Vector2 InCircle()

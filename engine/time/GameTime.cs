@@ -20,7 +20,11 @@ public sealed class GameTime
     public int Frame { get; private set; }
 
     /// <summary>Speed of game time, which is 0 during a pause. Updates still run during a pause, with a <see cref="Delta"/> of 0.</summary>
-    public float Scale { get => IsPaused ? 0 : field; set; } = 1;
+    public float Scale
+    {
+        get => IsPaused ? 0 : field;
+        set;
+    } = 1;
 
     public float FixedStep { get; set; } = DefaultFixedStep;
 
@@ -35,8 +39,10 @@ public sealed class GameTime
     {
         RealDelta = (float)seconds;
         RealNow += seconds;
-        Delta = (float)(seconds * Scale);
-        Now += seconds * Scale;
+
+        var gameSeconds = seconds * Scale;
+        Delta = (float)gameSeconds;
+        Now += gameSeconds;
         if (Scale > 0) Played += seconds;
         Frame++;
     }

@@ -9,142 +9,192 @@ public sealed class Schedule
     const double Tolerance = 1e-4;
 
     readonly World world;
-    readonly List<ScheduledCall> waiting = [];
+
+    /// <summary>
+    /// Everything that waits. A cancelled item is replaced by an empty one, so that it can be cancelled while the list is being iterated.
+    /// </summary>
+    readonly List<ScheduledItem> items = [];
+
+    /// <summary>Whether a coroutine has ended since the last search for coroutines that wait for it.</summary>
     bool hasFinishedCoroutine;
 
     internal Schedule(World world) => this.world = world;
 
-    /// <summary>A coroutine that waits, or a delayed call that may repeat.</summary>
-    struct ScheduledCall
+    /// <summary>A coroutine that waits, or a method to call later.</summary>
+    struct ScheduledItem
     {
         public Entity Owner;
         public Coroutine? Coroutine;
-        public Action? Call;
+        public Action? Method;
         public Wait Wait;
-        public int Frame;
-        public double Due;
+
+        /// <summary>Number of the frame in which the item was scheduled. It is due in the next frame at the earliest.</summary>
+        public int ScheduledFrame;
+
+        /// <summary>Time at which a wait for a number of seconds ends.</summary>
+        public double DueTime;
+
+        /// <summary>Seconds between two calls of the method, or 0 if it is called only once.</summary>
         public float Period;
     }
+
+    // ---- Delayed calls ----
+
+    /// <param name="period">Seconds between two calls. By default, the method is called only once.</param>
+    internal void Call(Entity owner, float seconds, Action method, float period = 0) => items.Add(new ScheduledItem
+    {
+        Owner = owner,
+        Method = method,
+        Period = period,
+        Wait = Wait.Seconds(seconds),
+        ScheduledFrame = world.Time.Frame,
+        DueTime = world.Time.Now + seconds,
+    });
+
+    internal bool IsScheduled(Entity owner, Action method) => items.Exists(item => item.Owner == owner && item.Method == method);
+
+    /// <summary>Cancels all pending calls of a method.</summary>
+    internal void Cancel(Entity owner, Action method)
+    {
+        for (var i = 0; i < items.Count; i++)
+            if (items[i].Owner == owner && items[i].Method == method) items[i] = default;
+    }
+
+    /// <summary>Cancels all pending calls of an owner's methods.</summary>
+    internal void CancelAll(Entity owner)
+    {
+        for (var i = 0; i < items.Count; i++)
+            if (items[i].Owner == owner && items[i].Method != null) items[i] = default;
+    }
+
+    // ---- Coroutines ----
 
     internal Coroutine Run(Component owner, IEnumerator<Wait> steps)
     {
         var coroutine = new Coroutine(owner, steps);
-        if (owner && owner.Node.IsActiveInTree) Continue(coroutine);
-        else
+        if (owner && owner.Node.IsActiveInTree)
         {
-            coroutine.Stop();
-            world.Log.Warning($"[{owner.GetType().Name}] A coroutine can't start on a hidden or destroyed node: {owner.Node}");
+            Continue(coroutine);
+            return coroutine;
         }
+        coroutine.Stop();
+        world.Log.Warning($"[{owner.GetType().Name}] A coroutine can't start on a hidden or destroyed node: {owner.Node}");
         return coroutine;
     }
 
-    internal void Call(Entity owner, float seconds, Action call, float period = 0) => waiting.Add(new ScheduledCall
-    {
-        Owner = owner,
-        Call = call,
-        Period = period,
-        Wait = Wait.Seconds(seconds),
-        Frame = world.Time.Frame,
-        Due = world.Time.Now + seconds,
-    });
-
-    internal void Cancel(Entity owner, Action? call)
-    {
-        for (var i = 0; i < waiting.Count; i++)
-            if (waiting[i].Owner == owner && waiting[i].Call is { } other && (call == null || call == other))
-                waiting[i] = default;
-    }
-
-    internal bool IsScheduled(Entity owner, Action call) => waiting.Exists(waiting => waiting.Owner == owner && waiting.Call == call);
-
     internal void StopCoroutines(Component owner)
     {
-        for (var i = 0; i < waiting.Count; i++)
-            if (waiting[i].Coroutine is { } coroutine && coroutine.Owner == owner)
-                coroutine.Stop();
+        foreach (var item in items)
+            if (item.Coroutine != null && item.Coroutine.Owner == owner) item.Coroutine.Stop();
     }
 
-    /// <summary>Cancels everything that a destroyed component has scheduled.</summary>
-    internal void RemoveAll(Component owner)
-    {
-        StopCoroutines(owner);
-        Cancel(owner, null);
-    }
-
-    /// <summary>Runs everything that is due. Calls that are scheduled during this method run in the next frame at the earliest.</summary>
-    internal void RunDue()
-    {
-        RunDuePass(Wait.Kind.Frame);
-        while (hasFinishedCoroutine)
-        {
-            hasFinishedCoroutine = false;
-            RunDuePass(Wait.Kind.Coroutine);
-        }
-        waiting.RemoveAll(static waiting => !waiting.Owner);
-    }
-
-    void RunDuePass(Wait.Kind moment)
-    {
-        var count = waiting.Count;
-        for (var i = 0; i < count; i++)
-        {
-            var item = waiting[i];
-            if (!item.Owner) continue;
-            try
-            {
-                var isOver = item.Coroutine is { IsDone: true };
-                if (!isOver && !IsDue(item, moment)) continue;
-                waiting[i] = default;
-                if (isOver) continue;
-                if (item.Coroutine is { } coroutine) Continue(coroutine);
-                else RunDue(item);
-            }
-            catch (Exception error)
-            {
-                world.Report(item.Owner, error);
-                waiting[i] = default;
-            }
-        }
-    }
-
-    void RunDue(ScheduledCall item)
-    {
-        if (item.Period > 0) waiting.Add(item with { Due = item.Due + item.Period });
-        item.Call!();
-    }
-
+    /// <summary>Runs a coroutine up to its next wait, and schedules the rest.</summary>
     void Continue(Coroutine coroutine)
     {
-        var continues = false;
-        var wait = Wait.NextFrame;
+        Wait? nextWait = null;
         try
         {
-            continues = coroutine.Advance(out wait);
+            nextWait = coroutine.Advance();
         }
         catch (Exception error)
         {
             world.Report(coroutine.Owner, error);
             coroutine.Stop();
         }
-        hasFinishedCoroutine |= !continues;
-        if (!continues) return;
-        waiting.Add(new ScheduledCall
+        if (nextWait is not { } wait)
+        {
+            hasFinishedCoroutine = true;
+            return;
+        }
+
+        var now = wait.Kind == Wait.WaitKind.RealSeconds ? world.Time.RealNow : world.Time.Now;
+        items.Add(new ScheduledItem
         {
             Owner = coroutine.Owner,
             Coroutine = coroutine,
             Wait = wait,
-            Frame = world.Time.Frame,
-            Due = wait.Time + (wait.Until == Wait.Kind.RealSeconds ? world.Time.RealNow : world.Time.Now),
+            ScheduledFrame = world.Time.Frame,
+            DueTime = wait.Duration + now,
         });
     }
 
-    bool IsDue(in ScheduledCall waiting, Wait.Kind moment) => waiting.Wait.Until switch
+    /// <summary>Cancels everything that a destroyed component has scheduled.</summary>
+    internal void RemoveAll(Component owner)
     {
-        Wait.Kind.Coroutine => ((Coroutine)waiting.Wait.Target!).IsDone,
-        _ when moment != Wait.Kind.Frame || waiting.Frame == world.Time.Frame => false,
-        Wait.Kind.Seconds => world.Time.Now + Tolerance >= waiting.Due,
-        Wait.Kind.RealSeconds => world.Time.RealNow + Tolerance >= waiting.Due,
-        Wait.Kind.Condition => !((Func<bool>)waiting.Wait.Target!)(),
-        _ => true,
-    };
+        StopCoroutines(owner);
+        CancelAll(owner);
+    }
+
+    // ---- One frame ----
+
+    /// <summary>Runs everything that is due. Calls that are scheduled during this method run in the next frame at the earliest.</summary>
+    internal void RunDue()
+    {
+        RunItems(onlyAfterCoroutines: false);
+        // A coroutine continues in the same frame in which the one that it waits for has finished.
+        while (hasFinishedCoroutine)
+        {
+            hasFinishedCoroutine = false;
+            RunItems(onlyAfterCoroutines: true);
+        }
+        items.RemoveAll(static item => !item.Owner);
+    }
+
+    /// <param name="onlyAfterCoroutines">Whether to run only what waits for a coroutine.</param>
+    void RunItems(bool onlyAfterCoroutines)
+    {
+        // Items that are added during the loop have to wait.
+        var count = items.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var item = items[i];
+            if (!item.Owner) continue;
+            try
+            {
+                if (item.Coroutine is { IsDone: true })
+                {
+                    items[i] = default;
+                    continue;
+                }
+                var isSkipped = onlyAfterCoroutines && item.Wait.Kind != Wait.WaitKind.Coroutine;
+                if (isSkipped || !IsDue(item)) continue;
+                items[i] = default;
+                RunItem(item);
+            }
+            catch (Exception error)
+            {
+                world.Report(item.Owner, error);
+                items[i] = default;
+                if (item.Coroutine == null) continue;
+                // The coroutine's condition has failed. Others that wait for this coroutine mustn't wait forever.
+                item.Coroutine.Stop();
+                hasFinishedCoroutine = true;
+            }
+        }
+    }
+
+    void RunItem(ScheduledItem item)
+    {
+        if (item.Coroutine != null)
+        {
+            Continue(item.Coroutine);
+            return;
+        }
+        // Schedules the next call first, so that the method can cancel it.
+        if (item.Period > 0) items.Add(item with { DueTime = item.DueTime + item.Period });
+        item.Method!();
+    }
+
+    bool IsDue(in ScheduledItem item)
+    {
+        if (item.Wait.Kind == Wait.WaitKind.Coroutine) return item.Wait.Coroutine!.IsDone;
+        if (item.ScheduledFrame == world.Time.Frame) return false;
+        return item.Wait.Kind switch
+        {
+            Wait.WaitKind.Seconds => world.Time.Now + Tolerance >= item.DueTime,
+            Wait.WaitKind.RealSeconds => world.Time.RealNow + Tolerance >= item.DueTime,
+            Wait.WaitKind.Condition => !item.Wait.Condition!(),
+            _ => true,
+        };
+    }
 }

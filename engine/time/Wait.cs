@@ -6,28 +6,38 @@ namespace Whale.Engine;
 /// </summary>
 public readonly record struct Wait
 {
-    internal enum Kind { Frame, Seconds, RealSeconds, Coroutine, Steps, Condition }
+    internal enum WaitKind { Frame, Seconds, RealSeconds, Coroutine, Steps, Condition }
 
-    internal Kind Until { get; private init; }
-    internal float Time { get; private init; }
-    internal object? Target { get; private init; }
+    internal WaitKind Kind { get; private init; }
+
+    /// <summary>Number of seconds to wait.</summary>
+    internal float Duration { get; private init; }
+
+    /// <summary>The coroutine to wait for.</summary>
+    internal Coroutine? Coroutine { get; private init; }
+
+    /// <summary>The steps to run.</summary>
+    internal IEnumerator<Wait>? Steps { get; private init; }
+
+    /// <summary>The coroutine waits while this returns true.</summary>
+    internal Func<bool>? Condition { get; private init; }
 
     public static Wait NextFrame => default;
 
-    public static Wait Seconds(float seconds) => new() { Until = Kind.Seconds, Time = seconds };
+    public static Wait Seconds(float seconds) => new() { Kind = WaitKind.Seconds, Duration = seconds };
 
     /// <summary>Waits in real time, which passes even if game time is paused.</summary>
-    public static Wait RealSeconds(float seconds) => new() { Until = Kind.RealSeconds, Time = seconds };
+    public static Wait RealSeconds(float seconds) => new() { Kind = WaitKind.RealSeconds, Duration = seconds };
 
     /// <summary>Waits while the condition is true. It is checked once per frame.</summary>
-    public static Wait While(Func<bool> condition) => new() { Until = Kind.Condition, Target = condition };
+    public static Wait While(Func<bool> condition) => new() { Kind = WaitKind.Condition, Condition = condition };
 
     /// <summary>Runs the steps and waits for them to finish. If the waiting coroutine is stopped, the steps stop too.</summary>
-    public static Wait For(IEnumerator<Wait> steps) => new() { Until = Kind.Steps, Target = steps };
+    public static Wait For(IEnumerator<Wait> steps) => new() { Kind = WaitKind.Steps, Steps = steps };
 
     /// <summary>Waits until a background task has ended, even if it fails.</summary>
     public static implicit operator Wait(Task work) => While(() => !work.IsCompleted);
 
     /// <summary>Waits for another coroutine, which continues even if the waiting coroutine is stopped.</summary>
-    public static implicit operator Wait(Coroutine coroutine) => new() { Until = Kind.Coroutine, Target = coroutine };
+    public static implicit operator Wait(Coroutine coroutine) => new() { Kind = WaitKind.Coroutine, Coroutine = coroutine };
 }

@@ -5,22 +5,21 @@ public class LifecycleTests
 {
     readonly List<string> calls = [];
 
-    Teller Teller(Node node, string name) => node.AddChild(name).Add(new Teller(calls));
-
     [Fact]
     public void Components_are_created_in_tree_order_before_the_first_start()
     {
         var play = Play.Scene(scene =>
         {
-            var first = Teller(scene, "a");
-            Teller(first.Node, "b");
-            Teller(scene, "hidden").Node.Hide();
+            var parent = AddTeller(scene, "parent");
+            AddTeller(parent, "child");
+            AddTeller(scene, "hidden").Hide();
         });
+        Assert.Equal(["parent create", "parent enable", "child create", "child enable", "parent start", "child start"], calls);
 
-        Assert.Equal(["a create", "a enable", "b create", "b enable", "a start", "b start"], calls);
         calls.Clear();
         play.World.SceneRoot.FindChild("hidden")!.Show();
         Assert.Equal(["hidden create", "hidden enable"], calls);
+
         play.Frames(1);
         Assert.Equal("hidden start", calls[^1]);
     }
@@ -28,28 +27,33 @@ public class LifecycleTests
     [Fact]
     public void A_destroyed_node_is_gone_at_once()
     {
-        var play = Play.Scene(scene => Teller(Teller(scene, "a").Node, "b"));
-        var parent = play.Get<Teller>();
-        var child = play.World.FindNode("b");
+        var play = Play.Scene(scene =>
+        {
+            var parent = AddTeller(scene, "parent");
+            AddTeller(parent, "child");
+        });
+        var parent = play.Get("parent");
+        var parentTeller = parent.Get<Teller>();
+        var child = play.Get("child");
         calls.Clear();
 
-        parent.Node.Destroy();
+        parent.Destroy();
 
-        Assert.Equal(["b disable", "b destroy", "a disable", "a destroy"], calls);
-        Assert.False(parent);
+        Assert.Equal(["child disable", "child destroy", "parent disable", "parent destroy"], calls);
+        Assert.False(parentTeller);
         Assert.False(child);
         Assert.Null(play.World.Find<Teller>(hidden: true));
-        Assert.Null(play.World.FindNode("b"));
+        Assert.Null(play.World.FindNode("child"));
         Assert.Empty(play.World.SceneRoot.Children);
     }
 
     [Fact]
     public void A_child_added_while_its_parent_is_destroyed_is_destroyed_too()
     {
-        var play = Play.Scene(scene => scene.AddChild("a").Add(new Leaver(node => Teller(node, "b"))));
-        play.Get<Leaver>().Node.Destroy();
+        var play = Play.Scene(scene => scene.AddChild("parent").Add(new LastWill(node => AddTeller(node, "late child"))));
+        play.Get("parent").Destroy();
         play.Frames(2);
-        Assert.Equal("b destroy", calls[^1]);
+        Assert.Equal("late child destroy", calls[^1]);
     }
 
     [Fact]
@@ -57,37 +61,42 @@ public class LifecycleTests
     {
         var play = Play.Scene(scene =>
         {
-            for (var i = 0; i < 4; i++) scene.AddChild($"{i}");
+            for (var i = 0; i < 4; i++) scene.AddChild($"child {i}");
         });
-        foreach (var child in play.World.SceneRoot.Children) child.Destroy();
-        Assert.Empty(play.World.SceneRoot.Children);
+        var children = play.World.SceneRoot.Children;
+        foreach (var child in children) child.Destroy();
+        Assert.Empty(children);
     }
 
     [Fact]
     public void A_singleton_keeps_its_first_instance_until_that_is_destroyed()
     {
-        var play = Play.Scene(scene => scene.AddChild("first").Add<Boss>());
+        var play = Play.Scene(scene => scene.AddChild("first").Add<OnlyOne>());
         var second = play.World.SceneRoot.AddChild("second");
-        second.Add<Boss>();
+        second.Add<OnlyOne>();
         Assert.False(second);
-        Assert.Equal("first", Boss.Instance!.Node.Name);
+        Assert.Equal("first", OnlyOne.Instance!.Node.Name);
 
-        Boss.Instance.Node.Destroy();
-        Assert.Null(Boss.Instance);
-        play.World.SceneRoot.AddChild("third").Add<Boss>();
-        Assert.Equal("third", Boss.Instance!.Node.Name);
+        OnlyOne.Instance.Node.Destroy();
+        Assert.Null(OnlyOne.Instance);
+
+        play.World.SceneRoot.AddChild("third").Add<OnlyOne>();
+        Assert.Equal("third", OnlyOne.Instance!.Node.Name);
     }
 
     [Fact]
     public void A_template_creates_complete_nodes_and_is_itself_never_found()
     {
-        var template = new Template("ball", node =>
+        var template = new Template("ball", ball =>
         {
-            Teller(node, "skin");
-            node.Add(new Teller(calls));
+            AddTeller(ball, "skin");
+            ball.Add(new Teller(calls));
         });
         var play = Play.Scene(_ => { });
-        Assert.Equal("skin", template.Sample(play.World).Children[0].Name);
+
+        var sample = template.Sample(play.World);
+        Assert.Equal("skin", sample.Children[0].Name);
+        // No hook runs on the sample.
         Assert.Empty(calls);
 
         var ball = template.Instantiate(play.World.SceneRoot);
@@ -98,15 +107,20 @@ public class LifecycleTests
     [Fact]
     public void Each_world_gets_its_own_sample_of_a_template()
     {
-        var (world, other) = (Play.Scene(_ => { }).World, Play.Scene(_ => { }).World);
+        var world = Play.Scene(_ => { }).World;
+        var otherWorld = Play.Scene(_ => { }).World;
         Template template = null!;
-        template = new Template("ball", node =>
+        template = new Template("ball", ball =>
         {
-            if (node.World == world) template.Sample(other);
-            node.AddChild("skin");
+            // Asks for the other world's sample halfway, as another thread could do.
+            if (ball.World == world) template.Sample(otherWorld);
+            ball.AddChild("skin");
         });
+
         var sample = template.Sample(world);
-        Assert.Equal((world, 1), (sample.World, sample.Children.Count));
+
+        Assert.Equal(world, sample.World);
+        Assert.Single(sample.Children);
     }
 
     [Fact]
@@ -114,11 +128,11 @@ public class LifecycleTests
     {
         var play = Play.Scene(scene =>
         {
-            scene.AddChild("service").Add<Keeper>();
-            Teller(scene, "next");
+            scene.AddChild("service").Add<KeptService>();
+            AddTeller(scene, "next");
         });
         Assert.Equal(["next create", "next enable", "next start"], calls);
-        Assert.True(play.Get<Keeper>().IsRunning);
+        Assert.True(play.Get<KeptService>().IsRunning);
     }
 
     [Fact]
@@ -126,31 +140,37 @@ public class LifecycleTests
     {
         var error = Assert.Throws<LoggedError>(() => Play.Scene(scene =>
         {
-            scene.AddChild("bad").Add<Failing>();
-            Teller(scene, "good");
+            scene.AddChild("bad").Add<FailingStart>();
+            AddTeller(scene, "good");
         }));
-        Assert.Contains("no luck", error.Message);
+        Assert.Contains(FailingStart.Message, error.Message);
         Assert.Contains("good start", calls);
     }
 
-    sealed class Boss : Singleton<Boss>;
+    Node AddTeller(Node parent, string name) => parent.AddChild(name).Add(new Teller(calls)).Node;
 
-    sealed class Keeper : Component
+    sealed class OnlyOne : Singleton<OnlyOne>;
+
+    sealed class KeptService : Component
     {
         protected override void OnCreate() => Node.KeepForever();
     }
 
-    sealed class Leaver(Action<Node> leave) : Component
+    /// <summary>Runs an action when its node is destroyed.</summary>
+    sealed class LastWill(Action<Node> action) : Component
     {
-        protected override void OnDestroy() => leave(Node);
+        protected override void OnDestroy() => action(Node);
     }
 
-    sealed class Failing : Component
+    sealed class FailingStart : Component
     {
-        protected override void OnStart() => throw new InvalidOperationException("no luck");
+        public const string Message = "This component can't start.";
+
+        protected override void OnStart() => throw new InvalidOperationException(Message);
     }
 }
 
+/// <summary>Adds a line such as "ball create" to a list when one of its hooks is called.</summary>
 sealed class Teller(List<string> calls) : Component
 {
     protected override void OnCreate() => Tell("create");
@@ -159,5 +179,5 @@ sealed class Teller(List<string> calls) : Component
     protected override void OnDisable() => Tell("disable");
     protected override void OnDestroy() => Tell("destroy");
 
-    void Tell(string what) => calls.Add($"{Node.Name} {what}");
+    void Tell(string hook) => calls.Add($"{Node.Name} {hook}");
 }

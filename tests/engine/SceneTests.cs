@@ -8,24 +8,35 @@ public class SceneTests
     [Fact]
     public void A_scene_change_destroys_the_old_scene_before_it_creates_the_new_one()
     {
-        var play = new Play(World(("a", "Game", scene => Notice(scene, "a")), ("b", "Game", scene => Notice(scene, "b"))));
+        var world = CreateWorld(
+            ("first", "Game", scene => AddRecorder(scene, "old")),
+            ("second", "Game", scene => AddRecorder(scene, "new")));
+        var play = new Play(world);
         calls.Clear();
-        Assert.True(play.World.Load("b"));
+
+        Assert.True(world.Load("second"));
+        // The scene only changes at the end of the frame.
         Assert.Empty(calls);
+
         play.Frames(2);
-        Assert.Equal(["a destroy", "b create", "b loaded b", "b start"], calls);
+        Assert.Equal(["old destroy", "new create", "new loaded second", "new start"], calls);
     }
 
     [Fact]
     public void A_kept_node_lives_until_another_game_opens()
     {
-        var play = new Play(World(
-            ("a", "Game", scene => Notice(scene, "kept").Node.KeepInGame()), ("b", "Game", Nothing), ("c", "Other", Nothing)));
+        var world = CreateWorld(
+            ("first", "Game", scene => AddRecorder(scene, "kept").Node.KeepInGame()),
+            ("second", "Game", BuildNothing),
+            ("third", "Other game", BuildNothing));
+        var play = new Play(world);
         calls.Clear();
-        play.World.Load("b");
+
+        world.Load("second");
         play.Frames(2);
-        Assert.Equal(["kept unloaded a", "kept loaded b"], calls);
-        play.World.Load("c");
+        Assert.Equal(["kept unloaded first", "kept loaded second"], calls);
+
+        world.Load("third");
         play.Frames(2);
         Assert.Equal("kept destroy", calls[^1]);
     }
@@ -33,95 +44,119 @@ public class SceneTests
     [Fact]
     public void A_new_scene_resets_the_time_scale_and_an_unknown_one_changes_nothing()
     {
-        var play = new Play(World(("a", "Game", Nothing), ("b", "Game", Nothing)));
-        play.World.Time.Scale = 0;
-        Assert.False(play.World.Load("nowhere"));
+        var world = CreateWorld(("first", "Game", BuildNothing), ("second", "Game", BuildNothing));
+        var play = new Play(world);
+        world.Time.Scale = 0;
+
+        Assert.False(world.Load("unknown"));
         Assert.Throws<LoggedError>(() => play.Frames(1));
-        Assert.Equal("a", play.World.SceneName);
-        play.World.Load("b");
-        play.World.Load("nowhere");
+        Assert.Equal("first", world.SceneName);
+
+        // The unknown scene doesn't replace the one that was requested before.
+        world.Load("second");
+        world.Load("unknown");
         Assert.Throws<LoggedError>(() => play.Frames(1));
-        Assert.Equal("b", play.World.SceneName);
-        Assert.Equal(1, play.World.Time.Scale);
+        Assert.Equal("second", world.SceneName);
+        Assert.Equal(1, world.Time.Scale);
     }
 
     [Fact]
     public void A_node_keeps_its_size_in_a_parent_that_still_has_to_grow()
     {
-        var play = Play.Scene(scene => scene.AddChild("panel").UniformScale = 0);
-        var (panel, item) = (play.Get("panel"), play.World.SceneRoot.AddChild("item"));
-        item.UniformScale = 2;
+        var play = Play.Scene(scene =>
+        {
+            scene.AddChild("panel").UniformScale = 0;
+            scene.AddChild("item").UniformScale = 2;
+        });
+        var panel = play.Get("panel");
+        var item = play.Get("item");
+
         item.SetParent(panel);
         panel.UniformScale = 1;
+
         Assert.Equal(new Vector3(2), item.Scale);
     }
 
-    [Fact]
-    public void A_scene_that_cant_be_created_is_logged_and_can_be_left()
+    [Theory]
+    [InlineData("Constructor throws", "No picture.")]
+    [InlineData("Build throws", "No button.")]
+    public void A_scene_that_cant_be_created_is_logged_and_can_be_left(string faultyScene, string message)
     {
         var world = new World(
         [
-            new("Home", "", () => new Laid(Nothing)),
-            new("Constructor", "Game", () => throw new InvalidOperationException("No picture.")),
-            new("Layout", "Game", () => new Laid(_ => throw new InvalidOperationException("No button."))),
+            new("Home", "", () => new BuiltScene(BuildNothing)),
+            new("Constructor throws", "Game", () => throw new InvalidOperationException("No picture.")),
+            new("Build throws", "Game", () => new BuiltScene(_ => throw new InvalidOperationException("No button."))),
         ]);
         world.LeaveGame = () => world.Load("Home");
         world.Load("Home");
         var play = new Play(world);
-        foreach (var (scene, fault) in (ReadOnlySpan<(string, string)>)[("Constructor", "No picture."), ("Layout", "No button.")])
-        {
-            world.Load(scene);
-            Assert.Contains(fault, Assert.Throws<LoggedError>(() => play.Frames(1)).Message);
-            Assert.Equal(scene, world.SceneName);
-            play.Tap(Key.Escape);
-            Assert.Equal("Home", world.SceneName);
-        }
+
+        world.Load(faultyScene);
+        var error = Assert.Throws<LoggedError>(() => play.Frames(1));
+        Assert.Contains(message, error.Message);
+        Assert.Equal(faultyScene, world.SceneName);
+
+        play.Tap(Key.Escape);
+        Assert.Equal("Home", world.SceneName);
     }
 
-    [Fact]
-    public void The_screens_width_follows_the_window_within_the_scenes_limits()
+    /// <param name="windowWidth">Pixels, as are the window's height.</param>
+    /// <param name="screenWidth">Expected width of the logical screen in points. Its height is always 1080.</param>
+    /// <param name="visibleWidth">Expected width of the whole window in points, including the margins around the screen.</param>
+    [Theory]
+    [InlineData(1920, 1080, 1920, 1920, 1080)] // The usual shape.
+    [InlineData(1000, 500, 2160, 2160, 1080)] // A wider window widens the screen.
+    [InlineData(960, 720, 1920, 1920, 1440)] // Too narrow: margins above and below.
+    [InlineData(3000, 1000, 2400, 3240, 1080)] // Too wide: margins on the left and the right.
+    public void The_screens_width_follows_the_window_within_the_scenes_limits(
+        float windowWidth, float windowHeight, float screenWidth, float visibleWidth, float visibleHeight)
     {
-        var corner = default(Box)!;
-        var play = new Play(World(("a", "Game", Keep), ("b", "Game", Nothing)));
+        const float distanceFromEdge = 100;
+        var world = CreateWorld(("first", "Game", AddKeptCorner), ("second", "Game", BuildNothing));
+        var play = new Play(world);
         play.MoveTo(Screen.Size / 2);
-        foreach (var (window, width, shown) in (ReadOnlySpan<(Vector2, float, Vector2)>)
-        [
-            (new(1920, 1080), 1920, new(1920, 1080)), (new(1000, 500), 2160, new(2160, 1080)),
-            (new(960, 720), 1920, new(1920, 1440)), (new(3000, 1000), 2400, new(3240, 1080)),
-        ])
-        {
-            play.World.SetWindowSize(window);
-            play.World.Load("b");
-            play.Frames(2);
-            Assert.Equal((width, shown, width / 2 - 100), (Screen.Size.X, play.World.WindowSize, corner.Node.Position2D.X));
-            Assert.Equal(Screen.Size / 2, play.World.ScreenPointAt(window / 2));
-            Assert.Equal(Screen.Size / 2, play.World.Input.PointerPosition); // The pointer stays in the middle of the window.
-        }
 
-        void Keep(Node scene)
+        var window = new Vector2(windowWidth, windowHeight);
+        world.SetWindowSize(window);
+        world.Load("second");
+        play.Frames(2);
+
+        Assert.Equal(screenWidth, Screen.Size.X);
+        Assert.Equal(new Vector2(visibleWidth, visibleHeight), world.WindowSize);
+        // UI that was kept from the scene before has moved with the edge of the screen.
+        Assert.Equal(screenWidth / 2 - distanceFromEdge, play.Get("corner").Position2D.X);
+        // The pointer stays in the middle of the window.
+        Assert.Equal(Screen.Size / 2, world.ScreenPointAt(window / 2));
+        Assert.Equal(Screen.Size / 2, world.Input.PointerPosition);
+
+        void AddKeptCorner(Node scene)
         {
-            corner = scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("Corner").Add(new Box { Anchor = new(1, 0.5f), Offset = new(-100, 0) });
-            corner.Node.Parent!.KeepInGame();
+            var canvas = scene.AddChild("canvas").Add<Canvas>().Node;
+            canvas.AddChild("corner").Add(new Box { Anchor = new(1, 0.5f), Offset = new(-distanceFromEdge, 0) });
+            canvas.KeepInGame();
         }
     }
 
-    World World(params (string Name, string Game, Action<Node> Build)[] scenes)
+    /// <summary>Creates a world with these scenes, and opens the first.</summary>
+    static World CreateWorld(params (string Name, string Game, Action<Node> Build)[] scenes)
     {
-        var world = new World(scenes.Select(scene => new SceneEntry(scene.Name, scene.Game, () => new Laid(scene.Build))));
+        var entries = scenes.Select(scene => new SceneEntry(scene.Name, scene.Game, () => new BuiltScene(scene.Build)));
+        var world = new World(entries);
         world.Load(scenes[0].Name);
         return world;
     }
 
-    static void Nothing(Node scene) { }
+    static void BuildNothing(Node scene) { }
 
-    Noticer Notice(Node scene, string name) => scene.AddChild(name).Add(new Noticer(calls));
+    CallRecorder AddRecorder(Node scene, string name) => scene.AddChild(name).Add(new CallRecorder(calls));
 
-    sealed class Laid(Action<Node> build) : Scene
+    sealed class BuiltScene(Action<Node> build) : Scene
     {
         protected override void Build() => build(Root);
     }
 
-    sealed class Noticer(List<string> calls) : Component
+    sealed class CallRecorder(List<string> calls) : Component
     {
         protected override void OnCreate() => calls.Add($"{Node} create");
         protected override void OnStart() => calls.Add($"{Node} start");

@@ -4,6 +4,9 @@ namespace Whale.Tests.Engine;
 public class ScheduleTests
 {
     readonly List<string> calls = [];
+    readonly Play play = Play.Scene(scene => scene.AddChild("worker").Add<Worker>());
+
+    Worker Worker => play.Get<Worker>();
 
     [Theory]
     [InlineData(0f, 1)]
@@ -11,111 +14,103 @@ public class ScheduleTests
     [InlineData(1f, 60)]
     public void A_wait_lasts_exactly_its_number_of_frames(float seconds, int frames)
     {
-        var play = Play.Scene(scene => scene.AddChild("x").Add<Worker>());
-        play.Get<Worker>().Start(Steps());
-        Assert.Equal(["first"], calls);
+        Worker.Start(Steps());
+        Assert.Equal(["before"], calls);
+
         play.Frames(frames - 1);
-        Assert.Single(calls);
+        Assert.Equal(["before"], calls);
+
         play.Frames(1);
-        Assert.Equal(2, calls.Count);
+        Assert.Equal(["before", "after"], calls);
 
         IEnumerator<Wait> Steps()
         {
-            calls.Add("first");
+            calls.Add("before");
             yield return Wait.Seconds(seconds);
-            calls.Add("second");
+            calls.Add("after");
         }
     }
 
     [Fact]
     public void Stopping_a_coroutine_stops_its_inner_steps_but_not_another_coroutine()
     {
-        var play = Play.Scene(scene => scene.AddChild("x").Add<Worker>());
-        var worker = play.Get<Worker>();
-        var first = worker.Start(Outer(Wait.For(Leg("part"))));
-        var other = worker.Start(Leg("own"));
-        var second = worker.Start(Outer(other));
+        var innerSteps = CallAfter(Wait.Seconds(0.1f), "inner steps");
+        var waitsForSteps = Worker.Start(CallAfter(Wait.For(innerSteps), "outer"));
+        var otherCoroutine = Worker.Start(CallAfter(Wait.Seconds(0.1f), "other coroutine"));
+        var waitsForCoroutine = Worker.Start(CallAfter(otherCoroutine, "outer"));
 
-        first.Stop();
-        second.Stop();
+        waitsForSteps.Stop();
+        waitsForCoroutine.Stop();
         play.Wait(0.5f);
-        Assert.Equal(["own"], calls);
 
-        IEnumerator<Wait> Outer(Wait inner)
-        {
-            yield return inner;
-            calls.Add("outer");
-        }
+        Assert.Equal(["other coroutine"], calls);
+    }
 
-        IEnumerator<Wait> Leg(string name)
-        {
-            yield return Wait.Seconds(0.1f);
-            calls.Add(name);
-        }
+    [Fact]
+    public void A_coroutine_ends_if_its_condition_throws_an_exception()
+    {
+        var failingWait = Wait.While(() => throw new InvalidOperationException("The condition failed."));
+        var failingCoroutine = Worker.Start(CallAfter(failingWait, "failing coroutine"));
+        Worker.Start(CallAfter(failingCoroutine, "next coroutine"));
+
+        Assert.Throws<LoggedError>(() => play.Frames(1));
+
+        Assert.Equal(["next coroutine"], calls);
     }
 
     [Fact]
     public void A_countdown_can_start_the_next_one_as_it_ends()
     {
-        var play = Play.Scene(scene => scene.AddChild("x").Add<Worker>());
-        var worker = play.Get<Worker>();
-        Coroutine? slot = null;
-        slot = worker.Start(Countdown("train", "rest"));
+        Coroutine? current = null;
+        current = Worker.Start(Countdown("train", "rest"));
         play.Wait(2.1f);
         Assert.Equal(["train", "rest"], calls);
-        Assert.True(slot.IsDone);
+        Assert.True(current.IsDone);
 
         IEnumerator<Wait> Countdown(params string[] names)
         {
             yield return Wait.Seconds(1);
             calls.Add(names[0]);
-            slot?.Stop();
-            if (names.Length > 1) slot = worker.Start(Countdown(names[1..]));
+            // Stops this countdown itself, so it must not continue after its next wait.
+            current?.Stop();
+            if (names.Length > 1) current = Worker.Start(Countdown(names[1..]));
             yield return Wait.NextFrame;
-            calls.Add("never");
+            calls.Add("continued after its end");
         }
     }
 
     [Fact]
     public void Hiding_a_node_stops_its_coroutines_but_not_its_delayed_calls()
     {
-        var play = Play.Scene(scene => scene.AddChild("x").Add<Worker>());
-        var worker = play.Get<Worker>();
-        worker.Start(Later());
-        worker.Call(0.5f, () => calls.Add("call"));
-        worker.Node.Hide();
-        worker.Node.Show();
-        play.Wait(1);
-        Assert.Equal(["call"], calls);
+        Worker.Start(CallAfter(Wait.Seconds(0.1f), "coroutine"));
+        Worker.Call(0.5f, () => calls.Add("delayed call"));
 
-        IEnumerator<Wait> Later()
-        {
-            yield return Wait.Seconds(0.1f);
-            calls.Add("routine");
-        }
+        Worker.Node.Hide();
+        Worker.Node.Show();
+        play.Wait(1);
+
+        Assert.Equal(["delayed call"], calls);
     }
 
     [Fact]
     public void A_time_scale_of_zero_stops_game_time_but_not_real_time()
     {
-        var play = Play.Scene(scene => scene.AddChild("x").Add<Worker>());
-        var worker = play.Get<Worker>();
-        worker.Start(Two(Wait.Seconds(0.1f), "game"));
-        worker.Start(Two(Wait.RealSeconds(0.1f), "real"));
+        Worker.Start(CallAfter(Wait.Seconds(0.1f), "game time"));
+        Worker.Start(CallAfter(Wait.RealSeconds(0.1f), "real time"));
         play.World.Time.Scale = 0;
         play.Wait(1);
-        Assert.Equal(["real"], calls);
+        Assert.Equal(["real time"], calls);
+    }
 
-        IEnumerator<Wait> Two(Wait wait, string name)
-        {
-            yield return wait;
-            calls.Add(name);
-        }
+    IEnumerator<Wait> CallAfter(Wait wait, string name)
+    {
+        yield return wait;
+        calls.Add(name);
     }
 }
 
 sealed class Worker : Component
 {
     public Coroutine Start(IEnumerator<Wait> steps) => Run(steps);
-    public void Call(float seconds, Action call) => After(seconds, call);
+    public void Call(float seconds, Action method) => After(seconds, method);
 }

@@ -27,10 +27,10 @@ public sealed class Body2D : Body
     public void AddAngularImpulse(float impulse) => AddTorque(impulse / Time.FixedStep);
 
     /// <summary>Applies a force during the next step only.</summary>
-    public void AddForce(Vector2 force) => AddPendingForces(new Vector3(force, 0), Vector3.Zero);
+    public void AddForce(Vector2 force) => AddPendingForce(new Vector3(force, 0));
 
     /// <summary>Applies a torque during the next step only.</summary>
-    public void AddTorque(float torque) => AddPendingForces(Vector3.Zero, new Vector3(0, 0, torque));
+    public void AddTorque(float torque) => AddPendingTorque(new Vector3(0, 0, torque));
 
     private protected override Physics Physics => World.Physics2D;
 }

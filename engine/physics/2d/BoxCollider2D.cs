@@ -9,9 +9,11 @@ public sealed class BoxCollider2D : Collider2D
         set => SetShape(ref field, value);
     }
 
-    private protected override ConvexShape[] CreateShapes()
+    private protected override ConvexShape[] CreateParts()
     {
-        var (right, up) = (Size with { Y = 0 } / 2, Size with { X = 0 } / 2);
-        return [new([Center - right - up, Center + right - up, Center + right + up, Center - right + up])];
+        var right = Size with { Y = 0 } / 2;
+        var up = Size with { X = 0 } / 2;
+        Vector2[] corners = [Center - right - up, Center + right - up, Center + right + up, Center - right + up];
+        return [new ConvexShape(corners)];
     }
 }

@@ -9,5 +9,5 @@ public sealed class CircleCollider : Collider2D
         set => SetShape(ref field, value);
     }
 
-    private protected override ConvexShape[] CreateShapes() => [new([Center], Radius)];
+    private protected override ConvexShape[] CreateParts() => [new ConvexShape([Center], Radius)];
 }

@@ -5,8 +5,11 @@ public abstract class Collider2D : Collider
     /// <summary>Colliders only count as touching if they overlap by more than this many metres.</summary>
     const float Slack = 0.001f;
 
-    ConvexShape[] outlines = [];
-    Vector2 pictureSize;
+    /// <summary>The convex parts of the shape.</summary>
+    ConvexShape[] parts = [];
+
+    /// <summary>Size of the picture for which the shape was created.</summary>
+    Vector2 lastPictureSize;
 
     /// <summary>
     /// Offset of the shape from the centre of the node's box, in the node's local space. Without a box, it is the offset from the node
@@ -26,69 +29,95 @@ public abstract class Collider2D : Collider
     /// <summary>Size of the node's drawable or box, for colliders without a size of their own.</summary>
     private protected Vector2 PictureSize => Node.Get<Drawable>()?.Size ?? Node.Get<Box>()?.Size ?? Vector2.One;
 
-    private protected Vector2 Center => Offset + (Node.Get<Box>() is { } box ? box.Corner + box.Size / 2 : Vector2.Zero);
+    /// <summary>Centre of the shape, in the node's local space.</summary>
+    private protected Vector2 Center
+    {
+        get
+        {
+            var boxCenter = Node.Get<Box>() is { } box ? box.Corner + box.Size / 2 : Vector2.Zero;
+            return Offset + boxCenter;
+        }
+    }
 
     private protected override Physics Physics => World.Physics2D;
 
-    /// <summary>Creates the convex parts of the shape, in the node's local space.</summary>
-    private protected abstract ConvexShape[] CreateShapes();
+    // ---- Following the node ----
 
     internal override void UpdateFromNode()
     {
-        if (pictureSize != PictureSize) SetShape(ref pictureSize, PictureSize);
+        if (lastPictureSize != PictureSize) SetShape(ref lastPictureSize, PictureSize);
         base.UpdateFromNode();
     }
 
-    private protected override Bounds UpdateBounds(ref bool isReshaped)
+    private protected override Bounds UpdateBounds()
     {
-        if (isReshaped) (outlines, IsOnCanvas) = (CreateShapes(), Node.GetInParents<Canvas>() != null);
-        var bounds = Bounds.Empty;
-        foreach (var outline in outlines)
+        if (IsReshaped)
         {
-            outline.Transform(Node.LocalToWorld);
-            bounds = bounds.Union(outline.Bounds(IsOnCanvas ? 1 : 0));
+            parts = CreateParts();
+            IsOnCanvas = Node.GetInParents<Canvas>() != null;
+        }
+
+        // Colliders on a canvas and in the world have bounds in different planes, so that they never meet.
+        var boundsZ = IsOnCanvas ? 1 : 0;
+        var bounds = Bounds.Empty;
+        foreach (var part in parts)
+        {
+            part.Transform(Node.LocalToWorld);
+            bounds = bounds.Union(part.Bounds(boundsZ));
         }
         return bounds;
     }
 
-    private protected override SolverShape MakeSolverShape(SolverBody solverBody) => new SolverShape2D(this, (SolverBody2D)solverBody, outlines);
+    /// <summary>Creates the convex parts of the shape, in the node's local space.</summary>
+    private protected abstract ConvexShape[] CreateParts();
+
+    private protected override SolverShape MakeSolverShape(SolverBody solverBody) =>
+        new SolverShape2D(this, (SolverBody2D)solverBody, parts);
+
+    // ---- Queries ----
 
     internal override bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal)
     {
-        foreach (var outline in outlines)
-            foreach (var others in ((Collider2D)other).outlines)
-                if (outline.Overlaps(others, shift.XY(), Slack * UnitsPerMetre, out var at, out var direction))
-                {
-                    (point, normal) = (new Vector3(at, 0), new Vector3(direction, 0));
-                    return true;
-                }
-        (point, normal) = (default, default);
+        var slack = Slack * UnitsPerMetre;
+        foreach (var part in parts)
+        {
+            foreach (var otherPart in ((Collider2D)other).parts)
+            {
+                if (!part.Overlaps(otherPart, shift.XY(), slack, out var point2D, out var normal2D)) continue;
+                point = new Vector3(point2D, 0);
+                normal = new Vector3(normal2D, 0);
+                return true;
+            }
+        }
+        point = default;
+        normal = default;
+        return false;
+    }
+
+    internal bool Overlaps(ConvexShape area)
+    {
+        foreach (var part in parts)
+            if (part.Overlaps(area, shift: default, slack: 0, out _, out _)) return true;
         return false;
     }
 
     /// <summary>Returns whether a point in the world lies within the collider.</summary>
     public bool Contains(Vector2 point) => Contains(new Vector3(point, 0));
 
-    internal bool Overlaps(ConvexShape area)
-    {
-        foreach (var outline in outlines)
-            if (outline.Overlaps(area, default, 0, out _, out _)) return true;
-        return false;
-    }
-
     internal override bool ContainsPoint(Vector3 point)
     {
-        foreach (var outline in outlines)
-            if (outline.Contains(point.XY())) return true;
+        foreach (var part in parts)
+            if (part.Contains(point.XY())) return true;
         return false;
     }
 
-    /// <summary>Returns the first point at which a ray of this length meets the collider, or null.</summary>
-    internal RaycastHit? Raycast(Vector2 from, Vector2 direction, float length)
+    /// <summary>Returns the first point at which a ray meets the collider, or null.</summary>
+    internal RaycastHit? Raycast(Vector2 from, Vector2 direction)
     {
-        var isMet = false;
-        foreach (var outline in outlines) isMet |= outline.Raycast(from, direction, ref length);
-        return isMet ? new RaycastHit(this, from + direction * length, length) : null;
+        float? nearest = null;
+        foreach (var part in parts)
+            if (part.Raycast(from, direction) is { } distance) nearest = MathF.Min(distance, nearest ?? distance);
+        return nearest is { } hitDistance ? new RaycastHit(this, from + direction * hitDistance, hitDistance) : null;
     }
 
     internal override float? DistanceAlong(Ray ray)

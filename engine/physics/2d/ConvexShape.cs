@@ -1,51 +1,73 @@
 namespace Whale.Engine;
 
-/// <summary>A convex shape in 2D: a polygon, a line with two vertices, or a circle, which is one vertex with a radius.</summary>
+/// <summary>A convex shape in 2D: a polygon, a line with two corners, or a circle, which is one corner with a radius.</summary>
 sealed class ConvexShape
 {
-    readonly Vector2[] shape;
-    readonly float shapeRadius;
+    readonly Vector2[] localCorners;
+    readonly float localRadius;
 
-    /// <param name="shape">The corners in order, in the local space of the collider's node.</param>
-    public ConvexShape(Vector2[] shape, float radius = 0)
+    /// <summary>Creates a shape that lies in world space until <see cref="Transform"/> is called.</summary>
+    /// <param name="corners">The corners in order.</param>
+    public ConvexShape(Vector2[] corners, float radius = 0)
     {
-        (this.shape, shapeRadius) = (shape, radius);
-        (Corners, Radius) = ([.. shape], radius);
+        localCorners = corners;
+        localRadius = radius;
+        Corners = [.. corners];
+        Radius = radius;
     }
 
     /// <summary>The corners in world space.</summary>
     public Vector2[] Corners { get; }
 
+    /// <summary>The radius in world space.</summary>
     public float Radius { get; private set; }
+
     public bool IsRound => Corners.Length == 1;
     public bool IsLine => Corners.Length == 2;
 
-    public void Transform(in Matrix4x4 toWorld)
+    /// <summary>Places the shape in world space, where its node is now.</summary>
+    public void Transform(in Matrix4x4 localToWorld)
     {
-        for (var i = 0; i < shape.Length; i++) Corners[i] = Vector2.Transform(shape[i], toWorld);
-        var (right, up) = (new Vector2(toWorld.M11, toWorld.M12), new Vector2(toWorld.M21, toWorld.M22));
-        Radius = shapeRadius * MathF.Sqrt(MathF.Max(right.LengthSquared(), up.LengthSquared()));
+        for (var i = 0; i < localCorners.Length; i++) Corners[i] = Vector2.Transform(localCorners[i], localToWorld);
+
+        // A circle can't become an ellipse, so the larger scale of the two axes counts.
+        var xAxis = new Vector2(localToWorld.M11, localToWorld.M12);
+        var yAxis = new Vector2(localToWorld.M21, localToWorld.M22);
+        Radius = localRadius * MathF.Sqrt(MathF.Max(xAxis.LengthSquared(), yAxis.LengthSquared()));
     }
 
     public Bounds Bounds(float z)
     {
-        var (min, max) = (Corners[0], Corners[0]);
-        foreach (var corner in Corners) (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
-        return new Bounds(new Vector3(min - new Vector2(Radius), z), new Vector3(max + new Vector2(Radius), z));
+        var min = Corners[0];
+        var max = Corners[0];
+        foreach (var corner in Corners)
+        {
+            min = Vector2.Min(min, corner);
+            max = Vector2.Max(max, corner);
+        }
+        var margin = new Vector2(Radius);
+        return new Bounds(new Vector3(min - margin, z), new Vector3(max + margin, z));
     }
 
     public bool Contains(Vector2 point)
     {
         if (IsRound) return Vector2.DistanceSquared(point, Corners[0]) <= Radius * Radius;
-        var (isLeft, isRight) = (IsLine, IsLine);
+        if (IsLine) return false;
+
+        // A point inside is on the same side of all edges. Which side that is depends on the order of the corners.
+        var isLeftOfAny = false;
+        var isRightOfAny = false;
         for (var i = 0; i < Corners.Length; i++)
         {
-            var side = Cross(Side(i), point - Corners[i]);
-            isLeft |= side > 0;
-            isRight |= side < 0;
+            var side = Cross(Edge(i), point - Corners[i]);
+            isLeftOfAny |= side > 0;
+            isRightOfAny |= side < 0;
         }
-        return !isLeft || !isRight;
+        var isOutside = isLeftOfAny && isRightOfAny;
+        return !isOutside;
     }
+
+    // ---- Overlaps ----
 
     /// <summary>
     /// Returns whether the two shapes overlap by more than <paramref name="slack"/>. If so, also returns a contact point and the contact
@@ -55,91 +77,146 @@ sealed class ConvexShape
     /// <param name="normal">Points from the other shape to this one.</param>
     public bool Overlaps(ConvexShape other, Vector2 shift, float slack, out Vector2 point, out Vector2 normal)
     {
-        var depth = float.MaxValue;
-        (point, normal) = (default, default);
+        point = default;
+        normal = default;
+
+        // The separating axis test: convex shapes overlap if they do so along the axes of all their edges.
+        var smallestDepth = float.MaxValue;
         for (var i = 0; i < Corners.Length; i++)
-            if (!OverlapsAlong(Axis(i, other, shift), other, shift, slack, ref depth, ref normal)) return false;
+        {
+            var axis = SeparatingAxis(i, other, shift);
+            if (!OverlapsAlong(axis, other, shift, slack, ref smallestDepth, ref normal)) return false;
+        }
         for (var i = 0; i < other.Corners.Length; i++)
-            if (!OverlapsAlong(other.Axis(i, this, -shift), other, shift, slack, ref depth, ref normal)) return false;
-        var (mine, others) = (Outermost(-normal), other.Outermost(normal));
-        point = mine.Length <= others.Length ? mine.Middle + shift : others.Middle;
+        {
+            var axis = other.SeparatingAxis(i, this, -shift);
+            if (!OverlapsAlong(axis, other, shift, slack, ref smallestDepth, ref normal)) return false;
+        }
+
+        // If a corner meets an edge, the shapes touch at the corner. If two edges meet, they touch in the middle of the shorter one.
+        var (middle, length) = FarthestEdge(-normal);
+        var (otherMiddle, otherLength) = other.FarthestEdge(normal);
+        point = length <= otherLength ? middle + shift : otherMiddle;
         return true;
     }
 
-    /// <summary>
-    /// Returns whether the ray hits the shape within this distance. If so, sets <paramref name="distance"/> to the distance of the hit.
-    /// </summary>
-    public bool Raycast(Vector2 from, Vector2 direction, ref float distance)
+    /// <summary>Returns an axis along which the shapes may be apart. It can have any length.</summary>
+    /// <param name="edge">Index of the edge to which the axis is perpendicular. A circle has only one axis.</param>
+    /// <param name="shift">Offset by which this shape is moved for the check.</param>
+    Vector2 SeparatingAxis(int edge, ConvexShape other, Vector2 shift)
     {
-        if (IsRound)
-        {
-            var offset = from - Corners[0];
-            var along = Vector2.Dot(offset, direction);
-            var root = along * along - offset.LengthSquared() + Radius * Radius;
-            var reach = -along - MathF.Sqrt(MathF.Max(root, 0));
-            if (root < 0 || reach < 0 || reach > distance) return false;
-            distance = reach;
-            return true;
-        }
-        var isMet = false;
-        for (var i = 0; i < Corners.Length; i++)
-        {
-            var (side, offset) = (Side(i), Corners[i] - from);
-            var turn = Cross(direction, side);
-            if (turn == 0) continue;
-            var (reach, x) = (Cross(offset, side) / turn, Cross(offset, direction) / turn);
-            if (reach < 0 || reach > distance || x < 0 || x > 1) continue;
-            (distance, isMet) = (reach, true);
-        }
-        return isMet;
-    }
+        if (!IsRound) return new Vector2(-Edge(edge).Y, Edge(edge).X);
 
-    bool OverlapsAlong(Vector2 axis, ConvexShape other, Vector2 shift, float slack, ref float depth, ref Vector2 normal)
-    {
-        if (axis == Vector2.Zero) return true;
-        axis = Vector2.Normalize(axis);
-        var (mine, others) = (Extent(axis), other.Extent(axis));
-        var aside = Vector2.Dot(shift, axis);
-        var (ahead, back) = (others.Max - mine.Min - aside, mine.Max + aside - others.Min);
-        if (back < ahead) (ahead, axis) = (back, -axis);
-        if (ahead < depth) (depth, normal) = (ahead, axis);
-        return ahead > slack;
-    }
-
-    /// <summary>Returns an axis for the separating axis test.</summary>
-    Vector2 Axis(int side, ConvexShape other, Vector2 shift)
-    {
-        if (!IsRound) return new Vector2(-Side(side).Y, Side(side).X);
-        var (center, nearest) = (Corners[0] + shift, other.Corners[0]);
+        var center = Corners[0] + shift;
+        var nearest = other.Corners[0];
         foreach (var corner in other.Corners)
             if (Vector2.DistanceSquared(corner, center) < Vector2.DistanceSquared(nearest, center)) nearest = corner;
         return nearest - center;
     }
 
+    /// <summary>
+    /// Returns whether the shapes overlap along an axis by more than <paramref name="slack"/>. If they overlap less than along the axes
+    /// before, updates the smallest depth and the contact normal.
+    /// </summary>
+    bool OverlapsAlong(Vector2 axis, ConvexShape other, Vector2 shift, float slack, ref float smallestDepth, ref Vector2 normal)
+    {
+        // The axis of a circle has no length if the circle's centre lies on a corner of the other shape. The two overlap then.
+        if (axis == Vector2.Zero) return true;
+
+        axis = Vector2.Normalize(axis);
+        var (min, max) = Extent(axis);
+        var (otherMin, otherMax) = other.Extent(axis);
+        var shiftAlongAxis = Vector2.Dot(shift, axis);
+
+        // Distances that this shape would have to move along the axis, or against it, to leave the other one.
+        var forwardDepth = otherMax - min - shiftAlongAxis;
+        var backwardDepth = max + shiftAlongAxis - otherMin;
+        var isBackwardShorter = backwardDepth < forwardDepth;
+        var depth = isBackwardShorter ? backwardDepth : forwardDepth;
+        if (depth < smallestDepth)
+        {
+            smallestDepth = depth;
+            normal = isBackwardShorter ? -axis : axis;
+        }
+        return depth > slack;
+    }
+
+    /// <summary>Returns the range that the shape covers along an axis.</summary>
     (float Min, float Max) Extent(Vector2 axis)
     {
-        var (min, max) = (float.MaxValue, float.MinValue);
+        var min = float.MaxValue;
+        var max = float.MinValue;
         foreach (var corner in Corners)
         {
-            var at = Vector2.Dot(corner, axis);
-            (min, max) = (MathF.Min(min, at), MathF.Max(max, at));
+            var position = Vector2.Dot(corner, axis);
+            min = MathF.Min(min, position);
+            max = MathF.Max(max, position);
         }
         return (min - Radius, max + Radius);
     }
 
-    /// <summary>Returns the farthest point in a direction. If a whole side is farthest, returns its middle and its length.</summary>
-    (Vector2 Middle, float Length) Outermost(Vector2 direction)
+    /// <summary>
+    /// Returns the middle and the length of the edge that is farthest in a direction. If a single corner is farthest, the length is 0.
+    /// </summary>
+    (Vector2 Middle, float Length) FarthestEdge(Vector2 direction)
     {
-        var end = Extent(direction).Max - Radius;
-        var tolerance = 1e-3f * (1 + MathF.Abs(end));
-        var (first, last) = (default(Vector2?), default(Vector2));
+        var farthestPosition = Extent(direction).Max - Radius;
+        var tolerance = 1e-3f * (1 + MathF.Abs(farthestPosition));
+        Vector2? firstCorner = null;
+        var lastCorner = Vector2.Zero;
         foreach (var corner in Corners)
-            if (Vector2.Dot(corner, direction) > end - tolerance) (first, last) = (first ?? corner, corner);
-        var start = first ?? last;
-        return ((start + last) / 2 + direction * Radius, Vector2.Distance(start, last));
+        {
+            var isFarthest = Vector2.Dot(corner, direction) > farthestPosition - tolerance;
+            if (!isFarthest) continue;
+            firstCorner ??= corner;
+            lastCorner = corner;
+        }
+
+        var start = firstCorner ?? lastCorner;
+        var middle = (start + lastCorner) / 2 + direction * Radius;
+        return (middle, Vector2.Distance(start, lastCorner));
     }
 
-    Vector2 Side(int index) => Corners[(index + 1) % Corners.Length] - Corners[index];
+    // ---- Rays ----
 
+    /// <summary>Returns the distance at which a ray meets the outline, or null if it doesn't.</summary>
+    /// <param name="direction">A vector of length 1.</param>
+    public float? Raycast(Vector2 from, Vector2 direction) => IsRound ? RaycastCircle(from, direction) : RaycastEdges(from, direction);
+
+    float? RaycastCircle(Vector2 from, Vector2 direction)
+    {
+        // Solves the quadratic equation for the distance at which the ray is one radius away from the centre.
+        var offset = from - Corners[0];
+        var offsetAlongRay = Vector2.Dot(offset, direction);
+        var discriminant = offsetAlongRay * offsetAlongRay - offset.LengthSquared() + Radius * Radius;
+        if (discriminant < 0) return null;
+        var distance = -offsetAlongRay - MathF.Sqrt(discriminant);
+        return distance < 0 ? null : distance;
+    }
+
+    float? RaycastEdges(Vector2 from, Vector2 direction)
+    {
+        float? nearest = null;
+        for (var i = 0; i < Corners.Length; i++)
+        {
+            var edge = Edge(i);
+            var offset = Corners[i] - from;
+            var determinant = Cross(direction, edge);
+            var isParallel = determinant == 0;
+            if (isParallel) continue;
+
+            // The ray and the edge meet at this distance along the ray, and at this fraction of the edge.
+            var distance = Cross(offset, edge) / determinant;
+            var edgeFraction = Cross(offset, direction) / determinant;
+            var meetsEdge = distance >= 0 && edgeFraction is >= 0 and <= 1;
+            if (meetsEdge) nearest = MathF.Min(distance, nearest ?? distance);
+        }
+        return nearest;
+    }
+
+    /// <summary>Returns the vector from a corner to the next one.</summary>
+    Vector2 Edge(int index) => Corners[(index + 1) % Corners.Length] - Corners[index];
+
+    /// <summary>Returns a number that is positive if <paramref name="b"/> points to the left of <paramref name="a"/>.</summary>
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 }

@@ -11,5 +11,11 @@ public sealed class EdgeCollider : Collider2D
         set => SetShape(ref field, value);
     } = [];
 
-    private protected override ConvexShape[] CreateShapes() => [.. Points.Zip(Points.Skip(1), (from, to) => new ConvexShape([Center + from, Center + to]))];
+    private protected override ConvexShape[] CreateParts()
+    {
+        if (Points.Length == 0) return [];
+        var lines = new ConvexShape[Points.Length - 1];
+        for (var i = 0; i < lines.Length; i++) lines[i] = new ConvexShape([Center + Points[i], Center + Points[i + 1]]);
+        return lines;
+    }
 }

@@ -28,10 +28,13 @@ public sealed class Physics2D : Physics
     internal Physics2D(World world) : base(world)
     {
         solver.ContactManager.PreSolve = PreSolve;
-        solver.ContactManager.PostSolve = (contact, push) => Note(contact, push.points[0].normalImpulse + push.points[1].normalImpulse);
+        solver.ContactManager.PostSolve = (contact, impulse) =>
+            RecordContact(contact, impulse.points[0].normalImpulse + impulse.points[1].normalImpulse);
     }
 
     public Vector2 Gravity { get; set; } = DefaultGravity;
+
+    private protected override Vector3 CurrentGravity => new(Gravity, 0);
 
     // ---- Queries. They use the current positions of the nodes. ----
 
@@ -40,19 +43,24 @@ public sealed class Physics2D : Physics
 
     public List<Collider> OverlapCircle(Vector2 center, float radius) => AllIn(new ConvexShape([center], radius));
 
+    List<Collider> AllIn(ConvexShape area) => All(collider => ((Collider2D)collider).Overlaps(area));
+
     /// <summary>
     /// Returns the first collider that a ray meets. The ray passes through triggers and through colliders that contain its start.
     /// </summary>
     /// <param name="direction">A vector of length 1.</param>
     public RaycastHit? Raycast(Vector2 from, Vector2 direction)
     {
-        var first = default(RaycastHit?);
-        foreach (var collider in All(collider => !collider.IsTrigger && !collider.ContainsPoint(new Vector3(from, 0))))
-            if (((Collider2D)collider).Raycast(from, direction, first?.Distance ?? float.MaxValue) is { } hit) first = hit;
-        return first;
+        var start = new Vector3(from, 0);
+        var obstacles = All(collider => !collider.IsTrigger && !collider.ContainsPoint(start));
+        RaycastHit? nearest = null;
+        foreach (var obstacle in obstacles)
+        {
+            if (((Collider2D)obstacle).Raycast(from, direction) is not { } hit) continue;
+            if (nearest == null || hit.Distance <= nearest.Value.Distance) nearest = hit;
+        }
+        return nearest;
     }
-
-    List<Collider> AllIn(ConvexShape area) => All(collider => ((Collider2D)collider).Overlaps(area));
 
     // ---- The solver ----
 
@@ -70,33 +78,43 @@ public sealed class Physics2D : Physics
         Gravity = DefaultGravity;
     }
 
-    private protected override Vector3 CurrentGravity => new(Gravity, 0);
-
     private protected override void Solve(float seconds)
     {
         var iterations = Iterations;
         solver.Step(seconds, ref iterations);
+
+        // The list is circular, and its first item isn't a contact.
         var contacts = solver.ContactManager.ContactList;
         for (var contact = contacts.Next; contact != contacts; contact = contact.Next)
-            if (contact.IsTouching && contact.Enabled) Note(contact, 0);
+            if (contact.IsTouching && contact.Enabled) RecordContact(contact, impulse: 0);
     }
 
-    void Note(SolverContact contact, float impulse)
+    /// <summary>Called by the solver before two colliders push each other. Decides whether they do so.</summary>
+    void PreSolve(SolverContact contact, ref Manifold oldManifold)
     {
-        var (first, second) = (Collider(contact.FixtureA), Collider(contact.FixtureB));
+        var first = ColliderOf(contact.FixtureA);
+        var second = ColliderOf(contact.FixtureB);
+        contact.Enabled = first.IsOnCanvas == second.IsOnCanvas && !first.Ignores(second);
+        var isTouching = contact.Manifold.PointCount > 0;
+        if (!contact.Enabled || !isTouching) return;
+
+        var impulse = Rebound.Correct(contact);
+        // The correction may have disabled the contact.
+        if (contact.Enabled) RecordContact(contact, impulse);
+    }
+
+    /// <summary>Records a contact in this step. If a contact is recorded several times, its impulses are added up.</summary>
+    void RecordContact(SolverContact contact, float impulse)
+    {
+        var first = ColliderOf(contact.FixtureA);
+        var second = ColliderOf(contact.FixtureB);
         contact.GetWorldManifold(out var normal, out var points);
         var point = new Vector3(points[0].X, points[0].Y, 0) * first.UnitsPerMetre;
-        Contacts.Add(first, second, point, new Vector3(-normal.X, -normal.Y, 0), isSolid: true, impulse * first.UnitsPerMetre);
+
+        // The solver's normal points from the first collider to the second, ours the other way.
+        var normalToFirst = new Vector3(-normal.X, -normal.Y, 0);
+        Contacts.Add(first, second, point, normalToFirst, isSolid: true, impulse * first.UnitsPerMetre);
     }
 
-    void PreSolve(SolverContact contact, ref Manifold old)
-    {
-        var (first, second) = (Collider(contact.FixtureA), Collider(contact.FixtureB));
-        contact.Enabled = first.IsOnCanvas == second.IsOnCanvas && !first.Ignores(second);
-        if (!contact.Enabled || contact.Manifold.PointCount == 0) return;
-        var impulse = Rebound.Correct(contact);
-        if (contact.Enabled) Note(contact, impulse);
-    }
-
-    static Collider2D Collider(Solver.Fixture fixture) => (Collider2D)fixture.Tag;
+    static Collider2D ColliderOf(Solver.Fixture fixture) => (Collider2D)fixture.Tag;
 }

@@ -1,5 +1,6 @@
 using nkast.Aether.Physics2D.Common;
 using nkast.Aether.Physics2D.Common.Decomposition;
+using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
 using Vector2 = System.Numerics.Vector2;
 
 namespace Whale.Engine;
@@ -13,12 +14,14 @@ public sealed class PolygonCollider : Collider2D
         set => SetShape(ref field, value);
     } = [];
 
-    private protected override ConvexShape[] CreateShapes()
+    private protected override ConvexShape[] CreateParts()
     {
         if (Points.Length < 3) return [];
-        var corners = new Vertices(Points.Select(point => new nkast.Aether.Physics2D.Common.Vector2(point.X, point.Y)));
-        corners.ForceCounterClockWise();
-        return [.. Triangulate.ConvexPartition(corners, TriangulationAlgorithm.Bayazit)
-            .Select(piece => new ConvexShape([.. piece.Select(corner => Center + new Vector2(corner.X, corner.Y))]))];
+        var polygon = new Vertices(Points.Select(point => new SolverVector(point.X, point.Y)));
+        polygon.ForceCounterClockWise();
+        var convexPolygons = Triangulate.ConvexPartition(polygon, TriangulationAlgorithm.Bayazit);
+        return [.. convexPolygons.Select(ToShape)];
     }
+
+    ConvexShape ToShape(Vertices corners) => new([.. corners.Select(corner => Center + new Vector2(corner.X, corner.Y))]);
 }

@@ -1,6 +1,7 @@
 using nkast.Aether.Physics2D.Collision.Shapes;
 using nkast.Aether.Physics2D.Dynamics;
 using Settings = nkast.Aether.Physics2D.Settings;
+using SolverBodyType = nkast.Aether.Physics2D.Dynamics.BodyType;
 using SolverContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
 using Vector2 = nkast.Aether.Physics2D.Common.Vector2;
 
@@ -12,56 +13,91 @@ static class Rebound
     /// <summary>Corrects the contact between a ball and another object. Returns the impulse that the correction adds to the ball.</summary>
     public static float Correct(SolverContact contact)
     {
+        // If a ball touches anything other than a ball, the solver puts the ball second.
         if (contact.FixtureB.Shape is not CircleShape ball) return 0;
-        if (contact.FixtureA.Shape is PolygonShape block) Smooth(contact, block, ball);
-        return contact.Enabled && contact.Restitution >= 1 && contact.FixtureA.Body.BodyType != nkast.Aether.Physics2D.Dynamics.BodyType.Dynamic ? Reflect(contact) : 0;
+        if (contact.FixtureA.Shape is PolygonShape block) SmoothSeam(contact, block, ball);
+
+        var isPerfectlyElastic = contact.Restitution >= 1;
+        var canBePushed = contact.FixtureA.Body.BodyType == SolverBodyType.Dynamic;
+        return contact.Enabled && isPerfectlyElastic && !canBePushed ? Reflect(contact) : 0;
     }
 
-    /// <summary>Keeps a ball from bouncing off the corner between two blocks.</summary>
-    static void Smooth(SolverContact contact, PolygonShape block, CircleShape ball)
+    // ---- Rolling balls ----
+
+    /// <summary>Keeps a ball from bouncing off the corner between two blocks that form one surface.</summary>
+    static void SmoothSeam(SolverContact contact, PolygonShape block, CircleShape ball)
     {
-        var direction = contact.Manifold.LocalNormal;
-        var face = block.Normals[0];
+        // If the ball touches a corner, the contact normal points somewhere between the normals of two sides.
+        var contactNormal = contact.Manifold.LocalNormal;
+        var sideNormal = block.Normals[0];
         foreach (var normal in block.Normals)
-            if (Dot(normal, direction) > Dot(face, direction)) face = normal;
-        if (face == direction) return;
+            if (Dot(normal, contactNormal) > Dot(sideNormal, contactNormal)) sideNormal = normal;
+        var touchesSide = sideNormal == contactNormal;
+        if (touchesSide) return;
 
-        var body = contact.FixtureA.Body;
-        var corner = body.GetWorldPoint(contact.Manifold.LocalPoint);
-        var (up, along) = (body.GetWorldVector(face), body.GetWorldVector(direction - face * Dot(face, direction)));
+        // Directions as if the ball lay on the side: up from the surface, and along it towards the next block.
+        var blockBody = contact.FixtureA.Body;
+        var corner = blockBody.GetWorldPoint(contact.Manifold.LocalPoint);
+        var up = blockBody.GetWorldVector(sideNormal);
+        var along = blockBody.GetWorldVector(contactNormal - sideNormal * Dot(sideNormal, contactNormal));
         along.Normalize();
-        var gap = ball.Radius * 2;
-        for (var touch = contact.FixtureB.Body.ContactList; touch != null; touch = touch.Next)
-            if (touch.Contact != contact) gap = MathF.Min(gap, Gap(touch.Contact.FixtureA, corner, up, along));
-        if (gap == ball.Radius * 2) return;
-        if (Dot(contact.FixtureB.Body.GetWorldPoint(ball.Position) - corner, along) > gap - SolverShape2D.Skin + 0.001f) contact.Enabled = false;
-        else contact.Manifold.LocalNormal = face;
+
+        var ballBody = contact.FixtureB.Body;
+        var ballDiameter = ball.Radius * 2;
+        var gap = ballDiameter;
+        for (var touch = ballBody.ContactList; touch != null; touch = touch.Next)
+            if (touch.Contact != contact) gap = MathF.Min(gap, GapTo(touch.Contact.FixtureA, corner, up, along));
+        var isEndOfSurface = gap == ballDiameter;
+        if (isEndOfSurface) return;
+
+        // Past the seam, the ball touches only the next block. Until then, it touches this block as if the surface were flat.
+        const float tolerance = 0.001f;
+        var distancePastCorner = Dot(ballBody.GetWorldPoint(ball.Position) - corner, along);
+        var isPastSeam = distancePastCorner > gap - SolverShape2D.Skin + tolerance;
+        if (isPastSeam) contact.Enabled = false;
+        else contact.Manifold.LocalNormal = sideNormal;
     }
 
-    /// <summary>Returns the gap to the next block, or <see cref="float.MaxValue"/> if the surface ends.</summary>
-    static float Gap(Fixture next, Vector2 corner, Vector2 up, Vector2 along)
+    /// <summary>
+    /// Returns the distance from a block's corner to another object that continues the surface, or <see cref="float.MaxValue"/> if the
+    /// object doesn't continue it.
+    /// </summary>
+    /// <param name="up">Direction away from the surface.</param>
+    /// <param name="along">Direction in which the surface would continue.</param>
+    static float GapTo(Fixture other, Vector2 corner, Vector2 up, Vector2 along)
     {
-        if (next.Shape is not PolygonShape block) return float.MaxValue;
-        var (start, end) = (float.MaxValue, float.MinValue);
-        foreach (var other in block.Vertices)
+        if (other.Shape is not PolygonShape block) return float.MaxValue;
+
+        // Finds where the side of the other block that lies in the surface starts and ends.
+        var start = float.MaxValue;
+        var end = float.MinValue;
+        foreach (var vertex in block.Vertices)
         {
-            var offset = next.Body.GetWorldPoint(other) - corner;
-            if (MathF.Abs(Dot(offset, up)) >= Settings.LinearSlop) continue;
-            (start, end) = (MathF.Min(start, Dot(offset, along)), MathF.Max(end, Dot(offset, along)));
+            var offset = other.Body.GetWorldPoint(vertex) - corner;
+            var isInSurface = MathF.Abs(Dot(offset, up)) < Settings.LinearSlop;
+            if (!isInSurface) continue;
+            start = MathF.Min(start, Dot(offset, along));
+            end = MathF.Max(end, Dot(offset, along));
         }
-        return start > -Settings.LinearSlop && end > start + Settings.LinearSlop ? start : float.MaxValue;
+        var startsPastCorner = start > -Settings.LinearSlop;
+        var hasLength = end > start + Settings.LinearSlop;
+        return startsPastCorner && hasLength ? start : float.MaxValue;
     }
+
+    // ---- Slow balls ----
 
     /// <summary>Reflects a perfectly elastic ball, even if it is too slow for the solver to reflect. Returns the impulse.</summary>
     static float Reflect(SolverContact contact)
     {
-        var (wall, ball) = (contact.FixtureA.Body, contact.FixtureB.Body);
+        var wall = contact.FixtureA.Body;
+        var ball = contact.FixtureB.Body;
         contact.GetWorldManifold(out var normal, out _);
-        var approach = Dot(ball.LinearVelocity - wall.LinearVelocity, normal);
-        if (approach >= 0) return 0;
-        var change = -(1 + contact.Restitution) * approach;
-        ball.LinearVelocity += normal * change;
-        return change * ball.Mass;
+        var separationSpeed = Dot(ball.LinearVelocity - wall.LinearVelocity, normal);
+        if (separationSpeed >= 0) return 0;
+
+        var speedChange = -(1 + contact.Restitution) * separationSpeed;
+        ball.LinearVelocity += normal * speedChange;
+        return speedChange * ball.Mass;
     }
 
     static float Dot(Vector2 a, Vector2 b) => a.X * b.X + a.Y * b.Y;

@@ -16,17 +16,27 @@ sealed class SolverShape2D : SolverShape
 
     readonly Collider2D collider;
     readonly SolverBody2D solverBody;
-    readonly Matrix3x2 transform;
+
+    /// <summary>Value of <see cref="LocalToBody"/> for which the shape was created.</summary>
+    readonly Matrix3x2 createdLocalToBody;
+
     readonly List<Solver.Fixture> fixtures = [];
 
-    public SolverShape2D(Collider2D collider, SolverBody2D solverBody, ConvexShape[] outlines) : base(solverBody)
+    /// <param name="parts">The convex parts of the collider, in world space.</param>
+    public SolverShape2D(Collider2D collider, SolverBody2D solverBody, ConvexShape[] parts) : base(solverBody)
     {
-        (this.collider, this.solverBody) = (collider, solverBody);
-        transform = CurrentTransform;
-        foreach (var shape in outlines is [{ IsLine: true }, ..] ? Lines(outlines) : outlines.Where(IsLargeEnough).Select(Piece))
+        this.collider = collider;
+        this.solverBody = solverBody;
+        createdLocalToBody = LocalToBody;
+
+        var isLine = parts is [{ IsLine: true }, ..];
+        var shapes = isLine ? CreateEdges(parts) : parts.Where(IsLargeEnough).Select(CreateShape);
+        foreach (var shape in shapes)
         {
             var fixture = solverBody.Body.CreateFixture(shape);
-            (fixture.Tag, fixture.Restitution, fixture.Friction) = (collider, collider.Bounce, collider.Friction);
+            fixture.Tag = collider;
+            fixture.Restitution = collider.Bounce;
+            fixture.Friction = collider.Friction;
             fixtures.Add(fixture);
         }
         solverBody.IsReshaped = true;
@@ -34,6 +44,7 @@ sealed class SolverShape2D : SolverShape
 
     public override void Remove()
     {
+        // If the body has left the solver, its fixtures have left with it.
         if (solverBody.Body.World == null) return;
         foreach (var fixture in fixtures) solverBody.Body.Remove(fixture);
         solverBody.IsReshaped = true;
@@ -43,70 +54,103 @@ sealed class SolverShape2D : SolverShape
     {
         get
         {
-            var change = CurrentTransform - transform;
-            return change.Translation.Length() < Settings.LinearSlop
-                && MathF.Abs(change.M11) + MathF.Abs(change.M12) + MathF.Abs(change.M21) + MathF.Abs(change.M22) < 0.001f;
+            const float tolerance = 0.001f;
+            var change = LocalToBody - createdLocalToBody;
+            var axesChange = MathF.Abs(change.M11) + MathF.Abs(change.M12) + MathF.Abs(change.M21) + MathF.Abs(change.M22);
+            return change.Translation.Length() < Settings.LinearSlop && axesChange < tolerance;
         }
     }
 
     /// <summary>Matrix from the collider's local space to the body's local space in metres.</summary>
-    Matrix3x2 CurrentTransform
+    Matrix3x2 LocalToBody
     {
         get
         {
-            var transform = collider.Node.LocalToWorld;
-            return new Matrix3x2(transform.M11, transform.M12, transform.M21, transform.M22, transform.M41, transform.M42) * solverBody.FromWorld;
+            var toWorld = collider.Node.LocalToWorld;
+            var toWorld2D = new Matrix3x2(toWorld.M11, toWorld.M12, toWorld.M21, toWorld.M22, toWorld.M41, toWorld.M42);
+            return toWorld2D * solverBody.WorldToBody;
         }
     }
 
+    // ---- Circles and polygons ----
+
     /// <summary>Returns whether a shape is large enough for the solver. An object that grows from size 0 is too small at first.</summary>
-    bool IsLargeEnough(ConvexShape outline)
+    bool IsLargeEnough(ConvexShape part)
     {
-        var size = (outline.Bounds(0).Max - outline.Bounds(0).Min) * solverBody.MetresPerUnit;
+        var bounds = part.Bounds(z: 0);
+        var size = (bounds.Max - bounds.Min) * solverBody.MetresPerUnit;
         return MathF.Min(size.X, size.Y) > Settings.LinearSlop;
     }
 
-    Shape Piece(ConvexShape outline) => outline.IsRound
-        ? new CircleShape(outline.Radius * solverBody.MetresPerUnit, density: 1) { Position = ToSolver(outline.Corners[0]) }
-        : new PolygonShape(Inset(new Vertices(outline.Corners.Select(ToSolver))), density: 1);
+    Shape CreateShape(ConvexShape part)
+    {
+        if (part.IsRound)
+        {
+            var radius = part.Radius * solverBody.MetresPerUnit;
+            return new CircleShape(radius, density: 1) { Position = ToSolver(part.Corners[0]) };
+        }
+        var corners = new Vertices(part.Corners.Select(ToSolver));
+        return new PolygonShape(Shrink(corners), density: 1);
+    }
 
     /// <summary>Returns the polygon, shrunk by <see cref="Skin"/> on each side.</summary>
-    static Vertices Inset(Vertices corners)
+    static Vertices Shrink(Vertices corners)
     {
         corners.ForceCounterClockWise();
-        var inset = new Vertices(corners.Count);
+        var shrunk = new Vertices(corners.Count);
         for (var i = 0; i < corners.Count; i++)
         {
-            var (before, after) = (corners[i] - corners[(i + corners.Count - 1) % corners.Count], corners[(i + 1) % corners.Count] - corners[i]);
-            var skin = MathF.Min(Skin, MathF.Min(before.Length(), after.Length()) / 8);
-            before.Normalize();
-            after.Normalize();
-            var inward = new SolverVector(-before.Y - after.Y, before.X + after.X);
-            inset.Add(corners[i] + inward * (skin * 2 / inward.LengthSquared()));
+            var previousCorner = corners[(i + corners.Count - 1) % corners.Count];
+            var nextCorner = corners[(i + 1) % corners.Count];
+            var sideBefore = corners[i] - previousCorner;
+            var sideAfter = nextCorner - corners[i];
+
+            // A small polygon loses at most a quarter of each side.
+            var skin = MathF.Min(Skin, MathF.Min(sideBefore.Length(), sideAfter.Length()) / 8);
+
+            // Moves the corner inwards until it is at this distance from both of its sides.
+            sideBefore.Normalize();
+            sideAfter.Normalize();
+            var inward = new SolverVector(-sideBefore.Y - sideAfter.Y, sideBefore.X + sideAfter.X);
+            shrunk.Add(corners[i] + inward * (skin * 2 / inward.LengthSquared()));
         }
-        return inset;
+        return shrunk;
     }
+
+    // ---- Lines ----
 
     /// <summary>
     /// Creates edges with ghost vertices, which keep objects from getting stuck between edges. The solver's chain shape does the same, but
     /// it isn't thread-safe.
     /// </summary>
-    IEnumerable<Shape> Lines(ConvexShape[] lines)
+    IEnumerable<Shape> CreateEdges(ConvexShape[] lines)
     {
         var isLoop = lines[0].Corners[0] == lines[^1].Corners[1];
         for (var i = 0; i < lines.Length; i++)
         {
-            var line = new EdgeShape(ToSolver(lines[i].Corners[0]), ToSolver(lines[i].Corners[1]));
-            (line.HasVertex0, line.HasVertex3) = (isLoop || i > 0, isLoop || i + 1 < lines.Length);
-            if (line.HasVertex0) line.Vertex0 = ToSolver(lines[(i + lines.Length - 1) % lines.Length].Corners[0]);
-            if (line.HasVertex3) line.Vertex3 = ToSolver(lines[(i + 1) % lines.Length].Corners[1]);
-            yield return line;
+            var edge = new EdgeShape(ToSolver(lines[i].Corners[0]), ToSolver(lines[i].Corners[1]));
+
+            // The ghost vertices are the start of the previous line and the end of the next one.
+            edge.HasVertex0 = isLoop || i > 0;
+            edge.HasVertex3 = isLoop || i < lines.Length - 1;
+            if (edge.HasVertex0)
+            {
+                var previousLine = lines[(i + lines.Length - 1) % lines.Length];
+                edge.Vertex0 = ToSolver(previousLine.Corners[0]);
+            }
+            if (edge.HasVertex3)
+            {
+                var nextLine = lines[(i + 1) % lines.Length];
+                edge.Vertex3 = ToSolver(nextLine.Corners[1]);
+            }
+            yield return edge;
         }
     }
 
-    SolverVector ToSolver(Vector2 corner)
+    /// <summary>Converts a point from world space to the body's local space in metres.</summary>
+    SolverVector ToSolver(Vector2 point)
     {
-        var position = Vector2.Transform(corner, solverBody.FromWorld);
+        var position = Vector2.Transform(point, solverBody.WorldToBody);
         return new SolverVector(position.X, position.Y);
     }
 }

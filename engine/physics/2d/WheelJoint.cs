@@ -10,7 +10,9 @@ namespace Whale.Engine;
 public sealed class WheelJoint : Component
 {
     SolverJoint? joint;
-    SolverVector? axle;
+
+    /// <summary>Position of the axle in the frame's local space. It stays the same if the joint is created again.</summary>
+    SolverVector? axlePosition;
 
     public bool IsMotorOn { get; set; }
 
@@ -28,30 +30,43 @@ public sealed class WheelJoint : Component
 
     protected internal override void OnFixedUpdate()
     {
-        joint ??= Join();
-        joint.BodyB.Enabled = joint.BodyA.Enabled;
-        (joint.MotorEnabled, joint.MotorSpeed, joint.MaxMotorTorque) = (IsMotorOn, MotorSpeed * Angles.ToRadians, MotorTorque);
-        (joint.Frequency, joint.DampingRatio) = (SpringRate, SpringDamping);
+        joint ??= CreateJoint();
+        var frame = joint.BodyA;
+        var wheel = joint.BodyB;
+        wheel.Enabled = frame.Enabled;
+        joint.MotorEnabled = IsMotorOn;
+        joint.MotorSpeed = MotorSpeed * Angles.ToRadians;
+        joint.MaxMotorTorque = MotorTorque;
+        joint.Frequency = SpringRate;
+        joint.DampingRatio = SpringDamping;
     }
 
-    protected internal override void OnDisable()
+    SolverJoint CreateJoint()
     {
-        if (joint is { BodyA.World: { } solver, BodyB.World: not null }) solver.Remove(joint);
-        joint = null;
-    }
-
-    static nkast.Aether.Physics2D.Dynamics.Body Core(Node node) => ((SolverBody2D)node.GetInParents<Body2D>()!.SolverBody).Body;
-
-    SolverJoint Join()
-    {
-        var (wheel, frame) = (Core(Node), Core(Node.Parent!));
-        var position = axle ??= frame.GetLocalPoint(wheel.Position);
-        var joint = new SolverJoint(
-            frame, wheel, frame.GetWorldPoint(position), frame.GetWorldVector(new SolverVector(0, 1)), useWorldCoordinates: true)
+        var wheel = NearestSolverBody(Node);
+        var frame = NearestSolverBody(Node.Parent!);
+        axlePosition ??= frame.GetLocalPoint(wheel.Position);
+        var anchor = frame.GetWorldPoint(axlePosition.Value);
+        var springDirection = frame.GetWorldVector(new SolverVector(0, 1));
+        var joint = new SolverJoint(frame, wheel, anchor, springDirection, useWorldCoordinates: true)
         {
             LocalAnchorB = SolverVector.Zero,
         };
         wheel.World.Add(joint);
         return joint;
+    }
+
+    /// <summary>Returns the body of a node or of its nearest parent that has one.</summary>
+    static nkast.Aether.Physics2D.Dynamics.Body NearestSolverBody(Node node)
+    {
+        var body = node.GetInParents<Body2D>()!;
+        return ((SolverBody2D)body.SolverBody).Body;
+    }
+
+    protected internal override void OnDisable()
+    {
+        // If one of the two bodies was destroyed, the solver has already removed the joint.
+        if (joint is { BodyA.World: { } solver, BodyB.World: not null }) solver.Remove(joint);
+        joint = null;
     }
 }

@@ -26,7 +26,7 @@ public sealed class Body3D : Body
     public void AddAngularImpulse(Vector3 impulse) => AddTorque(impulse / Time.FixedStep);
 
     /// <summary>Applies a torque during the next step only.</summary>
-    public void AddTorque(Vector3 torque) => AddPendingForces(Vector3.Zero, torque);
+    public void AddTorque(Vector3 torque) => AddPendingTorque(torque);
 
     private protected override Physics Physics => World.Physics3D;
 }

@@ -9,8 +9,16 @@ public abstract class Collider3D : Collider
     /// <summary>Colliders only count as touching if they overlap by more than this many metres.</summary>
     const float Slack = 0.001f;
 
+    /// <summary>The solver can't use flat shapes, so a node with a scale of 0 counts as having this scale.</summary>
+    const float MinScale = 1e-3f;
+
+    /// <summary>The scale of a node has to change by more than this, or its shape stays the same.</summary>
+    const float ScaleTolerance = 1e-4f;
+
     RigidBodyShape shape = null!;
-    Vector3 scale;
+
+    /// <summary>Scale of the node for which the shape was created.</summary>
+    Vector3 shapeScale;
 
     /// <summary>Offset from the node to the centre of the shape, in the node's local space.</summary>
     public Vector3 Offset
@@ -24,26 +32,37 @@ public abstract class Collider3D : Collider
 
     private protected override Physics Physics => World.Physics3D;
 
-    /// <summary>Creates the shape, enlarged by the scale of its node.</summary>
-    private protected abstract RigidBodyShape CreateShape(Vector3 scale);
-
-    private protected override Bounds UpdateBounds(ref bool isReshaped)
+    private protected override Bounds UpdateBounds()
     {
         Pose = new Pose(Vector3.Transform(Offset, Node.LocalToWorld), Node.Rotation);
-        isReshaped |= Vector3.Distance(scale, Node.Scale) > 1e-4f;
-        if (isReshaped) (scale, shape) = (Node.Scale, CreateShape(Vector3.Max(Vector3.Abs(Node.Scale), new Vector3(1e-3f))));
+        if (Vector3.Distance(shapeScale, Node.Scale) > ScaleTolerance) IsReshaped = true;
+        if (IsReshaped)
+        {
+            shapeScale = Node.Scale;
+            shape = CreateShape(Vector3.Max(Vector3.Abs(shapeScale), new Vector3(MinScale)));
+        }
         shape.CalculateBoundingBox(Pose.Rotation, Pose.Position, out var box);
         return new Bounds(box.Min, box.Max);
     }
 
-    private protected override SolverShape MakeSolverShape(SolverBody solverBody) => new SolverShape3D(this, (SolverBody3D)solverBody, shape);
+    /// <summary>Creates the shape, enlarged by the scale of its node.</summary>
+    private protected abstract RigidBodyShape CreateShape(Vector3 scale);
+
+    private protected override SolverShape MakeSolverShape(SolverBody solverBody) =>
+        new SolverShape3D(this, (SolverBody3D)solverBody, shape);
+
+    // ---- Queries ----
 
     internal override bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal)
     {
-        var item = (Collider3D)other;
-        var overlaps = NarrowPhase.MprEpa(shape, item.shape, Pose.Rotation, item.Pose.Rotation, Pose.Position + shift, item.Pose.Position,
-            out var mine, out var others, out var direction, out var depth);
-        (point, normal) = ((mine + others) * 0.5f, -direction);
+        var otherCollider = (Collider3D)other;
+        var overlaps = NarrowPhase.MprEpa(
+            shape, otherCollider.shape,
+            Pose.Rotation, otherCollider.Pose.Rotation,
+            Pose.Position + shift, otherCollider.Pose.Position,
+            out var ownPoint, out var otherPoint, out var normalToOther, out var depth);
+        point = (ownPoint + otherPoint) * 0.5f;
+        normal = -normalToOther;
         return overlaps && depth > Slack;
     }
 
@@ -53,6 +72,7 @@ public abstract class Collider3D : Collider
     internal override float? DistanceAlong(Ray ray)
     {
         UpdateFromNode();
-        return NarrowPhase.RayCast(shape, Pose.Rotation, Pose.Position, ray.From, ray.Direction, out var distance, out _) ? distance : null;
+        var isHit = NarrowPhase.RayCast(shape, Pose.Rotation, Pose.Position, ray.From, ray.Direction, out var distance, out _);
+        return isHit ? distance : null;
     }
 }

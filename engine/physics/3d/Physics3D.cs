@@ -9,18 +9,17 @@ public sealed class Physics3D : Physics
 {
     static readonly Vector3 DefaultGravity = new(0, -9.81f, 0);
 
+    /// <summary>All colliders that have a shape in the solver, by the ID of the shape.</summary>
     readonly Dictionary<ulong, Collider3D> colliders = [];
+
+    /// <summary>Created with the first body, because most games have none in 3D.</summary>
     readonly Lazy<Jitter2.World> solver;
 
-    internal Physics3D(World world) : base(world) =>
-        solver = new(() => new Jitter2.World
-        {
-            Gravity = default,
-            BroadPhaseFilter = new IgnoreFilter(colliders),
-            SolveMode = Jitter2.SolveMode.Deterministic,
-        });
+    internal Physics3D(World world) : base(world) => solver = new(CreateSolver);
 
     public Vector3 Gravity { get; set; } = DefaultGravity;
+
+    private protected override Vector3 CurrentGravity => Gravity;
 
     // ---- Queries. They use the current positions of the nodes. ----
 
@@ -28,6 +27,16 @@ public sealed class Physics3D : Physics
     public List<Collider> OverlapPoint(Vector3 point) => All(collider => collider.ContainsPoint(point));
 
     // ---- The solver ----
+
+    Jitter2.World CreateSolver() => new()
+    {
+        // SolverBody applies the gravity, because it differs from body to body.
+        Gravity = default,
+        BroadPhaseFilter = new IgnoreFilter(colliders),
+        SolveMode = Jitter2.SolveMode.Deterministic,
+    };
+
+    private protected override SolverBody MakeSolverBody(Node node, Body? body) => new SolverBody3D(node, body, solver.Value, colliders);
 
     internal override void Remove(SolverBody solverBody)
     {
@@ -41,35 +50,47 @@ public sealed class Physics3D : Physics
         Gravity = DefaultGravity;
     }
 
-    private protected override Vector3 CurrentGravity => Gravity;
-
-    private protected override SolverBody MakeSolverBody(Node node, Body? body) => new SolverBody3D(node, body, solver.Value, colliders);
-
     private protected override void Solve(float seconds)
     {
         if (!solver.IsValueCreated) return;
         solver.Value.Step(seconds, multiThread: false);
-        foreach (ref var contact in solver.Value.RawData.Contacts) Note(contact);
+        foreach (ref var contact in solver.Value.RawData.Contacts) RecordContact(contact);
     }
 
-    void Note(in ContactData contact)
+    /// <summary>Records each of the up to four points at which two colliders touch.</summary>
+    void RecordContact(in ContactData contact)
     {
-        if (WasUsed(contact, 0)) Note(contact, contact.Contact0);
-        if (WasUsed(contact, 1)) Note(contact, contact.Contact1);
-        if (WasUsed(contact, 2)) Note(contact, contact.Contact2);
-        if (WasUsed(contact, 3)) Note(contact, contact.Contact3);
+        if (WasUsed(contact, 0)) RecordPoint(contact, contact.Contact0);
+        if (WasUsed(contact, 1)) RecordPoint(contact, contact.Contact1);
+        if (WasUsed(contact, 2)) RecordPoint(contact, contact.Contact2);
+        if (WasUsed(contact, 3)) RecordPoint(contact, contact.Contact3);
     }
 
-    static bool WasUsed(in ContactData contact, int point) => (contact.UsageMask >> 4 & 1 << point) != 0;
+    /// <summary>Returns whether the colliders have pushed each other at a point, even if they are apart again after the step.</summary>
+    static bool WasUsed(in ContactData contact, int point)
+    {
+        // The lower four bits of the mask only show where the colliders still touch.
+        var usedPoints = contact.UsageMask >> 4;
+        return (usedPoints & 1 << point) != 0;
+    }
 
-    void Note(in ContactData contact, in ContactData.Contact point) => Contacts.Add(
-        colliders[contact.Key.Key1], colliders[contact.Key.Key2],
-        contact.Body1.Data.Position + point.RelativePosition1, -point.Normal, isSolid: true, point.Impulse);
+    void RecordPoint(in ContactData contact, in ContactData.Contact contactPoint)
+    {
+        var first = colliders[contact.Key.Key1];
+        var second = colliders[contact.Key.Key2];
+        var point = contact.Body1.Data.Position + contactPoint.RelativePosition1;
+        Contacts.Add(first, second, point, -contactPoint.Normal, isSolid: true, contactPoint.Impulse);
+    }
 
     /// <summary>Prevents collisions between two colliders after a call to <see cref="Collider.Ignore"/>.</summary>
     sealed class IgnoreFilter(Dictionary<ulong, Collider3D> colliders) : IBroadPhaseFilter
     {
-        public bool Filter(IDynamicTreeProxy first, IDynamicTreeProxy second) =>
-            !colliders[((RigidBodyShape)first).ShapeId].Ignores(colliders[((RigidBodyShape)second).ShapeId]);
+        /// <summary>Returns whether two shapes can collide.</summary>
+        public bool Filter(IDynamicTreeProxy first, IDynamicTreeProxy second)
+        {
+            var firstCollider = colliders[((RigidBodyShape)first).ShapeId];
+            var secondCollider = colliders[((RigidBodyShape)second).ShapeId];
+            return !firstCollider.Ignores(secondCollider);
+        }
     }
 }

@@ -18,32 +18,11 @@ sealed class SolverBody3D : SolverBody
 
     public RigidBody Body { get; }
 
-    public void Add(RigidBodyShape shape, Collider3D collider)
-    {
-        colliders[shape.ShapeId] = collider;
-        Body.AddShape(shape);
-        (Body.Restitution, Body.Friction) = (collider.Bounce, collider.Friction);
-        IsReshaped = true;
-    }
-
-    public void Remove(RigidBodyShape shape)
-    {
-        colliders.Remove(shape.ShapeId);
-        if (Body.IsValid) Body.RemoveShape(shape);
-        IsReshaped = true;
-    }
-
-    /// <summary>Converts a pose from world space to the body's local space.</summary>
-    public Pose ToLocal(Pose pose)
-    {
-        var back = Quaternion.Conjugate(NodePose.Rotation);
-        return new Pose(Vector3.Transform(pose.Position - NodePose.Position, back), back * pose.Rotation);
-    }
-
     public override bool IsEnabled
     {
         set
         {
+            // The next step configures the body again, which gives an enabled one its motion type back.
             if (!value) Body.MotionType = MotionType.Static;
             IsReshaped = true;
         }
@@ -56,19 +35,49 @@ sealed class SolverBody3D : SolverBody
         get => new(Body.Position, Body.Orientation);
         set
         {
-            (Body.Position, Body.Orientation) = (value.Position, value.Rotation);
+            Body.Position = value.Position;
+            Body.Orientation = value.Rotation;
             Body.SetActivationState(true);
         }
     }
 
-    protected override (Vector3 Direction, Vector3 Turn) Velocity
+    protected override (Vector3 Linear, Vector3 Angular) Velocity
     {
         get => (Body.Velocity, Body.AngularVelocity);
         set
         {
+            // The solver doesn't accept a velocity for a static body.
             if (value != default && Body.MotionType == MotionType.Static) Body.MotionType = MotionType.Kinematic;
-            if (Body.MotionType != MotionType.Static) (Body.Velocity, Body.AngularVelocity) = (value.Direction, value.Turn);
+            if (Body.MotionType == MotionType.Static) return;
+            Body.Velocity = value.Linear;
+            Body.AngularVelocity = value.Angular;
         }
+    }
+
+    public void Add(RigidBodyShape shape, Collider3D collider)
+    {
+        colliders[shape.ShapeId] = collider;
+        Body.AddShape(shape);
+        // The solver has one bounce and one friction for the whole body, so those of the last collider count.
+        Body.Restitution = collider.Bounce;
+        Body.Friction = collider.Friction;
+        IsReshaped = true;
+    }
+
+    public void Remove(RigidBodyShape shape)
+    {
+        colliders.Remove(shape.ShapeId);
+        // If the body has left the solver, its shapes have left with it.
+        if (Body.IsValid) Body.RemoveShape(shape);
+        IsReshaped = true;
+    }
+
+    /// <summary>Converts a pose from world space to the body's local space.</summary>
+    public Pose ToLocal(Pose pose)
+    {
+        var worldToBody = Quaternion.Conjugate(NodePose.Rotation);
+        var position = Vector3.Transform(pose.Position - NodePose.Position, worldToBody);
+        return new Pose(position, worldToBody * pose.Rotation);
     }
 
     protected override void ApplyForce(Vector3 force, Vector3 torque)
@@ -83,7 +92,9 @@ sealed class SolverBody3D : SolverBody
         Body.AllowedMotion = body.CanRotate ? MotionAxes.All : MotionAxes.Linear;
         Body.EnableCcd = body.IsContinuous;
         Body.SetMassInertia(body.Mass);
-        var step = Node.World.Time.FixedStep;
-        Body.Damping = (1 - 1 / (1 + body.Damping * step), 1 - 1 / (1 + body.AngularDamping * step));
+        Body.Damping = (LossPerStep(body.Damping), LossPerStep(body.AngularDamping));
     }
+
+    /// <summary>Converts a damping per second to the fraction of its speed that the body loses in one step.</summary>
+    float LossPerStep(float damping) => 1 - 1 / (1 + damping * Node.World.Time.FixedStep);
 }

@@ -5,16 +5,23 @@ namespace Whale.Engine;
 
 sealed class SolverShape3D : SolverShape
 {
+    /// <summary>The shape is replaced if the collider's offset (in units) or rotation (in radians) has changed by this much.</summary>
+    const float Tolerance = 0.002f;
+
     readonly Collider3D collider;
     readonly SolverBody3D solverBody;
-    readonly Pose pose;
+
+    /// <summary>Pose of the collider in the body's local space when the shape was created.</summary>
+    readonly Pose createdPose;
+
     readonly TransformedShape shape;
 
-    public SolverShape3D(Collider3D collider, SolverBody3D solverBody, RigidBodyShape form) : base(solverBody)
+    public SolverShape3D(Collider3D collider, SolverBody3D solverBody, RigidBodyShape colliderShape) : base(solverBody)
     {
-        (this.collider, this.solverBody) = (collider, solverBody);
-        pose = solverBody.ToLocal(collider.Pose);
-        shape = new TransformedShape(form, pose.Position, JMatrix.CreateFromQuaternion(pose.Rotation));
+        this.collider = collider;
+        this.solverBody = solverBody;
+        createdPose = solverBody.ToLocal(collider.Pose);
+        shape = new TransformedShape(colliderShape, createdPose.Position, JMatrix.CreateFromQuaternion(createdPose.Rotation));
         solverBody.Add(shape, collider);
     }
 
@@ -24,8 +31,8 @@ sealed class SolverShape3D : SolverShape
     {
         get
         {
-            var (offset, turn) = pose.DifferenceTo(solverBody.ToLocal(collider.Pose));
-            return offset.Length() + turn.Length() < 0.002f;
+            var (offset, turn) = createdPose.DifferenceTo(solverBody.ToLocal(collider.Pose));
+            return offset.Length() + turn.Length() < Tolerance;
         }
     }
 }

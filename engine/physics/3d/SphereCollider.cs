@@ -10,5 +10,9 @@ public sealed class SphereCollider : Collider3D
         set => SetShape(ref field, value);
     } = 0.5f;
 
-    private protected override RigidBodyShape CreateShape(Vector3 scale) => new SphereShape(Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+    private protected override RigidBodyShape CreateShape(Vector3 scale)
+    {
+        var largestScale = MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+        return new SphereShape(Radius * largestScale);
+    }
 }
