@@ -18,7 +18,7 @@ public sealed class Joystick : Control
     {
         var box = Node.Get<Box>()!;
         Direction = FingerPoint is { } finger
-            ? Steering.Limit((box.ScreenToLocal(finger) - box.Corner - box.Size / 2) / (box.Size.X * JoystickLook.Reach))
-            : Steering.Limit(Steering.ArrowKeys(Input));
+            ? Steering.LimitLength((box.ScreenToLocal(finger) - box.Corner - box.Size / 2) / (box.Size.X * JoystickLook.Reach))
+            : Steering.LimitLength(Steering.ArrowKeys(Input));
     }
 }
