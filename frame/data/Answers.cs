@@ -67,7 +67,12 @@ sealed class EmptyResponse : ApiResponse
 {
     public JsonElement data;
 
-    public bool IsEmpty => data.ValueKind == JsonValueKind.False || data.ValueKind == JsonValueKind.Array && data.GetArrayLength() == 0;
+    public bool IsEmpty => data.ValueKind switch
+    {
+        JsonValueKind.False => true,
+        JsonValueKind.Array => data.GetArrayLength() == 0,
+        _ => false,
+    };
 }
 
 sealed class RewardCheckResponse : ApiResponse

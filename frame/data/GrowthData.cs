@@ -5,8 +5,8 @@ public sealed class GrowthData
 {
     public const int MaxLevel = 10;
 
-    /// <summary>Experience needed for each level, with the level's name and description.</summary>
-    static readonly (int From, string Name, string Description)[] Levels =
+    /// <summary>The whale's levels, each with the total experience at which it begins. Level 1 is the first entry.</summary>
+    static readonly (int MinExperience, string Name, string Description)[] Levels =
     [
         (0, "纯净之蛋", "感受你的温暖关怀，正在积蓄成长的力量"),
         (210, "希望裂痕", "因为你的努力而显现希望之光，即将迎来改变"),
@@ -32,8 +32,17 @@ public sealed class GrowthData
     public string LevelName => Levels[LevelAt(experience) - 1].Name;
     public string LevelDescription => Levels[LevelAt(experience) - 1].Description;
 
-    /// <summary>Progress through the current level, from 0 to 1.</summary>
-    public float Progress => RequiredExp == 0 ? 1 : 1 - RequiredExp / (float)(Levels[level].From - Levels[level - 1].From);
+    /// <summary>Progress through the current level, from 0 to 1. At the last level, it is always 1.</summary>
+    public float Progress
+    {
+        get
+        {
+            if (RequiredExp == 0) return 1;
+            var levelStart = Levels[level - 1].MinExperience;
+            var nextLevelStart = Levels[level].MinExperience;
+            return 1 - RequiredExp / (float)(nextLevelStart - levelStart);
+        }
+    }
 
     /// <summary>Returns the level and the progress for this total amount of experience.</summary>
     public static GrowthData Of(int experience)
@@ -43,9 +52,14 @@ public sealed class GrowthData
         {
             level = level,
             experience = experience,
-            RequiredExp = level == MaxLevel ? 0 : Levels[level].From - experience,
+            RequiredExp = level == MaxLevel ? 0 : Levels[level].MinExperience - experience,
         };
     }
 
-    static int LevelAt(int experience) => Math.Max(1, Levels.Count(level => level.From <= experience));
+    /// <summary>Returns the level for this total amount of experience. A negative amount counts as level 1.</summary>
+    static int LevelAt(int experience)
+    {
+        var reachedLevels = Levels.Count(level => level.MinExperience <= experience);
+        return Math.Max(1, reachedLevels);
+    }
 }

@@ -8,22 +8,24 @@ namespace Whale.Frame;
 /// <summary>The JSON format of all saved and uploaded data. Each JSON property has the name of its C# field.</summary>
 static class Json
 {
-    static readonly JsonSerializerOptions Form = new()
+    static readonly JsonSerializerOptions Options = new()
     {
         IncludeFields = true,
         IgnoreReadOnlyProperties = true,
+        // Writes Chinese characters as they are, not as \u sequences.
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new TextOrNull(), new NumberOrNull() },
+        Converters = { new StringConverter(), new IntConverter() },
     };
 
-    public static string Write<T>(T record) => JsonSerializer.Serialize(record, Form);
+    public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
 
     /// <summary>Returns null if the text is empty or doesn't fit the type.</summary>
     public static T? Read<T>(string text) where T : class
     {
+        if (text == "") return null;
         try
         {
-            return text == "" ? null : JsonSerializer.Deserialize<T>(text, Form);
+            return JsonSerializer.Deserialize<T>(text, Options);
         }
         catch (JsonException)
         {
@@ -32,15 +34,15 @@ static class Json
     }
 
     /// <summary>Reads null as an empty string, because some servers send null.</summary>
-    sealed class TextOrNull : JsonConverter<string>
+    sealed class StringConverter : JsonConverter<string>
     {
         public override bool HandleNull => true;
         public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetString() ?? "";
         public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
     }
 
-    /// <summary>Reads null as 0, and a number in quotes as a number.</summary>
-    sealed class NumberOrNull : JsonConverter<int>
+    /// <summary>Reads null as 0, and a number in quotes as a number. Any other text in quotes is 0.</summary>
+    sealed class IntConverter : JsonConverter<int>
     {
         public override bool HandleNull => true;
 

@@ -20,6 +20,9 @@ public sealed class TrainingRecord
     /// <summary>The child who trained. Several children may share a computer.</summary>
     public int UserId;
 
-    public DateTime TrainingDate =>
-        trainingDate ??= DateTime.TryParse(TrainingDateStr, CultureInfo.InvariantCulture, out var date) ? date.Date : TrTimeUtil.GetBeijingDate();
+    /// <summary>The parsed <see cref="TrainingDateStr"/>. Today, if it isn't a date.</summary>
+    public DateTime TrainingDate => trainingDate ??= ParseTrainingDate();
+
+    DateTime ParseTrainingDate() =>
+        DateTime.TryParse(TrainingDateStr, CultureInfo.InvariantCulture, out var date) ? date.Date : TrTimeUtil.GetBeijingDate();
 }

@@ -3,44 +3,59 @@ namespace Whale.Frame;
 /// <summary>Training data of one day on this device, for all children.</summary>
 sealed class TrainingRecordList
 {
+    const int SecondsPerMinute = 60;
+
     /// <summary>One record for each child and game.</summary>
     public List<TrainingRecord> records = [];
 
-    /// <summary>Seconds of training that aren't recorded yet, by child, category and game.</summary>
+    /// <summary>
+    /// Seconds of training that don't fill a minute yet and so aren't recorded. The keys consist of child, category and game.
+    /// </summary>
     public Dictionary<string, double> rests = [];
 
-    /// <summary>Seconds that each child has trained in each category.</summary>
+    /// <summary>Seconds that each child has trained in each category. The keys consist of child and category.</summary>
     public Dictionary<string, double> spent = [];
 
     /// <summary>Adds a record. If the child already has one for this game, adds the minutes to that one.</summary>
     public void Add(TrainingRecord record)
     {
-        if (records.Find(other => other.ProjectName == record.ProjectName && other.UserId == record.UserId) is { } same) same.Duration += record.Duration;
+        var existing = records.Find(other => other.ProjectName == record.ProjectName && other.UserId == record.UserId);
+        if (existing != null) existing.Duration += record.Duration;
         else records.Add(record);
     }
 
-    public double SpentBy(int userId, string panelKey) => spent.GetValueOrDefault($"{userId} {panelKey}");
+    /// <summary>Returns how many seconds the child has trained in the category.</summary>
+    public double SpentBy(int userId, string panelKey) => spent.GetValueOrDefault(CategoryKey(userId, panelKey));
 
-    public void Spend(int userId, string panelKey, double seconds) => spent[$"{userId} {panelKey}"] = SpentBy(userId, panelKey) + seconds;
+    /// <summary>Adds to the seconds that the child has trained in the category.</summary>
+    public void Spend(int userId, string panelKey, double seconds) =>
+        spent[CategoryKey(userId, panelKey)] = SpentBy(userId, panelKey) + seconds;
 
     /// <summary>
     /// Adds the seconds of a training session to those left over from earlier sessions. Returns the full minutes, and keeps the rest.
+    /// A minute that several games of the category have filled together counts for the game with the most seconds.
     /// </summary>
     public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {
-        var all = string.Create(null, $"{userId} {category}");
+        var categoryKey = CategoryKey(userId, category);
+        var gamePrefix = categoryKey + " ";
+        var gameKey = gamePrefix + game;
         // Older versions stored leftover training seconds per category instead of per game.
-        rests.Remove(all, out var before);
-        var own = $"{all} ";
-        rests[own + game] = rests.GetValueOrDefault(own + game) + before + seconds;
-        var games = rests.Keys.Where(key => key.StartsWith(own, StringComparison.Ordinal)).ToArray();
-        var takers = new List<string>();
-        for (var full = (int)(games.Sum(key => rests[key]) / 60); full > 0; full--)
+        rests.Remove(categoryKey, out var categoryRest);
+        rests[gameKey] = rests.GetValueOrDefault(gameKey) + categoryRest + seconds;
+
+        var gameKeys = rests.Keys.Where(key => key.StartsWith(gamePrefix, StringComparison.Ordinal)).ToArray();
+        var fullMinutes = (int)(gameKeys.Sum(key => rests[key]) / SecondsPerMinute);
+        var gamesOfMinutes = new List<string>();
+        for (var minute = 0; minute < fullMinutes; minute++)
         {
-            var most = games.MaxBy(key => rests[key])!;
-            rests[most] -= 60;
-            takers.Add(most[own.Length..]);
+            var mostPlayedKey = gameKeys.MaxBy(key => rests[key])!;
+            // This can become negative, because the other games have filled a part of the minute.
+            rests[mostPlayedKey] -= SecondsPerMinute;
+            gamesOfMinutes.Add(mostPlayedKey[gamePrefix.Length..]);
         }
-        return takers.CountBy(taker => taker).Select(count => (count.Key, count.Value));
+        return gamesOfMinutes.CountBy(name => name).Select(count => (Game: count.Key, Minutes: count.Value));
     }
+
+    static string CategoryKey(int userId, string category) => string.Create(null, $"{userId} {category}");
 }

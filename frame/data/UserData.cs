@@ -28,8 +28,12 @@ public sealed class UserData
     /// Returns the creation time of the account, or <see cref="DateTime.MinValue"/> if it is unknown. A time in the future counts as
     /// unknown, because the computer's clock was wrong when the account was created.
     /// </summary>
-    public DateTime GetCreatedTime() =>
-        DateTime.TryParse(CreatedAtStr, CultureInfo.InvariantCulture, out var created) && created <= TrTimeUtil.GetBeijingTime()
-            ? created
-            : DateTime.MinValue;
+    public DateTime GetCreatedTime()
+    {
+        var isDate = DateTime.TryParse(CreatedAtStr, CultureInfo.InvariantCulture, out var created);
+        return isDate && created <= TrTimeUtil.GetBeijingTime() ? created : DateTime.MinValue;
+    }
+
+    /// <summary>Whether the creation time is known. Times before 2020 count as unknown too.</summary>
+    public bool HasCreatedTime => GetCreatedTime().Year >= 2020;
 }

@@ -7,11 +7,17 @@ namespace Whale.Frame;
 /// <param name="steps">Migrations: SQL that creates the tables or changes them later, with one step for each version.</param>
 sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : IDisposable
 {
-    /// <summary>SQLite's error codes for a damaged file, and for a file in another format.</summary>
-    const int Corrupt = 11, NotADatabase = 26;
+    /// <summary>SQLite's error code for a damaged file.</summary>
+    const int Corrupt = 11;
 
-    readonly string copy = CopyOf(path), damaged = path + ".damaged", repaired = path + ".repaired";
+    /// <summary>SQLite's error code for a file in another format.</summary>
+    const int NotADatabase = 26;
 
+    readonly string copyPath = CopyOf(path);
+    readonly string damagedPath = path + ".damaged";
+    readonly string repairedPath = path + ".repaired";
+
+    /// <summary>Null until the first query, and while the file is being repaired.</summary>
     SqliteConnection? connection;
 
     static string CopyOf(string path) => path + ".copy";
@@ -21,18 +27,24 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
 
     public void Dispose() => connection?.Dispose();
 
+    // ---- SQL ----
+
+    /// <summary>Runs SQL and returns what <paramref name="run"/> reads from the result. Repairs the file first if it is damaged.</summary>
     /// <param name="values">Values for the parameters $1, $2 and so on in the SQL.</param>
     public T Do<T>(Func<SqliteCommand, T> run, string sql, params object?[] values)
     {
         try
         {
-            return Do(connection ??= Open(), run, sql, values);
+            connection ??= OpenAndBackUp();
+            return Do(connection, run, sql, values);
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
-            log.Error($"[DatabaseFile] {path} is damaged. It is replaced by a new file with all rows that can still be read from it or its copy. The damaged file is saved as {damaged}. {error.Message}");
+            log.Error($"[DatabaseFile] {path} is damaged. It is replaced by a new file with all rows that can still be read "
+                + $"from it or its copy. The damaged file is saved as {damagedPath}. {error.Message}");
             Repair();
-            return Do(connection ??= Connect(path), run, sql, values);
+            connection = OpenAndMigrate(path);
+            return Do(connection, run, sql, values);
         }
     }
 
@@ -49,21 +61,38 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     {
         using var command = database.CreateCommand();
         command.CommandText = sql;
-        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
+        for (var i = 0; i < values.Length; i++)
+        {
+            var name = $"${i + 1}";
+            command.Parameters.AddWithValue(name, values[i] ?? DBNull.Value);
+        }
         return run(command);
     }
 
-    static void Run(SqliteConnection database, string sql, params object?[] values) => Do(database, command => command.ExecuteNonQuery(), sql, values);
+    static void Run(SqliteConnection database, string sql, params object?[] values) =>
+        Do(database, command => command.ExecuteNonQuery(), sql, values);
 
-    SqliteConnection Open()
+    static object? ReadValue(SqliteConnection database, string sql) => Do(database, command => command.ExecuteScalar(), sql);
+
+    static List<string> ReadNames(SqliteConnection database, string sql, params object?[] values) =>
+        Do(database, Rows(row => row.GetString(0)), sql, values);
+
+    // ---- Opening the file ----
+
+    /// <summary>Opens the database, checks it for damage, and replaces the backup with a new one.</summary>
+    SqliteConnection OpenAndBackUp()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         // Restores the backup if the file is missing or empty, because SQLite would create a new database instead.
-        if (File.Exists(copy) && new FileInfo(path) is not { Exists: true, Length: > 0 }) File.Copy(copy, path, overwrite: true);
-        var opened = Connect(path);
+        var hasContent = new FileInfo(path) is { Exists: true, Length: > 0 };
+        if (!hasContent && File.Exists(copyPath)) File.Copy(copyPath, path, overwrite: true);
+
+        var opened = OpenAndMigrate(path);
         try
         {
-            if (Do(opened, command => command.ExecuteScalar(), "PRAGMA quick_check(1)") is not "ok" and var fault) throw new SqliteException($"{fault}", Corrupt);
+            // The 1 ends the check at the first fault.
+            var checkResult = ReadValue(opened, "PRAGMA quick_check(1)");
+            if (checkResult is not "ok") throw new SqliteException($"{checkResult}", Corrupt);
             Copy(opened);
             return opened;
         }
@@ -74,13 +103,14 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
     }
 
-    SqliteConnection Connect(string file)
+    /// <summary>Opens or creates a database file, and brings its tables up to date.</summary>
+    SqliteConnection OpenAndMigrate(string file)
     {
         var opened = new SqliteConnection($"Data Source={file};Pooling=False");
         try
         {
             opened.Open();
-            Update(opened);
+            Migrate(opened);
             return opened;
         }
         catch
@@ -91,51 +121,67 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     }
 
     /// <summary>Runs all pending migrations in one transaction. A file from a newer version of the app stays as it is.</summary>
-    void Update(SqliteConnection opened)
+    void Migrate(SqliteConnection opened)
     {
-        var version = (int)(long)Do(opened, command => command.ExecuteScalar(), "PRAGMA user_version")!;
-        if (version >= steps.Count) return;
-        using var update = opened.BeginTransaction();
-        foreach (var step in steps.Skip(version)) Run(opened, step);
+        // "user_version" is a number that SQLite stores for the app. Here it counts the migrations that have run.
+        var finishedSteps = (int)(long)ReadValue(opened, "PRAGMA user_version")!;
+        if (finishedSteps >= steps.Count) return;
+
+        using var transaction = opened.BeginTransaction();
+        foreach (var step in steps.Skip(finishedSteps)) Run(opened, step);
         Run(opened, string.Create(null, $"PRAGMA user_version = {steps.Count}"));
-        update.Commit();
+        transaction.Commit();
     }
 
-    /// <summary>Makes a backup of the database. If the disk is full, the previous backup is kept.</summary>
+    /// <summary>
+    /// Makes a backup of the database. If the disk is full, the previous backup is kept. Throws if the database is damaged.
+    /// </summary>
     void Copy(SqliteConnection opened)
     {
+        var newCopyPath = copyPath + ".new";
+        // Doesn't catch the error of a damaged database, so that Do repairs it.
         try
         {
-            File.Delete(copy + ".new");
-            Run(opened, "VACUUM INTO $1", copy + ".new");
-            File.Move(copy + ".new", copy, overwrite: true);
+            File.Delete(newCopyPath);
+            Run(opened, "VACUUM INTO $1", newCopyPath);
+            File.Move(newCopyPath, copyPath, overwrite: true);
         }
-        catch (Exception error) when (error is SqliteException { SqliteErrorCode: not Corrupt } or IOException or UnauthorizedAccessException)
+        catch (Exception error)
+            when (error is SqliteException { SqliteErrorCode: not Corrupt } or IOException or UnauthorizedAccessException)
         {
             log.Warning($"[DatabaseFile] {path} can't be backed up: {error.Message}");
         }
     }
+
+    // ---- Repairing a damaged file ----
 
     /// <summary>Creates a repaired copy of the database, which then replaces the damaged file.</summary>
     void Repair()
     {
         connection?.Dispose();
         connection = null;
-        File.Delete(repaired);
-        foreach (var source in (string[])[copy, path]) AddRowsOf(source);
-        File.Copy(path, damaged, overwrite: true);
+
+        File.Delete(repairedPath);
+        AddRowsOf(copyPath);
+        // The damaged file comes second, because its rows are newer and replace those of the copy.
+        AddRowsOf(path);
+
+        File.Copy(path, damagedPath, overwrite: true);
+        // SQLite would apply the damaged file's journal to the repaired file.
         File.Delete(path + "-journal");
-        File.Move(repaired, path, overwrite: true);
+        File.Move(repairedPath, path, overwrite: true);
     }
 
+    /// <summary>Adds a file's readable rows to the repaired database. Creates that database if it doesn't exist yet.</summary>
     void AddRowsOf(string source)
     {
-        using var target = Connect(repaired);
+        using var repaired = OpenAndMigrate(repairedPath);
         if (!File.Exists(source)) return;
         try
         {
-            Run(target, "ATTACH $1 AS source", source);
-            foreach (var table in Do(target, Rows(row => row.GetString(0)), "SELECT name FROM main.sqlite_master WHERE type = 'table'")) Add(target, table);
+            Run(repaired, "ATTACH $1 AS source", source);
+            var tables = ReadNames(repaired, "SELECT name FROM main.sqlite_master WHERE type = 'table'");
+            foreach (var table in tables) AddRowsOfTable(repaired, table);
         }
         catch (SqliteException error)
         {
@@ -143,19 +189,21 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
     }
 
-    void Add(SqliteConnection target, string table)
+    /// <summary>Copies a table from the attached database "source". Other tables may be readable even if this one isn't.</summary>
+    void AddRowsOfTable(SqliteConnection repaired, string table)
     {
         try
         {
             // The backup may come from an older version of the app, with fewer columns.
-            var columns = string.Join(", ", Columns("source").Intersect(Columns("main")));
-            Run(target, $"INSERT OR REPLACE INTO main.{table} ({columns}) SELECT {columns} FROM source.{table}");
+            var commonColumns = ColumnsIn("source").Intersect(ColumnsIn("main"));
+            var columns = string.Join(", ", commonColumns);
+            Run(repaired, $"INSERT OR REPLACE INTO main.{table} ({columns}) SELECT {columns} FROM source.{table}");
         }
         catch (SqliteException error)
         {
             log.Warning($"[DatabaseFile] The table {table} can't be restored from the damaged file or its copy: {error.Message}");
         }
 
-        List<string> Columns(string file) => Do(target, Rows(row => row.GetString(0)), "SELECT name FROM pragma_table_info($1, $2)", table, file);
+        List<string> ColumnsIn(string database) => ReadNames(repaired, "SELECT name FROM pragma_table_info($1, $2)", table, database);
     }
 }

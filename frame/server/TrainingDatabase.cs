@@ -38,22 +38,32 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
 
     // ---- Accounts ----
 
-    public (int Id, byte[] Password, string Created, int Experience)? FindUser(string name) =>
-        Rows("SELECT id, password, created, experience FROM users WHERE name = $1",
-            row => (row.GetInt32(0), row.GetFieldValue<byte[]>(1), row.GetString(2), row.GetInt32(3)), name) is [var user] ? user : null;
+    /// <summary>Returns the account with this name, or null. <c>Password</c> is the hash of the password.</summary>
+    public (int Id, byte[] Password, string Created, int Experience)? FindUser(string name)
+    {
+        var found = Rows(
+            "SELECT id, password, created, experience FROM users WHERE name = $1",
+            row => (row.GetInt32(0), row.GetFieldValue<byte[]>(1), row.GetString(2), row.GetInt32(3)),
+            name);
+        return found.Count == 0 ? null : found[0];
+    }
 
-    public List<UserData> Users => Rows("SELECT id, name, experience FROM users",
+    public List<UserData> Users => Rows(
+        "SELECT id, name, experience FROM users",
         row => new UserData { id = row.GetInt32(0), Username = row.GetString(1), Experience = row.GetInt32(2) });
 
     /// <summary>
     /// Adds a user. Returning children get their former id. New children get a random id, so that they don't get an earlier child's data.
     /// </summary>
-    public (int Id, byte[] Password, string Created, int Experience) AddUser(string name, byte[] password, DateTime created, int formerId = 0)
+    /// <param name="password">Hash of the password.</param>
+    /// <param name="formerId">Id that the child had before the database was lost, or 0.</param>
+    public (int Id, byte[] Password, string Created, int Experience) AddUser(
+        string name, byte[] password, DateTime created, int formerId = 0)
     {
-        var isFree = formerId > 0 && Number("SELECT count(*) FROM users WHERE id = $1", formerId) == 0;
-        Run("INSERT INTO users (id, name, password, created, experience) VALUES ($1, $2, $3, $4, 0)",
-            isFree ? formerId : RandomNumberGenerator.GetInt32(FirstRandomId, int.MaxValue),
-            name, password, created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
+        var getsFormerId = formerId > 0 && Number("SELECT count(*) FROM users WHERE id = $1", formerId) == 0;
+        var id = getsFormerId ? formerId : RandomNumberGenerator.GetInt32(FirstRandomId, int.MaxValue);
+        var createdText = created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        Run("INSERT INTO users (id, name, password, created, experience) VALUES ($1, $2, $3, $4, 0)", id, name, password, createdText);
         return FindUser(name)!.Value;
     }
 
@@ -66,7 +76,12 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         return token;
     }
 
-    public int? FindSession(string token) => Number("SELECT user FROM sessions WHERE token = $1", HashOf(token)) is > 0 and var user ? user : null;
+    /// <summary>Returns the id of the user to whom a session token belongs, or null if the token isn't valid.</summary>
+    public int? FindSession(string token)
+    {
+        var user = Number("SELECT user FROM sessions WHERE token = $1", HashOf(token));
+        return user > 0 ? user : null;
+    }
 
     static byte[] HashOf(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));
 
@@ -77,14 +92,26 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         Run("INSERT OR IGNORE INTO trainings (user, request, day, project, type, minutes) VALUES ($1, $2, $3, $4, $5, $6)",
             user, request, record.TrainingDateStr, record.ProjectName, record.TrainingType, record.Duration);
 
-    public List<ServerTrainingRecord> GetTrainings(int user, string from, string to) =>
-        Rows("SELECT day, project, sum(minutes) FROM trainings WHERE user = $1 AND day BETWEEN $2 AND $3 GROUP BY day, project ORDER BY day DESC",
-            row => new ServerTrainingRecord { training_date = row.GetString(0), project_name = row.GetString(1), total_minutes = row.GetInt32(2) },
-            user, from, to);
+    /// <summary>Returns the total minutes of each game on each day, with the newest day first.</summary>
+    /// <param name="from">First day, such as "2026-06-01".</param>
+    /// <param name="to">Last day.</param>
+    public List<ServerTrainingRecord> GetTrainings(int user, string from, string to) => Rows(
+        """
+        SELECT day, project, sum(minutes) FROM trainings
+        WHERE user = $1 AND day BETWEEN $2 AND $3 GROUP BY day, project ORDER BY day DESC
+        """,
+        row => new ServerTrainingRecord
+        {
+            training_date = row.GetString(0),
+            project_name = row.GetString(1),
+            total_minutes = row.GetInt32(2),
+        },
+        user, from, to);
 
     /// <summary>Records how long a child has trained in a category (panel). Uploads with the same request id count only once.</summary>
     public void AddPanelUsage(int user, string? request, string panel, string day, int minutes) =>
-        Run("INSERT OR IGNORE INTO panel_usage (user, request, panel, day, minutes) VALUES ($1, $2, $3, $4, $5)", user, request, panel, day, minutes);
+        Run("INSERT OR IGNORE INTO panel_usage (user, request, panel, day, minutes) VALUES ($1, $2, $3, $4, $5)",
+            user, request, panel, day, minutes);
 
     public int GetPanelUsage(int user, string panel, string day) =>
         Number("SELECT sum(minutes) FROM panel_usage WHERE user = $1 AND panel = $2 AND day = $3", user, panel, day);
@@ -104,7 +131,12 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
 
     void Run(string sql, params object?[] values) => file.Do(command => command.ExecuteNonQuery(), sql, values);
 
-    int Number(string sql, params object?[] values) => file.Do(command => command.ExecuteScalar(), sql, values) is long number ? (int)number : 0;
+    /// <summary>Returns the number that a query finds, or 0 if it finds none.</summary>
+    int Number(string sql, params object?[] values)
+    {
+        var found = file.Do(command => command.ExecuteScalar(), sql, values);
+        return found is long number ? (int)number : 0;
+    }
 
     List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values) => file.Do(DatabaseFile.Rows(read), sql, values);
 }

@@ -8,35 +8,52 @@ namespace Whale.Frame;
 /// <summary>Minutes of training per day, for children who don't use a clinic's server. Parents can change them in a text file.</summary>
 sealed partial class TrainingPlan
 {
-    const string FileName = "训练计划.txt", Target = "每日目标";
+    const string FileName = "训练计划.txt";
+
+    /// <summary>Name of the line with the daily target.</summary>
+    const string Target = "每日目标";
 
     /// <summary>Name of the daily target in older files.</summary>
     const string OldTarget = "每天目标";
 
-    const int UsualMinutes = 30;
+    /// <summary>Minutes per day for a category or a target that the file doesn't contain.</summary>
+    const int DefaultMinutes = 30;
 
-    readonly Dictionary<string, int[]> numbers;
+    /// <summary>Stands for a text without a number.</summary>
+    const int NoNumber = -1;
 
-    TrainingPlan(IEnumerable<string> lines) => numbers = lines
+    /// <summary>The numbers in each line of the file, by the line's name. Each line has at least one.</summary>
+    readonly Dictionary<string, int[]> numbersByName;
+
+    /// <summary>
+    /// Reads lines such as "精细刺激训练 | 20 | 3". Lines without a bar are ignored. If a name occurs twice, the last line counts.
+    /// </summary>
+    TrainingPlan(IEnumerable<string> lines) => numbersByName = lines
         .Select(line => line.Split('|', '｜'))
         .Where(parts => parts.Length > 1)
-        .GroupBy(parts => parts[0].Trim().Replace(OldTarget, Target), parts => parts[1..].Select(Number).ToArray())
-        .ToDictionary(same => same.Key, same => same.Last());
+        .GroupBy(NameIn, NumbersIn)
+        .ToDictionary(sameName => sameName.Key, sameName => sameName.Last());
 
-    static string Usual =>
-        $"""
-        # 训练计划：每类训练每天几分钟。改好以后，重新打开小鲸鱼训练就生效。以 # 开头的行只是说明。
-        #
-        # 分钟写 0，这类训练就不开放。
-        # 后面再写一个数，这类训练每周只出现这么多个游戏，下周换一批，例如：
-        #   精细刺激训练 | 20 | 3
+    static string DefaultText
+    {
+        get
+        {
+            var categoryLines = TrainingCategory.All.Select(category => $"{category.Title} | {DefaultMinutes}");
+            return $"""
+                # 训练计划：每类训练每天几分钟。改好以后，重新打开小鲸鱼训练就生效。以 # 开头的行只是说明。
+                #
+                # 分钟写 0，这类训练就不开放。
+                # 后面再写一个数，这类训练每周只出现这么多个游戏，下周换一批，例如：
+                #   精细刺激训练 | 20 | 3
 
-        {string.Join('\n', TrainingCategory.All.Select(category => $"{category.Title} | {UsualMinutes}"))}
+                {string.Join('\n', categoryLines)}
 
-        # 一天一共练满多少分钟，小鲸鱼就长大：
-        {Target} | {UsualMinutes}
+                # 一天一共练满多少分钟，小鲸鱼就长大：
+                {Target} | {DefaultMinutes}
 
-        """;
+                """;
+        }
+    }
 
     /// <summary>Daily training target in minutes. When the child reaches the target, the whale grows.</summary>
     public int DailyMinutes => NumbersOf(Target)[0];
@@ -51,7 +68,7 @@ sealed partial class TrainingPlan
         var path = PathIn(folder);
         try
         {
-            if (!File.Exists(path)) AtomicFile.Write(path, Encoding.UTF8.GetBytes(Usual));
+            if (!File.Exists(path)) AtomicFile.Write(path, Encoding.UTF8.GetBytes(DefaultText));
             return new(File.ReadLines(path));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -61,29 +78,45 @@ sealed partial class TrainingPlan
         }
     }
 
+    /// <summary>Returns the settings of a category, given the minutes that the child has already played there today.</summary>
     public PanelSetting Of(TrainingCategory category, int usedMinutes)
     {
-        var (minutes, games) = NumbersOf(category.Title) is [var first, .. var rest] ? (first, rest) : default;
+        var numbers = NumbersOf(category.Title);
+        var minutes = numbers[0];
+        var weeklyGames = numbers.Length > 1 ? numbers[1] : 0;
         return new PanelSetting
         {
             PanelKey = category.PanelKey,
             DailyMinutes = minutes,
             UsedMinutes = usedMinutes,
             RemainingMinutes = Math.Max(0, minutes - usedMinutes),
-            SceneMode = games is [> 0, ..] ? "weekly_random" : "all",
-            SceneCount = games is [var count, ..] ? count : 0,
+            SceneMode = weeklyGames > 0 ? "weekly_random" : "all",
+            SceneCount = weeklyGames,
         };
     }
 
-    int[] NumbersOf(string name) => numbers.TryGetValue(name, out var found) && found[0] >= 0 ? found : [UsualMinutes];
+    int[] NumbersOf(string name)
+    {
+        var hasMinutes = numbersByName.TryGetValue(name, out var numbers) && numbers[0] != NoNumber;
+        return hasMinutes ? numbers! : [DefaultMinutes];
+    }
+
+    // ---- Reading a line ----
+
+    static string NameIn(string[] parts) => parts[0].Trim().Replace(OldTarget, Target);
+
+    static int[] NumbersIn(string[] parts) => [.. parts.Skip(1).Select(Number)];
 
     /// <summary>
-    /// Returns the first number in a text such as "30 分钟", or -1 if there is none. Also reads full-width digits such as "３０".
+    /// Returns the first number in a text such as "30 分钟", or <see cref="NoNumber"/>. Also reads full-width digits such as "３０".
     /// </summary>
     static int Number(string text)
     {
-        var digits = string.Concat(Digits().Match(text).Value.Select(CharUnicodeInfo.GetDecimalDigitValue));
-        return digits == "" ? -1 : TrTimeUtil.MinutesOfDay(double.Parse(digits, CultureInfo.InvariantCulture));
+        var digits = Digits().Match(text).Value;
+        if (digits == "") return NoNumber;
+        var asciiDigits = string.Concat(digits.Select(CharUnicodeInfo.GetDecimalDigitValue));
+        // Parents may write a number that is too large for an int.
+        return TrTimeUtil.MinutesOfDay(double.Parse(asciiDigits, CultureInfo.InvariantCulture));
     }
 
     [GeneratedRegex(@"\d+")]

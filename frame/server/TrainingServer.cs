@@ -14,35 +14,56 @@ namespace Whale.Frame;
 /// </summary>
 public sealed class TrainingServer(string databaseFile, TimeProvider clock, string videoSecret, Log log) : HttpMessageHandler
 {
-    const string Base = "/admin/api/", CookieName = "session";
+    /// <summary>All requests have this folder in their address.</summary>
+    const string Base = "/admin/api/";
+
+    /// <summary>Name of the cookie that contains the session token.</summary>
+    const string CookieName = "session";
+
+    /// <summary>Held while a request uses <see cref="Database"/>, because requests run on background threads.</summary>
+    readonly Lock databaseLock = new();
+
+    internal TrainingDatabase Database { get; } = new(databaseFile, log);
+
+    DateTime BeijingTime => TrTimeUtil.ToBeijingTime(clock.GetUtcNow());
+    string Today => TrTimeUtil.Day(BeijingTime);
+
+    /// <summary>The parents' training plan. Each use reads the file again.</summary>
+    TrainingPlan Plan
+    {
+        get
+        {
+            var folder = Path.GetDirectoryName(Path.GetFullPath(databaseFile))!;
+            return TrainingPlan.Read(folder, log);
+        }
+    }
 
     /// <summary>Returns the path of the account database, given the app's data folder.</summary>
     public static string FileIn(string folder) => Path.Combine(folder, "server.db");
 
-    internal TrainingDatabase Database { get; } = new(databaseFile, log);
-    readonly Lock databaseLock = new();
-
-    string Today => TrTimeUtil.Day(TrTimeUtil.ToBeijingTime(clock.GetUtcNow()));
-
-    TrainingPlan Plan => TrainingPlan.Read(Path.GetDirectoryName(Path.GetFullPath(databaseFile))!, log);
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            lock (databaseLock) Database.Dispose();
+        }
+        base.Dispose(disposing);
+    }
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled) =>
         Task.Run(() => Send(request, cancelled), cancelled);
 
     protected override HttpResponseMessage Send(HttpRequestMessage request, CancellationToken cancelled)
     {
-        var form = HttpUtility.ParseQueryString(request.Content?.ReadAsStringAsync(cancelled).Result ?? request.RequestUri!.Query);
-        var path = request.RequestUri!.AbsolutePath;
-        if (path == Base + "didizo/get_video.php") return SendVideo(form);
+        // A GET request has no content. Its fields are in the address.
+        var fields = request.Content?.ReadAsStringAsync(cancelled).Result ?? request.RequestUri!.Query;
+        var form = HttpUtility.ParseQueryString(fields);
+        var path = request.RequestUri!.AbsolutePath[Base.Length..];
+        // Videos need no database, so they can be sent while another request uses it.
+        if (path == "didizo/get_video.php") return SendVideo(form);
         try
         {
-            lock (databaseLock)
-                return path[Base.Length..] switch
-                {
-                    "login.php" => SignIn(form),
-                    "children.php" => Accept(Database.Users),
-                    var asked => Answer(asked, form, request),
-                };
+            lock (databaseLock) return Answer(path, form, request);
         }
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -51,20 +72,44 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         }
     }
 
-    protected override void Dispose(bool disposing)
+    HttpResponseMessage Answer(string path, NameValueCollection form, HttpRequestMessage request)
     {
-        if (disposing) lock (databaseLock) Database.Dispose();
-        base.Dispose(disposing);
+        // These two requests need no session.
+        if (path == "login.php") return SignIn(form);
+        if (path == "children.php") return Accept(Database.Users);
+
+        var sessionUser = FindSessionUser(request);
+        var isSignedIn = sessionUser != null && form["user_id"] == sessionUser.Value.ToString(CultureInfo.InvariantCulture);
+        if (!isSignedIn) return Reply(new ApiResponse { message = "请重新登录" });
+
+        var user = sessionUser!.Value;
+        return path switch
+        {
+            "get_training_records.php" => Accept(Database.GetTrainings(user, form["start_date"] ?? "", form["end_date"] ?? "")),
+            "update_training.php" => AddTraining(user, form),
+            "get_user_growth.php" => Accept(GrowthData.Of(Database.GetExperience(user))),
+            "update_growth.php" => UpdateGrowth(user, form),
+            "api/get_panel_settings.php" => Accept(new PanelSettingsData { user_id = user, today = Today, panels = PanelsOf(user, Plan) }),
+            "api/update_panel_usage.php" => AddPanelUsage(user, form),
+            _ => new HttpResponseMessage(HttpStatusCode.NotFound),
+        };
     }
+
+    // ---- Accounts ----
 
     HttpResponseMessage SignIn(NameValueCollection form)
     {
-        var (name, password) = ((form["username"] ?? "").Trim(), form["password"] ?? "");
+        var name = (form["username"] ?? "").Trim();
+        var password = form["password"] ?? "";
         if (name == "") return Reply(new ApiResponse { message = "请输入账号" });
-        var (known, formerId) = (Database.FindUser(name), Number(form["former_id"]));
-        if (known == null && formerId == 0 && form["open_account"] == null)
-            return Reply(new LoginResponse { can_open_account = true });
-        var user = known ?? Database.AddUser(name, Password.Hash(password), TrTimeUtil.ToBeijingTime(clock.GetUtcNow()), formerId);
+
+        // A child with a former id had an account before the database was lost, so the name isn't a typing mistake.
+        var formerId = Number(form["former_id"]);
+        var mayOpenAccount = formerId != 0 || form["open_account"] != null;
+        var knownUser = Database.FindUser(name);
+        if (knownUser == null && !mayOpenAccount) return Reply(new LoginResponse { can_open_account = true });
+
+        var user = knownUser ?? Database.AddUser(name, Password.Hash(password), BeijingTime, formerId);
         if (!Password.Fits(password, user.Password)) return Reply(new ApiResponse { message = "密码不对，再试一次吧" });
 
         var plan = Plan;
@@ -83,41 +128,35 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
                 PanelSettings = PanelsOf(user.Id, plan),
             },
         });
-        response.Headers.Add("Set-Cookie", $"{CookieName}={Database.OpenSession(user.Id)}; path=/; secure; httponly");
+        var token = Database.OpenSession(user.Id);
+        response.Headers.Add("Set-Cookie", $"{CookieName}={token}; path=/; secure; httponly");
         return response;
     }
 
-    HttpResponseMessage Answer(string path, NameValueCollection form, HttpRequestMessage request)
+    /// <summary>Returns the id of the user to whom the request's session cookie belongs, or null.</summary>
+    int? FindSessionUser(HttpRequestMessage request)
     {
-        var cookie = request.Headers.TryGetValues("Cookie", out var cookies) ? string.Join(';', cookies) : "";
-        var session = cookie.Split(';', StringSplitOptions.TrimEntries).FirstOrDefault(part => part.StartsWith(CookieName + "="));
-        var user = session == null ? null : Database.FindSession(session[(CookieName.Length + 1)..]);
-        if (user == null || form["user_id"] != user.Value.ToString(CultureInfo.InvariantCulture))
-            return Reply(new ApiResponse { message = "请重新登录" });
-
-        return path switch
-        {
-            "get_training_records.php" => Accept(Database.GetTrainings(user.Value, form["start_date"] ?? "", form["end_date"] ?? "")),
-            "update_training.php" => AddTraining(user.Value, form),
-            "get_user_growth.php" => Accept(GrowthData.Of(Database.GetExperience(user.Value))),
-            "update_growth.php" => UpdateGrowth(user.Value, form),
-            "api/get_panel_settings.php" => Accept(new PanelSettingsData { user_id = user.Value, today = Today, panels = PanelsOf(user.Value, Plan) }),
-            "api/update_panel_usage.php" => AddPanelUsage(user.Value, form),
-            _ => new HttpResponseMessage(HttpStatusCode.NotFound),
-        };
+        if (!request.Headers.TryGetValues("Cookie", out var headers)) return null;
+        const string beginning = CookieName + "=";
+        var cookies = string.Join(';', headers).Split(';', StringSplitOptions.TrimEntries);
+        var session = cookies.FirstOrDefault(cookie => cookie.StartsWith(beginning));
+        return session == null ? null : Database.FindSession(session[beginning.Length..]);
     }
+
+    // ---- Videos ----
 
     HttpResponseMessage SendVideo(NameValueCollection form)
     {
-        if (!VideoToken.IsValid(form["token"] ?? "", form["id"] ?? "", clock.GetUtcNow().ToUnixTimeSeconds(), videoSecret))
-            return new HttpResponseMessage(HttpStatusCode.Forbidden);
+        var now = clock.GetUtcNow().ToUnixTimeSeconds();
+        var isAllowed = VideoToken.IsValid(form["token"] ?? "", form["id"] ?? "", now, videoSecret);
+        if (!isAllowed) return new HttpResponseMessage(HttpStatusCode.Forbidden);
         return Stories.All.TryGetValue(form["file"] ?? "", out var story)
-            ? new HttpResponseMessage { Content = WhileDrawn(story.Film) }
+            ? new HttpResponseMessage { Content = StreamWhileRendering(story.Film) }
             : new HttpResponseMessage(HttpStatusCode.NotFound);
     }
 
     /// <summary>Streams a film while it is still being rendered, until it is complete or the client stops reading.</summary>
-    static StreamContent WhileDrawn(DrawnFilm film)
+    static StreamContent StreamWhileRendering(DrawnFilm film)
     {
         var pipe = new Pipe();
         Task.Run(async () =>
@@ -126,7 +165,11 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
             try
             {
                 foreach (var piece in film.Pieces())
-                    if ((await pipe.Writer.WriteAsync(piece)).IsCompleted) break;
+                {
+                    var written = await pipe.Writer.WriteAsync(piece);
+                    var hasReaderLeft = written.IsCompleted;
+                    if (hasReaderLeft) break;
+                }
             }
             catch (Exception error)
             {
@@ -137,21 +180,26 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         return new StreamContent(pipe.Reader.AsStream()) { Headers = { ContentLength = film.Length } };
     }
 
+    // ---- Training time and rewards ----
+
     HttpResponseMessage AddTraining(int user, NameValueCollection form)
     {
-        Database.AddTraining(user, form["request_id"], new TrainingRecord
+        var record = new TrainingRecord
         {
             TrainingDateStr = form["training_date"] ?? Today,
             ProjectName = form["project_name"] ?? "",
             TrainingType = form["training_type"] ?? "",
             Duration = Number(form["total_minutes"]),
-        });
+        };
+        Database.AddTraining(user, form["request_id"], record);
         return Accept();
     }
 
     HttpResponseMessage AddPanelUsage(int user, NameValueCollection form)
     {
-        Database.AddPanelUsage(user, form["request_id"], form["panel_key"] ?? "", form["usage_date"] ?? Today, Number(form["add_minutes"]));
+        var panel = form["panel_key"] ?? "";
+        var day = form["usage_date"] ?? Today;
+        Database.AddPanelUsage(user, form["request_id"], panel, day, Number(form["add_minutes"]));
         return Accept();
     }
 
@@ -161,17 +209,27 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
     /// </summary>
     HttpResponseMessage UpdateGrowth(int user, NameValueCollection form)
     {
-        var reward = form["reward_type"] ?? "";
-        if (form["check_date"] is { } asked)
-            return Accept(new RewardCheckData { hasReceived = Database.HasReward(user, reward, asked), rewardType = reward, checkDate = asked });
-        if (form["reward_date"] is { } given) Database.AddReward(user, reward, given);
+        var rewardType = form["reward_type"] ?? "";
+        if (form["check_date"] is { } checkDate)
+        {
+            var hasReceived = Database.HasReward(user, rewardType, checkDate);
+            return Accept(new RewardCheckData { hasReceived = hasReceived, rewardType = rewardType, checkDate = checkDate });
+        }
+
+        if (form["reward_date"] is { } rewardDate) Database.AddReward(user, rewardType, rewardDate);
         else Database.SetExperience(user, Number(form["experience"]));
         return Accept(GrowthData.Of(Database.GetExperience(user)));
     }
 
-    PanelSetting[] PanelsOf(int user, TrainingPlan plan) =>
-        [.. TrainingCategory.All.Select(category => plan.Of(category, Database.GetPanelUsage(user, category.PanelKey, Today)))];
+    PanelSetting[] PanelsOf(int user, TrainingPlan plan)
+    {
+        var today = Today;
+        return [.. TrainingCategory.All.Select(category => plan.Of(category, Database.GetPanelUsage(user, category.PanelKey, today)))];
+    }
 
+    // ---- Fields and responses ----
+
+    /// <summary>Returns the number in a field, or 0 if it is missing or isn't a number.</summary>
     static int Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     static HttpResponseMessage Accept(object? data = null) => Reply(new DataResponse { success = true, data = data });

@@ -4,15 +4,23 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>Stores passwords and login sessions in an encrypted file.</summary>
+/// <summary>
+/// Stores passwords and login sessions in an encrypted file. The key is in the desktop's keyring, or in a second file if that isn't
+/// possible.
+/// </summary>
 sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 {
+    /// <summary>In bytes.</summary>
     const int KeySize = 32;
 
+    // The encrypted file begins with a nonce and a tag. The nonce is a random number that makes each encryption different. The tag proves
+    // that nobody has changed the file.
     static readonly int NonceSize = AesGcm.NonceByteSizes.MaxSize;
     static readonly int TagSize = AesGcm.TagByteSizes.MaxSize;
 
     readonly MemorySettings values = new();
+
+    /// <summary>Null until a key has been read or created.</summary>
     byte[]? key;
 
     string KeyPath => path + ".key";
@@ -21,15 +29,19 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     {
         try
         {
-            key = File.Exists(KeyPath) ? ReadKey() : keyring?.Read(path);
-            if (key?.Length != KeySize) key = null;
-            if (File.Exists(path)) values.Write(Json.Read<Dictionary<string, string?>>(Decrypt(File.ReadAllBytes(path))) ?? []);
+            var storedKey = File.Exists(KeyPath) ? ReadKeyFile() : keyring?.Read(path);
+            key = storedKey?.Length == KeySize ? storedKey : null;
+            if (File.Exists(path))
+            {
+                var text = Decrypt(File.ReadAllBytes(path));
+                values.Write(Json.Read<Dictionary<string, string?>>(text) ?? []);
+            }
         }
         catch (Exception error) when (error is CryptographicException or IOException or UnauthorizedAccessException)
         {
             log.Error($"[SecretFile] The saved sign-in can't be read: {error.Message}");
         }
-        MoveKey();
+        MoveKeyToKeyring();
         return values.ReadAndCompact();
     }
 
@@ -38,7 +50,8 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
         values.Write(changes);
         try
         {
-            AtomicFile.Write(path, Encrypt(Json.Write(values.ReadAndCompact())), isPrivate: true);
+            var text = Json.Write(values.ReadAndCompact());
+            AtomicFile.Write(path, Encrypt(text), isPrivate: true);
             return true;
         }
         catch (Exception error) when (error is CryptographicException or IOException or UnauthorizedAccessException)
@@ -48,51 +61,78 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
         }
     }
 
+    // ---- Encryption ----
+
     byte[] Encrypt(string text)
     {
-        var plain = Encoding.UTF8.GetBytes(text);
-        var sealedText = new byte[NonceSize + TagSize + plain.Length];
-        var nonce = sealedText.AsSpan(0, NonceSize);
+        var plainText = Encoding.UTF8.GetBytes(text);
+        var content = new byte[NonceSize + TagSize + plainText.Length];
+        var nonce = content.AsSpan(0, NonceSize);
+        var tag = content.AsSpan(NonceSize, TagSize);
+        var cipherText = content.AsSpan(NonceSize + TagSize);
+
         RandomNumberGenerator.Fill(nonce);
-        using var cipher = new AesGcm(key ??= MakeKey(), TagSize);
-        cipher.Encrypt(nonce, plain, sealedText.AsSpan(NonceSize + TagSize), sealedText.AsSpan(NonceSize, TagSize));
-        return sealedText;
+        using var cipher = new AesGcm(key ?? CreateKey(), TagSize);
+        cipher.Encrypt(nonce, plainText, cipherText, tag);
+        return content;
     }
 
-    string Decrypt(ReadOnlySpan<byte> sealedText)
+    string Decrypt(ReadOnlySpan<byte> content)
     {
-        if (sealedText.Length < NonceSize + TagSize) throw new CryptographicException("The file is too short.");
-        var plain = new byte[sealedText.Length - NonceSize - TagSize];
-        using var cipher = new AesGcm(key ?? throw new CryptographicException("The key is missing."), TagSize);
-        cipher.Decrypt(sealedText[..NonceSize], sealedText[(NonceSize + TagSize)..], sealedText.Slice(NonceSize, TagSize), plain);
-        return Encoding.UTF8.GetString(plain);
+        if (content.Length < NonceSize + TagSize) throw new CryptographicException("The file is too short.");
+        if (key == null) throw new CryptographicException("The key is missing.");
+        var nonce = content[..NonceSize];
+        var tag = content.Slice(NonceSize, TagSize);
+        var cipherText = content[(NonceSize + TagSize)..];
+
+        var plainText = new byte[cipherText.Length];
+        using var cipher = new AesGcm(key, TagSize);
+        cipher.Decrypt(nonce, cipherText, tag, plainText);
+        return Encoding.UTF8.GetString(plainText);
     }
 
-    byte[] MakeKey()
+    // ---- The key ----
+
+    byte[] CreateKey()
     {
-        var made = RandomNumberGenerator.GetBytes(KeySize);
-        AtomicFile.Write(KeyPath, OperatingSystem.IsWindows() ? ProtectedData.Protect(made, null, DataProtectionScope.CurrentUser) : made, isPrivate: true);
-        key = made; // not earlier, because secrets are lost if the file with their key couldn't be written
-        MoveKey();
-        return made;
+        var newKey = RandomNumberGenerator.GetBytes(KeySize);
+        WriteKeyFile(newKey);
+        // The key is used only now, because secrets are lost if the file with their key couldn't be written.
+        key = newKey;
+        MoveKeyToKeyring();
+        return newKey;
     }
 
-    byte[] ReadKey()
+    // On Windows, the key's file is encrypted too. On Linux, only its owner can open it.
+
+    void WriteKeyFile(byte[] newKey)
     {
-        var stored = File.ReadAllBytes(KeyPath);
-        return OperatingSystem.IsWindows() ? ProtectedData.Unprotect(stored, null, DataProtectionScope.CurrentUser) : stored;
+        var content = newKey;
+        if (OperatingSystem.IsWindows()) content = ProtectedData.Protect(newKey, null, DataProtectionScope.CurrentUser);
+        AtomicFile.Write(KeyPath, content, isPrivate: true);
+    }
+
+    byte[] ReadKeyFile()
+    {
+        var content = File.ReadAllBytes(KeyPath);
+        if (OperatingSystem.IsWindows()) return ProtectedData.Unprotect(content, null, DataProtectionScope.CurrentUser);
+        return content;
     }
 
     /// <summary>
-    /// Moves the key from its file into the keyring. The file is deleted only after the keyring has returned the same key.
+    /// Moves the key from its file into the keyring, on a background thread. The file is deleted only after the keyring has returned the
+    /// same key.
     /// </summary>
-    void MoveKey()
+    void MoveKeyToKeyring()
     {
-        if (keyring == null || !File.Exists(KeyPath) || key is not { } moved) return;
+        var movedKey = key;
+        if (keyring == null || movedKey == null || !File.Exists(KeyPath)) return;
         log.Watch(Task.Run(() =>
         {
-            keyring.Store(path, moved);
-            if (keyring.Read(path) is { } stored && stored.AsSpan().SequenceEqual(moved)) File.Delete(KeyPath);
+            keyring.Store(path, movedKey);
+            var returnedKey = keyring.Read(path);
+            var isStored = returnedKey != null && returnedKey.AsSpan().SequenceEqual(movedKey);
+            if (isStored) File.Delete(KeyPath);
         }));
     }
 }

@@ -8,49 +8,51 @@ namespace Whale.Frame;
 public sealed class ServerRequest
 {
     /// <summary>Maximum size of a response in bytes. The records of many years need far less.</summary>
-    const long LongestAnswer = 4 << 20;
+    const long MaxResponseSize = 4 << 20;
 
     readonly GameTime time;
-    readonly double latest;
+
+    /// <summary>Value of <see cref="GameTime.RealNow"/> at which the request fails.</summary>
+    readonly double deadline;
+
     readonly CancellationTokenSource cancellation = new();
-    readonly Task<Answer> sending;
-    Answer? answer;
+    readonly Task<Response> sending;
+
+    /// <summary>Null until the request has succeeded, failed or timed out.</summary>
+    Response? response;
 
     /// <param name="form">Body of a POST request. If it is null, a GET request is sent.</param>
+    /// <param name="timeout">In seconds.</param>
     internal ServerRequest(HttpMessageInvoker network, string address, HttpContent? form, string cookie, float timeout, World world)
     {
         time = world.Time;
-        latest = time.RealNow + timeout;
+        deadline = time.RealNow + timeout;
         sending = Send(network, address, form, cookie, world.Log, cancellation.Token);
     }
 
-    sealed record Answer(string Body, string Cookie = "", string Error = "", bool IsServers = true);
+    /// <param name="Error">Message if the request has failed, otherwise empty.</param>
+    /// <param name="IsFromServer">Whether the server has responded, even if only with an error status.</param>
+    sealed record Response(string Body, string Cookie = "", string Error = "", bool IsFromServer = true);
 
     public bool IsDone
     {
         get
         {
-            if (answer == null && sending.IsCompleted) answer = sending.Result;
-            else if (answer == null && time.RealNow >= latest)
-            {
-                answer = new Answer("", Error: "Request timed out", IsServers: false);
-                cancellation.Cancel();
-            }
-            return answer != null;
+            CheckProgress();
+            return response != null;
         }
     }
 
     /// <summary>Error message if the request has failed, otherwise empty.</summary>
-    public string Error => IsDone ? answer!.Error : "";
+    public string Error => IsDone ? response!.Error : "";
 
     /// <summary>Whether the server has responded, even if only with an error status.</summary>
-    public bool IsAnswered => IsDone && answer!.IsServers;
+    public bool IsAnswered => IsDone && response!.IsFromServer;
 
     /// <summary>The response's cookies with their attributes.</summary>
-    public string Cookie => IsDone ? answer!.Cookie : "";
+    public string Cookie => IsDone ? response!.Cookie : "";
 
-    /// <summary>Returns the response, parsed from JSON. Null if the request has failed or the response doesn't fit the type.</summary>
-    public T? Read<T>() where T : class => IsDone && answer!.Error == "" ? Json.Read<T>(answer.Body) : null;
+    bool HasSucceeded => IsDone && response!.Error == "";
 
     /// <summary>
     /// Whether the response confirms an upload. Servers confirm it in many ways, even with an empty text. But a web page comes from a
@@ -60,36 +62,67 @@ public sealed class ServerRequest
     {
         get
         {
-            if (!IsDone || answer!.Error != "") return false;
-            var isWebPage = answer.Body.TrimStart().StartsWith('<');
-            return !isWebPage && Read<Receipt>() is not { success: false };
+            if (!HasSucceeded) return false;
+            var isWebPage = response!.Body.TrimStart().StartsWith('<');
+            var isRefusal = Read<Receipt>() is { success: false };
+            return !isWebPage && !isRefusal;
         }
     }
 
+    /// <summary>Returns the response, parsed from JSON. Null if the request has failed or the response doesn't fit the type.</summary>
+    public T? Read<T>() where T : class => HasSucceeded ? Json.Read<T>(response!.Body) : null;
+
     public static implicit operator Wait(ServerRequest request) => Wait.While(() => !request.IsDone);
 
-    static async Task<Answer> Send(HttpMessageInvoker network, string address, HttpContent? form, string cookie, Log log, CancellationToken cancelled)
+    /// <summary>Stores the response if it has arrived. After the timeout, cancels the request.</summary>
+    void CheckProgress()
+    {
+        if (response != null) return;
+        if (sending.IsCompleted)
+        {
+            response = sending.Result;
+        }
+        else if (time.RealNow >= deadline)
+        {
+            response = new Response("", Error: "Request timed out", IsFromServer: false);
+            cancellation.Cancel();
+        }
+    }
+
+    static async Task<Response> Send(
+        HttpMessageInvoker network, string address, HttpContent? form, string cookie, Log log, CancellationToken cancelled)
     {
         try
         {
             using var message = Message(address, form);
             if (cookie != "") message.Headers.TryAddWithoutValidation("Cookie", cookie);
             using var response = await network.SendAsync(message, cancelled);
-            if (!response.IsSuccessStatusCode) return new Answer("", Error: $"HTTP/1.1 {(int)response.StatusCode} {response.StatusCode}");
-            await response.Content.LoadIntoBufferAsync(LongestAnswer, cancelled);
-            return new Answer(Decode(await response.Content.ReadAsByteArrayAsync(cancelled)), CookieOf(response));
+            if (!response.IsSuccessStatusCode)
+                return new Response("", Error: $"HTTP/1.1 {(int)response.StatusCode} {response.StatusCode}");
+
+            await response.Content.LoadIntoBufferAsync(MaxResponseSize, cancelled);
+            var body = await response.Content.ReadAsByteArrayAsync(cancelled);
+            return new Response(Decode(body), CookieOf(response));
         }
         catch (Exception error)
         {
-            if (!cancelled.IsCancellationRequested) log.Warning($"[ServerRequest] {(error is HttpRequestException ? error.Message : error)}");
-            return new Answer("", Error: Describe(error), IsServers: false);
+            if (!cancelled.IsCancellationRequested)
+            {
+                // Network errors are common, so the log needs no stack trace for them.
+                var description = error is HttpRequestException ? error.Message : error.ToString();
+                log.Warning($"[ServerRequest] {description}");
+            }
+            return new Response("", Error: Describe(error), IsFromServer: false);
         }
     }
 
     /// <summary>Creates the request. Throws if the address doesn't use https, so that nothing is sent unencrypted.</summary>
-    internal static HttpRequestMessage Message(string address, HttpContent? form) => address.StartsWith("https://")
-        ? new(form == null ? HttpMethod.Get : HttpMethod.Post, address) { Content = form }
-        : throw new InvalidOperationException("Malformed URL: it has to start with https://");
+    internal static HttpRequestMessage Message(string address, HttpContent? form)
+    {
+        if (!address.StartsWith("https://")) throw new InvalidOperationException("Malformed URL: it has to start with https://");
+        var method = form == null ? HttpMethod.Get : HttpMethod.Post;
+        return new HttpRequestMessage(method, address) { Content = form };
+    }
 
     /// <summary>
     /// Decodes UTF-8, even if the header names another character set. Removes byte-order marks, because PHP sends one for each
@@ -104,12 +137,18 @@ public sealed class ServerRequest
         .Select(header => string.Join(", ", header.Value))
         .FirstOrDefault(value => value != "", "");
 
-    static string Describe(Exception error) => error switch
+    /// <summary>Returns an error message that <see cref="TrNetworkManager.Explain"/> can translate.</summary>
+    static string Describe(Exception error)
     {
-        _ when error.GetBaseException() is SocketException { SocketErrorCode: SocketError.NetworkUnreachable } => "Network is unreachable",
-        HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => "Could not resolve host",
-        HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError } => "Cannot connect to host",
-        HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => "No SSL connection: " + error.GetBaseException().Message,
-        _ => error.Message,
-    };
+        var cause = error.GetBaseException();
+        if (cause is SocketException { SocketErrorCode: SocketError.NetworkUnreachable }) return "Network is unreachable";
+        if (error is not HttpRequestException failure) return error.Message;
+        return failure.HttpRequestError switch
+        {
+            HttpRequestError.NameResolutionError => "Could not resolve host",
+            HttpRequestError.ConnectionError => "Cannot connect to host",
+            HttpRequestError.SecureConnectionError => "No SSL connection: " + cause.Message,
+            _ => error.Message,
+        };
+    }
 }

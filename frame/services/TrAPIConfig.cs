@@ -13,9 +13,16 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
     public const string VideoSecretSetting = "VideoTokenSecret";
 
     const string EmbeddedAddress = "https://embedded/admin/api/";
-    const float PollPeriod = 30;
-    const int MaxRequestsPerMinute = 30, MaxRequestsPerHour = 300;
 
+    /// <summary>Seconds between two checks of the network status.</summary>
+    const float NetworkCheckPeriod = 30;
+
+    const int MaxRequestsPerMinute = 30;
+    const int MaxRequestsPerHour = 300;
+    const int Minute = 60;
+    const int Hour = 60 * Minute;
+
+    /// <summary>The uploads of the last hour, with the time at which each was sent.</summary>
     readonly List<(string Path, double Time)> requests = [];
 
     /// <summary>Raised when the network connects (true) or disconnects (false).</summary>
@@ -39,29 +46,40 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
 
     IEnumerator<Wait> WatchNetwork()
     {
-        for (var wasConnected = false; ;)
+        var wasConnected = false;
+        while (true)
         {
             var isConnected = IsEmbedded || NetworkInterface.GetIsNetworkAvailable();
             if (isConnected != wasConnected) OnNetworkStatusChanged?.Invoke(isConnected);
             wasConnected = isConnected;
-            yield return Wait.RealSeconds(PollPeriod);
+            yield return Wait.RealSeconds(NetworkCheckPeriod);
         }
     }
 
     public string GetApiUrl(string path) => Address + path;
 
+    // ---- Rate limits ----
+
     /// <summary>Whether the rate limits allow another request to this path. Only uploads check this, because they can wait.</summary>
     public bool CanMakeRequest(string path)
     {
-        requests.RemoveAll(request => Age(request) > 3600);
-        return requests.Count < MaxRequestsPerHour
-            && requests.Count(request => Age(request) <= 60) < MaxRequestsPerMinute
-            && requests.All(request => request.Path != path || Age(request) >= GetMinIntervalForApi(path));
+        var requestsInLastHour = requests.Count(request => Age(request) <= Hour);
+        var requestsInLastMinute = requests.Count(request => Age(request) <= Minute);
+        if (requestsInLastHour >= MaxRequestsPerHour || requestsInLastMinute >= MaxRequestsPerMinute) return false;
+
+        var minInterval = GetMinIntervalForApi(path);
+        return requests.All(request => request.Path != path || Age(request) >= minInterval);
     }
 
-    public void RecordRequest(string path) => requests.Add((path, Time.RealNow));
+    public void RecordRequest(string path)
+    {
+        requests.RemoveAll(request => Age(request) > Hour);
+        requests.Add((path, Time.RealNow));
+    }
 
+    /// <summary>Returns how many seconds ago a request was sent.</summary>
     double Age((string Path, double Time) request) => Time.RealNow - request.Time;
 
+    /// <summary>Returns the minimum number of seconds between two requests to the same path.</summary>
     static int GetMinIntervalForApi(string path) => path is "update_growth.php" or "update_training.php" ? 3 : 1;
 }

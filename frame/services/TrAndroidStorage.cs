@@ -4,12 +4,18 @@ namespace Whale.Frame;
 public static class TrAndroidStorage
 {
     /// <summary>Minimum free disk space in bytes. It is enough to save the training records for a few days.</summary>
-    const long MinRoom = 1 << 20;
+    const long MinFreeSpace = 1 << 20;
 
     static string Folder => World.Current!.Folder;
 
     /// <summary>Saves all pending changes. Returns whether that succeeded and the disk has enough free space.</summary>
-    public static bool TrySave() => World.Current!.AppSettings.Save() & Users.Secrets.Save() && HasFreeSpace;
+    public static bool TrySave()
+    {
+        // Both are saved, even if the first one fails.
+        var areSettingsSaved = World.Current!.AppSettings.Save();
+        var areSecretsSaved = Users.Secrets.Save();
+        return areSettingsSaved && areSecretsSaved && HasFreeSpace;
+    }
 
     static bool HasFreeSpace
     {
@@ -17,11 +23,12 @@ public static class TrAndroidStorage
         {
             try
             {
-                return new DriveInfo(Folder).AvailableFreeSpace >= MinRoom;
+                return new DriveInfo(Folder).AvailableFreeSpace >= MinFreeSpace;
             }
             catch (Exception error) when (error is ArgumentException or IOException or UnauthorizedAccessException)
             {
-                return true; // Assumes enough space, because some network folders don't report their free space.
+                // Assumes enough space, because some network folders don't report their free space.
+                return true;
             }
         }
     }

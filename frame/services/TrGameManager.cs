@@ -6,12 +6,24 @@ namespace Whale.Frame;
 /// </summary>
 public sealed class TrGameManager : Singleton<TrGameManager>
 {
-    /// <summary>The names of the two views at the top of "MainScene".</summary>
-    public const string LoginView = "LoginView", MainView = "MainView";
+    /// <summary>Name of the login view, a node at the top of "MainScene".</summary>
+    public const string LoginView = "LoginView";
 
-    const string ConsentSetting = "PrivacyPolicyConsented", ReturningSetting = "IsReturningFlag";
-    const float MaintenancePeriod = 1800, RewardDelay = 2, ReconnectDelay = 5;
+    /// <summary>Name of the main view, a node at the top of "MainScene".</summary>
+    public const string MainView = "MainView";
 
+    const string ConsentSetting = "PrivacyPolicyConsented";
+
+    /// <summary>Setting that is 1 if the child stays signed in at the next start.</summary>
+    const string ReturningSetting = "IsReturningFlag";
+
+    const float MaintenancePeriod = 30 * 60;
+    const float RewardDelay = 2;
+
+    /// <summary>Seconds from the return of the network to the first upload.</summary>
+    const float ReconnectDelay = 5;
+
+    /// <summary>The latest renewal of the sign-in. It may still be running.</summary>
     Coroutine? renewal;
 
     public enum GameState { Login, Main }
@@ -31,12 +43,14 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     {
         Node.KeepForever();
         MakeServices();
-        if (World.AppSettings.GetInt(ReturningSetting) == 1 && Users.CurrentUser != null) CurrentState = GameState.Main;
+        var staysSignedIn = World.AppSettings.GetInt(ReturningSetting) == 1;
+        if (staysSignedIn && Users.CurrentUser != null) CurrentState = GameState.Main;
         ForgetSignInAtNextStart();
         ShowView();
         if (HasUserConsentedPrivacy) TrAndroidStorage.CleanTempFiles();
     }
 
+    /// <summary>Creates the services in this order, because a service may use those before it.</summary>
     static void MakeServices()
     {
         Make<TrAPIConfig>();
@@ -59,29 +73,6 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         if (CurrentState == GameState.Main) Run(Resume());
     }
 
-    /// <summary>Signs the child in with the saved password, because the session may have expired.</summary>
-    internal Coroutine RenewSignIn() => renewal is { IsDone: false } ? renewal : renewal = Run(SignInWithWhatIsSaved());
-
-    IEnumerator<Wait> SignInWithWhatIsSaved()
-    {
-        if (CurrentState != GameState.Main || TrUserPrefs.GetLoginInfo() is not { } login) yield break;
-        yield return Wait.For(Server.SignIn(login.username, login.password, (_, _) => { }));
-        if (Server.HasRefusedPassword) AskToSignInAgain();
-    }
-
-    IEnumerator<Wait> Resume()
-    {
-        yield return RenewSignIn();
-        if (CurrentState == GameState.Main) Welcome();
-    }
-
-    /// <summary>Returns to the login page. If a game is open, the child can finish it first.</summary>
-    void AskToSignInAgain()
-    {
-        (CurrentState, HasToSignInAgain) = (GameState.Login, true);
-        if (World.SceneName == "MainScene") World.Reload();
-    }
-
     static IEnumerator<Wait> SendWaitingUploads()
     {
         yield return Wait.RealSeconds(ReconnectDelay);
@@ -96,6 +87,37 @@ public sealed class TrGameManager : Singleton<TrGameManager>
             yield return Wait.RealSeconds(MaintenancePeriod);
             Uploads.StartSmartSync();
         }
+    }
+
+    /// <summary>Welcomes a child who is still signed in from the last start.</summary>
+    IEnumerator<Wait> Resume()
+    {
+        yield return RenewSignIn();
+        // The server may have rejected the password. The login view is then open.
+        if (CurrentState == GameState.Main) Welcome();
+    }
+
+    /// <summary>Signs the child in with the saved password, because the session may have expired.</summary>
+    internal Coroutine RenewSignIn()
+    {
+        var isRunning = renewal is { IsDone: false };
+        if (!isRunning) renewal = Run(SignInWithSavedPassword());
+        return renewal!;
+    }
+
+    IEnumerator<Wait> SignInWithSavedPassword()
+    {
+        if (CurrentState != GameState.Main || TrUserPrefs.GetLoginInfo() is not { } login) yield break;
+        yield return Wait.For(Server.SignIn(login.username, login.password, callback: (_, _) => { }));
+        if (Server.HasRefusedPassword) AskToSignInAgain();
+    }
+
+    /// <summary>Returns to the login page. If a game is open, the child can finish it first.</summary>
+    void AskToSignInAgain()
+    {
+        CurrentState = GameState.Login;
+        HasToSignInAgain = true;
+        if (World.SceneName == "MainScene") World.Reload();
     }
 
     // ---- Views ----
@@ -137,7 +159,8 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     /// <summary>Shows the main view to a child who has just signed in.</summary>
     public void OnLoginSuccess()
     {
-        (CurrentState, HasToSignInAgain) = (GameState.Main, false);
+        CurrentState = GameState.Main;
+        HasToSignInAgain = false;
         ShowView();
         Uploads.SaveOfflineUserData();
         Welcome();
@@ -148,8 +171,10 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     {
         Growth.OnUserLogin();
         Uploads.StartSmartSync();
-        After(RewardDelay, Growth.CheckAndGiveTrainingReward); // the reward is still due if the app was closed during the last game
+        // The training reward is still due if the app was closed during the last game.
+        After(RewardDelay, Growth.CheckAndGiveTrainingReward);
+        // Checks the login reward again and again, because the app may stay open until the next day.
         Cancel(Growth.CheckAndAddLoginReward);
-        Every(RewardDelay, Growth.CheckAndAddLoginReward); // repeated, because the app may stay open until the next day
+        Every(RewardDelay, Growth.CheckAndAddLoginReward);
     }
 }

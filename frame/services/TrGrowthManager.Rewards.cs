@@ -3,12 +3,14 @@ namespace Whale.Frame;
 /// <summary>Gives the daily rewards for signing in and for training.</summary>
 public sealed partial class TrGrowthManager
 {
+    /// <summary>Seconds that the server has to answer whether it has already recorded a reward.</summary>
     const float CheckTimeout = 5;
 
-    static readonly DailyReward LoginReward = new("login", 10, "LastLoginRewardDate");
-    static readonly DailyReward TrainingReward = new("training", 20, "DailyTrainingRewardDate");
+    static readonly DailyReward LoginReward = new("login", Experience: 10, "LastLoginRewardDate");
+    static readonly DailyReward TrainingReward = new("training", Experience: 20, "DailyTrainingRewardDate");
 
-    readonly HashSet<DailyReward> checking = [];
+    /// <summary>Rewards for which the app is waiting for the server's answer.</summary>
+    readonly HashSet<DailyReward> rewardsBeingChecked = [];
 
     /// <param name="DateSetting">Setting that stores the day of the child's last reward of this type.</param>
     sealed record DailyReward(string Type, int Experience, string DateSetting);
@@ -16,7 +18,8 @@ public sealed partial class TrGrowthManager
     /// <summary>Gives the daily sign-in reward, as soon as the child sees the main screen.</summary>
     public void CheckAndAddLoginReward()
     {
-        if (Home.CurrentState == TrGameManager.GameState.Main && World.SceneName == "MainScene") Offer(LoginReward, TrTimeUtil.GetBeijingDate());
+        var isMainViewOpen = Home.CurrentState == TrGameManager.GameState.Main && World.SceneName == "MainScene";
+        if (isMainViewOpen) Offer(LoginReward, TrTimeUtil.GetBeijingDate());
     }
 
     /// <summary>
@@ -25,18 +28,26 @@ public sealed partial class TrGrowthManager
     /// </summary>
     public void CheckAndGiveTrainingReward()
     {
-        var (target, today) = (Panels.GetRewardMinutes(), TrTimeUtil.GetBeijingDate());
+        var targetMinutes = Panels.GetRewardMinutes();
+        var today = TrTimeUtil.GetBeijingDate();
         foreach (var day in (DateTime[])[today.AddDays(-1), today])
         {
             var minutes = Training.GetRecentRecords().Where(record => record.TrainingDate == day).Sum(record => record.Duration);
-            if (minutes >= target) Offer(TrainingReward, day);
+            if (minutes >= targetMinutes) Offer(TrainingReward, day);
         }
     }
 
+    /// <summary>Gives the child a day's reward, unless they already have it.</summary>
     void Offer(DailyReward reward, DateTime date)
     {
-        var (day, last) = (TrTimeUtil.Day(date), Own.GetText(reward.DateSetting));
-        if (Users.CurrentUser != null && last != day && last != TrTimeUtil.GetBeijingDay() && checking.Add(reward)) Run(GiveOnce(reward, day));
+        if (Users.CurrentUser == null || rewardsBeingChecked.Contains(reward)) return;
+        var day = TrTimeUtil.Day(date);
+        var lastRewardDay = ChildSettings.GetText(reward.DateSetting);
+        // Only the last day is stored. If that is today, yesterday's reward may have been given before.
+        var mayHaveReward = lastRewardDay == day || lastRewardDay == TrTimeUtil.GetBeijingDay();
+        if (mayHaveReward) return;
+        rewardsBeingChecked.Add(reward);
+        Run(GiveOnce(reward, day));
     }
 
     /// <summary>Gives the reward, unless the server has already recorded one.</summary>
@@ -45,12 +56,17 @@ public sealed partial class TrGrowthManager
         var child = Users.Child!.Value;
         var request = Server.Post("update_growth.php", CheckTimeout, ("check_date", day), ("reward_type", reward.Type));
         yield return request;
+        // The whale first gets the experience from other devices, so that the upload below has the right total.
         if (request.IsAnswered) yield return Wait.For(FetchGrowth());
-        checking.Remove(reward);
-        if (Users.Child != child) yield break;
+        rewardsBeingChecked.Remove(reward);
+        var hasChildChanged = Users.Child != child;
+        if (hasChildChanged) yield break;
 
-        Own.Set(reward.DateSetting, day);
-        if (request.Read<RewardCheckResponse>() is { success: true, data.hasReceived: true }) yield break;
+        ChildSettings.Set(reward.DateSetting, day);
+        var wasGivenElsewhere = request.Read<RewardCheckResponse>() is { success: true, data.hasReceived: true };
+        if (wasGivenElsewhere) yield break;
+
+        // AddExperience saves the settings, so the reward's day, its report and its experience are stored together.
         var report = new RewardReport { reward_date = day, reward_type = reward.Type, exp_amount = reward.Experience };
         Uploads.SavePendingSync("reward", Json.Write(report), child);
         AddExperience(reward.Experience);

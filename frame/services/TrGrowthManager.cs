@@ -23,15 +23,24 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     public event Action<int, int>? OnLevelChanged;
 
     /// <summary>The signed-in child's settings, which store experience and rewards.</summary>
-    Settings Own => Of(Users.Child ?? 0);
+    Settings ChildSettings => SettingsOf(Users.Child ?? 0);
 
-    Settings Of(int child) => World.AppSettings.ForGame(child, typeof(TrGrowthManager).Namespace!);
+    /// <summary>The whale's total experience according to the pending uploads, or 0 if there are none.</summary>
+    static int PendingExperience => Uploads.GetPendingSyncs()
+        .Where(item => item.Type == "growth")
+        .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0)
+        .DefaultIfEmpty()
+        .Max();
+
+    Settings SettingsOf(int child) => World.AppSettings.ForGame(child, typeof(TrGrowthManager).Namespace!);
 
     /// <summary>Deletes a whale that belongs to no child, so that the next child to sign in doesn't get it.</summary>
     protected override void OnAwake()
     {
         if (Users.Child != null) return;
-        foreach (var key in (string[])[ExperienceSetting, LoginReward.DateSetting, TrainingReward.DateSetting]) Own.Delete(key);
+        ChildSettings.Delete(ExperienceSetting);
+        ChildSettings.Delete(LoginReward.DateSetting);
+        ChildSettings.Delete(TrainingReward.DateSetting);
     }
 
     protected override void OnStart() => LoadExperience();
@@ -45,30 +54,34 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         Run(FetchGrowth());
     }
 
+    /// <summary>Shows the highest total that this device knows, so that no experience is lost.</summary>
+    void LoadExperience()
+    {
+        if (Users.CurrentUser is not { } user) return;
+        var savedExperience = Json.Read<GrowthData>(ChildSettings.GetText(ExperienceSetting))?.experience ?? 0;
+        var experience = Math.Max(Math.Max(savedExperience, user.Experience), PendingExperience);
+        SetGrowth(GrowthData.Of(experience));
+    }
+
     /// <summary>Stores a child's experience, unless this device already has a value for this child.</summary>
     internal void Remember(int child, int experience)
     {
-        if (!Of(child).Has(ExperienceSetting)) Of(child).Set(ExperienceSetting, Json.Write(GrowthData.Of(experience)));
+        var settings = SettingsOf(child);
+        if (!settings.Has(ExperienceSetting)) settings.Set(ExperienceSetting, Json.Write(GrowthData.Of(experience)));
     }
 
     public void AddExperience(int earned)
     {
-        var before = Growth;
-        var after = GrowthData.Of(before.experience + earned);
-        Own.Set(EarnedSetting, Own.GetInt(EarnedSetting) + earned);
-        Uploads.SavePendingSync("growth", Json.Write(after), Users.Child!.Value);
-        SetGrowth(after);
+        var oldGrowth = Growth;
+        var newGrowth = GrowthData.Of(oldGrowth.experience + earned);
+        ChildSettings.Set(EarnedSetting, ChildSettings.GetInt(EarnedSetting) + earned);
+        Uploads.SavePendingSync("growth", Json.Write(newGrowth), Users.Child!.Value);
+        // This saves the settings, so the upload and the earned experience are stored together with the new total.
+        SetGrowth(newGrowth);
         Uploads.StartSmartSync();
 
-        if (Growth.level > before.level) OnLevelChanged?.Invoke(before.level, Growth.level);
+        if (Growth.level > oldGrowth.level) OnLevelChanged?.Invoke(oldGrowth.level, Growth.level);
         OnExperienceGained?.Invoke(earned, Growth.experience);
-    }
-
-    void LoadExperience()
-    {
-        if (Users.CurrentUser is not { } user) return;
-        var known = Json.Read<GrowthData>(Own.GetText(ExperienceSetting))?.experience ?? 0;
-        SetGrowth(GrowthData.Of(Math.Max(Math.Max(known, user.Experience), OwedExperience)));
     }
 
     /// <summary>Updates the whale's total experience from the server.</summary>
@@ -78,35 +91,43 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     /// </param>
     internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null, bool isSignInNew = false)
     {
-        var (child, before, isOwed) = (Users.Child, Growth, OwedExperience > 0);
+        var child = Users.Child;
+        var growthBefore = Growth;
+        var hadPendingUpload = PendingExperience > 0;
         var request = Server.Post("get_user_growth.php", FetchTimeout);
         yield return request;
-        var answer = request.Read<GrowthResponse>();
-        var hasNoTotal = request.Read<EmptyResponse>() is { success: true, IsEmpty: true } || isSignInNew && answer is { success: false };
-        var hasWorked = Users.Child == child && (hasNoTotal || answer is { success: true });
+
+        var response = request.Read<GrowthResponse>();
+        // Some servers send an empty response if they have no total for a child. Others refuse the request.
+        var isEmpty = request.Read<EmptyResponse>() is { success: true, IsEmpty: true };
+        var isRefusedAfterSignIn = isSignInNew && response is { success: false };
+        var isTotalMissing = isEmpty || isRefusedAfterSignIn;
+        var isSameChild = Users.Child == child;
+        var hasWorked = isSameChild && (isTotalMissing || response is { success: true });
         if (hasWorked)
         {
-            var known = hasNoTotal ? 0 : answer?.data?.experience ?? 0;
+            var serverExperience = isTotalMissing ? 0 : response?.data?.experience ?? 0;
+            var hasGrownMeanwhile = Growth != growthBefore;
             // If the server may not have the latest experience yet, the whale keeps at least its current experience.
-            var least = known == 0 || isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;
-            var total = Math.Max(known + Own.GetInt(EarnedSetting), least);
-            Own.Delete(EarnedSetting);
-            SetGrowth(GrowthData.Of(total));
+            var mayServerBeBehind = serverExperience == 0 || hadPendingUpload || hasGrownMeanwhile || Api.IsEmbedded;
+            var minExperience = mayServerBeBehind ? Growth.experience : 0;
+            var experience = Math.Max(serverExperience + ChildSettings.GetInt(EarnedSetting), minExperience);
+            ChildSettings.Delete(EarnedSetting);
+            SetGrowth(GrowthData.Of(experience));
         }
         callback?.Invoke(request, hasWorked);
     }
 
-    /// <summary>The whale's total experience according to the pending uploads, or 0 if there are none.</summary>
-    static int OwedExperience => Uploads.GetPendingSyncs().Where(item => item.Type == "growth")
-        .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0).DefaultIfEmpty().Max();
-
+    /// <summary>Shows and saves the whale's growth, together with all other changes to the settings.</summary>
     void SetGrowth(GrowthData growth)
     {
         Growth = growth;
-        Own.Set(ExperienceSetting, Json.Write(growth));
+        ChildSettings.Set(ExperienceSetting, Json.Write(growth));
         World.AppSettings.Save();
+
         if (Users.CurrentUser is not { } user) return;
-        (user.Level, user.Experience) = (growth.level, growth.experience);
+        user.Level = growth.level;
+        user.Experience = growth.experience;
         Users.SaveUserInfo();
     }
 }

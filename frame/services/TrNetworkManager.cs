@@ -5,12 +5,17 @@ using System.Text.RegularExpressions;
 namespace Whale.Frame;
 
 /// <summary>Sends all requests to the training server. If no server address is set, the embedded server answers them.</summary>
+/// <param name="handler">Sends the requests instead of the network or the embedded server.</param>
 public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Singleton<TrNetworkManager>
 {
-    const float LoginTimeout = 30, RecordsTimeout = 45;
+    const float LoginTimeout = 30;
+    const float RecordsTimeout = 45;
 
-    /// <summary>Messages that the child sees when a request fails. The first pattern that matches the error applies.</summary>
-    static readonly (string Error, string Message)[] Explanations =
+    /// <summary>
+    /// Messages that the child sees when a request fails. The first pattern that matches the error applies. The last two match any error
+    /// and an empty one.
+    /// </summary>
+    static readonly (string ErrorPattern, string Message)[] Explanations =
     [
         ("404|not found", "网络未连接，请检查网络"),
         ("500|internal server error", "服务器内部错误，请联系客服"),
@@ -44,19 +49,37 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     /// <summary>Whether the last sign-in failed only because the name is new. An account can then be created for it.</summary>
     public bool CanOpenAccount { get; private set; }
 
-    protected override void OnAwake() => network = new HttpMessageInvoker(handler
-        ?? (Api.IsEmbedded
-            ? new TrainingServer(TrainingServer.FileIn(World.Folder), World.Clock, Api.VideoSecret, Log)
-            : new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false }));
+    protected override void OnAwake() => network = new HttpMessageInvoker(handler ?? CreateHandler());
+
+    HttpMessageHandler CreateHandler()
+    {
+        if (Api.IsEmbedded) return new TrainingServer(TrainingServer.FileIn(World.Folder), World.Clock, Api.VideoSecret, Log);
+        return new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false };
+    }
 
     protected override void OnDestroy() => network.Dispose();
 
+    // ---- Requests ----
+
     /// <summary>Posts a form as the signed-in user.</summary>
-    public ServerRequest Post(string path, float timeout, params (string Name, object Value)[] fields) =>
-        Send(path, Form([("user_id", Users.CurrentUser!.id), .. fields]), CookieFor(path), timeout);
+    public ServerRequest Post(string path, float timeout, params (string Name, object Value)[] fields)
+    {
+        var form = Form([("user_id", Users.CurrentUser!.id), .. fields]);
+        return Send(path, form, CookieFor(path), timeout);
+    }
 
     /// <summary>Sends a GET request as the signed-in user.</summary>
-    public ServerRequest Get(string path, float timeout) => Send(path, null, CookieFor(path), timeout);
+    public ServerRequest Get(string path, float timeout) => Send(path, form: null, CookieFor(path), timeout);
+
+    ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>
+        new(network, Api.GetApiUrl(path), form, cookie, timeout, World);
+
+    /// <summary>Sends a GET request. Returns as soon as the headers have arrived, so that the body can be streamed.</summary>
+    public Task<HttpResponseMessage> Open(string address, CancellationToken cancelled) =>
+        network.SendAsync(ServerRequest.Message(address, form: null), cancelled);
+
+    static FormUrlEncodedContent Form(IEnumerable<(string Name, object Value)> fields) =>
+        new(fields.Select(field => KeyValuePair.Create(field.Name, field.Value.ToString())));
 
     /// <summary>
     /// Returns the sign-in cookies for a path, without those that the server has deleted. Servers delete a cookie with a "max-age" of 0 or
@@ -64,39 +87,36 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     /// </summary>
     string CookieFor(string path)
     {
-        var sent = Expiry().Replace(Users.SessionCookie, expiry => expiry.Value.Contains("1970") ? "; max-age=0" : "");
+        var savedCookies = ExpiryDate().Replace(Users.SessionCookie, expiry => expiry.Value.Contains("1970") ? "; max-age=0" : "");
+        // Without "=", the text isn't a cookie. It is sent back as it is.
+        if (!savedCookies.Contains('=')) return savedCookies;
         try
         {
-            if (!sent.Contains('=')) return sent;
-            var cookies = new CookieContainer();
-            cookies.SetCookies(new Uri(Api.GetApiUrl("login.php")), sent);
-            return cookies.GetCookieHeader(new Uri(Api.GetApiUrl(path)));
+            var container = new CookieContainer();
+            container.SetCookies(new Uri(Api.GetApiUrl("login.php")), savedCookies);
+            return container.GetCookieHeader(new Uri(Api.GetApiUrl(path)));
         }
         catch (CookieException)
         {
-            return sent.Split(';')[0];
+            return savedCookies.Split(';')[0];
         }
     }
 
     /// <summary>Matches a cookie's attribute "expires". The date may contain a comma, which also separates cookies.</summary>
     [GeneratedRegex(@";\s*expires\s*=\s*([a-z]+,)?[^,;]*", RegexOptions.IgnoreCase)]
-    private static partial Regex Expiry();
+    private static partial Regex ExpiryDate();
 
-    ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>
-        new(network, Api.GetApiUrl(path), form, cookie, timeout, World);
+    internal static string Explain(string error) =>
+        Explanations.First(explanation => Regex.IsMatch(error, explanation.ErrorPattern, RegexOptions.IgnoreCase)).Message;
 
-    /// <summary>Sends a GET request. Returns as soon as the headers have arrived, so that the body can be streamed.</summary>
-    public Task<HttpResponseMessage> Open(string address, CancellationToken cancelled) =>
-        network.SendAsync(ServerRequest.Message(address, null), cancelled);
-
-    static FormUrlEncodedContent Form(IEnumerable<(string Name, object Value)> fields) =>
-        new(fields.Select(field => KeyValuePair.Create(field.Name, field.Value.ToString())));
+    // ---- Signing in ----
 
     /// <summary>Signs in. The callback's first argument is true on success, and the second one is a message for the child.</summary>
     /// <param name="opensAccount">Whether to create an account if the name is new.</param>
     public void Login(string username, string password, Action<bool, string> callback, bool opensAccount = false) =>
         Run(SignIn(username, password, callback, opensAccount));
 
+    /// <summary>Does the same as <see cref="Login"/>, as a part of another coroutine.</summary>
     internal IEnumerator<Wait> SignIn(string username, string password, Action<bool, string> callback, bool opensAccount = false)
     {
         List<(string, object)> fields = [("username", username), ("password", password), ("app_edition", "lite")];
@@ -105,18 +125,33 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         var request = Send("login.php", Form(fields), cookie: "", LoginTimeout);
         yield return request;
 
-        var answer = request.Read<LoginResponse>();
-        CanOpenAccount = answer is { success: false, can_open_account: true };
-        HasRefused = answer is { success: false };
-        HasRefusedPassword = answer is { success: false, can_open_account: false } && Refusal().IsMatch(answer.message);
-        HasSignedIn = answer is { success: true, data.id: > 0 };
-        if (request.Error != "") callback(false, Explain(request.Error));
-        else if (answer == null) callback(false, "服务器响应格式错误");
-        else if (!answer.success) callback(false, answer.message == "" ? "登录失败" : answer.message);
-        else if (answer.data is not { id: > 0 } user) callback(false, "获取用户数据失败");
+        var response = request.Read<LoginResponse>();
+        HasSignedIn = response is { success: true, data.id: > 0 };
+        HasRefused = response is { success: false };
+        CanOpenAccount = response is { success: false, can_open_account: true };
+        HasRefusedPassword = response is { success: false, can_open_account: false } && WrongPassword().IsMatch(response.message);
+
+        if (request.Error != "")
+        {
+            callback(false, Explain(request.Error));
+        }
+        else if (response == null)
+        {
+            callback(false, "服务器响应格式错误");
+        }
+        else if (!response.success)
+        {
+            callback(false, response.message == "" ? "登录失败" : response.message);
+        }
+        else if (response.data is not { id: > 0 } user)
+        {
+            callback(false, "获取用户数据失败");
+        }
         else
         {
-            Users.SetCurrentUser(user, request.Cookie != "" ? request.Cookie : $"user_session_{user.id}_{TrTimeUtil.GetLocalTime().Ticks}");
+            // If the server has sent no cookie, the app makes one.
+            var cookie = request.Cookie != "" ? request.Cookie : $"user_session_{user.id}_{TrTimeUtil.GetLocalTime().Ticks}";
+            Users.SetCurrentUser(user, cookie);
             callback(true, "登录成功");
         }
     }
@@ -125,33 +160,42 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     /// Matches messages about a wrong password, but not a server's own errors, such as MySQL's "Access denied (using password: YES)".
     /// </summary>
     [GeneratedRegex(@"密码|(wrong|incorrect|invalid|bad)[^.]*password|password[^.(:]*(wrong|incorrect|invalid|error|match)", RegexOptions.IgnoreCase)]
-    private static partial Regex Refusal();
+    private static partial Regex WrongPassword();
 
-    internal static string Explain(string error) =>
-        Explanations.First(line => Regex.IsMatch(error, line.Error, RegexOptions.IgnoreCase)).Message;
+    // ---- Training records ----
 
-    /// <summary>Fetches the child's records since the account was created. The callback is called only if the server responds.</summary>
+    /// <summary>
+    /// Fetches the child's records since the account was created, or of the last year if that date is unknown. The callback is called only
+    /// if the server responds.
+    /// </summary>
     public IEnumerator<Wait> GetUserTrainingRecords(Action<List<TrainingRecord>> callback)
     {
         var child = Users.Child!.Value;
-        var created = Users.CurrentUser!.GetCreatedTime();
+        var user = Users.CurrentUser!;
         var today = TrTimeUtil.GetBeijingDate();
+        var firstDay = user.HasCreatedTime ? user.GetCreatedTime() : today.AddDays(-365);
         var request = Post("get_training_records.php", RecordsTimeout,
-            ("start_date", TrTimeUtil.Day(created.Year > 2019 ? created : today.AddDays(-365))),
+            ("start_date", TrTimeUtil.Day(firstDay)),
             ("end_date", TrTimeUtil.Day(today)));
         yield return request;
 
         if (request.Read<TrainingRecordsResponse>() is { success: true, data: { } rows })
-            callback([.. rows.OfType<ServerTrainingRecord>().Select(row => RecordOf(row, child))]);
+        {
+            // The server's list may contain null.
+            var records = rows.OfType<ServerTrainingRecord>().Select(row => RecordOf(row, child));
+            callback([.. records]);
+        }
     }
 
-    static TrainingRecord RecordOf(ServerTrainingRecord row, int child) => new()
+    static TrainingRecord RecordOf(ServerTrainingRecord row, int child)
     {
-        TrainingDateStr = TrTimeUtil.Day(DateTime.TryParse(row.training_date, CultureInfo.InvariantCulture, out var date)
-            ? date
-            : TrTimeUtil.GetLocalTime()),
-        ProjectName = row.project_name,
-        Duration = TrTimeUtil.MinutesOfDay(row.total_minutes),
-        UserId = child,
-    };
+        var hasDate = DateTime.TryParse(row.training_date, CultureInfo.InvariantCulture, out var date);
+        return new TrainingRecord
+        {
+            TrainingDateStr = TrTimeUtil.Day(hasDate ? date : TrTimeUtil.GetLocalTime()),
+            ProjectName = row.project_name,
+            Duration = TrTimeUtil.MinutesOfDay(row.total_minutes),
+            UserId = child,
+        };
+    }
 }

@@ -6,45 +6,73 @@ public sealed partial class TrOfflineManager
     /// <summary>Sending stops after this many failures in a row, until <see cref="StartSmartSync"/> is called again.</summary>
     const int MaxRetryCount = 3;
 
-    const float RetryDelay = 1, UploadTimeout = 30;
+    /// <summary>Seconds until an upload is tried again that would exceed the rate limits.</summary>
+    const float RetryDelay = 1;
 
-    Coroutine? run;
+    const float UploadTimeout = 30;
+
+    /// <summary>The latest run of <see cref="SendAll"/>. It may have ended.</summary>
+    Coroutine? sending;
 
     /// <summary>Sends all pending uploads of the signed-in user, one after another.</summary>
     public void StartSmartSync()
     {
-        if (run is not { IsDone: false }) run = Run(SendAll());
+        var isSending = sending is { IsDone: false };
+        if (!isSending) sending = Run(SendAll());
     }
 
     IEnumerator<Wait> SendAll()
     {
-        var hasRenewed = false;
-        for (var failures = 0; failures < MaxRetryCount && NextToSend() is { } item;)
+        var failures = 0;
+        var hasRenewedSignIn = false;
+        while (failures < MaxRetryCount && NextToSend() is { } item)
         {
-            if (!Api.CanMakeRequest(Path(item)))
+            var path = Path(item);
+            if (!Api.CanMakeRequest(path))
             {
                 yield return Wait.RealSeconds(RetryDelay);
                 continue;
             }
-            Api.RecordRequest(Path(item));
-            ServerRequest? request = null;
-            var isReady = item.Type != "growth";
-            var isSignInNew = hasRenewed && Server.HasSignedIn;
-            if (!isReady) yield return Wait.For(Growth.FetchGrowth((fetch, hasWorked) => (request, isReady) = (fetch, hasWorked), isSignInNew));
-            if (isReady && Fields(item) is { } fields) yield return request = Server.Post(Path(item), UploadTimeout, fields);
+            Api.RecordRequest(path);
 
-            if (isReady && request != null && IsAccepted(item, request))
+            ServerRequest? request = null;
+            var isReady = true;
+            if (item.Type == "growth")
+            {
+                // The upload replaces the server's total, so first adds what the child has earned on other devices.
+                isReady = false;
+                var isSignInNew = hasRenewedSignIn && Server.HasSignedIn;
+                yield return Wait.For(Growth.FetchGrowth(
+                    (fetch, hasWorked) =>
+                    {
+                        request = fetch;
+                        isReady = hasWorked;
+                    },
+                    isSignInNew));
+            }
+
+            var isAccepted = false;
+            // An upload with damaged data has no fields. It counts as a failure.
+            if (isReady && Fields(item) is { } fields)
+            {
+                request = Server.Post(path, UploadTimeout, fields);
+                yield return request;
+                isAccepted = IsAccepted(item, request);
+            }
+            if (isAccepted)
             {
                 Remove(item);
                 failures = 0;
                 continue;
             }
+
             // Don't log the server's response. It may contain the password, and families send their logs to others.
             Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {request?.Error}");
-            if (request is { IsAnswered: true } && !hasRenewed)
+            if (request is { IsAnswered: true } && !hasRenewedSignIn)
             {
-                hasRenewed = true;
-                yield return Home.RenewSignIn(); // the server's session may have expired
+                // The server's session may have expired.
+                hasRenewedSignIn = true;
+                yield return Home.RenewSignIn();
                 continue;
             }
             item.RetryCount++;
@@ -59,7 +87,14 @@ public sealed partial class TrOfflineManager
         ? request.IsReceipt
         : request.Read<ApiResponse>() is { success: true };
 
-    PendingSync? NextToSend() => GetPendingSyncs().OrderBy(item => item.RetryCount).ThenBy(item => item.Type != "growth").FirstOrDefault();
+    /// <summary>
+    /// Returns the upload with the fewest failures, so that a bad one doesn't block the others. If there are several, the whale's growth
+    /// comes first, and then the oldest.
+    /// </summary>
+    PendingSync? NextToSend() => GetPendingSyncs()
+        .OrderBy(item => item.RetryCount)
+        .ThenByDescending(item => item.Type == "growth")
+        .FirstOrDefault();
 
     static string Path(PendingSync item) => item.Type switch
     {
@@ -68,6 +103,7 @@ public sealed partial class TrOfflineManager
         _ => "update_growth.php",
     };
 
+    /// <summary>Returns the fields of the request, or null if the upload's data can't be read.</summary>
     static (string, object)[]? Fields(PendingSync item) => item.Type switch
     {
         "training" when Json.Read<TrainingRecord>(item.Data) is { } record =>
@@ -80,9 +116,19 @@ public sealed partial class TrOfflineManager
             ("timestamp", TrTimeUtil.GetTimestamp()),
         ],
         "panel" when Json.Read<PanelUsage>(item.Data) is { } usage =>
-            [("panel_key", usage.panel_key), ("add_minutes", usage.add_minutes), ("usage_date", usage.usage_date), ("request_id", item.Id)],
+        [
+            ("panel_key", usage.panel_key),
+            ("add_minutes", usage.add_minutes),
+            ("usage_date", usage.usage_date),
+            ("request_id", item.Id),
+        ],
         // Sends the current total, because the pet whale may have grown on other devices since this upload was queued.
-        "growth" => [("experience", Growth.Growth.experience), ("level", Growth.Growth.level), ("timestamp", TrTimeUtil.GetTimestamp())],
+        "growth" =>
+        [
+            ("experience", Growth.Growth.experience),
+            ("level", Growth.Growth.level),
+            ("timestamp", TrTimeUtil.GetTimestamp()),
+        ],
         "reward" when Json.Read<RewardReport>(item.Data) is { } reward =>
         [
             ("reward_date", reward.reward_date),

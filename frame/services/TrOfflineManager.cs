@@ -10,12 +10,19 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
     internal const string UserSetting = "OfflineUserData";
 
     const string QueueSetting = "pending_syncs";
-    const int LongestQueue = 1000;
 
+    /// <summary>Maximum number of uploads in the queue, for all children together.</summary>
+    const int MaxQueueLength = 1000;
+
+    /// <summary>The uploads of all children on this computer, oldest first.</summary>
     List<PendingSync> queue = [];
 
-    protected override void OnAwake() =>
-        queue = [.. (Json.Read<PendingSyncList>(World.AppSettings.GetText(QueueSetting))?.syncs ?? []).OfType<PendingSync>()];
+    protected override void OnAwake()
+    {
+        var stored = Json.Read<PendingSyncList>(World.AppSettings.GetText(QueueSetting))?.syncs ?? [];
+        // A damaged list may contain null.
+        queue = [.. stored.OfType<PendingSync>()];
+    }
 
     /// <summary>Returns the signed-in user's pending uploads, oldest first.</summary>
     public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.Child);
@@ -27,7 +34,7 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
     {
         // The whale's growth is a total, so a new upload replaces one that is still in the queue.
         if (type == "growth") queue.RemoveAll(item => item.Type == type && item.UserId == userId);
-        if (queue.Count >= LongestQueue) queue.RemoveAt(0);
+        if (queue.Count >= MaxQueueLength) queue.RemoveAt(0);
         queue.Add(new PendingSync
         {
             Id = Guid.NewGuid().ToString(),
@@ -38,6 +45,7 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
         StoreQueue();
     }
 
+    /// <summary>Removes an upload that the server has accepted, and saves the queue.</summary>
     void Remove(PendingSync item)
     {
         queue.Remove(item);
@@ -45,6 +53,7 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
         World.AppSettings.Save();
     }
 
+    /// <summary>Writes the queue into the settings, but doesn't save them.</summary>
     void StoreQueue() => World.AppSettings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
 
     /// <summary>Saves a backup copy of the signed-in user's data, in case the original can't be read.</summary>

@@ -7,11 +7,24 @@ namespace Whale.Frame;
 /// </summary>
 public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 {
+    /// <summary>Setting that stores the day for which the countdowns were set.</summary>
     const string ResetSetting = "LastPanelResetDate";
-    const int UsualTarget = 30;
-    const float MidnightPeriod = 1, SettingsTimeout = 30;
 
+    /// <summary>Minutes of training per day if the server has set no target.</summary>
+    const int DefaultTarget = 30;
+
+    /// <summary>Seconds between two checks whether a new day has begun.</summary>
+    const float MidnightCheckPeriod = 1;
+
+    const float SettingsTimeout = 30;
+
+    /// <summary>A running countdown is saved each time that it reaches a multiple of this many seconds.</summary>
+    const int SavePeriod = 10;
+
+    /// <summary>The settings of each category, by its key.</summary>
     readonly Dictionary<string, PanelSetting> panelSettings = [];
+
+    /// <summary>The countdown of each category in seconds, by its key.</summary>
     readonly Dictionary<string, int> localRemainingSeconds = [];
 
     /// <summary>Raised with a category's key when its time for today has run out.</summary>
@@ -22,7 +35,15 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// <summary>Key of the open game's category, whose daily time is counted down. Empty if no game is open.</summary>
     public string CurrentPanelKey { get; private set; } = "";
 
+    bool IsNewDay => World.AppSettings.GetText(ResetSetting) != TrTimeUtil.GetBeijingDay();
+
+    /// <summary>Minutes per day of all categories together. 0 if no category has settings.</summary>
+    int TotalDailyMinutes => panelSettings.Values.Sum(setting => setting.DailyMinutes);
+
+    /// <summary>Name of the setting that stores a category's countdown.</summary>
     static string RemainingSetting(string panelKey) => "PanelRemaining_" + panelKey;
+
+    /// <summary>Name of the setting that stores the daily minutes with which a category's countdown began.</summary>
     static string DailySetting(string panelKey) => "PanelDailyMinutes_" + panelKey;
 
     // ---- The daily minutes ----
@@ -35,20 +56,32 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         panelSettings.Clear();
         localRemainingSeconds.Clear();
         if (isNewDay) DeleteCountdowns();
-        foreach (var setting in settings.Where(setting => setting is { PanelKey: not "" }))
+        // The server's list may contain null, or a category without a key.
+        var usableSettings = settings.Where(setting => setting is { PanelKey: not "" });
+        foreach (var setting in usableSettings)
         {
-            var isCounted = World.AppSettings.GetInt(DailySetting(setting.PanelKey), -1) == setting.DailyMinutes;
-            var unspent = Math.Max(0, 60 * setting.DailyMinutes - Training.GetSpentSeconds(setting.PanelKey));
-            var fresh = isNewDay ? unspent : Math.Min(unspent, 60 * setting.RemainingMinutes);
             panelSettings[setting.PanelKey] = setting;
-            localRemainingSeconds[setting.PanelKey] = isCounted ? World.AppSettings.GetInt(RemainingSetting(setting.PanelKey), fresh) : fresh;
+            localRemainingSeconds[setting.PanelKey] = FindRemainingSeconds(setting, isNewDay);
             World.AppSettings.Set(DailySetting(setting.PanelKey), setting.DailyMinutes);
         }
         StoreRemaining();
         OnPanelSettingsUpdated?.Invoke();
     }
 
-    bool IsNewDay => World.AppSettings.GetText(ResetSetting) != TrTimeUtil.GetBeijingDay();
+    /// <summary>
+    /// Returns the seconds that the category may still be played today. Continues the saved countdown, unless the category's daily minutes
+    /// have changed.
+    /// </summary>
+    int FindRemainingSeconds(PanelSetting setting, bool isNewDay)
+    {
+        var unspentSeconds = Math.Max(0, 60 * setting.DailyMinutes - Training.GetSpentSeconds(setting.PanelKey));
+        // On a new day, the settings may still be those of the day before, so their remaining minutes don't count.
+        var newCountdown = isNewDay ? unspentSeconds : Math.Min(unspentSeconds, 60 * setting.RemainingMinutes);
+
+        var savedDailyMinutes = World.AppSettings.GetInt(DailySetting(setting.PanelKey), fallback: -1);
+        var hasCountdown = savedDailyMinutes == setting.DailyMinutes;
+        return hasCountdown ? World.AppSettings.GetInt(RemainingSetting(setting.PanelKey), newCountdown) : newCountdown;
+    }
 
     /// <summary>Starts to watch for midnight, when the categories get their full daily time again.</summary>
     protected override void OnStart() => Run(WatchMidnight());
@@ -57,8 +90,9 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     {
         while (true)
         {
-            yield return Wait.RealSeconds(MidnightPeriod);
+            yield return Wait.RealSeconds(MidnightCheckPeriod);
             if (!IsNewDay || panelSettings.Count == 0) continue;
+            // Passes a copy, because the method clears the dictionary.
             InitializePanelSettings([.. panelSettings.Values]);
             RefreshPanelSettingsFromServer();
         }
@@ -71,10 +105,13 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     {
         if (Users.CurrentUser is not { } user) yield break;
         var child = Users.Child;
-        var request = Server.Get($"api/get_panel_settings.php?user_id={user.id.ToString(CultureInfo.InvariantCulture)}", SettingsTimeout);
+        var userId = user.id.ToString(CultureInfo.InvariantCulture);
+        var request = Server.Get($"api/get_panel_settings.php?user_id={userId}", SettingsTimeout);
         yield return request;
-        if (request.Read<PanelSettingsResponse>() is { success: true, data.panels: { } panels } && Users.Child == child)
-            InitializePanelSettings(panels);
+
+        var response = request.Read<PanelSettingsResponse>();
+        var isSameChild = Users.Child == child;
+        if (isSameChild && response is { success: true, data.panels: { } panels }) InitializePanelSettings(panels);
     }
 
     /// <summary>
@@ -97,16 +134,20 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         }
     }
 
-    int OpenMinutes => panelSettings.Values.Sum(setting => setting.DailyMinutes);
+    /// <summary>
+    /// Returns the minutes of training that fill the day's progress bar. With a clinic's server, these are the minutes of all categories.
+    /// </summary>
+    public int GetDailyTargetMinutes()
+    {
+        var usesAllMinutes = !Api.IsEmbedded && TotalDailyMinutes > 0;
+        return usesAllMinutes ? TotalDailyMinutes : GetRewardMinutes();
+    }
 
-    /// <summary>Returns the minutes of training that fill the day's progress bar.</summary>
-    public int GetDailyTargetMinutes() => Api.IsEmbedded || OpenMinutes == 0 ? GetRewardMinutes() : OpenMinutes;
-
-    /// <summary>Returns the minutes of training that earn the day's reward.</summary>
+    /// <summary>Returns the minutes of training that earn the day's reward. They are never more than the child may play.</summary>
     public int GetRewardMinutes()
     {
-        var planned = Users.CurrentUser is { DailyTrainingMinutes: > 0 and var minutes } ? minutes : UsualTarget;
-        return OpenMinutes > 0 ? Math.Min(planned, OpenMinutes) : planned;
+        var target = Users.CurrentUser is { DailyTrainingMinutes: > 0 and var minutes } ? minutes : DefaultTarget;
+        return TotalDailyMinutes > 0 ? Math.Min(target, TotalDailyMinutes) : target;
     }
 
     // ---- Which categories are available ----
@@ -115,8 +156,12 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     public int GetRemainingSeconds(string panelKey) => localRemainingSeconds.GetValueOrDefault(panelKey);
 
     /// <summary>Whether the category may still be played today. A category without settings has no limit.</summary>
-    public bool IsPanelAvailable(string panelKey) =>
-        GetPanelSetting(panelKey) is not { } setting || setting.IsEnabled && GetRemainingSeconds(panelKey) > 0;
+    public bool IsPanelAvailable(string panelKey)
+    {
+        var setting = GetPanelSetting(panelKey);
+        if (setting == null) return true;
+        return setting.IsEnabled && GetRemainingSeconds(panelKey) > 0;
+    }
 
     public bool IsPanelDisabled(string panelKey) => GetPanelSetting(panelKey) is { IsEnabled: false };
 
@@ -129,22 +174,24 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     public void EndPanelTraining() => CurrentPanelKey = "";
 
     /// <summary>Subtracts one second from the category's remaining daily time. Returns false if the time had already run out.</summary>
-    internal bool SpendSecond()
+    internal bool TrySpendSecond()
     {
-        var left = GetRemainingSeconds(CurrentPanelKey);
-        if (left > 0) UpdateRemainingSeconds(CurrentPanelKey, left - 1);
-        return left > 0;
+        var remainingSeconds = GetRemainingSeconds(CurrentPanelKey);
+        if (remainingSeconds <= 0) return false;
+        UpdateRemainingSeconds(CurrentPanelKey, remainingSeconds - 1);
+        return true;
     }
 
     public void UpdateRemainingSeconds(string panelKey, int seconds)
     {
-        var wasPositive = GetRemainingSeconds(panelKey) > 0;
+        var hadTimeLeft = GetRemainingSeconds(panelKey) > 0;
         localRemainingSeconds[panelKey] = Math.Max(0, seconds);
-        if (seconds > 0 && seconds % 10 != 0) return;
-        StoreRemaining();
-        if (wasPositive && seconds <= 0) OnPanelTimeExhausted?.Invoke(panelKey);
+        var isUsedUp = seconds <= 0;
+        if (isUsedUp || seconds % SavePeriod == 0) StoreRemaining();
+        if (isUsedUp && hadTimeLeft) OnPanelTimeExhausted?.Invoke(panelKey);
     }
 
+    /// <summary>Saves the countdowns of all categories.</summary>
     void StoreRemaining()
     {
         foreach (var (key, seconds) in localRemainingSeconds) World.AppSettings.Set(RemainingSetting(key), seconds);

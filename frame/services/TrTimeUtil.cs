@@ -22,7 +22,11 @@ public static class TrTimeUtil
     public static long GetTimestamp() => Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>Clamps a number of minutes to the range from 0 to a whole day.</summary>
-    public static int MinutesOfDay(double minutes) => (int)Math.Clamp(minutes, 0, 24 * 60);
+    public static int MinutesOfDay(double minutes)
+    {
+        const int wholeDay = 24 * 60;
+        return (int)Math.Clamp(minutes, 0, wholeDay);
+    }
 
     /// <summary>Formats a date like "2025-03-01".</summary>
     public static string Day(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);

@@ -3,26 +3,48 @@ namespace Whale.Frame;
 /// <summary>Merges the child's training records on this device with those on the server, which come from all devices.</summary>
 public sealed partial class TrTrainingManager
 {
-    const int RecentDays = 15, KeptDays = 366;
+    const int RecentDays = 15;
+
+    /// <summary>Number of training days whose records are stored on this device.</summary>
+    const int KeptDays = 366;
+
+    /// <summary>Seconds to wait for the server's records before the known ones are shown.</summary>
     const float ServerPatience = 10;
 
+    /// <summary>The records that the server has sent last. They may belong to a child who was signed in before.</summary>
     List<TrainingRecord> serverRecords = [];
-    List<TrainingRecord> merged = [];
-    int mergedInFrame = -1;
 
+    /// <summary>Cache for <see cref="AllRecords"/>. Null if the records have changed since.</summary>
+    List<TrainingRecord>? mergedRecords;
+
+    /// <summary>Number of the frame in which <see cref="mergedRecords"/> were merged.</summary>
+    int mergedInFrame;
+
+    /// <summary>Name of the setting that stores the records of one day.</summary>
     static string DaySetting(string day) => "training_sessions_" + day;
 
     /// <summary>Reads the training records of one day, for all children on this device.</summary>
     TrainingRecordList ReadDay(string day)
     {
-        var read = Json.Read<TrainingRecordList>(World.AppSettings.GetText(DaySetting(day)));
-        return new TrainingRecordList { records = [.. (read?.records ?? []).OfType<TrainingRecord>()], rests = read?.rests ?? [], spent = read?.spent ?? [] };
+        var stored = Json.Read<TrainingRecordList>(World.AppSettings.GetText(DaySetting(day)));
+        var storedRecords = stored?.records ?? [];
+        return new TrainingRecordList
+        {
+            // A damaged list may contain null.
+            records = [.. storedRecords.OfType<TrainingRecord>()],
+            rests = stored?.rests ?? [],
+            spent = stored?.spent ?? [],
+        };
     }
 
     /// <summary>
     /// Returns how many seconds the child has trained in the category today. The current game is added only when it ends.
     /// </summary>
-    internal int GetSpentSeconds(string panelKey) => (int)ReadDay(TrTimeUtil.GetBeijingDay()).SpentBy(Users.Child ?? 0, panelKey);
+    internal int GetSpentSeconds(string panelKey)
+    {
+        var today = ReadDay(TrTimeUtil.GetBeijingDay());
+        return (int)today.SpentBy(Users.Child ?? 0, panelKey);
+    }
 
     /// <summary>
     /// Returns the signed-in child's records of the last <see cref="RecentDays"/> days on this device, with the newest first.
@@ -30,7 +52,8 @@ public sealed partial class TrTrainingManager
     public List<TrainingRecord> GetRecentRecords()
     {
         var today = TrTimeUtil.GetBeijingDate();
-        return [.. Enumerable.Range(0, RecentDays).SelectMany(back => ReadDay(TrTimeUtil.Day(today.AddDays(-back))).records).Where(IsOwn)];
+        var days = Enumerable.Range(0, RecentDays).Select(daysAgo => ReadDay(TrTimeUtil.Day(today.AddDays(-daysAgo))));
+        return [.. days.SelectMany(day => day.records).Where(IsOwn)];
     }
 
     /// <summary>
@@ -40,8 +63,9 @@ public sealed partial class TrTrainingManager
     public void CleanOldRecords()
     {
         var today = DaySetting(TrTimeUtil.GetBeijingDay());
-        var days = World.AppSettings.KeysWithPrefix(DaySetting("")).Where(day => day != today).OrderDescending(StringComparer.Ordinal);
-        foreach (var old in days.Skip(KeptDays)) World.AppSettings.Delete(old);
+        var otherDays = World.AppSettings.KeysWithPrefix(DaySetting("")).Where(day => day != today);
+        var oldDays = otherDays.OrderDescending(StringComparer.Ordinal).Skip(KeptDays);
+        foreach (var day in oldDays) World.AppSettings.Delete(day);
         World.AppSettings.Save();
     }
 
@@ -56,61 +80,86 @@ public sealed partial class TrTrainingManager
     {
         if (Users.CurrentUser != null)
         {
-            var latest = Time.RealNow + ServerPatience;
-            var fetch = Run(Server.GetUserTrainingRecords(records => (serverRecords, mergedInFrame) = (records, -1)));
-            yield return Wait.While(() => !fetch.IsDone && Time.RealNow < latest);
+            var deadline = Time.RealNow + ServerPatience;
+            var fetch = Run(Server.GetUserTrainingRecords(records =>
+            {
+                serverRecords = records;
+                mergedRecords = null;
+            }));
+            yield return Wait.While(() => !fetch.IsDone && Time.RealNow < deadline);
         }
         show(AllRecords());
     }
 
-    /// <summary>Returns the merged records of the device and the server.</summary>
+    /// <summary>
+    /// Returns the merged records of the device and the server, with the newest first. They are merged only once per frame, because a page
+    /// needs them for several numbers.
+    /// </summary>
     List<TrainingRecord> AllRecords()
     {
-        if (mergedInFrame != Time.Frame) (merged, mergedInFrame) = (MergeRecords(), Time.Frame);
-        return merged;
+        if (mergedRecords == null || mergedInFrame != Time.Frame)
+        {
+            mergedRecords = MergeRecords();
+            mergedInFrame = Time.Frame;
+        }
+        return mergedRecords;
     }
 
-    List<TrainingRecord> MergeRecords() =>
-    [
-        .. GetRecentRecords().Concat(serverRecords.Where(IsOwn))
-            .GroupBy(record => (record.TrainingDate, record.ProjectName))
-            .Select(same => same.MaxBy(record => record.Duration)!)
-            .OrderByDescending(record => record.TrainingDate),
-    ];
+    /// <summary>
+    /// Merges the records. If both the device and the server have one for a game and a day, the one with more minutes counts, because the
+    /// other lacks some uploads or the training on other devices.
+    /// </summary>
+    List<TrainingRecord> MergeRecords()
+    {
+        var recordsByDayAndGame = GetRecentRecords()
+            .Concat(serverRecords.Where(IsOwn))
+            .GroupBy(record => (record.TrainingDate, record.ProjectName));
+        var longestRecords = recordsByDayAndGame.Select(records => records.MaxBy(record => record.Duration)!);
+        return [.. longestRecords.OrderByDescending(record => record.TrainingDate)];
+    }
 
     // ---- Statistics ----
 
-    public int GetTodayTrainingTime() => AllRecords().Where(record => record.TrainingDate == TrTimeUtil.GetBeijingDate()).Sum(record => record.Duration);
+    /// <summary>Returns the minutes that the child has trained today.</summary>
+    public int GetTodayTrainingTime()
+    {
+        var today = TrTimeUtil.GetBeijingDate();
+        return AllRecords().Where(record => record.TrainingDate == today).Sum(record => record.Duration);
+    }
 
     public int GetMonthlyTrainingDays()
     {
         var today = TrTimeUtil.GetBeijingDate();
-        return TrainingDays().Count(day => (day.Year, day.Month) == (today.Year, today.Month));
+        return TrainingDays().Count(day => day.Year == today.Year && day.Month == today.Month);
     }
 
     /// <summary>Returns the child's streak of training days up to today. 0 before today's first training.</summary>
     public int GetConsecutiveTrainingDays()
     {
         var today = TrTimeUtil.GetBeijingDate();
-        return TrainingDays().TakeWhile((day, back) => day == today.AddDays(-back)).Count();
+        return TrainingDays().TakeWhile((day, daysAgo) => day == today.AddDays(-daysAgo)).Count();
     }
 
+    /// <summary>Returns the days on which the child has trained, with the newest first.</summary>
     IEnumerable<DateTime> TrainingDays() => AllRecords().Select(record => record.TrainingDate).Distinct();
 
+    /// <summary>Returns the minutes that the child has trained on all days.</summary>
     public int GetTotalTrainingTime() => AllRecords().Sum(record => record.Duration);
 
     /// <summary>Returns the average minutes per day since the account was created. 0 if that date is unknown.</summary>
     public float GetAverageDailyTrainingTime()
     {
-        var created = Users.CurrentUser?.GetCreatedTime() ?? DateTime.MinValue;
-        var days = (TrTimeUtil.GetBeijingTime() - created).TotalDays;
-        return created.Year > 2019 ? (float)(GetTotalTrainingTime() / Math.Max(1, days)) : 0;
+        if (Users.CurrentUser is not { HasCreatedTime: true } user) return 0;
+        var days = (TrTimeUtil.GetBeijingTime() - user.GetCreatedTime()).TotalDays;
+        return (float)(GetTotalTrainingTime() / Math.Max(1, days));
     }
 
-    public static string FormatTrainingTime(int minutes) => (minutes / 60, minutes % 60) switch
+    /// <summary>Returns a text such as "1小时5分钟", without a part that is 0.</summary>
+    public static string FormatTrainingTime(int minutes)
     {
-        (0, var rest) => $"{rest}分钟",
-        (var hours, 0) => $"{hours}小时",
-        var (hours, rest) => $"{hours}小时{rest}分钟",
-    };
+        var hours = minutes / 60;
+        var rest = minutes % 60;
+        if (hours == 0) return $"{rest}分钟";
+        return rest == 0 ? $"{hours}小时" : $"{hours}小时{rest}分钟";
+    }
 }

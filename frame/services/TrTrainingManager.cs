@@ -8,32 +8,51 @@ namespace Whale.Frame;
 public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
 {
     const string SessionSetting = "OpenTrainingSession";
+
+    /// <summary>Seconds of training between two saves of the session. A crash loses at most this many.</summary>
     const int SavePeriod = 5;
 
     /// <summary>The training time pauses if a game's menu gets no input for this many seconds.</summary>
-    const int LongestWait = 60;
+    const int MaxIdleSeconds = 60;
 
-    string preparedTrainingType = "", preparedProjectName = "", preparedSceneName = "";
+    // The game that is about to open. Its scene's name is empty again as soon as it has opened.
+    string preparedTrainingType = "";
+    string preparedProjectName = "";
+    string preparedSceneName = "";
+
     bool isGameOpen;
+
+    /// <summary>Null before the first touch in a game, and outside of games.</summary>
     TrainingSession? currentSession;
+
+    /// <summary>Value of <see cref="GameTime.Played"/> up to which the seconds have been counted.</summary>
     double countedUpTo;
-    int waited;
+
+    /// <summary>Seconds without input in a game's menu.</summary>
+    int idleSeconds;
 
     /// <summary>Seconds played in the current game since the first touch.</summary>
     public int PlayedSeconds { get; private set; }
 
+    /// <summary>Records a session that was interrupted by a crash.</summary>
     protected override void OnStart()
     {
-        if (Json.Read<TrainingSession>(World.AppSettings.GetText(SessionSetting)) is { } interrupted) Finish(interrupted);
+        var interruptedSession = Json.Read<TrainingSession>(World.AppSettings.GetText(SessionSetting));
+        if (interruptedSession != null) Finish(interruptedSession);
     }
+
+    // ---- From the game's button to the first touch ----
 
     /// <summary>Sets which game is about to open. Call this just before loading its scene.</summary>
     public void PrepareTraining(string trainingType, string projectName, string targetSceneName)
     {
-        (preparedTrainingType, preparedProjectName, preparedSceneName) = (trainingType, projectName, targetSceneName);
+        preparedTrainingType = trainingType;
+        preparedProjectName = projectName;
+        preparedSceneName = targetSceneName;
         Log.Info($"[TrTrainingManager] 准备训练信息: {projectName}，目标场景: {targetSceneName}");
     }
 
+    /// <summary>Ends the training in "MainScene". Other scenes belong to the game that is open, unless they have been prepared.</summary>
     protected override void OnSceneLoaded(string scene)
     {
         if (scene == "MainScene")
@@ -50,18 +69,6 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         }
     }
 
-    protected override void OnUpdate()
-    {
-        if (isGameOpen && currentSession == null && Input.WasAnythingPressed) StartTraining();
-        if (currentSession is not { } session) return;
-        if (Input.HasActivity) waited = 0;
-        for (; Time.Played >= countedUpTo + 1; countedUpTo++)
-        {
-            waited = PausesTrainingTime.IsSeenIn(World) ? waited + 1 : 0;
-            if (waited <= LongestWait) CountSecond(session);
-        }
-    }
-
     void StartTraining()
     {
         currentSession = new TrainingSession
@@ -71,9 +78,26 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
             TrainingType = preparedTrainingType,
             Day = TrTimeUtil.GetBeijingDay(),
         };
-        (countedUpTo, PlayedSeconds, waited) = (Time.Played, 0, 0);
+        countedUpTo = Time.Played;
+        PlayedSeconds = 0;
+        idleSeconds = 0;
         SaveSession(currentSession);
         Log.Info($"[TrTrainingManager] 开始新训练会话: {currentSession.ProjectName}，场景: {World.SceneName}");
+    }
+
+    // ---- While the child trains ----
+
+    protected override void OnUpdate()
+    {
+        if (isGameOpen && currentSession == null && Input.WasAnythingPressed) StartTraining();
+        if (currentSession is not { } session) return;
+        if (Input.HasActivity) idleSeconds = 0;
+        while (Time.Played >= countedUpTo + 1)
+        {
+            idleSeconds = PausesTrainingTime.IsSeenIn(World) ? idleSeconds + 1 : 0;
+            if (idleSeconds <= MaxIdleSeconds) CountSecond(session);
+            countedUpTo++;
+        }
     }
 
     void CountSecond(TrainingSession session)
@@ -82,7 +106,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         if (session.Day != TrTimeUtil.GetBeijingDay()) PassMidnight(session);
         session.Seconds++;
         session.PanelKey = Panels.CurrentPanelKey;
-        if (Panels.SpendSecond()) session.PanelSeconds++;
+        if (Panels.TrySpendSecond()) session.PanelSeconds++;
         if (PlayedSeconds % SavePeriod == 0) SaveSession(session);
     }
 
@@ -90,7 +114,9 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     void PassMidnight(TrainingSession session)
     {
         Finish(session);
-        (session.Day, session.Seconds, session.PanelSeconds) = (TrTimeUtil.GetBeijingDay(), 0, 0);
+        session.Day = TrTimeUtil.GetBeijingDay();
+        session.Seconds = 0;
+        session.PanelSeconds = 0;
     }
 
     /// <summary>Saves the current session. If the app crashes, the saved session is recorded at the next start.</summary>
@@ -100,25 +126,47 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         World.AppSettings.Save();
     }
 
+    // ---- The end of the training ----
+
     /// <summary>
     /// Ends the session and records its minutes. The session is cleared first, so that it can't count twice if recording fails.
     /// </summary>
     public void EndTraining()
     {
         var session = currentSession;
-        (currentSession, PlayedSeconds) = (null, 0);
+        currentSession = null;
+        PlayedSeconds = 0;
         Panels.EndPanelTraining();
         if (session != null) Finish(session);
     }
 
     /// <summary>
-    /// Records a session and queues its uploads. Both are saved together, so that the session counts exactly once even after a crash.
+    /// Records a session and queues its uploads. All changes are saved together at the end, so that the session counts exactly once even
+    /// after a crash. Don't save in between.
     /// </summary>
     void Finish(TrainingSession session)
     {
         World.AppSettings.Delete(SessionSetting);
         var day = ReadDay(session.Day);
-        foreach (var (game, minutes) in day.TakeMinutes(session.UserId, session.TrainingType, session.ProjectName, session.Seconds))
+        RecordGames(session, day);
+        RecordPanelUsage(session, day);
+        World.AppSettings.Set(DaySetting(session.Day), Json.Write(day));
+        mergedRecords = null;
+        World.AppSettings.Save();
+        Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {(int)(session.Seconds / 60)}分钟");
+
+        Uploads.StartSmartSync();
+        Growth.CheckAndGiveTrainingReward();
+    }
+
+    /// <summary>
+    /// Adds the session's full minutes to the day's records, and queues their uploads. Leftover seconds of earlier sessions are included,
+    /// so a minute can count for another game that the child has played that day.
+    /// </summary>
+    static void RecordGames(TrainingSession session, TrainingRecordList day)
+    {
+        var minutesByGame = day.TakeMinutes(session.UserId, session.TrainingType, session.ProjectName, session.Seconds);
+        foreach (var (game, minutes) in minutesByGame)
         {
             var record = new TrainingRecord
             {
@@ -131,19 +179,19 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
             day.Add(record);
             Uploads.SavePendingSync("training", Json.Write(record), session.UserId);
         }
+    }
+
+    /// <summary>Records the time that counts against the category's daily limit, and queues the upload of its full minutes.</summary>
+    static void RecordPanelUsage(TrainingSession session, TrainingRecordList day)
+    {
         day.Spend(session.UserId, session.PanelKey, session.PanelSeconds);
-        foreach (var (_, minutes) in day.TakeMinutes(session.UserId, session.PanelKey, "", session.PanelSeconds))
+        // The limit applies to the whole category, so its minutes aren't counted for each game.
+        var panelMinutes = day.TakeMinutes(session.UserId, session.PanelKey, game: "", session.PanelSeconds);
+        foreach (var (_, minutes) in panelMinutes)
         {
             var usage = new PanelUsage { panel_key = session.PanelKey, add_minutes = minutes, usage_date = session.Day };
             Uploads.SavePendingSync("panel", Json.Write(usage), session.UserId);
         }
-        World.AppSettings.Set(DaySetting(session.Day), Json.Write(day));
-        mergedInFrame = -1;
-        World.AppSettings.Save();
-        Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {(int)(session.Seconds / 60)}分钟");
-
-        Uploads.StartSmartSync();
-        Growth.CheckAndGiveTrainingReward();
     }
 
     protected override void OnPause(bool paused)

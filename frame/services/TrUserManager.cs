@@ -8,17 +8,31 @@ namespace Whale.Frame;
 /// </summary>
 public sealed class TrUserManager : Singleton<TrUserManager>
 {
-    const string ServerSecret = "Server";
-    const float ChildrenTimeout = 30;
-    const string FirstServerSetting = "FirstServer", OtherChildrenSetting = "ChildrenOfOtherServers", OwnChildrenSetting = "ChildrenOfOwnServer";
+    const string UserSecret = "UserInfo";
+    const string CookieSecret = "SessionCookie";
 
+    /// <summary>Secret that stores the address of the server to which the saved sign-in belongs.</summary>
+    const string ServerSecret = "Server";
+
+    /// <summary>Setting that stores the address of the first server that this computer has used.</summary>
+    const string FirstServerSetting = "FirstServer";
+
+    /// <summary>Setting that lists the children of all other servers. Their local ids depend on the order of the list.</summary>
+    const string OtherChildrenSetting = "ChildrenOfOtherServers";
+
+    /// <summary>Setting that stores the ids of the embedded server's users.</summary>
+    const string OwnChildrenSetting = "ChildrenOfOwnServer";
+
+    const float ChildrenTimeout = 30;
+
+    /// <summary>The signed-in user. While the login page is open, the last one. Null if no sign-in is saved.</summary>
     public UserData? CurrentUser
     {
         get;
         private set
         {
             field = value;
-            Child = value == null ? null : LocalIdOf(value);
+            Child = value == null ? null : GetOrCreateLocalId(value);
             if (value != null && Api.IsEmbedded) RememberId(value);
             World.PlayerId = Child ?? 0;
         }
@@ -28,18 +42,25 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     public int? Child { get; private set; }
 
     /// <summary>Session cookie that authenticates the user's requests.</summary>
-    public string SessionCookie => Secrets.GetText("SessionCookie");
+    public string SessionCookie => Secrets.GetText(CookieSecret);
 
     /// <summary>Encrypted storage for passwords and login sessions.</summary>
     internal Settings Secrets { get; private set; } = null!;
+
+    /// <summary>The ids of the embedded server's users by name, kept in case its database is lost.</summary>
+    Dictionary<string, int> IdsOnOwnServer => Json.Read<Dictionary<string, int>>(World.AppSettings.GetText(OwnChildrenSetting)) ?? [];
 
     protected override void OnAwake()
     {
         Secrets = new Settings(new SecretFile(Path.Combine(World.Folder, "secrets"), World.Keyring, Log));
         if (!World.AppSettings.Has(FirstServerSetting)) World.AppSettings.Set(FirstServerSetting, Api.Address);
-        if (Secrets.GetText(ServerSecret, Api.Address) != Api.Address) ForgetSignIn();
-        if (Api.IsEmbedded && DatabaseFile.IsNew(TrainingServer.FileIn(World.Folder))) ResetSignIn();
-        CurrentUser = Json.Read<UserData>(Secrets.GetText("UserInfo")) ?? Json.Read<UserData>(Secrets.GetText(TrOfflineManager.UserSetting));
+        var isOtherServer = Secrets.GetText(ServerSecret, Api.Address) != Api.Address;
+        if (isOtherServer) ForgetSignIn();
+        var areAccountsDeleted = Api.IsEmbedded && DatabaseFile.IsNew(TrainingServer.FileIn(World.Folder));
+        if (areAccountsDeleted) ResetSignIn();
+
+        var backupOfUser = Secrets.GetText(TrOfflineManager.UserSetting);
+        CurrentUser = Json.Read<UserData>(Secrets.GetText(UserSecret)) ?? Json.Read<UserData>(backupOfUser);
     }
 
     protected override void OnStart()
@@ -59,37 +80,45 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>Deletes the saved user, cookie and password. They must never be sent to another server.</summary>
     void ForgetSignIn()
     {
-        foreach (var secret in (string[])["UserInfo", TrOfflineManager.UserSetting, "SessionCookie", TrUserPrefs.PasswordSecret]) Secrets.Delete(secret);
+        Secrets.Delete(UserSecret);
+        Secrets.Delete(TrOfflineManager.UserSetting);
+        Secrets.Delete(CookieSecret);
+        Secrets.Delete(TrUserPrefs.PasswordSecret);
     }
 
     /// <summary>
-    /// Returns a unique id for a user's data on this computer, because two servers could give different users the same id.
+    /// Returns a unique id for a user's data on this computer, because two servers could give different users the same id. Users of the
+    /// first server keep their id. All others get a negative one, because servers use only positive ids.
     /// </summary>
-    int LocalIdOf(UserData user)
+    int GetOrCreateLocalId(UserData user)
     {
-        if (Api.Address == World.AppSettings.GetText(FirstServerSetting)) return user.id;
-        var others = Json.Read<List<string>>(World.AppSettings.GetText(OtherChildrenSetting)) ?? [];
+        var isFirstServer = Api.Address == World.AppSettings.GetText(FirstServerSetting);
+        if (isFirstServer) return user.id;
+
+        var otherChildren = Json.Read<List<string>>(World.AppSettings.GetText(OtherChildrenSetting)) ?? [];
         var child = $"{Api.Address} {user.id.ToString(CultureInfo.InvariantCulture)}";
-        if (!others.Contains(child)) others.Add(child);
-        World.AppSettings.Set(OtherChildrenSetting, Json.Write(others));
-        return -1 - others.IndexOf(child);
+        if (!otherChildren.Contains(child)) otherChildren.Add(child);
+        World.AppSettings.Set(OtherChildrenSetting, Json.Write(otherChildren));
+        return -1 - otherChildren.IndexOf(child);
     }
 
-    /// <summary>The ids of the embedded server's users by name, kept in case its database is lost.</summary>
-    Dictionary<string, int> IdsOnOwnServer => Json.Read<Dictionary<string, int>>(World.AppSettings.GetText(OwnChildrenSetting)) ?? [];
-
-    void RememberId(UserData user) =>
-        World.AppSettings.Set(OwnChildrenSetting, Json.Write(new Dictionary<string, int>(IdsOnOwnServer) { [user.Username] = user.id }));
+    void RememberId(UserData user)
+    {
+        var ids = IdsOnOwnServer;
+        ids[user.Username] = user.id;
+        World.AppSettings.Set(OwnChildrenSetting, Json.Write(ids));
+    }
 
     /// <summary>Saves the ids and the experience of all users of the embedded server, in case its database is lost.</summary>
     IEnumerator<Wait> RememberChildren()
     {
         var request = Server.Get("children.php", ChildrenTimeout);
         yield return request;
-        foreach (var child in request.Read<ChildrenResponse>()?.data ?? [])
+        var children = request.Read<ChildrenResponse>()?.data ?? [];
+        foreach (var child in children)
         {
             RememberId(child);
-            Growth.Remember(LocalIdOf(child), child.Experience);
+            Growth.Remember(GetOrCreateLocalId(child), child.Experience);
         }
         World.AppSettings.Save();
     }
@@ -97,26 +126,31 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>Returns the id that this name used to have on the embedded server, or 0.</summary>
     internal int FormerId(string username) => IdsOnOwnServer.GetValueOrDefault(username.Trim());
 
+    /// <summary>Signs a user in, and saves the sign-in.</summary>
+    /// <param name="cookie">Session cookie that the server has sent.</param>
     public void SetCurrentUser(UserData user, string cookie)
     {
-        if (LocalIdOf(user) != Child)
+        var isOtherChild = GetOrCreateLocalId(user) != Child;
+        if (isOtherChild)
         {
+            // Saved before the new user, so that this child can't get the previous child's countdown after a crash.
             Panels.ForgetUser();
             World.AppSettings.Save();
         }
         CurrentUser = user;
         Secrets.Set(ServerSecret, Api.Address);
-        Secrets.Set("SessionCookie", cookie);
+        Secrets.Set(CookieSecret, cookie);
         SaveUserInfo();
         Log.Info($"[TrUserManager] 更新训练时长配置: {user.DailyTrainingMinutes}分钟");
         if (user.PanelSettings is not { Length: > 0 }) Log.Info("[TrUserManager] 用户没有面板设置数据，使用默认设置");
         Panels.InitializePanelSettings(user.PanelSettings ?? []);
     }
 
+    /// <summary>Saves the signed-in user's data, together with all other changes to the secrets.</summary>
     public void SaveUserInfo()
     {
         if (CurrentUser == null) return;
-        Secrets.Set("UserInfo", Json.Write(CurrentUser));
+        Secrets.Set(UserSecret, Json.Write(CurrentUser));
         Secrets.Save();
     }
 }

@@ -18,8 +18,10 @@ public static class TrUserPrefs
     }
 
     /// <summary>Returns the saved name and password, or null if nobody has signed in yet.</summary>
-    public static LoginInfo? GetLoginInfo() =>
-        Users.World.AppSettings.GetText(NameSetting) is { Length: > 0 } username
-            ? new LoginInfo(username.Trim(), Users.Secrets.GetText(PasswordSecret))
-            : null;
+    public static LoginInfo? GetLoginInfo()
+    {
+        var username = Users.World.AppSettings.GetText(NameSetting);
+        if (username == "") return null;
+        return new LoginInfo(username.Trim(), Users.Secrets.GetText(PasswordSecret));
+    }
 }

@@ -8,6 +8,7 @@ public static class TrVideos
     /// <summary>Requests a video. Returns as soon as the headers have arrived, so that the video can be streamed.</summary>
     public static Task<HttpResponseMessage> Request(string videoId, string serverFileName, CancellationToken cancelled)
     {
+        // A scene that runs on its own, without "MainScene", has no services yet.
         Make<TrAPIConfig>();
         Make<TrNetworkManager>();
         return Server.Open(GetVideoDownloadUrl(videoId, serverFileName), cancelled);
@@ -15,8 +16,16 @@ public static class TrVideos
 
     static string GetVideoDownloadUrl(string videoId, string serverFileName)
     {
-        if (Api.VideoSecret == "") throw new InvalidOperationException($"The secret for the server's films is missing. Add {TrAPIConfig.VideoSecretSetting} to the settings, as docs/frame.md explains.");
-        var token = VideoToken.GenerateToken(videoId, Server.World.Clock.GetUtcNow().ToUnixTimeSeconds(), Api.VideoSecret);
-        return Api.GetApiUrl($"{VIDEO_API_PATH}?id={Uri.EscapeDataString(videoId)}&file={Uri.EscapeDataString(serverFileName)}&token={token}");
+        if (Api.VideoSecret == "")
+        {
+            throw new InvalidOperationException("The secret for the server's films is missing. "
+                + $"Add {TrAPIConfig.VideoSecretSetting} to the settings, as docs/frame.md explains.");
+        }
+
+        var now = Server.World.Clock.GetUtcNow().ToUnixTimeSeconds();
+        var token = VideoToken.GenerateToken(videoId, now, Api.VideoSecret);
+        var id = Uri.EscapeDataString(videoId);
+        var file = Uri.EscapeDataString(serverFileName);
+        return Api.GetApiUrl($"{VIDEO_API_PATH}?id={id}&file={file}&token={token}");
     }
 }

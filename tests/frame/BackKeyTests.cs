@@ -10,22 +10,28 @@ public class BackKeyTests
     [Fact]
     public void The_arrow_goes_back_page_by_page_and_asks_before_it_discards_a_round()
     {
-        var play = Open(new QuizScene()).Tap("开始").Wait(0.5f);
-        var (game, arrow) = (play.Get<QuizGame>(), play.Get<TrReturnButton>().returnButton);
-        play.Tap(arrow).Wait(0.5f);
+        var play = Open(new QuizScene());
+        play.Tap("开始").Wait(0.5f);
+        var game = play.Get<QuizGame>();
+
+        TapArrow(play);
         Assert.True(game.IsPlaying);
-        play.Wait(4).Tap(arrow).Wait(0.5f);
-        Assert.True(game.IsPlaying); // The round ends only if a second tap follows within three seconds.
-        play.Tap(arrow).Wait(0.5f);
+        // The round ends only if a second tap follows within three seconds.
+        play.Wait(4);
+        TapArrow(play);
+        Assert.True(game.IsPlaying);
+        TapArrow(play);
         Assert.Contains("数一数", play.Texts);
-        play.Tap(arrow).Wait(0.1f);
+
+        TapArrow(play);
         Assert.Equal("MainScene", play.World.SceneName);
     }
 
     [Fact]
     public void The_back_key_asks_before_it_discards_a_round()
     {
-        var play = Open(new QuizScene()).Tap("开始").Wait(0.5f);
+        var play = Open(new QuizScene());
+        play.Tap("开始").Wait(0.5f);
         var game = play.Get<QuizGame>();
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.True(game.IsPlaying);
@@ -36,8 +42,9 @@ public class BackKeyTests
     [Fact]
     public void A_double_click_on_the_arrow_pauses_a_round_without_ending_it()
     {
-        var play = Open(new BrickBreakerScene()).Tap("开始").Wait(1);
-        var arrow = play.Get<TrReturnButton>().returnButton;
+        var play = Open(new BrickBreakerScene());
+        play.Tap("开始").Wait(1);
+        var arrow = Arrow(play);
         play.Tap(arrow).Wait(0.18f).Tap(arrow).Wait(0.5f);
         Assert.Contains("暂停", play.Texts);
         play.Tap("继续").Wait(0.5f);
@@ -48,19 +55,28 @@ public class BackKeyTests
     public void The_arrow_asks_before_it_discards_a_drawing()
     {
         var play = Open(new Drawing());
-        var (drawing, arrow) = (play.Get<Paper>(), play.Get<TrReturnButton>().returnButton);
-        play.Tap(arrow).Wait(0.5f);
+        var drawing = play.Get<Paper>();
+        TapArrow(play);
         Assert.Equal(1, drawing.StepsBack);
+
         drawing.HasUnsavedProgress = true;
-        play.Tap(arrow).Wait(0.5f);
+        TapArrow(play);
         Assert.Equal(1, drawing.StepsBack);
-        play.Tap(arrow);
+        TapArrow(play);
         Assert.Equal(2, drawing.StepsBack);
     }
 
+    static void TapArrow(Play play) => play.Tap(Arrow(play)).Wait(0.5f);
+
+    static Button Arrow(Play play) => play.Get<TrReturnButton>().returnButton;
+
     static Play Open(Scene game)
     {
-        ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new Drawing()), new("Game", "", "", "协同训练", "Game", () => game)];
+        ListedScene[] scenes =
+        [
+            new("MainScene", "", "", "-", "Frame", () => new Drawing()),
+            new("Game", "", "", "协同训练", "Game", () => game),
+        ];
         var world = new World(scenes);
         GameShell.Surround(world, scenes);
         world.Load("Game");
@@ -75,8 +91,14 @@ public class BackKeyTests
     sealed class Paper : Component, IUnsavedProgress
     {
         public bool HasUnsavedProgress { get; set; }
+
+        /// <summary>How often the game was asked to go back.</summary>
         public int StepsBack { get; private set; }
 
-        protected override bool OnBack() => ++StepsBack > 0;
+        protected override bool OnBack()
+        {
+            StepsBack++;
+            return true;
+        }
     }
 }

@@ -9,7 +9,7 @@ public sealed class CrashTests : IDisposable
 {
     const int Kills = 12;
 
-    readonly Random chance = new(77);
+    readonly Random random = new(77);
     readonly string folder = Directory.CreateTempSubdirectory("whale-kills-").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -22,16 +22,16 @@ public sealed class CrashTests : IDisposable
         Assert.True(finished.Count > Kills, $"Only {finished.Count} training sessions were completed before the app was killed.");
 
         var trainee = new Trainee(folder);
-        trainee.Uploads.StartSmartSync();
-        for (var patience = 0; trainee.Uploads.GetPendingSyncs().Count > 0 && patience < 1000; patience++) trainee.PassTime();
-        Assert.Empty(trainee.Uploads.GetPendingSyncs());
+        SendUploads(trainee);
+        var minutesByProject = trainee.Training.GetRecentRecords().ToDictionary(record => record.ProjectName, record => record.Duration);
 
-        var here = trainee.Training.GetRecentRecords().ToDictionary(record => record.ProjectName, record => record.Duration);
-        foreach (var number in finished) Assert.Equal(Trainee.Minutes(number), here[Trainee.Project(number)]);
-        foreach (var (project, minutes) in here) Assert.InRange(minutes, 1, Trainee.Minutes(Trainee.Number(project)));
-        Assert.InRange(here.Count, finished.Count, finished.Count + Kills);
-        using var server = new TrainingDatabase(Path.Combine(folder, "server.db"), new Log());
-        Assert.Equal(here, server.GetTrainings(server.FindUser("小明")!.Value.Id, "", "9999").ToDictionary(row => row.project_name, row => row.total_minutes));
+        // No finished session is lost.
+        foreach (var number in finished) Assert.Equal(Trainee.Minutes(number), minutesByProject[Trainee.Project(number)]);
+        // An interrupted session counts for the time before the crash, and no session counts twice.
+        foreach (var (project, minutes) in minutesByProject) Assert.InRange(minutes, 1, Trainee.Minutes(Trainee.Number(project)));
+        // Each crash has interrupted at most one session.
+        Assert.InRange(minutesByProject.Count, finished.Count, finished.Count + Kills);
+        Assert.Equal(minutesByProject, MinutesOnServer());
     }
 
     /// <summary>
@@ -40,17 +40,49 @@ public sealed class CrashTests : IDisposable
     /// </summary>
     IEnumerable<int> TrainUntilKilled(int kill)
     {
-        using var app = Process.Start(new ProcessStartInfo("dotnet", [typeof(Trainee).Assembly.Location, "--trainee", folder, $"{kill * 1000}"])
+        // Each run numbers its sessions from another thousand on.
+        var firstSession = $"{kill * 1000}";
+        var command = new ProcessStartInfo("dotnet", [typeof(Trainee).Assembly.Location, "--trainee", folder, firstSession])
         {
             RedirectStandardOutput = true,
-        })!;
+        };
+        using var app = Process.Start(command)!;
         using var patience = new CancellationTokenSource(Play.Patience);
-        using var end = patience.Token.Register(app.Kill);
-        var said = kill % 3 == 2 ? "" : $"{app.StandardOutput.ReadLine()}\n{app.StandardOutput.ReadLine()}\n";
-        Thread.Sleep(chance.Next(5, 300));
+        using var killOnTimeout = patience.Token.Register(app.Kill);
+
+        var output = "";
+        var isKilledAtStart = kill % 3 == 2;
+        if (!isKilledAtStart)
+        {
+            // Waits for the first two sessions.
+            output += app.StandardOutput.ReadLine() + "\n";
+            output += app.StandardOutput.ReadLine() + "\n";
+        }
+        Thread.Sleep(random.Next(5, 300));
         app.Kill();
-        said += app.StandardOutput.ReadToEnd();
+        output += app.StandardOutput.ReadToEnd();
         Assert.False(patience.IsCancellationRequested, "The app didn't complete a training session in time.");
-        return said.Split('\n')[..^1].Select(int.Parse); // Drops the last line, because it may be incomplete.
+        // Drops the last line, because it may be incomplete.
+        return output.Split('\n')[..^1].Select(int.Parse);
+    }
+
+    static void SendUploads(Trainee trainee)
+    {
+        const int maxAttempts = 1000;
+        trainee.Uploads.StartSmartSync();
+        for (var attempt = 0; attempt < maxAttempts; attempt++)
+        {
+            var isFinished = trainee.Uploads.GetPendingSyncs().Count == 0;
+            if (isFinished) return;
+            trainee.PassTime();
+        }
+        Assert.Fail("The uploads didn't reach the server in time.");
+    }
+
+    Dictionary<string, int> MinutesOnServer()
+    {
+        using var database = new TrainingDatabase(Path.Combine(folder, "server.db"), new Log());
+        var child = database.FindUser("小明")!.Value.Id;
+        return database.GetTrainings(child, "", "9999").ToDictionary(row => row.project_name, row => row.total_minutes);
     }
 }

@@ -7,12 +7,14 @@ namespace Whale.Tests.Frame;
 /// </summary>
 public sealed class GameShellTests : IDisposable
 {
+    /// <summary>Key of the category 协同训练, to which the test's game belongs.</summary>
+    const string PanelKey = "naoshijue";
+
     readonly TestApp app = new(
         new("Menu", "画画", "artist-palette", "协同训练", "Drawing", () => new DrawingGame()),
         new("Sketches", "", "", "-", "Drawing", () => new DrawingGame()));
 
-    Play Play => app.Play;
-
+    /// <summary>Opens the game and touches it. The minutes before the first touch don't count, even with another window in front.</summary>
     public GameShellTests()
     {
         app.Begin();
@@ -23,6 +25,8 @@ public sealed class GameShellTests : IDisposable
         Play.World.Focus(true);
         Play.Tap(Screen.Size / 2);
     }
+
+    Play Play => app.Play;
 
     public void Dispose() => app.Dispose();
 
@@ -36,23 +40,28 @@ public sealed class GameShellTests : IDisposable
         app.Minutes(0.5);
         Play.Tap(Key.Escape);
         Assert.Contains("您已训练 4分30秒\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
-
         Assert.Equal(0, Play.World.Time.Scale);
+
         Play.Tap("继续训练");
         app.Minutes(1.5);
         Assert.Contains("06:00", Play.Texts);
+
+        // After more than five minutes, the game closes without a question.
         Play.Tap(Key.Escape).Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
-        Assert.Equal(24, TestApp.MinutesLeft("naoshijue"));
-        Assert.Equal([("画画", 6)], TrTrainingManager.Instance!.GetRecentRecords().Select(record => (record.ProjectName, record.Duration)));
-        Assert.Equal(6, app.UsedOnServer("naoshijue"));
+        Assert.Equal(24, TestApp.MinutesLeft(PanelKey));
+        var record = Assert.Single(TrTrainingManager.Instance!.GetRecentRecords());
+        Assert.Equal("画画", record.ProjectName);
+        Assert.Equal(6, record.Duration);
+        Assert.Equal(6, app.UsedOnServer(PanelKey));
     }
 
     [Fact]
     public void A_child_can_leave_a_game_early_by_keyboard_alone()
     {
         app.Minutes(1);
-        Play.Tap(Key.Escape).Wait(1.1f).Tap(Key.Enter).Wait(0.2f);
+        Play.Tap(Key.Escape).Wait(1.1f);
+        Play.Tap(Key.Enter).Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
     }
 
@@ -75,6 +84,7 @@ public sealed class GameShellTests : IDisposable
         Play.World.Focus(true);
         app.Minutes(10);
         Assert.Equal(0, Play.World.Time.Delta);
+
         Play.Tap("继续训练");
         Play.World.Focus(false);
         app.Minutes(10);
@@ -85,14 +95,14 @@ public sealed class GameShellTests : IDisposable
         Play.World.LeaveGame();
         Play.Wait(1);
         Assert.Equal(3, TrTrainingManager.Instance!.GetTodayTrainingTime());
-        Assert.Equal(27, TestApp.MinutesLeft("naoshijue"));
-        Assert.Equal(3, app.UsedOnServer("naoshijue"));
+        Assert.Equal(27, TestApp.MinutesLeft(PanelKey));
+        Assert.Equal(3, app.UsedOnServer(PanelKey));
     }
 
     [Fact]
     public void A_game_closes_without_a_question_once_the_days_time_is_used_up()
     {
-        TrPanelTrainingManager.Instance!.UpdateRemainingSeconds("naoshijue", 60);
+        TrPanelTrainingManager.Instance!.UpdateRemainingSeconds(PanelKey, 60);
         app.Minutes(1.1);
         Play.Tap(Key.Escape).Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
@@ -113,6 +123,7 @@ public sealed class GameShellTests : IDisposable
     {
         Play.World.LeaveGame();
         Play.Wait(0.2f);
+        // The category's name is on its button, and on the page of the open category.
         Assert.Equal(2, Play.Texts.Count(text => text == "协同训练"));
         Assert.False(Play.World.Find<TrReturnButton>(hidden: true));
     }
@@ -122,12 +133,16 @@ public sealed class GameShellTests : IDisposable
     {
         Play.World.LeaveGame();
         Play.Wait(0.2f);
-        Play.World.FindAll<TrGameButton>().Find(game => game.sceneName == "Menu")!.skipPanelTimeCheck = true;
-        Play.Tap("画画").Wait(0.5f).Tap(Key.Z);
+        var gameButton = Play.World.FindAll<TrGameButton>().Find(button => button.sceneName == "Menu")!;
+        gameButton.skipPanelTimeCheck = true;
+
+        Play.Tap("画画").Wait(0.5f);
+        // The training time starts with any key.
+        Play.Tap(Key.Z);
         app.Minutes(6);
         Assert.DoesNotContain("06:00", Play.Texts);
         Play.Tap(Key.Escape).Wait(0.2f);
-        Assert.Equal(30, TestApp.MinutesLeft("naoshijue"));
+        Assert.Equal(30, TestApp.MinutesLeft(PanelKey));
         Assert.Equal(6, TrTrainingManager.Instance!.GetTodayTrainingTime());
     }
 
@@ -140,10 +155,14 @@ public sealed class GameShellTests : IDisposable
         Assert.False(game.HasOpenPage);
         Assert.DoesNotContain("退出", Play.Texts);
 
+        // The first key press opens the question whether to leave, and the second one closes it.
         app.Minutes(0.5);
-        Play.Tap(Key.Escape).Wait(0.6f).Tap(Key.Escape).Wait(0.6f);
+        Play.Tap(Key.Escape).Wait(0.6f);
+        Play.Tap(Key.Escape).Wait(0.6f);
         Assert.DoesNotContain("退出", Play.Texts);
-        Play.Tap(Play.Get<TrReturnButton>().returnButton!).Tap("继续训练");
+
+        var backButton = Play.Get<TrReturnButton>().returnButton;
+        Play.Tap(backButton).Tap("继续训练");
         Assert.Equal(1, game.Strokes);
         Play.Tap(Screen.Size / 2);
         Assert.Equal(2, game.Strokes);
@@ -154,7 +173,8 @@ public sealed class GameShellTests : IDisposable
     {
         var play = Play.Scene(root =>
         {
-            var (button, timer) = (Button("返回"), Text(""));
+            var button = Button("返回");
+            var timer = Text("");
             root.AddChild("Frame").Add(new TrGameSceneBase { returnButton = button, timerText = timer });
         });
         play.Wait(75.5f);
@@ -170,7 +190,10 @@ public sealed class GameShellTests : IDisposable
 
     sealed class Easel : Component
     {
+        /// <summary>Whether the back key first closes a page of the game.</summary>
         public bool HasOpenPage { get; set; }
+
+        /// <summary>Number of clicks that have reached the game.</summary>
         public int Strokes { get; private set; }
 
         protected override void OnUpdate()

@@ -16,6 +16,9 @@ public sealed class KeyringTests : IDisposable
 
     string KeyFile => Path.Combine(folder, "secrets.key");
 
+    /// <summary>The saved password, as the app reads it after a restart.</summary>
+    string SavedPassword => Open().GetText("SavedPassword");
+
     public void Dispose()
     {
         desktop.Dispose();
@@ -32,6 +35,7 @@ public sealed class KeyringTests : IDisposable
         secrets.Save();
     }
 
+    /// <summary>Starts the keyring. Before this call, the desktop has none.</summary>
     async Task StartService()
     {
         await desktop.ConnectAsync();
@@ -39,29 +43,36 @@ public sealed class KeyringTests : IDisposable
         await desktop.RequestNameAsync("org.freedesktop.secrets", RequestNameOptions.None);
     }
 
+    /// <summary>Waits until the app has moved the key from its file into the keyring, which it does in the background.</summary>
+    void WaitUntilKeyIsMoved() => SpinWait.SpinUntil(() => !File.Exists(KeyFile), Play.Patience);
+
     [Fact]
     public async Task A_keyring_takes_over_the_key_stored_beside_the_password()
     {
         Save("geheim");
         var key = File.ReadAllBytes(KeyFile);
+
         await StartService();
-        Assert.Equal("geheim", Open().GetText("SavedPassword"));
-        SpinWait.SpinUntil(() => !File.Exists(KeyFile), Play.Patience);
+        Assert.Equal("geheim", SavedPassword);
+        WaitUntilKeyIsMoved();
         Assert.False(File.Exists(KeyFile));
         Assert.Equal(key, service.Secret);
-        Assert.Equal("geheim", Open().GetText("SavedPassword"));
+        Assert.Equal("geheim", SavedPassword);
     }
 
     [Fact]
     public void A_password_stays_readable_even_if_its_key_couldnt_be_written_at_first()
     {
+        // The app can't write the key, because a folder has the name of the file that it would write first.
+        var obstacle = KeyFile + ".new";
+        Directory.CreateDirectory(obstacle);
         var secrets = Open();
         secrets.Set("SavedPassword", "geheim");
-        Directory.CreateDirectory(KeyFile + ".new");
         Assert.False(secrets.Save());
-        Directory.Delete(KeyFile + ".new");
+
+        Directory.Delete(obstacle);
         Assert.True(secrets.Save());
-        Assert.Equal("geheim", Open().GetText("SavedPassword"));
+        Assert.Equal("geheim", SavedPassword);
     }
 
     [Fact]
@@ -69,14 +80,16 @@ public sealed class KeyringTests : IDisposable
     {
         await StartService();
         Save("geheim");
-        SpinWait.SpinUntil(() => !File.Exists(KeyFile), Play.Patience);
+        WaitUntilKeyIsMoved();
+
         service.IsLocked = true;
-        Assert.Equal("", Open().GetText("SavedPassword"));
+        Assert.Equal("", SavedPassword);
         Save("neu");
         foreach (var isLocked in (bool[])[true, false, true])
         {
             service.IsLocked = isLocked;
-            Assert.Equal("neu", Open().GetText("SavedPassword"));
+            Assert.Equal("neu", SavedPassword);
+            // Leaves the app time to move the key into the keyring.
             await Task.Delay(200);
         }
     }

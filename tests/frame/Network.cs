@@ -1,11 +1,13 @@
 using Whale.Frame;
 
-
 namespace Whale.Tests.Frame;
 
 /// <summary>A simulated network between the app and its server. Requests are answered immediately, and can be made to fail.</summary>
 sealed class Network(TrainingServer server) : DelegatingHandler(server)
 {
+    /// <summary>Returns the response to a request with this path, or null to let the server respond.</summary>
+    Func<string, string?> fakeResponse = _ => null;
+
     /// <summary>Path and form data of each request.</summary>
     public List<(string Path, string Form)> Sent { get; } = [];
 
@@ -18,26 +20,41 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     public bool IsDown { get; set; }
 
     /// <summary>Whether a request with this path reaches the server, but the response is lost.</summary>
-    public Predicate<string> LosesAnswer { get; set; } = _ => false;
+    public Predicate<string> LosesResponse { get; set; } = _ => false;
 
     /// <summary>Set this to true to simulate a server that never responds.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Returns the response to a request with this path, or null to let the server answer.</summary>
-    public Func<string, string?> Answer { get; set; } = _ => null;
-
-    /// <summary>Character set in the header of each <see cref="Answer"/>.</summary>
+    /// <summary>Character set in the header of each fake response.</summary>
     public string Charset { get; set; } = "utf-8";
+
+    /// <summary>Responds with this text to all requests, which then don't reach the server.</summary>
+    public void Fake(string response) => fakeResponse = _ => response;
+
+    /// <summary>Responds with this text to requests with this path only.</summary>
+    public void Fake(string path, string response) => fakeResponse = requestPath => requestPath == path ? response : null;
+
+    /// <summary>Lets the server respond again.</summary>
+    public void StopFaking() => fakeResponse = _ => null;
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled)
     {
         var path = request.RequestUri!.AbsolutePath.Replace("/admin/api/", "");
-        Sent.Add((path, request.Content?.ReadAsStringAsync(cancelled).Result ?? request.RequestUri.Query));
+        var form = request.Content?.ReadAsStringAsync(cancelled).Result ?? request.RequestUri.Query;
+        Sent.Add((path, form));
         Cookie = request.Headers.TryGetValues("Cookie", out var cookies) ? string.Join('|', cookies) : "";
+
         if (IsDown) throw new HttpRequestException(HttpRequestError.ConnectionError);
         if (IsSilent) return new TaskCompletionSource<HttpResponseMessage>().Task;
-        if (Answer(path) is { } answer) return Task.FromResult(new HttpResponseMessage { Content = new StringContent(answer) { Headers = { ContentType = new("text/html", Charset) } } });
+        if (fakeResponse(path) is { } text)
+        {
+            var content = new StringContent(text);
+            content.Headers.ContentType = new("text/html", Charset);
+            return Task.FromResult(new HttpResponseMessage { Content = content });
+        }
+
         var response = Send(request, cancelled);
-        return LosesAnswer(path) ? throw new HttpRequestException(HttpRequestError.ResponseEnded) : Task.FromResult(response);
+        if (LosesResponse(path)) throw new HttpRequestException(HttpRequestError.ResponseEnded);
+        return Task.FromResult(response);
     }
 }

@@ -5,34 +5,52 @@ namespace Whale.Tests.Frame;
 /// <summary>Tests how the app measures the training time in each category of games and reports it to the server.</summary>
 public sealed class PanelTimeTests : IDisposable
 {
+    /// <summary>Seconds that each category may be played per day, if the test changes nothing.</summary>
+    const int FullTime = 30 * 60;
+
+    /// <summary>Tolerance in seconds, because opening and closing a game also takes time.</summary>
+    const double Tolerance = 5;
+
     readonly TestComputer computer = new();
 
     public PanelTimeTests() => computer.SignIn();
 
     public void Dispose() => computer.Dispose();
 
-    int UsedOnServer(string panelKey) => computer.Network.Database.GetPanelUsage(computer.Users.CurrentUser!.id, panelKey, TrTimeUtil.GetBeijingDay());
+    /// <summary>Returns the minutes that the server has recorded for a category on a day, today by default.</summary>
+    int UsedOnServer(string panelKey, string? day = null) =>
+        computer.Network.Database.GetPanelUsage(computer.ServerId, panelKey, day ?? TrTimeUtil.GetBeijingDay());
 
-    void Budget(int dailyMinutes, int remainingMinutes) => computer.Panels.InitializePanelSettings(
-        [new PanelSetting { PanelKey = "litishi", DailyMinutes = dailyMinutes, RemainingMinutes = remainingMinutes }]);
+    /// <summary>Sets the minutes of the category "litishi", as a server does. All other categories have no limit then.</summary>
+    void SetMinutes(int dailyMinutes, int remainingMinutes)
+    {
+        var setting = new PanelSetting { PanelKey = "litishi", DailyMinutes = dailyMinutes, RemainingMinutes = remainingMinutes };
+        computer.Panels.InitializePanelSettings([setting]);
+    }
+
+    // ---- The daily minutes ----
 
     [Fact]
-    public void The_remaining_time_is_reset_only_by_a_new_day_or_a_new_budget()
+    public void The_remaining_time_is_reset_only_by_a_new_day_or_new_daily_minutes()
     {
         computer.Panels.UpdateRemainingSeconds("litishi", 1230);
-        Budget(30, 25);
+        SetMinutes(dailyMinutes: 30, remainingMinutes: 25);
         Assert.Equal(1230, computer.Panels.GetRemainingSeconds("litishi"));
-        Budget(40, 25);
-        Assert.Equal(1500, computer.Panels.GetRemainingSeconds("litishi"));
+        SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
+        Assert.Equal(25 * 60, computer.Panels.GetRemainingSeconds("litishi"));
         computer.Panels.UpdateRemainingSeconds("litishi", 0);
         Assert.False(computer.Panels.IsPanelAvailable("litishi"));
 
-        computer.MoveTo(new(2026, 6, 1, 16, 0, 0, TimeSpan.Zero)); // midnight in Beijing, with the app open
+        // Midnight in Beijing, with the app open. The server's plan has 30 minutes.
+        computer.SetClock(2026, 6, 1, hour: 16);
         computer.Wait(61);
-        Assert.Equal(1800, computer.Panels.GetRemainingSeconds("litishi"));
-        Budget(20, 20);
-        Assert.Equal(20, computer.Panels.GetDailyTargetMinutes()); // The daily target is limited to the available minutes.
-        Budget(0, 0);
+        Assert.Equal(FullTime, computer.Panels.GetRemainingSeconds("litishi"));
+    }
+
+    [Fact]
+    public void A_category_without_daily_minutes_is_disabled_but_one_without_settings_is_open()
+    {
+        SetMinutes(dailyMinutes: 0, remainingMinutes: 0);
         Assert.True(computer.Panels.IsPanelDisabled("litishi"));
         Assert.True(computer.Panels.IsPanelAvailable("tiaojie"));
     }
@@ -40,9 +58,8 @@ public sealed class PanelTimeTests : IDisposable
     [Fact]
     public void A_sign_in_opens_all_categories_if_the_clinic_has_removed_the_time_limits()
     {
-        Budget(0, 0);
-        var id = computer.Users.CurrentUser!.id;
-        computer.Network.Answer = path => path == "login.php" ? $$"""{"success":true,"data":{"PanelSettings":[],"id":{{id}} } }""" : null;
+        SetMinutes(dailyMinutes: 0, remainingMinutes: 0);
+        computer.Network.Fake("login.php", $$"""{"success":true,"data":{"PanelSettings":[],"id":{{computer.ServerId}} } }""");
         computer.SignIn();
         Assert.True(computer.Panels.IsPanelAvailable("litishi"));
     }
@@ -50,12 +67,19 @@ public sealed class PanelTimeTests : IDisposable
     [Fact]
     public void A_category_used_up_yesterday_has_its_full_time_today_even_if_the_first_settings_lack_it()
     {
-        Budget(30, 30);
+        SetMinutes(dailyMinutes: 30, remainingMinutes: 30);
         computer.Panels.UpdateRemainingSeconds("litishi", 0);
-        computer.MoveTo(new(2026, 6, 2, 9, 0, 0, TimeSpan.Zero));
+        computer.SetClock(2026, 6, 2, hour: 9);
         computer.Panels.InitializePanelSettings([]);
-        Budget(30, 30);
-        Assert.Equal(1800, computer.Panels.GetRemainingSeconds("litishi"));
+        SetMinutes(dailyMinutes: 30, remainingMinutes: 30);
+        Assert.Equal(FullTime, computer.Panels.GetRemainingSeconds("litishi"));
+    }
+
+    [Fact]
+    public void The_daily_goal_is_limited_to_the_minutes_that_a_child_may_play()
+    {
+        SetMinutes(dailyMinutes: 20, remainingMinutes: 20);
+        Assert.Equal(20, computer.Panels.GetDailyTargetMinutes());
     }
 
     [Fact]
@@ -64,24 +88,51 @@ public sealed class PanelTimeTests : IDisposable
         computer.MoveToServer("clinic.example.org");
         computer.SignIn();
         computer.Panels.InitializePanelSettings(
-            [new PanelSetting { PanelKey = "litishi", DailyMinutes = 40 }, new PanelSetting { PanelKey = "tiaojie", DailyMinutes = 20 }]);
-        Assert.Equal((60, 30), (computer.Panels.GetDailyTargetMinutes(), computer.Panels.GetRewardMinutes()));
+        [
+            new PanelSetting { PanelKey = "litishi", DailyMinutes = 40 },
+            new PanelSetting { PanelKey = "tiaojie", DailyMinutes = 20 },
+        ]);
+        Assert.Equal(60, computer.Panels.GetDailyTargetMinutes());
+        Assert.Equal(30, computer.Panels.GetRewardMinutes());
     }
+
+    [Fact]
+    public void A_category_never_has_more_than_24_hours_a_day()
+    {
+        const int tooManyMinutes = 999_999_999;
+        computer.Panels.InitializePanelSettings(PanelKeyMapping.Keys.Select(key =>
+            new PanelSetting { PanelKey = key, DailyMinutes = tooManyMinutes, RemainingMinutes = tooManyMinutes }));
+        Assert.All(PanelKeyMapping.Keys, key => Assert.Equal(24 * 60 * 60, computer.Panels.GetRemainingSeconds(key)));
+
+        computer.Train(4);
+        computer.Open("Level2");
+        computer.Open("MainScene");
+        computer.WaitForUploads();
+        Assert.Equal([("接苹果", 4)], computer.OnServer);
+    }
+
+    // ---- Wrong clocks ----
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Correcting_a_wrong_clock_doesnt_restore_used_time(bool isRestarted)
     {
-        computer.Enter();
-        computer.Panels.StartPanelTraining("litishi");
-        computer.Wait(600);
-        foreach (var year in new[] { 2027, 2000, 2026 })
+        const int usedTime = 600;
+        computer.EnterPanel("litishi");
+        computer.Wait(usedTime);
+
+        AssertRemaining(year: 2027, FullTime);
+        AssertRemaining(year: 2000, FullTime);
+        // The right year, in which the child has played.
+        AssertRemaining(year: 2026, FullTime - usedTime);
+
+        void AssertRemaining(int year, double seconds)
         {
-            computer.MoveTo(new(year, 6, 1, 9, 0, 0, TimeSpan.Zero));
+            computer.SetClock(year, 6, 1, hour: 9);
             if (isRestarted) computer.Start();
             computer.Wait(2);
-            Assert.Equal(year == 2026 ? 1200 : 1800, computer.Panels.GetRemainingSeconds("litishi"), 5.0);
+            Assert.Equal(seconds, computer.Panels.GetRemainingSeconds("litishi"), Tolerance);
         }
     }
 
@@ -89,55 +140,37 @@ public sealed class PanelTimeTests : IDisposable
     [Fact]
     public void Used_time_survives_days_with_a_clock_set_two_months_ahead()
     {
-        Play(600);
-        foreach (var day in new[] { 1, 2 })
+        computer.TrainInPanel("litishi", seconds: 600);
+        foreach (var day in (int[])[1, 2])
         {
-            computer.MoveTo(new(2026, 8, day, 9, 0, 0, TimeSpan.Zero));
+            computer.SetClock(2026, 8, day, hour: 9);
             computer.Start();
-            Play(300);
+            computer.TrainInPanel("litishi", seconds: 300);
             computer.Start();
-            Assert.Equal(1500, computer.Panels.GetRemainingSeconds("litishi"), 5.0);
+            Assert.Equal(FullTime - 300, computer.Panels.GetRemainingSeconds("litishi"), Tolerance);
         }
-        computer.MoveTo(new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero));
+
+        computer.SetClock(2026, 6, 1, hour: 9);
         computer.Start();
-        Assert.Equal(1200, computer.Panels.GetRemainingSeconds("litishi"), 5.0);
-
-        void Play(double seconds)
-        {
-            computer.Enter();
-            computer.Panels.StartPanelTraining("litishi");
-            computer.Wait(seconds);
-            computer.Open("MainScene");
-        }
+        Assert.Equal(FullTime - 600, computer.Panels.GetRemainingSeconds("litishi"), Tolerance);
     }
 
-    [Fact]
-    public void A_category_never_has_more_than_24_hours_a_day()
-    {
-        computer.Panels.InitializePanelSettings(PanelKeyMapping.Keys.Select(key =>
-            new PanelSetting { PanelKey = key, DailyMinutes = 999_999_999, RemainingMinutes = 999_999_999 }));
-        Assert.All(PanelKeyMapping.Keys, key => Assert.Equal(24 * 60 * 60, computer.Panels.GetRemainingSeconds(key)));
-        computer.Train(4);
-        computer.Open("Level2");
-        computer.Open("MainScene");
-        computer.Wait(5);
-        Assert.Equal([("接苹果", 4)], computer.OnServer);
-    }
+    // ---- Used time ----
 
     [Fact]
     public void Used_up_time_is_reported_once_and_recorded_in_full()
     {
-        var exhausted = new List<string>();
-        computer.Panels.OnPanelTimeExhausted += exhausted.Add;
-        computer.Enter();
-        computer.Panels.StartPanelTraining("litishi");
+        var exhaustedPanels = new List<string>();
+        computer.Panels.OnPanelTimeExhausted += exhaustedPanels.Add;
+        computer.EnterPanel("litishi");
         computer.Wait(130);
         computer.Panels.UpdateRemainingSeconds("litishi", 0);
         computer.Panels.UpdateRemainingSeconds("litishi", 0);
         computer.Wait(70);
         computer.Open("MainScene");
-        computer.Wait(5);
-        Assert.Equal(["litishi"], exhausted);
+        computer.WaitForUploads();
+        Assert.Equal(["litishi"], exhaustedPanels);
+        // The category's time ended after 130 seconds, and the game after 200.
         Assert.Equal(2, UsedOnServer("litishi"));
         Assert.Equal([("接苹果", 3)], computer.OnServer);
     }
@@ -146,31 +179,28 @@ public sealed class PanelTimeTests : IDisposable
     public void Time_uploaded_the_next_day_counts_for_the_day_it_was_played()
     {
         computer.Network.IsDown = true;
-        computer.Enter();
-        computer.Panels.StartPanelTraining("tuoyizhi");
-        computer.Wait(600);
-        computer.Open("MainScene");
+        computer.TrainInPanel("tuoyizhi", seconds: 600);
         Assert.Equal(0, UsedOnServer("tuoyizhi"));
 
-        var day = TrTimeUtil.GetBeijingDay();
-        computer.MoveTo(new(2026, 6, 2, 8, 0, 0, TimeSpan.Zero));
+        var firstDay = TrTimeUtil.GetBeijingDay();
+        computer.SetClock(2026, 6, 2, hour: 8);
         computer.Network.IsDown = false;
         computer.SignIn();
-        computer.Wait(20);
+        computer.WaitForUploads();
         Assert.Equal(0, UsedOnServer("tuoyizhi"));
-        Assert.Equal(10, computer.Network.Database.GetPanelUsage(computer.Users.CurrentUser!.id, "tuoyizhi", day));
-        Assert.Equal(10, computer.Network.Database.GetTrainings(computer.Users.CurrentUser.id, day, day).Sum(training => training.total_minutes));
+        Assert.Equal(10, UsedOnServer("tuoyizhi", firstDay));
+        var trainings = computer.Network.Database.GetTrainings(computer.ServerId, firstDay, firstDay);
+        Assert.Equal(10, trainings.Sum(training => training.total_minutes));
     }
 
     [Fact]
     public void A_killed_game_loses_neither_the_time_left_nor_the_time_played()
     {
-        computer.Enter();
-        computer.Panels.StartPanelTraining("tuoyizhi");
+        computer.EnterPanel("tuoyizhi");
         computer.Wait(125);
         computer.Panels.UpdateRemainingSeconds("tuoyizhi", 1680);
         computer.Start();
-        computer.Wait(10);
+        computer.WaitForUploads();
         computer.SignIn();
         Assert.Equal(2, UsedOnServer("tuoyizhi"));
         Assert.Equal(1680, computer.Panels.GetRemainingSeconds("tuoyizhi"));
@@ -179,15 +209,16 @@ public sealed class PanelTimeTests : IDisposable
     [Fact]
     public void Each_child_has_their_own_remaining_time()
     {
-        computer.MoveTo(new(2026, 6, 1, 17, 0, 0, TimeSpan.Zero)); // 1 a.m. in Beijing
+        // 1 a.m. in Beijing, so the day there isn't that of UTC.
+        computer.SetClock(2026, 6, 1, hour: 17);
         computer.Wait(2);
-        computer.Enter();
-        computer.Panels.StartPanelTraining("tuoyizhi");
+        computer.EnterPanel("tuoyizhi");
         computer.Wait(600);
         computer.Panels.UpdateRemainingSeconds("tuoyizhi", 1200);
         computer.Open("MainScene");
+
         computer.SignIn("妹妹");
-        Assert.Equal(1800, computer.Panels.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(FullTime, computer.Panels.GetRemainingSeconds("tuoyizhi"));
         computer.SignIn();
         Assert.Equal(1200, computer.Panels.GetRemainingSeconds("tuoyizhi"));
     }
@@ -196,15 +227,12 @@ public sealed class PanelTimeTests : IDisposable
     public void A_siblings_sign_in_doesnt_restore_used_time()
     {
         computer.Network.IsDown = true;
-        computer.Enter();
-        computer.Panels.StartPanelTraining("tuoyizhi");
-        computer.Wait(1200);
-        computer.Open("MainScene");
+        computer.TrainInPanel("tuoyizhi", seconds: 1200);
         computer.Network.IsDown = false;
         computer.SignIn("妹妹");
-        Assert.Equal(1800, computer.Panels.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(FullTime, computer.Panels.GetRemainingSeconds("tuoyizhi"));
         computer.SignIn();
-        Assert.Equal(600, computer.Panels.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(FullTime - 1200, computer.Panels.GetRemainingSeconds("tuoyizhi"));
     }
 
     [Theory]

@@ -5,8 +5,14 @@ namespace Whale.Tests.Frame;
 /// <summary>A desktop keyring that holds a single secret.</summary>
 sealed class SecretService : IPathMethodHandler
 {
+    const string Session = "/org/freedesktop/secrets/session/1";
     const string Item = "/org/freedesktop/secrets/collection/login/1";
+    const string Prompt = "/org/freedesktop/secrets/prompt/1";
 
+    /// <summary>Stands for "no object" in a response.</summary>
+    const string NoObject = "/";
+
+    /// <summary>Null until the app has stored a secret.</summary>
     public byte[]? Secret { get; private set; }
 
     /// <summary>Whether the player has to type a password before the app can use the keyring.</summary>
@@ -15,6 +21,10 @@ sealed class SecretService : IPathMethodHandler
     public string Path => "/org/freedesktop/secrets";
     public bool HandlesChildPaths => true;
 
+    /// <summary>
+    /// Answers the methods that the app calls. The signature of each reply lists the types of its values: "v" is any value, "o" an object's
+    /// path, "ay" an array of bytes, and "s" a text.
+    /// </summary>
     public ValueTask HandleMethodAsync(MethodContext context)
     {
         var reader = context.Request.GetBodyReader();
@@ -24,32 +34,34 @@ sealed class SecretService : IPathMethodHandler
                 Reply("vo", (ref MessageWriter answer) =>
                 {
                     answer.WriteVariantString("");
-                    answer.WriteObjectPath("/org/freedesktop/secrets/session/1");
+                    answer.WriteObjectPath(Session);
                 });
                 break;
             case "SearchItems":
-                ObjectPath[] found = Secret == null ? [] : [Item];
+                ObjectPath[] foundItems = Secret == null ? [] : [Item];
                 Reply("aoao", (ref MessageWriter answer) =>
                 {
-                    answer.WriteArray(IsLocked ? [] : found);
-                    answer.WriteArray(IsLocked ? found : []);
+                    // The unlocked items come first, then the locked ones.
+                    answer.WriteArray(IsLocked ? [] : foundItems);
+                    answer.WriteArray(IsLocked ? foundItems : []);
                 });
                 break;
             case "CreateItem":
+                // The secret comes after the item's properties, which don't matter here.
                 reader.ReadDictionaryOfStringToVariantValue();
                 if (!IsLocked) Secret = ReadSecret(ref reader);
                 Reply("oo", (ref MessageWriter answer) =>
                 {
-                    answer.WriteObjectPath(IsLocked ? "/" : Item);
-                    answer.WriteObjectPath(IsLocked ? "/org/freedesktop/secrets/prompt/1" : "/");
+                    answer.WriteObjectPath(IsLocked ? NoObject : Item);
+                    answer.WriteObjectPath(IsLocked ? Prompt : NoObject);
                 });
                 break;
             case "GetSecret":
                 Reply("(oayays)", (ref MessageWriter answer) =>
                 {
                     answer.WriteStructureStart();
-                    answer.WriteObjectPath("/org/freedesktop/secrets/session/1");
-                    answer.WriteArray(Array.Empty<byte>());
+                    answer.WriteObjectPath(Session);
+                    answer.WriteArray(Array.Empty<byte>()); // parameters of an encryption, which isn't used
                     answer.WriteArray(Secret!);
                     answer.WriteString("application/octet-stream");
                 });
@@ -68,11 +80,12 @@ sealed class SecretService : IPathMethodHandler
 
     delegate void Answer(ref MessageWriter answer);
 
+    /// <summary>Reads a secret. Its structure is the same as in the reply to "GetSecret".</summary>
     static byte[] ReadSecret(ref Reader reader)
     {
         reader.AlignStruct();
-        reader.ReadObjectPath();
-        reader.ReadArrayOfByte();
+        reader.ReadObjectPath(); // session
+        reader.ReadArrayOfByte(); // parameters
         return reader.ReadArrayOfByte();
     }
 }

@@ -1,8 +1,10 @@
 using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Authentication;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
 using Whale.Engine.Storage;
 using Whale.Frame;
 
@@ -11,42 +13,83 @@ namespace Whale.Tests.Frame;
 /// <summary>Tests the sign-in, and the data that the app saves after it.</summary>
 public sealed class SignInTests : IDisposable
 {
+    const string Success = "登录成功";
+
     readonly TestComputer computer = new();
 
     public void Dispose() => computer.Dispose();
 
+    // ---- Accounts ----
+
     [Fact]
     public void An_account_opens_only_with_the_password_of_its_first_sign_in()
     {
-        Assert.Equal("登录成功", computer.SignIn("小明", "secret"));
-        Assert.Equal(7, computer.Users.CurrentUser!.PanelSettings!.Count(panel => panel.DailyMinutes == 30));
+        Assert.Equal(Success, computer.SignIn("小明", "secret"));
+        var openCategories = computer.Users.CurrentUser!.PanelSettings!.Count(panel => panel.DailyMinutes == 30);
+        Assert.Equal(7, openCategories);
         Assert.Equal("密码不对，再试一次吧", computer.SignIn("小明", "Secret"));
         Assert.Equal("请输入账号", computer.SignIn(" "));
+
         computer.Start();
-        Assert.Equal("登录成功", computer.SignIn("小明", "secret"));
-        Assert.Equal("登录成功", computer.SignIn(" 小明 ", "secret"));
-        Assert.Equal("登录成功", computer.SignIn("小红", "Secret"));
+        Assert.Equal(Success, computer.SignIn("小明", "secret"));
+        Assert.Equal(Success, computer.SignIn(" 小明 ", "secret"));
+        Assert.Equal(Success, computer.SignIn("小红", "Secret"));
         Assert.Equal("小红", computer.Users.CurrentUser!.Username);
     }
 
-    [Fact]
-    public void An_incomplete_sign_in_answer_changes_nothing()
+    [Theory]
+    [InlineData("""{"success":true,"message":null}""", "获取用户数据失败")]
+    [InlineData("""{"success":true,"data":{"id":"xiaohong"}}""", "获取用户数据失败")] // Children with such ids would all share the id 0.
+    [InlineData("<html>", "服务器响应格式错误")]
+    public void An_incomplete_sign_in_response_changes_nothing(string response, string message)
     {
         computer.SignIn("小明");
         var cookie = computer.Users.SessionCookie;
-        computer.Network.Answer = _ => """{"success":true,"message":null}""";
-        Assert.Equal("获取用户数据失败", computer.SignIn("小红"));
-        computer.Network.Answer = _ => """{"success":true,"data":{"id":"xiaohong"}}"""; // Children with such ids would all share the id 0.
-        Assert.Equal("获取用户数据失败", computer.SignIn("小红"));
-        computer.Network.Answer = _ => "<html>";
-        Assert.Equal("服务器响应格式错误", computer.SignIn("小红"));
-        Assert.Equal(("小明", cookie), (computer.Users.CurrentUser!.Username, computer.Users.SessionCookie));
+        computer.Network.Fake(response);
+        Assert.Equal(message, computer.SignIn("小红"));
+        Assert.Equal("小明", computer.Users.CurrentUser!.Username);
+        Assert.Equal(cookie, computer.Users.SessionCookie);
+    }
 
-        computer.Network.Answer = path => path == "login.php" ? """{"success":true,"data":{"id":"9","age":null}}""" : null;
+    [Fact]
+    public void A_server_can_send_ids_as_texts_and_no_cookie()
+    {
+        computer.Network.Fake("login.php", """{"success":true,"data":{"id":"9","age":null}}""");
         computer.SignIn("小红");
-        Assert.Equal(9, computer.Users.CurrentUser!.id);
-        computer.World.Find<TrNetworkManager>()!.Post("update_growth.php", 1);
-        Assert.Matches(@"^user_session_9_\d{18}$", computer.Network.Cookie); // The server sent no cookie, so the app made one.
+        Assert.Equal(9, computer.ServerId);
+        computer.Server.Post("update_growth.php", timeout: 1);
+        // The app has made a cookie from the id and the time.
+        Assert.Matches(@"^user_session_9_\d{18}$", computer.Network.Cookie);
+    }
+
+    [Fact]
+    public void A_child_can_set_a_new_password_after_the_accounts_were_deleted()
+    {
+        computer.SignIn("小明", "forgotten");
+        var child = computer.Users.Child;
+        TrUserPrefs.SaveLoginInfo("小明", "forgotten");
+        computer.Enter();
+        computer.DeleteAccounts();
+        Assert.Equal(TrGameManager.GameState.Login, computer.Game.CurrentState);
+
+        computer.Start();
+        Assert.Equal(new TrUserPrefs.LoginInfo("小明", ""), TrUserPrefs.GetLoginInfo());
+        // If a child mistypes the name, the app asks whether to open a new account.
+        computer.Server.Login("小名", "new", (_, _) => { });
+        computer.Wait(1);
+        Assert.True(computer.Server.CanOpenAccount);
+
+        Assert.Equal(Success, computer.SignIn("小明", "new"));
+        Assert.Equal(child, computer.Users.Child);
+    }
+
+    // ---- Returning children ----
+
+    /// <summary>Saves that the child stays signed in at the next start, as a child does by opening a game.</summary>
+    void StaySignedIn()
+    {
+        computer.World.AppSettings.Set("IsReturningFlag", 1);
+        computer.World.AppSettings.Save();
     }
 
     [Fact]
@@ -54,16 +97,19 @@ public sealed class SignInTests : IDisposable
     {
         computer.SignIn();
         computer.Panels.UpdateRemainingSeconds("tuoyizhi", 1230);
-        computer.World.AppSettings.Set("IsReturningFlag", 1);
-        computer.World.AppSettings.Save();
+        StaySignedIn();
         computer.Start();
         Assert.Equal(TrGameManager.GameState.Main, computer.Game.CurrentState);
-        Assert.True(computer.World.SceneRoot.FindChild(TrGameManager.MainView)!.IsActiveInTree);
-        Assert.Equal((1230, 1800), (computer.Panels.GetRemainingSeconds("tuoyizhi"), computer.Panels.GetRemainingSeconds("litishi")));
+        Assert.True(IsMainViewVisible());
+        Assert.Equal(1230, computer.Panels.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(1800, computer.Panels.GetRemainingSeconds("litishi"));
 
+        // This time, the child hasn't opened a game before the restart.
         computer.Start();
         Assert.Equal(TrGameManager.GameState.Login, computer.Game.CurrentState);
-        Assert.False(computer.World.SceneRoot.FindChild(TrGameManager.MainView)!.IsActiveInTree);
+        Assert.False(IsMainViewVisible());
+
+        bool IsMainViewVisible() => computer.World.SceneRoot.FindChild(TrGameManager.MainView)!.IsActiveInTree;
     }
 
     [Theory]
@@ -77,61 +123,52 @@ public sealed class SignInTests : IDisposable
     [InlineData("""{"success":false,"message":"The password is incorrect."}""", TrGameManager.GameState.Login)]
     [InlineData("""{"success":false,"message":"Password error"}""", TrGameManager.GameState.Login)]
     [InlineData("""{"success":false,"message":"Wrong username/password"}""", TrGameManager.GameState.Login)]
-    public void Only_a_wrong_password_signs_a_returning_child_out(string answer, TrGameManager.GameState state)
+    public void Only_a_wrong_password_signs_a_returning_child_out(string response, TrGameManager.GameState state)
     {
         computer.SignIn("小明", "secret");
         TrUserPrefs.SaveLoginInfo("小明", "secret");
         computer.Enter();
-        computer.Network.Answer = path => path == "login.php" ? answer : null;
+        computer.Network.Fake("login.php", response);
         computer.Start();
         Assert.Equal(state, computer.Game.CurrentState);
-    }
-
-    [Fact]
-    public void A_child_can_set_a_new_password_after_the_accounts_were_deleted()
-    {
-        computer.SignIn("小明", "forgotten");
-        var child = computer.Users.Child;
-        TrUserPrefs.SaveLoginInfo("小明", "forgotten");
-        computer.Enter();
-        computer.DeleteAccounts();
-        Assert.Equal(TrGameManager.GameState.Login, computer.Game.CurrentState);
-        computer.Start();
-        Assert.Equal(new TrUserPrefs.LoginInfo("小明", ""), TrUserPrefs.GetLoginInfo());
-        var server = computer.World.Find<TrNetworkManager>()!;
-        server.Login("小名", "new", (_, _) => { });
-        computer.Wait(1);
-        Assert.True(server.CanOpenAccount); // If this is true, the app asks whether to open a new account.
-        Assert.Equal("登录成功", computer.SignIn("小明", "new"));
-        Assert.Equal(child, computer.Users.Child);
     }
 
     [Fact]
     public void An_expired_session_is_renewed_when_a_child_returns_from_a_game()
     {
         computer.SignIn("小明", "secret");
-        computer.World.AppSettings.Set("IsReturningFlag", 1);
+        StaySignedIn();
         TrUserPrefs.SaveLoginInfo("小明", "secret");
-        computer.Network.Database.OpenSession(computer.Users.CurrentUser!.id);
+        // A session elsewhere ends the one on this computer.
+        computer.Network.Database.OpenSession(computer.ServerId);
         computer.Start();
         computer.Train(2);
-        computer.Wait(5);
+        computer.WaitForUploads();
         Assert.Equal([("接苹果", 2)], computer.OnServer);
     }
 
     [Fact]
     public void A_saved_password_is_encrypted_with_a_key_that_only_its_owner_can_read()
     {
-        computer.SignIn("小明", "geheim-4711");
-        TrUserPrefs.SaveLoginInfo("小明", "geheim-4711");
+        const string password = "geheim-4711";
+        computer.SignIn("小明", password);
+        TrUserPrefs.SaveLoginInfo("小明", password);
         foreach (var file in Directory.EnumerateFiles(computer.World.Folder))
-            Assert.DoesNotContain("geheim-4711", System.Text.Encoding.UTF8.GetString(File.ReadAllBytes(file)));
+        {
+            var text = Encoding.UTF8.GetString(File.ReadAllBytes(file));
+            Assert.DoesNotContain(password, text);
+        }
         if (!OperatingSystem.IsWindows())
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(computer.World.Folder, "secrets.key")));
+        {
+            var keyFile = Path.Combine(computer.World.Folder, "secrets.key");
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(keyFile));
+        }
 
         computer.Start();
-        Assert.Equal(new TrUserPrefs.LoginInfo("小明", "geheim-4711"), TrUserPrefs.GetLoginInfo());
+        Assert.Equal(new TrUserPrefs.LoginInfo("小明", password), TrUserPrefs.GetLoginInfo());
     }
+
+    // ---- The server's responses ----
 
     [Theory]
     [InlineData("HTTP/1.1 404 Not Found", "网络未连接，请检查网络")]
@@ -144,25 +181,29 @@ public sealed class SignInTests : IDisposable
 
     [Theory]
     [InlineData("session=1; path=/; secure; httponly", "session=1")]
+    // The second cookie is for another path.
     [InlineData("session=1; expires=Wed, 09 Jun 2038 10:18:14 GMT, user=2; path=/admin/api/api", "session=1")]
-    [InlineData("session=1; expires=Wed, 09 Jun 2021 10:18:14 GMT; Max-Age=3600, user=2", "session=1; user=2")] // The computer's clock may be wrong.
+    // A date in the past doesn't count, because the computer's clock may be wrong.
+    [InlineData("session=1; expires=Wed, 09 Jun 2021 10:18:14 GMT; Max-Age=3600, user=2", "session=1; user=2")]
+    // The server has deleted the old session.
     [InlineData("session=old; expires=Thu, 01-Jan-1970 00:00:01 GMT; Max-Age=0; path=/admin, session=1; path=/", "session=1")]
     [InlineData("session=old; expires=Thu, 01 Jan 1970 00:00:00 GMT; path=/admin, session=1; path=/", "session=1")]
     [InlineData("session=1; domain=another.org", "session=1")]
     [InlineData("a word", "a word")]
     [InlineData("", "")]
-    public void Cookies_are_returned_to_the_server_without_their_attributes(string sent, string returned)
+    public void Cookies_are_returned_to_the_server_without_their_attributes(string received, string returned)
     {
         computer.SignIn();
-        computer.Users.SetCurrentUser(computer.Users.CurrentUser!, sent);
-        computer.World.Find<TrNetworkManager>()!.Post("update_growth.php", 1);
+        computer.Users.SetCurrentUser(computer.Users.CurrentUser!, received);
+        computer.Server.Post("update_growth.php", timeout: 1);
         Assert.Equal(returned, computer.Network.Cookie);
     }
 
     [Fact]
     public void An_endless_response_is_cancelled()
     {
-        computer.Network.Answer = _ => new string(' ', 5 << 20);
+        const int fiveMegabytes = 5 << 20;
+        computer.Network.Fake(new string(' ', fiveMegabytes));
         Assert.Equal("网络请求失败，请检查网络后重试", computer.SignIn());
     }
 
@@ -171,7 +212,7 @@ public sealed class SignInTests : IDisposable
     {
         const string byteOrderMark = "\uFEFF";
         computer.Network.Charset = "gbk";
-        computer.Network.Answer = _ => $$"""{{byteOrderMark}}{{byteOrderMark}}{"success":false,"message":"密码错误"}""";
+        computer.Network.Fake(byteOrderMark + byteOrderMark + """{"success":false,"message":"密码错误"}""");
         Assert.Equal("密码错误", computer.SignIn());
     }
 
@@ -179,51 +220,59 @@ public sealed class SignInTests : IDisposable
     public void An_unanswered_request_times_out()
     {
         computer.Network.IsSilent = true;
-        var said = "";
-        computer.World.Find<TrNetworkManager>()!.Login("小明", "secret", (_, message) => said = message);
+        var shownMessage = "";
+        computer.Server.Login("小明", "secret", (_, message) => shownMessage = message);
+        // The timeout is 30 seconds.
         computer.Wait(29);
-        Assert.Equal("", said);
+        Assert.Equal("", shownMessage);
         computer.Wait(2);
-        Assert.Equal("网络连接超时，请检查网络", said);
+        Assert.Equal("网络连接超时，请检查网络", shownMessage);
     }
+
+    // ---- Encryption on the way to the server ----
 
     [Fact]
     public async Task No_password_is_sent_over_an_untrusted_connection()
     {
+        // Nobody vouches for this certificate, so the app must not send anything to the server.
         using var key = RSA.Create(2048);
         var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
         using var certificate = request.CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        using var listener = new TcpListener(IPAddress.Loopback, port: 0);
         listener.Start();
-        var received = Task.Run(async () =>
-        {
-            using var client = await listener.AcceptTcpClientAsync();
-            using var secured = new SslStream(client.GetStream());
-            try
-            {
-                await secured.AuthenticateAsServerAsync(certificate);
-                return await secured.ReadAsync(new byte[100]);
-            }
-            catch (Exception error) when (error is IOException or System.Security.Authentication.AuthenticationException)
-            {
-                return 0;
-            }
-        });
+        var port = ((IPEndPoint)listener.LocalEndpoint).Port;
+        var receivedBytes = Task.Run(() => CountReceivedBytes(listener, certificate));
 
-        Assert.Equal("安全连接失败，请检查网络设置", SayAfterSignIn($"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/admin/api/"));
-        Assert.Equal(0, await received);
-        Assert.Equal("请求地址错误，请联系客服", SayAfterSignIn("http://localhost/admin/api/"));
+        Assert.Equal("安全连接失败，请检查网络设置", MessageAfterSignIn($"https://localhost:{port}/admin/api/"));
+        Assert.Equal(0, await receivedBytes);
+        Assert.Equal("请求地址错误，请联系客服", MessageAfterSignIn("http://localhost/admin/api/"));
+    }
+
+    /// <summary>Accepts an encrypted connection, and returns how many bytes arrive first. 0 if the app refuses the certificate.</summary>
+    static async Task<int> CountReceivedBytes(TcpListener listener, X509Certificate certificate)
+    {
+        using var client = await listener.AcceptTcpClientAsync();
+        using var connection = new SslStream(client.GetStream());
+        try
+        {
+            await connection.AuthenticateAsServerAsync(certificate);
+            return await connection.ReadAsync(new byte[100]);
+        }
+        catch (Exception error) when (error is IOException or AuthenticationException)
+        {
+            return 0;
+        }
     }
 
     /// <summary>Signs in to this server over the real network, and returns the message that the child would see.</summary>
-    static string SayAfterSignIn(string address)
+    static string MessageAfterSignIn(string address)
     {
         var settings = new Settings(new MemorySettings());
         settings.Set(TrAPIConfig.AddressSetting, address);
         var play = Play.Scene(scene => scene.AddChild("Game").Add<TrGameManager>(), settings);
-        var said = "";
-        play.Get<TrNetworkManager>().Login("小明", "secret", (_, message) => said = message);
-        play.Await(() => said != "");
-        return said;
+        var shownMessage = "";
+        play.Get<TrNetworkManager>().Login("小明", "secret", (_, message) => shownMessage = message);
+        play.Await(() => shownMessage != "");
+        return shownMessage;
     }
 }

@@ -9,9 +9,11 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Pictures_are_saved_for_the_player_and_temporary_files_are_deleted()
     {
-        Assert.Equal("已存到 Pictures", computer.World.Gallery.Save(Art.Emoji("whale"), "新用户引导图"));
+        var message = computer.World.Gallery.Save(Art.Emoji("whale"), "新用户引导图");
+        Assert.Equal("已存到 Pictures", message);
         var picture = Assert.Single(Directory.GetFiles(Path.Combine(computer.World.Folder, "Pictures")));
         Assert.StartsWith("新用户引导图_20260601_", Path.GetFileName(picture));
+        // The letters PNG follow the first byte of each PNG file.
         Assert.Equal("PNG"u8, File.ReadAllBytes(picture).AsSpan(1, 3));
 
         File.WriteAllText(Path.Combine(computer.World.Folder, "half.tmp"), "");

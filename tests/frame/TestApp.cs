@@ -7,15 +7,20 @@ namespace Whale.Tests.Frame;
 /// <summary>Runs the whole app for a simulated child at home. A test can close the app and open it again.</summary>
 sealed class TestApp : IDisposable
 {
+    /// <summary>Number of frames after which <see cref="Until"/> fails.</summary>
     const int Patience = 60 * 10;
 
     readonly string folder = Directory.CreateTempSubdirectory("whale-app-").FullName;
     readonly IReadOnlyList<ListedScene> scenes;
 
-    public TestApp(params ListedScene[] further)
+    /// <param name="testScenes">Scenes that only this test needs, such as a game without rules.</param>
+    public TestApp(params ListedScene[] testScenes)
     {
+        // The main scene lists the games, so it needs the test's scenes too.
+        var appScenes = Scenes.All.Select(scene =>
+            scene.Name == "MainScene" ? scene with { Create = () => new MainScene(scenes!) } : scene);
         // Lists the test's own scenes first, so that a test can tap them without scrolling.
-        scenes = [.. further, .. Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Create = () => new MainScene(scenes!) } : scene)];
+        scenes = [.. testScenes, .. appScenes];
         Play = Start();
     }
 
@@ -25,10 +30,13 @@ sealed class TestApp : IDisposable
     /// <summary>The simulated date, in days after Monday, 1 June 2026.</summary>
     public int Day { get; set; }
 
+    // ---- Opening and closing the app ----
+
     Play Start()
     {
         var log = new Log();
-        var world = new World(scenes, GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
+        var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
+        var world = new World(scenes, settings) { Log = log, Folder = folder };
         world.Clock = new Calendar(this, world.Time);
         // Calls the app's own server without a background thread, so that it responds within the same frame.
         Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: "", log));
@@ -51,6 +59,14 @@ sealed class TestApp : IDisposable
         Play = Start();
     }
 
+    public void Dispose()
+    {
+        Close();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    // ---- What a child does. Most methods return this object, so that calls can be chained ----
+
     /// <summary>Accepts the policy, types a name and a password, and signs in.</summary>
     public TestApp SignIn(string name = "小明", string password = "secret")
     {
@@ -62,7 +78,15 @@ sealed class TestApp : IDisposable
         return this;
     }
 
-    /// <summary>Signs in as a new child. Returns this object, so that calls can be chained.</summary>
+    void Type(TextInput field, string text)
+    {
+        field.Text = "";
+        Play.Tap(field);
+        Play.World.Input.Type(text);
+        Play.Frames(1);
+    }
+
+    /// <summary>Signs in as a new child.</summary>
     public TestApp Join()
     {
         SignIn().Until("第一次来");
@@ -73,55 +97,51 @@ sealed class TestApp : IDisposable
     /// <summary>Signs in as a new child and opens the list of games.</summary>
     public TestApp Begin()
     {
-        Join().Until("知道了");
-        Play.Tap("知道了").Tap("远视性").Tap("开始训练");
+        Join().CloseGuide();
         return this;
     }
 
-    void Type(TextInput field, string text)
+    /// <summary>Closes the guide for new children, chooses the type of amblyopia, and opens the list of games.</summary>
+    public void CloseGuide()
     {
-        field.Text = "";
-        Play.Tap(field);
-        Play.World.Input.Type(text);
-        Play.Frames(1);
+        Until("知道了");
+        Play.Tap("知道了").Tap("远视性").Tap("开始训练");
     }
 
     /// <summary>Plays until a text is visible.</summary>
     public TestApp Until(string text)
     {
-        for (var patience = Patience; !Play.Texts.Contains(text) && patience > 0; patience--) Play.Frames(1);
+        for (var frame = 0; frame < Patience && !Play.Texts.Contains(text); frame++) Play.Frames(1);
+        // Fails if the text isn't visible.
         Play.Get(text);
         return this;
     }
 
-    /// <summary>Returns the minutes that are left in a category today.</summary>
+    /// <summary>Lets this many minutes pass in frames of 0.25 s.</summary>
+    public TestApp Minutes(double minutes)
+    {
+        for (var secondsLeft = minutes * 60; secondsLeft > 0; secondsLeft -= 0.25) Play.Frame(0.25);
+        return this;
+    }
+
+    // ---- What a test checks ----
+
+    /// <summary>Returns the minutes that are left in a category today, rounded up.</summary>
     public static int MinutesLeft(string panelKey) => (TrPanelTrainingManager.Instance!.GetRemainingSeconds(panelKey) + 59) / 60;
 
     /// <summary>Waits for the uploads and returns the minutes that the server has recorded for a category.</summary>
     public int UsedOnServer(string panelKey)
     {
         Play.Wait(10);
-        return Network.Database.GetPanelUsage(TrUserManager.Instance!.CurrentUser!.id, panelKey, TrTimeUtil.GetBeijingDay());
-    }
-
-    /// <summary>Lets this many minutes pass in frames of 0.25 s.</summary>
-    public TestApp Minutes(double minutes)
-    {
-        for (var left = minutes * 60; left > 0; left -= 0.25) Play.Frame(0.25);
-        return this;
-    }
-
-    public void Dispose()
-    {
-        Close();
-        Directory.Delete(folder, recursive: true);
+        var child = TrUserManager.Instance!.CurrentUser!.id;
+        return Network.Database.GetPanelUsage(child, panelKey, TrTimeUtil.GetBeijingDay());
     }
 
     sealed class Calendar(TestApp app, GameTime time) : TimeProvider
     {
-        static readonly DateTimeOffset Start = new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero);
+        static readonly DateTimeOffset FirstDay = new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero);
 
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
-        public override DateTimeOffset GetUtcNow() => Start.AddDays(app.Day).AddSeconds(time.RealNow);
+        public override DateTimeOffset GetUtcNow() => FirstDay.AddDays(app.Day).AddSeconds(time.RealNow);
     }
 }

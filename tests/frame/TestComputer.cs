@@ -9,43 +9,61 @@ namespace Whale.Tests.Frame;
 /// </summary>
 sealed class TestComputer : IDisposable
 {
+    const string Database = "server.db";
+
     readonly string folder = Directory.CreateTempSubdirectory("whale-home-").FullName;
     readonly Calendar calendar = new();
 
+    Play play = null!;
+
     public TestComputer()
     {
-        Network = Connect("server.db");
+        Network = Connect(Database);
         Start();
     }
 
-    Network Connect(string database) => new(new TrainingServer(Path.Combine(folder, database), calendar, videoSecret: "", new Log()));
-
     /// <summary>Simplified scenes for the tests: the main scene without its pages, and a game with two empty scenes.</summary>
     public static IEnumerable<SceneEntry> Scenes =>
-        [new("MainScene", "", () => new MainScene()), new("Game", "Game", () => new EmptyScene()), new("Level2", "Game", () => new EmptyScene())];
-
-    Play play = null!;
+    [
+        new("MainScene", "", () => new MainScene()),
+        new("Game", "Game", () => new EmptyScene()),
+        new("Level2", "Game", () => new EmptyScene()),
+    ];
 
     public World World => play.World;
     public Network Network { get; private set; }
 
     public TrGameManager Game => World.Find<TrGameManager>()!;
+    public TrNetworkManager Server => World.Find<TrNetworkManager>()!;
     public TrUserManager Users => World.Find<TrUserManager>()!;
     public TrTrainingManager Training => World.Find<TrTrainingManager>()!;
     public TrPanelTrainingManager Panels => World.Find<TrPanelTrainingManager>()!;
     public TrOfflineManager Uploads => World.Find<TrOfflineManager>()!;
     public TrGrowthManager Whale => World.Find<TrGrowthManager>()!;
 
+    /// <summary>Id of the signed-in child on the server.</summary>
+    public int ServerId => Users.CurrentUser!.id;
+
     /// <summary>The child's training sessions on the server: the name of each game and its minutes.</summary>
-    public List<(string Project, int Minutes)> OnServer =>
-        [.. Network.Database.GetTrainings(Users.CurrentUser!.id, "", "9999").Select(row => (row.project_name, row.total_minutes)).Order()];
+    public List<(string Project, int Minutes)> OnServer
+    {
+        get
+        {
+            var rows = Network.Database.GetTrainings(ServerId, "", "9999");
+            return [.. rows.Select(row => (row.project_name, row.total_minutes)).Order()];
+        }
+    }
+
+    // ---- The app and its server ----
 
     /// <summary>Starts the app. If the app is already running, simulates a crash first.</summary>
     public void Start()
     {
         var log = new Log();
-        calendar.Now = calendar.GetUtcNow();
-        var world = new World(Scenes, GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder, Clock = calendar };
+        // The new world counts its seconds from 0 again, so the date has to continue from here.
+        calendar.WorldStart = calendar.GetUtcNow();
+        var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
+        var world = new World(Scenes, settings) { Log = log, Folder = folder, Clock = calendar };
         calendar.Time = world.Time;
         world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         world.Load("MainScene");
@@ -64,8 +82,9 @@ sealed class TestComputer : IDisposable
     void ChangeAccountFiles(Action<string> change)
     {
         Network.Dispose();
-        foreach (var file in (string[])["server.db", "server.db.copy"]) change(Path.Combine(folder, file));
-        Network = Connect("server.db");
+        change(Path.Combine(folder, Database));
+        change(Path.Combine(folder, Database + ".copy"));
+        Network = Connect(Database);
         Start();
     }
 
@@ -79,28 +98,49 @@ sealed class TestComputer : IDisposable
         Start();
     }
 
+    Network Connect(string database) => new(new TrainingServer(Path.Combine(folder, database), calendar, videoSecret: "", new Log()));
+
+    // ---- Time ----
+
     public void Wait(double seconds)
     {
-        for (var end = World.Time.RealNow + seconds; World.Time.RealNow < end - 1e-6;) play.Frame(0.1);
+        const double roundingError = 1e-6;
+        var end = World.Time.RealNow + seconds - roundingError;
+        while (World.Time.RealNow < end) play.Frame(0.1);
+    }
+
+    /// <summary>Waits until the app has sent its uploads, or has given up after several failures.</summary>
+    public void WaitForUploads() => Wait(20);
+
+    /// <summary>Waits until the app has given all rewards that are due, which it does within two seconds.</summary>
+    public void WaitForRewards() => Wait(3);
+
+    /// <summary>Sets the computer's clock to a full hour in UTC. In Beijing, it is eight hours later.</summary>
+    public void SetClock(int year, int month, int day, int hour)
+    {
+        var time = new DateTimeOffset(year, month, day, hour, 0, 0, TimeSpan.Zero);
+        calendar.WorldStart = time.AddSeconds(-World.Time.RealNow);
+    }
+
+    // ---- What a child does ----
+
+    /// <summary>Signs in as the login screen does, and returns the message that it would show.</summary>
+    public string SignIn(string name = "小明", string password = "secret")
+    {
+        var shownMessage = "";
+        Server.Login(name, password, (hasWorked, message) =>
+        {
+            shownMessage = message;
+            if (hasWorked) Game.OnLoginSuccess();
+        }, opensAccount: true);
+        Wait(1);
+        return shownMessage;
     }
 
     public void Open(string scene)
     {
         World.Load(scene);
         Wait(0.2);
-    }
-
-    /// <summary>Signs in as the login screen does, and returns the message that it would show.</summary>
-    public string SignIn(string name = "小明", string password = "secret")
-    {
-        var said = "";
-        World.Find<TrNetworkManager>()!.Login(name, password, (hasWorked, message) =>
-        {
-            said = message;
-            if (hasWorked) Game.OnLoginSuccess();
-        }, opensAccount: true);
-        Wait(1);
-        return said;
     }
 
     /// <summary>Opens a game as if its button had been tapped, then touches the screen so that the training time starts.</summary>
@@ -111,6 +151,13 @@ sealed class TestComputer : IDisposable
         Touch();
     }
 
+    /// <summary>Opens a game of a category with a time limit.</summary>
+    public void EnterPanel(string panelKey)
+    {
+        Enter();
+        Panels.StartPanelTraining(panelKey);
+    }
+
     public void Touch()
     {
         World.Input.Press();
@@ -118,6 +165,7 @@ sealed class TestComputer : IDisposable
         play.Frame(0.01);
     }
 
+    /// <summary>Opens a game, plays it for this many minutes, and returns to the main screen.</summary>
     public void Train(double minutes, string project = "接苹果")
     {
         Enter(project);
@@ -125,7 +173,13 @@ sealed class TestComputer : IDisposable
         Open("MainScene");
     }
 
-    public void MoveTo(DateTimeOffset time) => calendar.Now = time.AddSeconds(-World.Time.RealNow);
+    /// <summary>Does the same as <see cref="Train"/>, in a category with a time limit.</summary>
+    public void TrainInPanel(string panelKey, double seconds)
+    {
+        EnterPanel(panelKey);
+        Wait(seconds);
+        Open("MainScene");
+    }
 
     public void Dispose()
     {
@@ -133,12 +187,15 @@ sealed class TestComputer : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>The computer's clock, which follows the time of the simulated world.</summary>
     sealed class Calendar : TimeProvider
     {
-        public DateTimeOffset Now = new(2026, 6, 1, 8, 0, 0, TimeSpan.Zero);
+        /// <summary>Date at which the world's time was 0.</summary>
+        public DateTimeOffset WorldStart = new(2026, 6, 1, 8, 0, 0, TimeSpan.Zero);
+
         public GameTime? Time;
 
-        public override DateTimeOffset GetUtcNow() => Now.AddSeconds(Time?.RealNow ?? 0);
+        public override DateTimeOffset GetUtcNow() => WorldStart.AddSeconds(Time?.RealNow ?? 0);
     }
 
     sealed class MainScene : Scene

@@ -6,37 +6,46 @@ namespace Whale.Tests.Frame;
 /// <summary>Simulates a child who trains without a break, in an app without a UI. Hours of training take only an instant.</summary>
 sealed class Trainee
 {
+    const int SessionsPerRun = 1000;
+
     readonly World world;
 
+    /// <summary>Starts the app and waits until the child has signed in.</summary>
     public Trainee(string folder)
     {
         var log = new Log();
-        world = new World(TestComputer.Scenes, new Settings(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
+        var settings = new Settings(new SettingsFile(Path.Combine(folder, "settings"), log));
+        world = new World(TestComputer.Scenes, settings) { Log = log, Folder = folder };
         world.Load("MainScene");
+        // The scene opens in the first frame, and its components start in the second one.
         world.Step();
         world.Step();
         if (Users.CurrentUser == null) SignIn();
         while (Users.CurrentUser == null) PassTime();
     }
 
+    public TrTrainingManager Training => world.Find<TrTrainingManager>()!;
+    public TrOfflineManager Uploads => world.Find<TrOfflineManager>()!;
+    TrUserManager Users => world.Find<TrUserManager>()!;
+
+    /// <summary>Signs in, and tries again until it works.</summary>
     void SignIn() => world.Find<TrNetworkManager>()!.Login("小明", "secret", (hasWorked, _) =>
     {
         if (!hasWorked) SignIn();
     }, opensAccount: true);
 
-    public TrTrainingManager Training => world.Find<TrTrainingManager>()!;
-    public TrOfflineManager Uploads => world.Find<TrOfflineManager>()!;
-    TrUserManager Users => world.Find<TrUserManager>()!;
+    // Each training session has a number. Its game's name and its length follow from this number, so that a test can check the records.
 
     public static string Project(int number) => $"第{number}次";
     public static int Number(string project) => int.Parse(project[1..^1]);
     public static int Minutes(int number) => 1 + number % 3;
 
     /// <summary>Runs a thousand numbered training sessions. Prints each session's number when that session is complete.</summary>
+    /// <param name="first">Number of the first session.</param>
     public static int Run(string folder, int first)
     {
         var trainee = new Trainee(folder);
-        for (var number = first; number < first + 1000; number++)
+        for (var number = first; number < first + SessionsPerRun; number++)
         {
             trainee.Train(number);
             Console.WriteLine(number);
@@ -52,7 +61,9 @@ sealed class Trainee
         world.Input.Press();
         world.Input.Release();
         world.Step();
-        for (var second = 0; second < Minutes(number) * 60; second++) world.Step(1);
+
+        var seconds = Minutes(number) * 60;
+        for (var second = 0; second < seconds; second++) world.Step(1);
         world.Load("MainScene");
         world.Step();
         PassTime();

@@ -5,12 +5,48 @@ namespace Whale.Tests.Frame;
 /// <summary>Tests that the whale grows with the child's experience points, and that each point counts once.</summary>
 public sealed class WhaleTests : IDisposable
 {
+    /// <summary>Experience points for signing in, once a day.</summary>
+    const int LoginReward = 10;
+
+    /// <summary>Experience points for training as long as the day's target, once a day.</summary>
+    const int TrainingReward = 20;
+
+    /// <summary>Minutes of training that reach the day's target of 30.</summary>
+    const double EnoughMinutes = 31;
+
     readonly TestComputer computer = new();
+
+    int Experience => computer.Whale.Growth.experience;
+
+    int ExperienceOnServer
+    {
+        get => computer.Network.Database.GetExperience(computer.ServerId);
+        set => computer.Network.Database.SetExperience(computer.ServerId, value);
+    }
 
     public void Dispose() => computer.Dispose();
 
-    int Experience => computer.Whale.Growth.experience;
-    int OnServer => computer.Network.Database.GetExperience(computer.Users.CurrentUser!.id);
+    void AssertExperience(int expected)
+    {
+        Assert.Equal(expected, Experience);
+        Assert.Equal(expected, ExperienceOnServer);
+    }
+
+    /// <summary>Signs in, and waits until the reward for it has been uploaded.</summary>
+    void SignInAndGetReward()
+    {
+        computer.SignIn();
+        computer.Wait(10);
+    }
+
+    /// <summary>
+    /// Signs in to a clinic's server. Unlike the app's own server, it may know experience from other computers, so its total can be higher.
+    /// </summary>
+    void JoinClinic()
+    {
+        computer.MoveToServer("clinic.example.org");
+        SignInAndGetReward();
+    }
 
     [Theory]
     [InlineData(0, 1, 210, 0)]
@@ -19,200 +55,211 @@ public sealed class WhaleTests : IDisposable
     [InlineData(525, 2, 315, 0.5f)]
     [InlineData(28439, 9, 1, 10799 / 10800f)]
     [InlineData(28440, 10, 0, 1)]
-    public void Experience_determines_the_whales_level(int experience, int level, int required, float progress)
+    public void Experience_determines_the_whales_level(int experience, int level, int requiredForNextLevel, float progress)
     {
         var growth = GrowthData.Of(experience);
-        Assert.Equal((level, required), (growth.level, growth.RequiredExp));
+        Assert.Equal(level, growth.level);
+        Assert.Equal(requiredForNextLevel, growth.RequiredExp);
         Assert.Equal(progress, growth.Progress, 1e-5f);
     }
+
+    // ---- Daily rewards ----
 
     [Fact]
     public void Each_reward_is_given_once_a_day()
     {
         computer.SignIn();
-        computer.Wait(3);
+        computer.WaitForRewards();
         computer.Game.OnLoginSuccess();
-        computer.Wait(3);
-        Assert.Equal(10, Experience);
+        computer.WaitForRewards();
+        Assert.Equal(LoginReward, Experience);
 
         computer.Train(20);
-        Assert.Equal(10, Experience);
+        Assert.Equal(LoginReward, Experience);
         computer.Train(15);
         computer.Train(31);
-        computer.Wait(3);
-        Assert.Equal((30, 30), (Experience, OnServer));
+        computer.WaitForRewards();
+        AssertExperience(LoginReward + TrainingReward);
 
         computer.Start();
         computer.SignIn();
-        computer.Wait(3);
-        Assert.Equal(30, Experience);
-        computer.MoveTo(new(2026, 6, 2, 8, 0, 0, TimeSpan.Zero));
-        computer.Wait(3);
-        Assert.Equal(40, Experience);
+        computer.WaitForRewards();
+        Assert.Equal(LoginReward + TrainingReward, Experience);
 
-        computer.Network.Answer = path => path == "update_growth.php" ? "<html>" : null;
+        computer.SetClock(2026, 6, 2, hour: 8);
+        computer.WaitForRewards();
+        const int afterSecondLogin = LoginReward + TrainingReward + LoginReward;
+        Assert.Equal(afterSecondLogin, Experience);
+
+        // A reward isn't repeated even if the server can't tell whether it was given.
+        computer.Network.Fake("update_growth.php", "<html>");
         computer.SignIn("妹妹");
         computer.SignIn();
-        computer.Wait(3);
-        Assert.Equal(40, Experience);
+        computer.WaitForRewards();
+        Assert.Equal(afterSecondLogin, Experience);
     }
 
     [Fact]
     public void Yesterdays_reward_isnt_repeated_while_the_server_is_unreachable()
     {
         computer.SignIn();
-        computer.Wait(3);
+        computer.WaitForRewards();
         computer.Network.IsDown = true;
-        computer.Train(31);
-        computer.MoveTo(new(2026, 6, 2, 8, 0, 0, TimeSpan.Zero));
-        computer.Train(31);
+        computer.Train(EnoughMinutes);
+        computer.SetClock(2026, 6, 2, hour: 8);
+        computer.Train(EnoughMinutes);
         computer.Train(1);
-        computer.Wait(3);
-        Assert.Equal(60, Experience);
+        computer.WaitForRewards();
+        Assert.Equal(2 * (LoginReward + TrainingReward), Experience);
     }
 
     [Theory]
-    [InlineData(1, 30)]
-    [InlineData(2, 40)] // 30 points as on day 1, and 10 for signing in on day 2
-    public void A_reward_missed_by_closing_the_app_is_given_at_the_next_sign_in(int day, int experience)
+    [InlineData(1, LoginReward + TrainingReward)]
+    [InlineData(2, LoginReward + TrainingReward + LoginReward)] // The second day has its own reward for signing in.
+    public void A_reward_missed_by_closing_the_app_is_given_at_the_next_sign_in(int dayOfSignIn, int experience)
     {
         computer.SignIn();
-        computer.Wait(3);
+        computer.WaitForRewards();
         computer.Enter();
-        computer.Wait(31 * 60);
+        computer.Wait(EnoughMinutes * 60);
+        // The server doesn't respond before the app has closed.
         computer.Network.IsSilent = true;
         computer.World.ShutDown();
+
         computer.Network.IsSilent = false;
-        computer.MoveTo(new(2026, 6, day, 11, 0, 0, TimeSpan.Zero));
+        computer.SetClock(2026, 6, dayOfSignIn, hour: 11);
         computer.Start();
         computer.SignIn();
-        computer.Wait(3);
+        computer.WaitForRewards();
         Assert.Equal(experience, Experience);
     }
+
+    // ---- Several children ----
 
     [Fact]
     public void Experience_that_wasnt_uploaded_survives_another_childs_sign_in()
     {
         computer.SignIn();
-        computer.Wait(3);
-        computer.Network.Answer = path => path == "update_growth.php" ? "" : null;
-        var levels = new List<(int, int)>();
-        computer.Whale.OnLevelChanged += (before, now) => levels.Add((before, now));
+        computer.WaitForRewards();
+        computer.Network.Fake("update_growth.php", "");
+        var levelChanges = new List<(int Old, int New)>();
+        computer.Whale.OnLevelChanged += (oldLevel, newLevel) => levelChanges.Add((oldLevel, newLevel));
         computer.Whale.AddExperience(200);
         computer.Whale.AddExperience(5);
-        Assert.Equal([(1, 2)], levels);
+        Assert.Equal([(1, 2)], levelChanges);
+        const int brothersExperience = LoginReward + 200 + 5;
+
         computer.Wait(5);
         computer.SignIn("妹妹");
         Assert.Equal(0, Experience);
-        computer.Wait(3);
-        Assert.Equal(10, Experience); // The sister's only experience is the reward for signing in.
+        computer.WaitForRewards();
+        Assert.Equal(LoginReward, Experience);
 
         computer.SignIn();
-        Assert.Equal(215, Experience);
-        computer.Network.Answer = _ => null;
+        Assert.Equal(brothersExperience, Experience);
+        computer.Network.StopFaking();
         computer.Uploads.StartSmartSync();
-        computer.Wait(10);
-        Assert.Equal((215, 215), (Experience, OnServer));
+        computer.WaitForUploads();
+        AssertExperience(brothersExperience);
         Assert.Empty(computer.Uploads.GetPendingSyncs());
     }
 
     [Fact]
     public void A_whale_saved_without_a_childs_name_isnt_given_to_a_sibling()
     {
-        computer.SignIn();
-        computer.Wait(10);
-        computer.Network.Database.SetExperience(computer.Users.CurrentUser!.id, 900);
+        SignInAndGetReward();
+        ExperienceOnServer = 900;
         computer.World.AppSettings.Set("LocalExperience", """{"experience":900}""");
         computer.World.AppSettings.Set("LastLoginRewardDate", "2026-06-01");
         computer.World.AppSettings.Save();
+        // Without this file, the app doesn't know which child was signed in.
         File.Delete(Path.Combine(computer.World.Folder, "secrets"));
+
         computer.Start();
         computer.SignIn("妹妹");
-        computer.Wait(3);
-        Assert.Equal((10, 10), (Experience, OnServer));
+        computer.WaitForRewards();
+        AssertExperience(LoginReward);
         computer.SignIn();
-        Assert.Equal((900, 900), (Experience, OnServer));
+        AssertExperience(900);
     }
+
+    // ---- Experience from several computers ----
 
     [Fact]
     public void A_late_upload_keeps_the_experience_earned_in_the_meantime()
     {
-        computer.SignIn();
-        computer.Wait(10);
+        SignInAndGetReward();
         computer.Network.IsSilent = true;
         computer.Whale.AddExperience(5);
         computer.Wait(1);
         computer.Whale.AddExperience(7);
         computer.Network.IsSilent = false;
+        // The first request fails after 30 seconds. Then the app tries again.
         computer.Wait(40);
-        Assert.Equal((22, 22), (Experience, OnServer));
+        AssertExperience(LoginReward + 5 + 7);
     }
 
     [Fact]
     public void A_reward_is_added_to_the_experience_from_another_computer()
     {
-        computer.MoveToServer("clinic.example.org");
-        computer.SignIn();
-        computer.Wait(10);
-        computer.Network.Database.SetExperience(computer.Users.CurrentUser!.id, 100);
-        computer.Train(31);
-        computer.Wait(10);
-        Assert.Equal((120, 120), (Experience, OnServer));
+        JoinClinic();
+        ExperienceOnServer = 100;
+        computer.Train(EnoughMinutes);
+        computer.WaitForUploads();
+        AssertExperience(100 + TrainingReward);
     }
 
     [Theory]
-    [InlineData(10)] // the reward for signing in, and nothing else
-    [InlineData(30)] // 30 experience points on both computers
+    [InlineData(LoginReward)] // The child hasn't trained on the other computer.
+    [InlineData(LoginReward + TrainingReward)] // The same total as on this computer.
     [InlineData(100)]
-    public void Offline_experience_is_added_to_the_experience_from_another_computer(int elsewhere)
+    public void Offline_experience_is_added_to_the_experience_from_another_computer(int experienceElsewhere)
     {
-        computer.MoveToServer("clinic.example.org");
-        computer.SignIn();
-        computer.Wait(10);
+        JoinClinic();
         computer.Network.IsDown = true;
-        computer.Train(31);
+        computer.Train(EnoughMinutes);
         computer.Wait(10);
-        Assert.Equal(30, Experience);
+        Assert.Equal(LoginReward + TrainingReward, Experience);
 
         computer.Network.IsDown = false;
-        computer.Network.Database.SetExperience(computer.Users.CurrentUser!.id, elsewhere);
+        ExperienceOnServer = experienceElsewhere;
         computer.Uploads.StartSmartSync();
-        computer.Wait(20);
-        Assert.Equal((elsewhere + 20, elsewhere + 20), (Experience, OnServer));
+        computer.WaitForUploads();
+        AssertExperience(experienceElsewhere + TrainingReward);
         Assert.Empty(computer.Uploads.GetPendingSyncs());
     }
 
     [Fact]
-    public void An_upload_whose_answer_is_lost_counts_once()
+    public void An_upload_whose_response_is_lost_counts_once()
     {
-        computer.MoveToServer("clinic.example.org");
-        computer.SignIn();
+        JoinClinic();
+        computer.Network.LosesResponse = path => path == "update_growth.php";
+        computer.Train(EnoughMinutes);
         computer.Wait(10);
-        computer.Network.LosesAnswer = path => path == "update_growth.php";
-        computer.Train(31);
-        computer.Wait(10);
-        computer.Network.LosesAnswer = _ => false;
+        computer.Network.LosesResponse = _ => false;
         computer.Uploads.StartSmartSync();
-        computer.Wait(20);
-        Assert.Equal((30, 30), (Experience, OnServer));
+        computer.WaitForUploads();
+        AssertExperience(LoginReward + TrainingReward);
     }
+
+    // ---- Servers that don't know the child's experience ----
 
     [Theory]
     [InlineData("""{"success":true}""")]
     [InlineData("""{"success":true,"data":[]}""")]
     [InlineData("""{"success":true,"data":false}""")]
     [InlineData("""{"success":false,"message":"no record"}""")]
-    public void A_server_that_has_no_experience_for_a_child_gets_that_of_this_computer(string answer)
+    public void A_server_that_has_no_experience_for_a_child_gets_that_of_this_computer(string response)
     {
         computer.MoveToServer("clinic.example.org");
         TrUserPrefs.SaveLoginInfo("小明", "secret");
-        computer.Network.Answer = path => path == "get_user_growth.php" ? answer : null;
+        computer.Network.Fake("get_user_growth.php", response);
         computer.SignIn();
-        computer.Train(31);
-        computer.Wait(10);
-        Assert.Equal((30, 30), (Experience, OnServer));
+        computer.Train(EnoughMinutes);
+        computer.WaitForUploads();
+        AssertExperience(LoginReward + TrainingReward);
         computer.SignIn();
-        Assert.Equal(30, Experience);
+        Assert.Equal(LoginReward + TrainingReward, Experience);
     }
 
     [Fact]
@@ -220,40 +267,41 @@ public sealed class WhaleTests : IDisposable
     {
         computer.MoveToServer("clinic.example.org");
         TrUserPrefs.SaveLoginInfo("小明", "secret");
-        computer.SignIn();
+        SignInAndGetReward();
+        ExperienceOnServer = 900;
+        computer.Network.Fake("""{"success":false,"message":"账号已停用"}""");
+        computer.Train(EnoughMinutes);
         computer.Wait(10);
-        computer.Network.Database.SetExperience(computer.Users.CurrentUser!.id, 900);
-        computer.Network.Answer = _ => """{"success":false,"message":"账号已停用"}""";
-        computer.Train(31);
-        computer.Wait(10);
-        computer.Network.Answer = _ => null;
+
+        computer.Network.StopFaking();
         computer.Uploads.StartSmartSync();
-        computer.Wait(20);
-        Assert.Equal((920, 920), (Experience, OnServer));
+        computer.WaitForUploads();
+        AssertExperience(900 + TrainingReward);
     }
 
     [Fact]
     public void A_total_that_cant_be_read_isnt_overwritten()
     {
-        computer.MoveToServer("clinic.example.org");
-        computer.SignIn();
-        computer.Wait(10);
-        computer.Network.Database.SetExperience(computer.Users.CurrentUser!.id, 900);
-        computer.Network.Answer = path => path == "get_user_growth.php" ? """{"success":true,"data":[{"experience":900}]}""" : null;
-        computer.Train(31);
-        computer.Wait(10);
-        Assert.Equal(900, OnServer);
+        JoinClinic();
+        ExperienceOnServer = 900;
+        // The data should be an object, but here it is a list.
+        computer.Network.Fake("get_user_growth.php", """{"success":true,"data":[{"experience":900}]}""");
+        computer.Train(EnoughMinutes);
+        computer.WaitForUploads();
+        Assert.Equal(900, ExperienceOnServer);
     }
 
     [Fact]
-    public void A_sign_in_loads_the_servers_experience_unless_the_answer_has_none()
+    public void A_sign_in_loads_the_servers_experience_unless_the_response_has_none()
     {
         computer.SignIn();
-        computer.Wait(3);
-        computer.Network.Database.SetExperience(computer.Users.CurrentUser!.id, 900);
+        computer.WaitForRewards();
+        ExperienceOnServer = 900;
         computer.SignIn();
-        Assert.Equal((900, 3), (Experience, computer.Whale.Growth.level));
-        computer.Network.Answer = path => path == "get_user_growth.php" ? """{"success":true}""" : null;
+        Assert.Equal(900, Experience);
+        Assert.Equal(3, computer.Whale.Growth.level);
+
+        computer.Network.Fake("get_user_growth.php", """{"success":true}""");
         computer.SignIn();
         Assert.Equal(900, Experience);
     }

@@ -6,12 +6,19 @@ namespace Whale.Frame;
 /// <summary>Draws one frame of an animated story. (0, 0) is the upper left corner.</summary>
 sealed class Stage(SKCanvas canvas)
 {
-    public const int Width = 960, Height = 540;
+    public const int Width = 960;
+    public const int Height = 540;
 
-    const int FigureWidth = 320;
-    const float TextSize = 38, TextHeight = 66;
+    /// <summary>Width in pixels with which emojis are stored. They are scaled to their size in the picture.</summary>
+    const int EmojiWidth = 320;
 
-    static readonly ConcurrentDictionary<string, SKImage> Figures = new();
+    const float TextSize = 38;
+
+    /// <summary>Height of the white box behind the text.</summary>
+    const float TextBoxHeight = 66;
+
+    /// <summary>Emojis that have already been drawn, by name. Several threads draw frames at the same time.</summary>
+    static readonly ConcurrentDictionary<string, SKImage> Emojis = new();
 
     /// <summary>
     /// Returns a value that rises smoothly from 0 to 1. The rise begins at <paramref name="start"/> and takes <paramref name="seconds"/>.
@@ -22,6 +29,8 @@ sealed class Stage(SKCanvas canvas)
         return fraction * fraction * (3 - 2 * fraction);
     }
 
+    /// <summary>Returns a value that swings between -1 and 1.</summary>
+    /// <param name="period">Seconds from one peak to the next.</param>
     public static float Wave(float time, float period) => MathF.Sin(time * MathF.Tau / period);
 
     /// <summary>Draws the sky row by row, which is ten times as fast as a gradient.</summary>
@@ -40,36 +49,46 @@ sealed class Stage(SKCanvas canvas)
     {
         using var line = new SKPathBuilder();
         line.MoveTo(0, Height);
-        for (var x = 0; x <= Width; x += 16) line.LineTo(x, top + 14 * MathF.Sin((x + shift) / 130) + 6 * MathF.Sin((x + shift) / 57));
+        for (var x = 0; x <= Width; x += 16)
+        {
+            var longWave = 14 * MathF.Sin((x + shift) / 130);
+            var shortWave = 6 * MathF.Sin((x + shift) / 57);
+            line.LineTo(x, top + longWave + shortWave);
+        }
         line.LineTo(Width, Height);
-        using var paint = Plain(color);
+        using var paint = PaintOf(color);
         canvas.DrawPath(line.Detach(), paint);
     }
 
     public void Disc(uint color, float x, float y, float radius)
     {
-        using var paint = Plain(color);
+        using var paint = PaintOf(color);
         canvas.DrawCircle(x, y, radius, paint);
     }
 
     /// <summary>Draws an emoji with its centre at (x, y).</summary>
     public void Put(string emoji, float x, float y, float size, float angle = 0, bool isMirrored = false)
     {
-        var figure = Figures.GetOrAdd(emoji, static name => SKImage.FromEncodedData(Art.Emoji(name).ToPng(FigureWidth)));
+        var image = Emojis.GetOrAdd(emoji, static name => SKImage.FromEncodedData(Art.Emoji(name).ToPng(EmojiWidth)));
+        var area = SKRect.Create(-size / 2, -size / 2, size, size);
+        var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest);
+
         canvas.Save();
         canvas.Translate(x, y);
         canvas.RotateDegrees(angle);
         if (isMirrored) canvas.Scale(-1, 1);
-        canvas.DrawImage(figure, SKRect.Create(-size / 2, -size / 2, size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
+        canvas.DrawImage(image, area, sampling);
         canvas.Restore();
     }
 
     /// <summary>Draws a line of text at the bottom of the picture.</summary>
     public void Write(string text)
     {
-        using var paint = Plain(0xE6FFFFFF);
-        var width = TextSize * text.Length + TextHeight;
-        canvas.DrawRoundRect(SKRect.Create((Width - width) / 2, Height - TextHeight - 16, width, TextHeight), TextHeight / 2, TextHeight / 2, paint);
+        using var paint = PaintOf(0xE6FFFFFF);
+        // Chinese characters are as wide as they are tall.
+        var boxWidth = TextSize * text.Length + TextBoxHeight;
+        var box = SKRect.Create((Width - boxWidth) / 2, Height - TextBoxHeight - 16, boxWidth, TextBoxHeight);
+        canvas.DrawRoundRect(box, TextBoxHeight / 2, TextBoxHeight / 2, paint);
         Art.DrawText(canvas, text, Width / 2, Height - 36, TextSize, Weight.Black, Theme.Ink);
     }
 
@@ -77,14 +96,21 @@ sealed class Stage(SKCanvas canvas)
     public void Turn(float fraction)
     {
         var edge = Width * (1 - fraction);
-        using var shadow = Plain(0x0C000000);
+        // Almost transparent strips overlap, so that the shadow gets darker towards the edge.
+        using var shadow = PaintOf(0x0C000000);
         for (var width = 3; width < 30; width += 3) canvas.DrawRect(edge - width, 0, width, Height, shadow);
         canvas.ClipRect(SKRect.Create(edge, 0, Width, Height));
     }
 
-    static SKColor Mix(SKColor a, SKColor b, float fraction) => new(Part(a.Red, b.Red, fraction), Part(a.Green, b.Green, fraction), Part(a.Blue, b.Blue, fraction));
+    static SKColor Mix(SKColor a, SKColor b, float fraction)
+    {
+        var red = MixChannel(a.Red, b.Red, fraction);
+        var green = MixChannel(a.Green, b.Green, fraction);
+        var blue = MixChannel(a.Blue, b.Blue, fraction);
+        return new(red, green, blue);
+    }
 
-    static byte Part(byte a, byte b, float fraction) => (byte)(a + (b - a) * fraction);
+    static byte MixChannel(byte a, byte b, float fraction) => (byte)(a + (b - a) * fraction);
 
-    static SKPaint Plain(uint color) => new() { Color = new(color), IsAntialias = true };
+    static SKPaint PaintOf(uint color) => new() { Color = new(color), IsAntialias = true };
 }

@@ -11,9 +11,10 @@ static class Stories
             new("草地上有一颗蛋，动来动去。", Sounds.Place, (stage, time) =>
             {
                 Meadow(stage, time);
-                var isOpen = time > 3;
                 stage.Put("nest-with-eggs", 300, 380, 130);
-                stage.Put(isOpen ? "hatching-chick" : "egg", 480, 340 - (isOpen ? 30 * MathF.Abs(Wave(time, 1)) : 0), 190, isOpen ? 0 : 12 * Wave(time, 0.6f));
+                var hasHatched = time > 3;
+                if (hasHatched) stage.Put("hatching-chick", 480, 340 - 30 * MathF.Abs(Wave(time, 1)), 190);
+                else stage.Put("egg", 480, 340, 190, 12 * Wave(time, 0.6f));
             }),
             new("小鸡出来了。妈妈在哪里？", Sounds.Bird, (stage, time) =>
             {
@@ -48,7 +49,12 @@ static class Stories
                 stage.Put("chicken", 380, 250, 220, 3 * Wave(time, 1.5f), isMirrored: true);
                 stage.Put("empty-nest", 380, 415, 240);
                 Chick(stage, time, 900 - 330 * Ease(time, 0, 2));
-                for (var i = 0; i < 5; i++) stage.Put("red-heart", 500 + i * 75, 190 - 30 * Ease(time, 1.5f + i * 0.3f, 1) + 10 * Wave(time + i, 2), 50 * Ease(time, 1.5f + i * 0.3f, 1));
+                // The hearts appear one after the other, and rise while they grow.
+                for (var i = 0; i < 5; i++)
+                {
+                    var growth = Ease(time, 1.5f + i * 0.3f, 1);
+                    stage.Put("red-heart", 500 + i * 75, 190 - 30 * growth + 10 * Wave(time + i, 2), 50 * growth);
+                }
             })),
 
         ["fallen_star.avi"] = new(Tunes.Lullaby,
@@ -86,11 +92,8 @@ static class Stories
             {
                 Night(stage, time);
                 var flight = Ease(time, 1, 3.5f);
-                for (var i = 0; i < 12 && time > 1; i++)
-                {
-                    var drop = (time * 1.2f + i / 12f) % 1;
-                    stage.Disc(0xFF25E6FF, 470 + 50 * (i % 5 - 2) * drop, 280 - 190 * drop + 130 * drop * drop, 11 - 5 * drop);
-                }
+                var isSpouting = time > 1;
+                if (isSpouting) Fountain(stage, time);
                 stage.Put("spouting-whale", 520, 330 + 8 * Wave(time, 2), 280);
                 Star(stage, time, 470, 190 - 130 * flight);
                 stage.Ground(0xFF1F5FA8, 370, time * 40);
@@ -113,7 +116,7 @@ static class Stories
             new("下雨了，小种子喝饱了水。", Sounds.Pour, (stage, time) =>
             {
                 Garden(stage, time, isSunny: false);
-                for (var i = 0; i < 24; i++) stage.Put("droplet", i * 0.57f % 1 * Width, (i * 0.755f + time * 0.9f) % 1 * 330, 34);
+                for (var i = 0; i < 24; i++) stage.Put("droplet", ScatteredX(i), ScatteredHeight(i, time * 0.9f) * 330, 34);
                 stage.Disc(0xFF5C3A21, 480, 430, 20 + 6 * Ease(time, 1, 4));
             }),
             new("太阳出来了，它长出了小叶子。", Sounds.Pop, (stage, time) =>
@@ -125,7 +128,8 @@ static class Stories
             new("蜗牛说：“快快长大呀！”", Sounds.LevelUp, (stage, time) =>
             {
                 Garden(stage, time, isSunny: true);
-                stage.Put("seedling", 480, 300 - 20 * Ease(time, 0, 5), 150 + 40 * Ease(time, 0, 5), 3 * Wave(time, 2));
+                var growth = Ease(time, 0, 5);
+                stage.Put("seedling", 480, 300 - 20 * growth, 150 + 40 * growth, 3 * Wave(time, 2));
                 stage.Put("snail", 860 - 30 * time, 340, 110);
             }),
             new("看！一朵大大的向日葵。", Sounds.Win, (stage, time) =>
@@ -163,13 +167,15 @@ static class Stories
     {
         stage.Sky(0xFF171340, 0xFF5A4AA8);
         stage.Put("crescent-moon", 830, 100, 120);
-        for (var i = 1; i < 16; i++) stage.Disc(0xFFFFE9A0, i * 0.57f % 1 * Width, i * 0.755f % 1 * 290, 2.5f + 1.5f * Wave(time + i, 2));
+        // Twinkling stars.
+        for (var i = 1; i < 16; i++) stage.Disc(0xFFFFE9A0, ScatteredX(i), ScatteredHeight(i) * 290, 2.5f + 1.5f * Wave(time + i, 2));
     }
 
     static void Deep(Stage stage, float time)
     {
         stage.Sky(0xFF4FA6E2, 0xFF1B4C90);
-        for (var i = 0; i < 14; i++) stage.Disc(0x40FFFFFF, i * 0.57f % 1 * Width, Height * (1 - (i * 0.755f + time * 0.07f) % 1), 5 + i % 4 * 4);
+        // Rising air bubbles.
+        for (var i = 0; i < 14; i++) stage.Disc(0x40FFFFFF, ScatteredX(i), Height * (1 - ScatteredHeight(i, time * 0.07f)), 5 + i % 4 * 4);
         stage.Ground(0xFFE8CF96, 450);
         stage.Put("coral", 90, 400, 130, 3 * Wave(time, 3));
         stage.Put("spiral-shell", 850, 430, 70);
@@ -177,16 +183,50 @@ static class Stories
 
     static void Garden(Stage stage, float time, bool isSunny)
     {
-        stage.Sky(isSunny ? 0xFF8FD9FF : 0xFF8DA3B8, isSunny ? 0xFFFFF3CF : 0xFFD3DEE8);
-        if (isSunny) stage.Put("sun-with-face", 130, 100, 130, 8 * Wave(time, 4));
-        for (var i = 0; i < 3; i++) stage.Put("cloud", 330 + i * 230 + 10 * time, 60 + i % 2 * 40, isSunny ? 110 : 190);
+        if (isSunny)
+        {
+            stage.Sky(0xFF8FD9FF, 0xFFFFF3CF);
+            stage.Put("sun-with-face", 130, 100, 130, 8 * Wave(time, 4));
+        }
+        else
+        {
+            stage.Sky(0xFF8DA3B8, 0xFFD3DEE8);
+        }
+        var cloudSize = isSunny ? 110 : 190;
+        for (var i = 0; i < 3; i++) stage.Put("cloud", 330 + i * 230 + 10 * time, 60 + i % 2 * 40, cloudSize);
         stage.Ground(0xFF7FCB5E, 365);
         stage.Ground(0xFF9A6B43, 390);
     }
 
+    /// <summary>Returns a position between the left and the right edge. Successive numbers give scattered positions.</summary>
+    static float ScatteredX(int number) => number * 0.57f % 1 * Width;
+
+    /// <summary>Returns a scattered fraction from 0 to 1. Change <paramref name="shift"/> to move the objects.</summary>
+    static float ScatteredHeight(int number, float shift = 0) => (number * 0.755f + shift) % 1;
+
     // ---- Characters ----
 
-    static void Chick(Stage stage, float time, float x) => stage.Put("baby-chick", x, 370 - 16 * MathF.Abs(Wave(time, 0.9f)), 120, 5 * Wave(time, 0.9f));
+    /// <summary>Draws a hopping chick.</summary>
+    static void Chick(Stage stage, float time, float x)
+    {
+        var hop = 16 * MathF.Abs(Wave(time, 0.9f));
+        stage.Put("baby-chick", x, 370 - hop, 120, 5 * Wave(time, 0.9f));
+    }
 
-    static void Star(Stage stage, float time, float x, float y) => stage.Put("star", x, y + 8 * Wave(time, 1.8f), 90, 12 * Wave(time, 2.4f));
+    static void Star(Stage stage, float time, float x, float y) =>
+        stage.Put("star", x, y + 8 * Wave(time, 1.8f), 90, 12 * Wave(time, 2.4f));
+
+    /// <summary>Draws the water that the whale spouts. Its drops fly apart, rise and fall.</summary>
+    static void Fountain(Stage stage, float time)
+    {
+        const int drops = 12;
+        for (var i = 0; i < drops; i++)
+        {
+            // From 0, where the drop leaves the whale, to 1, where it disappears.
+            var flight = (time * 1.2f + i / (float)drops) % 1;
+            var x = 470 + 50 * (i % 5 - 2) * flight;
+            var y = 280 - 190 * flight + 130 * flight * flight;
+            stage.Disc(0xFF25E6FF, x, y, 11 - 5 * flight);
+        }
+    }
 }

@@ -6,24 +6,30 @@ namespace Whale.Frame;
 sealed class Story(SoundClip music, params Page[] pages)
 {
     public const float PageSeconds = 6;
-    const float TurnSeconds = 0.7f;
-    const float SoundAt = 1;
-    const int Rate = 15;
 
-    public DrawnFilm Film => new(Stage.Width, Stage.Height, Rate, pages.Length * PageSeconds, Paint, Swing);
+    /// <summary>Seconds that a page takes to turn.</summary>
+    const float TurnSeconds = 0.7f;
+
+    /// <summary>Seconds from the beginning of a page to its sound. By then, the page has turned.</summary>
+    const float SoundDelay = 1;
+
+    const int FramesPerSecond = 15;
+
+    public DrawnFilm Film => new(Stage.Width, Stage.Height, FramesPerSecond, pages.Length * PageSeconds, Paint, SampleAt);
 
     void Paint(SKCanvas canvas, float time)
     {
         var stage = new Stage(canvas);
-        var (page, since) = ((int)(time / PageSeconds), time % PageSeconds);
-        if (page == 0 || since >= TurnSeconds)
+        var page = (int)(time / PageSeconds);
+        var pageTime = time % PageSeconds;
+        var isTurning = page > 0 && pageTime < TurnSeconds;
+        if (isTurning)
         {
-            Show(page, since);
-            return;
+            // The previous page stays in motion while it disappears.
+            Show(page - 1, PageSeconds + pageTime);
+            stage.Turn(Stage.Ease(pageTime, 0, TurnSeconds));
         }
-        Show(page - 1, PageSeconds + since);
-        stage.Turn(Stage.Ease(since, 0, TurnSeconds));
-        Show(page, since);
+        Show(page, pageTime);
 
         void Show(int number, float moment)
         {
@@ -32,15 +38,19 @@ sealed class Story(SoundClip music, params Page[] pages)
         }
     }
 
-    float Swing(float time)
+    /// <summary>Returns the sample of the film's sound at this time. The music repeats until the film ends.</summary>
+    float SampleAt(float time)
     {
         var page = (int)(time / PageSeconds);
-        return At(music, time % music.Length) + At(pages[page].Sound, time % PageSeconds - SoundAt);
+        var musicSample = SampleOf(music, time % music.Length);
+        var pageSample = SampleOf(pages[page].Sound, time % PageSeconds - SoundDelay);
+        return musicSample + pageSample;
     }
 
-    static float At(SoundClip clip, float time)
+    /// <summary>Returns a sample of the clip, or 0 before its beginning and after its end.</summary>
+    static float SampleOf(SoundClip clip, float time)
     {
-        var sample = (int)(time * SoundClip.Rate);
-        return time >= 0 && sample < clip.Samples.Length ? clip.Samples[sample] : 0;
+        var index = (int)(time * SoundClip.Rate);
+        return time >= 0 && index < clip.Samples.Length ? clip.Samples[index] : 0;
     }
 }
