@@ -6,26 +6,29 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable where T : Entity
 {
-    const float Rim = 0.14f;
+    /// <summary>Width of the board's edge around the cells, in cell widths.</summary>
+    const float EdgeWidth = 0.14f;
 
     /// <summary>Seconds that a piece takes to fall one cell.</summary>
-    const float FallTime = 0.22f;
+    const float FallSeconds = 0.22f;
 
     /// <summary>If a column gets more new pieces than this, they fall only half a cell, because long falls would flicker.</summary>
-    const int MaxFalling = 3;
+    const int MaxFallingPieces = 3;
 
     /// <summary>
     /// If <see cref="IsDiagonal"/> is true, a cell reacts to a drag only within this distance of its centre, in cell widths. Dragging
     /// across a corner of the cell has no effect.
     /// </summary>
-    const float Reach = 0.75f;
+    const float MaxDiagonalDistance = 0.75f;
 
     /// <summary>Colour of the cells on a light board. It is dark enough to be visible to a weak eye.</summary>
-    static readonly Color LightGround = Color.Hex("#B3CBE6");
+    static readonly Color CellColorOnLightBoard = Color.Hex("#B3CBE6");
 
     readonly (T? Piece, Tween? Move)[,] slots = new (T?, Tween?)[columns, rows];
     Node? pieces;
-    Cell? met;
+
+    /// <summary>The last cell that the finger has touched, or null if no finger is down.</summary>
+    Cell? cellUnderFinger;
 
     public int Columns => columns;
     public int Rows => rows;
@@ -37,7 +40,12 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     // ---- Cells and pieces ----
 
     /// <summary>Returns the piece on a cell, or null if the cell is free or outside the board.</summary>
-    public T? PieceAt(Cell cell) => Contains(cell) && slots[cell.X, cell.Y].Piece is { IsDestroyed: false } piece ? piece : null;
+    public T? PieceAt(Cell cell)
+    {
+        if (!Contains(cell)) return null;
+        var piece = slots[cell.X, cell.Y].Piece;
+        return piece ? piece : null;
+    }
 
     public bool Contains(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < columns && cell.Y < rows;
     public bool IsFree(Cell cell) => Contains(cell) && !PieceAt(cell);
@@ -69,7 +77,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
 
     public void Put(T piece, Cell cell)
     {
-        piece.ToNode().SetParent(Pile, keepPosition: false);
+        piece.ToNode().SetParent(PieceParent, keepPosition: false);
         piece.ToNode().LocalPosition2D = PositionOf(cell);
         slots[cell.X, cell.Y] = (piece, null);
     }
@@ -90,23 +98,28 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// </summary>
     public Wait Move(Cell from, Cell to)
     {
-        if (RemovePiece(from) is { } piece) Send(piece, to, MoveTime, Ease.InOut);
+        if (RemovePiece(from) is { } piece) MovePiece(piece, to, MoveTime, Ease.InOut);
         return UntilStill;
     }
 
     public Wait Swap(Cell a, Cell b)
     {
-        var piece = RemovePiece(b);
+        var pieceFromB = RemovePiece(b);
         Move(a, b);
-        if (piece) Send(piece, a, MoveTime, Ease.InOut);
+        if (pieceFromB) MovePiece(pieceFromB, a, MoveTime, Ease.InOut);
         return UntilStill;
     }
 
     /// <summary>Lets all pieces fall into the free cells below them.</summary>
     public Wait DropPieces()
     {
+        // Begins with the lowest row, so that the pieces above fall into the cells that have just become free.
         foreach (var cell in Cells)
-            if (Farthest(cell, Cell.Down) is var end && end != cell && RemovePiece(cell) is { } piece) Drop(piece, end, cell.Y - end.Y);
+        {
+            var landingCell = Farthest(cell, Cell.Down);
+            if (landingCell == cell) continue;
+            if (RemovePiece(cell) is { } piece) Drop(piece, landingCell, cell.Y - landingCell.Y);
+        }
         return UntilStill;
     }
 
@@ -114,25 +127,31 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <param name="make">Creates the piece for a cell.</param>
     public Wait Refill(Func<Cell, T> make)
     {
-        Pile.Get<ClipToBox>()!.IsEnabled = true;
-        foreach (var column in Cells.Where(IsFree).ToLookup(cell => cell.X))
+        PieceParent.Get<ClipToBox>()!.IsEnabled = true;
+        var freeColumns = Cells.Where(IsFree).ToLookup(cell => cell.X);
+        foreach (var freeCells in freeColumns)
         {
-            var distance = column.Count() is var missing and <= MaxFalling ? missing : 0.5f;
-            foreach (var cell in column)
+            var pieceCount = freeCells.Count();
+            var fallDistance = pieceCount <= MaxFallingPieces ? pieceCount : 0.5f;
+            foreach (var cell in freeCells)
             {
                 var piece = make(cell);
                 Put(piece, cell);
-                piece.ToNode().LocalPosition2D += new Vector2(0, distance * cellSize);
-                Drop(piece, cell, distance);
+                piece.ToNode().LocalPosition2D += new Vector2(0, fallDistance * cellSize);
+                Drop(piece, cell, fallDistance);
             }
         }
         return UntilStill;
     }
 
-    void Drop(T piece, Cell to, float distance) => Send(piece, to, FallTime * MathF.Sqrt(distance), Ease.OutBounce);
+    /// <param name="distance">Distance in cells. A falling piece gets faster, so the time grows with the square root.</param>
+    void Drop(T piece, Cell to, float distance) => MovePiece(piece, to, FallSeconds * MathF.Sqrt(distance), Ease.OutBounce);
 
-    void Send(T piece, Cell to, float seconds, Func<float, float> ease) =>
-        slots[to.X, to.Y] = (piece, piece.MoveToLocal(PositionOf(to), seconds).Ease(ease));
+    void MovePiece(T piece, Cell to, float seconds, Func<float, float> ease)
+    {
+        var move = piece.MoveToLocal(PositionOf(to), seconds).Ease(ease);
+        slots[to.X, to.Y] = (piece, move);
+    }
 
     /// <summary>Waits until all pieces have stopped moving.</summary>
     Wait UntilStill => Wait.While(() => IsMoving);
@@ -142,21 +161,23 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         get
         {
             foreach (var slot in slots)
+            {
                 if (slot is { Piece.IsDestroyed: false, Move.IsOver: false }) return true;
+            }
             return false;
         }
     }
 
     /// <summary>The parent node of all pieces.</summary>
-    Node Pile
+    Node PieceParent
     {
         get
         {
             if (pieces) return pieces;
-            var size = new Vector2(columns, rows) * cellSize;
-            Node.GetOrAdd<Box>().Size = size;
+            var boardSize = new Vector2(columns, rows) * cellSize;
+            Node.GetOrAdd<Box>().Size = boardSize;
             pieces = Node.AddChild("Pieces");
-            pieces.Add(new Box { Size = size + new Vector2(Rim * 2 * cellSize) });
+            pieces.Add(new Box { Size = boardSize + new Vector2(EdgeWidth * 2 * cellSize) });
             pieces.Add(new ClipToBox { IsEnabled = false });
             return pieces;
         }
@@ -178,60 +199,73 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// </summary>
     public bool IsDiagonal { get; set; }
 
-    protected override void OnCreate() => _ = Pile;
+    /// <summary>Creates the parent node of the pieces, which sets the size of the board.</summary>
+    protected override void OnCreate() => _ = PieceParent;
 
     protected override void OnPointerPress()
     {
-        met = CellAt(Input.PointerPosition, out _);
-        if (met is { } cell) Pressed.Raise(cell);
+        cellUnderFinger = CellAt(Input.PointerPosition, out _);
+        if (cellUnderFinger is { } cell) Pressed.Raise(cell);
     }
 
     protected override void OnUpdate()
     {
-        if (met != null) Follow();
-        var clip = Pile.Get<ClipToBox>()!;
+        if (cellUnderFinger != null) FollowFinger();
+        var clip = PieceParent.Get<ClipToBox>()!;
         if (clip.IsEnabled) clip.IsEnabled = IsMoving;
     }
 
     protected override void OnPointerRelease()
     {
-        if (met == null) return;
-        Follow();
-        met = null;
+        if (cellUnderFinger == null) return;
+        FollowFinger();
+        cellUnderFinger = null;
         Released.Raise();
     }
 
-    void Follow()
+    void FollowFinger()
     {
         foreach (var point in Input.PointerPath)
         {
-            if (met is not { } last || CellAt(point, out var isInCorner) is not { } cell || cell == last || IsDiagonal && isInCorner) continue;
-            if (!IsDiagonal && cell.Touches(last) && !cell.IsBeside(last)) Enter(cell with { Y = last.Y });
+            var lastCell = cellUnderFinger!.Value;
+            if (CellAt(point, out var isInCorner) is not { } cell || cell == lastCell) continue;
+            if (IsDiagonal && isInCorner) continue;
+
+            var isDiagonalStep = cell.Touches(lastCell) && !cell.IsBeside(lastCell);
+            if (isDiagonalStep && !IsDiagonal) Enter(cell with { Y = lastCell.Y });
             Enter(cell);
         }
     }
 
     void Enter(Cell cell)
     {
-        met = cell;
+        cellUnderFinger = cell;
         Entered.Raise(cell);
     }
 
     Cell? CellAt(Vector2 screenPoint, out bool isInCorner)
     {
-        var position = (Pile.Get<Box>()!.ScreenToLocal(screenPoint) - PositionOf(default)) / cellSize;
-        var cell = new Cell((int)MathF.Round(position.X), (int)MathF.Round(position.Y));
-        isInCorner = MathF.Abs(position.X - cell.X) + MathF.Abs(position.Y - cell.Y) > Reach;
+        var localPosition = PieceParent.Get<Box>()!.ScreenToLocal(screenPoint);
+        var positionInCells = (localPosition - PositionOf(default)) / cellSize;
+        var cell = new Cell((int)MathF.Round(positionInCells.X), (int)MathF.Round(positionInCells.Y));
+        var diagonalDistance = MathF.Abs(positionInCells.X - cell.X) + MathF.Abs(positionInCells.Y - cell.Y);
+        isInCorner = diagonalDistance > MaxDiagonalDistance;
         return Contains(cell) ? cell : null;
     }
 
     protected override void Draw(Painter painter)
     {
-        var body = Area.Grown(Rim * cellSize);
-        painter.Shadow(body.Moved(new Vector2(0, -0.1f * cellSize)), 0.34f * cellSize, 0.22f * cellSize, Theme.Ink.WithAlpha(0.25f), isCovered: Color.A >= 1);
-        painter.RoundedRect(body, 0.34f * cellSize, Color);
-        var ground = Theme.IsLight(Color) ? LightGround : Color.Lerp(Color, Theme.White, 0.14f);
+        var board = Area.Grown(EdgeWidth * cellSize);
+        var boardRadius = 0.34f * cellSize;
+        var shadow = board.Moved(new Vector2(0, -0.1f * cellSize));
+        painter.Shadow(shadow, boardRadius, blur: 0.22f * cellSize, Theme.Ink.WithAlpha(0.25f), isCovered: Color.A >= 1);
+        painter.RoundedRect(board, boardRadius, Color);
+
+        var cellColor = Theme.IsLight(Color) ? CellColorOnLightBoard : Color.Lerp(Color, Theme.White, 0.14f);
         foreach (var cell in Cells)
-            painter.RoundedRect(Rect.Around(Area.Center + PositionOf(cell), new(0.92f * cellSize)), 0.22f * cellSize, ground);
+        {
+            var square = Rect.Around(Area.Center + PositionOf(cell), new(0.92f * cellSize));
+            painter.RoundedRect(square, 0.22f * cellSize, cellColor);
+        }
     }
 }

@@ -7,33 +7,35 @@ namespace Whale.Kit;
 /// <param name="make">Creates a piece of a random kind.</param>
 public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> make) : Component where T : Entity
 {
-    const int Shortest = 3;
+    const int MinLength = 3;
 
     /// <summary>Seconds without a touch until the pieces of <see cref="example"/> pulse as a hint.</summary>
-    const float Patience = 5;
+    const float SecondsUntilHint = 5;
 
-    /// <summary>Seconds from one hint to the next.</summary>
-    const float PatienceAgain = 3;
+    const float SecondsBetweenHints = 3;
 
     /// <summary>If the player taps a piece that can't begin a chain, a hint appears after this many seconds.</summary>
-    const float PatienceAfterMistake = 0.4f;
+    const float SecondsUntilHintAfterMistake = 0.4f;
 
     /// <summary>The guide hand waits for this many seconds before and after each demonstration.</summary>
-    const float HandRest = 0.5f;
+    const float HandRestSeconds = 0.5f;
 
     /// <summary>Seconds that the guide hand takes to move from one piece to the next.</summary>
-    const float HandStep = 0.45f;
+    const float HandStepSeconds = 0.45f;
 
-    readonly List<Cell> cells = [];
+    const float DemonstrationSeconds = HandRestSeconds * 2 + HandStepSeconds * (MinLength - 1);
+
+    /// <summary>Cells that the player has linked so far.</summary>
+    readonly List<Cell> linkedCells = [];
 
     /// <summary>Cells that the guide hand has linked so far in its demonstration.</summary>
-    readonly List<Cell> shown = [];
+    readonly List<Cell> demonstratedCells = [];
 
     /// <summary>Three cells that form a possible chain. The guide hand demonstrates them, and their pieces pulse as a hint.</summary>
     Cell[] example = [];
 
     /// <summary>If the last touched piece doesn't match the chain, this is its cell. Otherwise null.</summary>
-    Cell? mismatch;
+    Cell? mismatchedCell;
 
     /// <summary>Cells that the finger has touched while pieces were falling. Their pieces are linked once all have landed.</summary>
     readonly List<Cell> earlyDrag = [];
@@ -41,13 +43,16 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     bool isFalling;
 
     /// <summary>Seconds since the guide hand began its demonstration.</summary>
-    float handTime;
+    float handSeconds;
 
     /// <summary>Seconds since the player last linked a piece.</summary>
-    float idle;
+    float idleSeconds;
 
     Game game = null!;
-    Node finger = null!;
+
+    /// <summary>The node that the guide hand follows.</summary>
+    Node guidedFinger = null!;
+
     ChainLine line = null!;
 
     /// <summary>Time that the pieces of a complete chain take to spin and disappear, in seconds.</summary>
@@ -66,8 +71,8 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     public void FillBoard()
     {
         StopCoroutines();
-        shown.Clear();
-        cells.Clear();
+        demonstratedCells.Clear();
+        linkedCells.Clear();
         earlyDrag.Clear();
         isFalling = false;
         do
@@ -75,13 +80,14 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
             foreach (var cell in board.Cells) board.RemovePiece(cell)?.ToNode().Destroy();
             board.Refill(_ => make());
         }
-        while (!FindExample());
+        while (!TryFindExample());
     }
 
     protected override void OnCreate()
     {
-        line = board.Node.AddChild("Line").Add(new ChainLine { CellSize = board.PositionOf(Cell.Right).X - board.PositionOf(default).X });
-        finger = board.Node.AddChild("Finger");
+        var cellSize = board.PositionOf(Cell.Right).X - board.PositionOf(default).X;
+        line = board.Node.AddChild("Line").Add(new ChainLine { CellSize = cellSize });
+        guidedFinger = board.Node.AddChild("Finger");
         board.IsDiagonal = true;
         board.Pressed.Add(Begin);
         board.Entered.Add(Continue);
@@ -92,29 +98,35 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     protected override void OnUpdate()
     {
-        ShowHow();
-        DrawLine();
-        idle = IsOpen && !isFalling && cells.Count == 0 ? idle + Time.Delta : 0;
-        if (idle < Patience) return;
-        idle -= PatienceAgain;
+        Demonstrate();
+        UpdateLine();
+        var isWaitingForPlayer = IsOpen && !isFalling && linkedCells.Count == 0;
+        idleSeconds = isWaitingForPlayer ? idleSeconds + Time.Delta : 0;
+        if (idleSeconds < SecondsUntilHint) return;
+        idleSeconds -= SecondsBetweenHints;
         foreach (var cell in example) board.PieceAt(cell)!.PunchScale(1.2f).Repeat(2);
     }
 
-    void DrawLine()
+    /// <summary>Draws the line through the linked cells to the player's finger, or to the finger of the guide hand.</summary>
+    void UpdateLine()
     {
         line.Points.Clear();
-        if (cells.Count + shown.Count == 0) return;
-        foreach (var cell in cells.Count > 0 ? cells : shown) line.Points.Add(board.PositionOf(cell));
-        line.Points.Add(cells.Count > 0 ? board.Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition) : finger.LocalPosition2D);
+        var isPlayerLinking = linkedCells.Count > 0;
+        var shownCells = isPlayerLinking ? linkedCells : demonstratedCells;
+        if (shownCells.Count == 0) return;
+
+        foreach (var cell in shownCells) line.Points.Add(board.PositionOf(cell));
+        var fingerPosition = isPlayerLinking ? board.Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition) : guidedFinger.LocalPosition2D;
+        line.Points.Add(fingerPosition);
     }
 
     /// <summary>Stores a possible chain in <see cref="example"/>. Returns false if the board contains no possible chain.</summary>
-    /// <param name="from">Cell at which the example starts if possible.</param>
-    bool FindExample(Cell? from = null)
+    /// <param name="start">Cell at which the example starts if possible. The guide hand then demonstrates it without a rest.</param>
+    bool TryFindExample(Cell? start = null)
     {
         var chains = FindChains().ToArray();
-        example = Array.Find(chains, chain => chain[0] == from) ?? Array.Find(chains, IsStraight) ?? chains.FirstOrDefault() ?? [];
-        handTime = example.FirstOrDefault() == from ? HandRest : 0;
+        example = Array.Find(chains, chain => chain[0] == start) ?? Array.Find(chains, IsStraight) ?? chains.FirstOrDefault() ?? [];
+        handSeconds = example.FirstOrDefault() == start ? HandRestSeconds : 0;
         return example.Length > 0;
     }
 
@@ -122,40 +134,46 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     IEnumerable<Cell[]> FindChains() =>
         from middle in board.CellsFrom(Cell.Up)
-        let alike = board.Cells.Where(other => other.Touches(middle) && areAlike(board.PieceAt(middle)!, board.PieceAt(other)!))
-        from item in alike
-        from other in alike
-        where item != other
-        select new[] { item, middle, other };
+        let alikeNeighbours = board.Cells.Where(other => other.Touches(middle) && areAlike(board.PieceAt(middle)!, board.PieceAt(other)!))
+        from first in alikeNeighbours
+        from last in alikeNeighbours
+        where first != last
+        select new[] { first, middle, last };
 
     // ---- The guide hand ----
 
     /// <summary>Moves the guide hand along the <see cref="example"/> again and again, and links the cells as the player would.</summary>
-    void ShowHow()
+    void Demonstrate()
     {
-        finger.IsActive = cells.Count == 0 && handTime >= HandRest;
-        var isThere = IsOpen && !isFalling && game.ShowGuideHand(finger, isTimeToPress: true) && cells.Count == 0;
-        if (!isThere || handTime > HandRest * 2 + HandStep * (Shortest - 1))
+        guidedFinger.IsActive = linkedCells.Count == 0 && handSeconds >= HandRestSeconds;
+        var isHandVisible = IsOpen && !isFalling && game.ShowGuideHand(guidedFinger, isTimeToPress: true) && linkedCells.Count == 0;
+        if (!isHandVisible || handSeconds > DemonstrationSeconds)
         {
-            ClearShown();
-            handTime = 0;
+            EndDemonstration();
+            handSeconds = 0;
         }
-        if (!isThere) return;
-        var step = Math.Clamp((handTime - HandRest) / HandStep, 0, Shortest - 1);
-        var (from, to) = (board.PositionOf(example[(int)step]), board.PositionOf(example[(int)MathF.Ceiling(step)]));
-        finger.LocalPosition2D = Vector2.Lerp(from, to, Ease.Smooth(step % 1));
-        if (handTime > HandRest && step >= shown.Count)
+        if (!isHandVisible) return;
+
+        // The whole part of the step is the index of the last cell that the hand has reached.
+        var step = Math.Clamp((handSeconds - HandRestSeconds) / HandStepSeconds, 0, MinLength - 1);
+        var lastPosition = board.PositionOf(example[(int)step]);
+        var nextPosition = board.PositionOf(example[(int)MathF.Ceiling(step)]);
+        guidedFinger.LocalPosition2D = Vector2.Lerp(lastPosition, nextPosition, Ease.Smooth(step % 1));
+
+        var hasReachedNextCell = handSeconds > HandRestSeconds && step >= demonstratedCells.Count;
+        if (hasReachedNextCell)
         {
-            shown.Add(example[shown.Count]);
-            Linked.Raise(board.PieceAt(shown[^1])!);
+            var cell = example[demonstratedCells.Count];
+            demonstratedCells.Add(cell);
+            Linked.Raise(board.PieceAt(cell)!);
         }
-        handTime += Time.Delta;
+        handSeconds += Time.Delta;
     }
 
-    void ClearShown()
+    void EndDemonstration()
     {
-        foreach (var cell in shown) Unlinked.Raise(board.PieceAt(cell)!);
-        shown.Clear();
+        foreach (var cell in demonstratedCells) Unlinked.Raise(board.PieceAt(cell)!);
+        demonstratedCells.Clear();
     }
 
     // ---- The player's input ----
@@ -169,56 +187,68 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     void Continue(Cell cell)
     {
         if (earlyDrag.Count > 0) earlyDrag.Add(cell);
-        if (cells.Count == 0 || board.PieceAt(cell) is not { } piece) return;
-        mismatch = null;
-        if (cells.Count > 1 && cell == cells[^2]) Unlink();
-        else if (cells.Contains(cell) || !cell.Touches(cells[^1])) return;
-        else if (areAlike(board.PieceAt(cells[0])!, piece)) Link(cell);
-        else mismatch = cell;
+        if (linkedCells.Count == 0 || board.PieceAt(cell) is not { } piece) return;
+        mismatchedCell = null;
+        var isBack = linkedCells.Count > 1 && cell == linkedCells[^2];
+        if (isBack)
+        {
+            Unlink();
+            return;
+        }
+
+        if (linkedCells.Contains(cell) || !cell.Touches(linkedCells[^1])) return;
+        if (areAlike(board.PieceAt(linkedCells[0])!, piece)) Link(cell);
+        else mismatchedCell = cell;
     }
 
     void End()
     {
         earlyDrag.Clear();
-        if (cells.Count >= Shortest) Run(Take());
+        if (linkedCells.Count >= MinLength) Run(RemoveChain());
         else Cancel();
     }
 
     /// <summary>Unlinks all pieces of a chain that is too short.</summary>
     void Cancel()
     {
-        if (cells.Count == 0) return;
-        Cell[] alike = [.. board.Cells.Where(cell =>
-            cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!))];
-        // Each piece pulses only once, so that quick taps don't make the whole board tremble.
-        foreach (var cell in alike) board.PieceAt(cell)!.PunchScale();
-        if (alike.Length < Shortest) idle = Patience - PatienceAfterMistake;
-        if (mismatch is { } other) board.PieceAt(other)!.MarkWrong();
-        FindExample(from: cells[0]);
-        while (cells.Count > 0) Unlink();
+        if (linkedCells.Count == 0) return;
+        // Shows which pieces would fit. Each pulses only once, so that quick taps don't make the whole board tremble.
+        Cell[] fittingCells = [.. board.Cells.Where(FitsChain)];
+        foreach (var cell in fittingCells) board.PieceAt(cell)!.PunchScale();
+        if (fittingCells.Length < MinLength) idleSeconds = SecondsUntilHint - SecondsUntilHintAfterMistake;
+        if (mismatchedCell is { } wrongCell) board.PieceAt(wrongCell)!.MarkWrong();
+        TryFindExample(start: linkedCells[0]);
+        while (linkedCells.Count > 0) Unlink();
+    }
+
+    /// <summary>Returns whether a cell belongs to the chain, or could be the next one.</summary>
+    bool FitsChain(Cell cell)
+    {
+        var isNear = linkedCells.Exists(linkedCell => cell == linkedCell || cell.Touches(linkedCell));
+        return isNear && areAlike(board.PieceAt(linkedCells[0])!, board.PieceAt(cell)!);
     }
 
     void Link(Cell cell)
     {
-        ClearShown();
-        mismatch = null;
-        cells.Add(cell);
-        Sound.Play(Sounds.Combo(cells.Count));
+        EndDemonstration();
+        mismatchedCell = null;
+        linkedCells.Add(cell);
+        Sound.Play(Sounds.Combo(linkedCells.Count));
         Linked.Raise(board.PieceAt(cell)!);
     }
 
     void Unlink()
     {
-        var piece = board.PieceAt(cells[^1]);
-        cells.RemoveAt(cells.Count - 1);
+        var piece = board.PieceAt(linkedCells[^1]);
+        linkedCells.RemoveAt(linkedCells.Count - 1);
         if (piece) Unlinked.Raise(piece);
     }
 
-    IEnumerator<Wait> Take()
+    IEnumerator<Wait> RemoveChain()
     {
         isFalling = true;
-        T[] chain = [.. cells.Select(cell => board.RemovePiece(cell)!)];
-        cells.Clear();
+        T[] chain = [.. linkedCells.Select(cell => board.RemovePiece(cell)!)];
+        linkedCells.Clear();
         Finished.Raise(chain);
         foreach (var piece in chain)
         {
@@ -230,7 +260,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         board.DropPieces();
         yield return board.Refill(_ => make());
         isFalling = false;
-        if (!FindExample()) FillBoard();
+        if (!TryFindExample()) FillBoard();
         RepeatEarlyDrag();
     }
 

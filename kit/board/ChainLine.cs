@@ -8,10 +8,10 @@ namespace Whale.Kit;
 public sealed class ChainLine : Drawable
 {
     /// <summary>Width of the white line, as a fraction of a cell.</summary>
-    const float Width = 0.13f;
+    const float LineWidth = 0.13f;
 
     /// <summary>Width of the dark outline on each side of the line, as a fraction of a cell.</summary>
-    const float Edge = 0.045f;
+    const float OutlineWidth = 0.045f;
 
     public required float CellSize { get; init; }
     public List<Vector2> Points { get; } = [];
@@ -20,7 +20,9 @@ public sealed class ChainLine : Drawable
 
     public static void Draw(Painter painter, float cellSize, params ReadOnlySpan<Vector2> points)
     {
-        for (var i = 1; i < points.Length; i++) painter.Line(points[i - 1], points[i], (Width + Edge * 2) * cellSize, Theme.Ink);
-        for (var i = 1; i < points.Length; i++) painter.Line(points[i - 1], points[i], Width * cellSize, Theme.White);
+        // Draws the whole outline first, so that it doesn't cover the white line at the corners.
+        var outerWidth = (LineWidth + OutlineWidth * 2) * cellSize;
+        for (var i = 1; i < points.Length; i++) painter.Line(points[i - 1], points[i], outerWidth, Theme.Ink);
+        for (var i = 1; i < points.Length; i++) painter.Line(points[i - 1], points[i], LineWidth * cellSize, Theme.White);
     }
 }

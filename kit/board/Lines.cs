@@ -6,18 +6,23 @@ namespace Whale.Kit;
 /// </summary>
 public static class Lines
 {
-    const int Shortest = 3;
+    const int MinLength = 3;
 
     static readonly Cell[] Directions = [Cell.Right, Cell.Up];
 
     /// <summary>
     /// Returns the cells of all lines of at least three matching pieces that pass through this cell. The cell itself comes first.
     /// </summary>
-    public static IReadOnlyList<Cell> Through(Cell cell, Func<Cell, int?> kindAt) =>
-        [.. Directions.Select(direction => Line(cell, direction, kindAt)).Where(line => line.Count >= Shortest).SelectMany(line => line).Distinct()];
+    public static IReadOnlyList<Cell> Through(Cell cell, Func<Cell, int?> kindAt)
+    {
+        var alikeInEachDirection = Directions.Select(direction => AlikeInARow(cell, direction, kindAt));
+        var lines = alikeInEachDirection.Where(cells => cells.Count >= MinLength);
+        return [.. lines.SelectMany(line => line).Distinct()];
+    }
 
     /// <summary>Returns the cells of all lines that contain at least one of these cells.</summary>
-    public static List<Cell> Among(IEnumerable<Cell> cells, Func<Cell, int?> kindAt) => [.. cells.SelectMany(cell => Through(cell, kindAt)).Distinct()];
+    public static List<Cell> Among(IEnumerable<Cell> cells, Func<Cell, int?> kindAt) =>
+        [.. cells.SelectMany(cell => Through(cell, kindAt)).Distinct()];
 
     /// <summary>Returns a random kind of piece that forms no line at this cell.</summary>
     /// <param name="draw">Returns a random kind. It is called until the kind fits.</param>
@@ -26,7 +31,10 @@ public static class Lines
         while (true)
         {
             var kind = draw();
-            if (Through(cell, other => other == cell ? kind : kindAt(other)).Count == 0) return kind;
+            var line = Through(cell, KindIfChosen);
+            if (line.Count == 0) return kind;
+
+            int? KindIfChosen(Cell other) => other == cell ? kind : kindAt(other);
         }
     }
 
@@ -34,25 +42,38 @@ public static class Lines
     public static (Cell One, Cell Other)? FindSwap(IEnumerable<Cell> cells, Func<Cell, int?> kindAt)
     {
         foreach (var cell in cells)
+        {
             foreach (var direction in Directions)
-                if (kindAt(cell) != null && kindAt(cell + direction) != null && WouldForm(cell, cell + direction, kindAt)) return (cell, cell + direction);
+            {
+                var neighbour = cell + direction;
+                var isPossible = kindAt(cell) != null && kindAt(neighbour) != null;
+                if (isPossible && WouldCompleteLine(cell, neighbour, kindAt)) return (cell, neighbour);
+            }
+        }
         return null;
     }
 
-    static bool WouldForm(Cell first, Cell other, Func<Cell, int?> kindAt)
+    /// <summary>Returns whether swapping the pieces of two cells would complete a line.</summary>
+    static bool WouldCompleteLine(Cell first, Cell second, Func<Cell, int?> kindAt)
     {
-        return Through(first, KindThen).Count + Through(other, KindThen).Count > 0;
+        return Through(first, KindAfterSwap).Count > 0 || Through(second, KindAfterSwap).Count > 0;
 
-        int? KindThen(Cell cell) => kindAt(cell == first ? other : cell == other ? first : cell);
+        int? KindAfterSwap(Cell cell)
+        {
+            if (cell == first) return kindAt(second);
+            if (cell == second) return kindAt(first);
+            return kindAt(cell);
+        }
     }
 
-    static List<Cell> Line(Cell cell, Cell direction, Func<Cell, int?> kindAt)
+    /// <summary>Returns this cell and all cells of the same kind that adjoin it in a direction or in the opposite one.</summary>
+    static List<Cell> AlikeInARow(Cell cell, Cell direction, Func<Cell, int?> kindAt)
     {
-        var line = new List<Cell>();
-        if (kindAt(cell) is not { } kind) return line;
-        line.Add(cell);
-        for (var next = cell - direction; kindAt(next) == kind; next -= direction) line.Add(next);
-        for (var next = cell + direction; kindAt(next) == kind; next += direction) line.Add(next);
-        return line;
+        var alike = new List<Cell>();
+        if (kindAt(cell) is not { } kind) return alike;
+        alike.Add(cell);
+        for (var next = cell - direction; kindAt(next) == kind; next -= direction) alike.Add(next);
+        for (var next = cell + direction; kindAt(next) == kind; next += direction) alike.Add(next);
+        return alike;
     }
 }

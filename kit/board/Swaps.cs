@@ -4,7 +4,10 @@ namespace Whale.Kit;
 /// <param name="isOpen">Returns whether the player can choose pieces now.</param>
 public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component where T : Entity
 {
-    Cell? underFinger, chosen;
+    Cell? chosenCell;
+
+    /// <summary>The cell from which the player can drag a piece onto a neighbour.</summary>
+    Cell? dragStart;
 
     /// <summary>Raised when the player selects a piece. Tapping a neighbour then swaps the two.</summary>
     public Signal<T> Chosen { get; } = new();
@@ -20,50 +23,54 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
     protected override void OnCreate()
     {
         board.Pressed.Add(Press);
-        board.Entered.Add(Draw);
-        board.Released.Add(() => underFinger = null);
+        board.Entered.Add(Drag);
+        board.Released.Add(() => dragStart = null);
     }
 
     void Press(Cell cell)
     {
         if (!isOpen()) return;
         Sound.Play(Sounds.Place);
-        var first = chosen;
+        var previousCell = chosenCell;
         Deselect();
         if (HandleTap(cell)) return;
-        if (first is { } other && other.IsBeside(cell)) SwapRequested.Raise((other, cell));
-        else
+        if (previousCell is { } previous && previous.IsBeside(cell))
         {
-            underFinger = cell;
-            if (first != cell) Choose(cell);
+            SwapRequested.Raise((previous, cell));
+            return;
         }
+
+        dragStart = cell;
+        // A second tap on the same piece only deselects it.
+        if (cell != previousCell) Choose(cell);
     }
 
-    void Draw(Cell cell)
+    void Drag(Cell cell)
     {
-        if (!isOpen() || underFinger is not { } from) return;
+        if (!isOpen() || dragStart is not { } start) return;
         Deselect();
-        SwapRequested.Raise((from, cell));
+        SwapRequested.Raise((start, cell));
     }
 
     void Choose(Cell cell)
     {
         if (board.PieceAt(cell) is not { } piece) return;
-        chosen = cell;
+        chosenCell = cell;
         Chosen.Raise(piece);
     }
 
     void Deselect()
     {
-        if (chosen is { } cell && board.PieceAt(cell) is { } piece) Deselected.Raise(piece);
-        (chosen, underFinger) = (null, null);
+        if (chosenCell is { } cell && board.PieceAt(cell) is { } piece) Deselected.Raise(piece);
+        chosenCell = null;
+        dragStart = null;
     }
 
     /// <summary>Deselects the selected piece. Returns false if no piece was selected.</summary>
     protected override bool OnBack()
     {
-        var wasChosen = chosen != null;
+        var wasSelected = chosenCell != null;
         Deselect();
-        return wasChosen;
+        return wasSelected;
     }
 }

@@ -8,15 +8,20 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class Backdrop : Drawable
 {
-    const int Count = 18;
+    const int FloatingObjectCount = 18;
     const float HillWidth = 1400;
     const float HillHeight = 160;
+
+    /// <summary>Distance by which the distant hills shift, as a fraction of the camera's movement.</summary>
+    const float FarNearness = 0.08f;
 
     static readonly Art Hills = Art.Draw(HillWidth, HillHeight, PaintHills);
     static readonly Art Cloud = Art.Draw(100, 50, PaintCloud);
 
     Camera? camera;
-    float firstHeight;
+
+    /// <summary>Height of the camera when the scene opened. The scenery only shifts above this height.</summary>
+    float startHeight;
 
     public Scenery Scenery { get; set; } = Scenery.Sea;
 
@@ -26,15 +31,16 @@ public sealed class Backdrop : Drawable
         get
         {
             if (!camera || camera.IsPerspective) return default;
-            var (at, scale) = (camera.Node.Position, Screen.Size.Y / 2 / camera.HalfHeight);
-            return new Vector2(at.X, MathF.Max(0, at.Y - firstHeight)) * scale;
+            var position = camera.Node.Position;
+            var pointsPerUnit = Screen.Size.Y / 2 / camera.HalfHeight;
+            return new Vector2(position.X, MathF.Max(0, position.Y - startHeight)) * pointsPerUnit;
         }
     }
 
     protected override void OnStart()
     {
         camera = World.Find<Camera>();
-        if (camera) firstHeight = camera.Node.Position.Y;
+        if (camera) startHeight = camera.Node.Position.Y;
     }
 
     protected override void Draw(Painter painter)
@@ -42,7 +48,7 @@ public sealed class Backdrop : Drawable
         var window = painter.Window;
         painter.Gradient(window, Scenery.TopColor, Scenery.BottomColor);
         if (Scenery.FloatingObjects != FloatingObjects.None) DrawFloatingObjects(painter, window);
-        DrawHills(painter, window, Scenery.FarHillColor, top: Scenery.HillRise - 290, speed: 8, nearness: 0.08f);
+        DrawHills(painter, window, Scenery.FarHillColor, top: Scenery.HillRise - 290, speed: 8, FarNearness);
         DrawHills(painter, window, Scenery.NearHillColor, top: Scenery.HillRise - 390, speed: -5, nearness: 0.2f);
     }
 
@@ -51,13 +57,17 @@ public sealed class Backdrop : Drawable
     /// </summary>
     void DrawFloatingObjects(Painter painter, Rect window)
     {
-        var (direction, room) = (Offset, window.Size + new Vector2(Scenery.FloatingObjectSize * 2));
-        for (var i = 0; i < Count; i++)
+        // The objects leave and enter this area, which is larger than the window, so that they don't appear suddenly.
+        var areaSize = window.Size + new Vector2(Scenery.FloatingObjectSize * 2);
+        var areaCorner = window.Min - new Vector2(Scenery.FloatingObjectSize);
+        for (var i = 0; i < FloatingObjectCount; i++)
         {
-            var at = new Vector2(i * 0.618f % 1, i * 0.367f % 1) * room + Scenery.Drift * (1 + i % 3) * (float)Time.Now;
-            at -= direction * 0.02f * (1 + i % 3);
-            at -= new Vector2(MathF.Floor(at.X / room.X), MathF.Floor(at.Y / room.Y)) * room;
-            DrawFloatingObject(painter, window.Min - new Vector2(Scenery.FloatingObjectSize) + at, Scenery.FloatingObjectSize * (0.25f + i * 0.45f % 0.75f));
+            var nearness = 1 + i % 3;
+            var position = new Vector2(i * 0.618f % 1, i * 0.367f % 1) * areaSize + Scenery.Drift * nearness * (float)Time.Now;
+            position -= Offset * 0.02f * nearness;
+            position -= new Vector2(MathF.Floor(position.X / areaSize.X), MathF.Floor(position.Y / areaSize.Y)) * areaSize;
+            var size = Scenery.FloatingObjectSize * (0.25f + i * 0.45f % 0.75f);
+            DrawFloatingObject(painter, areaCorner + position, size);
         }
     }
 
@@ -73,23 +83,33 @@ public sealed class Backdrop : Drawable
                 painter.RoundedRect(area, size, Theme.Yellow.WithAlpha(Scenery.StarOpacity));
                 break;
             case FloatingObjects.Clouds:
-                var height = at.Y + Offset.Y * 0.08f; // Height above the distant hills.
-                painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(Math.Clamp(height / 40, 0, 0.8f)));
+                // Clouds fade out when they come close to the distant hills.
+                var heightAboveHills = at.Y + Offset.Y * FarNearness;
+                var opacity = Math.Clamp(heightAboveHills / 40, 0, 0.8f);
+                painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(opacity));
                 break;
         }
     }
 
     /// <param name="speed">Speed at which the hills move by themselves, in screen points per second.</param>
+    /// <param name="nearness">Distance by which the hills shift, as a fraction of the camera's movement.</param>
     void DrawHills(Painter painter, Rect window, Color color, float top, float speed, float nearness)
     {
         if (color.A == 0) return;
-        var direction = Offset * nearness;
-        top -= direction.Y;
-        if (top < window.Min.Y) return;
-        var shift = (speed * (float)Time.Now - direction.X) % HillWidth;
-        for (var x = window.Min.X - HillWidth + (shift + HillWidth) % HillWidth; x < window.Max.X; x += HillWidth)
-            painter.Draw(Hills, new Rect(new(x, top - HillHeight), new(x + HillWidth + 1, top)), color: color);
-        if (top - HillHeight > window.Min.Y) painter.Fill(new Rect(window.Min, new(window.Max.X, top - HillHeight)), color);
+        var offset = Offset * nearness;
+        var shiftedTop = top - offset.Y;
+        if (shiftedTop < window.Min.Y) return;
+
+        // Repeats the picture of the hills from the left edge of the window to the right one.
+        var shift = (speed * (float)Time.Now - offset.X) % HillWidth;
+        var firstX = window.Min.X - HillWidth + (shift + HillWidth) % HillWidth;
+        var bottom = shiftedTop - HillHeight;
+        for (var x = firstX; x < window.Max.X; x += HillWidth)
+        {
+            var hills = new Rect(new(x, bottom), new(x + HillWidth + 1, shiftedTop));
+            painter.Draw(Hills, hills, color: color);
+        }
+        if (bottom > window.Min.Y) painter.Fill(new Rect(window.Min, new(window.Max.X, bottom)), color);
     }
 
     static void PaintCloud(SKCanvas canvas)
@@ -106,8 +126,10 @@ public sealed class Backdrop : Drawable
         path.MoveTo(0, HillHeight);
         for (var x = 0; x <= HillWidth; x += 10)
         {
-            var turn = x / HillWidth * MathF.Tau;
-            path.LineTo(x, HillHeight * (0.5f - 0.3f * MathF.Sin(turn) - 0.18f * MathF.Sin(turn * 2 + 1)));
+            // Both waves end as they begin, so that the repeated picture has no steps.
+            var angle = x / HillWidth * MathF.Tau;
+            var height = 0.5f - 0.3f * MathF.Sin(angle) - 0.18f * MathF.Sin(angle * 2 + 1);
+            path.LineTo(x, HillHeight * height);
         }
         path.LineTo(HillWidth, HillHeight);
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };

@@ -3,25 +3,32 @@ namespace Whale.Kit;
 /// <summary>A progress bar, from empty (0) to full (1).</summary>
 public sealed class Bar : Drawable
 {
+    /// <summary>Fraction of the remaining difference by which the bar grows or shrinks per second.</summary>
     const float Quickness = 12;
 
-    float shown = -1;
+    /// <summary>The fraction that the bar shows, which follows <see cref="Fraction"/> smoothly. Null until the bar is first shown.</summary>
+    float? shownFraction;
 
     public float Fraction { get; set; }
     public Color Color { get; set; } = Theme.Green;
 
-    protected override void OnUpdate() =>
-        shown = shown < 0 ? Fraction : shown + (Fraction - shown) * MathF.Min(1, Time.RealDelta * Quickness);
+    protected override void OnUpdate()
+    {
+        var fraction = shownFraction ?? Fraction;
+        shownFraction = fraction + (Fraction - fraction) * MathF.Min(1, Time.RealDelta * Quickness);
+    }
 
     protected override void Draw(Painter painter)
     {
-        var (area, radius) = (Area, Area.Size.Y / 2);
-        painter.RoundedRect(area.Grown(6), radius + 6, Theme.White);
-        painter.RoundedRect(area, radius, Theme.Mist);
-        var width = area.Size.X * Math.Clamp(shown, 0, 1);
-        if (width < 1) return;
-        var full = new Rect(area.Min, new(area.Min.X + MathF.Max(width, area.Size.Y), area.Max.Y));
-        painter.RoundedRect(full, radius, Color);
-        ButtonLook.Shine(painter, full, radius);
+        var radius = Area.Size.Y / 2;
+        painter.RoundedRect(Area.Grown(6), radius + 6, Theme.White);
+        painter.RoundedRect(Area, radius, Theme.Mist);
+
+        var filledWidth = Area.Size.X * Math.Clamp(shownFraction ?? 0, 0, 1);
+        if (filledWidth < 1) return;
+        // The filled part is at least as wide as it is high, so that its ends stay round.
+        var filledPart = new Rect(Area.Min, new(Area.Min.X + MathF.Max(filledWidth, Area.Size.Y), Area.Max.Y));
+        painter.RoundedRect(filledPart, radius, Color);
+        ButtonLook.DrawShine(painter, filledPart, radius);
     }
 }

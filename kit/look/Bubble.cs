@@ -8,11 +8,12 @@ public static class Bubble
     /// <param name="fraction">Width of the picture, as a fraction of the bubble's width.</param>
     public static Art InBubble(this Art art, Color color, float fraction = 0.56f) => Art.Draw(100, 100, canvas =>
     {
-        using var disc = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        canvas.DrawCircle(50, 50, 49, disc);
-        disc.ColorF = new(color.R, color.G, color.B, color.A);
-        canvas.DrawCircle(50, 50, 43, disc);
-        var size = new Vector2(1, art.Size.Y / art.Size.X) * fraction * 100;
-        art.Paint(canvas, 50 - size.X / 2, 50 - size.Y / 2, size.X);
+        using var edge = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        using var inside = new SKPaint { ColorF = new(color.R, color.G, color.B, color.A), IsAntialias = true };
+        canvas.DrawCircle(50, 50, 49, edge);
+        canvas.DrawCircle(50, 50, 43, inside);
+        var width = fraction * 100;
+        var height = width * art.Size.Y / art.Size.X;
+        art.Paint(canvas, 50 - width / 2, 50 - height / 2, width);
     });
 }

@@ -3,13 +3,20 @@ namespace Whale.Kit;
 /// <summary>The raised, rounded body of a button. While the button is pressed, its body and its content sink.</summary>
 public sealed class ButtonLook : Drawable
 {
+    /// <summary>Fraction of the remaining distance that the button sinks or rises per second.</summary>
     const float Quickness = 35;
 
     Control? control;
     bool isHovered;
+
+    /// <summary>Distance by which the pressed button has sunk, in screen points.</summary>
     float depth;
-    Vector2 rest;
-    Vector2 shown;
+
+    /// <summary>Position of the content while the button isn't pressed.</summary>
+    Vector2 contentPosition;
+
+    /// <summary>Position that the last frame gave to the content. If the content is elsewhere, the layout has moved it.</summary>
+    Vector2 sunkenPosition;
 
     public Color Color { get; set; } = Theme.Coral;
     public float Radius { get; set; } = Theme.ControlHeight;
@@ -31,17 +38,18 @@ public sealed class ButtonLook : Drawable
 
     protected override void OnUpdate()
     {
-        var goal = control && control.IsPressed ? Theme.ButtonDepth : 0;
-        depth += (goal - depth) * MathF.Min(1, Time.RealDelta * Quickness);
-        if (Content.LocalPosition2D != shown) rest = Content.LocalPosition2D;
-        Content.LocalPosition2D = shown = rest - new Vector2(0, depth);
+        var goalDepth = control && control.IsPressed ? Theme.ButtonDepth : 0;
+        depth += (goalDepth - depth) * MathF.Min(1, Time.RealDelta * Quickness);
+        if (Content.LocalPosition2D != sunkenPosition) contentPosition = Content.LocalPosition2D;
+        sunkenPosition = contentPosition - new Vector2(0, depth);
+        Content.LocalPosition2D = sunkenPosition;
     }
 
     protected override void Draw(Painter painter)
     {
         var top = Area.Moved(new Vector2(0, -depth));
         var body = Area.Moved(new Vector2(0, -Theme.ButtonDepth));
-        var color = Shade();
+        var color = CurrentColor();
 
         painter.Shadow(body.Moved(new Vector2(0, -8)), Radius, 16, Theme.Ink.WithAlpha(0.2f));
         if (IsChosen) painter.RoundedRect(new Rect(body.Min, top.Max).Grown(10), Radius + 10, Theme.Yellow);
@@ -49,25 +57,28 @@ public sealed class ButtonLook : Drawable
         painter.RoundedRect(top, Radius, color);
         if (Theme.IsDark(color)) painter.RoundedOutline(top, Radius, 5, isHovered ? Theme.Grey : Theme.DarkRim);
         else if (Theme.IsLight(color)) painter.RoundedOutline(top, Radius, 5, Theme.PaleEdge); // Makes the button visible on a white card.
-        else Shine(painter, top, Radius);
+        else DrawShine(painter, top, Radius);
     }
 
     /// <summary>Draws a highlight on the upper part of a raised element.</summary>
-    internal static void Shine(Painter painter, Rect top, float radius)
+    internal static void DrawShine(Painter painter, Rect element, float radius)
     {
-        var inset = MathF.Min(radius, top.Size.Y / 2) * 0.6f;
-        var high = top.Max.Y - top.Size.Y * 0.08f;
-        var height = MathF.Min(top.Size.Y * 0.15f, 28);
-        painter.RoundedRect(new Rect(new(top.Min.X + inset, high - height), new(top.Max.X - inset, high)), radius, Theme.White.WithAlpha(0.3f));
+        var inset = MathF.Min(radius, element.Size.Y / 2) * 0.6f;
+        var shineTop = element.Max.Y - element.Size.Y * 0.08f;
+        var shineHeight = MathF.Min(element.Size.Y * 0.15f, 28);
+        var shine = new Rect(new(element.Min.X + inset, shineTop - shineHeight), new(element.Max.X - inset, shineTop));
+        painter.RoundedRect(shine, radius, Theme.White.WithAlpha(0.3f));
     }
 
     /// <summary>
     /// Returns the button's current colour. Dark buttons don't get lighter under the pointer, because exercises with red and blue glasses
     /// need a dark screen.
     /// </summary>
-    Color Shade()
+    Color CurrentColor()
     {
-        if (control && !control.IsUsable) return Color.Lerp(Color, Theme.Mist, 0.65f);
-        return isHovered && !Theme.IsDark(Color) ? Color.Lerp(Color, Theme.White, 0.12f) : Color;
+        var isDisabled = control && !control.IsUsable;
+        if (isDisabled) return Color.Lerp(Color, Theme.Mist, 0.65f);
+        var isLighter = isHovered && !Theme.IsDark(Color);
+        return isLighter ? Color.Lerp(Color, Theme.White, 0.12f) : Color;
     }
 }

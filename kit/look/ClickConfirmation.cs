@@ -5,19 +5,19 @@ namespace Whale.Kit;
 /// </summary>
 sealed class ClickConfirmation : Component
 {
-    const float Seconds = 3;
+    const float MarkSeconds = 3;
 
     /// <summary>
     /// After a click, further clicks are ignored for this many seconds, so that a double click doesn't count as a confirmation.
     /// </summary>
-    const float SecondsToSee = 0.5f;
+    const float SecondsToSeeMark = 0.5f;
 
-    double clicked = double.NegativeInfinity;
-    Color color;
+    double lastClickTime = double.NegativeInfinity;
+    Color usualColor;
     ButtonLook look = null!;
 
     /// <summary>The icons and texts on the button, with their normal colours.</summary>
-    (Drawable Writing, Color Color)[] written = [];
+    (Drawable Item, Color Color)[] content = [];
 
     /// <summary>
     /// The question mark that appears after the first click. Unlike a pointing hand, it doesn't invite the child to click again.
@@ -30,34 +30,37 @@ sealed class ClickConfirmation : Component
     protected override void OnCreate()
     {
         look = Node.Get<ButtonLook>()!;
-        color = look.Color;
-        written = [.. Node.GetAllInChildren<Drawable>().Where(drawable => drawable is Label or Picture { Art.IsIcon: true }).Select(writing => (writing, writing.Tint))];
-        Node.Get<Button>()!.AcceptsClick = IsAnswer;
-        Withdraw();
+        usualColor = look.Color;
+        var textsAndIcons = Node.GetAllInChildren<Drawable>().Where(drawable => drawable is Label or Picture { Art.IsIcon: true });
+        content = [.. textsAndIcons.Select(item => (item, item.Tint))];
+        Node.Get<Button>()!.AcceptsClick = HandleClick;
+        HideMark();
     }
 
-    protected override void OnDisable() => Withdraw();
+    protected override void OnDisable() => HideMark();
 
-    bool IsAnswer()
+    /// <summary>Returns true if a click counts. Otherwise, shows the question mark.</summary>
+    bool HandleClick()
     {
-        var hasSeen = Time.RealNow - clicked >= SecondsToSee;
-        clicked = Time.RealNow;
-        if (!hasSeen) return false;
-        var counts = Mark.IsActive || !IsNeeded();
-        Cancel(Withdraw);
-        Show(!counts);
-        if (!counts) After(Seconds, Withdraw);
-        return counts;
+        var isTooEarly = Time.RealNow - lastClickTime < SecondsToSeeMark;
+        lastClickTime = Time.RealNow;
+        if (isTooEarly) return false;
+
+        var isConfirmed = Mark.IsActive || !IsNeeded();
+        Cancel(HideMark);
+        ShowMark(!isConfirmed);
+        if (!isConfirmed) After(MarkSeconds, HideMark);
+        return isConfirmed;
     }
 
-    void Withdraw() => Show(false);
+    void HideMark() => ShowMark(false);
 
-    void Show(bool isAsked)
+    void ShowMark(bool isShown)
     {
-        Mark.IsActive = isAsked;
-        look.Color = isAsked ? Theme.Amber : color;
-        foreach (var (writing, own) in written) writing.Tint = isAsked ? Theme.TextOn(Theme.Amber) : own;
-        if (isAsked) Mark.MoveBy(new(0, 16), 0.3f).Ease(Ease.InOut).PingPong().Repeat();
+        Mark.IsActive = isShown;
+        look.Color = isShown ? Theme.Amber : usualColor;
+        foreach (var (item, color) in content) item.Tint = isShown ? Theme.TextOn(Theme.Amber) : color;
+        if (isShown) Mark.MoveBy(new(0, 16), 0.3f).Ease(Ease.InOut).PingPong().Repeat();
         else Mark.StopTweens();
     }
 }

@@ -7,16 +7,19 @@ namespace Whale.Kit;
 /// </summary>
 public abstract class Demo : Drawable
 {
-    const float BeforePress = 0.99f;
-    const float AfterPress = 0.77f;
+    const float SecondsBeforePress = 0.99f;
+    const float SecondsAfterPress = 0.77f;
 
     /// <summary>Seconds that the demo's hand takes to reach its target.</summary>
-    const float ReachIn = 0.88f;
-    const float ReachOut = 0.66f;
+    const float SecondsToTarget = 0.88f;
+
+    /// <summary>Seconds that the demo's hand takes to leave its target.</summary>
+    const float SecondsFromTarget = 0.66f;
 
     /// <summary>Offset from the centre of the hand's picture to the fingertip, as a fraction of the picture's size.</summary>
-    static readonly Vector2 Tip = new(-0.1f, 0.46f);
+    static readonly Vector2 FingertipOffset = new(-0.1f, 0.46f);
 
+    /// <summary>Seconds since the demo appeared.</summary>
     float time;
 
     /// <summary>
@@ -25,9 +28,10 @@ public abstract class Demo : Drawable
     public static Art Hand { get; } = Art.Draw(32, 32, canvas =>
     {
         var hand = Art.Emoji("backhand-index-pointing-up-light");
-        using var ink = SKColorFilter.CreateBlendMode(new(0xFF22385C), SKBlendMode.SrcIn);
-        using var rim = new SKPaint { ImageFilter = SKImageFilter.CreateDilate(0.8f, 0.8f, SKImageFilter.CreateColorFilter(ink)) };
-        canvas.SaveLayer(rim);
+        using var darkColor = SKColorFilter.CreateBlendMode(new(0xFF22385C), SKBlendMode.SrcIn);
+        using var outline = new SKPaint { ImageFilter = SKImageFilter.CreateDilate(0.8f, 0.8f, SKImageFilter.CreateColorFilter(darkColor)) };
+        // Draws a dark, slightly larger hand behind the real one.
+        canvas.SaveLayer(outline);
         hand.Paint(canvas, 0, 0, 32);
         canvas.Restore();
         hand.Paint(canvas, 0, 0, 32);
@@ -42,25 +46,38 @@ public abstract class Demo : Drawable
     /// <summary>Number of times that the demo's hand taps its target within <see cref="PressSeconds"/>.</summary>
     protected virtual int Presses => 1;
 
-    float Seconds => BeforePress + PressSeconds + AfterPress;
+    /// <summary>Duration of each repetition.</summary>
+    float RepetitionSeconds => SecondsBeforePress + PressSeconds + SecondsAfterPress;
+
+    /// <summary>Seconds since the current repetition began.</summary>
+    float RepetitionTime => time % RepetitionSeconds;
 
     /// <summary>Number of finished repetitions of the demo. Use it to show something different each time.</summary>
-    public int Repetition => (int)(time / Seconds);
+    public int Repetition => (int)(time / RepetitionSeconds);
 
     /// <summary>Progress of the current repetition of the demo, from 0 to 1.</summary>
-    protected float LoopProgress => time % Seconds / Seconds;
+    protected float LoopProgress => RepetitionTime / RepetitionSeconds;
 
     /// <summary>Returns the progress within a part of the demo, from 0 to 1.</summary>
     /// <param name="from">Start of the part, as a fraction of the whole demo.</param>
     /// <param name="to">End of the part, as a fraction of the whole demo.</param>
     protected float Progress(float from, float to) => Math.Clamp((LoopProgress - from) / (to - from), 0, 1);
 
-    protected bool IsTapping => PressProgress is > 0 and < 1 && (int)(PressProgress * (Presses * 2 - 1)) % 2 == 0;
+    /// <summary>Whether the demo's hand presses its target. Between two taps, it is lifted for as long as each tap lasts.</summary>
+    protected bool IsTapping
+    {
+        get
+        {
+            var phaseCount = Presses * 2 - 1;
+            var phase = (int)(PressProgress * phaseCount);
+            return PressProgress is > 0 and < 1 && phase % 2 == 0;
+        }
+    }
 
     /// <summary>
     /// Progress of the hand's press, from 0 to 1. To show a drag, draw the hand at <c>Vector2.Lerp(from, to, PressProgress)</c>.
     /// </summary>
-    protected float PressProgress => Math.Clamp((time % Seconds - BeforePress) / PressSeconds, 0, 1);
+    protected float PressProgress => Math.Clamp((RepetitionTime - SecondsBeforePress) / PressSeconds, 0, 1);
 
     /// <summary>Clips the demo to its area, because the hand enters from below.</summary>
     protected override void OnCreate() => Node.GetOrAdd<ClipToBox>();
@@ -69,34 +86,35 @@ public abstract class Demo : Drawable
     protected override void OnUpdate() => time += Time.Delta;
 
     /// <summary>Draws the demo's hand, which enters from below, presses the target and goes back.</summary>
-    protected void DrawHand(Painter painter, Vector2 target) => DrawHand(painter, Finger(target), IsTapping);
+    protected void DrawHand(Painter painter, Vector2 target) => DrawHand(painter, FingertipOnWayTo(target), IsTapping);
 
     /// <summary>Draws a hand that drags a line from cell to cell, to demonstrate a <see cref="Chain{T}"/>.</summary>
     protected void DrawLinking(Painter painter, float cellSize, params ReadOnlySpan<Vector2> path)
     {
-        var gone = PressProgress * (path.Length - 1);
-        var last = Math.Min((int)gone, path.Length - 2);
-        var finger = Vector2.Lerp(path[last], path[last + 1], gone - last);
-        if (PressProgress is > 0 and < 1) ChainLine.Draw(painter, cellSize, [.. path[..(last + 1)], finger]);
-        DrawHand(painter, finger);
+        var position = PressProgress * (path.Length - 1);
+        var lastCell = Math.Min((int)position, path.Length - 2);
+        var fingertip = Vector2.Lerp(path[lastCell], path[lastCell + 1], position - lastCell);
+        if (PressProgress is > 0 and < 1) ChainLine.Draw(painter, cellSize, [.. path[..(lastCell + 1)], fingertip]);
+        DrawHand(painter, fingertip);
     }
 
     /// <param name="tip">Position of the fingertip.</param>
     internal static void DrawHand(Painter painter, Vector2 tip, bool isTapping)
     {
         var size = isTapping ? 126 : 140;
-        painter.Draw(Hand, Rect.Around(tip - Tip * size, new(size)));
+        var center = tip - FingertipOffset * size;
+        painter.Draw(Hand, Rect.Around(center, new(size)));
     }
 
     /// <summary>Draws a round button like those in the game. A pressed button is drawn lower.</summary>
     protected static void DrawButton(Painter painter, Vector2 at, Art icon, Color color, bool isPressed)
     {
         const float radius = 65;
-        var low = Rect.Around(at - new Vector2(0, 8), new(radius * 2));
-        var top = isPressed ? low : Rect.Around(at, new(radius * 2));
-        painter.RoundedRect(low, radius, Theme.Edge(color));
-        painter.RoundedRect(top, radius, color);
-        painter.Draw(icon, top.Grown(-26));
+        var edge = Rect.Around(at - new Vector2(0, 8), new(radius * 2));
+        var face = isPressed ? edge : Rect.Around(at, new(radius * 2));
+        painter.RoundedRect(edge, radius, Theme.Edge(color));
+        painter.RoundedRect(face, radius, color);
+        painter.Draw(icon, face.Grown(-26));
     }
 
     /// <summary>Draws a joystick like the one in the game, and a hand on its knob.</summary>
@@ -111,10 +129,12 @@ public abstract class Demo : Drawable
     protected static void DrawTick(Painter painter, Vector2 at) => Verdict.DrawIcon(painter, at, 100, isCorrect: true);
 
     /// <summary>Returns the current position of the demo's fingertip, which moves to the target and back.</summary>
-    protected Vector2 Finger(Vector2 target)
+    Vector2 FingertipOnWayTo(Vector2 target)
     {
-        var now = time % Seconds;
-        var progress = Ease.Smooth(Math.Clamp(MathF.Min(now / ReachIn, (Seconds - now) / ReachOut), 0, 1));
-        return Vector2.Lerp(new(Area.Max.X - 150, Area.Min.Y - 10), target, progress);
+        var start = new Vector2(Area.Max.X - 150, Area.Min.Y - 10);
+        var arrival = RepetitionTime / SecondsToTarget;
+        var departure = (RepetitionSeconds - RepetitionTime) / SecondsFromTarget;
+        var progress = Math.Clamp(MathF.Min(arrival, departure), 0, 1);
+        return Vector2.Lerp(start, target, Ease.Smooth(progress));
     }
 }

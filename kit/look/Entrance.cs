@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>Animates a panel when it opens.</summary>
 sealed class Entrance : Component
 {
-    Vector2 size;
+    Vector2 cardSize;
 
     public required Node Card { get; init; }
 
@@ -17,18 +17,29 @@ sealed class Entrance : Component
 
     protected override void OnLateUpdate()
     {
-        if (Card.Get<Box>()!.Size is var now && now == size) return;
-        size = now;
-        if (size.X > Screen.Size.X || size.Y > Screen.Size.Y)
-            Log.Error($"The panel \"{Node.Name}\" is larger ({size.X:0} x {size.Y:0} points) than the screen ({Screen.Size.X} x {Screen.Size.Y}). Use a Row, a List or a second page.");
-        if (size.X / 2 > Screen.Size.X / 2 - Theme.Margin - Theme.ClockWidth) KeepUnderTopRow();
+        var newSize = Card.Get<Box>()!.Size;
+        if (newSize == cardSize) return;
+        cardSize = newSize;
+
+        var fitsOnScreen = cardSize.X <= Screen.Size.X && cardSize.Y <= Screen.Size.Y;
+        if (!fitsOnScreen)
+        {
+            Log.Error($"The panel \"{Node.Name}\" is larger ({cardSize.X:0} x {cardSize.Y:0} points) than the screen "
+                + $"({Screen.Size.X} x {Screen.Size.Y}). Use a Row, a List or a second page.");
+        }
+
+        var widthBesideClock = Screen.Size.X - (Theme.Margin + Theme.ClockWidth) * 2;
+        if (cardSize.X > widthBesideClock) KeepUnderTopRow();
     }
 
     /// <summary>Moves a wide card down, so that the clock in the upper right corner doesn't cover it.</summary>
     void KeepUnderTopRow()
     {
-        const float gap = 16, top = Screen.Height / 2 - Theme.TopRow - Theme.ControlHeight / 2 - gap;
-        var lowest = (size.Y - Screen.Height) / 2 + gap;
-        Card.At(0, MathF.Min(0, MathF.Max(lowest, top - size.Y / 2)));
+        const float gap = 16;
+        const float undersideOfTopRow = Screen.Height / 2 - Theme.TopRow - Theme.ControlHeight / 2;
+        var centerUnderTopRow = undersideOfTopRow - gap - cardSize.Y / 2;
+        // A tall card has to cover a part of the top row, or its lower edge would be outside of the screen.
+        var lowestCenter = (cardSize.Y - Screen.Height) / 2 + gap;
+        Card.At(0, MathF.Min(0, MathF.Max(lowestCenter, centerUnderTopRow)));
     }
 }

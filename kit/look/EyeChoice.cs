@@ -8,28 +8,47 @@ sealed class EyeChoice : Component
 {
     const string Setting = "TrainedEye";
 
-    readonly Button left, right;
+    readonly Button leftTile;
+    readonly Button rightTile;
 
     public EyeChoice(Action<Eye> choose)
     {
-        (left, right) = (Tile(Eye.Left, "左眼"), Tile(Eye.Right, "右眼"));
-        Tiles = Widgets.Row(left, right);
+        leftTile = Tile(Eye.Left, "左眼");
+        rightTile = Tile(Eye.Right, "右眼");
+        Tiles = Widgets.Row(leftTile, rightTile);
 
-        Button Tile(Eye eye, string name) => Widgets.Tile(Glasses.For(eye), name, click: () =>
+        Button Tile(Eye eye, string name)
         {
-            Last = eye;
+            var tile = Widgets.Tile(Glasses.For(eye), name, click: () => Choose(eye));
+            return tile.WithConfirmation(() => IsOtherThanLast(eye));
+        }
+
+        void Choose(Eye eye)
+        {
+            LastEye = eye;
             choose(eye);
-        }).WithConfirmation(() => Last != eye && Last != Eye.Both);
+        }
     }
+
+    bool IsOtherThanLast(Eye eye) => LastEye != Eye.Both && LastEye != eye;
 
     public Node Tiles { get; }
 
     /// <summary>The eye that was chosen last, or both if none has been chosen yet.</summary>
-    Eye Last
+    Eye LastEye
     {
         get => (Eye)Settings.GetInt(Setting);
         set => Settings.Set(Setting, (int)value);
     }
 
-    protected override void OnEnable() => (Last == Eye.Left ? left : Last == Eye.Right ? right : null).ChooseInsteadOf(left, right);
+    protected override void OnEnable()
+    {
+        var lastTile = LastEye switch
+        {
+            Eye.Left => leftTile,
+            Eye.Right => rightTile,
+            _ => null,
+        };
+        lastTile.ChooseInsteadOf(leftTile, rightTile);
+    }
 }

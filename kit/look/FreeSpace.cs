@@ -19,73 +19,85 @@ sealed class FreeSpace
     const float CenterWeight = 3;
 
     /// <summary>Number of positions to try for the help card, horizontally and vertically.</summary>
-    const int Columns = 17, Rows = 11;
+    const int Columns = 17;
+    const int Rows = 11;
 
     /// <summary>Penalty if the help card covers text. The penalty for a picture is 1.</summary>
-    const int Readable = 3;
+    const int TextWeight = 3;
 
     /// <summary>Penalty if the help card covers an object that the player can touch.</summary>
-    const int Touchable = 8;
+    const int TouchableWeight = 8;
 
     /// <summary>
     /// Possible widths of the help card in screen points. Narrower cards have a penalty, so that the card is no narrower than necessary.
     /// </summary>
-    static readonly (float Width, float Loss)[] Sizes = [(440, 0), (370, 0.2f), (310, 0.4f)];
+    static readonly (float Width, float Penalty)[] CardWidths = [(440, 0), (370, 0.2f), (310, 0.4f)];
 
     /// <summary>Areas where the game has shown objects, each with the penalty for covering it with the help card.</summary>
-    readonly HashSet<(Rect Area, int Weight)> seen = [];
+    readonly HashSet<(Rect Area, int Weight)> recordedAreas = [];
 
-    public void Clear() => seen.Clear();
+    public void Clear() => recordedAreas.Clear();
 
     public void RecordObjects(World world)
     {
         foreach (var drawable in world.FindAll<Drawable>())
-            if (drawable is not Backdrop) seen.Add((VisibleArea.OfUI(drawable.Node), WeightOf(drawable)));
+        {
+            if (drawable is not Backdrop) recordedAreas.Add((VisibleArea.OfUI(drawable.Node), WeightOf(drawable)));
+        }
     }
 
     /// <summary>Returns the zoom and position with which the help card covers as little of the game as possible.</summary>
     /// <param name="size">Size of the card at a zoom of 1, in screen points.</param>
     public (float Zoom, Vector2 Position) Find(Vector2 size)
     {
-        var spots =
-            from kind in Sizes
+        // Each direction goes from (-1, -1), which is the lower left corner of the screen, to (1, 1).
+        var cards =
+            from kind in CardWidths
             let zoom = kind.Width / size.X
-            let reach = (Screen.Size - size * zoom) / 2 - new Vector2(Margin)
+            let farthest = (Screen.Size - size * zoom) / 2 - new Vector2(Margin)
             from column in Enumerable.Range(0, Columns)
             from row in Enumerable.Range(0, Rows)
-            let offset = new Vector2(column * 2f / (Columns - 1) - 1, row * 2f / (Rows - 1) - 1)
-            let card = Rect.Around(offset * reach, size * zoom)
-            let inside = (1 - MathF.Abs(offset.X)) * (1 - MathF.Abs(offset.Y))
-            select (zoom, card.Center, Cost: kind.Loss + inside * CenterWeight + Hidden(card) + Near(card));
-        var (bestZoom, best, _) = spots.MinBy(spot => spot.Cost);
-        return (bestZoom, best);
+            let direction = new Vector2(column * 2f / (Columns - 1) - 1, row * 2f / (Rows - 1) - 1)
+            let card = Rect.Around(direction * farthest, size * zoom)
+            let centrality = (1 - MathF.Abs(direction.X)) * (1 - MathF.Abs(direction.Y))
+            let penalty = kind.Penalty + centrality * CenterWeight + PenaltyForCovering(card) + PenaltyForBeingNear(card)
+            select (zoom, card.Center, penalty);
+        var (bestZoom, bestPosition, _) = cards.MinBy(card => card.penalty);
+        return (bestZoom, bestPosition);
     }
 
     static int WeightOf(Drawable drawable)
     {
         for (var node = drawable.Node; node; node = node.Parent)
-            if (node.HandlesPointer || node.Get<Collider>() || node.Get<Canvas>() is { HidesPressesFromGame: true }) return Touchable;
-        return drawable is Label ? Readable : 1;
+        {
+            var isTouchable = node.HandlesPointer || node.Get<Collider>() || node.Get<Canvas>() is { HidesPressesFromGame: true };
+            if (isTouchable) return TouchableWeight;
+        }
+        return drawable is Label ? TextWeight : 1;
     }
 
-    /// <summary>Returns the total penalty for all objects that the help card would cover.</summary>
-    float Hidden(Rect card) => Sum(card, MathF.Sqrt);
+    /// <summary>Returns the total penalty for all objects that the help card would cover. Covering even a part is bad.</summary>
+    float PenaltyForCovering(Rect card) => SumPenalties(card, MathF.Sqrt);
 
-    float Near(Rect card) => Sum(card.Grown(SafetyMargin), static fraction => fraction) * MarginWeight;
+    float PenaltyForBeingNear(Rect card) => SumPenalties(card.Grown(SafetyMargin), static fraction => fraction) * MarginWeight;
 
-    float Sum(Rect card, Func<float, float> loss)
+    /// <param name="penaltyOf">Returns the penalty for covering this fraction of an object with a weight of 1.</param>
+    float SumPenalties(Rect card, Func<float, float> penaltyOf)
     {
         var sum = 0f;
-        foreach (var (area, weight) in seen)
-            if (area.Overlaps(card)) sum += weight * loss(Overlap(area, card));
+        foreach (var (area, weight) in recordedAreas)
+        {
+            if (area.Overlaps(card)) sum += weight * penaltyOf(OverlapFraction(area, card));
+        }
         return sum;
     }
 
     /// <summary>Returns the area in which two rectangles overlap, as a fraction of the smaller rectangle.</summary>
-    static float Overlap(Rect first, Rect other)
+    static float OverlapFraction(Rect first, Rect second)
     {
-        var common = Vector2.Max(default, Vector2.Min(first.Max, other.Max) - Vector2.Max(first.Min, other.Min));
-        return AreaOf(common) / MathF.Max(1, MathF.Min(AreaOf(first.Size), AreaOf(other.Size)));
+        var overlap = Vector2.Max(default, Vector2.Min(first.Max, second.Max) - Vector2.Max(first.Min, second.Min));
+        var smallerArea = MathF.Min(AreaOf(first.Size), AreaOf(second.Size));
+        return AreaOf(overlap) / MathF.Max(1, smallerArea);
 
         static float AreaOf(Vector2 size) => size.X * size.Y;
     }

@@ -7,12 +7,14 @@ public static class Glasses
 {
     const float Width = 200;
     const float Height = 84;
-    const float LensMiddle = 47;
 
-    static readonly SKColor Frame = new(0xFF22385C);
+    /// <summary>Distance of each lens's centre from the side of the picture.</summary>
+    const float LensCenter = 47;
+
+    static readonly SKColor FrameColor = new(0xFF22385C);
     static readonly SKColor Blue = new(0xFF2F6BFF);
     static readonly SKColor Red = new(0xFFFF3348);
-    static readonly SKColor Idle = new(0xFFB9C8DA);
+    static readonly SKColor ClosedEyeColor = new(0xFFB9C8DA);
 
     /// <summary>A text that says which colour belongs to which eye. A picture alone might be mistaken for a mirror image.</summary>
     public const string Explanation = "戴好红蓝眼镜：蓝色在左眼，红色在右眼。";
@@ -43,35 +45,40 @@ public static class Glasses
 
     static Art Draw(Action<SKCanvas, float, SKColor> drawLens) => Art.Draw(Width, Height, canvas =>
     {
-        using var line = new SKPaint { Color = Frame, IsAntialias = true, IsStroke = true, StrokeWidth = 9, StrokeCap = SKStrokeCap.Round };
-        canvas.DrawLine(Width / 2 - 8, 30, Width / 2 + 8, 30, line);
-        drawLens(canvas, LensMiddle, Blue);
-        drawLens(canvas, Width - LensMiddle, Red);
+        using var bridge = new SKPaint { Color = FrameColor, IsAntialias = true, IsStroke = true, StrokeWidth = 9, StrokeCap = SKStrokeCap.Round };
+        canvas.DrawLine(Width / 2 - 8, 30, Width / 2 + 8, 30, bridge);
+        drawLens(canvas, LensCenter, Blue);
+        drawLens(canvas, Width - LensCenter, Red);
     });
 
     static void LensWithEye(SKCanvas canvas, float center, SKColor color, bool isOpen)
     {
-        Lens(canvas, center, isOpen ? color : Idle);
-        using var paint = new SKPaint { Color = isOpen ? SKColors.White : Frame, IsAntialias = true, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round };
-        if (!isOpen)
-        {
-            paint.IsStroke = true;
-            canvas.DrawArc(SKRect.Create(center - 19, 24, 38, 26), 20, 140, useCenter: false, paint);
-            return;
-        }
-        canvas.DrawCircle(center, Height / 2, 24, paint);
-        paint.Color = Frame;
-        canvas.DrawCircle(center, Height / 2, 13, paint);
-        paint.Color = SKColors.White;
-        canvas.DrawCircle(center + 5, Height / 2 - 5, 4.5f, paint);
+        Lens(canvas, center, isOpen ? color : ClosedEyeColor);
+        if (isOpen) OpenEye(canvas, center);
+        else ClosedEye(canvas, center);
+    }
+
+    static void OpenEye(SKCanvas canvas, float center)
+    {
+        using var white = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        using var pupil = new SKPaint { Color = FrameColor, IsAntialias = true };
+        canvas.DrawCircle(center, Height / 2, 24, white);
+        canvas.DrawCircle(center, Height / 2, 13, pupil);
+        canvas.DrawCircle(center + 5, Height / 2 - 5, 4.5f, white);
+    }
+
+    static void ClosedEye(SKCanvas canvas, float center)
+    {
+        using var lid = new SKPaint { Color = FrameColor, IsAntialias = true, IsStroke = true, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round };
+        canvas.DrawArc(SKRect.Create(center - 19, 24, 38, 26), 20, 140, useCenter: false, lid);
     }
 
     static void Lens(SKCanvas canvas, float center, SKColor color)
     {
         var area = SKRect.Create(center - 40, 5, 80, Height - 10);
-        using var paint = new SKPaint { Color = color, IsAntialias = true, StrokeWidth = 9 };
-        canvas.DrawRoundRect(area, 30, 30, paint);
-        (paint.IsStroke, paint.Color) = (true, Frame);
-        canvas.DrawRoundRect(area, 30, 30, paint);
+        using var glass = new SKPaint { Color = color, IsAntialias = true };
+        using var frame = new SKPaint { Color = FrameColor, IsAntialias = true, IsStroke = true, StrokeWidth = 9 };
+        canvas.DrawRoundRect(area, 30, 30, glass);
+        canvas.DrawRoundRect(area, 30, 30, frame);
     }
 }

@@ -6,13 +6,16 @@ namespace Whale.Kit;
 /// </summary>
 sealed class GuideHand : Drawable
 {
-    const float Seconds = 1.2f, PressSeconds = 0.4f;
+    /// <summary>Seconds from one tap to the next.</summary>
+    const float TapPeriod = 1.2f;
+
+    const float PressSeconds = 0.4f;
 
     /// <summary>Seconds that the guide hand takes for each drag.</summary>
     const float DragSeconds = 2;
 
     /// <summary>Seconds for which the guide hand rests before each drag.</summary>
-    const float DragRest = 0.6f;
+    const float RestBeforeDrag = 0.6f;
 
     /// <summary>
     /// Offset of the fingertip from the target's centre, as a fraction of the target's height. It keeps the hand from covering the picture
@@ -20,21 +23,26 @@ sealed class GuideHand : Drawable
     /// </summary>
     static readonly Vector2 TipOffset = new(0.2f, -0.26f);
 
-    /// <summary>Smallest and largest height of a single piece, in screen points.</summary>
-    const float Lowest = 60, Highest = 300;
+    // Height of a single piece, in screen points. The hand doesn't move aside for anything smaller or larger.
+    const float MinPieceHeight = 60;
+    const float MaxPieceHeight = 300;
 
     /// <summary>Horizontal and vertical distance from the target to the waiting guide hand, in screen points.</summary>
-    static readonly Vector2 Lifted = new(170, 120);
+    static readonly Vector2 WaitingOffset = new(170, 120);
+
+    /// <summary>Seconds that the guide hand takes to lift its finger, or to lower it.</summary>
     const float LiftSeconds = 0.2f;
 
     /// <summary>
     /// The guide hand's fingertip stays at least this many screen points above the lower edge of the window, so that the hand remains
     /// visible.
     /// </summary>
-    const float LowestTip = 90;
+    const float MinTipHeight = 90;
 
-    /// <summary>Diameter, thickness and outline width of the ring around the fingertip, in screen points.</summary>
-    const float Width = 120, Thickness = 12, Edge = 4;
+    // The ring around the fingertip, in screen points.
+    const float RingDiameter = 120;
+    const float RingThickness = 12;
+    const float RingOutlineWidth = 4;
 
     public required Node Target { get; init; }
 
@@ -43,75 +51,130 @@ sealed class GuideHand : Drawable
 
     /// <summary>The target's drawable if the target is a button or a piece.</summary>
     Drawable? face;
+
     Control? control;
-    int born;
-    float age, lift, waited, after;
-    bool isAsked, wasTouched;
-    bool? isTime;
+    int firstFrame;
+
+    /// <summary>Seconds since the guide hand became visible.</summary>
+    float age;
+
+    /// <summary>How far the waiting hand is lifted from its target, from 0 to 1.</summary>
+    float lift;
+
+    /// <summary>Seconds without input.</summary>
+    float idleSeconds;
+
+    /// <summary>Whether <see cref="Point"/> was called in this frame.</summary>
+    bool isNeeded;
+
+    /// <summary>Whether the player has done what the hand showed at any time.</summary>
+    bool wasFollowed;
+
+    // The parameters of Game.ShowGuideHand.
+    float minIdleSeconds;
+    bool? isTimeToPress;
     Vector2 drag;
 
     public bool IsTapping { get; private set; }
 
     /// <summary>Whether the guide hand is visible. If a delay is set, the hand appears after that many seconds without input.</summary>
-    public bool IsVisible => waited >= after;
+    public bool IsVisible => idleSeconds >= minIdleSeconds;
 
     /// <param name="page">The page on which the guide hand appears.</param>
     public static GuideHand At(Node page, Node node, Action? followed = null) =>
         page.AddChild("Hand").Add(new GuideHand { Target = node, Followed = followed, Eye = Effects.EyeOf(node) });
 
     /// <summary>Keeps the guide hand visible for one more frame. See <see cref="Game.ShowGuideHand"/> for the parameters.</summary>
-    public void Point(bool? isTime, Vector2 drag, float after)
+    public void Point(bool? isTimeToPress, Vector2 drag, float minIdleSeconds)
     {
-        wasTouched |= IsTouched;
-        (isAsked, this.isTime, this.drag, this.after) = (true, isTime, drag, after);
+        // The player follows what the hand has shown so far, so this comes before the new values.
+        if (IsFollowing) wasFollowed = true;
+        isNeeded = true;
+        this.isTimeToPress = isTimeToPress;
+        this.drag = drag;
+        this.minIdleSeconds = minIdleSeconds;
     }
 
     /// <summary>Removes the guide hand, and calls <see cref="Followed"/> if the player has done what the hand showed.</summary>
     void Leave()
     {
-        if (wasTouched || IsTouched) Followed?.Invoke();
+        if (wasFollowed || IsFollowing) Followed?.Invoke();
         Node.Destroy();
     }
 
     /// <summary>Whether the player is doing what the guide hand shows.</summary>
-    bool IsTouched => isTime != false && (control
-        ? control.PressFrame >= born || isTime == true && control.IsPressed
-        : Input.WasAnythingPressed || isTime == true && Input.IsPointerDown);
+    bool IsFollowing
+    {
+        get
+        {
+            if (isTimeToPress == false) return false;
+            // Where the hand shows an exact moment, a press that began earlier counts too, if it lasts until then.
+            var countsHolding = isTimeToPress == true;
+            if (control) return control.PressFrame >= firstFrame || countsHolding && control.IsPressed;
+            return Input.WasAnythingPressed || countsHolding && Input.IsPointerDown;
+        }
+    }
 
     /// <summary>Whether the player can see the target, which may be hidden or scrolled out of view.</summary>
-    bool IsSeen => Target && Target.IsActiveInTree && Target.GetInParents<ClipToBox>()?.Node.Get<Box>()?.Contains(World.Pointer.ScreenPositionOf(Target)) != false;
+    bool IsTargetVisible
+    {
+        get
+        {
+            if (!Target || !Target.IsActiveInTree) return false;
+            var clippingBox = Target.GetInParents<ClipToBox>()?.Node.Get<Box>();
+            return !clippingBox || clippingBox.Contains(World.Pointer.ScreenPositionOf(Target));
+        }
+    }
 
     protected override void OnCreate()
     {
-        (face, control, born) = (Target.GetInParents<ButtonLook>(), Target.Get<Control>(), Time.Frame);
-        if (!face && Target.GetInParents<Canvas>() && Target.Get<Drawable>() is { } piece && piece.Size.Y is >= Lowest and <= Highest) face = piece;
+        control = Target.Get<Control>();
+        firstFrame = Time.Frame;
+        face = Target.GetInParents<ButtonLook>();
+        if (face || !Target.GetInParents<Canvas>()) return;
+        if (Target.Get<Drawable>() is { } drawable && drawable.Size.Y is >= MinPieceHeight and <= MaxPieceHeight) face = drawable;
     }
 
     protected override void OnLateUpdate()
     {
-        if (!isAsked || !Target)
+        if (!isNeeded || !Target)
         {
             Leave();
             return;
         }
-        isAsked = false;
+        isNeeded = false;
+
         // While a page pauses the game, only real time advances.
-        var passed = Target.GetInParents<PausesGame>() ? Time.RealDelta : Time.Delta;
+        var delta = Target.GetInParents<PausesGame>() ? Time.RealDelta : Time.Delta;
         // Pressing anything hides the guide hand for a while. Pointer movement doesn't, because the player may be following the hand.
-        waited = Input.WasAnythingPressed || !IsVisible && Input.HasActivity ? 0 : waited + passed;
-        age = IsVisible ? age + passed : 0;
-        var progress = Math.Clamp((age % (DragRest + DragSeconds) - DragRest) / DragSeconds, 0, 1);
-        IsTapping = isTime ?? (drag == default ? age % Seconds > Seconds - PressSeconds : progress is > 0 and < 1);
-        lift = Math.Clamp(lift + (isTime == false ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
-        var position = Canvas.PositionOf(Target);
-        var inwards = new Vector2(position.X > 0 ? -1 : 1, position.Y > 0 ? -1 : 1);
-        var finger = position + (face ? TipOffset * face.Size.Y : default) + drag * Ease.Smooth(progress) + Lifted * inwards * Ease.Smooth(lift);
-        Node.Position2D = finger with { Y = MathF.Max(finger.Y, LowestTip - World.WindowSize.Y / 2) };
+        var hasInput = Input.WasAnythingPressed || !IsVisible && Input.HasActivity;
+        idleSeconds = hasInput ? 0 : idleSeconds + delta;
+        age = IsVisible ? age + delta : 0;
+
+        var dragTime = age % (RestBeforeDrag + DragSeconds) - RestBeforeDrag;
+        var dragProgress = Math.Clamp(dragTime / DragSeconds, 0, 1);
+        var isTapping = age % TapPeriod > TapPeriod - PressSeconds;
+        var isDragging = dragProgress is > 0 and < 1;
+        IsTapping = isTimeToPress ?? (drag == default ? isTapping : isDragging);
+
+        var isWaiting = isTimeToPress == false;
+        lift = Math.Clamp(lift + (isWaiting ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
+        MoveFingertip(dragProgress);
+    }
+
+    void MoveFingertip(float dragProgress)
+    {
+        var targetPosition = Canvas.PositionOf(Target);
+        var towardsCenter = new Vector2(targetPosition.X > 0 ? -1 : 1, targetPosition.Y > 0 ? -1 : 1);
+        var tipOffset = face ? TipOffset * face.Size.Y : default;
+        var tip = targetPosition + tipOffset + drag * Ease.Smooth(dragProgress) + WaitingOffset * towardsCenter * Ease.Smooth(lift);
+        var lowerEdge = -World.WindowSize.Y / 2;
+        Node.Position2D = tip with { Y = MathF.Max(tip.Y, MinTipHeight + lowerEdge) };
     }
 
     protected override void Draw(Painter painter)
     {
-        if (age == 0 || !IsSeen) return; // At age 0, the guide hand is hidden or has no position yet.
+        if (age == 0 || !IsTargetVisible) return; // At age 0, the guide hand is hidden or has no position yet.
         if (IsTapping) DrawRing(painter);
         Demo.DrawHand(painter, default, IsTapping);
     }
@@ -119,13 +182,16 @@ sealed class GuideHand : Drawable
     /// <summary>Draws a white ring while the guide hand presses. The dark outline makes the ring visible on any background.</summary>
     void DrawRing(Painter painter)
     {
-        var (area, radius) = (Rect.Around(default, new(Width)), Width / 2);
-        if (face && drag == default)
+        var area = Rect.Around(default, new(RingDiameter));
+        var radius = RingDiameter / 2;
+        var surroundsTarget = face && drag == default;
+        if (surroundsTarget)
         {
-            area = VisibleArea.OfUI(face.Node).Moved(-Node.Position2D).Grown(Thickness + Theme.ButtonDepth);
-            radius = (face is ButtonLook button ? button.Radius : face.Size.Y / 2) + Thickness + Theme.ButtonDepth;
+            const float distance = RingThickness + Theme.ButtonDepth;
+            area = VisibleArea.OfUI(face!.Node).Moved(-Node.Position2D).Grown(distance);
+            radius = (face is ButtonLook button ? button.Radius : face.Size.Y / 2) + distance;
         }
-        painter.RoundedOutline(area.Grown(Edge), radius + Edge, Thickness + Edge * 2, Theme.Ink);
-        painter.RoundedOutline(area, radius, Thickness, Theme.White);
+        painter.RoundedOutline(area.Grown(RingOutlineWidth), radius + RingOutlineWidth, RingThickness + RingOutlineWidth * 2, Theme.Ink);
+        painter.RoundedOutline(area, radius, RingThickness, Theme.White);
     }
 }

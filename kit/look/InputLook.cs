@@ -6,7 +6,8 @@ sealed class InputLook : Drawable
     public const float Inset = 40;
     const float CaretWidth = 5;
 
-    float caret;
+    /// <summary>X coordinate of the caret in the text field.</summary>
+    float caretX;
 
     public required TextInput Field { get; init; }
     public required string Hint { get; init; }
@@ -22,11 +23,12 @@ sealed class InputLook : Drawable
         Text.Text = isEmpty ? Hint : Field.DisplayedText;
         Text.Tint = isEmpty ? Theme.Grey : Theme.Ink;
 
-        var room = Area.Size.X - Inset * 2 - CaretWidth;
-        var length = isEmpty ? 0 : Text.CaretBefore(Field.Caret).X;
-        var shift = Field.IsFocused ? MathF.Min(0, room - length) : 0;
-        Text.Node.Get<Box>()!.Offset = new(shift, 0);
-        caret = Area.Min.X + Inset + length + shift;
+        // Scrolls a long text to the left, so that the caret stays visible.
+        var visibleWidth = Area.Size.X - Inset * 2 - CaretWidth;
+        var widthBeforeCaret = isEmpty ? 0 : Text.CaretBefore(Field.Caret).X;
+        var scrollOffset = Field.IsFocused ? MathF.Min(0, visibleWidth - widthBeforeCaret) : 0;
+        Text.Node.Get<Box>()!.Offset = new(scrollOffset, 0);
+        caretX = Area.Min.X + Inset + widthBeforeCaret + scrollOffset;
     }
 
     protected override void Draw(Painter painter)
@@ -36,8 +38,15 @@ sealed class InputLook : Drawable
         painter.RoundedOutline(Area, radius, 6, Field.IsFocused ? Theme.Blue : Theme.Mist);
         if (!Field.IsFocused) return;
 
-        var (low, high) = (Area.Center.Y - Theme.TextSize * 0.6f, Area.Center.Y + Theme.TextSize * 0.6f);
-        if (Field.IsAllSelected) painter.Fill(new Rect(new(Area.Min.X + Inset, low), new(caret, high)), Theme.Blue.WithAlpha(0.25f));
-        if (Time.RealNow % 1 < 0.6) painter.Fill(new Rect(new(caret, low), new(caret + CaretWidth, high)), Theme.Blue);
+        var lineBottom = Area.Center.Y - Theme.TextSize * 0.6f;
+        var lineTop = Area.Center.Y + Theme.TextSize * 0.6f;
+        if (Field.IsAllSelected)
+        {
+            var selection = new Rect(new(Area.Min.X + Inset, lineBottom), new(caretX, lineTop));
+            painter.Fill(selection, Theme.Blue.WithAlpha(0.25f));
+        }
+
+        var isCaretVisible = Time.RealNow % 1 < 0.6; // The caret blinks once per second.
+        if (isCaretVisible) painter.Fill(new Rect(new(caretX, lineBottom), new(caretX + CaretWidth, lineTop)), Theme.Blue);
     }
 }

@@ -16,9 +16,16 @@ public sealed class Joystick : Control
 
     protected override void OnUpdate()
     {
+        var direction = FingerPoint is { } fingerPosition ? DirectionTo(fingerPosition) : Steering.ArrowKeys(Input);
+        Direction = Steering.LimitLength(direction);
+    }
+
+    /// <summary>Returns the offset from the joystick's centre to a screen point. A length of 1 pulls the knob as far as it goes.</summary>
+    Vector2 DirectionTo(Vector2 screenPoint)
+    {
         var box = Node.Get<Box>()!;
-        Direction = FingerPoint is { } finger
-            ? Steering.Limit((box.ScreenToLocal(finger) - box.Corner - box.Size / 2) / (box.Size.X * JoystickLook.Reach))
-            : Steering.Limit(Steering.ArrowKeys(Input));
+        var center = box.Corner + box.Size / 2;
+        var offset = box.ScreenToLocal(screenPoint) - center;
+        return offset / (box.Size.X * JoystickLook.MaxKnobDistance);
     }
 }

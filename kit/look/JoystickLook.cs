@@ -4,7 +4,7 @@ namespace Whale.Kit;
 sealed class JoystickLook : Drawable
 {
     /// <summary>Largest distance of the joystick's knob from the centre, as a fraction of the joystick's width.</summary>
-    public const float Reach = 0.29f;
+    public const float MaxKnobDistance = 0.29f;
 
     public required Joystick Joystick { get; init; }
 
@@ -13,11 +13,12 @@ sealed class JoystickLook : Drawable
     /// <summary>Draws a joystick and returns the position of its knob.</summary>
     public static Vector2 Draw(Painter painter, Rect area, Vector2 direction)
     {
-        var (radius, knob) = (area.Size.X / 2, area.Center + direction * area.Size.X * Reach);
+        var radius = area.Size.X / 2;
+        var knobPosition = area.Center + direction * area.Size.X * MaxKnobDistance;
         // The base of the joystick is as light as the knob. On a darker base, the knob would flicker when it moves fast.
         painter.RoundedRect(area, radius, Theme.White.WithAlpha(0.85f));
         painter.RoundedOutline(area, radius, 8, Theme.Night.WithAlpha(0.35f));
-        SliderLook.Knob(painter, knob, radius * 0.42f, Theme.Blue);
-        return knob;
+        SliderLook.DrawKnob(painter, knobPosition, radius * 0.42f, Theme.Blue);
+        return knobPosition;
     }
 }

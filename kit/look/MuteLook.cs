@@ -8,14 +8,18 @@ sealed class MuteLook : Component
     protected override void OnStart()
     {
         Node.Get<Button>()!.OnClick(Toggle);
-        Show();
+        UpdateIcon();
     }
 
     void Toggle()
     {
         mute.IsOn = !mute.IsOn;
-        Show();
+        UpdateIcon();
     }
 
-    void Show() => Node.Get<Button>()!.SetPicture(Art.Icon(mute.IsOn ? "speaker-off" : "speaker"));
+    void UpdateIcon()
+    {
+        var icon = Art.Icon(mute.IsOn ? "speaker-off" : "speaker");
+        Node.Get<Button>()!.SetPicture(icon);
+    }
 }

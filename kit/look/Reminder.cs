@@ -4,7 +4,7 @@ namespace Whale.Kit;
 sealed class Reminder : Component
 {
     /// <summary>Seconds without input until the help card appears.</summary>
-    const float Patience = 7;
+    const float UsualPatience = 7;
 
     /// <summary>
     /// Seconds without input until the help card appears for a player who knows the game. Such a player may just be thinking.
@@ -14,16 +14,29 @@ sealed class Reminder : Component
     /// <summary>Seconds without input until the help card appears for a player who didn't touch anything in the last round.</summary>
     const float NoPatience = 0.5f;
 
-    const float ShowSeconds = 6;
+    const float CardSeconds = 6;
 
     /// <summary>After this many touches in a round, the player probably knows how to play.</summary>
     const int FewTouches = 3;
 
-    const float Rim = 20;
+    /// <summary>Width of the card's edge around the demo, in screen points.</summary>
+    const float CardEdge = 20;
 
-    readonly FreeSpace space = new();
-    int round, touches = FewTouches;
-    float idle, patience, waited;
+    readonly FreeSpace freeSpace = new();
+    int round;
+
+    /// <summary>Number of touches in the current round. Before the first round, the player isn't taken for one who is stuck.</summary>
+    int touches = FewTouches;
+
+    /// <summary>Seconds without input until the help card appears in the current situation.</summary>
+    float patience;
+
+    /// <summary>Seconds since the last input of any kind.</summary>
+    float idleSeconds;
+
+    /// <summary>Like <see cref="idleSeconds"/>. But while the guide hand is visible, moving the pointer doesn't count as input.</summary>
+    float stuckSeconds;
+
     Node? card;
 
     /// <summary>The demo that was moved to the help card, with its original parent, index and position.</summary>
@@ -32,60 +45,87 @@ sealed class Reminder : Component
     public required Game Game { get; init; }
 
     /// <summary>Whether the player has been idle for a while.</summary>
-    public bool IsPlayerStuck => waited > Patience;
+    public bool IsPlayerStuck => stuckSeconds > UsualPatience;
 
     protected override void OnUpdate()
     {
         if (Game.Rounds != round)
         {
-            patience = touches == 0 ? NoPatience : Game.HasWon ? LongPatience : Patience;
-            (round, touches, idle) = (Game.Rounds, 0, 0);
+            patience = touches == 0 ? NoPatience : Game.HasWon ? LongPatience : UsualPatience;
+            round = Game.Rounds;
+            touches = 0;
+            idleSeconds = 0;
         }
         else if (Game.IsPlaying && Input.WasAnythingPressed)
         {
-            patience = ++touches < FewTouches ? MathF.Max(patience, Patience) : LongPatience;
-            space.Clear();
+            touches++;
+            patience = touches < FewTouches ? MathF.Max(patience, UsualPatience) : LongPatience;
+            freeSpace.Clear();
         }
-        var isWaiting = Game.IsPlaying && Pages.Of(Node).IsOpen(Node);
-        idle = isWaiting && !Input.HasActivity ? idle + Time.Delta : 0;
-        waited = isWaiting && !(Game.IsGuided ? Input.WasAnythingPressed : Input.HasActivity) ? waited + Time.Delta : 0;
-        if (idle > patience + ShowSeconds)
+
+        CountIdleSeconds();
+        var isCardOver = idleSeconds > patience + CardSeconds;
+        if (isCardOver)
         {
-            (idle, patience) = (0, MathF.Max(patience, Patience));
-            space.Clear();
+            idleSeconds = 0;
+            patience = MathF.Max(patience, UsualPatience);
+            freeSpace.Clear();
         }
-        if (idle == 0 || Game.IsGuided) Hide();
-        else if (!card && idle > patience) Show();
-        else if (!card && (int)idle > (int)(idle - Time.Delta)) space.RecordObjects(World);
+
+        if (idleSeconds == 0 || Game.IsGuided)
+        {
+            Hide();
+            return;
+        }
+        if (card) return;
+        var hasNewSecondBegun = (int)idleSeconds > (int)(idleSeconds - Time.Delta);
+        if (idleSeconds > patience) Show();
+        else if (hasNewSecondBegun) freeSpace.RecordObjects(World);
+    }
+
+    void CountIdleSeconds()
+    {
+        var isRoundOpen = Game.IsPlaying && Pages.Of(Node).IsOpen(Node);
+        idleSeconds = isRoundOpen && !Input.HasActivity ? idleSeconds + Time.Delta : 0;
+        var hasReacted = Game.IsGuided ? Input.WasAnythingPressed : Input.HasActivity;
+        stuckSeconds = isRoundOpen && !hasReacted ? stuckSeconds + Time.Delta : 0;
     }
 
     protected override void OnDisable() => Hide();
 
     void Show()
     {
-        if (Pages.Of(Node).Node.GetAllInChildren<Demo>().Find(demo => demo.AppearsWhenIdle && !demo.Node.IsActiveInTree) is not { } example) return;
-        var picture = example.Node;
-        while (!IsHolder(picture.Parent!)) picture = picture.Parent!;
+        var allDemos = Pages.Of(Node).Node.GetAllInChildren<Demo>();
+        var demo = allDemos.Find(demo => demo.AppearsWhenIdle && !demo.Node.IsActiveInTree);
+        if (!demo) return;
+
+        // The demo may consist of several elements, so the card gets everything up to the page or the layout that contains it.
+        var picture = demo.Node;
+        while (!IsContainer(picture.Parent!)) picture = picture.Parent!;
         moved = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);
+
         var box = picture.Get<Box>()!;
-        var (size, center) = (box.Size + new Vector2(Rim * 2), box.Corner + box.Size / 2);
-        space.RecordObjects(World);
-        var (zoom, position) = space.Find(size);
-        card = Widgets.Overlay(World).AddElement(Drawing(new RoundedPanel { HasShadow = true }, size.X, size.Y)).Node;
-        card.AddElement(picture).At(-center.X, -center.Y);
-        (card.UniformScale, card.LocalPosition2D) = (zoom, position);
+        var pictureCenter = box.Corner + box.Size / 2;
+        var cardSize = box.Size + new Vector2(CardEdge * 2);
+        freeSpace.RecordObjects(World);
+        var (scale, position) = freeSpace.Find(cardSize);
+        card = Widgets.Overlay(World).AddElement(Drawing(new RoundedPanel { HasShadow = true }, cardSize.X, cardSize.Y)).Node;
+        card.AddElement(picture).At(-pictureCenter.X, -pictureCenter.Y);
+        card.UniformScale = scale;
+        card.LocalPosition2D = position;
         card.GetOrAdd<Group>().Alpha = 0;
         card.FadeTo(1, 0.4f);
     }
 
-    /// <summary>Whether a node is a page or a layout.</summary>
-    static bool IsHolder(Node node) => node.Get<Layout>() || node.Parent!.Get<Pages>();
+    /// <summary>Returns whether a node is a page or a layout.</summary>
+    static bool IsContainer(Node node) => node.Get<Layout>() || node.Parent!.Get<Pages>();
 
     void Hide()
     {
         if (!card) return;
         moved.Picture.SetParent(moved.Parent, keepPosition: false);
-        (moved.Picture.SiblingIndex, moved.Picture.LocalPosition2D) = (moved.Index, moved.Position);
+        moved.Picture.SiblingIndex = moved.Index;
+        moved.Picture.LocalPosition2D = moved.Position;
         card.Destroy();
     }
 }

@@ -15,15 +15,20 @@ public sealed class Ring : Drawable
     protected override void Draw(Painter painter)
     {
         if (StartFraction >= EndFraction) return;
+        DrawArc(painter, Thickness + 10, Theme.Ink);
+        DrawArc(painter, Thickness, Theme.White);
+    }
+
+    void DrawArc(Painter painter, float width, Color color)
+    {
         Span<LinePoint> points = stackalloc LinePoint[Corners + 1];
-        foreach (var (width, color) in (ReadOnlySpan<(float, Color)>)[(Thickness + 10, Theme.Ink), (Thickness, Theme.White)])
+        for (var i = 0; i <= Corners; i++)
         {
-            for (var i = 0; i <= Corners; i++)
-            {
-                var angle = 90 - 360 * float.Lerp(StartFraction, EndFraction, (float)i / Corners);
-                points[i] = new(new(Area.Center + Angles.Direction(angle) * Size.X / 2, 0), width, color);
-            }
-            painter.Line(points);
+            var fraction = float.Lerp(StartFraction, EndFraction, (float)i / Corners);
+            var angle = 90 - 360 * fraction;
+            var position = Area.Center + Angles.Direction(angle) * Size.X / 2;
+            points[i] = new(new(position, 0), width, color);
         }
+        painter.Line(points);
     }
 }

@@ -6,7 +6,7 @@ namespace Whale.Kit;
 public sealed class RoundTimer : Component
 {
     /// <summary>The clock blinks when fewer than this many seconds are left.</summary>
-    const float Last = 10;
+    const float BlinkingSeconds = 10;
 
     Label text = null!;
     Action? end;
@@ -19,9 +19,10 @@ public sealed class RoundTimer : Component
 
     public void Begin(float seconds, Action end)
     {
-        (SecondsLeft, this.end) = (seconds, end);
+        SecondsLeft = seconds;
+        this.end = end;
         Resume();
-        Show();
+        UpdateText();
     }
 
     /// <summary>Stops the clock until <see cref="Resume"/> is called.</summary>
@@ -34,10 +35,11 @@ public sealed class RoundTimer : Component
     protected override void OnUpdate()
     {
         if (end == null) return;
-        var before = SecondsLeft;
+        var previousSecondsLeft = SecondsLeft;
         SecondsLeft = MathF.Max(0, SecondsLeft - Time.Delta);
-        Show();
-        if (before > WarnsAt && SecondsLeft <= WarnsAt) Warn();
+        UpdateText();
+        var isTimeToWarn = previousSecondsLeft > WarnsAt && SecondsLeft <= WarnsAt;
+        if (isTimeToWarn) Warn();
         if (SecondsLeft > 0) return;
         Stop();
         end();
@@ -50,10 +52,12 @@ public sealed class RoundTimer : Component
         Node.PunchScale();
     }
 
-    void Show()
+    /// <summary>Shows the remaining time. Near the end, its colour changes once per second between red and white.</summary>
+    void UpdateText()
     {
         text.Text = Format(SecondsLeft);
-        var isOut = SecondsLeft is > 0 and < Last && SecondsLeft % 1 < 0.5f;
-        text.Tint = SecondsLeft <= WarnsAt && !isOut ? Theme.Red : Theme.White;
+        var isBlinking = SecondsLeft is > 0 and < BlinkingSeconds;
+        var isWhiteHalfOfSecond = isBlinking && SecondsLeft % 1 < 0.5f;
+        text.Tint = SecondsLeft <= WarnsAt && !isWhiteHalfOfSecond ? Theme.Red : Theme.White;
     }
 }

@@ -6,7 +6,14 @@ namespace Whale.Kit;
 /// <param name="FloatingObjects">The kind of floating objects.</param>
 /// <param name="FloatingObjectSize">Width of the largest floating object, in screen points.</param>
 /// <param name="Drift">Speed of the floating objects, in screen points per second.</param>
-public sealed record Scenery(Color TopColor, Color BottomColor, Color FarHillColor, Color NearHillColor, FloatingObjects FloatingObjects, float FloatingObjectSize, Vector2 Drift)
+public sealed record Scenery(
+    Color TopColor,
+    Color BottomColor,
+    Color FarHillColor,
+    Color NearHillColor,
+    FloatingObjects FloatingObjects,
+    float FloatingObjectSize,
+    Vector2 Drift)
 {
     /// <summary>
     /// Height by which the hills are raised, in screen points. Use this if the game has its own ground in front of the hills.

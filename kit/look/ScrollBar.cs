@@ -9,11 +9,17 @@ sealed class ScrollBar : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var (area, length) = (Area, List.Content.Size.Y);
-        if (length < area.Size.Y + 1) return;
-        var size = area.Size.Y * area.Size.Y / length;
-        var top = area.Max.Y - Math.Clamp(List.Position.Y / List.MaxPosition.Y, 0, 1) * (area.Size.Y - size);
-        painter.RoundedRect(new Rect(new(area.Max.X - Width, area.Min.Y), area.Max), Width, Theme.Mist);
-        painter.RoundedRect(new Rect(new(area.Max.X - Width, top - size), new(area.Max.X, top)), Width, Theme.FaintInk);
+        var visibleHeight = Area.Size.Y;
+        var contentHeight = List.Content.Size.Y;
+        var fitsWithoutScrolling = contentHeight < visibleHeight + 1;
+        if (fitsWithoutScrolling) return;
+
+        var track = new Rect(new(Area.Max.X - Width, Area.Min.Y), Area.Max);
+        var thumbHeight = visibleHeight * visibleHeight / contentHeight;
+        var scrolledFraction = Math.Clamp(List.Position.Y / List.MaxPosition.Y, 0, 1);
+        var thumbTop = Area.Max.Y - scrolledFraction * (visibleHeight - thumbHeight);
+        var thumb = new Rect(new(track.Min.X, thumbTop - thumbHeight), new(track.Max.X, thumbTop));
+        painter.RoundedRect(track, Width, Theme.Mist);
+        painter.RoundedRect(thumb, Width, Theme.FaintInk);
     }
 }

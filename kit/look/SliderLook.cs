@@ -11,16 +11,16 @@ sealed class SliderLook : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var (area, knob) = (Area, Area.Size.Y / 2);
         var color = Slider.IsUsable ? Theme.Blue : Theme.Grey;
-        var track = new Rect(new(area.Min.X, area.Center.Y - TrackHeight / 2), new(area.Max.X, area.Center.Y + TrackHeight / 2));
-        var at = new Vector2(area.Min.X + knob + (area.Size.X - knob * 2) * Slider.Fraction, area.Center.Y);
+        var track = Rect.Around(Area.Center, new(Area.Size.X, TrackHeight));
+        var knobRadius = Area.Size.Y / 2;
+        var knobX = Area.Min.X + knobRadius + (Area.Size.X - knobRadius * 2) * Slider.Fraction;
         painter.RoundedRect(track, TrackHeight, Theme.Mist);
-        painter.RoundedRect(new Rect(track.Min, new(at.X, track.Max.Y)), TrackHeight, color);
-        Knob(painter, at, knob * (Slider.IsPressed ? 1.1f : 1), color);
+        painter.RoundedRect(new Rect(track.Min, new(knobX, track.Max.Y)), TrackHeight, color);
+        DrawKnob(painter, new(knobX, Area.Center.Y), Slider.IsPressed ? knobRadius * 1.1f : knobRadius, color);
     }
 
-    internal static void Knob(Painter painter, Vector2 at, float radius, Color rim)
+    internal static void DrawKnob(Painter painter, Vector2 at, float radius, Color rim)
     {
         var disc = Rect.Around(at, new(radius * 2));
         painter.Shadow(disc.Moved(new(0, -6)), radius, 12, Theme.Ink.WithAlpha(0.25f));

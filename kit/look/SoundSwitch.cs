@@ -5,16 +5,19 @@ sealed class SoundSwitch(Toggle toggle, string setting, Action<Sound, float> set
 {
     protected override void OnCreate()
     {
-        Follow(Settings.GetFloat(setting, 1) > 0);
-        toggle.Changed.Add(isOn =>
-        {
-            Settings.Set(setting, isOn ? 1 : 0);
-            Settings.Save();
-            Follow(isOn);
-        });
+        var wasOn = Settings.GetFloat(setting, 1) > 0;
+        Apply(wasOn);
+        toggle.Changed.Add(SaveAndApply);
     }
 
-    void Follow(bool isOn)
+    void SaveAndApply(bool isOn)
+    {
+        Settings.Set(setting, isOn ? 1 : 0);
+        Settings.Save();
+        Apply(isOn);
+    }
+
+    void Apply(bool isOn)
     {
         toggle.IsOn = isOn;
         setVolume(Sound, isOn ? 1 : 0);

@@ -12,12 +12,24 @@ public sealed class Stars : Component
         set
         {
             field = value;
-            for (var i = 0; i < All.Length; i++) All[i].Tint = i < value ? Color.White : Theme.Night.WithAlpha(0.15f);
+            for (var i = 0; i < All.Length; i++)
+            {
+                var isEarned = i < value;
+                All[i].Tint = isEarned ? Color.White : Theme.Night.WithAlpha(0.15f);
+            }
         }
     }
 
     /// <summary>
     /// Sets the number of stars from the number of wrong taps. A player who looks carefully gets more stars than one who guesses.
     /// </summary>
-    public void SetByWrongTaps(int wrongTaps) => Count = wrongTaps switch { 0 => 3, <= 3 => 2, _ => 1 };
+    public void SetByWrongTaps(int wrongTaps)
+    {
+        Count = wrongTaps switch
+        {
+            0 => 3,
+            <= 3 => 2,
+            _ => 1,
+        };
+    }
 }

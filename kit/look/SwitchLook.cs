@@ -3,9 +3,11 @@ namespace Whale.Kit;
 /// <summary>Draws a switch. Its knob is on the right when the switch is on.</summary>
 sealed class SwitchLook : Drawable
 {
+    /// <summary>Fraction of the remaining distance that the knob moves per second.</summary>
     const float Quickness = 20;
 
-    float fraction = -1;
+    /// <summary>Position of the knob, from 0 (off) to 1 (on). Null until the switch is first shown, so that it doesn't move then.</summary>
+    float? knobFraction;
 
     public required Toggle Toggle { get; init; }
 
@@ -14,14 +16,17 @@ sealed class SwitchLook : Drawable
     protected override void OnUpdate()
     {
         var goal = Toggle.IsOn ? 1 : 0;
-        fraction = fraction < 0 ? goal : fraction + (goal - fraction) * MathF.Min(1, Time.RealDelta * Quickness);
+        var fraction = knobFraction ?? goal;
+        knobFraction = fraction + (goal - fraction) * MathF.Min(1, Time.RealDelta * Quickness);
     }
 
     protected override void Draw(Painter painter)
     {
-        var (area, radius) = (Area, Area.Size.Y / 2);
-        var color = Color.Lerp(Theme.Grey, Toggle.IsUsable ? Theme.Green : Theme.Mist, fraction);
-        painter.RoundedRect(area, radius, color);
-        SliderLook.Knob(painter, new(area.Min.X + radius + (area.Size.X - radius * 2) * fraction, area.Center.Y), radius - 8, Theme.White);
+        var fraction = knobFraction ?? 0;
+        var radius = Area.Size.Y / 2;
+        var onColor = Toggle.IsUsable ? Theme.Green : Theme.Mist;
+        painter.RoundedRect(Area, radius, Color.Lerp(Theme.Grey, onColor, fraction));
+        var knobX = Area.Min.X + radius + (Area.Size.X - radius * 2) * fraction;
+        SliderLook.DrawKnob(painter, new(knobX, Area.Center.Y), radius - 8, Theme.White);
     }
 }

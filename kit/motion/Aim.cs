@@ -7,32 +7,43 @@ namespace Whale.Kit;
 public sealed class Aim : Component
 {
     /// <summary>An object must stay selected for this many seconds before <see cref="IsLockedOn"/> becomes true.</summary>
-    const float Rest = 0.4f;
+    const float SecondsUntilLocked = 0.4f;
 
     Node? target;
-    double since;
+
+    /// <summary>Time at which the target was selected.</summary>
+    double selectionTime;
 
     /// <summary>Position of the pointer at the last selection, in world units.</summary>
-    Vector2 touch;
+    Vector2 selectionPosition;
 
     /// <summary>Largest distance at which the pointer selects an object, in world units.</summary>
     public required float MaxDistance { get; init; }
 
     /// <summary>Whether the same object has been selected for long enough for the game to shoot at it.</summary>
-    public bool IsLockedOn => target && Time.Now - since > Rest;
+    public bool IsLockedOn => target && Time.Now - selectionTime > SecondsUntilLocked;
 
     /// <summary>Selects the object nearest to the position that the player touches, and returns where to aim.</summary>
     public Vector2? SelectNearest(IEnumerable<Component> components)
     {
         if (!World.Pointer.IsHeldInWorld) return target ? target.Position2D : null;
-        var finger = World.Pointer.ScreenToWorld(Input.PointerPosition);
-        if (!World.Pointer.WasPressedInWorld && target && Vector2.Distance(finger, touch) < MaxDistance / 2) return target.Position2D;
-        touch = finger;
-        var nearest = components.Select(component => component.Node).Where(node => DistanceTo(node) <= MaxDistance).MinBy(DistanceTo);
-        if (nearest != target) (target, since) = (nearest, Time.Now);
-        return target ? target.Position2D : finger;
+        var fingerPosition = World.Pointer.ScreenToWorld(Input.PointerPosition);
 
-        float DistanceTo(Node node) => Vector2.Distance(node.Position2D, finger);
+        // The target stays selected while the finger rests, even if the target moves away from it.
+        var hasFingerMoved = Vector2.Distance(fingerPosition, selectionPosition) >= MaxDistance / 2;
+        if (target && !hasFingerMoved && !World.Pointer.WasPressedInWorld) return target.Position2D;
+
+        selectionPosition = fingerPosition;
+        var nodesInReach = components.Select(component => component.Node).Where(node => DistanceTo(node) <= MaxDistance);
+        var nearest = nodesInReach.MinBy(DistanceTo);
+        if (nearest != target)
+        {
+            target = nearest;
+            selectionTime = Time.Now;
+        }
+        return target ? target.Position2D : fingerPosition;
+
+        float DistanceTo(Node node) => Vector2.Distance(node.Position2D, fingerPosition);
     }
 
     /// <summary>Deselects the object, for example when the player begins to steer with buttons.</summary>

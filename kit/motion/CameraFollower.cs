@@ -28,7 +28,11 @@ public sealed class CameraFollower : Component
     public Rect? Limits { get; set; }
 
     /// <summary>Moves the camera to its target immediately, for example when a new round begins somewhere else.</summary>
-    public void JumpToTarget() => (Node.Position, velocity) = (Goal, default);
+    public void JumpToTarget()
+    {
+        Node.Position = Goal;
+        velocity = default;
+    }
 
     protected override void OnStart() => JumpToTarget();
 
@@ -43,9 +47,10 @@ public sealed class CameraFollower : Component
         {
             var goal = Target.Position + Offset;
             if (Limits is not { } limits || Node.Get<Camera>() is not { } camera) return goal;
-            var seen = Screen.Size / Screen.Size.Y * camera.HalfHeight;
-            var spare = Vector2.Max(limits.Size / 2 - seen, default);
-            return new(Vector2.Clamp(goal.XY(), limits.Center - spare, limits.Center + spare), goal.Z);
+            var halfViewSize = Screen.Size / Screen.Size.Y * camera.HalfHeight;
+            var farthest = Vector2.Max(limits.Size / 2 - halfViewSize, default);
+            var position = Vector2.Clamp(goal.XY(), limits.Center - farthest, limits.Center + farthest);
+            return new(position, goal.Z);
         }
     }
 }

@@ -7,35 +7,39 @@ namespace Whale.Kit;
 sealed class Drag(Func<bool> drop) : Component
 {
     /// <summary>Drawing order of the dragged element, above the rest of the UI.</summary>
-    const int Order = 800;
+    const int DraggedOrder = 800;
 
-    Vector2? home;
-    Canvas? raised;
+    /// <summary>Local position to which the element returns. Null while the element isn't dragged.</summary>
+    Vector2? startPosition;
+
+    /// <summary>Draws the dragged element above the others.</summary>
+    Canvas? topCanvas;
 
     protected override void OnPointerDragStart()
     {
         Node.StopTweens();
-        home ??= Node.LocalPosition2D;
-        raised = Node.Add(new Canvas { Order = Order });
+        startPosition ??= Node.LocalPosition2D; // The element may still be on its way back from an earlier drag.
+        topCanvas = Node.Add(new Canvas { Order = DraggedOrder });
     }
 
     protected override void OnPointerDrag()
     {
-        if (raised) Node.Position2D += Input.PointerDelta;
+        if (topCanvas) Node.Position2D += Input.PointerDelta;
     }
 
     protected override void OnPointerDragEnd()
     {
-        Lower();
-        if (!Input.IsInterrupted && drop()) home = null;
-        else if (home is { } position) Node.MoveToLocal(position, 0.25f).Then(() => home = null);
+        RemoveTopCanvas();
+        var wasAccepted = !Input.IsInterrupted && drop();
+        if (wasAccepted) startPosition = null;
+        else if (startPosition is { } position) Node.MoveToLocal(position, 0.25f).Then(() => startPosition = null);
     }
 
     protected override void OnDisable()
     {
-        Lower();
-        if (home is { } position) Node.LocalPosition2D = position;
-        home = null;
+        RemoveTopCanvas();
+        if (startPosition is { } position) Node.LocalPosition2D = position;
+        startPosition = null;
     }
 
     /// <summary>
@@ -43,19 +47,19 @@ sealed class Drag(Func<bool> drop) : Component
     /// </summary>
     public static T? Reached<T>(Node node, IEnumerable<T> targets) where T : Entity
     {
-        var own = OnScreen(node);
-        return targets.Where(target => own.Overlaps(OnScreen(target.ToNode())))
-            .MinBy(target => Vector2.Distance(own.Center, OnScreen(target.ToNode()).Center));
+        var area = ScreenAreaOf(node);
+        var overlappingTargets = targets.Where(target => area.Overlaps(ScreenAreaOf(target.ToNode())));
+        return overlappingTargets.MinBy(target => Vector2.Distance(area.Center, ScreenAreaOf(target.ToNode()).Center));
     }
 
-    static Rect OnScreen(Node node)
+    static Rect ScreenAreaOf(Node node)
     {
         var box = node.Get<Box>()!;
         return new(box.LocalToScreen(box.Corner), box.LocalToScreen(box.Corner + box.Size));
     }
 
-    void Lower()
+    void RemoveTopCanvas()
     {
-        if (raised) raised.Destroy();
+        if (topCanvas) topCanvas.Destroy();
     }
 }

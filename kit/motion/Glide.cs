@@ -15,14 +15,19 @@ public static class Glide
         smoothTime = MathF.Max(smoothTime, 0.0001f);
         var stiffness = 2 / smoothTime;
         var x = stiffness * seconds;
-        var damping = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+        var damping = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x); // approximates e to the power of -x
 
-        var lead = position - goal;
-        if (lead.Length() is var length && length > topSpeed * smoothTime) lead *= topSpeed * smoothTime / length;
-        var push = (velocity + stiffness * lead) * seconds;
+        var offset = position - goal;
+        var maxOffset = topSpeed * smoothTime;
+        var offsetLength = offset.Length();
+        if (offsetLength > maxOffset) offset *= maxOffset / offsetLength;
+
+        var push = (velocity + stiffness * offset) * seconds;
         velocity = (velocity - stiffness * push) * damping;
-        var next = position - lead + (lead + push) * damping;
-        if (Vector3.Dot(goal - position, next - goal) <= 0) return next;
+        var nextPosition = position - offset + (offset + push) * damping;
+
+        var hasPassedGoal = Vector3.Dot(goal - position, nextPosition - goal) > 0;
+        if (!hasPassedGoal) return nextPosition;
         velocity = Vector3.Zero;
         return goal;
     }

@@ -40,8 +40,9 @@ public static class Motion
     /// <summary>Rotates an element to this angle in degrees, in the shorter direction.</summary>
     public static Tween TurnTo(this Entity entity, float angle, float seconds) => entity.Start(seconds, node =>
     {
-        var (from, turn) = (node.LocalAngle, Angles.Difference(node.LocalAngle, angle));
-        return fraction => node.LocalAngle = from + turn * fraction;
+        var from = node.LocalAngle;
+        var difference = Angles.Difference(from, angle);
+        return fraction => node.LocalAngle = from + difference * fraction;
     });
 
     public static Tween TurnBy(this Entity entity, float degrees, float seconds) => entity.Start(seconds, node =>
@@ -71,24 +72,25 @@ public static class Motion
     /// <summary>Enlarges an element for a moment, to draw attention to it.</summary>
     public static Tween PunchScale(this Entity entity, float scale = 1.2f) => entity.Start(0.12f, node =>
     {
-        var last = 1f;
+        // Other effects may scale the element at the same time, so this changes only its own factor.
+        var factor = 1f;
         return fraction =>
         {
-            var next = float.Lerp(1, scale, fraction);
-            node.EffectScale *= next / last;
-            last = next;
+            var newFactor = float.Lerp(1, scale, fraction);
+            node.EffectScale *= newFactor / factor;
+            factor = newFactor;
         };
     }, isTemporary: true).PingPong();
 
     /// <summary>Shakes an element with decreasing strength. The element returns to its original position.</summary>
     public static Tween Shake(this Entity entity, float strength, float seconds = 0.4f) => entity.Start(seconds, node =>
     {
-        var last = Vector2.Zero;
+        var offset = Vector2.Zero;
         return fraction =>
         {
-            var next = ShakeOffset(1 - fraction) * strength;
-            node.EffectOffset += next - last;
-            last = next;
+            var newOffset = ShakeOffset(1 - fraction) * strength;
+            node.EffectOffset += newOffset - offset;
+            offset = newOffset;
         };
     }, isTemporary: true).Ease(Ease.Linear);
 
@@ -97,19 +99,30 @@ public static class Motion
     /// times, so that it doesn't flicker.
     /// </summary>
     /// <param name="left">Fraction of the shaking that is left, from 1 to 0.</param>
-    internal static Vector2 ShakeOffset(float left) => new Vector2(MathF.Sin(left * 5 * MathF.PI), MathF.Sin(left * 4 * MathF.PI)) * left;
+    internal static Vector2 ShakeOffset(float left)
+    {
+        var direction = new Vector2(MathF.Sin(left * 5 * MathF.PI), MathF.Sin(left * 4 * MathF.PI));
+        return direction * left;
+    }
 
     /// <summary>Stops all animations of an element. The methods passed to <c>Then</c> aren't called.</summary>
-    public static void StopTweens(this Entity entity) => Runner(entity.ToNode()).Stop(entity.ToNode());
+    public static void StopTweens(this Entity entity)
+    {
+        var node = entity.ToNode();
+        TweensOf(node).Stop(node);
+    }
 
     internal static Node ToNode(this Entity entity) => entity as Node ?? ((Component)entity).Node;
 
     /// <summary>Starts an animation of the position. Logs an error if the animation would cancel the velocity of a body.</summary>
     static Tween Move(this Entity entity, float seconds, Func<Node, Action<float>> begin, bool isRelative = false) => entity.Start(seconds, node =>
     {
-        if (node.Get<Body2D>() is { IsRunning: true } body && body.Velocity != default)
+        var isMovedByPhysics = node.Get<Body2D>() is { IsRunning: true } body && body.Velocity != default;
+        if (isMovedByPhysics)
+        {
             node.World.Log.Error($"[Motion] The node \"{node}\" has a body with a Velocity, which an animation of its position cancels. "
                 + "Set the Velocity to zero first, or animate a child of the node.");
+        }
         return begin(node);
     }, isRelative);
 
@@ -117,9 +130,9 @@ public static class Motion
     {
         var node = entity.ToNode();
         var tween = new Tween(entity, seconds, () => begin(node), isRelative, isTemporary) { Frame = node.World.Time.Frame };
-        Runner(node).Add(tween);
+        TweensOf(node).Add(tween);
         return tween;
     }
 
-    static Tweens Runner(Node node) => node.World.SceneRoot.GetOrAdd<Tweens>();
+    static Tweens TweensOf(Node node) => node.World.SceneRoot.GetOrAdd<Tweens>();
 }

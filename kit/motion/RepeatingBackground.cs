@@ -1,5 +1,6 @@
 namespace Whale.Kit;
 
+/// <summary>Moves a row of equal tiles along with the view, by whole tiles, so that the row seems endless.</summary>
 public sealed class RepeatingBackground : Component
 {
     /// <summary>Length of a tile from left to right, in world units.</summary>
@@ -7,7 +8,8 @@ public sealed class RepeatingBackground : Component
 
     protected override void OnLateUpdate()
     {
-        var eye = World.Pointer.ScreenToWorld(Screen.Size / 2);
-        Node.Position2D = Node.Position2D with { X = MathF.Round(eye.X / Length) * Length };
+        var viewCenter = World.Pointer.ScreenToWorld(Screen.Size / 2);
+        var nearestTile = MathF.Round(viewCenter.X / Length);
+        Node.Position2D = Node.Position2D with { X = nearestTile * Length };
     }
 }

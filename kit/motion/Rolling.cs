@@ -5,14 +5,21 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class Rolling : Component
 {
-    Vector3 last;
+    /// <summary>Longer distances within a frame aren't rolled, because the ball was placed somewhere else.</summary>
+    const float MaxDistance = 5;
+
+    Vector3 previousPosition;
 
     protected override void OnLateUpdate()
     {
-        var offset = (Node.Position - last) with { Y = 0 };
-        last = Node.Position;
-        if (offset.Length() is 0 or > 5) return;
+        var offset = (Node.Position - previousPosition) with { Y = 0 };
+        previousPosition = Node.Position;
+        var distance = offset.Length();
+        if (distance is 0 or > MaxDistance) return;
+
         var axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, offset));
-        Node.Rotation = Quaternion.CreateFromAxisAngle(axis, offset.Length() / Node.Scale.X) * Node.Rotation;
+        var diameter = Node.Scale.X;
+        var angle = distance / diameter; // Distance divided by the radius would be the full speed.
+        Node.Rotation = Quaternion.CreateFromAxisAngle(axis, angle) * Node.Rotation;
     }
 }

@@ -10,7 +10,7 @@ public static class Steering
     /// Returns -1 while <paramref name="back"/> is held, 1 while <paramref name="forth"/> is held, and otherwise 0. If both are held, the
     /// button that was pressed last counts.
     /// </summary>
-    public static float ByButtons(Button? back, Button? forth) => HeldSince(forth).CompareTo(HeldSince(back));
+    public static float ByButtons(Button? back, Button? forth) => PressFrameOf(forth).CompareTo(PressFrameOf(back));
 
     /// <summary>
     /// Returns the direction in which the player steers an object, from -1 (left) to 1 (right). If neither button is held, the object moves
@@ -18,9 +18,11 @@ public static class Steering
     /// </summary>
     public static float Sideways(Entity entity, Button? left, Button? right)
     {
-        var (direction, node) = (ByButtons(left, right), entity.ToNode());
+        var node = entity.ToNode();
+        var direction = ByButtons(left, right);
         if (direction != 0 || !node.World.Pointer.IsHeldInWorld) return direction;
-        return Math.Clamp(node.World.Pointer.ScreenToWorld(node.World.Input.PointerPosition).X - node.Position2D.X, -1, 1);
+        var offset = OffsetToPointer(node);
+        return Math.Clamp(offset.X, -1, 1);
     }
 
     /// <summary>Returns the direction from an object to the player's touch or mouse click, with a length of at most 1.</summary>
@@ -28,15 +30,22 @@ public static class Steering
     {
         var node = entity.ToNode();
         if (!node.World.Input.IsPointerDown) return default;
-        return Limit(node.World.Pointer.ScreenToWorld(node.World.Input.PointerPosition) - node.Position2D);
+        return LimitLength(OffsetToPointer(node));
     }
+
+    /// <summary>Returns the offset from an object to the pointer, in world units.</summary>
+    static Vector2 OffsetToPointer(Node node) =>
+        node.World.Pointer.ScreenToWorld(node.World.Input.PointerPosition) - node.Position2D;
 
     /// <summary>Moves an object of a 2D world back onto the screen if a part of it is outside.</summary>
     public static void KeepInView(this Entity entity)
     {
         var node = entity.ToNode();
-        var (seen, look) = (VisibleArea.Screen(node.World), VisibleArea.Of(node));
-        node.Position2D += Vector2.Max(seen.Min - look.Min, default) + Vector2.Min(seen.Max - look.Max, default);
+        var screen = VisibleArea.Screen(node.World);
+        var area = VisibleArea.Of(node);
+        var offsetFromLowerLeft = Vector2.Max(screen.Min - area.Min, default);
+        var offsetFromUpperRight = Vector2.Min(screen.Max - area.Max, default);
+        node.Position2D += offsetFromLowerLeft + offsetFromUpperRight;
     }
 
     /// <summary>Returns the direction of the pressed arrow keys, for games without buttons on the screen.</summary>
@@ -47,14 +56,21 @@ public static class Steering
     /// <summary>Returns the direction from the eyes to the pointer, with a length of at most 1.</summary>
     public static Vector2 Gaze(Entity eyes)
     {
-        const float far = 200;
+        const float distanceOfFullLength = 200; // in screen points
         var node = eyes.ToNode();
-        return Limit((node.World.Input.PointerPosition - node.World.Pointer.ScreenPositionOf(node)) / far);
+        var offset = node.World.Input.PointerPosition - node.World.Pointer.ScreenPositionOf(node);
+        return LimitLength(offset / distanceOfFullLength);
     }
 
-    internal static Vector2 Limit(Vector2 direction) => direction.LengthSquared() > 1 ? Vector2.Normalize(direction) : direction;
+    /// <summary>Shortens a direction to a length of 1 if it is longer.</summary>
+    internal static Vector2 LimitLength(Vector2 direction) => direction.LengthSquared() > 1 ? Vector2.Normalize(direction) : direction;
 
-    /// <summary>Returns the frame in which a button was pressed, or -1 if released.</summary>
-    static int HeldSince(Button? button) =>
-        button && (button.IsPressed || button.PressFrame == button.World.Time.Frame) ? button.PressFrame : -1;
+    /// <summary>Returns the frame in which a held button was pressed, or -1 if the button isn't held.</summary>
+    static int PressFrameOf(Button? button)
+    {
+        if (!button) return -1;
+        // A very short press may have ended within this frame, but it still counts.
+        var isHeld = button.IsPressed || button.PressFrame == button.World.Time.Frame;
+        return isHeld ? button.PressFrame : -1;
+    }
 }

@@ -9,7 +9,12 @@ public sealed class Swipes : Component
     static readonly (Key Key, Vector2 Direction)[] Arrows =
         [(Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX), (Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY)];
 
-    Vector2 start, last;
+    /// <summary>Position at which the current swipe began, in screen points.</summary>
+    Vector2 start;
+
+    /// <summary>Sign of the last reported swipe on each axis, or 0 after a new touch.</summary>
+    Vector2 reportedSigns;
+
     bool isTouching;
 
     /// <summary>Shortest distance that counts as a swipe, in screen points.</summary>
@@ -20,20 +25,32 @@ public sealed class Swipes : Component
     protected override void OnUpdate()
     {
         foreach (var (key, direction) in Arrows)
+        {
             if (Input.WasPressed(key)) Swiped.Raise(direction);
-        if (World.Pointer.WasPressedInWorld) (isTouching, start, last) = (true, Input.PointerPosition, default);
+        }
+
+        if (World.Pointer.WasPressedInWorld)
+        {
+            isTouching = true;
+            start = Input.PointerPosition;
+            reportedSigns = default;
+        }
         if (!isTouching) return;
-        Follow(0, Vector2.UnitX);
-        Follow(1, Vector2.UnitY);
+        FollowAlong(axis: 0, Vector2.UnitX);
+        FollowAlong(axis: 1, Vector2.UnitY);
         isTouching = Input.IsPointerDown;
     }
 
-    void Follow(int axis, Vector2 unit)
+    void FollowAlong(int axis, Vector2 unit)
     {
         var offset = Input.PointerPosition[axis] - start[axis];
-        var isNew = MathF.Sign(offset) != last[axis];
-        if (isNew && MathF.Abs(offset) <= MinLength) return;
-        (start[axis], last[axis]) = (Input.PointerPosition[axis], MathF.Sign(offset));
-        if (isNew) Swiped.Raise(unit * MathF.Sign(offset));
+        var sign = MathF.Sign(offset);
+        var isNewDirection = sign != reportedSigns[axis];
+        if (isNewDirection && MathF.Abs(offset) <= MinLength) return;
+
+        // While the finger continues in the same direction, the start moves along. So turning back counts from the farthest point.
+        start[axis] = Input.PointerPosition[axis];
+        reportedSigns[axis] = sign;
+        if (isNewDirection) Swiped.Raise(unit * sign);
     }
 }

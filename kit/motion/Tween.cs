@@ -2,10 +2,11 @@ namespace Whale.Kit;
 
 /// <summary>
 /// An animation. It starts in the next frame. If its target is destroyed, it stops without calling the methods passed to <c>Then</c>. A
-/// coroutine can wait for its end: <c>yield return ball.MoveTo(goal, 1);</c>
+/// coroutine can wait for its end: <c>yield return ball.MoveToLocal(goal, 1);</c>
 /// </summary>
 public sealed class Tween
 {
+    /// <summary>A repetition ends up to this many seconds early, because sums of frame times aren't exact.</summary>
     const double Tolerance = 1e-4;
 
     readonly Entity target;
@@ -13,21 +14,37 @@ public sealed class Tween
     readonly Func<Action<float>> begin;
     readonly bool isRelative;
     readonly bool isTemporary;
-    Action<float>? change;
+
+    /// <summary>Updates the target. Null until the animation has started.</summary>
+    Action<float>? update;
+
     Func<float, float> ease = Kit.Ease.Out;
+
+    /// <summary>Seconds since the current repetition began. Negative during a delay.</summary>
     double time;
-    int rounds = 1;
-    bool swings;
+
+    /// <summary>Number of repetitions that are left. A negative number never reaches 0, so the animation repeats forever.</summary>
+    int repetitionsLeft = 1;
+
+    bool isPingPong;
     bool isInRealTime;
     Action? ended;
+
+    // The neighbours in a chain of animations.
     Tween? previous;
     Tween? next;
 
     /// <param name="begin">Returns a method that updates the target. The method gets the animation's progress, from 0 to 1.</param>
     /// <param name="isRelative">Whether each repetition continues where the previous one has ended.</param>
     /// <param name="isTemporary">Whether stopping the animation early restores the target's original state.</param>
-    internal Tween(Entity target, float duration, Func<Action<float>> begin, bool isRelative = false, bool isTemporary = false) =>
-        (this.target, this.duration, this.begin, this.isRelative, this.isTemporary) = (target, MathF.Max(duration, 0.001f), begin, isRelative, isTemporary);
+    internal Tween(Entity target, float duration, Func<Action<float>> begin, bool isRelative = false, bool isTemporary = false)
+    {
+        this.target = target;
+        this.duration = MathF.Max(duration, 0.001f);
+        this.begin = begin;
+        this.isRelative = isRelative;
+        this.isTemporary = isTemporary;
+    }
 
     public bool IsPaused { get; set; }
     public bool IsOver { get; private set; }
@@ -50,7 +67,7 @@ public sealed class Tween
     /// <summary>Plays the animation forwards and then backwards. Both together count as one repetition.</summary>
     public Tween PingPong()
     {
-        swings = true;
+        isPingPong = true;
         return this;
     }
 
@@ -60,7 +77,7 @@ public sealed class Tween
     /// </summary>
     public Tween Repeat(int times = -1)
     {
-        rounds = times;
+        repetitionsLeft = times;
         return this;
     }
 
@@ -81,8 +98,10 @@ public sealed class Tween
     /// <summary>Starts another animation when this one ends. Returns the other animation, so that calls can be chained.</summary>
     public Tween Then(Tween other)
     {
-        (other.previous, other.IsPaused) = (this, true);
-        return next = other;
+        other.previous = this;
+        other.IsPaused = true;
+        next = other;
+        return other;
     }
 
     /// <summary>Stops the whole chain of animations.</summary>
@@ -90,14 +109,15 @@ public sealed class Tween
     {
         if (IsOver) return;
         IsOver = true;
-        if (isTemporary) change?.Invoke(0);
+        if (isTemporary) update?.Invoke(0);
         previous?.Stop();
         next?.Stop();
     }
 
     public static implicit operator Wait(Tween tween) => Wait.While(() => !tween.IsOver && tween.target);
 
-    float Length => swings ? duration * 2 : duration;
+    /// <summary>Seconds of one repetition.</summary>
+    float RepetitionSeconds => isPingPong ? duration * 2 : duration;
 
     internal bool Moves(Node node) => target == node || target is Component component && component.Node == node;
 
@@ -106,22 +126,38 @@ public sealed class Tween
         if (!target) Stop();
         if (IsOver || IsPaused || Frame == clock.Frame) return;
         time += isInRealTime ? clock.RealDelta : clock.Delta;
-        if (time + Tolerance < 0) return;
-        change ??= begin();
-        while (time + Tolerance >= Length)
+        var isDelayed = time + Tolerance < 0;
+        if (isDelayed) return;
+
+        update ??= begin();
+        while (time + Tolerance >= RepetitionSeconds)
         {
-            change(swings ? 0 : 1);
-            if (--rounds == 0)
+            update(isPingPong ? 0 : 1);
+            repetitionsLeft--;
+            if (repetitionsLeft == 0)
             {
-                IsOver = true;
-                if (next != null) (next.IsPaused, next.Frame) = (false, clock.Frame);
-                ended?.Invoke();
+                End(clock.Frame);
                 return;
             }
-            time -= Length;
-            if (isRelative) change = begin();
+
+            time -= RepetitionSeconds;
+            if (isRelative) update = begin();
         }
+
+        // In a ping-pong animation, the progress first rises to 2, and its second half runs backwards.
         var progress = (float)Math.Max(0, time) / duration;
-        change(ease(progress > 1 ? 2 - progress : progress));
+        var isOnWayBack = progress > 1;
+        update(ease(isOnWayBack ? 2 - progress : progress));
+    }
+
+    void End(int frame)
+    {
+        IsOver = true;
+        if (next != null)
+        {
+            next.IsPaused = false;
+            next.Frame = frame;
+        }
+        ended?.Invoke();
     }
 }

@@ -10,11 +10,14 @@ sealed class Tweens : Component
     public void Stop(Node node)
     {
         foreach (var tween in running)
+        {
             if (tween.Moves(node)) tween.Stop();
+        }
     }
 
     protected override void OnUpdate()
     {
+        // An animation that ends may start others, which are added to the list.
         for (var i = 0; i < running.Count; i++)
         {
             var tween = running[i];

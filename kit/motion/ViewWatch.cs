@@ -6,15 +6,17 @@ sealed class ViewWatch(Action call) : Component
     bool wasSeen;
 
     /// <summary>Distance between this component's object and the centre of the window, in world units.</summary>
-    float distance;
+    float distanceFromCenter;
 
     protected override void OnLateUpdate()
     {
         if (Time.Delta == 0) return;
-        var (window, last) = (VisibleArea.Window(World), distance);
-        distance = Vector2.Distance(Node.Position2D, window.Center);
+        var window = VisibleArea.Window(World);
+        var previousDistance = distanceFromCenter;
+        distanceFromCenter = Vector2.Distance(Node.Position2D, window.Center);
+        var isMovingAway = distanceFromCenter > previousDistance;
         if (VisibleArea.Of(Node).Overlaps(window)) wasSeen = true;
-        else if (wasSeen && distance > last)
+        else if (wasSeen && isMovingAway)
         {
             wasSeen = false;
             call();

@@ -15,18 +15,23 @@ public static class VisibleArea
     /// <summary>Returns the bounds of everything that a node draws, without particles and strokes.</summary>
     internal static Rect Of(Node node)
     {
-        var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
+        var min = new Vector2(float.PositiveInfinity);
+        var max = new Vector2(float.NegativeInfinity);
         foreach (var drawable in node.GetAllInChildren<Drawable>())
         {
             if (drawable is Stroke or Burst) continue;
-            var (area, toWorld) = (drawable.Area, drawable.Node.LocalToWorldWithEffects);
-            foreach (var corner in (ReadOnlySpan<Vector2>)[area.Min, area.Max, new(area.Min.X, area.Max.Y), new(area.Max.X, area.Min.Y)])
+            var area = drawable.Area;
+            var localToWorld = drawable.Node.LocalToWorldWithEffects;
+            ReadOnlySpan<Vector2> corners = [area.Min, area.Max, new(area.Min.X, area.Max.Y), new(area.Max.X, area.Min.Y)];
+            foreach (var corner in corners)
             {
-                var position = Vector3.Transform(new Vector3(corner, 0), toWorld).XY();
-                (min, max) = (Vector2.Min(min, position), Vector2.Max(max, position));
+                var position = Vector3.Transform(new Vector3(corner, 0), localToWorld).XY();
+                min = Vector2.Min(min, position);
+                max = Vector2.Max(max, position);
             }
         }
-        return min.X <= max.X ? new(min, max) : new(node.Position2D, node.Position2D);
+        var drawsNothing = min.X > max.X;
+        return drawsNothing ? new(node.Position2D, node.Position2D) : new(min, max);
     }
 
     /// <summary>Returns the bounds of everything that a node draws, in screen points. The node may also be a 3D model.</summary>
@@ -34,22 +39,34 @@ public static class VisibleArea
     {
         if (node.Get<Model>() is { } model) return OfUI(model);
         var area = Of(node);
-        return node.GetInParents<Canvas>() ? area : new(ToScreen(area.Min), ToScreen(area.Max));
+        var isInUI = node.GetInParents<Canvas>();
+        return isInUI ? area : new(WorldToCanvas(area.Min), WorldToCanvas(area.Max));
 
-        Vector2 ToScreen(Vector2 corner) => Canvas.ScreenToCanvas(node.World.Pointer.WorldToScreen(new(corner, node.Position.Z)));
+        Vector2 WorldToCanvas(Vector2 corner)
+        {
+            var screenPosition = node.World.Pointer.WorldToScreen(new(corner, node.Position.Z));
+            return Canvas.ScreenToCanvas(screenPosition);
+        }
     }
 
     static Rect OfUI(Model model)
     {
-        var (pointer, block) = (model.World.Pointer, model.Bounds);
-        var corners = Enumerable.Range(0, 8).Select(corner => Canvas.ScreenToCanvas(pointer.WorldToScreen(new(
-            (corner & 1) == 0 ? block.Min.X : block.Max.X, (corner & 2) == 0 ? block.Min.Y : block.Max.Y, (corner & 4) == 0 ? block.Min.Z : block.Max.Z)))).ToArray();
-        return new(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
+        var bounds = model.Bounds;
+        var corners =
+            from x in (float[])[bounds.Min.X, bounds.Max.X]
+            from y in (float[])[bounds.Min.Y, bounds.Max.Y]
+            from z in (float[])[bounds.Min.Z, bounds.Max.Z]
+            select Canvas.ScreenToCanvas(model.World.Pointer.WorldToScreen(new(x, y, z)));
+        Vector2[] cornersOnCanvas = [.. corners];
+        return new(cornersOnCanvas.Aggregate(Vector2.Min), cornersOnCanvas.Aggregate(Vector2.Max));
     }
 
-    static Rect Around(World world, Vector2 size)
+    /// <summary>Returns the area of the world behind a part of this size in the middle of the screen.</summary>
+    static Rect Around(World world, Vector2 sizeOnScreen)
     {
         var center = Engine.Screen.Size / 2;
-        return new(world.Pointer.ScreenToWorld(center - size / 2), world.Pointer.ScreenToWorld(center + size / 2));
+        var min = world.Pointer.ScreenToWorld(center - sizeOnScreen / 2);
+        var max = world.Pointer.ScreenToWorld(center + sizeOnScreen / 2);
+        return new(min, max);
     }
 }

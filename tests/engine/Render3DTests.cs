@@ -132,7 +132,7 @@ public class Render3DTests
 
     static Play Open(float halfHeight, Action<Node> build) => Play.Scene(root =>
     {
-        var camera = root.AddChild("Camera").Add(new Camera { HalfHeight = halfHeight, Background = Ground });
+        var camera = root.AddChild("Camera").Add(new Camera { HalfHeight = halfHeight, IsPerspective = halfHeight == 0, Background = Ground });
         (camera.Node.Position, camera.Node.Rotation) = (new(0, 0, -10), Angles.FromEuler(0, 0, 0));
         if (halfHeight > 0) (camera.Node.Position, camera.Node.Rotation) = (new(0, 5, -10), Angles.FromEuler(20, 10, 30));
         build(root);
