@@ -41,7 +41,7 @@ public sealed unsafe class Window : IDisposable
     /// <param name="log">Receives the window's errors. If null, they are written to standard error.</param>
     public Window(string title, int width, int height, Log? log = null)
     {
-        NativeHeap.SetMmapThreshold();
+        NativeHeap.SetThresholds();
         GraphicsLog.WriteTo(log);
         // X11 works on Wayland desktops too. With SDL's Wayland driver the window has no icon, and tests can't hide their windows.
         if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
