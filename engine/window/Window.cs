@@ -102,6 +102,8 @@ public sealed unsafe class Window : IDisposable
     public void Run(World world)
     {
         using var speaker = new Speaker(world.Sound);
+        // Returns unused memory to the system. That stops the app for some 20 ms, which nobody notices while a scene opens.
+        world.SceneBuilt += () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
         Maximise();
         Measure(world, Size);
         RunFrame(world);
