@@ -6,10 +6,47 @@ public sealed class kbscBlurOptimized : Drawable
     const int downsample = 2, blurIterations = 2;
     const float blurSize = 3;
 
+    /// <summary>
+    /// Once the camera has rested for this many seconds, the blurred picture is kept, because blurring the road in every frame is slow.
+    /// </summary>
+    const float RestSeconds = 1;
+
+    /// <summary>A camera that moves less than this per frame is at rest.</summary>
+    const float SmallestMove = 0.01f;
+
     /// <summary>Spread of each blur pass, in pixels of the downscaled picture.</summary>
     static readonly float[] Spreads = [.. Enumerable.Range(0, blurIterations).Select(round => blurSize / (1 << downsample) + round)];
 
+    Vector3 cameraPosition;
+    Vector2 windowSize;
+    double lastChange;
+
     public kbscBlurOptimized() => (Order, Tint) = (int.MaxValue, Color.Hex("#D6E0F0"));
 
-    protected override void Draw(Painter painter) => painter.Blur(downsample, Spreads);
+    protected override void OnEnable() => BlurAgain();
+
+    protected override void OnUpdate()
+    {
+        var hasCameraMoved = Vector3.Distance(Node.Position, cameraPosition) > SmallestMove;
+        if (hasCameraMoved || World.WindowSize != windowSize) BlurAgain();
+    }
+
+    void BlurAgain()
+    {
+        cameraPosition = Node.Position;
+        windowSize = World.WindowSize;
+        lastChange = Time.RealNow;
+        HidesOthers = false;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (HidesOthers)
+        {
+            painter.RepeatBlur();
+            return;
+        }
+        painter.Blur(downsample, Spreads);
+        HidesOthers = Time.RealNow > lastChange + RestSeconds;
+    }
 }
