@@ -35,16 +35,20 @@ public sealed class Road : Component
     const float minCarSpeed = 26;
     const float maxCarSpeed = 32;
 
-    /// <summary>Probability of a car on each tile at the start of a drive. Later tiles have fewer cars.</summary>
+    /// <summary>Probability of a car on each of the first tiles of a drive.</summary>
     const float FirstCarFrequency = 0.5f;
 
-    // Probability of an object on each later tile. Trees and rocks have several positions on a tile.
+    /// <summary>Probability of a car on each later tile.</summary>
     const float carFrequency = 0.25f;
-    const float goldFrequency = 0.9f;
-    const float treeAndRockFrequency = 0.8f;
 
     /// <summary>Probability that a car drives towards the child.</summary>
     const float reverseCarFrequency = 0.05f;
+
+    /// <summary>Probability of a coin on each tile.</summary>
+    const float goldFrequency = 0.9f;
+
+    /// <summary>Probability of a tree, a rock or a house at each possible position beside the road.</summary>
+    const float treeAndRockFrequency = 0.8f;
 
     /// <summary>The tiles, from the nearest to the farthest.</summary>
     readonly Queue<RoadTile> tiles = [];
@@ -92,7 +96,7 @@ public sealed class Road : Component
         tiles.Enqueue(tile);
     }
 
-    /// <summary>Returns whether a car can move to this position and still leave a gap for the child's car.</summary>
+    /// <summary>Returns whether a car can move to this position and still leave a gap through which the child can drive.</summary>
     public bool IsFree(float x, float z)
     {
         var isOnRoad = MathF.Abs(x) <= Edge;

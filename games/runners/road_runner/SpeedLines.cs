@@ -18,7 +18,8 @@ public sealed class SpeedLines : Drawable
         var color = Color.White.WithAlpha(Strength * 0.7f);
         for (var i = 0; i < Count; i++)
         {
-            // Each line flies from far ahead (0) to behind the car (1), over and over. They are spread evenly over this distance.
+            // Each line flies from far ahead (0) to behind the car (1), over and over. Steps of 0.618 and of 137 degrees, which come from
+            // the golden ratio, spread the lines evenly along the road and around the car.
             var progress = (float)(Time.Now * 1.6 + i * 0.618) % 1;
             var offset = Angles.Direction(i * 137) * (7 + i % 5 * 1.4f);
             // The absolute value keeps the lines above the ground.

@@ -29,7 +29,7 @@ public sealed class kbscCameraController : Component
 
     Vector3 GoalPosition => Player.Car!.Position * new Vector3(SidewaysFraction, 0, 1) + Offset;
 
-    /// <summary>Whether the car has crashed. Only then it is a body, so that it can tumble.</summary>
+    /// <summary>Whether the car has crashed. It gets a body only then, so that it can tumble.</summary>
     bool HasCrashed => Player.Car!.Get<Body3D>() != null;
 
     public void ResetCamera()

@@ -4,7 +4,7 @@ namespace Whale.Runners.RoadRunner;
 public sealed class kbscCarController : Component
 {
     /// <summary>A car changes lanes if another one is less than this distance ahead.</summary>
-    const float BrakingDistance = 16;
+    const float MinGapAhead = 16;
 
     const float SecondsToTurn = 0.6f;
 
@@ -69,6 +69,7 @@ public sealed class kbscCarController : Component
         return MathF.Abs(position.X - Node.Position.X) < 1.9f && MathF.Abs(position.Z - Node.Position.Z) < 4.2f;
     }
 
+    /// <summary>Throws both cars off the road, to the nearer side.</summary>
     void Collide(kbscCarController other)
     {
         var side = Node.Position.X > 0 ? 1 : -1;
@@ -109,7 +110,7 @@ public sealed class kbscCarController : Component
     bool IsBlocked(Vector3 position) => Road.Cars.Exists(car =>
     {
         var isInSameLane = car.Node.Position.X == position.X;
-        return isInSameLane && car.Node.Position.Z - position.Z is > 0 and < BrakingDistance;
+        return isInSameLane && car.Node.Position.Z - position.Z is > 0 and < MinGapAhead;
     });
 
     /// <summary>Moves to a neighbouring lane, if one of them is free.</summary>
