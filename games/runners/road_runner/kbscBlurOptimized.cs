@@ -3,7 +3,12 @@ namespace Whale.Runners.RoadRunner;
 /// <summary>Blurs and tints the road while a menu page is open, so that the road doesn't distract the child.</summary>
 public sealed class kbscBlurOptimized : Drawable
 {
-    const int downsample = 2, blurIterations = 2;
+    /// <summary>The picture is halved this many times before it is blurred, because that is faster.</summary>
+    const int downsample = 2;
+
+    const int blurIterations = 2;
+
+    /// <summary>Spread of the first blur pass, in pixels of the original picture.</summary>
     const float blurSize = 3;
 
     /// <summary>
@@ -15,13 +20,19 @@ public sealed class kbscBlurOptimized : Drawable
     const float SmallestMove = 0.01f;
 
     /// <summary>Spread of each blur pass, in pixels of the downscaled picture.</summary>
-    static readonly float[] Spreads = [.. Enumerable.Range(0, blurIterations).Select(round => blurSize / (1 << downsample) + round)];
+    static readonly float[] Spreads = [.. Enumerable.Range(0, blurIterations).Select(pass => blurSize / (1 << downsample) + pass)];
 
     Vector3 cameraPosition;
     Vector2 windowSize;
+
+    /// <summary>Time at which the camera moved last.</summary>
     double lastChange;
 
-    public kbscBlurOptimized() => (Order, Tint) = (int.MaxValue, Color.Hex("#D6E0F0"));
+    public kbscBlurOptimized()
+    {
+        Order = int.MaxValue; // after everything else, because it blurs what has been drawn so far
+        Tint = Color.Hex("#D6E0F0");
+    }
 
     protected override void OnEnable() => BlurAgain();
 
