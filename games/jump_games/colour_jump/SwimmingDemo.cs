@@ -26,7 +26,7 @@ sealed class SwimmingDemo : Demo
         var finishedTaps = (int)taps;
         var tapProgress = taps % 1;
         var rise = 1.4f * Ease.Out(MathF.Min(1, tapProgress * 2));
-        var sinking = 0.4f * taps % 1;
+        var sinking = 0.4f * tapProgress;
         return -130 + stepHeight * (finishedTaps + rise - sinking);
     }
 }
