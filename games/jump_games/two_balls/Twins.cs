@@ -55,11 +55,13 @@ public static class Twins
 
     static Mesh Striped(string firstColor, string secondColor)
     {
-        return Mesh.Lathe(24, Mesh.Arc(default, 0.5f, -90, 90, 10)).Painted(StripeColor);
+        const int sides = 24;
+        return Mesh.Lathe(sides, Mesh.Arc(default, 0.5f, -90, 90, 10)).Painted(StripeColor);
 
         Color StripeColor(Vector3 position)
         {
-            var side = (int)MathF.Round(MathF.Atan2(position.Z, position.X) * 12 / MathF.PI);
+            var halfTurns = MathF.Atan2(position.Z, position.X) / MathF.PI;
+            var side = (int)MathF.Round((halfTurns + 1) * sides / 2);
             return Color.Hex(side % 4 < 2 ? firstColor : secondColor);
         }
     }
