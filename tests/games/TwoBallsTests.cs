@@ -29,8 +29,8 @@ public class TwoBallsTests
         var tappingBlindly = AverageScore(child => child.TapBlindly());
         var idle = AverageScore(_ => { });
         Assert.True(looking > 15, $"A child who looks passed only {looking} obstacles.");
-        Assert.True(looking > 3 * tappingBlindly, $"A child who looks passed {looking} obstacles, and one who taps blindly {tappingBlindly}.");
-        Assert.True(looking > 3 * idle, $"A child who looks passed {looking} obstacles, and one who does nothing {idle}.");
+        Assert.InRange(tappingBlindly, 0, looking / 3);
+        Assert.InRange(idle, 0, looking / 3);
     }
 
     [Fact]
@@ -110,8 +110,9 @@ public class TwoBallsTests
             var center = new Vector2(0, height);
             var angle = Balls.Angle + sqtzPlayerController.angularSpeed * seconds;
             var centerToBall = Angles.Direction(angle) * Twins.BallDistance;
-            var hitsBeam = nearBeams.Exists(beam => Hits(center + centerToBall, beam, seconds) || Hits(center - centerToBall, beam, seconds));
-            if (hitsBeam) return seconds;
+            var firstBall = center + centerToBall;
+            var secondBall = center - centerToBall;
+            if (nearBeams.Exists(beam => Hits(firstBall, beam, seconds) || Hits(secondBall, beam, seconds))) return seconds;
         }
         return float.PositiveInfinity;
     }

@@ -8,7 +8,7 @@ public class WaveHopperTests
 {
     const int RunsPerPlayer = 8;
 
-    /// <summary>Any point of the screen, because the game has no buttons during a run.</summary>
+    /// <summary>Any point of the screen that is outside the buttons.</summary>
     static readonly Vector2 ScreenPoint = new(1200, 300);
 
     /// <summary>Cell in which the first hop of a run ends.</summary>

@@ -101,7 +101,10 @@ public sealed class qmptLevel : Component
         var center = (gateCells[0] + gateCells[^1]) / 2;
         var height = gateCells.Length;
         var gate = AddSlider(center, new(0.8f, height), offset: new(0, height));
-        foreach (var position in PositionsOf(Level.GateButton)) AddButton(position, new qmptFloorButton { m_PlatformToSlide = gate });
+        foreach (var position in PositionsOf(Level.GateButton))
+        {
+            AddButton(position, new qmptFloorButton { m_PlatformToSlide = gate });
+        }
     }
 
     /// <summary>Builds the lifts: platforms that slide to the right until something is in the way, and then back.</summary>
@@ -155,10 +158,18 @@ public sealed class qmptLevel : Component
             var spring = AddTrigger(position - new Vector2(0, 0.28f), Props.Spring, new(0.9f, 0.3f));
             spring.Add<qmptJumpPad>();
         }
-        foreach (var position in PositionsOf(Level.Climb)) AddTrigger(position, Props.Creeper, new(0.7f, 1.02f)).Tag = qmptPlayer.CreeperTag;
+        foreach (var position in PositionsOf(Level.Climb))
+        {
+            var creeper = AddTrigger(position, Props.Creeper, new(0.7f, 1.02f));
+            creeper.Tag = qmptPlayer.CreeperTag;
+        }
         foreach (var (symbol, look, type) in PowerUps)
         {
-            foreach (var position in PositionsOf(symbol)) AddTrigger(position, look, new(0.8f)).Add(new qmptPowerUp { powerUpType = type });
+            foreach (var position in PositionsOf(symbol))
+            {
+                var powerUp = AddTrigger(position, look, new(0.8f));
+                powerUp.Add(new qmptPowerUp { powerUpType = type });
+            }
         }
     }
 

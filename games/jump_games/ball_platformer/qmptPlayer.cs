@@ -40,6 +40,9 @@ public sealed class qmptPlayer : Component
     /// <summary>The ball jumps automatically if the ground ahead is lower by more than this.</summary>
     const float MinGapDepth = 1.2f;
 
+    /// <summary>The ball doesn't jump automatically if the tapped point is nearer than this.</summary>
+    const float MinGapDistance = 1.2f;
+
     /// <summary>The ball has arrived when its horizontal distance from the tapped point is smaller than this.</summary>
     const float ArrivalDistance = 0.1f;
 
@@ -111,7 +114,7 @@ public sealed class qmptPlayer : Component
     {
         get
         {
-            if (tappedX == null || MathF.Abs(OffsetToTarget) < MinGapDepth) return false;
+            if (tappedX == null || MathF.Abs(OffsetToTarget) < MinGapDistance) return false;
             var frontOfBall = Node.Position2D + new Vector2(MathF.CopySign(Radius, OffsetToTarget), 0);
             var ground = World.Physics2D.Raycast(frontOfBall, -Vector2.UnitY);
             return ground is not { } hit || hit.Distance > Radius + MinGapDepth;
@@ -223,8 +226,10 @@ public sealed class qmptPlayer : Component
 
     protected override void OnContactStart(Contact contact)
     {
+        // After a landing, the ball stops until the next tap.
         var hasLanded = contact.Normal.Y > 0.5f;
         if (hasLanded) tappedX = null;
+
         switch (contact.OtherNode.Tag)
         {
             case "Ground": m_CanJump = true; break;

@@ -44,7 +44,7 @@ public sealed class ChargeHopScene : GameScene
         camera.IsPerspective = true;
         camera.FieldOfView = 24;
         camera.Node.LocalRotation = Angles.FromEuler(33, CameraYaw, 0);
-        // The camera looks at a point a little beyond the rabbit's block, where the next block is.
+        // The camera looks between the two possible positions of the next block.
         var target = new Vector3(1.5f, 0, 1.5f);
         var viewDirection = Vector3.Transform(Vector3.UnitZ, camera.Node.LocalRotation);
         camera.Node.LocalPosition = target - viewDirection * CameraDistance;

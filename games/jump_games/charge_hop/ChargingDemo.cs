@@ -40,7 +40,8 @@ sealed class ChargingDemo : Demo
     {
         var markX = FirstBlockX + (SecondBlockX - FirstBlockX) * PressProgress;
         var isOnSecondBlock = markX > SecondBlockX - 100;
-        painter.RoundedRect(Rect.Around(new(markX, -76), new(96, 20)), 10, isOnSecondBlock ? Props.GoodMarkColor : Props.MarkColor);
+        var color = isOnSecondBlock ? Props.GoodMarkColor : Props.MarkColor;
+        painter.RoundedRect(Rect.Around(new(markX, -76), new(96, 20)), 10, color);
     }
 
     void DrawRabbit(Painter painter, float hopProgress)

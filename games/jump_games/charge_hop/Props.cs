@@ -46,7 +46,9 @@ static class Props
     static readonly Color[] BlockColors = [Color.Hex("#6CCB5F"), Color.Hex("#FF6B6B"), Color.Hex("#FFC531")];
 
     /// <summary>Two blocks for each colour: one without and one with a ring.</summary>
-    public static readonly Mesh[] Blocks = [.. BlockColors.SelectMany(color => new[] { Block(color), Mesh.Join(Block(color), Ring) })];
+    public static readonly Mesh[] Blocks = [.. BlockColors.SelectMany(BlocksOf)];
+
+    static Mesh[] BlocksOf(Color color) => [Block(color), Mesh.Join(Block(color), Ring)];
 
     static Mesh CreateMark(float width, Color color) => Mesh.Join(
         Mesh.Disc.Scaled(width, 1, width).Moved(0, 0.04f, 0).Painted(Color.White),

@@ -23,7 +23,7 @@ public sealed class HorizontalMovement : Mover
         var x = Node.LocalPosition2D.X;
         var isTooFar = MathF.Abs(x) > constraintValue;
         if (isTooFar) moveRight = x < 0;
-        // The picture shows the fish from the left.
+        // The fish in the picture faces left.
         Node.Get<Picture>()!.IsMirrored = moveRight;
     }
 }

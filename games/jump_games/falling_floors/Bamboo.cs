@@ -7,7 +7,7 @@ public sealed class Bamboo : Component
 {
     public const float Length = 5;
 
-    /// <summary>Number of stems above each other, enough to fill the tallest window.</summary>
+    /// <summary>Number of stems above each other.</summary>
     public const int Pieces = 5;
 
     const float ColumnHeight = Length * Pieces;

@@ -3,7 +3,13 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>Platforms rise through the sky. A panda with an umbrella walks off one platform after another and glides to the next.</summary>
 public sealed class FallingFloorsScene : GameScene
 {
-    static readonly Scenery Sky = Scenery.Meadow with { FarHillColor = Color.Clear, NearHillColor = Color.Clear, Drift = new(0, 40) };
+    /// <summary>A sky without hills, in which the clouds drift up.</summary>
+    static readonly Scenery Sky = Scenery.Meadow with
+    {
+        FarHillColor = Color.Clear,
+        NearHillColor = Color.Clear,
+        Drift = new(0, 40),
+    };
 
     static readonly Template Coin = new("Coin", node =>
     {
@@ -56,23 +62,6 @@ public sealed class FallingFloorsScene : GameScene
         WorldPicture(Props.Ceiling, 24).At(0, NsPlayer.Top + 2.95f).Order = 3;
     }
 
-    /// <summary>Adds a column of bamboo at each edge of the screen.</summary>
-    static void AddBamboo(NsPlatformGenerator generator)
-    {
-        const float halfScreenHeight = 5;
-        var edgeX = halfScreenHeight * Screen.Size.X / Screen.Size.Y;
-        foreach (var x in (ReadOnlySpan<float>)[-edgeX, edgeX])
-        {
-            for (var piece = 0; piece < Bamboo.Pieces; piece++)
-            {
-                var y = (piece - Bamboo.Pieces / 2) * Bamboo.Length;
-                var bamboo = WorldPicture(Props.Bamboo, Bamboo.Length * 0.48f).At(x, y);
-                bamboo.Order = -1;
-                bamboo.Node.Add(new Bamboo { platforms = generator });
-            }
-        }
-    }
-
     NsPlayer Player()
     {
         var figure = Figure(Art.Emoji("panda"), Theme.Coral, NsPlayer.Height);
@@ -91,4 +80,21 @@ public sealed class FallingFloorsScene : GameScene
         node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add<T>();
     });
+
+    /// <summary>Adds a column of bamboo at each edge of the screen.</summary>
+    static void AddBamboo(NsPlatformGenerator generator)
+    {
+        const float halfScreenHeight = 5;
+        var edgeX = halfScreenHeight * Screen.Size.X / Screen.Size.Y;
+        foreach (var x in (ReadOnlySpan<float>)[-edgeX, edgeX])
+        {
+            for (var piece = 0; piece < Bamboo.Pieces; piece++)
+            {
+                var y = (piece - Bamboo.Pieces / 2) * Bamboo.Length;
+                var bamboo = WorldPicture(Props.Bamboo, Bamboo.Length * 0.48f).At(x, y);
+                bamboo.Order = -1;
+                bamboo.Node.Add(new Bamboo { platforms = generator });
+            }
+        }
+    }
 }

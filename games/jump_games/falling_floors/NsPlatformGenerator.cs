@@ -63,7 +63,8 @@ public sealed class NsPlatformGenerator : Component
     public NsPlatform? PlatformBelow(NsPlayer player)
     {
         var feetY = player.Node.Position2D.Y - NsPlayer.Height;
-        var safePlatformsBelow = Platforms.Where(platform => platform is not NsDeadlyPlatform && platform.Node.Position2D.Y < feetY);
+        var safePlatforms = Platforms.Where(platform => platform is not NsDeadlyPlatform);
+        var safePlatformsBelow = safePlatforms.Where(platform => platform.Node.Position2D.Y < feetY);
         return safePlatformsBelow.MaxBy(platform => platform.Node.Position2D.Y);
     }
 

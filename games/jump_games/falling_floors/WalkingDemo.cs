@@ -25,7 +25,11 @@ sealed class WalkingDemo : Demo
         DrawHand(painter, ButtonPosition);
     }
 
-    static void DrawPlatform(Painter painter, Vector2 center) => painter.Draw(Props.Plank, Rect.Around(center, Props.Plank.Size * 0.75f));
+    static void DrawPlatform(Painter painter, Vector2 center)
+    {
+        var size = Props.Plank.Size * 0.75f;
+        painter.Draw(Props.Plank, Rect.Around(center, size));
+    }
 
     /// <param name="rise">Height by which the platforms have risen.</param>
     void DrawPanda(Painter painter, float rise)

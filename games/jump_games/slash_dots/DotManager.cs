@@ -63,6 +63,7 @@ public sealed class DotManager : Component
         half.MoveBy(new(side * 2, 0), FallSeconds).Ease(Ease.Linear);
         half.Animate(0, 1, FallSeconds, progress =>
         {
+            // Rises a little before it falls.
             var y = startY + 4 * progress - 9 * progress * progress;
             half.Position2D = new(half.Position2D.X, y);
         });

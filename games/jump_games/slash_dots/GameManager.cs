@@ -142,6 +142,7 @@ public sealed class GameManager : Game
         foreach (var dot in obstaclesParent.Children) dot.Destroy();
         spriteDotGameOverZoom.ScaleTo(0, 0.5f);
 
+        // The first lap is clockwise, because each lap reverses the direction before it begins.
         direction = 1;
         isJumping = false;
         isReturning = false;

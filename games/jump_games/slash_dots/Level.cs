@@ -1,6 +1,6 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>Generates the fruits, the thorns and the rotation of a level from its number.</summary>
+/// <summary>Generates the fruits, the thorns and the rotation of a level from its number, which starts at 1.</summary>
 public sealed class Level(int number)
 {
     public const int maxLevel = 1200;
@@ -8,10 +8,10 @@ public sealed class Level(int number)
     /// <summary>Radius of the ring.</summary>
     public const float Radius = 10;
 
-    /// <summary>Smallest size of a fruit or thorn. It is large enough for children with poor eyesight.</summary>
+    /// <summary>Smallest diameter of a fruit or thorn. It is large enough for children with poor eyesight.</summary>
     const float MinDotSize = 1.8f;
 
-    /// <summary>Largest size of a fruit or thorn.</summary>
+    /// <summary>Largest diameter of a fruit or thorn.</summary>
     const float MaxDotSize = 2.6f;
 
     /// <summary>Distance from the middle of the ring to the head of the kitten, which runs inside the ring.</summary>
@@ -26,7 +26,7 @@ public sealed class Level(int number)
     const int MaxThornsPerGroup = 5;
 
     /// <summary>
-    /// Easing curves for the rotation of the ring, in the order of the levels. None of them bounces, because players couldn't predict that.
+    /// Easing curves for the rotation of the ring. Each level uses the next one. None of them bounces, because players couldn't predict that.
     /// </summary>
     static readonly Func<float, float>[] Eases =
     [
@@ -91,13 +91,15 @@ public sealed class Level(int number)
     int ThornCount(int dotCount, int failures)
     {
         if (dotCount == 1) return 0;
-        return dotCount / (6 - number % 4 + failures) + 1;
+        var dotsPerThorn = 6 - number % 4 + failures;
+        return dotCount / dotsPerThorn + 1;
     }
 
-    /// <summary>Returns the largest size at which a fruit or thorn touches neither another one nor the kitten on its way.</summary>
+    /// <summary>Returns the largest diameter at which a fruit or thorn touches neither another one nor the running kitten.</summary>
     static float MaxSizeAt(Vector2 position, List<Vector2> positions)
     {
-        var size = MathF.Min(MaxDotSize, 2 * (position.Length() - WalkwayRadius));
+        var distanceToWalkway = position.Length() - WalkwayRadius;
+        var size = MathF.Min(MaxDotSize, 2 * distanceToWalkway);
         foreach (var other in positions)
         {
             if (other != position) size = MathF.Min(size, Vector2.Distance(other, position));
@@ -109,6 +111,7 @@ public sealed class Level(int number)
     Vector2[] Positions()
     {
         var count = numberDotsOnCircle;
+        // Angles between neighbours if the dots go once around the ring, and if they go around twice.
         var step = 360f / count;
         var doubleStep = 720f / count;
         return (number % 6) switch
@@ -121,6 +124,7 @@ public sealed class Level(int number)
             _ => Lay(count, SlantedRows),
         };
 
+        // Each pattern returns the angle and the distance from the centre, as described at Lay.
         (float, float) Circle(int i) => (i * step, Zigzag(i));
         (float, float) ThreeCircles(int i) => (i * step, Zigzag(i) * 3 / (3 + 2 * i % 3));
         (float, float) Spiral(int i) => (i * step, (100 - i) / 100f);
@@ -129,10 +133,11 @@ public sealed class Level(int number)
 
         (float, float) SlantedRows(int i)
         {
-            // The rows go twice around the ring. Rotates the second round a little, so that it doesn't overlap the first one.
-            var isOverlapping = count % 8 == 0 && i >= count / 2;
-            var shift = isOverlapping ? step : 0;
-            return (20 * (i % 4) + i * doubleStep + shift, 1 - 0.15f * (i % 4));
+            // Each row has four dots. If the second time around would cover the first one, it is shifted a little.
+            var indexInRow = i % 4;
+            var isCoveringOthers = count % 8 == 0 && i >= count / 2;
+            var shift = isCoveringOthers ? step : 0;
+            return (20 * indexInRow + i * doubleStep + shift, 1 - 0.15f * indexInRow);
         }
 
         // In every fifth level, every second fruit or thorn is closer to the centre.
@@ -170,7 +175,7 @@ public sealed class Level(int number)
             steepness = MathF.Max(steepness, MathF.Abs(rise) * steps);
         }
 
-        // Blends the curve with a straight line, whose steepness is 1.
+        // Blends a curve that is too steep with a straight line, whose steepness is 1. All other curves stay the same.
         var curveFraction = (maxSteepness - 1) / (steepness - 1);
         return t => float.Lerp(t, curve(t), curveFraction);
     }

@@ -40,7 +40,8 @@ static class Props
     public static Mesh Branch(float length, float thickness)
     {
         var tipX = -length / 2;
-        var wood = Mesh.Lathe(8, new(thickness / 2, tipX + 0.2f), new(thickness / 2, length / 2)).Rotated(0, 0, -90).Painted(Bark);
+        var radius = thickness / 2;
+        var wood = Mesh.Lathe(sides: 8, new(radius, tipX + 0.2f), new(radius, length / 2)).Rotated(0, 0, -90).Painted(Bark);
         var tip = Mesh.Sphere.Scaled(0.4f, thickness, thickness).Moved(tipX + 0.2f, 0, 0).Painted(Bark);
 
         const float leafDistance = 1.7f;

@@ -24,14 +24,18 @@ public static class Twins
     ];
 
     public static IReadOnlyList<Character> All { get; } =
-        [.. Kinds.Select(kind => new Character(kind.Name, kind.Price, Look(kind.Name, Color.Hex(kind.RodColor), kind.CreateBall)))];
+    [
+        .. from kind in Kinds
+           let look = Look(kind.Name, Color.Hex(kind.RodColor), kind.CreateBall)
+           select new Character(kind.Name, kind.Price, look),
+    ];
 
     /// <summary>Returns the colour of the balls' trails, and of the fragments when the rod breaks.</summary>
     public static Color MainColor(int index) => Color.Hex(Kinds[index].MainColor);
 
     static Template Look(string name, Color rodColor, Func<Mesh> createBall)
     {
-        // The ball is created only when the child chooses this pair.
+        // A character is two units wide, so all sizes are divided by Zoom. The ball is created when this pair is first shown.
         Mesh? ballWithEyes = null;
         var rod = Mesh.Cylinder.Scaled(0.26f, BallDistance * 2, 0.26f).Rotated(0, 0, 90).Scaled(1 / Zoom).Painted(rodColor);
         return new(name, node =>

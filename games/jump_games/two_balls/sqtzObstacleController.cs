@@ -47,7 +47,7 @@ public sealed class sqtzObstacleController : Component
         var heightAboveObstacle = balls.Node.Position.Y - Node.Position.Y;
         if (IsNarrowGate && NeedTap(balls, heightAboveObstacle))
         {
-            // The balls wait only while the guide hand is visible, so only in the child's first rounds.
+            // The balls wait only if the guide hand is visible, so only until the child has learned when to tap.
             balls.isWaiting = World.Find<sqtzGameManager>()!.ShowGuideHand(balls);
         }
         if (heightAboveObstacle < checkPos && !isBelowCheckPos)

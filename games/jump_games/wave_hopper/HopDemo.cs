@@ -52,7 +52,11 @@ sealed class HopDemo : Demo
         return new Vector2(-60, 5) + SpawnCubes.PositionOf(mirroredCell) * CubeWidth / TheTerrian.Width;
     }
 
-    void DrawCube(Painter painter, Cell cell) => painter.Draw(Cube, Rect.Around(PointOf(cell), Cube.Size * CubeWidth / Cube.Size.X));
+    void DrawCube(Painter painter, Cell cell)
+    {
+        var size = Cube.Size * CubeWidth / Cube.Size.X;
+        painter.Draw(Cube, Rect.Around(PointOf(cell), size));
+    }
 
     void DrawFrog(Painter painter, float hopProgress)
     {

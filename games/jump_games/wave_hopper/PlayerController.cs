@@ -162,8 +162,11 @@ public sealed class PlayerController : Component
     {
         theBallSprite.Order = SpawnCubes.OrderOf(cell) + 1;
         Ball.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.1f).Then(Ball.ScaleTo(1, 0.2f));
-        Ball.Animate(0, 1, seconds, progress => Ball.LocalPosition2D = new(0, 4 * height * progress * (1 - progress))).Ease(Ease.Linear);
+        Ball.Animate(0, 1, seconds, MoveAlongArc).Ease(Ease.Linear);
         return this.MoveToLocal(SpawnCubes.PositionOf(cell) + CubeToAnimal, seconds).Ease(Ease.Linear);
+
+        // A parabola that reaches its full height in the middle of the hop.
+        void MoveAlongArc(float progress) => Ball.LocalPosition2D = new(0, 4 * height * progress * (1 - progress));
     }
 
     void Land(TheTerrian cube)
