@@ -48,10 +48,10 @@ public class FruitJumperTests
             // The fruit is at x = 0.
             var secondsToFruit = -ball.Node.Position2D.X * ball.moveDirection / ball.moveSpeed;
             var secondsLeft = secondsToFruit - child.Reaction;
-            var isLow = ballY < -1.1f;
-            var isHigher = ballY is > -1.1f and < -0.7f;
-            if (ball.IsWaiting || isLow && secondsLeft is > 0.2f and < 0.42f) child.Tap(Key.Space);
-            else if (isHigher && secondsLeft is > 0.3f and < 0.6f) child.Tap(Game.jumpButton);
+            var needsJump = ballY < -1.1f && secondsLeft is > 0.2f and < 0.42f;
+            var needsHighJump = ballY is > -1.1f and < -0.7f && secondsLeft is > 0.3f and < 0.6f;
+            if (ball.IsWaiting || needsJump) child.Tap(Key.Space);
+            else if (needsHighJump) child.Tap(Game.jumpButton);
         }
     }
 

@@ -61,7 +61,7 @@ public class HeroDashTests
         var obstaclesAhead = obstacles.Where(obstacle => obstacle.Position2D.X > heroX);
         if (obstaclesAhead.MinBy(obstacle => obstacle.Position2D.X) is not { } next) return;
 
-        // A jump takes the hero over the obstacle if it begins at this distance.
+        // At this distance from the obstacle, the key gets the hero past it.
         var (key, distance) = next.Name switch
         {
             "Rock" => (Key.Up, (speed + 4.5f) * 0.41f),

@@ -51,7 +51,7 @@ public sealed class JsGameManager : Game
         trackGenerator.ResetTrack();
     }
 
-    protected override void Begin() { }
+    protected override void Begin() { } // the ball rolls in OnUpdate while a round is running
 
     protected override void OnUpdate()
     {

@@ -7,7 +7,7 @@ public sealed class JsPlayerController : Component
     const float horizontalSpeed = 10;
 
     /// <summary>Height of the ball's centre.</summary>
-    const float BallY = 1;
+    public const float BallY = 1;
 
     /// <summary>
     /// After a collision, the player's ball jumps back by this distance, so that the screenshot on the result page shows both balls.

@@ -91,6 +91,7 @@ public sealed class ggtgObstacleSpawner : Component
     public void IncreaseDifficulty()
     {
         currentObstacleSpeed = MathF.Min(currentObstacleSpeed + speedIncreaseRate, maxSpeed);
+        // The delays shrink by 0.1 s each time, down to one second for the shortest and two for the longest.
         minSpawnInterval = MathF.Max(minSpawnInterval - 0.1f, 1);
         maxSpawnInterval = MathF.Max(maxSpawnInterval - 0.1f, 2);
     }

@@ -54,7 +54,14 @@ public sealed class ggtgPlayerController : Component
         // Right after a jump, the fruit is still close to the platform, but it rises.
         var isRising = Body.Velocity.Y > 0.1f;
         if (!isRising && IsOnPlatform()) Land();
-        else look.LocalAngle += (Body.Velocity.Y > 0 ? 1 : -1) * rotationSpeed * Time.Delta;
+        else Spin();
+    }
+
+    /// <summary>Turns the fruit counter-clockwise while it rises, and back while it falls.</summary>
+    void Spin()
+    {
+        var direction = Body.Velocity.Y > 0 ? 1 : -1;
+        look.LocalAngle += direction * rotationSpeed * Time.Delta;
     }
 
     bool IsOnPlatform() => World.Physics2D.OverlapCircle(Node.Position2D + groundCheck, groundCheckRadius).Contains(game.platform);

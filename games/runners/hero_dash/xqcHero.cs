@@ -97,7 +97,8 @@ public sealed class xqcHero : Component
         // 1 above the surface, -1 below. Gravity pulls the hero back to the surface from both sides.
         var side = currentJumpType == JumpType.Up ? 1 : -1;
         Node.Position2D += jumpVelocity * Time.Delta;
-        jumpVelocity = new(jumpVelocity.X * 0.99f, jumpVelocity.Y - side * gravity * Time.Delta);
+        var slowerX = jumpVelocity.X * 0.99f;
+        jumpVelocity = new(slowerX, jumpVelocity.Y - side * gravity * Time.Delta);
 
         var isMovingAway = jumpVelocity.Y * side > 0;
         var isStillAway = Node.Position2D.Y * side > 0;

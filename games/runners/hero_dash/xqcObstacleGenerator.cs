@@ -4,7 +4,7 @@ namespace Whale.Runners.HeroDash;
 public sealed class xqcObstacleGenerator : Component
 {
     /// <summary>Distance from the hero to the right edge of the screen, where the next group of obstacles appears.</summary>
-    const float ahead = 16;
+    const float EdgeDistance = 16;
 
     public Node hero;
 
@@ -20,7 +20,7 @@ public sealed class xqcObstacleGenerator : Component
         get
         {
             var obstacles = Node.GetAllInChildren<Collider>().Select(collider => collider.Node);
-            var visible = obstacles.Where(obstacle => obstacle.Position2D.X - hero.Position2D.X is > 0 and < ahead);
+            var visible = obstacles.Where(obstacle => obstacle.Position2D.X - hero.Position2D.X is > 0 and < EdgeDistance);
             return visible.MinBy(obstacle => obstacle.Position2D.X);
         }
     }
@@ -40,7 +40,7 @@ public sealed class xqcObstacleGenerator : Component
             if (isPassed) group.Destroy();
         }
 
-        var edgeX = heroX + ahead;
+        var edgeX = heroX + EdgeDistance;
         var hasRoom = !lastGroup || lastGroup.Position2D.X < edgeX;
         if (hasRoom && Obstacles.Length > 0) GenerateObstacle(Random.Pick(Obstacles), edgeX);
     }

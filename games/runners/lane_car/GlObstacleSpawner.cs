@@ -85,9 +85,13 @@ public sealed class GlObstacleSpawner : Component
         var isEasy = rows < EasyRows;
         rows++;
 
-        var lanes = FreeLanes(MinDistanceAfterCoin).Where(lane => !isEasy || !IsPlayerIn(lane));
+        var lanes = FreeLanes(MinDistanceAfterCoin).Where(lane => !(isEasy && IsPlayerIn(lane)));
         var newCarCount = Math.Min(isEasy ? 1 : maxCarsPerSpawn, maxCarsCount - cars.Count);
-        foreach (var lane in lanes.Take(newCarCount)) cars.Add(AddObject(Random.Pick(Props.OtherCars), GlPlayerController.Width, lane));
+        foreach (var lane in lanes.Take(newCarCount))
+        {
+            var look = Random.Pick(Props.OtherCars);
+            cars.Add(AddObject(look, GlPlayerController.Width, lane));
+        }
     }
 
     void SpawnCoin()
@@ -103,9 +107,11 @@ public sealed class GlObstacleSpawner : Component
     int[] FreeLanes(float distanceToCoins)
     {
         var allLanes = Enumerable.Range(0, GlRoadController.Lanes);
-        int[] freeLanes = [.. allLanes.Where(lane => HasRoom(lane, cars, MinDistance) && HasRoom(lane, coins, distanceToCoins))];
+        var freeLanes = allLanes.Where(IsFree).ToArray();
         Random.Shuffle(freeLanes);
         return freeLanes;
+
+        bool IsFree(int lane) => HasRoom(lane, cars, MinDistance) && HasRoom(lane, coins, distanceToCoins);
     }
 
     /// <summary>Whether none of the nodes is in this lane and close to the position at which new objects appear.</summary>
@@ -113,7 +119,7 @@ public sealed class GlObstacleSpawner : Component
     {
         var laneX = GlRoadController.LaneX(lane);
         var maxY = SpawnY - minDistance;
-        return nodes.TrueForAll(node => node.Position2D.X != laneX || node.Position2D.Y <= maxY);
+        return !nodes.Exists(node => node.Position2D.X == laneX && node.Position2D.Y > maxY);
     }
 
     bool IsPlayerIn(int lane) => MathF.Abs(GlRoadController.LaneX(lane) - player.Node.Position2D.X) < CarContactDistance.X;

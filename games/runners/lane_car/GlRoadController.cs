@@ -83,6 +83,7 @@ public sealed class GlRoadController : Drawable
     /// <param name="side">-1 for the left side of the road, or 1 for the right one.</param>
     static void DrawRoadside(Painter painter, int number, float y, int side)
     {
+        // Looks random, because neighbouring objects differ.
         var variety = Math.Abs(number * 7 + side * 3);
         var (look, width) = Props.Roadside[variety % Props.Roadside.Length];
         var x = side * (6.9f + variety % 5 * 0.8f);

@@ -57,6 +57,7 @@ public sealed class YbPlatformGenerator : Component
         return isThirdTime ? otherGap : gap;
     }
 
+    /// <summary>Adds a floe after the last one, sometimes with a coin.</summary>
     /// <param name="gap">Distance from the last floe, in steps.</param>
     void AddPlatform(int gap)
     {
@@ -67,5 +68,6 @@ public sealed class YbPlatformGenerator : Component
         if (Random.Chance(coinSpawnChance)) coinTemplate.Instantiate(platform, coinOffset);
     }
 
+    /// <summary>Creates a floe at <see cref="lastX"/>.</summary>
     Node CreatePlatform() => platformTemplate.Instantiate(Node, new(lastX, platformY, 0));
 }

@@ -59,7 +59,7 @@ static class Props
         Mesh.Block(0.5f, 0.9f, 0.1f, edge: 0.03f).Moved(0, 0.45f, -0.86f).Painted(Color.Hex("#8F5733")));
 
     /// <summary>
-    /// Icon that shows in which direction a tap rolls the trunk. The arrow comes out behind the trunk and goes around its front.
+    /// Icon that shows in which direction a tap rolls the trunk. The arrow begins behind the trunk, and goes below it and up in front.
     /// </summary>
     public static Art Roll { get; } = Art.Svg(100, 100, $"""
         {Arrow("M50 90C72 90 78 72 78 52C78 42 76 35 72 29")}

@@ -159,6 +159,7 @@ public sealed class Trunk : Component
         var piece = pieces[0].Node;
         pieces.RemoveAt(0);
         piece.SetParent(World.SceneRoot); // so that the piece doesn't roll with the trunk
-        piece.MoveToLocal3D(piece.Position + new Vector3(-1, -FallDistance, 0), seconds: 1).Ease(Ease.In).Then(piece.Destroy);
+        var lowestPosition = piece.Position + new Vector3(-1, -FallDistance, 0);
+        piece.MoveToLocal3D(lowestPosition, seconds: 1).Ease(Ease.In).Then(piece.Destroy);
     }
 }

@@ -54,8 +54,8 @@ public sealed class ymxzPlayerController : Component
         if (isFalling) ContinueFall();
         if (isPlayerRunning) ContinueRun();
         Carrier.IsMoving = isPlayerRunning;
-        var movesLegs = isPlayerRunning && !Carrier.isBlockedByBranch || isFalling;
-        if (animal) animal.Pace = movesLegs ? 1 : 0;
+        var isMovingForward = isPlayerRunning && !Carrier.isBlockedByBranch;
+        if (animal) animal.Pace = isMovingForward || isFalling ? 1 : 0;
     }
 
     void ContinueRun()
