@@ -42,7 +42,7 @@ public sealed class AnimalKind
         var rightCheek = Bead(0.2f, 0.12f, 0.42f, 1.27f, 0.4f, "#FF9DB0");
         Body = Mesh.Join(
             trunk, bellyPatch, head, muzzle, noseTip,
-            OnBothSides(rightEye), OnBothSides(rightGlint), OnBothSides(rightCheek), OnBothSides(rightEar), extra);
+            Both(rightEye), Both(rightGlint), Both(rightCheek), Both(rightEar), extra);
     }
 
     /// <summary>Mesh of the whole animal without its arms and legs.</summary>
@@ -74,7 +74,7 @@ public sealed class AnimalKind
     static Mesh EyePatches(string color)
     {
         var rightPatch = Mesh.Sphere.Scaled(0.3f, 0.38f, 0.12f).Rotated(0, 0, -25).Moved(0.28f, 1.44f, 0.44f);
-        return OnBothSides(rightPatch.Painted(Color.Hex(color)));
+        return Both(rightPatch.Painted(Color.Hex(color)));
     }
 
     static Mesh RoundTail(string color) => Ball(0.3f, 0.3f, 0.3f, 0, 0.5f, -0.42f, color);
@@ -85,7 +85,8 @@ public sealed class AnimalKind
 
     // ---- Shapes ----
 
-    static Mesh OnBothSides(Mesh right) => Mesh.Join(right, right.Scaled(-1, 1, 1));
+    /// <summary>Adds the mirror image of a part to the left side.</summary>
+    static Mesh Both(Mesh right) => Mesh.Join(right, right.Scaled(-1, 1, 1));
 
     static Mesh Ball(float width, float height, float depth, float x, float y, float z, string color) =>
         Mesh.Sphere.Scaled(width, height, depth).Moved(x, y, z).Painted(Color.Hex(color));

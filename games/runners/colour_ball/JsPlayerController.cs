@@ -7,7 +7,7 @@ public sealed class JsPlayerController : Component
     const float horizontalSpeed = 10;
 
     /// <summary>Height of the ball's centre.</summary>
-    public const float BallY = 1;
+    public const float Height = 1;
 
     /// <summary>
     /// After a collision, the player's ball jumps back by this distance, so that the screenshot on the result page shows both balls.
@@ -41,7 +41,7 @@ public sealed class JsPlayerController : Component
     {
         Node.StopTweens();
         currentLane = 1;
-        Node.Position = new(0, BallY, 0);
+        Node.Position = new(0, Height, 0);
         trailRenderer.Seconds = minTrailTime;
         UpdateBallColor(Props.Blue);
     }

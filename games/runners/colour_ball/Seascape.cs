@@ -15,20 +15,20 @@ sealed class Seascape : Drawable
 
     static readonly Kind[] Kinds =
     [
-        new(Props.Island, Calm, Spacing: 31, Nearest: 15, Farthest: 45, MaxRotation: 360, Size: 1.5f),
-        new(Props.Boat, Calm, Spacing: 43, Nearest: 11, Farthest: 30, MaxRotation: 60, Size: 1.2f),
-        new(Props.Buoy, Calm, Spacing: 12.5f, Nearest: 7, Farthest: 7.5f, MaxRotation: 0, Size: 1),
-        new(Props.Wave, Foam, Spacing: 2, Nearest: 7, Farthest: 50, MaxRotation: 0, Size: 1.1f),
+        new(Props.Island, Calm, Spacing: 31, Nearest: 15, Farthest: 45, Turn: 360, Size: 1.5f),
+        new(Props.Boat, Calm, Spacing: 43, Nearest: 11, Farthest: 30, Turn: 60, Size: 1.2f),
+        new(Props.Buoy, Calm, Spacing: 12.5f, Nearest: 7, Farthest: 7.5f, Turn: 0, Size: 1),
+        new(Props.Wave, Foam, Spacing: 2, Nearest: 7, Farthest: 50, Turn: 0, Size: 1.1f),
     ];
 
     /// <summary>A kind of object that repeats along the track.</summary>
     /// <param name="Spacing">Distance along the track between two objects.</param>
     /// <param name="Nearest">Minimum distance from the middle of the track.</param>
     /// <param name="Farthest">Maximum distance from the middle of the track.</param>
-    /// <param name="MaxRotation">Range of the random rotations, in degrees.</param>
+    /// <param name="Turn">Range of the random rotations, in degrees.</param>
     /// <param name="Size">Average scale of the mesh.</param>
     readonly record struct Kind(
-        Mesh Mesh, Material Material, float Spacing, float Nearest, float Farthest, float MaxRotation, float Size);
+        Mesh Mesh, Material Material, float Spacing, float Nearest, float Farthest, float Turn, float Size);
 
     public required Node Camera { get; init; }
 
@@ -55,7 +55,7 @@ sealed class Seascape : Drawable
         // The square puts more objects near the track than far away.
         var x = float.Lerp(kind.Nearest, kind.Farthest, chance * chance) * side;
         var scale = kind.Size * (0.8f + chance * 0.4f);
-        var angle = (chance - 0.5f) * kind.MaxRotation * Angles.ToRadians;
+        var angle = (chance - 0.5f) * kind.Turn * Angles.ToRadians;
         return Matrix4x4.CreateScale(scale)
             * Matrix4x4.CreateRotationY(angle)
             * Matrix4x4.CreateTranslation(x, Level, number * kind.Spacing);

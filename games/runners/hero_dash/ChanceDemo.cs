@@ -3,7 +3,8 @@ namespace Whale.Runners.HeroDash;
 /// <summary>After a crash, the dolphin floats on its back. The hand presses the button to continue, and the dolphin swims on.</summary>
 sealed class ChanceDemo : Demo
 {
-    static readonly Vector2 ButtonPosition = new(260, -60);
+    /// <summary>Position of the button.</summary>
+    static readonly Vector2 Button = new(260, -60);
 
     public override bool AppearsWhenIdle => false;
 
@@ -21,7 +22,7 @@ sealed class ChanceDemo : Demo
 
         var isOnBack = turning == 0;
         if (isOnBack) painter.Draw(Art.Emoji("dizzy"), Rect.Around(new(-110, 90), new(100)));
-        DrawButton(painter, ButtonPosition, Icons.Play, Theme.Coral, IsTapping);
-        DrawHand(painter, ButtonPosition);
+        DrawButton(painter, Button, Icons.Play, Theme.Coral, IsTapping);
+        DrawHand(painter, Button);
     }
 }

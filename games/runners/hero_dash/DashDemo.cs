@@ -16,7 +16,7 @@ sealed class DashDemo : Demo
     ];
 
     /// <summary>Position of the button, chosen so that the button covers no obstacle.</summary>
-    static readonly Vector2 ButtonPosition = new(-440, -60);
+    static readonly Vector2 Button = new(-440, -60);
 
     /// <summary>An obstacle, and the button that gets the dolphin past it.</summary>
     /// <param name="JumpOffset">Largest vertical offset of the dolphin. Negative if the dolphin dives.</param>
@@ -45,8 +45,8 @@ sealed class DashDemo : Demo
         painter.SetOrigin(default);
 
         if (isBroken && obstacleX > -260) painter.Draw(Art.Emoji("collision"), Rect.Around(new(-60, 0), new(220)));
-        DrawButton(painter, ButtonPosition, lesson.ButtonIcon, lesson.ButtonColor, IsTapping);
-        DrawHand(painter, ButtonPosition);
+        DrawButton(painter, Button, lesson.ButtonIcon, lesson.ButtonColor, IsTapping);
+        DrawHand(painter, Button);
     }
 
     internal static void DrawSea(Painter painter, Rect area)

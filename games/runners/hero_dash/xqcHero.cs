@@ -32,7 +32,7 @@ public sealed class xqcHero : Component
     JumpType currentJumpType;
 
     /// <summary>Speed of a jump or a dive, which is added to the forward speed.</summary>
-    Vector2 jumpVelocity;
+    Vector2 velocity;
 
     /// <summary>Horizontal position at which the last dash began.</summary>
     float dashStartPosition;
@@ -77,7 +77,7 @@ public sealed class xqcHero : Component
         if (IsJumping) ContinueJump();
 
         // The hero points in the direction in which it moves, and rocks a little.
-        var angle = IsJumping ? MathF.Atan2(jumpVelocity.Y, speed + jumpVelocity.X) * Angles.ToDegrees : 0;
+        var angle = IsJumping ? MathF.Atan2(velocity.Y, speed + velocity.X) * Angles.ToDegrees : 0;
         look.LocalAngle = angle + 3 * MathF.Sin((float)Time.Now * 9);
     }
 
@@ -87,7 +87,7 @@ public sealed class xqcHero : Component
         DashEnd();
         currentJumpType = type;
         var isUp = type == JumpType.Up;
-        jumpVelocity = new(jumpUpHorizontalSpeed, isUp ? jumpForce : -DiveFraction * jumpForce);
+        velocity = new(jumpUpHorizontalSpeed, isUp ? jumpForce : -DiveFraction * jumpForce);
         Sound.Play(isUp ? Sounds.Jump : Sounds.Whoosh, volume: 0.7f);
         Splash();
     }
@@ -96,11 +96,11 @@ public sealed class xqcHero : Component
     {
         // 1 above the surface, -1 below. Gravity pulls the hero back to the surface from both sides.
         var side = currentJumpType == JumpType.Up ? 1 : -1;
-        Node.Position2D += jumpVelocity * Time.Delta;
-        var slowerX = jumpVelocity.X * 0.99f;
-        jumpVelocity = new(slowerX, jumpVelocity.Y - side * gravity * Time.Delta);
+        Node.Position2D += velocity * Time.Delta;
+        var slowerX = velocity.X * 0.99f;
+        velocity = new(slowerX, velocity.Y - side * gravity * Time.Delta);
 
-        var isMovingAway = jumpVelocity.Y * side > 0;
+        var isMovingAway = velocity.Y * side > 0;
         var isStillAway = Node.Position2D.Y * side > 0;
         if (isMovingAway || isStillAway) return;
         currentJumpType = JumpType.None;

@@ -42,7 +42,7 @@ public sealed class xqcMainGameManager : Game
     public Label continueScoreText, oldScoreContinueText;
 
     /// <summary>The numbers 3, 2, 1 before the hero starts.</summary>
-    Node? startCountdown;
+    Node? countdown;
 
     /// <summary>Whether the child has already had the chance to continue this run.</summary>
     bool couldHaveContinuedAlready;
@@ -61,7 +61,7 @@ public sealed class xqcMainGameManager : Game
 
     void PutHero(float x)
     {
-        if (startCountdown) startCountdown.Destroy();
+        if (countdown) countdown.Destroy();
         hero.PrepareToRun(x);
         follower.JumpToTarget();
         obstacleGenerator.ResetGenerator();
@@ -70,7 +70,7 @@ public sealed class xqcMainGameManager : Game
     protected override void Begin()
     {
         UpdateDifficulty();
-        startCountdown = Countdown(from: 3, () => hero.IsAlive = true);
+        countdown = Countdown(from: 3, () => hero.IsAlive = true);
     }
 
     protected override void OnUpdate()

@@ -25,7 +25,7 @@ public sealed class GlGameManager : Game
     public Label distanceText, coinText, achievementText, endText, resultText;
 
     /// <summary>Achievements that haven't been shown in this drive.</summary>
-    readonly List<Achievement> lockedAchievements = [];
+    readonly List<Achievement> locked = [];
 
     float distanceTraveled;
     int coinCount;
@@ -40,8 +40,8 @@ public sealed class GlGameManager : Game
     {
         distanceTraveled = 0;
         coinCount = 0;
-        lockedAchievements.Clear();
-        lockedAchievements.AddRange(Achievement.All);
+        locked.Clear();
+        locked.AddRange(Achievement.All);
         coinText.SetText("0");
         achievementText.StopTweens();
         achievementText.Node.Hide();
@@ -76,10 +76,10 @@ public sealed class GlGameManager : Game
     {
         var isAnotherShown = achievementText.Node.IsActive;
         if (isAnotherShown) return;
-        var reached = lockedAchievements.Find(achievement => achievement.IsReached(distanceTraveled, coinCount));
+        var reached = locked.Find(achievement => achievement.IsReached(distanceTraveled, coinCount));
         if (reached == null) return;
 
-        lockedAchievements.Remove(reached);
+        locked.Remove(reached);
         Sound.Play(Sounds.LevelUp);
         achievementText.SetText(reached.message);
         achievementText.Node.Show();

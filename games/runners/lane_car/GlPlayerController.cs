@@ -49,8 +49,8 @@ public sealed class GlPlayerController : Component
     {
         look = Node.AddPicture(Props.OwnCar, Width);
         look.Order = 3;
-        leftButton.OnPress(() => ChangeLane(-1));
-        rightButton.OnPress(() => ChangeLane(1));
+        leftButton.OnPress(() => Step(-1));
+        rightButton.OnPress(() => Step(1));
     }
 
     /// <summary>Enables or disables steering, and straightens the car.</summary>
@@ -64,8 +64,9 @@ public sealed class GlPlayerController : Component
         Node.LocalAngle = 0;
     }
 
+    /// <summary>Moves the car to the next lane.</summary>
     /// <param name="direction">-1 for left, or 1 for right.</param>
-    void ChangeLane(int direction)
+    void Step(int direction)
     {
         heldSeconds = 0;
         MoveToPosition(targetX + direction * clickMoveDistance);

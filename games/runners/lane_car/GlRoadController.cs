@@ -20,7 +20,8 @@ public sealed class GlRoadController : Drawable
     const float AsphaltMargin = 0.15f;
     const float SandMargin = 0.45f;
 
-    static readonly Vector2 DashSize = new(0.12f, 1.2f);
+    /// <summary>Size of a dash between two lanes.</summary>
+    static readonly Vector2 Dash = new(0.12f, 1.2f);
     static readonly Color Paint = Theme.White.WithAlpha(0.85f);
     static readonly Color Asphalt = Color.Hex("#6C7A94");
     static readonly Color Sand = Color.Hex("#F2E3B8");
@@ -75,7 +76,7 @@ public sealed class GlRoadController : Drawable
         for (var lane = 1; lane < Lanes; lane++)
         {
             var x = LaneWidth * lane - Width / 2;
-            painter.RoundedRect(Rect.Around(new(x, y), DashSize), DashSize.X / 2, Paint);
+            painter.RoundedRect(Rect.Around(new(x, y), Dash), Dash.X / 2, Paint);
         }
     }
 

@@ -37,9 +37,10 @@ public sealed class TrBackgroundScroller : Drawable
     /// <summary>The eye that sees the race. The background has colours that only the other eye sees.</summary>
     public Eye trainedEye = Eye.Right;
 
-    float scrolledDistance;
+    /// <summary>Distance that the meadow has scrolled.</summary>
+    float distance;
 
-    protected override void OnUpdate() => scrolledDistance += scrollSpeed * game.Stride;
+    protected override void OnUpdate() => distance += scrollSpeed * game.Stride;
 
     protected override void Draw(Painter painter)
     {
@@ -58,15 +59,15 @@ public sealed class TrBackgroundScroller : Drawable
     /// <summary>Draws a row of plants. All rows use the same sequence of plants, but start at different points.</summary>
     void DrawPlants(Painter painter, int row, float bottom, float rowHeight, Color color)
     {
-        var leftEdge = painter.Window.Min.X + scrolledDistance;
-        var rightEdge = painter.Window.Max.X + scrolledDistance;
+        var leftEdge = painter.Window.Min.X + distance;
+        var rightEdge = painter.Window.Max.X + distance;
         var firstIndex = (int)MathF.Floor(leftEdge / PlantDistance) - 1;
         for (var index = firstIndex; index * PlantDistance < rightEdge + 1; index++)
         {
             var number = index + row * 12 + 10; // + 10 keeps the number positive if the index is negative
             var (look, heightFraction) = Plants[number % Plants.Length];
             var height = rowHeight * heightFraction;
-            var x = (index + PlantOffsets[number % PlantOffsets.Length]) * PlantDistance - scrolledDistance;
+            var x = (index + PlantOffsets[number % PlantOffsets.Length]) * PlantDistance - distance;
             painter.Draw(look, Rect.Around(new(x, bottom + height / 2), new(height)), color: color);
         }
     }

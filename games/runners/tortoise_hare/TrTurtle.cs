@@ -30,8 +30,8 @@ public sealed class TrTurtle : Component
 
     protected override void OnCreate()
     {
-        moveUpButton.OnPress(() => MoveTo(currentLane + 1));
-        moveDownButton.OnPress(() => MoveTo(currentLane - 1));
+        moveUpButton.OnPress(() => Move(currentLane + 1));
+        moveDownButton.OnPress(() => Move(currentLane - 1));
     }
 
     public void ResetTurtle()
@@ -40,7 +40,7 @@ public sealed class TrTurtle : Component
         Node.Position2D = new(0, Lanes[currentLane]);
         picture.StopTweens();
         picture.Node.LocalPosition2D = Vector2.Zero;
-        RestartBlinking(pauseSeconds: 0);
+        Blink(pauseSeconds: 0);
         arrow.Node.Show();
     }
 
@@ -58,11 +58,11 @@ public sealed class TrTurtle : Component
     {
         var fingerY = World.Pointer.ScreenToWorld(Input.PointerPosition).Y;
         var nearestLane = Enumerable.Range(0, Lanes.Count).MinBy(lane => MathF.Abs(Lanes[lane] - fingerY));
-        if (nearestLane != currentLane) MoveTo(nearestLane);
+        if (nearestLane != currentLane) Move(nearestLane);
     }
 
     /// <summary>Moves the tortoise to a lane, unless there is no such lane.</summary>
-    void MoveTo(int lane)
+    void Move(int lane)
     {
         if (!game.IsPlaying || lane < 0 || lane >= Lanes.Count) return;
         currentLane = lane;
@@ -83,9 +83,10 @@ public sealed class TrTurtle : Component
     }
 
     /// <summary>Restarts the blinking after a collision.</summary>
-    public void StartBlinking() => RestartBlinking(PauseSeconds);
+    public void StartBlinking() => Blink(PauseSeconds);
 
-    void RestartBlinking(float pauseSeconds)
+    /// <summary>Starts to blink after a pause. The first blinks are faint.</summary>
+    void Blink(float pauseSeconds)
     {
         StopCoroutines();
         Run(ContinuousBlinking(pauseSeconds));

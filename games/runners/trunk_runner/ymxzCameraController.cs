@@ -7,7 +7,7 @@ public sealed class ymxzCameraController : Component
     const float Distance = 19;
 
     /// <summary>Horizontal distance from the runner to the camera at the start of a run.</summary>
-    const float InitialLead = 1;
+    const float Start = 1;
 
     /// <summary>If the camera is further than this behind its usual position, it catches up.</summary>
     const float MaxDelay = 0.5f;
@@ -20,21 +20,22 @@ public sealed class ymxzCameraController : Component
 
     static readonly Quaternion ViewRotation = Angles.FromEuler(28, 0, 0);
 
-    static readonly Vector3 InitialPosition =
-        Vector3.Transform(-Distance * Vector3.UnitZ, ViewRotation) + new Vector3(InitialLead, 0.8f, 0);
+    /// <summary>Position of the camera at the start of a run, when the runner is at 0.</summary>
+    static readonly Vector3 Offset =
+        Vector3.Transform(-Distance * Vector3.UnitZ, ViewRotation) + new Vector3(Start, 0.8f, 0);
 
     public required ymxzParentPlayerController Runner { get; init; }
 
     public void ResetCamera()
     {
-        Node.Position = InitialPosition;
+        Node.Position = Offset;
         Node.Rotation = ViewRotation;
     }
 
     protected override void OnLateUpdate()
     {
         if (!Runner.IsMoving || Runner.trunk.IsRolling) return;
-        var delay = Runner.Node.Position.X + InitialLead - Node.Position.X;
+        var delay = Runner.Node.Position.X + Start - Node.Position.X;
         var catchUpSpeed = delay > MaxDelay ? delay : 0;
         var speed = Runner.parentPlayerMovingSpeed * camSpeedFactor + catchUpSpeed;
         Node.Position += Vector3.UnitX * speed * Time.Delta;

@@ -29,7 +29,7 @@ public sealed class ymxzGameManager : Game
 
     protected override void OnCreate()
     {
-        playerController.PlayerDie.Add(EndRun);
+        playerController.PlayerDie.Add(Fall);
         rollButton.OnPress(() => playerController.Roll());
     }
 
@@ -72,7 +72,8 @@ public sealed class ymxzGameManager : Game
         arrow.ScaleTo(new Vector3(1, trunk.Direction, 1), 0.3f).Ease(Ease.OutBack);
     }
 
-    void EndRun()
+    /// <summary>Ends the run when the runner falls.</summary>
+    void Fall()
     {
         trunk.Collapse();
         LoseUnlessRecord(overPanel, victim: middle);
