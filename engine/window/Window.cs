@@ -41,7 +41,7 @@ public sealed unsafe class Window : IDisposable
     /// <param name="log">Receives the window's errors. If null, they are written to standard error.</param>
     public Window(string title, int width, int height, Log? log = null)
     {
-        NativeHeap.SetMmapThreshold();
+        NativeHeap.SetThresholds();
         GraphicsLog.WriteTo(log);
         // X11 works on Wayland desktops too. With SDL's Wayland driver the window has no icon, and tests can't hide their windows.
         if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
@@ -102,6 +102,8 @@ public sealed unsafe class Window : IDisposable
     public void Run(World world)
     {
         using var speaker = new Speaker(world.Sound);
+        // Returns unused memory to the system. That stops the app for some 20 ms, which nobody notices while a scene opens.
+        world.SceneBuilt += () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
         Maximise();
         Measure(world, Size);
         RunFrame(world);
