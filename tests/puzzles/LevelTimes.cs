@@ -48,8 +48,8 @@ static partial class LevelTimes
     }
 
     /// <summary>
-    /// Returns how many seconds the simulated child needs on average for each level. Returns nothing for a game without levels, or if the
-    /// game returns to the first level after a lost round.
+    /// Returns how many seconds the simulated child needs on average for each level. Returns an empty array for a game without
+    /// levels, or if the game returns to the first level after a lost round.
     /// </summary>
     static float[] SecondsOf(string game)
     {
@@ -75,7 +75,7 @@ static partial class LevelTimes
     }
 
     /// <summary>
-    /// Plays all levels, and returns how long each took, in seconds. Returns nothing if the game goes back to an earlier level.
+    /// Plays all levels, and returns how long each took, in seconds. Returns an empty list if the game goes back to an earlier level.
     /// </summary>
     static List<float> PlayLevels(string game, int seed)
     {
