@@ -24,7 +24,7 @@ public sealed class MixingChart : Drawable
         {
             var (drop, painted) = mixtures[row];
             var resultPosition = DrawRow(painter, area, row, new(painted), new(drop));
-            PieceBlock.Draw(painter, Rect.Around(resultPosition, new(CellSize)), new Block(drop).Mix(painted));
+            PieceBlock.Draw(painter, Rect.Around(resultPosition, new(CellSize)), new Block(painted).Mix(drop));
         }
 
         var almostFull = new Block(BColor.Cyan, Block.MaxTimes - 1);

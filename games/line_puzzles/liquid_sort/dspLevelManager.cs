@@ -92,7 +92,8 @@ public sealed class dspLevelManager : Game
         }
 
         // The tubes may stand closer together, so that they fit into a narrow window.
-        var visibleWidth = 10 * Screen.Size.X / Screen.Size.Y;
+        const float visibleHeight = 10;
+        var visibleWidth = visibleHeight * Screen.Size.X / Screen.Size.Y;
         var gap = MathF.Min(MaxGap, visibleWidth / OneRow.Scale / count);
         return Row(count, gap, 0);
     }
@@ -103,7 +104,11 @@ public sealed class dspLevelManager : Game
 
     // ---- Help in the first level ----
 
-    void FindNextPour() => nextPour = LevelNumber == 1 && Level.Solve() is [var pour, ..] ? pour : null;
+    void FindNextPour()
+    {
+        nextPour = null;
+        if (LevelNumber == 1 && Level.Solve() is [var firstPour, ..]) nextPour = firstPour;
+    }
 
     protected override void OnUpdate()
     {

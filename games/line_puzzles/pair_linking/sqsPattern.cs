@@ -120,6 +120,7 @@ public sealed class sqsPattern : Component
         while (!Touches(twin))
         {
             Node.Position2D = lineManager.UpdateLineProgress(sqsGameManager.patternMoveSpeed * Time.Delta);
+            // The animal sways while it runs.
             Node.LocalAngle = 10 * MathF.Sin((float)Time.Now * 16);
             if (gameManager.StrangersOf(this).FirstOrDefault(Touches) is { } stranger)
             {

@@ -34,7 +34,9 @@ sealed class CableDemo : Demo
         var areMissedCellsBlinking = isWholePathNext ? Repetition > 0 && PressProgress == 0 : PressProgress == 1;
         DrawCells(painter);
         if (areMissedCellsBlinking) DrawMissedCells(painter);
-        DrawCable(painter, FinishedPath, FinishedColor, isLit: true);
+        DrawCable(painter, FinishedPath, FinishedColor);
+        DrawLamp(painter, FinishedPath[0], FinishedColor, isLit: true);
+        DrawLamp(painter, FinishedPath[^1], FinishedColor, isLit: true);
 
         var path = isWholePathNext && !areMissedCellsBlinking ? WholePath : ShortPath;
         var stepsDrawn = (areMissedCellsBlinking ? 1 : PressProgress) * (path.Length - 1);
@@ -42,7 +44,8 @@ sealed class CableDemo : Demo
         var nextCell = Math.Min(lastCell + 1, path.Length - 1);
         var cableEnd = Vector2.Lerp(path[lastCell], path[nextCell], stepsDrawn % 1);
         var isJoined = areMissedCellsBlinking || PressProgress == 1;
-        DrawCable(painter, [.. path.Take(lastCell + 1), cableEnd], DrawnColor, isJoined);
+        DrawCable(painter, [.. path.Take(lastCell + 1), cableEnd], DrawnColor);
+        DrawLamp(painter, path[0], DrawnColor, isJoined);
         DrawLamp(painter, path[^1], DrawnColor, isJoined);
         if (isWholePathNext && PressProgress == 1) DrawTick(painter, new(330, 60));
 
@@ -68,13 +71,10 @@ sealed class CableDemo : Demo
     static void DrawCell(Painter painter, Vector2 cell, Color color) =>
         painter.RoundedRect(Rect.Around(PositionOf(cell), new(CellPanelSize)), CellRadius, color);
 
-    /// <summary>Draws a cable with the lamp at its start. The finished cable also has a lamp at its end.</summary>
-    static void DrawCable(Painter painter, Vector2[] path, int color, bool isLit)
+    static void DrawCable(Painter painter, Vector2[] path, int color)
     {
         var points = path.Select(cell => new LinePoint(new(PositionOf(cell), 0), CableWidth, jgdGridTile.Of(color)));
         painter.Line([.. points]);
-        DrawLamp(painter, path[0], color, isLit);
-        if (color == FinishedColor) DrawLamp(painter, path[^1], color, isLit);
     }
 
     static void DrawLamp(Painter painter, Vector2 cell, int color, bool isLit) =>

@@ -39,8 +39,8 @@ public static class LevelMaker
         while (true)
         {
             var cuts = Enumerable.Range(0, cableCount - 1).Select(_ => dice.Range(MinCableLength, path.Count - MinCableLength + 1));
-            int[] ends = [.. cuts.Append(0).Append(path.Count).Order()];
-            var cables = ends.Zip(ends.Skip(1), (start, end) => path[start..end]).ToArray();
+            int[] boundaries = [.. cuts.Append(0).Append(path.Count).Order()];
+            var cables = boundaries.Zip(boundaries.Skip(1), (start, end) => path[start..end]).ToArray();
             if (cables.All(cable => cable.Count >= MinCableLength && !cable[0].IsBeside(cable[^1]))) return cables;
             Randomise(path, steps: 1, dice);
         }

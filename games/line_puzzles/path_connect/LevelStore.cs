@@ -23,11 +23,11 @@ static class LevelStore
         return [.. texts.Select(Level.Parse).OfType<Level>().Where(level => level.IsWhole)];
     }
 
-    /// <summary>Stores which level the editor opens. 0 stands for a new one.</summary>
-    public static void Choose(Settings settings, int number) => settings.Set(EditedNumberKey, number);
+    /// <summary>Sets the number of the level that the editor opens. 0 stands for a new one.</summary>
+    public static void SetEditedLevel(Settings settings, int number) => settings.Set(EditedNumberKey, number);
 
     /// <summary>Returns the level for the editor, with the child's latest changes, or null for a new level without a draft.</summary>
-    public static Level? Chosen(Settings settings)
+    public static Level? LoadEditedLevel(Settings settings)
     {
         var draft = Level.Parse(settings.GetText(DraftKey(settings)));
         return draft ?? Load(settings).ElementAtOrDefault(settings.GetInt(EditedNumberKey) - 1);

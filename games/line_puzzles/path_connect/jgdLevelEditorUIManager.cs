@@ -34,7 +34,7 @@ public sealed class jgdLevelEditorUIManager : Component
         }
         saveButton.OnClick(SaveLevel);
         board.Changed.Add(() => LevelStore.SaveDraft(Settings, board.Level));
-        SetUp(LevelStore.Chosen(Settings) ?? new(DefaultGrid, []));
+        SetUp(LevelStore.LoadEditedLevel(Settings) ?? new(DefaultGrid, []));
     }
 
     protected override void OnUpdate() => saveButton.IsInteractable = board.Level.IsWhole;

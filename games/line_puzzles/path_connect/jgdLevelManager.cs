@@ -52,7 +52,7 @@ public sealed class jgdLevelManager : Game
     /// <summary>Opens the editor with a level that the child has drawn, or with a new one if the number is 0.</summary>
     void Edit(int number)
     {
-        LevelStore.Choose(Settings, number);
+        LevelStore.SetEditedLevel(Settings, number);
         World.Load(PathConnectScene.EditorName);
     }
 
