@@ -16,7 +16,7 @@ public sealed class MixingChart : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var mixtures = Mixtures.Where(mixture => Colors.Contains(mixture.Drop) && Colors.Contains(mixture.Painted)).ToArray();
+        var mixtures = Mixtures.Where(IsInLevel).ToArray();
         var rowCount = mixtures.Length + 1;
         var area = new Rect(Area.Max - new Vector2(Area.Size.X, rowCount * RowHeight + 20), Area.Max);
         painter.RoundedRect(area, 40, Theme.White.WithAlpha(0.85f));
@@ -30,6 +30,8 @@ public sealed class MixingChart : Drawable
         var almostFull = new Block(BColor.Cyan, Block.MaxTimes - 1);
         var burstPosition = DrawRow(painter, area, row: mixtures.Length, almostFull, new(BColor.Cyan));
         painter.Draw(Art.Emoji("collision"), Rect.Around(burstPosition, new(CellSize * 1.2f)));
+
+        bool IsInLevel((BColor Drop, BColor Painted) mixture) => Colors.Contains(mixture.Drop) && Colors.Contains(mixture.Painted);
     }
 
     /// <summary>Draws a drop that falls on a painted cell, and an arrow. Returns where to draw the result.</summary>

@@ -17,7 +17,8 @@ public static class LevelMaker
         var path = RowByRow(size);
         Randomise(path, steps: size * size * 8, dice);
         // Choose cables whose two lamps are far apart, because a long detour between close lamps would make the level too hard.
-        var cables = Enumerable.Range(0, SplitAttempts).Select(_ => Split(path, cableCount, dice)).MaxBy(SumOfLampDistances)!;
+        var attempts = Enumerable.Range(0, SplitAttempts).Select(_ => Split(path, cableCount, dice));
+        var cables = attempts.MaxBy(SumOfLampDistances)!;
         return new(size, [.. cables.Select((cells, color) => new PathData(cells, color))]);
     }
 
@@ -38,7 +39,8 @@ public static class LevelMaker
     {
         while (true)
         {
-            var cuts = Enumerable.Range(0, cableCount - 1).Select(_ => dice.Range(MinCableLength, path.Count - MinCableLength + 1));
+            var endOfCuts = path.Count - MinCableLength + 1;
+            var cuts = Enumerable.Range(0, cableCount - 1).Select(_ => dice.Range(MinCableLength, endOfCuts));
             int[] boundaries = [.. cuts.Append(0).Append(path.Count).Order()];
             var cables = boundaries.Zip(boundaries.Skip(1), (start, end) => path[start..end]).ToArray();
             if (cables.All(cable => cable.Count >= MinCableLength && !cable[0].IsBeside(cable[^1]))) return cables;

@@ -66,8 +66,9 @@ public sealed class jgdLevelManager : Game
         completeText.Text = $"第 {LevelNumber} 关";
         editButton.Node.IsActive = IsOwnLevel;
         nextLevelButton.Node.IsActive = !IsOwnLevel;
-        var level = IsOwnLevel ? LevelStore.Load(Settings)[ownLevelNumber - 1] : LevelGroup.All[groups.Pack].Level(LevelNumber);
-        board.SetUp(level);
+        board.SetUp(IsOwnLevel
+            ? LevelStore.Load(Settings)[ownLevelNumber - 1]
+            : LevelGroup.All[groups.Pack].Level(LevelNumber));
     }
 
     void CompleteLevel()
