@@ -115,20 +115,22 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         {
             foreach (var rhythm in Rhythms)
             {
-                yield return new($"{place.Name} {rhythm.Name}", (hand, time) =>
+                var player = new BlindPlayer($"{place.Name} {rhythm.Name}", (hand, time) =>
                 {
                     if (rhythm.IsDown(time)) hand.Hold(place.Position);
-                }) { IsHasty = rhythm.Name == Hammered };
+                });
+                yield return player with { IsHasty = rhythm.Name == Hammered };
             }
         }
         foreach (var key in ButtonKeys)
         {
             foreach (var rhythm in Rhythms)
             {
-                yield return new($"{key} {rhythm.Name}", (hand, time) =>
+                var player = new BlindPlayer($"{key} {rhythm.Name}", (hand, time) =>
                 {
                     if (rhythm.IsDown(time)) hand.Hold(key);
-                }) { IsHasty = rhythm.Name == Hammered };
+                });
+                yield return player with { IsHasty = rhythm.Name == Hammered };
             }
         }
     }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using SkiaSharp;
 using Whale.App;
+using Whale.Frame;
 using Whale.Tests.BlindPlayers;
 using Whale.Tests.Frame;
 

@@ -40,7 +40,7 @@ public class BoardTests
         get
         {
             var letters = board.CellsFrom(Cell.Up).Select(cell => board.PieceAt(cell)?.Name ?? ".");
-            return [.. letters.Chunk(Columns).Select(string.Concat)];
+            return [.. letters.Chunk(Columns).Select(row => string.Concat(row))];
         }
     }
 
