@@ -25,11 +25,13 @@ public sealed class Input
     /// </summary>
     readonly Dictionary<ulong, Finger?> fingers = [];
 
+    public Input() => CurrentFinger = First;
+
     /// <summary>
-    /// Position of the pointer in screen points, from the bottom left. While another finger taps an object, the object's hooks get the
-    /// position of that finger.
+    /// Position of the pointer in screen points, from the bottom left. In a hook such as <see cref="Component.OnPointerPress"/>, this is the
+    /// position of the finger that has caused the call.
     /// </summary>
-    public Vector2 PointerPosition => (Tapping ?? First).Point;
+    public Vector2 PointerPosition => CurrentFinger.Point;
 
     /// <summary>Movement of the pointer since the last frame, or 0 if it was pressed in this frame.</summary>
     public Vector2 PointerDelta => First.Delta;
@@ -91,8 +93,8 @@ public sealed class Input
     /// <summary>The mouse or the first finger.</summary>
     internal Finger First { get; } = new(isPointer: true);
 
-    /// <summary>The finger whose hooks are being called, if it isn't the first one.</summary>
-    internal Finger? Tapping { get; set; }
+    /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="First"/> one.</summary>
+    internal Finger CurrentFinger { get; set; }
 
     /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
     internal bool HasMultiTouch { get; set; } = true;

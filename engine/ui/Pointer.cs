@@ -95,9 +95,9 @@ public sealed class Pointer
         var control = met ? met.GetInParents<Control>()?.Node : null;
         var target = control ? control : FindTapped(met ? met : FindCollider(finger.Point));
         finger.UIGesture.Hover(control);
-        world.Input.Tapping = finger;
+        world.Input.CurrentFinger = finger;
         finger.UIGesture.Advance(finger, target, !world.Input.IsInterrupted);
-        world.Input.Tapping = null;
+        world.Input.CurrentFinger = world.Input.First;
         if (!finger.IsDown) finger.UIGesture.Hover(null);
     }
 
