@@ -42,7 +42,7 @@ public class AnalyzerTests
                 _ = field is { IsDestroyed: true };
                 _ = Find() == null || Find() is { } found && found;
                 _ = Find()?.Name ?? field.Get<Camera>()?.ToString();
-                _ = (Find() ?? parameter).Child("a")?.Name;
+                _ = (Find() ?? parameter).FindChild("a")?.Name;
                 _ = Only.Instance?.Node;
                 _ = component is Camera camera && camera.IsPerspective;
                 _ = component as Camera ?? Find()?.Get<Camera>();
