@@ -21,6 +21,8 @@ static class Games
     {
         using var rehearsal = new Rehearsal(Scenes.All, scene);
         var (world, dice) = (rehearsal.World, new Dice(1));
+        // A random tap may hit a button that leaves the game. It should then have no effect.
+        world.LeaveGame = () => { };
         var times = new List<double>();
         for (var frame = 0; frame < SettlingFrames + MeasuredFrames; frame++)
         {

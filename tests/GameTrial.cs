@@ -59,7 +59,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
         Play.World.LeaveGame = () => { };
         while (true)
         {
-            var took = player.Play((float)(end - time.RealNow), () => { AddGain(); act(); }, until: () => IsOver() || time.Frame % 60 == 0 && NextButton);
+            var took = player.Play((float)(end - time.RealNow), () => { AddGain(); act(); }, until: () => IsOver() || IsNewSecond() && NextButton);
             AddGain();
             if (FirstRound == 0) FirstRound = took;
             if (time.RealNow >= end || IsOver()) return sum;
@@ -67,6 +67,8 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
             var next = NextButton;
             if (next) Play.Tap(next).Wait(0.5f);
         }
+
+        bool IsNewSecond() => time.Frame % Play.UpdateRate == 0;
 
         // Adds the change in score to the sum, unless a new round has reset the score.
         void AddGain()

@@ -13,7 +13,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     const float Aside = 120;
     const float BlindPause = 0.3f;
     const float HammerTime = 0.06f;
-    const int FramesPerLook = 6;
+    const int LooksPerSecond = 10;
 
     /// <summary>Creates a simulated child who is as slow and makes as many mistakes as the youngest real ones.</summary>
     public static SimulatedChild Slow(Play play, int seed = 1) => new(play, seed, delay: 1.2f, errors: 0.2f);
@@ -48,9 +48,10 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     public float Play(float seconds, Action want, Func<bool>? until = null)
     {
         var begin = Now;
+        var framesPerLook = play.UpdateRate / LooksPerSecond;
         for (var frame = 0; Now - begin < seconds && until?.Invoke() != true; frame++)
         {
-            if (frame % FramesPerLook == 0) Look(want);
+            if (frame % framesPerLook == 0) Look(want);
             while (coming.TryPeek(out var act, out var due) && due.Time <= Now)
             {
                 coming.Dequeue();

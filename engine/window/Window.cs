@@ -59,7 +59,7 @@ public sealed unsafe class Window : IDisposable
     /// <param name="log">Receives the window's errors. If null, they are written to standard error.</param>
     public Window(string title, int width, int height, Log? log = null)
     {
-        NativeHeap.SetMmapThreshold();
+        NativeHeap.SetThresholds();
         GraphicsLog.WriteTo(log);
         SetHints();
         SDL_SetAppMetadata(title, appversion: null, appidentifier: null);
@@ -134,6 +134,8 @@ public sealed unsafe class Window : IDisposable
     public void Run(World world)
     {
         using var speaker = new Speaker(world.Sound);
+        // Returns unused memory to the system. That stops the app for some 20 ms, which nobody notices while a scene opens.
+        world.SceneBuilt += () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
         Maximise();
         Measure(world, Size);
         RunFrame(world);

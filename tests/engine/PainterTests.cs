@@ -37,6 +37,24 @@ public class PainterTests
         }
     }
 
+    [Fact]
+    public void A_repeated_blur_shows_the_same_picture_even_if_what_is_behind_it_has_changed()
+    {
+        var (wall, frosted) = (new Filling { Size = new(4000, 4000) }, new Frosted());
+        var play = Play.Scene(root =>
+        {
+            root.Add(new Canvas());
+            root.AddChild("Wall").Add(wall);
+            root.AddChild("Blur").Add(frosted);
+        });
+        Assert.Equal(Color.White, play.Screenshot()[300, 200]);
+        wall.Tint = Color.Black;
+        frosted.Repeat(true);
+        Assert.Equal(Color.White, play.Screenshot()[300, 200]);
+        frosted.Repeat(false);
+        Assert.Equal(Color.Black, play.Screenshot()[300, 200]);
+    }
+
     sealed class Filling : Drawable
     {
         protected override void Draw(Painter painter) => painter.Fill(Area, Color.White);
@@ -44,7 +62,13 @@ public class PainterTests
 
     sealed class Frosted : Drawable
     {
-        protected override void Draw(Painter painter) => painter.Blur(1, 2, 3);
+        public void Repeat(bool isRepeated) => HidesOthers = isRepeated;
+
+        protected override void Draw(Painter painter)
+        {
+            if (HidesOthers) painter.RepeatBlur();
+            else painter.Blur(1, 2, 3);
+        }
     }
 
     sealed class Disc(float size) : GameScene

@@ -4,52 +4,70 @@ namespace Whale.Tests.Games;
 
 public class BallPlatformerTests
 {
-    const float Speed = 6, LongestTry = 150;
+    /// <summary>Speed of the rolling ball, in units per second.</summary>
+    const float Speed = 6;
+
+    /// <summary>A slow child has to win each level within this many seconds.</summary>
+    const float MaxSeconds = 150;
+
+    const int LevelWithGap = 2;
+    const int LevelWithSpikes = 3;
 
     readonly Play play = Play.Open(new BallPlatformerScene());
     readonly Dice dice = new(1);
-    float lastSaw;
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), child => Continue(child, qmptContents.m_Levels[Game.levels.Current - 1]), () => Won) { Seconds = 300 };
+    /// <summary>Height of the saw when the child looked last.</summary>
+    float previousSawY;
 
-    int Won => Enumerable.Range(1, qmptContents.m_Levels.Count).Count(Game.levels.IsWon);
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), PlayOn, () => WonLevels) { Seconds = 300 };
+
+    int WonLevels => Enumerable.Range(1, qmptContents.m_Levels.Count).Count(Game.levels.IsWon);
     qmptGameControl Game => play.Get<qmptGameControl>();
+    Level Map => qmptContents.m_Levels[Game.levels.Current - 1];
     Vector2 Ball => Game.Ball.Node.Position2D;
+
+    /// <summary>The ball's position in cells, from the bottom left corner of the map.</summary>
+    Vector2 BallOnMap => Ball + new Vector2(Map.Width, Map.Height) / 2;
+
+    bool IsLost => play.Texts.Contains("哎呀！");
 
     public static TheoryData<int> AllLevels => [.. Enumerable.Range(1, qmptContents.m_Levels.Count)];
 
     [Theory]
     [MemberData(nameof(AllLevels))]
-    public void A_child_can_win_each_level_despite_slow_reactions(int number)
+    public void A_child_can_win_each_level_despite_slow_reactions(int level)
     {
-        var map = qmptContents.m_Levels[number - 1];
-        Game.levels.Play(number);
+        Game.levels.Play(level);
         var child = new SimulatedChild(play);
         var seconds = 0f;
-        while (seconds < LongestTry && !Game.levels.IsWon(number))
+        while (seconds < MaxSeconds && !Game.levels.IsWon(level))
         {
-            seconds += child.Play(LongestTry - seconds, () => Continue(child, map), until: () => Game.levels.IsWon(number) || IsLost);
+            seconds += child.Play(MaxSeconds - seconds, () => PlayOn(child), until: () => Game.levels.IsWon(level) || IsLost);
             if (IsLost) play.Tap("再试一次");
         }
-        Assert.True(Game.levels.IsWon(number), $"The ball stopped at {Ball} instead of reaching the door.");
-        Assert.InRange(seconds, 5, LongestTry);
+        Assert.True(Game.levels.IsWon(level), $"The ball stopped at {Ball} instead of reaching the door.");
+        Assert.InRange(seconds, 5, MaxSeconds);
+
         play.Wait(1.5f).Tap("下一关").Wait(0.5f);
-        Assert.Contains($"Level {number % qmptContents.m_Levels.Count + 1}", play.Texts);
+        var nextLevel = level % qmptContents.m_Levels.Count + 1;
+        Assert.Contains($"Level {nextLevel}", play.Texts);
     }
 
     [Fact]
     public void The_mouse_alone_is_enough_to_jump_over_gaps()
     {
-        var map = qmptContents.m_Levels[1];
-        Game.levels.Play(2);
+        Game.levels.Play(LevelWithGap);
         play.Frames(1).Down(new Vector2(1200, 700));
-        for (var frame = 0; frame < 600 && !Game.levels.IsWon(2); frame++)
+        for (var frame = 0; frame < 600 && !Game.levels.IsWon(LevelWithGap); frame++)
         {
-            var position = Ball + new Vector2(map.Width, map.Height) / 2;
-            var isEdge = map[(int)(position.X + 0.9f), (int)position.Y - 1] == '.' || map[(int)(position.X + 1.2f), (int)position.Y] == Level.Soil;
-            play.MoveTo(play.World.Pointer.ScreenPositionOf(Game.Ball.Node) + new Vector2(250, isEdge ? 400 : 0));
+            var (x, y) = (BallOnMap.X, (int)BallOnMap.Y);
+            var isBeforeGap = Map[(int)(x + 0.9f), y - 1] == '.';
+            var isBeforeStep = Map[(int)(x + 1.2f), y] == Level.Soil;
+            var mouseHeight = isBeforeGap || isBeforeStep ? 400 : 0;
+            var ballOnScreen = play.World.Pointer.ScreenPositionOf(Game.Ball.Node);
+            play.MoveTo(ballOnScreen + new Vector2(250, mouseHeight));
         }
-        Assert.True(Game.levels.IsWon(2), $"The ball stopped at {Ball} instead of reaching the door.");
+        Assert.True(Game.levels.IsWon(LevelWithGap), $"The ball stopped at {Ball} instead of reaching the door.");
     }
 
     [Fact]
@@ -59,82 +77,94 @@ public class BallPlatformerTests
         play.Wait(1).Touch(1, Game.rightButton).Wait(0.3f);
         var start = Ball;
         play.Touch(2, Game.jumpButton).Lift(2).Wait(0.25f);
-        Assert.True(Ball.X > start.X + 0.5f && Ball.Y > start.Y + 0.5f, $"The ball should roll right and jump, but moved from {start} to {Ball}.");
+        Assert.True(Ball.X > start.X + 0.5f, $"The ball should roll right, but moved from {start} to {Ball}.");
+        Assert.True(Ball.Y > start.Y + 0.5f, $"The ball should jump, but moved from {start} to {Ball}.");
     }
 
     [Fact]
     public void A_thumb_that_slides_off_a_button_doesnt_pull_the_ball_back()
     {
         Game.levels.Play(1);
-        play.Wait(1).Touch(1, Game.rightButton).Wait(1).Touch(1, play.World.Pointer.ScreenPositionOf(Game.rightButton.Node) + new Vector2(0, 200));
-        var start = Ball.X;
+        play.Wait(1).Touch(1, Game.rightButton).Wait(1);
+        var aboveButton = play.World.Pointer.ScreenPositionOf(Game.rightButton.Node) + new Vector2(0, 200);
+        play.Touch(1, aboveButton);
+        var startX = Ball.X;
         play.Wait(1);
-        Assert.True(Ball.X >= start, $"The ball rolled back from {start} to {Ball.X}.");
+        Assert.True(Ball.X >= startX, $"The ball rolled back from {startX} to {Ball.X}.");
     }
 
+    /// <param name="delay">Seconds until the first touch.</param>
+    /// <param name="offsetY">Vertical offset from the guide hand to the child's finger, in screen points.</param>
     [Theory]
-    [InlineData(0.1f, 4, 0.5f, 0)]
-    [InlineData(0.25f, 0.3f, 0.5f, 0)]
-    [InlineData(0.5f, 0.5f, 0.5f, 0)]
-    [InlineData(6, 1, 0.5f, 0)]
-    [InlineData(6, 1, 5, -150)]
-    public void A_child_who_presses_where_the_guide_hand_does_reaches_the_first_step(float press, float pause, float late, float below)
+    [InlineData("taps rarely", 0.1f, 4, 0.5f, 0)]
+    [InlineData("taps quickly", 0.25f, 0.3f, 0.5f, 0)]
+    [InlineData("presses for a moment", 0.5f, 0.5f, 0.5f, 0)]
+    [InlineData("holds the finger down", 6, 1, 0.5f, 0)]
+    [InlineData("begins late and holds the finger below the hand", 6, 1, 5, -150)]
+    public void A_child_who_presses_where_the_guide_hand_does_reaches_the_first_step(
+        string habit, float pressSeconds, float pauseSeconds, float delay, float offsetY)
     {
         Game.levels.Play(1);
-        play.Wait(late);
+        play.Wait(delay);
         var hand = play.Get("Hand");
-        for (var seconds = 0f; seconds < 6 && hand; seconds += press + pause)
+        for (var seconds = 0f; seconds < 6 && hand; seconds += pressSeconds + pauseSeconds)
         {
-            play.Down(play.World.Pointer.ScreenPositionOf(hand) + new Vector2(0, below)).Wait(press).Up();
-            play.Wait(pause);
+            var finger = play.World.Pointer.ScreenPositionOf(hand) + new Vector2(0, offsetY);
+            play.Down(finger).Wait(pressSeconds).Up();
+            play.Wait(pauseSeconds);
         }
-        Assert.False(hand, $"The ball stopped at {Ball} instead of reaching the first step.");
+        // The hand disappears when the ball reaches the first step.
+        Assert.False(hand, $"If a child {habit}, the ball stops at {Ball} instead of reaching the first step.");
     }
 
     [Fact]
     public void A_tap_beyond_the_water_makes_the_ball_jump_over_it()
     {
-        Game.levels.Play(2);
+        Game.levels.Play(LevelWithGap);
         play.Wait(0.5f);
-        for (var i = 0; i < 4 && Game.IsPlaying; i++)
+        for (var tap = 0; tap < 4 && Game.IsPlaying; tap++)
         {
-            play.Down(play.World.Pointer.ScreenPositionOf(Game.Ball.Node) + new Vector2(500, 0)).Wait(0.1f).Up();
+            var aheadOfBall = play.World.Pointer.ScreenPositionOf(Game.Ball.Node) + new Vector2(500, 0);
+            play.Down(aheadOfBall).Wait(0.1f).Up();
             play.Wait(2);
         }
-        Assert.True(Game.IsPlaying && Ball.X > qmptContents.m_Levels[1].Gaps().Single().Middle.X, $"The ball should jump over the water, but came to {Ball}.");
+        var (waterCenter, _) = Map.Gaps().Single();
+        Assert.True(Game.IsPlaying, $"The ball should jump over the water, but was lost at {Ball}.");
+        Assert.True(Ball.X > waterCenter.X, $"The ball should jump over the water, but came to {Ball}.");
     }
 
     [Fact]
     public void Repeated_taps_at_one_position_dont_pass_the_thorns()
     {
-        Game.levels.Play(3);
+        Game.levels.Play(LevelWithSpikes);
         for (var tap = 0; tap < 75; tap++)
         {
             play.Tap(new Vector2(1500, 700)).Wait(0.8f);
             if (IsLost) play.Tap("再试一次");
         }
-        Assert.False(Game.levels.IsWon(3));
+        Assert.False(Game.levels.IsWon(LevelWithSpikes));
     }
 
     [Fact]
     public void A_ball_that_rolls_into_the_water_is_seen_swimming_there()
     {
-        Game.levels.Play(2);
+        Game.levels.Play(LevelWithGap);
         play.Frames(1).Hold(Key.Right, true);
         play.Until(() => !Game.IsPlaying);
-        var (center, width) = qmptContents.m_Levels[1].Gaps().Single();
-        Assert.InRange(Ball.X, center.X - width / 2f, center.X + width / 2f);
-        Assert.InRange(Ball.Y, center.Y - qmptPlayer.Radius, center.Y);
+        var (waterCenter, waterWidth) = Map.Gaps().Single();
+        Assert.InRange(Ball.X, waterCenter.X - waterWidth / 2f, waterCenter.X + waterWidth / 2f);
+        Assert.InRange(Ball.Y, waterCenter.Y - qmptPlayer.Radius, waterCenter.Y);
+
         play.Wait(1.5f);
         Assert.True(IsLost);
     }
 
-    bool IsLost => play.Texts.Contains("哎呀！");
+    // ---- A child who looks ----
 
     /// <summary>
     /// Rolls close to an obstacle, stops, and jumps over it. Waits at gates and lifts. Keeps rolling after a jump from a spring.
     /// </summary>
-    void Continue(SimulatedChild child, Level map)
+    void PlayOn(SimulatedChild child)
     {
         if (Game.Ball.m_IsClimbing)
         {
@@ -142,20 +172,19 @@ public class BallPlatformerTests
             child.Tap(Key.Right, 2.4f);
             return;
         }
-        if (map.Find(Level.Pad).Select(map.PositionOf).Any(spring => MathF.Abs(spring.X - Ball.X) < 1 && Ball.Y > spring.Y + 1))
+        if (IsAboveSpring())
         {
             Roll(child, 5);
             return;
         }
-        if (MathF.Abs(Game.Ball.Node.Get<Body2D>()!.Velocity.Y) > 0.3f || IsWaiting(child, map) || IsBeforeSaw(child)) return;
-        var door = map.PositionOf(map.Find(Level.Door).Single()).X;
-        var position = Ball + new Vector2(map.Width, map.Height) / 2;
-        var (column, y) = ((int)position.X + 1, (int)position.Y);
-        while (column < map.Width && map[column, y] is not (Level.Soil or Level.Blade or Level.Sphere) && map[column, y - 1] != '.') column++;
-        var offset = column - position.X;
-        if (MissedButton(map) is { } button) Roll(child, button - Ball.X);
-        else if (Ball.X > door + 0.6f) Roll(child, door - Ball.X);
-        else if (offset > 2.6f) Roll(child, (offset - 1.7f) * dice.Range(0.8f, 1.2f));
+        var isInAir = MathF.Abs(Game.Ball.Node.Get<Body2D>()!.Velocity.Y) > 0.3f;
+        if (isInAir || DealsWithSlider(child) || DealsWithSaw(child)) return;
+
+        var doorX = Map.PositionOf(Map.Find(Level.Door).Single()).X;
+        var distanceToObstacle = DistanceToObstacle();
+        if (MissedButtonX() is { } buttonX) Roll(child, buttonX - Ball.X);
+        else if (Ball.X > doorX + 0.6f) Roll(child, doorX - Ball.X);
+        else if (distanceToObstacle > 2.6f) Roll(child, (distanceToObstacle - 1.7f) * dice.Range(0.8f, 1.2f));
         else
         {
             child.Tap(Key.Space);
@@ -163,39 +192,94 @@ public class BallPlatformerTests
         }
     }
 
+    static void Roll(SimulatedChild child, float distance) => child.Tap(distance > 0 ? Key.Right : Key.Left, MathF.Abs(distance) / Speed);
+
+    bool IsAboveSpring()
+    {
+        var springs = Map.Find(Level.Pad).Select(Map.PositionOf);
+        return springs.Any(spring => MathF.Abs(spring.X - Ball.X) < 1 && Ball.Y > spring.Y + 1);
+    }
+
+    /// <summary>Returns the distance to the next step, gap, spikes or bomb on the right.</summary>
+    float DistanceToObstacle()
+    {
+        var row = (int)BallOnMap.Y;
+        var column = (int)BallOnMap.X + 1;
+        while (column < Map.Width && IsFree(column, row)) column++;
+        return column - BallOnMap.X;
+    }
+
+    bool IsFree(int column, int row)
+    {
+        var isBlocked = Map[column, row] is Level.Soil or Level.Blade or Level.Sphere;
+        var isGap = Map[column, row - 1] == '.';
+        return !isBlocked && !isGap;
+    }
+
     /// <summary>Returns the x coordinate of a button that the ball has passed without opening the door, or null if there is none.</summary>
-    float? MissedButton(Level map) => map.Find(Level.DoorButton).Select(button => (float?)map.PositionOf(button).X)
-        .FirstOrDefault(button => Ball.X > button + 0.5f && !play.Get<qmptFinishDoor>().m_IsOpen);
+    float? MissedButtonX()
+    {
+        if (play.Get<qmptFinishDoor>().m_IsOpen) return null;
+        foreach (var button in Map.Find(Level.DoorButton))
+        {
+            var buttonX = Map.PositionOf(button).X;
+            if (Ball.X > buttonX + 0.5f) return buttonX;
+        }
+        return null;
+    }
 
     /// <summary>Stops in front of a saw that moves up and down, and rolls on when the saw rises. Returns false if no saw is near.</summary>
-    bool IsBeforeSaw(SimulatedChild child)
+    bool DealsWithSaw(SimulatedChild child)
     {
-        if (play.World.FindAll<qmptSwingLinear>().Select(saw => saw.Node.Position2D).FirstOrDefault(saw => saw.X - Ball.X is > 0.5f and < 5) is not { X: not 0 } saw) return false;
-        var isRising = saw.Y > lastSaw;
-        lastSaw = saw.Y;
-        if (saw.X - Ball.X > 3.2f) Roll(child, saw.X - Ball.X - 2.6f);
-        else if (isRising && saw.Y - Ball.Y is > 0.9f and < 2.6f) Roll(child, 5);
+        var nextSaw = play.World.FindAll<qmptSwingLinear>().Find(saw => saw.Node.Position2D.X - Ball.X is > 0.5f and < 5);
+        if (!nextSaw) return false;
+        var offset = nextSaw.Node.Position2D - Ball;
+        var isRising = nextSaw.Node.Position2D.Y > previousSawY;
+        previousSawY = nextSaw.Node.Position2D.Y;
+        var hasRoomBelow = offset.Y is > 0.9f and < 2.6f;
+        if (offset.X > 3.2f) Roll(child, offset.X - 2.6f);
+        else if (isRising && hasRoomBelow) Roll(child, 5);
         return true;
     }
 
-    bool IsWaiting(SimulatedChild child, Level map)
+    /// <summary>Opens the gate or rides on the lift. Returns false if there is none, or if it is no longer in the way.</summary>
+    bool DealsWithSlider(SimulatedChild child)
     {
-        if (play.World.FindAll<qmptPlatformSlider>().FirstOrDefault() is not { } slider) return false;
-        var position = slider.Node.Position2D;
-        if (slider.m_Offset.Y > 0)
+        if (play.World.Find<qmptPlatformSlider>() is not { } slider) return false;
+        var isGate = slider.m_Offset.Y > 0;
+        return isGate ? DealsWithGate(child, slider) : DealsWithLift(child, slider);
+    }
+
+    /// <summary>Rolls to the gate's button, and waits there until the gate is open.</summary>
+    bool DealsWithGate(SimulatedChild child, qmptPlatformSlider gate)
+    {
+        var gatePosition = gate.Node.Position2D;
+        var closedY = Map.Find(Level.Gate).Average(cell => Map.PositionOf(cell).Y);
+        var isOpen = gatePosition.Y > closedY + 1.5f;
+        var isPassed = Ball.X > gatePosition.X;
+        if (isOpen || isPassed) return false;
+
+        var buttonX = Map.PositionOf(Map.Find(Level.GateButton).Single()).X;
+        if (MathF.Abs(buttonX - Ball.X) > 0.5f) Roll(child, buttonX - Ball.X);
+        return true;
+    }
+
+    /// <summary>Waits in front of the lift, rolls onto it when it comes, and rides to the other side.</summary>
+    bool DealsWithLift(SimulatedChild child, qmptPlatformSlider lift)
+    {
+        var (start, _) = Map.Runs(Level.Lift).Single();
+        var liftX = lift.Node.Position2D.X;
+        var hasReachedLift = Ball.X > start.X - 1.5f;
+        if (hasReachedLift)
         {
-            var button = map.PositionOf(map.Find(Level.GateButton).Single()).X;
-            if (position.Y > map.Find(Level.Gate).Average(cell => map.PositionOf(cell).Y) + 1.5f || Ball.X > position.X) return false;
-            if (MathF.Abs(button - Ball.X) > 0.5f) Roll(child, button - Ball.X);
-            return true;
+            var isOnLift = MathF.Abs(Ball.X - liftX) < 2;
+            var hasArrived = liftX - start.X >= lift.m_Offset.X - 0.3f;
+            return isOnLift && !hasArrived;
         }
-        var (start, _) = map.Runs(Level.Lift).Single();
-        var isComing = slider.Node.Get<Body2D>()!.Velocity.X < 0 && position.X - start.X < 1.2f;
-        if (Ball.X > start.X - 1.5f) return MathF.Abs(Ball.X - position.X) < 2 && position.X - start.X < slider.m_Offset.X - 0.3f;
+
+        var isComing = lift.Node.Get<Body2D>()!.Velocity.X < 0 && liftX - start.X < 1.2f;
         if (Ball.X < start.X - 4.2f) Roll(child, start.X - 3.2f - Ball.X);
         else if (isComing) Roll(child, start.X - Ball.X);
         return true;
     }
-
-    static void Roll(SimulatedChild child, float distance) => child.Tap(distance > 0 ? Key.Right : Key.Left, MathF.Abs(distance) / Speed);
 }

@@ -5,7 +5,11 @@ namespace Whale.Tests.Games;
 
 public class ChargeHopTests
 {
-    static readonly Vector2 Center = new(1200, 500);
+    const int RoundsPerPlayer = 12;
+    const int PointsPerBlock = 100;
+
+    /// <summary>Any point of the screen that is outside the button.</summary>
+    static readonly Vector2 ScreenPoint = new(1200, 500);
 
     readonly Play play = Play.Open(new ChargeHopScene()).Tap("开始").Wait(1);
 
@@ -18,68 +22,94 @@ public class ChargeHopTests
     [Fact]
     public void A_child_who_presses_longer_for_longer_distances_gets_far_and_taps_get_nowhere()
     {
-        var looking = Enumerable.Range(0, 12).Average(_ => PlayRound(Hop));
-        var anyhow = Enumerable.Range(0, 12).Average(_ => PlayRound(child => child.Tap(Center, Dice.Range(0.2f, 2))));
+        var looking = AverageScore(Hop);
+        var pressingAtRandom = AverageScore(child => child.Tap(ScreenPoint, seconds: Dice.Range(0.2f, 2)));
+        var tapping = PlayRound(child => child.TapBlindly());
         Assert.InRange(looking, 900, 3900);
-        Assert.InRange(anyhow, 100, 600);
-        Assert.Equal(100, PlayRound(child => child.TapBlindly()));
+        Assert.InRange(pressingAtRandom, 100, 600);
+        Assert.Equal(PointsPerBlock, tapping);
     }
 
     [Fact]
     public void No_single_press_fits_all_distances() => Assert.True(BlindPlayerList.IsBeaten("Space held 1 s, free 1 s", "ChargeHop"));
 
+    // The rabbit begins on the first block, so the score is one block's points at first.
+
     [Fact]
     public void A_press_of_one_second_reaches_the_next_block_and_three_end_in_the_sea()
     {
-        Hold(1).Wait(1.5f);
-        Assert.Equal(200, Game.score);
+        HoldSpace(1);
+        play.Wait(1.5f);
+        Assert.Equal(2 * PointsPerBlock, Game.score);
         Assert.True(Rabbit.IsCanJump);
-        Hold(3).Wait(1);
+
+        HoldSpace(3);
+        play.Wait(1);
         Assert.False(Rabbit.IsCanJump);
+
+        // Then the next round begins.
         play.Wait(2);
-        Assert.Equal(100, Game.score);
+        Assert.Equal(PointsPerBlock, Game.score);
         Assert.Equal(default, Rabbit.Node.Position);
     }
 
     [Fact]
     public void A_tap_on_the_button_charges_a_hop_and_a_later_one_releases_it()
     {
-        Tap().Wait(1);
-        Tap().Wait(1);
-        Assert.Equal(200, Game.score);
-        for (var tap = 0; tap < 20; tap++) Tap().Wait(0.1f);
-        Assert.Equal((200, false), (Game.score, Rabbit.IsCanJump));
-        play.Until(() => Rabbit.IsAimed);
-        Tap().Wait(1);
-        Assert.Equal(300, Game.score);
+        var button = Rabbit.jumpButton;
+        play.Tap(button).Wait(1);
+        play.Tap(button).Wait(1);
+        Assert.Equal(2 * PointsPerBlock, Game.score);
 
-        Play Tap() => play.Tap(Rabbit.jumpButton);
+        // Taps in quick succession only start the crouch again and again.
+        for (var tap = 0; tap < 20; tap++) play.Tap(button).Wait(0.1f);
+        Assert.Equal(2 * PointsPerBlock, Game.score);
+        Assert.False(Rabbit.IsCanJump);
+
+        play.Until(() => Rabbit.IsAimed);
+        play.Tap(button).Wait(1);
+        Assert.Equal(3 * PointsPerBlock, Game.score);
     }
 
     [Fact]
     public void A_finger_that_slips_off_the_button_keeps_charging_the_hop()
     {
-        play.Down(Rabbit.jumpButton).Wait(0.1f).MoveTo(Center).Wait(0.9f).Up().Wait(1);
-        Assert.Equal(200, Game.score);
+        play.Down(Rabbit.jumpButton).Wait(0.1f);
+        play.MoveTo(ScreenPoint).Wait(0.9f);
+        play.Up().Wait(1);
+        Assert.Equal(2 * PointsPerBlock, Game.score);
     }
 
     [Fact]
     public void Releasing_when_the_mark_lights_up_reaches_the_next_block()
     {
-        for (var block = 1; block <= 8; block++)
+        for (var block = 2; block <= 9; block++)
         {
             play.Hold(Key.Space, true);
-            play.Until(() => Rabbit.IsAimed).Hold(Key.Space, false);
+            play.Until(() => Rabbit.IsAimed);
+            play.Hold(Key.Space, false);
             play.Wait(1.5f);
-            Assert.Equal((1 + block) * 100, Game.score);
+            Assert.Equal(block * PointsPerBlock, Game.score);
         }
     }
 
-    Play Hold(float seconds)
+    void HoldSpace(float seconds)
     {
         play.Hold(Key.Space, true);
-        play.Wait(seconds).Hold(Key.Space, false);
-        return play;
+        play.Wait(seconds);
+        play.Hold(Key.Space, false);
+    }
+
+    double AverageScore(Action<SimulatedChild> act) => Enumerable.Range(0, RoundsPerPlayer).Average(_ => PlayRound(act));
+
+    int PlayRound(Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play);
+        child.Play(90, () => act(child), until: () => !Game.IsPlaying);
+        var score = Game.score;
+        // The next round begins by itself.
+        play.Wait(2);
+        return score;
     }
 
     /// <summary>
@@ -88,18 +118,11 @@ public class ChargeHopTests
     void Hop(SimulatedChild child)
     {
         if (!Rabbit.IsCanJump) return;
-        var platforms = play.Get<PlatformManager>();
-        var next = play.World.FindAll<Platform>().First(platform => !platform.IsReached);
-        var distance = Vector3.Dot(next.Position - Rabbit.Node.Position, platforms.Direction);
-        child.Tap(Center, distance / Player.PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE * (1 + Dice.Range(-0.5f, 0.5f) * child.Reaction));
-    }
-
-    int PlayRound(Action<SimulatedChild> want)
-    {
-        var child = new SimulatedChild(play);
-        child.Play(90, () => want(child), until: () => !Game.IsPlaying);
-        var score = Game.score;
-        play.Wait(2);
-        return score;
+        var direction = play.Get<PlatformManager>().Direction;
+        var nextPlatform = play.World.FindAll<Platform>().First(platform => !platform.IsReached);
+        var distance = Vector3.Dot(nextPlatform.Position - Rabbit.Node.Position, direction);
+        var rightSeconds = distance / Player.PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
+        var error = Dice.Range(-0.5f, 0.5f) * child.Reaction;
+        child.Tap(ScreenPoint, rightSeconds * (1 + error));
     }
 }

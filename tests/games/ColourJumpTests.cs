@@ -4,13 +4,24 @@ namespace Whale.Tests.Games;
 
 public class ColourJumpTests
 {
-    const float LongestRun = 120;
+    /// <summary>A run ends after this many seconds, even if the jellyfish still swims.</summary>
+    const float MaxRunSeconds = 120;
+
+    const int RunsPerPlayer = 16;
+
+    /// <summary>The simulated child decides this many times per second.</summary>
+    const float LooksPerSecond = 10;
 
     /// <summary>The jellyfish swims up only if no animal is within this distance above it.</summary>
-    const float Ahead = 3.1f;
+    const float FreeHeight = 3.1f;
+
+    /// <summary>An animal touches the jellyfish if its horizontal distance is smaller than this.</summary>
+    const float TouchDistance = 1.4f;
 
     readonly Play play = Play.Open(new ColourJumpScene()).Tap("开始");
-    readonly Dictionary<Node, float> seen = [];
+
+    /// <summary>Horizontal position of each animal when the child looked last.</summary>
+    readonly Dictionary<Node, float> previousX = [];
 
     internal GameTrial GameTrial => new(play, SwimWhenFree, () => Game.score) { IsOver = () => !Game.IsPlaying };
 
@@ -20,11 +31,12 @@ public class ColourJumpTests
     [Fact]
     public void A_child_who_waits_for_a_free_path_gets_much_higher_than_blind_taps()
     {
-        var looking = Enumerable.Range(0, 16).Average(_ => PlayRun(SwimWhenFree));
-        var guessing = Enumerable.Range(0, 16).Average(_ => PlayRun(child => child.TapBlindly()));
+        var looking = AverageScore(SwimWhenFree);
+        var tappingBlindly = AverageScore(child => child.TapBlindly());
+        var hammering = AverageScore(child => child.Hammer(Key.Space));
         Assert.InRange(looking, 40, 100);
-        Assert.InRange(guessing, 0, looking / 3);
-        Assert.InRange(Enumerable.Range(0, 16).Average(_ => PlayRun(child => child.Hammer(Key.Space))), 0, looking / 3);
+        Assert.InRange(tappingBlindly, 0, looking / 3);
+        Assert.InRange(hammering, 0, looking / 3);
     }
 
     [Fact]
@@ -32,49 +44,76 @@ public class ColourJumpTests
     {
         play.Wait(10);
         Assert.True(Game.IsPlaying);
-        var rock = Jellyfish.Node.Position2D.Y;
+        var heightOnRock = Jellyfish.Node.Position2D.Y;
+
         PlayRun(child => child.TapBlindly());
         play.Wait(4);
-        Assert.Equal((0, rock), (Game.score, Jellyfish.Node.Position2D.Y));
+        Assert.Equal(0, Game.score);
+        Assert.Equal(heightOnRock, Jellyfish.Node.Position2D.Y);
     }
 
     [Fact]
     public void The_greatest_height_and_the_sound_setting_are_saved()
     {
+        const float previousBest = 5;
         var settings = play.World.Settings;
-        settings.Set("HighScore", 5);
+        settings.Set("HighScore", previousBest);
         var score = PlayRun(SwimWhenFree);
-        Assert.Equal(MathF.Max(score, 5), settings.GetFloat("HighScore"));
+        Assert.Equal(MathF.Max(score, previousBest), settings.GetFloat("HighScore"));
 
         play.Tap(Key.Escape).Wait(0.5f).Tap("音效：开");
         Assert.Equal(0, play.World.Sound.Volume);
         Assert.Equal(0, settings.GetInt("SoundEnabled", 1));
     }
 
-    /// <summary>Lets the jellyfish swim up if no animal will be in its way.</summary>
-    void SwimWhenFree(SimulatedChild child)
-    {
-        var speed = Jellyfish.Node.Get<Body2D>()!.Velocity.Y;
-        var height = Jellyfish.Node.Position2D.Y + speed * (speed > 0 ? speed / 9 : child.Reaction);
-        var isFree = true;
-        foreach (var animal in play.World.FindAll<Collider>().Where(collider => collider.IsTrigger))
-        {
-            var position = animal.Node.Position2D;
-            var velocity = (position.X - seen.GetValueOrDefault(animal.Node, position.X)) * 10;
-            seen[animal.Node] = position.X;
-            if (position.Y < height || position.Y > height + Ahead) continue;
-            for (var after = 0.6f; after < 2.6f; after += 0.1f) isFree &= MathF.Abs(position.X + velocity * after) > 1.4f;
-        }
-        if (isFree) child.Tap(Key.Space);
-    }
+    float AverageScore(Action<SimulatedChild> act) => Enumerable.Range(0, RunsPerPlayer).Average(_ => PlayRun(act));
 
-    float PlayRun(Action<SimulatedChild> want)
+    /// <summary>Plays one run, starts the next one, and returns the score.</summary>
+    float PlayRun(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);
-        child.Play(LongestRun, () => want(child), until: () => !Game.IsPlaying);
+        child.Play(MaxRunSeconds, () => act(child), until: () => !Game.IsPlaying);
         var score = Game.score;
         if (Game.IsPlaying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
         else play.Wait(2).Tap("再试一次");
         return score;
+    }
+
+    /// <summary>Lets the jellyfish swim up if no animal will be in its way.</summary>
+    void SwimWhenFree(SimulatedChild child)
+    {
+        var height = JellyfishHeightAtTap(child);
+        var isFree = true;
+        foreach (var collider in play.World.FindAll<Collider>())
+        {
+            var isAnimal = collider.IsTrigger;
+            if (!isAnimal) continue;
+            var position = collider.Node.Position2D;
+            var velocity = (position.X - previousX.GetValueOrDefault(collider.Node, position.X)) * LooksPerSecond;
+            previousX[collider.Node] = position.X;
+            var isInWay = position.Y >= height && position.Y <= height + FreeHeight;
+            if (isInWay && WillCrossMiddle(position.X, velocity)) isFree = false;
+        }
+        if (isFree) child.Tap(Key.Space);
+    }
+
+    /// <summary>Predicts how high the jellyfish is when the child's tap takes effect.</summary>
+    float JellyfishHeightAtTap(SimulatedChild child)
+    {
+        const float twiceGravity = 9;
+        var speed = Jellyfish.Node.Get<Body2D>()!.Velocity.Y;
+        // While it rises, it gains v² / 2g until it stops. Otherwise, it sinks until the tap.
+        var seconds = speed > 0 ? speed / twiceGravity : child.Reaction;
+        return Jellyfish.Node.Position2D.Y + speed * seconds;
+    }
+
+    /// <summary>Whether an animal will be in the middle, where the jellyfish swims, between 0.6 s and 2.6 s from now.</summary>
+    static bool WillCrossMiddle(float x, float velocity)
+    {
+        for (var seconds = 0.6f; seconds < 2.6f; seconds += 0.1f)
+        {
+            if (MathF.Abs(x + velocity * seconds) <= TouchDistance) return true;
+        }
+        return false;
     }
 }

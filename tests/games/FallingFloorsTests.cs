@@ -4,7 +4,10 @@ namespace Whale.Tests.Games;
 
 public class FallingFloorsTests
 {
-    const float LongestRound = 120;
+    /// <summary>A round ends after this many seconds, even if the panda still walks.</summary>
+    const float MaxRoundSeconds = 120;
+
+    const int RoundsPerPlayer = 8;
 
     readonly Play play = Play.Open(new FallingFloorsScene()).Tap("开始");
 
@@ -12,29 +15,36 @@ public class FallingFloorsTests
 
     NsGameManager Game => play.Get<NsGameManager>();
     NsPlayer Panda => play.Get<NsPlayer>();
-    IEnumerable<NsPlatform> Platforms => play.Get<NsPlatformGenerator>().Platforms;
+    NsPlatformGenerator Generator => play.Get<NsPlatformGenerator>();
 
     [Fact]
     public void A_child_who_walks_towards_the_next_floor_gets_far_and_blind_steps_dont()
     {
-        var looking = Enumerable.Range(0, 8).Average(_ => PlayRound(WalkOff));
-        var running = Enumerable.Range(0, 8).Average(_ => PlayRound(child => child.Hold(Key.Right)));
+        var looking = AverageScore(WalkOff);
+        var runningRight = AverageScore(child => child.Hold(Key.Right));
+        var tappingBlindly = PlayRound(child => child.TapBlindly());
         Assert.InRange(looking, 25, 60);
-        Assert.InRange(running, 0, 5);
-        Assert.InRange(PlayRound(child => child.TapBlindly()), 0, 10);
+        Assert.InRange(runningRight, 0, 5);
+        Assert.InRange(tappingBlindly, 0, 10);
     }
 
     [Fact]
     public void The_panda_moves_with_the_floor_on_which_it_stands()
     {
-        var floors = play.Get<NsPlatformGenerator>();
-        (floors.normal, floors.bouncy, floors.deadly) = (floors.moving, floors.moving, floors.moving);
+        // All floors move from side to side.
+        Generator.normal = Generator.moving;
+        Generator.bouncy = Generator.moving;
+        Generator.deadly = Generator.moving;
         play.Tap(Key.Escape).Wait(0.5f).Tap("再试一次").Wait(2);
-        floors.Rise();
-        var floor = Platforms.First().Node;
-        var position = Panda.Node.Position2D - floor.Position2D;
+        Generator.Rise();
+
+        var floor = Generator.Platforms.First().Node;
+        var offsetBefore = Panda.Node.Position2D - floor.Position2D;
         play.Wait(2);
-        Assert.InRange(Vector2.Distance(position, Panda.Node.Position2D - floor.Position2D), 0, 0.1f);
+        var offsetAfter = Panda.Node.Position2D - floor.Position2D;
+        Assert.InRange(Vector2.Distance(offsetBefore, offsetAfter), 0, 0.1f);
+
+        // The floor takes the panda up to the spikes.
         play.Until(() => !Game.IsPlaying).Wait(2);
         Assert.Contains("最终层数: 0", play.Texts);
     }
@@ -51,52 +61,53 @@ public class FallingFloorsTests
     [Fact]
     public void A_held_arrow_is_ignored_after_landing_until_it_is_pressed_again()
     {
-        var (key, other) = NextArrow;
-        play.Hold(key, true);
+        play.Wait(1);
+        var shownKey = ShownKey();
+        var otherKey = shownKey == Key.Left ? Key.Right : Key.Left;
+        play.Hold(shownKey, true);
         play.Wait(4);
-        Assert.Equal((true, 1, false), (Game.IsPlaying, Game.currentScore, IsWalking));
-        play.Hold(other, true);
-        Assert.True(IsWalking);
-        play.Hold(other, false);
-        play.Hold(key, false);
-        play.Wait(0.1f).Hold(key, true);
-        Assert.True(IsWalking);
+        Assert.True(Game.IsPlaying);
+        Assert.Equal(1, Game.currentScore);
+        Assert.False(WalksOn());
+
+        play.Hold(otherKey, true);
+        Assert.True(WalksOn());
+
+        play.Hold(otherKey, false);
+        play.Hold(shownKey, false);
+        play.Wait(0.1f);
+        play.Hold(shownKey, true);
+        Assert.True(WalksOn());
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_panda_keeps_walking_after_a_landing_if_a_finger_leads_it_or_it_bounces(bool isThrown)
+    [Fact]
+    public void The_panda_keeps_walking_after_a_landing_if_a_finger_leads_it()
     {
-        var (key, floors) = (NextArrow.Key, play.Get<NsPlatformGenerator>());
-        if (isThrown)
-        {
-            var next = floors.PlatformBelow(Panda)!.Node;
-            floors.bouncy.Instantiate(floors.Node, next.Position);
-            next.Destroy();
-            play.Hold(key, true);
-        }
-        else play.Down(new Vector2(key == Key.Right ? 1900 : 20, 540));
-        play.Until(() => Panda.figure.IsInAir).Until(() => !Panda.figure.IsInAir);
-        Assert.True(IsWalking);
+        play.Wait(1);
+        var screenEdge = ShownKey() == Key.Right ? 1900 : 20;
+        play.Down(new Vector2(screenEdge, 540));
+        WaitForLanding();
+        Assert.True(WalksOn());
     }
 
-    (Key Key, Key Other) NextArrow => play.Wait(1).Get<GuideHand>().Target.GetInParents<Button>() == Panda.leftButton ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
-
-    bool IsWalking
+    [Fact]
+    public void The_panda_keeps_walking_after_a_landing_if_it_bounces()
     {
-        get
-        {
-            var x = Panda.Node.Position2D.X;
-            return play.Wait(0.1f).Get<NsPlayer>().Node.Position2D.X != x;
-        }
+        play.Wait(1);
+        var nextFloor = Generator.PlatformBelow(Panda)!.Node;
+        Generator.bouncy.Instantiate(Generator.Node, nextFloor.Position);
+        nextFloor.Destroy();
+        play.Hold(ShownKey(), true);
+        WaitForLanding();
+        Assert.True(WalksOn());
     }
 
     [Fact]
     public void The_panda_collects_a_coin_as_soon_as_its_ear_touches_it()
     {
         play.Wait(1);
-        var coin = Game.coin.Instantiate(Game.Node, Panda.Node.Position + new Vector3(0.85f, 0, 0)).Get<NsCoin>()!;
+        var besideEar = Panda.Node.Position + new Vector3(0.85f, 0, 0);
+        var coin = Game.coin.Instantiate(Game.Node, besideEar).Get<NsCoin>()!;
         var isCollected = false;
         coin.Collected = () => isCollected = true;
         play.Wait(0.1f);
@@ -106,38 +117,78 @@ public class FallingFloorsTests
     [Fact]
     public void A_falling_panda_is_still_visible_when_the_round_ends()
     {
-        play.Until(() => !Game.IsPlaying, () =>
-        {
-            play.Hold(Key.Right, play.World.Time.Frame % 20 > 0);
-            play.Frames(1);
-        });
+        play.Until(() => !Game.IsPlaying, TapRightQuickly);
+        // Draws the frame that the result page shows.
         play.Screenshot();
         Assert.InRange(Panda.Node.Position2D.Y, -5, -3);
         play.Wait(2);
         Assert.Contains("再试一次", play.Texts);
+
+        // Releases the arrow for one frame again and again, so that the panda doesn't stop after a landing.
+        void TapRightQuickly()
+        {
+            play.Hold(Key.Right, play.World.Time.Frame % 20 > 0);
+            play.Frames(1);
+        }
     }
 
-    /// <summary>Walks off the current floor, towards the next floor below.</summary>
-    void WalkOff(SimulatedChild child)
+    /// <summary>Returns the arrow key of the button at which the guide hand points.</summary>
+    Key ShownKey()
     {
-        var position = Panda.Node.Position2D;
-        var next = Platforms.Where(floor => floor is not NsDeadlyPlatform && floor.Node.Position2D.Y > -5 && floor.Node.Position2D.Y < position.Y - 1.5f).MaxBy(floor => floor.Node.Position2D.Y);
-        if (!next || Platforms.FirstOrDefault(IsBelowFeet) is not { } here) return;
-        var side = MathF.Sign(next.Node.Position2D.X - here.Node.Position2D.X);
-        var offset = here.Node.Position2D.X + side * (NsPlatform.Width / 2 + 0.7f) - position.X;
-        child.Tap(side > 0 ? Key.Right : Key.Left, MathF.Abs(offset) / NsPlayer.moveSpeed);
-
-        bool IsBelowFeet(NsPlatform floor) => MathF.Abs(floor.Node.Position2D.Y + (NsPlayer.Height + NsPlatform.Thickness) / 2 - position.Y) < 0.2f
-            && MathF.Abs(floor.Node.Position2D.X - position.X) < NsPlatform.Width / 2 + 0.4f;
+        var shownButton = play.Get<GuideHand>().Target.GetInParents<Button>();
+        return shownButton == Panda.leftButton ? Key.Left : Key.Right;
     }
 
-    int PlayRound(Action<SimulatedChild> want)
+    void WaitForLanding() => play.Until(() => Panda.figure.IsInAir).Until(() => !Panda.figure.IsInAir);
+
+    /// <summary>Waits for a moment, and returns whether the panda has moved sideways.</summary>
+    bool WalksOn()
+    {
+        var previousX = Panda.Node.Position2D.X;
+        play.Wait(0.1f);
+        return Panda.Node.Position2D.X != previousX;
+    }
+
+    double AverageScore(Action<SimulatedChild> act) => Enumerable.Range(0, RoundsPerPlayer).Average(_ => PlayRound(act));
+
+    /// <summary>Plays one round, starts the next one, and returns the score.</summary>
+    int PlayRound(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);
-        child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
+        child.Play(MaxRoundSeconds, () => act(child), until: () => !Game.IsPlaying);
         var score = Game.currentScore;
         if (Game.IsPlaying) play.Tap(Key.Escape);
         play.Wait(2).Tap("再试一次");
         return score;
+    }
+
+    // ---- A child who looks ----
+
+    /// <summary>Walks off the current floor, towards the next floor below.</summary>
+    void WalkOff(SimulatedChild child)
+    {
+        if (Generator.Platforms.FirstOrDefault(IsUnderFeet) is not { } currentFloor) return;
+        var nextFloor = Generator.Platforms.Where(IsSafeBelow).MaxBy(floor => floor.Node.Position2D.Y);
+        if (!nextFloor) return;
+
+        var currentX = currentFloor.Node.Position2D.X;
+        var side = MathF.Sign(nextFloor.Node.Position2D.X - currentX);
+        var targetX = currentX + side * (NsPlatform.Width / 2 + 0.7f);
+        var distance = MathF.Abs(targetX - Panda.Node.Position2D.X);
+        child.Tap(side > 0 ? Key.Right : Key.Left, distance / NsPlayer.moveSpeed);
+    }
+
+    bool IsUnderFeet(NsPlatform floor)
+    {
+        var standingHeight = (NsPlayer.Height + NsPlatform.Thickness) / 2;
+        var offset = floor.Node.Position2D + new Vector2(0, standingHeight) - Panda.Node.Position2D;
+        return MathF.Abs(offset.Y) < 0.2f && MathF.Abs(offset.X) < NsPlatform.Width / 2 + 0.4f;
+    }
+
+    bool IsSafeBelow(NsPlatform floor)
+    {
+        var y = floor.Node.Position2D.Y;
+        var isVisible = y > -5;
+        return floor is not NsDeadlyPlatform && isVisible && y < Panda.Node.Position2D.Y - 1.5f;
     }
 }

@@ -8,6 +8,9 @@ public class GuideHandTests
     /// <summary>Reaction time of the simulated child in seconds.</summary>
     const float Delay = 0.1f;
 
+    /// <summary>In this game, a cross doesn't mark a wrong move, but an obstacle that the child has hit.</summary>
+    const string GameWithObstacles = "TortoiseHare";
+
     /// <summary>
     /// Name of a game, score that the child has to reach, eye that sees the guide hand, and whether the child also plays while the
     /// guide hand is hidden.
@@ -19,6 +22,7 @@ public class GuideHandTests
         { "ChargeHop", 100, Eye.Both, true },
         { "ColourBall", 100, Eye.Both, true },
         { "FallingFloors", 2, Eye.Both, false },
+        { "FruitBoss", 30, Eye.Both, false },
         { "FruitJumper", 12, Eye.Both, false },
         { "GarbageSorting", 5, Eye.Both, true },
         { "GravityTiles", 1, Eye.Both, false },
@@ -74,17 +78,26 @@ public class GuideHandTests
         var (child, time, hands) = (new SimulatedChild(trial.Play, delay: Delay), trial.Play.World.Time, 0);
         var gain = trial.Gain ?? (() => (float)time.Now);
         var before = gain();
+        var isFollowing = false;
         child.Play(Seconds, () =>
         {
+            Assert.False(isFollowing && IsWrongMoveMarked(), "The guide hand has shown a wrong move.");
             if (trial.Play.World.Find<GuideHand>() is { } hand && hand.Target.IsActiveInTree)
             {
+                isFollowing = true;
                 hands++;
                 Assert.Equal(eye, hand.Eye);
                 if (hand.IsTapping) child.Hold(hand);
             }
-            else if (looksToo) trial.Act(child);
+            else if (looksToo)
+            {
+                isFollowing = false;
+                trial.Act(child);
+            }
         }, until: trial.IsOver);
         Assert.True(hands > 0, "The guide hand never appeared.");
         Assert.InRange(gain() - before, enough, float.PositiveInfinity);
+
+        bool IsWrongMoveMarked() => name != GameWithObstacles && trial.Play.World.FindAll<Verdict>().Exists(verdict => !verdict.IsCorrect);
     }
 }

@@ -5,7 +5,13 @@ namespace Whale.Tests.Games;
 
 public class LoopJumperTests
 {
-    const float LongestRound = 120;
+    /// <summary>A round ends after this many seconds, even if the hamster still runs.</summary>
+    const float MaxRoundSeconds = 120;
+
+    const int RoundsPerPlayer = 16;
+
+    /// <summary>Seconds from the start until a burr has appeared and reached the wheel.</summary>
+    const float SecondsToBurr = 4.5f;
 
     readonly Play play = Play.Open(new LoopJumperScene()).Tap("开始");
 
@@ -17,11 +23,12 @@ public class LoopJumperTests
     [Fact]
     public void A_child_who_jumps_away_from_the_burrs_gets_the_most_nuts()
     {
-        var looking = Enumerable.Range(0, 16).Average(_ => PlayRound(JumpAway));
-        var guessing = Enumerable.Range(0, 16).Average(_ => PlayRound(child => child.TapBlindly()));
+        var looking = AverageScore(JumpAway);
+        var tappingBlindly = AverageScore(child => child.TapBlindly());
+        var hammering = AverageScore(child => child.Hammer(Key.Space));
         Assert.InRange(looking, 80, 300);
-        Assert.InRange(guessing, 5, looking / 3);
-        Assert.InRange(Enumerable.Range(0, 16).Average(_ => PlayRound(child => child.Hammer(Key.Space))), 5, looking / 3);
+        Assert.InRange(tappingBlindly, 5, looking / 3);
+        Assert.InRange(hammering, 5, looking / 3);
     }
 
     [Fact]
@@ -30,26 +37,38 @@ public class LoopJumperTests
     [Fact]
     public void A_jump_bursts_a_burr_and_running_into_one_ends_the_round()
     {
-        play.Wait(4.5f);
-        Put(180).Tap(Key.Space).Wait(0.4f);
+        play.Wait(SecondsToBurr);
+        var burr = play.Get<xhsHazard>();
+        burr.Angle = Hamster.Angle + 180;
+        burr.LapTime = Hamster.LapTime;
+        play.Tap(Key.Space).Wait(0.4f);
         Assert.Empty(play.World.FindAll<xhsHazard>());
         Assert.True(Game.IsPlaying);
 
-        play.Wait(4.5f);
-        Put(30).Wait(1);
+        play.Wait(SecondsToBurr);
+        var nextBurr = play.Get<xhsHazard>();
+        nextBurr.Angle = Hamster.Angle + 30;
+        nextBurr.LapTime = 1000; // almost stands still
+        play.Wait(1);
         Assert.False(Game.IsPlaying);
+
         var nuts = Game.point;
         play.Wait(1.5f).Tap(Key.Escape).Wait(0.5f);
         Assert.Contains($"Best\n {nuts}", play.Texts);
         Assert.Contains($"Last\n {nuts}", play.Texts);
     }
 
-    /// <summary>Places the burr this many degrees ahead of the hamster.</summary>
-    Play Put(float ahead)
+    double AverageScore(Action<SimulatedChild> act) => Enumerable.Range(0, RoundsPerPlayer).Average(_ => PlayRound(act));
+
+    /// <summary>Plays one round, starts the next one, and returns the score.</summary>
+    int PlayRound(Action<SimulatedChild> act)
     {
-        var burr = play.Get<xhsHazard>();
-        (burr.Angle, burr.LapTime) = (Hamster.Angle + ahead, ahead > 90 ? Hamster.LapTime : 1000);
-        return play;
+        var child = new SimulatedChild(play);
+        child.Play(MaxRoundSeconds, () => act(child), until: () => !Game.IsPlaying);
+        var score = Game.point;
+        if (Game.IsPlaying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
+        else play.Wait(2).Tap("再试一次");
+        return score;
     }
 
     /// <summary>Jumps if a burr is about to reach the hamster.</summary>
@@ -57,19 +76,12 @@ public class LoopJumperTests
     {
         foreach (var burr in play.World.FindAll<xhsHazard>())
         {
-            var ahead = Angles.Difference(Hamster.Angle, burr.Angle);
-            var soon = ahead + (360 / burr.LapTime - 360 / Hamster.LapTime) * (child.Reaction + 0.4f);
-            if (MathF.Abs(soon) < 22 || MathF.Sign(ahead) != MathF.Sign(soon)) child.Tap(Key.Space);
+            var angleToBurr = Angles.Difference(Hamster.Angle, burr.Angle);
+            var relativeSpeed = 360 / burr.LapTime - 360 / Hamster.LapTime;
+            var angleAfterReaction = angleToBurr + relativeSpeed * (child.Reaction + 0.4f);
+            var willBeNear = MathF.Abs(angleAfterReaction) < 22;
+            var willHavePassed = MathF.Sign(angleToBurr) != MathF.Sign(angleAfterReaction);
+            if (willBeNear || willHavePassed) child.Tap(Key.Space);
         }
-    }
-
-    int PlayRound(Action<SimulatedChild> want)
-    {
-        var child = new SimulatedChild(play);
-        child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
-        var score = Game.point;
-        if (Game.IsPlaying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
-        else play.Wait(2).Tap("再试一次");
-        return score;
     }
 }

@@ -11,6 +11,9 @@ public class SecondRoundTests
     /// <summary>A game fails if the gains still differ after this many random seeds. Many are needed, because luck decides single rounds.</summary>
     const int MostSeeds = 40;
 
+    /// <summary>Updates per second on a slow computer. In the second round, slow motion would lower the score.</summary>
+    const int SlowUpdateRate = 20;
+
     /// <summary>Games in which the next round continues at the level reached, or whose last result stays on the screen.</summary>
     static readonly string[] Continuing = ["CountingHouse", "FindPictures", "FiveInARow", "HiddenObjects", "StopWatch"];
 
@@ -29,6 +32,7 @@ public class SecondRoundTests
             foreach (var child in (int[])[2, 1]) trial.Play.World.PlayerId = child;
             var start = trial.Gain?.Invoke();
             var gained = PlayRound(trial, seed);
+            trial.Play.UpdateRate = SlowUpdateRate;
             StartAgain(trial);
             if (trial.Gain?.Invoke() - start > gained / 2 && !Continuing.Contains(name))
                 Assert.Fail($"The second round starts at {trial.Gain?.Invoke()} instead of {start}.");
@@ -39,10 +43,44 @@ public class SecondRoundTests
         Assert.Fail($"The child gained {firstRounds} in first rounds, but {secondRounds} in second ones.");
     }
 
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void No_button_stays_chosen_in_the_next_round(string name)
+    {
+        var buttonCount = UsableButtons(GameTrial.Open(name)).Count;
+        for (var index = 0; index < buttonCount; index++)
+        {
+            var trial = GameTrial.Open(name);
+            var button = UsableButtons(trial)[index];
+            trial.Play.Tap(button);
+            if (!IsAnyButtonChosen(trial)) continue;
+            StartAgain(trial);
+            Assert.False(IsAnyButtonChosen(trial), $"After a tap on \"{button.Node}\", a button is still chosen in the next round.");
+        }
+    }
+
+    static List<Button> UsableButtons(GameTrial trial) => trial.Play.World.FindAll<Button>().FindAll(button => button.IsUsable);
+
+    static bool IsAnyButtonChosen(GameTrial trial) => trial.Play.World.FindAll<ButtonLook>().Exists(look => look.IsChosen);
+
     static float PlayRound(GameTrial trial, int seed)
     {
         var child = new SimulatedChild(trial.Play, seed);
-        return trial.Run(child, () => trial.Act(child));
+        var gained = trial.Run(child, () => trial.Act(child));
+        CheckSavedLevels(trial.Play);
+        return gained;
+    }
+
+    /// <summary>
+    /// Checks that each passed level is saved as won. The child begins at level 1, so every level before the current one was passed.
+    /// </summary>
+    static void CheckSavedLevels(Play play)
+    {
+        foreach (var levels in play.World.FindAll<Levels>(hidden: true))
+        {
+            var passedLevels = Enumerable.Range(1, levels.Current - 1);
+            Assert.All(passedLevels, level => Assert.True(levels.IsWon(level), $"Level {level} was passed, but isn't saved as won."));
+        }
     }
 
     /// <summary>

@@ -5,15 +5,32 @@ namespace Whale.Tests.Games;
 
 public class SlashDotsTests
 {
-    const float LapSpeed = 72, Reach = 0.3f, JumpSeconds = 0.15f;
+    /// <summary>Speed at which the kitten runs around the melon, in degrees per second.</summary>
+    const float LapSpeed = 72;
+
+    const float WalkwayRadius = 4.19f;
+    const float BladeRadius = 0.3f;
+
+    /// <summary>Seconds that the kitten needs from the melon to the ring.</summary>
+    const float JumpSeconds = 0.15f;
+
+    /// <summary>The simulated child decides this many times per second.</summary>
+    const float LooksPerSecond = 10;
+
+    /// <summary>Seconds for which the child may press. Longer presses keep the kitten longer in the ring.</summary>
+    static readonly float[] HoldTimes = [0.1f, 0.25f, 0.4f, 0.6f, 0.9f, 1.3f];
 
     readonly Play play = Play.Open(new SlashDotsScene());
-    float angle, speed;
+
+    // The ring when the child looked last.
+    float previousRingAngle;
+    float previousRingSpeed;
 
     internal GameTrial GameTrial => new(play.Tap("开始"), SlashAhead, () => play.World.Settings.GetInt("LEVEL", 1)) { Seconds = 300 };
 
     GameManager Game => play.Get<GameManager>();
     List<DotManager> Dots => play.World.FindAll<DotManager>();
+    List<DotManager> Thorns => Dots.FindAll(dot => dot.isBlack);
 
     int LastLevel
     {
@@ -24,14 +41,22 @@ public class SlashDotsTests
     [Fact]
     public void A_child_who_looks_wins_levels_much_faster_than_blind_taps()
     {
-        var (looking, blind) = (0f, 0f);
-        foreach (var level in new[] { 1, 2, 3, 6, 12, 14, 20, 39, 44, 120 })
+        int[] levels = [1, 2, 3, 6, 12, 14, 20, 39, 44, 120];
+        var secondsLooking = 0f;
+        var secondsBlind = 0f;
+        foreach (var level in levels)
         {
-            looking += SecondsToWin(level, isLooking: true);
-            blind += SecondsToWin(level, isLooking: false);
+            secondsLooking += SecondsToWin(level, SlashAhead);
+            secondsBlind += SecondsToWin(level, child => child.TapBlindly());
         }
-        Assert.True(looking < 400 && looking < blind / 2, $"A child who looks needed {looking} s for all levels, and one who taps blindly {blind}.");
+        Assert.InRange(secondsLooking, 0, 400);
+        Assert.InRange(secondsLooking, 0, secondsBlind / 2);
     }
+
+    [Theory]
+    [InlineData("Space hammered")]
+    [InlineData("Space held 2.5 s, free 0.3 s")]
+    public void Blind_slashes_hit_few_fruits(string player) => Assert.True(BlindPlayerList.IsBeaten(player, "SlashDots"));
 
     [Fact]
     public void Leaving_during_slow_motion_restores_the_normal_speed()
@@ -49,13 +74,9 @@ public class SlashDotsTests
     {
         LastLevel = level;
         play.Tap("开始").Wait(10);
-        Assert.Equal(isShown, play.World.Find<Demo>() is { });
+        var isDemoVisible = play.World.Find<Demo>() != null;
+        Assert.Equal(isShown, isDemoVisible);
     }
-
-    [Theory]
-    [InlineData("Space hammered")]
-    [InlineData("Space held 2.5 s, free 0.3 s")]
-    public void Blind_slashes_hit_few_fruits(string player) => Assert.True(BlindPlayerList.IsBeaten(player, "SlashDots"));
 
     [Fact]
     public void Every_level_has_large_fruits_and_no_thorn_close_to_one()
@@ -63,36 +84,51 @@ public class SlashDotsTests
         for (var number = 1; number <= Level.maxLevel; number++)
         {
             var dots = new Level(number).Dots(new Dice(number), failures: 0);
-            var fruits = dots.FindAll(dot => !dot.isBlack);
-            Assert.True(fruits.Count >= (number < 12 ? 1 : 4), $"Level {number} has {fruits.Count} fruits.");
-            Assert.True(number == 1 || dots.Count > fruits.Count, $"Level {number} has no thorn.");
+            var fruitCount = dots.Count(dot => !dot.isBlack);
+            var minFruitCount = number < 12 ? 1 : 4;
+            Assert.True(fruitCount >= minFruitCount, $"Level {number} has {fruitCount} fruits.");
+            Assert.True(number == 1 || dots.Count > fruitCount, $"Level {number} has no thorn.");
+
             foreach (var dot in dots)
             {
                 Assert.True(dot.Size >= 1.75f, $"Level {number} has a dot whose size is only {dot.Size}.");
-                Assert.DoesNotContain(dots, other => other.Position != dot.Position && Vector2.Distance(other.Position, dot.Position) < (other.isBlack == dot.isBlack ? 1.7f : 3));
+                Assert.DoesNotContain(dots, other => other.Position != dot.Position && IsTooClose(dot, other));
             }
         }
+
+        static bool IsTooClose(Dot dot, Dot other)
+        {
+            var minDistance = dot.isBlack == other.isBlack ? 1.7f : 3;
+            return Vector2.Distance(other.Position, dot.Position) < minDistance;
+        }
+    }
+
+    [Fact]
+    public void A_saved_level_beyond_the_last_one_opens_the_last_one()
+    {
+        LastLevel = 5000;
+        play.Tap("开始");
+        Assert.Contains("Level 1200 / 1200", play.Texts);
     }
 
     [Fact]
     public void A_thorn_ends_the_try_and_repeated_failures_reduce_the_thorns()
     {
-        LastLevel = 5000;
-        play.Tap("开始");
-        Assert.Contains("Level 1200 / 1200", play.Texts);
-        play.Tap(Key.Escape);
         LastLevel = 12;
         play.Tap("开始");
-        for (var failures = 0; failures < 3; failures++)
+        foreach (var thornCount in new[] { 4, 4, 3 })
         {
-            Assert.Equal(failures < 2 ? 4 : 3, Dots.Count(dot => dot.isBlack));
+            Assert.Equal(thornCount, Thorns.Count);
             play.Wait(2.5f);
-            Game.GameOverLogic(Dots.First(dot => dot.isBlack));
+            Game.GameOverLogic(Thorns[0]);
+            // This tap has no effect, because the try is over.
             play.Tap(Key.Space).Wait(3);
         }
         Assert.True(Game.IsPlaying);
+
         play.Tap(Key.Escape).Wait(5);
-        Assert.Equal((false, 0), (Game.IsPlaying, Dots.Count));
+        Assert.False(Game.IsPlaying);
+        Assert.Empty(Dots);
     }
 
     [Fact]
@@ -113,55 +149,88 @@ public class SlashDotsTests
     public void A_slashed_fruit_falls_from_its_position_while_the_ring_keeps_turning()
     {
         play.Tap("开始").Wait(2.5f);
-        var position = Dots[0].Node.Position2D;
-        Game.GameOverLogic(Dots[0]);
+        var fruit = Dots[0];
+        var fruitPosition = fruit.Node.Position2D;
+        Game.GameOverLogic(fruit);
         Game.obstaclesParent.StopTweens();
         Game.obstaclesParent.LocalAngle += 90;
         play.Wait(0.2f);
-        Assert.All(play.World.SceneRoot.Children.Where(node => node.Name == "Half"), half => Assert.InRange(Vector2.Distance(half.Position2D, position), 0, 1));
+
+        var halves = play.World.SceneRoot.Children.Where(node => node.Name == "Half");
+        Assert.All(halves, half => Assert.InRange(Vector2.Distance(half.Position2D, fruitPosition), 0, 1));
     }
 
-    float SecondsToWin(int level, bool isLooking)
+    float SecondsToWin(int level, Action<SimulatedChild> act)
     {
         LastLevel = level;
         play.World.Settings.Set("LEVEL", level);
         play.Tap("开始");
         var child = new SimulatedChild(play);
-        var seconds = child.Play(120, isLooking ? () => SlashAhead(child) : child.TapBlindly, until: () => LastLevel > level);
+        var seconds = child.Play(120, () => act(child), until: () => LastLevel > level);
         play.Tap(Key.Escape);
         return seconds;
     }
 
+    // ---- A child who looks ----
+
+    /// <summary>Lets the kitten jump if it will reach a fruit and no thorn.</summary>
     void SlashAhead(SimulatedChild child)
     {
-        var now = Angles.Difference(angle, Game.obstaclesParent.LocalAngle) * 10;
-        if (Game.IsPlaying && SecondsToHold(child, now, (now - speed) * 10) is > 0 and var hold) child.Tap(Key.Space, hold);
-        (angle, speed) = (Game.obstaclesParent.LocalAngle, now);
+        var ringAngle = Game.obstaclesParent.LocalAngle;
+        var ringSpeed = Angles.Difference(previousRingAngle, ringAngle) * LooksPerSecond;
+        var ringAcceleration = (ringSpeed - previousRingSpeed) * LooksPerSecond;
+        previousRingAngle = ringAngle;
+        previousRingSpeed = ringSpeed;
+        if (!Game.IsPlaying) return;
+
+        foreach (var holdSeconds in HoldTimes)
+        {
+            var path = KittenPath(holdSeconds, child.Reaction, ringSpeed, ringAcceleration);
+            var hitsFruit = Dots.Exists(dot => !dot.isBlack && Meets(path, dot, margin: -0.35f));
+            var hitsThorn = Thorns.Exists(thorn => Meets(path, thorn, margin: 0.5f));
+            if (!hitsFruit || hitsThorn) continue;
+            child.Tap(Key.Space, holdSeconds);
+            return;
+        }
     }
 
-    /// <summary>Returns how long to hold the key so that the kitten reaches a fruit.</summary>
-    float SecondsToHold(SimulatedChild child, float ringSpeed, float ringGrowth)
+    static bool Meets(List<Vector2> kittenPath, DotManager dot, float margin)
+    {
+        var maxDistance = dot.Node.Get<CircleCollider>()!.Radius + BladeRadius + margin;
+        return kittenPath.Exists(kitten => Vector2.Distance(dot.Node.Position2D, kitten) < maxDistance);
+    }
+
+    /// <summary>
+    /// Predicts the kitten's positions during a jump. The ring's rotation is subtracted from them, so that they can be compared with the
+    /// current positions of fruits and thorns.
+    /// </summary>
+    List<Vector2> KittenPath(float holdSeconds, float reaction, float ringSpeed, float ringAcceleration)
     {
         var direction = Game.player.LocalScale.X < 0 ? 1 : -1;
-        var angle = Game.rotatePlayer.LocalAngle;
-        var lapLeft = direction > 0 ? 360 - angle : angle;
-        return Array.Find([0.1f, 0.25f, 0.4f, 0.6f, 0.9f, 1.3f], hold =>
-            Dots.Exists(dot => !dot.isBlack && Meets(dot, hold, -0.35f)) && !Dots.Exists(dot => dot.isBlack && Meets(dot, hold, 0.5f)));
-
-        bool Meets(DotManager dot, float hold, float margin)
+        var startAngle = Game.rotatePlayer.LocalAngle;
+        var angleToEndOfLap = direction > 0 ? 360 - startAngle : startAngle;
+        var path = new List<Vector2>();
+        for (var jumpTime = 0f; jumpTime < holdSeconds + JumpSeconds; jumpTime += 0.02f)
         {
-            for (var t = 0f; t < hold + JumpSeconds; t += 0.02f)
-                if (Vector2.Distance(dot.Node.Position2D, Kitten(t, hold)) < dot.Node.Get<CircleCollider>()!.Radius + Reach + margin) return true;
-            return false;
+            var time = reaction + jumpTime;
+            var lapAngle = LapSpeed * time;
+            // The kitten turns around at the end of its lap.
+            if (lapAngle >= angleToEndOfLap) lapAngle = 2 * angleToEndOfLap - lapAngle;
+            var ringRotation = (ringSpeed + ringAcceleration * time / 2) * time;
+            var angle = 90 + startAngle + direction * lapAngle - ringRotation;
+            var distance = float.Lerp(WalkwayRadius, Level.Radius, JumpProgress(jumpTime, holdSeconds));
+            path.Add(Angles.Direction(angle) * distance);
         }
+        return path;
+    }
 
-        // Returns the kitten's position relative to the centre of the ring. The kitten reverses its direction at the top of the ring.
-        Vector2 Kitten(float t, float hold)
-        {
-            var fraction = t < hold ? Ease.Out(MathF.Min(1, t / JumpSeconds)) : MathF.Min(1, hold / JumpSeconds) * (1 - Ease.Out((t - hold) / JumpSeconds));
-            t += child.Reaction;
-            var lap = LapSpeed * t < lapLeft ? LapSpeed * t : 2 * lapLeft - LapSpeed * t;
-            return Angles.Direction(90 + angle + direction * lap - (ringSpeed + ringGrowth * t / 2) * t) * float.Lerp(4.19f, Level.Radius, fraction);
-        }
+    /// <summary>Returns 0 if the kitten is on the melon, and 1 if it has reached the ring.</summary>
+    static float JumpProgress(float jumpTime, float holdSeconds)
+    {
+        var isJumpingOut = jumpTime < holdSeconds;
+        if (isJumpingOut) return Ease.Out(MathF.Min(1, jumpTime / JumpSeconds));
+        var furthest = MathF.Min(1, holdSeconds / JumpSeconds);
+        var returnProgress = Ease.Out((jumpTime - holdSeconds) / JumpSeconds);
+        return furthest * (1 - returnProgress);
     }
 }

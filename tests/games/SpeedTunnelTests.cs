@@ -6,10 +6,15 @@ public class SpeedTunnelTests
 {
     readonly Play play = Play.Open(new SpeedTunnelScene());
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), new TunnelPilot(play).Guide, () => Game.progresiveScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), new TunnelPilot(play).Guide, () => Game.progresiveScore)
+    {
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
 
     vx_GameManager Game => play.Get<vx_GameManager>();
-    Node Whale => play.Get<vx_PlayerController>().Node;
+    vx_PlayerController Player => play.Get<vx_PlayerController>();
+    Node Whale => Player.Node;
     LevelSides Side => play.Get<vx_ChangerManager>().CurrentSide.Side;
 
     /// <summary>
@@ -24,18 +29,28 @@ public class SpeedTunnelTests
         var world = new World([new("Test", "Test", () => new SpeedTunnelScene())], seed: seed);
         world.Load("Test");
         var flight = new Play(world).Tap("开始");
+        var game = flight.Get<vx_GameManager>();
         var pilot = new TunnelPilot(flight);
         for (var second = 0; second < 200; second++)
         {
-            Assert.True(pilot.Fly(1), $"The flight ended after {second} s with {flight.Get<vx_GameManager>().progresiveScore} points.");
-            Assert.DoesNotContain(Arriving(world).SelectMany(obstacle => obstacle.GetAllInChildren<vx_ItemPickUp>()), star => !star.Node.IsActive);
+            var isFlying = pilot.Fly(1);
+            Assert.True(isFlying, $"The flight ended after {second} s with {game.progresiveScore} points.");
+
+            // Obstacles are reused. The stars that the whale has collected must be back.
+            var arrivingStars = ArrivingObstacles(world).SelectMany(obstacle => obstacle.GetAllInChildren<vx_ItemPickUp>());
+            Assert.All(arrivingStars, star => Assert.True(star.Node.IsActive));
         }
-        Assert.InRange(flight.Get<vx_GameManager>().CurrentLevel, 6, 8);
+        Assert.InRange(game.CurrentLevel, 6, 8);
     }
 
-    static IEnumerable<Node> Arriving(World world) =>
-        world.FindAll<vx_Obstacle>().Select(obstacle => obstacle.Node).Where(obstacle => obstacle.Position.Z > 20);
+    /// <summary>Returns the obstacles that are still far away from the whale.</summary>
+    static IEnumerable<Node> ArrivingObstacles(World world)
+    {
+        var obstacles = world.FindAll<vx_Obstacle>().Select(obstacle => obstacle.Node);
+        return obstacles.Where(obstacle => obstacle.Position.Z > 20);
+    }
 
+    /// <param name="fraction">Horizontal position of the finger, as a fraction of the screen's width.</param>
     [Theory]
     [InlineData(0.33f, -1, LevelSides.Down)]
     [InlineData(0.34f, 0, LevelSides.Up)]
@@ -43,22 +58,27 @@ public class SpeedTunnelTests
     [InlineData(0.67f, 1, LevelSides.Down)]
     public void Each_third_of_the_screen_steers_in_its_own_direction(float fraction, int direction, LevelSides side)
     {
-        Start().Down(At(fraction)).Wait(0.3f);
-        Assert.Equal((direction, side), (MathF.Sign(Whale.Position.X), Side));
+        StartFlight();
+        play.Down(PointAt(fraction)).Wait(0.3f);
+        Assert.Equal(direction, MathF.Sign(Whale.Position.X));
+        Assert.Equal(side, Side);
+
         play.Up().Wait(0.5f);
-        Assert.Equal(side == LevelSides.Up ? 4.2f : -4.2f, Whale.Position.Y, 0.01f);
+        var heightAtWall = side == LevelSides.Up ? 4.2f : -4.2f;
+        Assert.Equal(heightAtWall, Whale.Position.Y, 0.01f);
     }
 
     /// <summary>The first obstacle leaves the middle free, so that a child who is still watching the guide hand doesn't crash.</summary>
+    /// <param name="tapFraction">Horizontal position of the tap, as a fraction of the screen's width, or null for no tap.</param>
     [Theory]
     [InlineData(null)]
     [InlineData(0.1f)]
     [InlineData(0.5f)]
     [InlineData(0.9f)]
-    public void An_inactive_child_passes_the_first_obstacle_even_after_one_tap(float? fraction)
+    public void An_inactive_child_passes_the_first_obstacle_even_after_one_tap(float? tapFraction)
     {
-        Start();
-        if (fraction is { } third) play.Tap(At(third));
+        StartFlight();
+        if (tapFraction is { } fraction) play.Tap(PointAt(fraction));
         play.Until(() => play.Get<vx_ObstacleRoot>().Node.Position.Z < -2);
         Assert.True(Game.IsPlaying);
     }
@@ -66,9 +86,11 @@ public class SpeedTunnelTests
     [Fact]
     public void The_arrow_keys_steer_and_flip_the_whale()
     {
-        Start().Hold(Key.Left, true);
+        StartFlight();
+        play.Hold(Key.Left, true);
         play.Wait(0.3f);
         Assert.InRange(Whale.Position.X, -4, -1);
+
         play.Tap(Key.Up);
         Assert.Equal(LevelSides.Up, Side);
     }
@@ -76,37 +98,48 @@ public class SpeedTunnelTests
     [Fact]
     public void One_finger_can_steer_while_another_one_flips_the_whale()
     {
-        Start().Touch(1, At(0.1f)).Touch(2, At(0.5f)).Lift(2).Wait(0.3f);
-        Assert.Equal((LevelSides.Up, -1), (Side, play.Get<vx_PlayerController>().MoveDirection));
-        play.Touch(2, At(0.5f)).Lift(1).Frames(1);
-        Assert.Equal(0, play.Get<vx_PlayerController>().MoveDirection);
+        var left = PointAt(0.1f);
+        var middle = PointAt(0.5f);
+        StartFlight();
+        play.Touch(1, left);
+        play.Touch(2, middle).Lift(2).Wait(0.3f);
+        Assert.Equal(LevelSides.Up, Side);
+        Assert.Equal(-1, Player.MoveDirection);
+
+        // The whale goes straight on without the first finger, although the second one is still on the screen.
+        play.Touch(2, middle).Lift(1).Frames(1);
+        Assert.Equal(0, Player.MoveDirection);
     }
 
     [Fact]
     public void Two_quick_taps_flip_the_whale_only_once()
     {
-        Start().Tap(At(0.5f)).Tap(At(0.5f));
+        var middle = PointAt(0.5f);
+        StartFlight();
+        play.Tap(middle).Tap(middle);
         Assert.Equal(LevelSides.Up, Side);
-        play.Wait(0.2f).Tap(At(0.5f));
+
+        play.Wait(0.2f).Tap(middle);
         Assert.Equal(LevelSides.Down, Side);
     }
 
     [Fact]
     public void Continuous_steering_leads_around_all_corners()
     {
-        Start().Down(At(0.8f));
-        foreach (var next in new[] { LevelSides.Right, LevelSides.Up, LevelSides.Left, LevelSides.Down })
+        StartFlight();
+        play.Down(PointAt(0.8f));
+        foreach (var nextSide in new[] { LevelSides.Right, LevelSides.Up, LevelSides.Left, LevelSides.Down })
         {
-            var before = Side;
-            for (var frame = 0; frame < 90 && Side == before; frame++) play.Frames(1);
-            Assert.Equal(next, Side);
+            var previousSide = Side;
+            for (var frame = 0; frame < 90 && Side == previousSide; frame++) play.Frames(1);
+            Assert.Equal(nextSide, Side);
         }
     }
 
     [Fact]
     public void Stars_in_quick_succession_are_counted_as_a_combo()
     {
-        Start();
+        StartFlight();
         for (var star = 0; star < 4; star++)
         {
             Game.AddPoint();
@@ -131,7 +164,9 @@ public class SpeedTunnelTests
         Assert.Contains($"最高 {points}", play.Texts);
 
         play.Tap("再玩一次").Wait(0.5f);
-        Assert.Equal((true, 0, 2), (Game.IsPlaying, Game.progresiveScore, Game.PlayTimes));
+        Assert.True(Game.IsPlaying);
+        Assert.Equal(0, Game.progresiveScore);
+        Assert.Equal(2, Game.PlayTimes);
         Assert.DoesNotContain("撞到了！", play.Texts);
         Assert.True(Whale.IsActiveInTree);
     }
@@ -154,6 +189,7 @@ public class SpeedTunnelTests
     public void A_screenshot_of_the_result_can_be_saved()
     {
         Crash();
+        // The button appears 6 s after the crash.
         play.Wait(5.5f).Screenshot();
         Assert.DoesNotContain("保存图片", play.Texts);
         play.Wait(0.6f).Screenshot();
@@ -165,23 +201,28 @@ public class SpeedTunnelTests
     [Fact]
     public void A_pause_continues_even_if_slow_motion_would_have_ended()
     {
-        Start();
-        play.Get<vx_SlowMotion>().DoSlow(2, 0.1f);
+        StartFlight();
+        play.Get<vx_SlowMotion>().DoSlow(duration: 2, timeScale: 0.1f);
         play.Wait(1).Tap(Key.Escape).Wait(2);
-        var now = play.World.Time.Now;
+        var pausedAt = play.World.Time.Now;
         play.Wait(1);
-        Assert.Equal(now, play.World.Time.Now);
+        Assert.Equal(pausedAt, play.World.Time.Now);
+
         play.Tap("继续").Wait(1);
-        Assert.Equal(now + 1, play.World.Time.Now, 0.1);
+        Assert.Equal(pausedAt + 1, play.World.Time.Now, 0.1);
     }
 
     [Fact]
     public void The_back_key_or_another_window_pauses_the_run()
     {
-        Start().Tap(Key.Escape);
+        StartFlight();
+        play.Tap(Key.Escape);
         Assert.Contains("暂停", play.Texts);
-        play.Tap("继续").Wait(0.1f).World.Focus(false);
+
+        play.Tap("继续").Wait(0.1f);
+        play.World.Focus(false);
         play.World.Focus(true);
+        // The back key leaves the run only if it was paused already.
         play.Wait(0.3f).Tap(Key.Escape).Wait(0.3f).Get("开始");
         Assert.False(Game.IsPlaying);
     }
@@ -189,45 +230,61 @@ public class SpeedTunnelTests
     [Fact]
     public void The_options_are_saved()
     {
+        var settings = play.World.Settings;
         Assert.Equal(75, play.Get<Sky>().FogEnd);
+
         play.Tap("声音").Tap("亮晶晶");
         Assert.Equal(float.PositiveInfinity, play.Get<Sky>().FogEnd);
-        var settings = play.World.Settings;
-        Assert.Equal((0, 1, 0f), (settings.GetInt("QM-CD-Sound", 1), settings.GetInt("QM-DC-Quality"), play.World.Sound.Volume));
+        Assert.Equal(0, settings.GetInt("QM-CD-Sound", 1));
+        Assert.Equal(1, settings.GetInt("QM-DC-Quality"));
+        Assert.Equal(0, play.World.Sound.Volume);
+
         play.Tap("声音").Tap("亮晶晶");
-        Assert.Equal((1, 0, 1f), (settings.GetInt("QM-CD-Sound"), settings.GetInt("QM-DC-Quality", 1), play.World.Sound.Volume));
+        Assert.Equal(1, settings.GetInt("QM-CD-Sound"));
+        Assert.Equal(0, settings.GetInt("QM-DC-Quality", 1));
+        Assert.Equal(1, play.World.Sound.Volume);
     }
 
     [Fact]
     public void The_walls_show_an_exact_grating_that_moves_with_the_games_time()
     {
-        Start().Wait(0.2f).Screenshot();
-        var (camera, walls) = (play.Get<Camera>(), play.Get<WallTextureController>());
-        var (center, width) = (walls.renderers[0].Node.Position.Z, WallTextureController.stripeWidth / 108);
-        var start = walls.renderers[0].MotionTime;
+        StartFlight();
+        play.Wait(0.2f).Screenshot();
+        var wall = play.Get<WallTextureController>().renderers[0];
+        var startTime = wall.MotionTime;
         foreach (var seconds in new[] { 0, 0.1f, 0.25f })
         {
             var screenshot = play.Wait(seconds).Screenshot();
-            for (var z = -2f; z < 5; z += 0.1f)
-            {
-                var stripe = (center - z) / width - WallTextureController.motionSpeed * walls.renderers[0].MotionTime;
-                if (MathF.Abs(stripe - MathF.Round(stripe)) < 0.15f) continue;
-                var point = camera.WorldToScreen(new(-5, 0, z));
-                var color = (int)MathF.Floor(stripe) % 2 == 0 ? Color.Black : Color.White;
-                Assert.Equal(color, screenshot[(int)point.X, (int)(Screen.Size.Y - point.Y)]);
-            }
+            for (var z = -2f; z < 5; z += 0.1f) CheckStripeAt(z, wall, screenshot);
         }
-        Assert.InRange(walls.renderers[0].MotionTime - start, 0.35f, 0.45f);
+        Assert.InRange(wall.MotionTime - startTime, 0.35f, 0.45f);
 
         play.Tap(Key.Escape);
-        start = walls.renderers[0].MotionTime;
+        var pausedAt = wall.MotionTime;
         play.Wait(1);
-        Assert.Equal(start, walls.renderers[0].MotionTime);
+        Assert.Equal(pausedAt, wall.MotionTime);
     }
 
-    static Vector2 At(float fraction) => Screen.Size * new Vector2(fraction, 0.5f);
+    /// <summary>Checks that the left wall is black or white at a position along the tunnel, as the grating requires.</summary>
+    void CheckStripeAt(float z, Grating wall, Screenshot screenshot)
+    {
+        const float pointsPerUnit = 108;
+        const float stripeWidth = WallTextureController.stripeWidth / pointsPerUnit;
+        var stripe = (wall.Node.Position.Z - z) / stripeWidth - WallTextureController.motionSpeed * wall.MotionTime;
+        var isNearEdge = MathF.Abs(stripe - MathF.Round(stripe)) < 0.15f;
+        if (isNearEdge) return;
 
-    Play Start() => play.Tap("开始").Wait(1.6f);
+        var isEven = (int)MathF.Floor(stripe) % 2 == 0;
+        var point = play.Get<Camera>().WorldToScreen(new(-5, 0, z));
+        var color = screenshot[(int)point.X, (int)(Screen.Size.Y - point.Y)];
+        Assert.Equal(isEven ? Color.Black : Color.White, color);
+    }
+
+    /// <param name="fraction">Horizontal position, as a fraction of the screen's width.</param>
+    static Vector2 PointAt(float fraction) => Screen.Size * new Vector2(fraction, 0.5f);
+
+    /// <summary>Starts a run and waits until the child can steer.</summary>
+    void StartFlight() => play.Tap("开始").Wait(1.6f);
 
     /// <summary>Lets the whale fly without steering until it hits an obstacle.</summary>
     void Crash()

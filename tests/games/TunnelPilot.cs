@@ -5,36 +5,50 @@ namespace Whale.Tests.Games;
 /// <summary>Plays the speed tunnel as a child would: looks at the next obstacle, finds the nearest gap and steers there.</summary>
 sealed class TunnelPilot(Play flight)
 {
-    /// <summary>Frames between two decisions.</summary>
-    public int Reaction { get; init; } = 9;
-
-    const float Ride = 4.2f;
+    /// <summary>Distance from the middle of the tunnel to the whale.</summary>
+    const float WhaleOffset = 4.2f;
 
     /// <summary>Free space that the simulated player tries to keep on each side of the whale.</summary>
-    const float Room = 1.1f;
+    const float UsualSpace = 1.1f;
 
-    const float LittleRoom = 0.75f;
+    /// <summary>Free space on each side of the whale that is just enough, if there is no wider gap.</summary>
+    const float NarrowSpace = 0.75f;
 
     /// <summary>Units per second.</summary>
-    const float RunnerSpeed = 9.6f;
+    const float WhaleSpeed = 9.6f;
 
     readonly World world = flight.World;
     readonly vx_GameManager game = flight.Get<vx_GameManager>();
-    readonly vx_PlayerController runner = flight.Get<vx_PlayerController>();
+    readonly vx_PlayerController whale = flight.Get<vx_PlayerController>();
     readonly vx_ChangerManager sides = flight.Get<vx_ChangerManager>();
-    vx_ObstacleRoot? next;
+
+    vx_ObstacleRoot? nextObstacle;
+
+    /// <summary>The position to which the player steers.</summary>
     Spot goal;
 
     /// <summary>Distance that an obstacle travels before the simulated child can react to it.</summary>
     float reactionDistance;
 
-    /// <summary>Speed of the obstacles in units per second.</summary>
-    float Speed => vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * 5;
+    /// <summary>Frames between two decisions.</summary>
+    public int Reaction { get; init; } = 9;
 
-    Spot Here => new(
-        Angles.Wrap(sides.CurrentSide.Angle), Vector2.Dot(runner.Node.Position2D, Angles.Direction(sides.CurrentSide.Angle)));
+    /// <summary>Speed of the obstacles in units per second.</summary>
+    float ObstacleSpeed => vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * 5;
+
+    Spot WhaleSpot
+    {
+        get
+        {
+            var angle = sides.CurrentSide.Angle;
+            var x = Vector2.Dot(whale.Node.Position2D, Angles.Direction(angle));
+            return new(Angles.Wrap(angle), x);
+        }
+    }
 
     /// <summary>A position on one of the tunnel's flat sides.</summary>
+    /// <param name="Angle">Rotation of the side. The floor is at 0.</param>
+    /// <param name="X">Horizontal position, as seen by a whale on this side.</param>
     readonly record struct Spot(float Angle, float X);
 
     /// <summary>Plays for this many seconds or until the run ends. Returns whether the run continues.</summary>
@@ -42,87 +56,115 @@ sealed class TunnelPilot(Play flight)
     {
         for (var frame = 0; frame < seconds * 60 && game.IsPlaying; frame++)
         {
-            if (runner.CanControll) Steer(isAttentive: frame % Reaction == 0);
+            if (whale.CanControll) Steer(isAttentive: frame % Reaction == 0);
             flight.Frames(1);
         }
         return game.IsPlaying;
     }
 
+    /// <param name="isAttentive">Whether the player looks at the obstacles now, not only at the whale.</param>
     void Steer(bool isAttentive)
     {
         world.Input.Release();
         if (isAttentive) ChooseGoal();
-        if (!next || next.Node.Position.Z < 2 && IsFree(Here, LittleRoom) || TouchFor(goal) is not { } position) return;
-        world.Input.MovePointer(position);
+        if (!nextObstacle) return;
+        var isNear = nextObstacle.Node.Position.Z < 2;
+        if (isNear && IsFree(WhaleSpot, NarrowSpace)) return;
+        if (TouchPointFor(goal) is not { } point) return;
+        world.Input.MovePointer(point);
         world.Input.Press();
     }
 
     /// <summary>Makes the simulated child steer around the next obstacle. Obstacles that are too close to react to are ignored.</summary>
     public void Guide(SimulatedChild child)
     {
-        if (!runner.CanControll || world.Time.Scale < 1) return;
-        reactionDistance = child.Reaction * Speed;
+        var isSlowMotion = world.Time.Scale < 1;
+        if (!whale.CanControll || isSlowMotion) return;
+        reactionDistance = child.Reaction * ObstacleSpeed;
         ChooseGoal();
-        if (next && TouchFor(goal) is { } position) child.Tap(position, TurnTo(goal) == 180 ? 0.1f : Distance(Here, goal) / RunnerSpeed);
+        if (!nextObstacle || TouchPointFor(goal) is not { } point) return;
+        var isFlip = TurnTo(goal) == 180;
+        var seconds = isFlip ? 0.1f : Distance(WhaleSpot, goal) / WhaleSpeed;
+        child.Tap(point, seconds);
     }
 
     /// <summary>
     /// Returns where to touch the screen so that the whale moves to this position, or null if the whale is already there.
     /// </summary>
-    Vector2? TouchFor(Spot spot) => TurnTo(spot) switch
+    Vector2? TouchPointFor(Spot spot)
     {
-        180 => Third(0),
-        90 => Third(1),
-        270 => Third(-1),
-        _ => MathF.Abs(spot.X - Here.X) > 0.15f ? Third(MathF.Sign(spot.X - Here.X)) : null,
-    };
+        var turn = TurnTo(spot);
+        if (turn == 180) return MiddleOfThird(0);
+        if (turn == 90) return MiddleOfThird(1);
+        if (turn == 270) return MiddleOfThird(-1);
 
-    static Vector2 Third(int direction) => Screen.Size * new Vector2(0.5f + direction / 3f, 0.5f);
+        var offset = spot.X - WhaleSpot.X;
+        if (MathF.Abs(offset) <= 0.15f) return null;
+        return MiddleOfThird(MathF.Sign(offset));
+    }
 
-    float TurnTo(Spot spot) => Angles.Wrap(spot.Angle - Here.Angle);
+    /// <param name="direction">-1 for the left third of the screen, 0 for the middle, or 1 for the right third.</param>
+    static Vector2 MiddleOfThird(int direction) => Screen.Size * new Vector2(0.5f + direction / 3f, 0.5f);
+
+    /// <summary>Returns the angle from the whale's side to that of another position, from 0 to 360 degrees.</summary>
+    float TurnTo(Spot spot) => Angles.Wrap(spot.Angle - WhaleSpot.Angle);
 
     /// <summary>Chooses the position to steer to.</summary>
     void ChooseGoal()
     {
-        var nearest = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > reactionDistance - 1.5f).MinBy(root => root.Node.Position.Z);
-        if (nearest == next && IsFree(goal, Room)) return;
-        next = nearest;
-        goal = Choose(Here);
+        // An obstacle can still hit the whale until it is 1.5 units behind it.
+        var relevantObstacles = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > reactionDistance - 1.5f);
+        var nearest = relevantObstacles.MinBy(root => root.Node.Position.Z);
+        var isGoalStillGood = nearest == nextObstacle && IsFree(goal, UsualSpace);
+        if (isGoalStillGood) return;
+        nextObstacle = nearest;
+        goal = FindGap(WhaleSpot);
     }
 
-    Spot Choose(Spot here)
+    /// <summary>
+    /// Returns the nearest free position. A wide gap is worth a small detour. If there is no gap, the whale stays where it is.
+    /// </summary>
+    Spot FindGap(Spot start)
     {
-        var spots =
-            from room in new[] { Room, LittleRoom }
+        var gaps =
+            from space in new[] { UsualSpace, NarrowSpace }
             from angle in new[] { 0, 90, 180, 270 }
             from step in Enumerable.Range(-12, 25)
             let spot = new Spot(angle, step * 0.3f)
-            where IsFree(spot, room)
-            orderby Distance(here, spot) - room * 10
+            where IsFree(spot, space)
+            orderby Distance(start, spot) - space * 10
             select spot;
-        return spots.FirstOrDefault(here);
+        return gaps.FirstOrDefault(start);
     }
 
+    /// <summary>Returns how far the whale has to swim, around a corner if necessary. A flip counts as 3 units.</summary>
     static float Distance(Spot from, Spot to) => Angles.Wrap(to.Angle - from.Angle) switch
     {
         0 => MathF.Abs(to.X - from.X),
-        90 => Ride - from.X + Ride + to.X,
+        90 => WhaleOffset - from.X + WhaleOffset + to.X,
         180 => 3 + MathF.Abs(to.X + from.X),
-        _ => Ride + from.X + Ride - to.X,
+        _ => WhaleOffset + from.X + WhaleOffset - to.X,
     };
 
     /// <summary>Returns whether a position will be free when the next obstacle arrives.</summary>
-    bool IsFree(Spot spot, float room)
+    /// <param name="space">Space on each side of the position that has to be free as well.</param>
+    bool IsFree(Spot spot, float space)
     {
-        if (!next) return true;
-        var depth = next.Node.Position.Z;
-        var obstacle = next.Node.GetAllInChildren<vx_Obstacle>().First(item => item.Node.IsActive);
-        var spin = obstacle.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
-        var angle = spot.Angle - spin * MathF.Max(0, depth) / Speed;
+        if (!nextObstacle) return true;
+        var obstacleZ = nextObstacle.Node.Position.Z;
+        var obstacle = nextObstacle.Node.GetAllInChildren<vx_Obstacle>().First(item => item.Node.IsActive);
+
+        // The obstacle may rotate until it arrives. So this checks the position that will have rotated to the spot by then.
+        var degreesPerSecond = obstacle.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
+        var angle = spot.Angle - degreesPerSecond * MathF.Max(0, obstacleZ) / ObstacleSpeed;
         var right = Angles.Direction(angle);
-        var center = right * spot.X + Angles.Direction(angle - 90) * Ride;
-        return new[] { 0, -1, -0.5f, 0.5f, 1 }.All(fraction => world.Physics3D
-            .OverlapPoint(new(center + right * room * fraction, depth))
-            .All(collider => collider.Node.Get<vx_ObstacleCollision>() is null));
+        var down = Angles.Direction(angle - 90);
+        var center = right * spot.X + down * WhaleOffset;
+
+        return new[] { 0, -1, -0.5f, 0.5f, 1 }.All(fraction =>
+        {
+            var colliders = world.Physics3D.OverlapPoint(new(center + right * space * fraction, obstacleZ));
+            return colliders.All(collider => collider.Node.Get<vx_ObstacleCollision>() is null);
+        });
     }
 }

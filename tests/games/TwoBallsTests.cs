@@ -5,22 +5,32 @@ namespace Whale.Tests.Games;
 
 public class TwoBallsTests
 {
-    const float LongestRun = 180;
+    /// <summary>A run ends after this many seconds, even if the balls still fall.</summary>
+    const float MaxRunSeconds = 180;
+
+    const int RunsPerPlayer = 8;
+
+    /// <summary>A tap lifts the balls for this many seconds.</summary>
+    const float PushSeconds = 0.1f;
+
+    const float BallRadius = 0.55f;
 
     readonly Play play = Play.Open(new TwoBallsScene());
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), HopOrFall, () => ScoreManager.Instance!.Score) { IsOver = () => !Balls.isAlive };
+    internal GameTrial GameTrial => new(play.Tap("开始"), HopOrFall, () => Score) { IsOver = () => !Balls.isAlive };
 
-    sqtzGameManager Game => play.Get<sqtzGameManager>();
-    sqtzPlayerController Balls => Game.playerController;
+    static int Score => ScoreManager.Instance!.Score;
+    sqtzPlayerController Balls => play.Get<sqtzGameManager>().playerController;
 
     [Fact]
     public void A_child_who_waits_until_the_balls_fit_gets_much_further_than_blind_taps()
     {
         var looking = AverageScore(HopOrFall);
-        var blind = AverageScore(child => child.TapBlindly());
+        var tappingBlindly = AverageScore(child => child.TapBlindly());
         var idle = AverageScore(_ => { });
-        Assert.True(looking > 15 && looking > 3 * MathF.Max(blind, idle), $"A child who looks passed {looking} obstacles, one who taps blindly {blind}, and one who does nothing {idle}.");
+        Assert.True(looking > 15, $"A child who looks passed only {looking} obstacles.");
+        Assert.InRange(tappingBlindly, 0, looking / 3);
+        Assert.InRange(idle, 0, looking / 3);
     }
 
     [Fact]
@@ -30,10 +40,14 @@ public class TwoBallsTests
         play.Until(() => !Balls.isAlive, () => play.Tap(Key.Space));
         play.Wait(1.5f);
         Assert.Contains("碰到了！", play.Texts);
+
         play.Tap("再试一次").Frames(2);
-        Assert.Equal((0, true), (ScoreManager.Instance!.Score, Balls.isAlive));
-        Assert.Equal(sqtzPlayerController.StartPosition.Y, Balls.Node.Position.Y, 0.2f);
-        Assert.Equal(sqtzPlayerController.StartPosition.Y - 5, play.World.FindAll<sqtzObstacleController>().Max(obstacle => obstacle.Node.Position.Y));
+        Assert.Equal(0, Score);
+        Assert.True(Balls.isAlive);
+        var startY = sqtzPlayerController.StartPosition.Y;
+        Assert.Equal(startY, Balls.Node.Position.Y, 0.2f);
+        var firstGateY = play.World.FindAll<sqtzObstacleController>().Max(obstacle => obstacle.Node.Position.Y);
+        Assert.Equal(startY - 5, firstGateY);
     }
 
     [Fact]
@@ -41,52 +55,80 @@ public class TwoBallsTests
     {
         play.Tap("开始");
         play.Until(() => Balls.isWaiting);
-        var passed = ScoreManager.Instance!.Score;
+        var passedObstacles = Score;
         play.Wait(5);
-        Assert.Equal((true, true), (Balls.isAlive, Balls.isWaiting));
+        Assert.True(Balls.isAlive);
+        Assert.True(Balls.isWaiting);
+
         play.Tap(Key.Space).Wait(4);
-        Assert.Equal((passed + 1, true), (ScoreManager.Instance!.Score, Balls.isAlive));
+        Assert.Equal(passedObstacles + 1, Score);
+        Assert.True(Balls.isAlive);
     }
 
-    float AverageScore(Action<SimulatedChild> want) => (float)Enumerable.Range(1, 8).Average(seed =>
+    float AverageScore(Action<SimulatedChild> act) => (float)Enumerable.Range(1, RunsPerPlayer).Average(seed => PlayRun(act, seed));
+
+    int PlayRun(Action<SimulatedChild> act, int seed)
     {
         play.Tap("开始");
         var child = new SimulatedChild(play, seed);
-        child.Play(LongestRun, () => want(child), until: () => !Balls.isAlive);
-        var score = ScoreManager.Instance!.Score;
+        child.Play(MaxRunSeconds, () => act(child), until: () => !Balls.isAlive);
+        var score = Score;
         play.Tap(Key.Escape);
         return score;
-    });
+    }
 
+    // ---- A child who looks ----
+
+    /// <summary>Taps if the balls would soon hit an obstacle, and a tap delays that.</summary>
     void HopOrFall(SimulatedChild child)
     {
-        if (Balls.isWaiting || SecondsToHit(9) is < 2.2f and var drop && SecondsToHit(child.Reaction) > drop) child.Tap(Key.Space);
-    }
-
-    /// <summary>Predicts how many seconds pass until a ball hits an obstacle.</summary>
-    /// <param name="tap">Seconds until the player's next tap.</param>
-    float SecondsToHit(float tap)
-    {
-        const float Step = 0.05f;
-        var (speed, height) = (Balls.Speed, Balls.Node.Position.Y);
-        var beams = play.Tagged("Obstacle").FindAll(beam => MathF.Abs(beam.Position.Y - height) < 9);
-        var angle = Balls.Node.FindChild("Spinner")!.LocalAngle;
-        for (var t = 0f; t < 3; t += Step)
+        if (Balls.isWaiting)
         {
-            speed = t >= tap && t < tap + 0.1f ? sqtzPlayerController.moveSpeed : MathF.Max(speed - sqtzPlayerController.gravity * Step, -sqtzPlayerController.topSpeed);
-            height += speed * Step;
-            var direction = Angles.Direction(angle + sqtzPlayerController.angularSpeed * t) * Twins.Reach;
-            if (beams.Exists(beam => Meets(beam, t, new Vector2(0, height) + direction) || Meets(beam, t, new Vector2(0, height) - direction))) return t;
+            child.Tap(Key.Space);
+            return;
         }
-        return 9;
+        var secondsWithoutTap = SecondsToHit(secondsToTap: float.PositiveInfinity);
+        if (secondsWithoutTap >= 2.2f) return;
+        var secondsWithTap = SecondsToHit(secondsToTap: child.Reaction);
+        if (secondsWithTap > secondsWithoutTap) child.Tap(Key.Space);
     }
 
-    static bool Meets(Node beam, float seconds, Vector2 ball)
+    /// <summary>Predicts how many seconds pass until a ball hits an obstacle. Returns infinity if it is more than 3 s.</summary>
+    float SecondsToHit(float secondsToTap)
     {
-        var slide = beam.Get<sqtzMoveObstacle>() is { } moving ? moving.moveSpeed * seconds : 0;
-        var turn = beam.Parent!.Get<sqtzRotateObstacle>() is { } turning ? turning.angularSpeed * seconds : 0;
-        var away = ball - beam.Position2D - new Vector2(slide, 0);
-        var aside = Vector2.Abs(Vector2.Transform(away, Matrix3x2.CreateRotation(-(beam.Parent.LocalAngle + turn) * Angles.ToRadians)));
-        return Vector2.Max(aside - beam.Get<BoxCollider3D>()!.Size.XY() / 2, default).Length() < 0.55f;
+        const float step = 0.05f;
+        var speed = Balls.Speed;
+        var height = Balls.Node.Position.Y;
+        var nearBeams = play.Tagged("Obstacle").FindAll(beam => MathF.Abs(beam.Position.Y - height) < 9);
+        for (var seconds = 0f; seconds < 3; seconds += step)
+        {
+            var isRising = seconds >= secondsToTap && seconds < secondsToTap + PushSeconds;
+            if (isRising) speed = sqtzPlayerController.moveSpeed;
+            else speed = MathF.Max(speed - sqtzPlayerController.gravity * step, -sqtzPlayerController.topSpeed);
+            height += speed * step;
+
+            var center = new Vector2(0, height);
+            var angle = Balls.Angle + sqtzPlayerController.angularSpeed * seconds;
+            var centerToBall = Angles.Direction(angle) * Twins.BallDistance;
+            var firstBall = center + centerToBall;
+            var secondBall = center - centerToBall;
+            if (nearBeams.Exists(beam => Hits(firstBall, beam, seconds) || Hits(secondBall, beam, seconds))) return seconds;
+        }
+        return float.PositiveInfinity;
+    }
+
+    /// <summary>Whether a ball at this position will touch the beam after this many seconds. The beam may move until then.</summary>
+    static bool Hits(Vector2 ball, Node beam, float seconds)
+    {
+        var shift = beam.Get<sqtzMoveObstacle>() is { } moving ? moving.moveSpeed * seconds : 0;
+        var rotation = beam.Parent!.Get<sqtzRotateObstacle>() is { } rotating ? rotating.angularSpeed * seconds : 0;
+        var beamCenter = beam.Position2D + new Vector2(shift, 0);
+        var beamAngle = beam.Parent.LocalAngle + rotation;
+
+        // Rotates the ball's offset back, so that the beam is horizontal.
+        var offset = Vector2.Transform(ball - beamCenter, Matrix3x2.CreateRotation(-beamAngle * Angles.ToRadians));
+        var halfSize = beam.Get<BoxCollider3D>()!.Size.XY() / 2;
+        var distance = Vector2.Max(Vector2.Abs(offset) - halfSize, Vector2.Zero).Length();
+        return distance < BallRadius;
     }
 }

@@ -6,23 +6,31 @@ namespace Whale.Tests.Games;
 
 public class WaveHopperTests
 {
-    static readonly Vector2 Anywhere = new(1200, 300);
+    const int RunsPerPlayer = 8;
+
+    /// <summary>Any point of the screen that is outside the buttons.</summary>
+    static readonly Vector2 ScreenPoint = new(1200, 300);
+
+    /// <summary>Cell in which the first hop of a run ends.</summary>
+    static readonly Cell FirstTarget = new(0, -1);
 
     readonly Play play = Play.Open(new WaveHopperScene()).Tap("开始");
 
     internal GameTrial GameTrial => new(play, TurnFromDanger, () => Score) { IsOver = () => !Game.IsPlaying };
 
+    static int Score => ScoreManager.Instance!.Score;
     GameManager Game => play.Get<GameManager>();
     PlayerController Frog => play.Get<PlayerController>();
     SpawnCubes Staircase => play.Get<SpawnCubes>();
-    int Score => ScoreManager.Instance!.Score;
+    IEnumerable<TheTerrian> Holes => play.World.FindAll<TheTerrian>().Where(cube => cube.IsVacant);
 
     [Fact]
     public void A_child_who_turns_away_from_danger_lasts_a_minute_and_blind_taps_soon_fall()
     {
-        var looking = Enumerable.Range(0, 8).Select(seed => PlayRun(seed, TurnFromDanger)).ToArray();
-        Assert.All(looking, points => Assert.InRange(points, 50, 150));
-        Assert.InRange(Enumerable.Range(0, 8).Average(seed => PlayRun(seed, child => child.TapBlindly())), 2, 20);
+        var looking = PlayRuns(TurnFromDanger);
+        var tappingBlindly = PlayRuns(child => child.TapBlindly());
+        Assert.All(looking, score => Assert.InRange(score, 50, 150));
+        Assert.InRange(tappingBlindly.Average(), 2, 20);
     }
 
     [Fact]
@@ -31,15 +39,17 @@ public class WaveHopperTests
         for (var row = 0; row < 400; row++)
         {
             Staircase.Continue(row);
-            var cubes = Row(row);
-            Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, row is < 8 or 11 ? 0 : 2);
-            foreach (var cube in cubes.Where(cube => cube.Item != CubeItem.Tree))
+            var cubes = CubesOf(row);
+            var isFull = row is < 8 or 11;
+            Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, isFull ? 0 : 2);
+
+            foreach (var cube in cubes)
             {
                 // The frog can't reach the first cube of these two rows, so this cube needs no exit.
-                if (row is 7 or 11 && cube == cubes[0]) continue;
-                int[] sides = [-1, 1];
-                var exits = sides.Count(side => Staircase.CubeAt(cube.Cell + new Cell(side * cube.Leap, -cube.Leap)) is { IsDeadly: false });
-                Assert.InRange(exits, cube.Item == CubeItem.Spring ? 2 : 1, 2);
+                var isUnreachable = row is 7 or 11 && cube == cubes[0];
+                if (isUnreachable || cube.Item == CubeItem.Tree) continue;
+                var minExitCount = cube.Item == CubeItem.Spring ? 2 : 1;
+                Assert.InRange(ExitCount(cube), minExitCount, 2);
             }
         }
     }
@@ -48,11 +58,14 @@ public class WaveHopperTests
     public void A_spring_skips_a_row_a_tap_turns_the_next_hop_and_a_star_fills_all_holes()
     {
         var spring = PutBeforeFrog(CubeItem.Spring);
-        play.Wait(1.2f).Tap(Anywhere);
-        Assert.Equal((0, spring.Cell + new Cell(2, -2)), (Score, Frog.Next));
+        play.Wait(1.2f).Tap(ScreenPoint);
+        Assert.Equal(0, Score);
+        Assert.Equal(spring.Cell + new Cell(2, -2), Frog.Next);
+
         WaitForScore(1);
         PutBeforeFrog(CubeItem.Refill);
         Assert.NotEmpty(Holes);
+
         WaitForScore(2);
         Assert.Empty(Holes);
         Assert.Equal(spring.Cell + new Cell(3, -3), Frog.Next);
@@ -61,13 +74,17 @@ public class WaveHopperTests
     [Fact]
     public void Each_run_starts_afresh_however_the_last_one_ended()
     {
-        for (var round = 0; round < 3; round++)
+        // Leaves the run at different moments of a hop.
+        foreach (var secondsToEscape in new[] { 1.5f, 1.8f, 2.1f })
         {
-            play.Wait(1.5f + 0.3f * round).Tap(Key.Escape).Wait(0.5f).Tap(Key.Enter).Wait(0.3f);
-            Assert.Equal((0, new Cell(0, -1), 20), (Score, Frog.Next, play.World.FindAll<CubeWave>().Count));
-            play.Until(() => !Game.IsPlaying);
-            play.Wait(1.5f).Tap(Key.Space).Wait(0.3f);
-            Assert.Equal((true, 0, new Cell(0, -1)), (Game.IsPlaying, Score, Frog.Next));
+            play.Wait(secondsToEscape).Tap(Key.Escape).Wait(0.5f);
+            play.Tap(Key.Enter).Wait(0.3f);
+            AssertRunStartsAfresh();
+            Assert.Equal(20, play.World.FindAll<CubeWave>().Count);
+
+            play.Until(() => !Game.IsPlaying).Wait(1.5f);
+            play.Tap(Key.Space).Wait(0.3f);
+            AssertRunStartsAfresh();
         }
     }
 
@@ -77,17 +94,39 @@ public class WaveHopperTests
     {
         var settings = new Settings(new MemorySettings());
         settings.Set("MusicPreference", 0);
-        Assert.Equal(1, Play.Open(new WaveHopperScene(), settings).World.Sound.Music.Volume);
+        var newPlay = Play.Open(new WaveHopperScene(), settings);
+        Assert.Equal(1, newPlay.World.Sound.Music.Volume);
     }
 
-    IEnumerable<TheTerrian> Holes => play.World.FindAll<TheTerrian>().Where(cube => cube.IsVacant);
+    void AssertRunStartsAfresh()
+    {
+        Assert.True(Game.IsPlaying);
+        Assert.Equal(0, Score);
+        Assert.Equal(FirstTarget, Frog.Next);
+    }
+
+    List<TheTerrian> CubesOf(int row)
+    {
+        var cubes = Enumerable.Range(-20, 40).Select(x => Staircase.CubeAt(new(x, -row)));
+        return [.. cubes.OfType<TheTerrian>()];
+    }
+
+    /// <summary>Returns how many of the two cubes are safe to which the frog can hop from this one.</summary>
+    int ExitCount(TheTerrian cube)
+    {
+        var left = cube.Cell + new Cell(-cube.Leap, -cube.Leap);
+        var right = cube.Cell + new Cell(cube.Leap, -cube.Leap);
+        return new[] { left, right }.Count(IsSafe);
+    }
+
+    bool IsSafe(Cell cell) => Staircase.CubeAt(cell) is { IsDeadly: false };
 
     /// <summary>Puts an object on the cube to which the frog will hop next.</summary>
-    TheTerrian PutBeforeFrog(CubeItem load)
+    TheTerrian PutBeforeFrog(CubeItem item)
     {
         var cube = Staircase.CubeAt(Frog.Next)!;
         cube.TakeItem();
-        cube.Put(load);
+        cube.Put(item);
         return cube;
     }
 
@@ -97,21 +136,21 @@ public class WaveHopperTests
         Assert.Equal(score, Score);
     }
 
-    List<TheTerrian> Row(int row) =>
-        [.. Enumerable.Range(-20, 40).Select(x => Staircase.CubeAt(new(x, -row))).OfType<TheTerrian>()];
-
     void TurnFromDanger(SimulatedChild child)
     {
-        if (Staircase.CubeAt(Frog.Next) is not { IsDeadly: false }) child.Tap(Anywhere);
+        if (!IsSafe(Frog.Next)) child.Tap(ScreenPoint);
     }
 
+    /// <summary>Returns the score of each run.</summary>
+    int[] PlayRuns(Action<SimulatedChild> act) => [.. Enumerable.Range(0, RunsPerPlayer).Select(seed => PlayRun(seed, act))];
+
     /// <summary>Plays a run of at most three minutes, and starts the next one. Returns the score of the finished run.</summary>
-    int PlayRun(int seed, Action<SimulatedChild> want)
+    int PlayRun(int seed, Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play, seed);
-        child.Play(180, () => want(child), until: () => !Game.IsPlaying);
-        var points = Score;
+        child.Play(180, () => act(child), until: () => !Game.IsPlaying);
+        var score = Score;
         play.Wait(1.5f).Tap(Key.R);
-        return points;
+        return score;
     }
 }

@@ -20,30 +20,74 @@ public class ZigZagTunnelTests
     [Fact]
     public void A_child_who_looks_ahead_gets_much_further_than_blind_taps()
     {
-        var (looking, blind) = (0f, 0f);
-        for (var seed = 1; seed <= 5; seed++)
+        const int runs = 5;
+        var looking = 0f;
+        var blind = 0f;
+        for (var seed = 1; seed <= runs; seed++)
         {
-            looking += Run(seed, isLooking: true) / 5;
-            blind += Run(seed, isLooking: false) / 5;
+            looking += ScoreOfRun(seed, isLooking: true) / runs;
+            blind += ScoreOfRun(seed, isLooking: false) / runs;
         }
-        Assert.True(looking > 75 && looking > blind * 5, $"A child who looks scored {looking} points, and one who taps blindly {blind}.");
+        var isMuchFurther = looking > 75 && looking > blind * 5;
+        Assert.True(isMuchFurther, $"A child who looks scored {looking} points, and one who taps blindly {blind}.");
+    }
+
+    /// <summary>Plays a run of at most two minutes and returns the score.</summary>
+    static float ScoreOfRun(int seed, bool isLooking)
+    {
+        var play = Play.Open(new ZigZagTunnelScene());
+        var game = play.Get<sdcyGameManager>();
+        // Each restart generates another path.
+        for (var i = 0; i < seed; i++) game.Play();
+        var child = new SimulatedChild(play, seed);
+        child.Play(120, Act, until: () => !game.IsPlaying);
+        return game.CurrentScore;
+
+        void Act()
+        {
+            if (isLooking) TurnAtBend(child, game);
+            else child.TapBlindly();
+        }
+    }
+
+    /// <summary>Taps when the ball will reach the next bend within the child's reaction time.</summary>
+    static void TurnAtBend(SimulatedChild child, sdcyGameManager game)
+    {
+        var ball = game.player;
+        var nextCorner = game.garden.Corridor.Corners.First(corner => corner.Center.Y > ball.Position.Y - 0.01f);
+        var distance = Vector2.Dot(nextCorner.Center - ball.Position, ball.Direction);
+        if (distance < child.Reaction * sdcyGameManager.speed) child.Tap(new Vector2(1200, 300));
     }
 
     [Fact]
     public void Each_straight_has_its_requested_width_and_the_walls_have_no_gaps()
     {
-        var corridor = new Corridor();
-        corridor.Begin(width: 3, behind: 5);
+        const float length = 4;
+        const float tolerance = 1e-3f;
         float[] widths = [3, 2, 4, 2.5f, 3];
-        foreach (var width in widths[1..]) corridor.Grow(length: 4, width);
+        var corridor = new Corridor();
+        corridor.Begin(widths[0], behind: 5);
+        foreach (var nextWidth in widths[1..]) corridor.Grow(length, nextWidth);
+
         for (var i = 1; i < widths.Length; i++)
         {
-            var (before, here) = (corridor.Corners[i - 1], corridor.Corners[i]);
-            var (along, across) = i % 2 == 1 ? (Corridor.ToLeft, Corridor.ToRight) : (Corridor.ToRight, Corridor.ToLeft);
-            Assert.Equal(widths[i - 1], MathF.Abs(Vector2.Dot(before.Right - before.Left, across)), 1e-3f);
-            Assert.Equal(0, Vector2.Dot(here.Left - before.Left, across), 1e-3f);
-            Assert.Equal(0, Vector2.Dot(here.Right - before.Right, across), 1e-3f);
-            Assert.True(Vector2.Dot(here.Left - before.Left, along) > 3.99f && Vector2.Dot(here.Right - before.Right, along) > 3.99f);
+            var start = corridor.Corners[i - 1];
+            var end = corridor.Corners[i];
+            // The first section leads to the left, the second one to the right, and so on.
+            var isToLeft = i % 2 == 1;
+            var along = isToLeft ? Corridor.ToLeft : Corridor.ToRight;
+            var across = isToLeft ? Corridor.ToRight : Corridor.ToLeft;
+
+            var width = MathF.Abs(Vector2.Dot(start.Right - start.Left, across));
+            Assert.Equal(widths[i - 1], width, tolerance);
+
+            // Both walls are parallel to the section, and at least as long.
+            var leftWall = end.Left - start.Left;
+            var rightWall = end.Right - start.Right;
+            Assert.Equal(0, Vector2.Dot(leftWall, across), tolerance);
+            Assert.Equal(0, Vector2.Dot(rightWall, across), tolerance);
+            Assert.True(Vector2.Dot(leftWall, along) > length - 0.01f);
+            Assert.True(Vector2.Dot(rightWall, along) > length - 0.01f);
         }
     }
 
@@ -58,42 +102,54 @@ public class ZigZagTunnelTests
             play.Wait(3);
             Assert.Equal(0, game.CurrentScore);
             play.Tap(Key.Space);
-            if (round == 1)
-            {
-                for (var bend = 0; bend < 2; bend++)
-                {
-                    play.Wait(0.5f).Tap(Key.Space).Wait(20);
-                    Assert.True(game.IsPlaying, "A tap that came too early ended the run, although the guide hand was still shown.");
-                    play.Tap(Key.Space);
-                }
-            }
+            if (round == 1) FollowGuideHand(play, game);
+
             play.Until(() => !game.IsPlaying);
             scores.Add(game.CurrentScore);
             play.Wait(1.5f);
-            Assert.Contains(round > 1 && scores.IndexOf(scores.Max()) == round - 1 ? "新纪录！" : $"最高分: {scores.Max()}", play.Texts);
+            // The first run is never a record.
+            var isRecord = round > 1 && scores.IndexOf(scores.Max()) == round - 1;
+            Assert.Contains(isRecord ? "新纪录！" : $"最高分: {scores.Max()}", play.Texts);
             Assert.Equal(round, game.TimesPlayed);
+
             play.Tap("再试一次").Wait(0.2f);
-            Assert.True(game.IsPlaying && game.CurrentScore < 2);
+            Assert.True(game.IsPlaying);
+            Assert.InRange(game.CurrentScore, 0, 1);
         }
         play.Tap(Key.Escape).Wait(0.2f);
         Assert.Contains("弯弯的小路", play.Texts);
     }
 
+    /// <summary>Taps too early before each of the next two bends, and then waits there for a long time before tapping again.</summary>
+    static void FollowGuideHand(Play play, sdcyGameManager game)
+    {
+        for (var bend = 0; bend < 2; bend++)
+        {
+            play.Wait(0.5f).Tap(Key.Space).Wait(20);
+            Assert.True(game.IsPlaying, "A tap that came too early ended the run, although the guide hand was still shown.");
+            play.Tap(Key.Space);
+        }
+    }
+
     [Fact]
     public void The_average_score_is_correct_after_many_runs()
     {
-        var mine = settings.ForGame(0, "Test");
-        mine.Set("TunnelGame_TimesPlayed", 10);
-        mine.Set("TunnelGame_AverageScore", 20);
-        var play = Play.Open(new ZigZagTunnelScene(), mine).Tap("开始");
+        const int earlierRuns = 10;
+        const int earlierScore = 20;
+        var gameSettings = settings.ForGame(0, "Test");
+        gameSettings.Set("TunnelGame_TimesPlayed", earlierRuns);
+        gameSettings.Set("TunnelGame_AverageScore", earlierScore);
+        var scores = new List<int>(Enumerable.Repeat(earlierScore, earlierRuns));
+
+        var play = Play.Open(new ZigZagTunnelScene(), gameSettings).Tap("开始");
         var game = play.Get<sdcyGameManager>();
-        var scores = new List<int>(Enumerable.Repeat(20, 10));
-        while (scores.Count < 20)
+        for (var run = 0; run < 10; run++)
         {
             play.Until(() => !game.IsPlaying, () => play.Tap(Key.Space).Wait(0.5f));
             scores.Add(game.CurrentScore);
             play.Wait(1.5f);
-            Assert.Contains($"平均分: {scores.Sum() / scores.Count}", play.Texts);
+            var average = scores.Sum() / scores.Count;
+            Assert.Contains($"平均分: {average}", play.Texts);
             play.Tap("再试一次");
         }
     }
@@ -101,36 +157,20 @@ public class ZigZagTunnelTests
     [Fact]
     public void A_ball_is_paid_for_once_and_used_at_once()
     {
-        settings.ForGame(0, "Test").Set("TunnelGame_DropsCollected", 15);
-        settings.ForGame(0, "Test").Set("TunnelGame_CurrentPlayerIndex", 99);
-        var play = Play.Open(new ZigZagTunnelScene(), settings.ForGame(0, "Test"));
-        var shelf = play.Get<BallShelf>();
+        var gameSettings = settings.ForGame(0, "Test");
+        gameSettings.Set("TunnelGame_DropsCollected", 15);
+        gameSettings.Set("TunnelGame_CurrentPlayerIndex", 99);
+        var shelf = Play.Open(new ZigZagTunnelScene(), gameSettings).Get<BallShelf>();
+        // There is no ball 99, so the last one is selected.
         Assert.Equal(BallKind.All.Count - 1, shelf.CurrentPlayerIndex);
+
+        // Ball 1 costs 15 drops, and ball 2 more.
         Assert.False(shelf.Unlock(2));
         Assert.True(shelf.Unlock(1));
         Assert.False(shelf.Unlock(1));
-        Assert.Equal((0, 1, true, false), (shelf.DropsCollected, shelf.CurrentPlayerIndex, shelf.IsUnlocked(1), shelf.IsUnlocked(2)));
-    }
-
-    /// <summary>Plays a run of at most two minutes and returns the score.</summary>
-    static float Run(int seed, bool isLooking)
-    {
-        var play = Play.Open(new ZigZagTunnelScene());
-        var game = play.Get<sdcyGameManager>();
-        for (var i = 0; i < seed; i++) game.Play();
-        var child = new SimulatedChild(play, seed);
-        child.Play(120, () =>
-        {
-            if (isLooking) TurnAtBend(child, game);
-            else child.TapBlindly();
-        }, until: () => !game.IsPlaying);
-        return game.CurrentScore;
-    }
-
-    static void TurnAtBend(SimulatedChild child, sdcyGameManager game)
-    {
-        var ball = game.player;
-        var bend = game.garden.Corridor.Corners.First(vertex => vertex.Center.Y > ball.Position.Y - 0.01f).Center;
-        if (Vector2.Dot(bend - ball.Position, ball.Direction) < child.Reaction * sdcyGameManager.speed) child.Tap(new Vector2(1200, 300));
+        Assert.Equal(0, shelf.DropsCollected);
+        Assert.Equal(1, shelf.CurrentPlayerIndex);
+        Assert.True(shelf.IsUnlocked(1));
+        Assert.False(shelf.IsUnlocked(2));
     }
 }

@@ -12,13 +12,15 @@ public class CiliarySweepTests
         var play = Play.Open(new CiliarySweepScene()).Tap("开始训练");
         play.UpdateRate = updateRate;
         var ball = play.Get<JiBallMovement>().Node;
-        foreach (var x in new[] { 0, 4, 0, -4, 0, 4 })
+        float[] positionsX = [0, 4, 0, -4, 0, 4];
+        foreach (var x in positionsX)
         {
             play.Wait(2);
-            Assert.Equal(x, ball.Position.X, 0.1f);
+            Assert.Equal(x, ball.Position.X, tolerance: 0.1f);
         }
+
         play.Tap(Key.Escape).Tap("开始训练");
-        Assert.Equal(-4, ball.Position.X, 0.2f);
+        Assert.Equal(-4, ball.Position.X, tolerance: 0.2f);
     }
 
     [Fact]
@@ -36,14 +38,16 @@ public class CiliarySweepTests
     [Fact]
     public void The_debug_scene_reports_its_components_and_a_duplicate_manager()
     {
-        var play = Play.Open(new CiliarySweepDebugScene()).Tap("测试开始游戏").Wait(1);
+        var play = Play.Open(new CiliarySweepDebugScene());
+        play.Tap("测试开始游戏").Wait(1);
         Assert.Contains(play.Texts, text => text.Contains("✅ BallMovement: 运动中"));
         play.Tap("重置所有组件").Wait(1);
         Assert.Contains(play.Texts, text => text.Contains("✅ BallMovement: 静止"));
+
         play.World.SceneRoot.AddChild("Second").Add<JiGameManager>();
-        var calls = new List<string>();
-        play.World.Log.Written += entry => calls.Add(entry.Text);
+        var logEntries = new List<string>();
+        play.World.Log.Written += entry => logEntries.Add(entry.Text);
         play.Tap(Key.T);
-        Assert.Contains("⚠️ 发现 2 个 JiGameManager 实例，可能存在重复", calls);
+        Assert.Contains("⚠️ 发现 2 个 JiGameManager 实例，可能存在重复", logEntries);
     }
 }

@@ -4,6 +4,9 @@ namespace Whale.Tests.Vision;
 
 public class EyeMusclePathTests
 {
+    /// <summary>Speed of the ball in units per second.</summary>
+    const float Speed = 1.2f;
+
     [Theory]
     [InlineData(60)]
     [InlineData(25)]
@@ -12,11 +15,16 @@ public class EyeMusclePathTests
         var play = Play.Open(new EyeMusclePathScene()).Tap("开始训练");
         play.UpdateRate = updateRate;
         var ball = play.Get<ZhBallMovement>().Node;
-        var (straight, aslant) = (5.6f / 1.2f, 2.8f * MathF.Sqrt(2) / 1.2f);
-        foreach (var (seconds, point) in new (float, Vector2)[]
-            { (straight, new(2.8f, 0)), (aslant, new(0, -2.8f)), (straight, new(0, 2.8f)), (aslant, new(-2.8f, 0)) })
+        var straightDistance = 5.6f;
+        var diagonalDistance = 2.8f * MathF.Sqrt(2);
+        AssertReaches(new(2.8f, 0), straightDistance);
+        AssertReaches(new(0, -2.8f), diagonalDistance);
+        AssertReaches(new(0, 2.8f), straightDistance);
+        AssertReaches(new(-2.8f, 0), diagonalDistance);
+
+        void AssertReaches(Vector2 point, float distance)
         {
-            play.Wait(seconds);
+            play.Wait(distance / Speed);
             Assert.True(Vector2.Distance(point, ball.Position2D) < 0.15f, $"The ball is at {ball.Position2D} instead of {point}.");
         }
     }
@@ -30,9 +38,10 @@ public class EyeMusclePathTests
         Assert.Contains("训练时间：09秒", play.Texts);
         play.Wait(9.4f);
         Assert.Contains("距离下次训练：30秒", play.Texts);
+
         var ball = play.Get<ZhBallMovement>().Node;
-        var position = ball.Position2D;
+        var restPosition = ball.Position2D;
         play.Wait(30);
-        Assert.True(Vector2.Distance(position, ball.Position2D) < 0.3f);
+        Assert.True(Vector2.Distance(restPosition, ball.Position2D) < 0.3f);
     }
 }

@@ -5,30 +5,36 @@ namespace Whale.Tests.Vision;
 public class FlipperLensTests
 {
     /// <summary>Seconds from an answer, right or wrong, to the next question.</summary>
-    const float Change = 0.7f;
+    const float SecondsToNextQuestion = 0.7f;
+
+    /// <summary>The large letter is taller than the small one by this factor.</summary>
+    const float LargeToSmall = 1.4f;
 
     [Theory]
     [InlineData(0.15f, 2.07f)]
     [InlineData(0.28f, 2.07f)]
     [InlineData(0.63f, 3.15f)] // A television. The letter E is at least 5 pixels high: 5 × 0.63 mm = 3.15 mm.
-    public void Each_answer_brings_an_E_of_the_other_size_in_exact_millimetres(float pixel, float small)
+    public void Each_answer_brings_an_E_of_the_other_size_in_exact_millimetres(float pixelWidth, float smallHeight)
     {
-        var large = small * 1.4f;
-        var play = Begin(pixel);
-        for (var i = 0; i < 4; i++)
+        var largeHeight = smallHeight * LargeToSmall;
+        var play = Begin(pixelWidth);
+        for (var question = 1; question <= 4; question++)
         {
-            var before = Read(i % 2 == 0 ? large : small);
-            Answer(play, isRight: i != 2);
+            var isLarge = question % 2 != 0;
+            var direction = ReadLetter(isLarge ? largeHeight : smallHeight);
+            Answer(play, isRight: question != 3);
             Answer(play, isRight: true); // Too early: the next question hasn't been asked yet.
-            play.Wait(Change);
-            Assert.NotEqual(before, Read(i % 2 == 0 ? small : large));
+            play.Wait(SecondsToNextQuestion);
+            var nextDirection = ReadLetter(isLarge ? smallHeight : largeHeight);
+            Assert.NotEqual(direction, nextDirection);
         }
         Assert.Contains("正确: 3  错误: 1  正确率: 75%", play.Texts);
 
-        Key Read(float millimetres)
+        // Checks the height of the letter, and returns its direction.
+        Key ReadLetter(float millimetres)
         {
-            var (side, open) = SeenE.Measure(play.Screenshot());
-            Assert.Equal(millimetres, side * pixel, millimetres * 0.03f);
+            var (height, open) = SeenE.Measure(play.Screenshot());
+            Assert.Equal(millimetres, height * pixelWidth, tolerance: millimetres * 0.03f);
             return open;
         }
     }
@@ -37,39 +43,59 @@ public class FlipperLensTests
     [Fact]
     public void Opposite_strokes_are_equally_sharp()
     {
-        var play = Begin(pixel: 0.31f);
+        const int centerX = 960;
+        const int centerY = 540;
+        var play = Begin(pixelWidth: 0.31f);
         var letter = play.Get<FzeECharacter>();
-        (letter.Height, letter.currentDirection) = (2.07f, FzeECharacter.Direction.Up);
+        letter.Height = 2.07f;
+        letter.currentDirection = FzeECharacter.Direction.Up;
+
         var screenshot = play.Screenshot();
-        for (var aside = 1; aside < 5; aside++)
-            Assert.Equal(screenshot[960 - aside, 540].G, screenshot[960 + aside, 540].G, tolerance: 0.02f);
+        for (var distance = 1; distance < 5; distance++)
+        {
+            var left = screenshot[centerX - distance, centerY];
+            var right = screenshot[centerX + distance, centerY];
+            Assert.Equal(left.G, right.G, tolerance: 0.02f);
+        }
     }
 
     [Theory]
     [InlineData(0.15f, 1.45f / 1.5f)]
     [InlineData(0.3f, 1.5f)] // The letter E is at least 5 pixels high: 5 × 0.3 mm = 1.5 mm.
-    public void Five_right_or_five_wrong_answers_on_the_small_E_change_both_sizes(float pixel, float smallest)
+    public void Five_right_or_five_wrong_answers_on_the_small_E_change_both_sizes(float pixelWidth, float minSmallHeight)
     {
-        var play = Begin(pixel);
-        var height = () => play.Get<FzeECharacter>().Height;
-        AnswerSmall(4, true);
-        AnswerSmall(1, false);
-        AnswerSmall(4, true);
-        Assert.Equal(2.9f, height(), tolerance: 0.001f);
-        AnswerSmall(1, true);
-        Assert.Equal(2.9f / 1.26f, height(), tolerance: 0.001f);
-        AnswerSmall(25, true);
-        Assert.Equal(smallest * 1.4f, height(), tolerance: 0.001f);
-        AnswerSmall(60, false);
-        Assert.Equal(14.5f, height(), tolerance: 0.001f);
+        const float initialHeight = 2.9f;
+        const float maxHeight = 14.5f;
+        var play = Begin(pixelWidth);
+
+        AnswerSmall(4, isRight: true);
+        AnswerSmall(1, isRight: false);
+        AnswerSmall(4, isRight: true);
+        AssertLargeHeight(initialHeight);
+
+        AnswerSmall(1, isRight: true);
+        AssertLargeHeight(initialHeight / 1.26f);
+
+        AnswerSmall(25, isRight: true);
+        AssertLargeHeight(minSmallHeight * LargeToSmall);
+
+        AnswerSmall(60, isRight: false);
+        AssertLargeHeight(maxHeight);
 
         void AnswerSmall(int count, bool isRight)
         {
-            while (count-- > 0)
+            for (var i = 0; i < count; i++)
             {
-                Answer(play, isRight: false).Wait(Change); // A wrong answer to the large E must have no effect.
-                Answer(play, isRight).Wait(Change);
+                // A wrong answer to the large E must have no effect.
+                Answer(play, isRight: false).Wait(SecondsToNextQuestion);
+                Answer(play, isRight).Wait(SecondsToNextQuestion);
             }
+        }
+
+        void AssertLargeHeight(float millimetres)
+        {
+            var letter = play.Get<FzeECharacter>();
+            Assert.Equal(millimetres, letter.Height, tolerance: 0.001f);
         }
     }
 
@@ -78,14 +104,20 @@ public class FlipperLensTests
     {
         var play = Begin();
         Assert.Contains("剩余时间: 05:00", play.Texts);
-        for (var i = 0; i < 120; i++) Answer(play, isRight: true).Wait(1);
+        for (var second = 0; second < 120; second++) Answer(play, isRight: true).Wait(1);
+
+        // The time that the child spends in another app doesn't count.
         play.World.Focus(false);
         play.Wait(500);
         play.World.Focus(true);
         play.Wait(170);
         Assert.Contains(play.Texts, text => text.StartsWith("剩余时间: 00:0"));
+
         play.Wait(12);
-        foreach (var text in (string[])["正确数: 120", "错误数: 0", "每分钟通过数: 24.0", "优秀！已达标！"]) Assert.Contains(text, play.Texts);
+        Assert.Contains("正确数: 120", play.Texts);
+        Assert.Contains("错误数: 0", play.Texts);
+        Assert.Contains("每分钟通过数: 24.0", play.Texts);
+        Assert.Contains("优秀！已达标！", play.Texts);
 
         play.Tap("再练一次").Wait(1);
         Assert.Contains("正确: 0  错误: 0  正确率: 0%", play.Texts);
@@ -96,10 +128,11 @@ public class FlipperLensTests
     {
         var play = Begin().Wait(11);
         var game = play.Get<FzeGamePanel>();
-        Button[] buttons = [game.upButton, game.rightButton, game.downButton, game.leftButton];
-        Assert.Equal(buttons[(int)game.eCharacter.currentDirection].Node, play.Get<GuideHand>().Target);
+        Assert.Equal(ButtonFor(game.eCharacter.currentDirection, game).Node, play.Get<GuideHand>().Target);
+
         Answer(play, isRight: false).Wait(0.1f);
         Assert.Null(play.World.Find<GuideHand>());
+
         play.Wait(293);
         Assert.Contains("正确数: 0", play.Texts);
         Assert.False(game.statisticsPanel.praise.Node.IsActiveInTree);
@@ -115,24 +148,35 @@ public class FlipperLensTests
     {
         var play = Begin();
         var game = play.Get<FzeGamePanel>();
-        game.statisticsPanel.SetGameData(correct, wrong, 300);
+        game.statisticsPanel.SetGameData(correct, wrong, duration: 300);
         game.statisticsPage.Open();
         Assert.Contains(perMinute, play.Texts);
         Assert.Contains(rating, play.Texts);
     }
 
-    static Play Begin(float pixel = 0.2f)
+    /// <param name="pixelWidth">Width of a pixel in millimetres.</param>
+    static Play Begin(float pixelWidth = 0.2f)
     {
         var play = Play.Open(new FlipperLensScene());
+        // The width of a pixel is stored for a display, and the display is known only after the first screenshot.
         play.Screenshot();
-        play.World.Ruler.PixelWidth = pixel;
+        play.World.Ruler.PixelWidth = pixelWidth;
         return play.Tap("开始训练").Frames(1);
     }
 
     static Play Answer(Play play, bool isRight)
     {
-        var panel = play.Get<FzeGamePanel>();
-        Button[] buttons = [panel.upButton, panel.rightButton, panel.downButton, panel.leftButton];
-        return play.Tap(buttons[((int)panel.eCharacter.currentDirection + (isRight ? 0 : 1)) % 4]);
+        var game = play.Get<FzeGamePanel>();
+        var right = game.eCharacter.currentDirection;
+        var wrong = (FzeECharacter.Direction)(((int)right + 1) % 4);
+        return play.Tap(ButtonFor(isRight ? right : wrong, game));
     }
+
+    static Button ButtonFor(FzeECharacter.Direction direction, FzeGamePanel game) => direction switch
+    {
+        FzeECharacter.Direction.Up => game.upButton,
+        FzeECharacter.Direction.Right => game.rightButton,
+        FzeECharacter.Direction.Down => game.downButton,
+        _ => game.leftButton,
+    };
 }

@@ -9,8 +9,14 @@ namespace Whale.Tests.Vision;
 /// <summary>Tests all exercises in which the child follows a ball with their eyes.</summary>
 public class FollowingTests
 {
-    const string Rest = "真棒！休息一下";
-    const string Start = "开始训练";
+    const float TrainingSeconds = 60;
+    const float RestSeconds = 30;
+
+    /// <summary>The tests look this many seconds before and after each change.</summary>
+    const float Margin = 0.2f;
+
+    const string RestTitle = "真棒！休息一下";
+    const string StartText = "开始训练";
 
     public static TheoryData<Type> Scenes => [typeof(EyeMusclePathScene), typeof(ZongheJirouXunlianScene), typeof(CiliarySweepScene)];
 
@@ -20,19 +26,21 @@ public class FollowingTests
     {
         var play = Open(scene).Wait(10);
         Assert.False(IsMoving(play));
-        play.Tap(Start).Wait(59.8f);
+
+        play.Tap(StartText).Wait(TrainingSeconds - Margin);
         Assert.True(IsMoving(play));
         for (var round = 0; round < 2; round++)
         {
-            play.Wait(0.4f);
-            Assert.Contains(Rest, play.Texts);
+            play.Wait(2 * Margin);
+            Assert.Contains(RestTitle, play.Texts);
             Assert.False(IsMoving(play));
-            play.Wait(29.6f);
-            Assert.Contains(Rest, play.Texts);
-            play.Wait(0.4f);
+            play.Wait(RestSeconds - 2 * Margin);
+            Assert.Contains(RestTitle, play.Texts);
+
+            play.Wait(2 * Margin);
             Assert.True(IsMoving(play));
-            play.Wait(59.6f);
-            Assert.DoesNotContain(Rest, play.Texts);
+            play.Wait(TrainingSeconds - 2 * Margin);
+            Assert.DoesNotContain(RestTitle, play.Texts);
         }
     }
 
@@ -40,19 +48,20 @@ public class FollowingTests
     [MemberData(nameof(Scenes))]
     public void Another_window_in_front_pauses_a_training_and_a_rest(Type scene)
     {
-        var play = Open(scene).Tap(Start).Wait(50);
+        var play = Open(scene).Tap(StartText).Wait(TrainingSeconds - 10);
         play.World.Focus(false);
         Assert.False(IsMoving(play));
         play.Wait(20);
         play.World.Focus(true);
         Assert.True(IsMoving(play));
-        play.Wait(10.2f);
-        Assert.Contains(Rest, play.Texts);
+
+        play.Wait(10 + Margin);
+        Assert.Contains(RestTitle, play.Texts);
         play.World.Focus(false);
-        play.Wait(60);
-        Assert.Contains(Rest, play.Texts);
+        play.Wait(2 * RestSeconds);
+        Assert.Contains(RestTitle, play.Texts);
         play.World.Focus(true);
-        play.Wait(30);
+        play.Wait(RestSeconds);
         Assert.True(IsMoving(play));
     }
 
@@ -61,13 +70,16 @@ public class FollowingTests
     [InlineData(typeof(PursuitSquareScene))]
     public void The_back_key_leads_to_the_first_page(Type scene)
     {
-        var play = Open(scene).Tap(Start).Wait(5).Tap(Key.Escape);
-        Assert.Contains(Start, play.Texts);
-        play.Wait(70);
-        Assert.Contains(Start, play.Texts);
-        play.Tap(Start).Wait(61).Tap(Key.Escape).Wait(1);
-        Assert.Contains(Start, play.Texts);
-        Assert.DoesNotContain(Rest, play.Texts);
+        // During a training
+        var play = Open(scene).Tap(StartText).Wait(5).Tap(Key.Escape);
+        Assert.Contains(StartText, play.Texts);
+        play.Wait(TrainingSeconds + 10);
+        Assert.Contains(StartText, play.Texts);
+
+        // During a rest
+        play.Tap(StartText).Wait(TrainingSeconds + 1).Tap(Key.Escape).Wait(1);
+        Assert.Contains(StartText, play.Texts);
+        Assert.DoesNotContain(RestTitle, play.Texts);
     }
 
     static Play Open(Type scene) => Play.Open((Scene)Activator.CreateInstance(scene)!);
@@ -75,8 +87,8 @@ public class FollowingTests
     static bool IsMoving(Play play)
     {
         var ball = play.Get<MovingBall>().Node;
-        var before = ball.Position;
+        var previousPosition = ball.Position;
         play.Frames(1);
-        return ball.Position != before;
+        return ball.Position != previousPosition;
     }
 }

@@ -5,35 +5,47 @@ namespace Whale.Tests.Vision;
 
 public class GaborTrainingTests
 {
+    /// <summary>The width of a pixel on a high-DPI display, in millimetres.</summary>
+    const float SmallPixel = 0.2f;
+
     /// <summary>Height of the letter E for each visual acuity, at a viewing distance of two metres.</summary>
     static readonly (string Acuity, float Millimetres)[] Levels =
-        [("0.1", 29), ("0.2", 14.5f), ("0.3", 9.7f), ("0.5", 5.8f), ("0.8", 3.6f), ("1", 2.9f), ("1.2", 2.4f), ("1.5", 1.9f)];
+    [
+        ("0.1", 29), ("0.2", 14.5f), ("0.3", 9.7f), ("0.5", 5.8f),
+        ("0.8", 3.6f), ("1", 2.9f), ("1.2", 2.4f), ("1.5", 1.9f),
+    ];
 
     [Theory]
     [InlineData(0.2f, "1.5", "10.00")]
     [InlineData(0.5f, "1", "25.00")]
     [InlineData(0.6f, "0.8", "56.00")]
-    public void Each_E_has_its_exact_size_down_to_the_finest_the_display_can_show(float pixel, string finest, string diameter)
+    public void Each_E_has_its_exact_size_down_to_the_finest_the_display_can_show(float pixelWidth, string finestAcuity, string patchMM)
     {
         var play = Play.Open(new GaborTrainingScene());
+        // The width of a pixel is stored for a display, and the display is known only after the first screenshot.
         play.Screenshot();
-        play.World.Ruler.PixelWidth = pixel;
+        play.World.Ruler.PixelWidth = pixelWidth;
         play.Tap("开始");
-        foreach (var (acuity, millimetres) in Levels.TakeWhile(level => level.Acuity != finest).Append(Levels.First(level => level.Acuity == finest)))
+
+        var finestLevel = Array.FindIndex(Levels, level => level.Acuity == finestAcuity);
+        foreach (var (acuity, millimetres) in Levels.Take(finestLevel + 1))
         {
             for (var question = 1; question <= 3; question++)
             {
                 Assert.Contains($"当前测试视力: {acuity}", play.Texts);
                 Assert.Contains($"题目: {question}/3", play.Texts);
-                var (side, open) = SeenE.Measure(play.Screenshot());
-                Assert.Equal(millimetres, side * pixel, millimetres * 0.03f);
+                var (height, open) = SeenE.Measure(play.Screenshot());
+                Assert.Equal(millimetres, height * pixelWidth, tolerance: millimetres * 0.03f);
+
                 play.Tap(open);
-                if (acuity != finest || question < 3) Assert.Contains("✓ 正确", play.Texts);
+                var isLastQuestion = acuity == finestAcuity && question == 3;
+                if (!isLastQuestion) Assert.Contains("✓ 正确", play.Texts);
                 play.Wait(question < 3 ? 0.5f : 1);
             }
         }
-        Assert.Contains($"视力测试完成！\n视力值: {finest}\nGabor斑直径: {diameter}mm\n\n请选择训练难度：", play.Texts);
-        Assert.Equal(finest != "1.5", play.Texts.Any(text => text.Contains("显示不了更小的 E")));
+        Assert.Contains($"视力测试完成！\n视力值: {finestAcuity}\nGabor斑直径: {patchMM}mm\n\n请选择训练难度：", play.Texts);
+        var isLimitedByDisplay = play.Texts.Any(text => text.Contains("显示不了更小的 E"));
+        Assert.Equal(finestAcuity != "1.5", isLimitedByDisplay);
     }
 
     [Fact]
@@ -45,59 +57,73 @@ public class GaborTrainingTests
 
         play = Play.Open(new GaborTrainingScene()).Tap("开始");
         var ruler = play.World.Ruler;
-        var pixel = ruler.PixelWidth;
-        var stirred = new HashSet<Art>();
-        play.Down(With(play, Icons.Check)); // The check mark is disabled until the plus or minus button has been pressed.
+        var reportedPixelWidth = ruler.PixelWidth;
+
+        // The check mark is disabled until the plus or minus button has been pressed. It makes these two buttons pulse instead.
+        var pulsingIcons = new HashSet<Art>();
+        play.Down(ButtonWith(play, Icons.Check));
         for (var frame = 0; frame < 240; frame++)
-            stirred.UnionWith(((Art[])[Icons.Minus, Icons.Plus]).Where(icon => With(play.Frames(1), icon).Node.EffectScale > 1.1f));
-        Assert.Equal([Icons.Minus, Icons.Plus], stirred);
+        {
+            play.Frames(1);
+            if (ButtonWith(play, Icons.Minus).Node.EffectScale > 1.1f) pulsingIcons.Add(Icons.Minus);
+            if (ButtonWith(play, Icons.Plus).Node.EffectScale > 1.1f) pulsingIcons.Add(Icons.Plus);
+        }
+        Assert.Equal([Icons.Minus, Icons.Plus], pulsingIcons);
         Assert.False(ruler.IsCalibrated);
         play.Up();
+
         Hold(play, Icons.Plus, 1);
         Hold(play, Icons.Check, 3.1f);
         Assert.True(ruler.IsCalibrated);
-        Assert.Equal(pixel / 1.1f, ruler.PixelWidth, 0.002f);
+        Assert.Equal(reportedPixelWidth / 1.1f, ruler.PixelWidth, tolerance: 0.002f);
         Assert.Contains("当前测试视力: 0.1", play.Texts);
     }
 
     [Fact]
     public void A_playing_child_cant_change_the_display_size_by_accident()
     {
-        const string page = "屏幕大小不对？请大人按住三秒";
-        var play = Begin().Tap(Key.Escape).Tap(page).Wait(1);
+        const string calibrationLink = "屏幕大小不对？请大人按住三秒";
+        var play = Begin().Tap(Key.Escape);
+        play.Tap(calibrationLink).Wait(1);
         Assert.DoesNotContain("屏幕有多大？", play.Texts);
-        play.Down(play.Get(page)).Wait(3.2f).Up();
+
+        play.Down(play.Get(calibrationLink)).Wait(3.2f).Up();
         Hold(play, Icons.Plus, 60);
         Hold(play, Icons.Check, 1);
-        Assert.Equal(0.2f, play.World.Ruler.PixelWidth);
+        Assert.Equal(SmallPixel, play.World.Ruler.PixelWidth);
+
         Hold(play, Icons.Check, 3.1f);
-        Assert.Equal(180 / 1920f, play.World.Ruler.PixelWidth, 0.0001f); // The smallest width that can be chosen is 180 mm.
+        const float minDisplayWidth = 180;
+        Assert.Equal(minDisplayWidth / 1920f, play.World.Ruler.PixelWidth, tolerance: 0.0001f);
     }
 
-    static void Hold(Play play, Art icon, float seconds) => play.Down(With(play, icon)).Wait(seconds).Up();
+    static void Hold(Play play, Art icon, float seconds) => play.Down(ButtonWith(play, icon)).Wait(seconds).Up();
 
-    static Button With(Play play, Art icon) => play.World.FindAll<Button>().Single(button => button.Node.GetInChildren<Picture>()?.Art == icon);
+    static Button ButtonWith(Play play, Art icon) =>
+        play.World.FindAll<Button>().Single(button => button.Node.GetInChildren<Picture>()?.Art == icon);
 
     [Theory]
     [InlineData(0, "0.1", "21.33")]
     [InlineData(1, "0.1", "21.33")]
     [InlineData(4, "0.5", "21.33")]
     [InlineData(5, "0.8", "18.67")]
-    public void The_test_ends_when_two_of_three_answers_are_wrong(int passed, string acuity, string diameter)
+    public void The_test_ends_when_two_of_three_answers_are_wrong(int passedLevels, string acuity, string patchDiameter)
     {
         var play = Begin();
-        for (var level = 0; level < passed; level++) Answer(play, true, false, true);
+        for (var level = 0; level < passedLevels; level++) Answer(play, true, false, true);
         Answer(play, false, true, false);
-        Assert.Contains($"视力测试完成！\n视力值: {acuity}\nGabor斑直径: {diameter}mm\n\n请选择训练难度：", play.Texts);
+        Assert.Contains($"视力测试完成！\n视力值: {acuity}\nGabor斑直径: {patchDiameter}mm\n\n请选择训练难度：", play.Texts);
     }
 
     [Fact]
     public void A_child_who_goes_back_after_a_test_starts_the_next_one_from_the_beginning()
     {
         var play = Begin();
-        Answer(play, true, true, true, false, false, false);
+        Answer(play, true, true, true);
+        Answer(play, false, false, false);
         play.Tap(Key.Escape);
         Assert.Contains("E 朝哪边？", play.Texts);
+
         play.Tap("开始");
         Assert.Contains("当前测试视力: 0.1", play.Texts);
         Assert.Contains("题目: 1/3", play.Texts);
@@ -107,19 +133,21 @@ public class GaborTrainingTests
     static Play Begin()
     {
         var play = Play.Open(new GaborTrainingScene());
-        play.World.Ruler.PixelWidth = 0.2f;
+        play.World.Ruler.PixelWidth = SmallPixel;
         return play.Tap("开始");
     }
 
     /// <summary>Answers the questions of a level. Answers each one twice, because the second answer must not count.</summary>
+    /// <param name="answers">Whether each answer is right.</param>
     static void Answer(Play play, params ReadOnlySpan<bool> answers)
     {
         var test = play.Get<zyzzVisionTest>();
         foreach (var isRight in answers)
         {
-            var wrong = (EDirection)(((int)test.currentEDirection + 1) % 4);
-            test.AnswerDirection(isRight ? test.currentEDirection : wrong);
-            test.AnswerDirection(isRight ? wrong : test.currentEDirection);
+            var right = test.currentEDirection;
+            var wrong = (EDirection)(((int)right + 1) % 4);
+            test.AnswerDirection(isRight ? right : wrong);
+            test.AnswerDirection(isRight ? wrong : right);
             play.Wait(1);
         }
     }
@@ -128,65 +156,102 @@ public class GaborTrainingTests
     [InlineData(0, 107, 49)]
     [InlineData(4, 107, 31.67)]
     [InlineData(8, 50, 10)]
-    public void Each_pixel_of_a_patch_has_the_exact_grey_for_the_childs_acuity(int passed, int side, double diameter)
+    public void Each_pixel_of_a_patch_has_the_exact_grey_for_the_childs_acuity(int passedLevels, int size, double diameterMM)
     {
         var play = Begin();
-        for (var level = 0; level < passed; level++) Answer(play, true, true, true);
-        if (passed < 8) Answer(play, false, false, false);
+        for (var level = 0; level < passedLevels; level++) Answer(play, true, true, true);
+        if (passedLevels < Levels.Length) Answer(play, false, false, false);
         var screenshot = play.Tap("低级").Wait(0.5f).Screenshot();
 
-        // The brightest pixels lie in the centre of the left Gabor patch.
-        var bright = (from y in Enumerable.Range(200, 200) from x in Enumerable.Range(300, 600) orderby screenshot[x, y].R descending select (x, y)).Take(500).ToList();
-        var middle = bright.Where(pixel => screenshot[pixel.x, pixel.y].R == screenshot[bright[0].x, bright[0].y].R && Math.Abs(pixel.x - bright[0].x) < side / 2).ToList();
-        var left = (int)Math.Floor(middle.Average(pixel => pixel.x)) - side / 2;
-        var top = (int)Math.Floor(middle.Average(pixel => pixel.y)) - side / 2;
-        var sigma = 0.3 * side / 2;
-        for (var y = 0; y < side; y++)
+        var (left, top) = FindPatch(screenshot, size);
+        var sigma = 0.3 * size / 2;
+        var frequency = 1.5 / diameterMM;
+        for (var y = 0; y < size; y++)
         {
-            for (var x = 0; x < side; x++)
+            for (var x = 0; x < size; x++)
             {
-                var (dx, dy) = (x - side / 2.0, y - side / 2.0);
-                var envelope = Math.Exp(-(dx * dx + dy * dy) / (2 * sigma * sigma));
-                var contrast = 0.99 * envelope * Math.Cos(2 * Math.PI * 1.5 / diameter * dx) * envelope;
+                var offsetX = x - size / 2.0;
+                var offsetY = y - size / 2.0;
+                var envelope = Math.Exp(-(offsetX * offsetX + offsetY * offsetY) / (2 * sigma * sigma));
+                // The envelope counts twice, because it is also the opacity of the patch on its grey background.
+                var contrast = 0.99 * envelope * Math.Cos(2 * Math.PI * frequency * offsetX) * envelope;
+                var grey = 0.5 + contrast / 2;
+
                 var pixel = screenshot[left + x, top + y];
-                Assert.True(pixel.R == pixel.G && pixel.G == pixel.B && Math.Abs(pixel.R - 0.5 - contrast / 2) < 2.5 / 255, $"Pixel {x}, {y} of the patch is {pixel} instead of a grey of {0.5 + contrast / 2}.");
+                var isGrey = pixel.R == pixel.G && pixel.G == pixel.B;
+                var isExact = Math.Abs(pixel.R - grey) < 2.5 / 255;
+                Assert.True(isGrey && isExact, $"Pixel {x}, {y} of the patch is {pixel} instead of a grey of {grey}.");
             }
         }
+    }
+
+    /// <summary>Returns the upper left corner of a patch in the first row. The brightest pixels lie in its centre.</summary>
+    static (int Left, int Top) FindPatch(Screenshot screenshot, int size)
+    {
+        var pixels =
+            from y in Enumerable.Range(200, 200)
+            from x in Enumerable.Range(300, 600)
+            orderby screenshot[x, y].R descending
+            select (X: x, Y: y);
+        var brightPixels = pixels.Take(500).ToList();
+        var brightest = brightPixels[0];
+        // Several patches have pixels that are equally bright.
+        var centralPixels = brightPixels
+            .Where(pixel => screenshot[pixel.X, pixel.Y].R == screenshot[brightest.X, brightest.Y].R)
+            .Where(pixel => Math.Abs(pixel.X - brightest.X) < size / 2)
+            .ToList();
+        var centerX = (int)Math.Floor(centralPixels.Average(pixel => pixel.X));
+        var centerY = (int)Math.Floor(centralPixels.Average(pixel => pixel.Y));
+        return (centerX - size / 2, centerY - size / 2);
     }
 
     [Theory]
     [InlineData("低级", 0.4f)]
     [InlineData("中级", 0.6f)]
     [InlineData("高级", 0.4f)]
-    public void The_least_aligned_pair_is_the_right_answer(string difficulty, float patches)
+    public void The_least_aligned_pair_is_the_right_answer(string difficulty, float expectedMisalignment)
     {
-        var squares = new List<float>();
         var play = Begin();
         Answer(play, false, false, false);
         play.Tap(difficulty);
+
+        var squaredOffsets = new List<float>();
+        var rightAnswers = 0;
         for (var question = 1; question <= 12; question++)
         {
             play.Frames(2);
-            var pairs = play.Get<zyzzTrainingLevel>().gaborPairs.OrderBy(pair => pair.rightColumn!.Heights.Sum(height => height * height)).ToList();
-            squares.AddRange(pairs[2].rightColumn!.Heights.Select(height => MathF.Pow(height / pairs[2].rightColumn!.Size.Y, 2)));
+            var pairs = play.Get<zyzzTrainingLevel>().gaborPairs.OrderBy(Misalignment).ToList();
+            var leastAligned = pairs[2];
+            var patchSize = leastAligned.rightColumn.Size.Y;
+            squaredOffsets.AddRange(leastAligned.rightColumn.PatchOffsetsY.Select(offset => MathF.Pow(offset / patchSize, 2)));
+
+            // Each fourth answer is wrong. The second tap must not count.
             var isRight = question % 4 != 0;
-            play.Tap(pairs[isRight ? 2 : 0]).Tap(pairs[1]);
+            if (isRight) rightAnswers++;
+            play.Tap(isRight ? leastAligned : pairs[0]).Tap(pairs[1]);
             Assert.Contains(isRight ? "✓ 回答正确！" : "✗ 回答错误", play.Texts);
-            Assert.Contains(FormattableString.Invariant($"已完成题数: {question}\n正确率: {100f * (question - question / 4) / question:F1}%"), play.Texts);
+            var accuracy = 100f * rightAnswers / question;
+            Assert.Contains(FormattableString.Invariant($"已完成题数: {question}\n正确率: {accuracy:F1}%"), play.Texts);
             play.Wait(1);
         }
-        Assert.Equal(patches, MathF.Sqrt(squares.Average()), tolerance: 0.06f);
+        Assert.Equal(expectedMisalignment, MathF.Sqrt(squaredOffsets.Average()), tolerance: 0.06f);
+
+        static float Misalignment(zyzzGaborPair pair) => pair.rightColumn.PatchOffsetsY.Sum(offset => offset * offset);
     }
 
     [Fact]
     public void A_right_answer_plays_a_soft_tone_if_the_scene_has_no_sounds()
     {
+        const int toneLength = 6615; // 0.15 seconds
+        const int hertz = 800;
         var play = Play.Scene(root => root.Add<zyzzAudioFeedback>());
         play.Get<zyzzAudioFeedback>().PlayCorrectSound();
-        var heard = new float[7000];
-        play.Frames(1).World.Sound.Mix(heard);
-        Assert.Equal(0.5f, heard.Max(), tolerance: 0.01f);
-        Assert.Equal(0.15f * 800, heard.Zip(heard.Skip(1)).Count(pair => pair.First <= 0 && pair.Second > 0), tolerance: 2);
-        Assert.All(heard[6615..], sample => Assert.Equal(0, sample));
+
+        var samples = new float[7000];
+        play.Frames(1).World.Sound.Mix(samples);
+        Assert.Equal(0.5f, samples.Max(), tolerance: 0.01f);
+        var cycles = samples.Zip(samples.Skip(1)).Count(pair => pair.First <= 0 && pair.Second > 0);
+        Assert.Equal(0.15f * hertz, cycles, tolerance: 2);
+        Assert.All(samples[toneLength..], sample => Assert.Equal(0, sample));
     }
 }

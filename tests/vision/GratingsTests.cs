@@ -8,36 +8,53 @@ namespace Whale.Tests.Vision;
 
 public class GratingsTests
 {
-    const int FramesOfOne = 180;
+    const int FramesPerGrating = 180;
+
+    /// <summary>Gratings that don't move swap their two colours after this many frames.</summary>
+    const int FramesPerSwap = 30;
+
     static readonly (Color, Color) BlackWhite = (Color.Black, Color.White);
     static readonly (Color, Color) RedYellow = (new(1, 0, 0), new(1, 235 / 255f, 4 / 255f));
 
     [Fact]
     public void Each_grating_of_a_cycle_is_shown_for_three_seconds()
     {
-        var play = Play.Scene(_ => Backgrounds.Gratings(difficulty: 1));
-        var grating = play.Get<Grating>();
+        // Numbers of the patterns. Black and white alternates with red and yellow.
         int[] swapping = [0, 2, 6, 7, 11, 12, 0, 2, 16, 17, 18, 19];
         int[] patterns = [.. swapping, .. swapping, 0, 2, 20, 21, 24, 25, .. swapping];
-        var clock = 0;
+        var play = Play.Scene(_ => Backgrounds.Gratings(difficulty: 1));
+        var grating = play.Get<Grating>();
+        var motionFrames = 0;
         for (var i = 0; i < patterns.Length * 2; i++)
         {
-            var (index, pattern) = (i % patterns.Length, patterns[i % patterns.Length]);
+            var index = i % patterns.Length;
+            var pattern = patterns[index];
+            // The same patterns swap their colours in the first and the last group, and rotate between these groups.
+            var isRotating = index is >= 12 and < 30;
             var (motion, speed) = pattern switch
             {
                 0 or 2 => (GratingMotion.Blink, 1f),
                 24 or 25 => (GratingMotion.Blink, 1.5f),
-                _ when index is >= 12 and < 30 => (GratingMotion.Turn, 0.7854f),
+                _ when isRotating => (GratingMotion.Turn, 0.7854f),
                 _ => (GratingMotion.Still, 2f),
             };
             var (first, second) = i % 2 == 0 ? BlackWhite : RedYellow;
-            for (var frame = 0; frame < FramesOfOne; frame++)
+            for (var frame = 0; frame < FramesPerGrating; frame++)
             {
-                var isSwapped = motion == GratingMotion.Still && frame / 30 % 2 != 0;
-                Assert.Equal(
-                    (i, frame, pattern, motion, 50f, speed, isSwapped ? second : first, isSwapped ? first : second),
-                    (i, frame, (int)grating.Pattern, grating.Motion, grating.StripeWidth, grating.Speed, grating.First, grating.Second));
-                if (motion != GratingMotion.Still) Assert.Equal(clock++ / 60f, grating.MotionTime, tolerance: 1e-4);
+                Assert.Equal(pattern, (int)grating.Pattern);
+                Assert.Equal(motion, grating.Motion);
+                Assert.Equal(speed, grating.Speed);
+                Assert.Equal(50, grating.StripeWidth);
+
+                var isSwapped = motion == GratingMotion.Still && frame / FramesPerSwap % 2 != 0;
+                Assert.Equal(isSwapped ? second : first, grating.First);
+                Assert.Equal(isSwapped ? first : second, grating.Second);
+
+                if (motion != GratingMotion.Still)
+                {
+                    Assert.Equal(motionFrames / 60f, grating.MotionTime, tolerance: 1e-4);
+                    motionFrames++;
+                }
                 play.Frames(1);
             }
         }
@@ -48,7 +65,7 @@ public class GratingsTests
         { "简单", 126, _ => Backgrounds.Gratings(difficulty: 0) },
         { "中等", 126, _ => Backgrounds.Gratings(difficulty: 1) },
         { "困难", 126, _ => Backgrounds.Gratings(difficulty: 2) },
-        { "over films", 168, LayOverFilm },
+        { "over films", 168, AddGratingOverFilm },
     };
 
     /// <summary>Checks that no grating flashes fast enough to cause a seizure.</summary>
@@ -58,63 +75,98 @@ public class GratingsTests
     {
         var play = Play.Scene(build);
         var grating = play.Get<Grating>();
-        var positions = (Vector2[])[new(1200, 900), new(1200, 540), new(-1190, 320), new(1150, 0), new(0, 900), new(-5, 530), new(600, -400), new(70, 30)];
-        var seen = positions.Select(_ => new ScreenCell()).ToArray();
-        var most = 0;
+        Vector2[] positions =
+        [
+            new(1200, 900), new(1200, 540), new(-1190, 320), new(1150, 0),
+            new(0, 900), new(-5, 530), new(600, -400), new(70, 30),
+        ];
+        var points = positions.Select(_ => new ScreenCell()).ToArray();
+        var maxChanges = 0;
         for (var frame = 0; frame < seconds * 60; frame++)
         {
-            foreach (var (i, position) in positions.Index())
+            foreach (var (position, point) in positions.Zip(points))
             {
-                var (x, y) = GratingRules.ToPattern(grating, position);
-                var isSecond = GratingRules.Of(grating.Pattern)(x, y) != GratingRules.IsSwapped(grating);
-                seen[i].See(ScreenCell.LightOf(isSecond ? grating.Second : grating.First));
-                most = Math.Max(most, Math.Max(seen[i].Light.Changes, seen[i].Red.Changes));
+                point.See(ScreenCell.LightOf(ColorAt(grating, position)));
+                maxChanges = Math.Max(maxChanges, point.Light.Changes);
+                maxChanges = Math.Max(maxChanges, point.Red.Changes);
             }
             play.Frames(1);
         }
-        Assert.True(most is > 2 and <= 6, $"{name}: a point became light or dark {most} times within a second.");
+        // A flash is two changes: to light and back to dark.
+        Assert.True(maxChanges is > 2 and <= 6, $"{name}: a point became light or dark {maxChanges} times within a second.");
+    }
+
+    static void AddGratingOverFilm(Node root)
+    {
+        var canvas = root.AddChild("Film").Add(new Canvas());
+        var grating = canvas.Node.AddChild("Grating").Add(new Grating { Size = Screen.Size });
+        grating.Node.Add(new BfGratingController { grating = grating });
+    }
+
+    static Color ColorAt(Grating grating, Vector2 position)
+    {
+        var (x, y) = GratingRules.ToPattern(grating, position);
+        var isInSecondPart = GratingRules.Of(grating.Pattern)(x, y);
+        var isSecondColor = isInSecondPart != GratingRules.IsSwapped(grating);
+        return isSecondColor ? grating.Second : grating.First;
     }
 
     [Fact]
     public void The_stripes_lie_behind_the_game_and_swap_colours_after_half_a_second()
     {
+        const int stripeWidth = 30;
+        var red = new Color(1, 0, 0);
         var play = Play.Scene(root =>
         {
-            root.AddChild("Thing").Add(new RoundedPanel { Size = new(2), Color = RedYellow.Item1, Radius = 0 });
+            root.AddChild("Thing").Add(new RoundedPanel { Size = new(2), Color = red, Radius = 0 });
             Backgrounds.Gratings(difficulty: 2);
         });
-        foreach (var (begin, end) in (ReadOnlySpan<(float, float)>)[(6.1f, 0), (0.4f, 1)])
+
+        // Two plain backgrounds are shown for three seconds each before the first stripes.
+        play.Wait(6.1f);
+        AssertStripes(Color.Black, Color.White);
+
+        play.Wait(0.4f);
+        AssertStripes(Color.White, Color.Black);
+
+        void AssertStripes(Color first, Color second)
         {
-            var screenshot = play.Wait(begin).Screenshot();
-            Assert.Equal(RedYellow.Item1, screenshot[screenshot.Width / 2, screenshot.Height / 2]);
+            var screenshot = play.Screenshot();
+            Assert.Equal(red, screenshot[screenshot.Width / 2, screenshot.Height / 2]);
             for (var x = 0; x < screenshot.Width; x++)
-                Assert.Equal((x, (x / 30 + end) % 2 == 0 ? Color.Black : Color.White), (x, screenshot[x, 100]));
+            {
+                var isFirst = x / stripeWidth % 2 == 0;
+                Assert.Equal(isFirst ? first : second, screenshot[x, 100]);
+            }
         }
     }
 
     [Fact]
     public void The_first_page_offers_three_gratings_before_its_own_button()
     {
-        var begin = default(Button)!;
+        var startButton = default(Button)!;
         var play = Play.Scene(_ =>
         {
             Backgrounds.ChoiceOfGratings();
-            Pages(Panel("一", begin = Button("开始").Sized(1800, 700)));
+            Pages(Panel("一", startButton = Button("开始").Sized(1800, 700)));
         });
         Assert.Empty(play.World.FindAll<Grating>());
         Assert.True(play.Get("Hand").IsActiveInTree);
-        foreach (var (choice, width) in (ReadOnlySpan<(string, float)>)[("简单", 80), ("困难", 30), ("中等", 50)])
+
+        foreach (var (choice, stripeWidth) in (ReadOnlySpan<(string, float)>)[("简单", 80), ("困难", 30), ("中等", 50)])
         {
-            Assert.False(begin.IsUsable);
+            Assert.False(startButton.IsUsable);
             play.Wait(0.5f).Tap(choice);
-            var position = begin.Node.Position2D;
-            play.Wait(7);
-            Assert.True(begin.IsUsable);
+            var position = startButton.Node.Position2D;
+            play.Wait(7); // until the first stripes appear
+            Assert.True(startButton.IsUsable);
             // The panel with this button doesn't move while the child looks at it.
-            Assert.Equal(position, begin.Node.Position2D);
+            Assert.Equal(position, startButton.Node.Position2D);
             Assert.Null(play.World.FindVisible("Hand"));
+
             var grating = Assert.Single(play.World.FindAll<Grating>());
-            Assert.Equal((width, GratingPattern.Stripes), (grating.StripeWidth, grating.Pattern));
+            Assert.Equal(stripeWidth, grating.StripeWidth);
+            Assert.Equal(GratingPattern.Stripes, grating.Pattern);
             play.Tap(play.Get<OvBackgroundSystem>().chooseButton);
         }
     }
@@ -124,34 +176,37 @@ public class GratingsTests
     [InlineData(false)]
     public void A_round_is_paused_and_hidden_while_the_child_chooses_a_background(bool isMoving)
     {
-        var (button, clock, round) = (default(Button)!, default(RoundTimer)!, default(Node)!);
+        var reopenButton = default(Button)!;
+        var clock = default(RoundTimer)!;
+        var round = default(Node)!;
         var play = Play.Scene(_ =>
         {
-            button = isMoving ? Backgrounds.ChoiceOfGratings().chooseButton : Backgrounds.ChoiceOfStripes().tuichuButton;
-            Pages(Panel("一"), round = Layer(clock = RoundTimer()));
+            reopenButton = isMoving ? Backgrounds.ChoiceOfGratings().chooseButton : Backgrounds.ChoiceOfStripes().tuichuButton;
+            clock = RoundTimer();
+            round = Layer(clock);
+            Pages(Panel("一"), round);
         });
         Assert.False(play.World.Time.IsPaused, "The example beside the first choice doesn't move, because the game is paused.");
-        play.Tap("困难").Wait(1).Tap(button).Wait(1);
+        play.Tap("困难").Wait(1);
+
+        play.Tap(reopenButton).Wait(1);
         round.Open(); // A page can open while the child is choosing a background, for example after a download.
         clock.Begin(60, () => { });
         play.Wait(1);
-        var (left, width) = (clock.SecondsLeft, Width());
-        play.Tap(button).Wait(9);
+        var secondsLeft = clock.SecondsLeft;
+        var stripeWidth = StripeWidth();
+
+        play.Tap(reopenButton).Wait(9);
         Assert.True(play.Get<GuideHand>().IsVisible, "The guide hand doesn't appear while the game is paused.");
         play.Tap(Key.Escape);
         Assert.DoesNotContain("困难", play.Texts);
-        Assert.InRange(clock.SecondsLeft, left - 0.1f, left);
-        Assert.Equal(width, Width());
+        Assert.InRange(clock.SecondsLeft, secondsLeft - 0.1f, secondsLeft);
+        Assert.Equal(stripeWidth, StripeWidth());
+
         play.Wait(1);
-        Assert.InRange(clock.SecondsLeft, left - 1.2f, left - 0.9f);
+        Assert.InRange(clock.SecondsLeft, secondsLeft - 1.2f, secondsLeft - 0.9f);
 
-        float Width() => Assert.Single(play.World.FindAll<Grating>()).StripeWidth;
-    }
-
-    static void LayOverFilm(Node root)
-    {
-        var grating = root.AddChild("Film").Add(new Canvas()).Node.AddChild("Grating").Add(new Grating { Size = Screen.Size });
-        grating.Node.Add(new BfGratingController { grating = grating });
+        float StripeWidth() => Assert.Single(play.World.FindAll<Grating>()).StripeWidth;
     }
 
     [Fact]
@@ -159,8 +214,10 @@ public class GratingsTests
     {
         var settings = new Settings(new MemorySettings());
         Open().Tap("困难");
+
         var play = Open();
         Assert.Equal(30, Assert.Single(play.World.FindAll<Grating>()).StripeWidth);
+
         play.Tap(play.Get<qiehuanbeijing>().tuichuButton);
         Assert.Contains("困难", play.Texts);
         Assert.Contains("困难", Open().Texts);

@@ -7,8 +7,9 @@ public class LoomingTests
     [Fact]
     public void Balls_appear_in_bursts_and_disappear_when_the_child_goes_back()
     {
-        var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
+        var play = Begin();
         var game = play.Get<YcGameManager>();
+        // 15 pairs of balls at first, and then 3 more, one after another.
         Assert.Equal(16, game.GetActiveObjectCount());
         play.Wait(0.2f);
         Assert.Equal(18, game.GetActiveObjectCount());
@@ -17,45 +18,53 @@ public class LoomingTests
         {
             play.Wait(1);
             Assert.InRange(game.GetActiveObjectCount(), 3, 33);
-            Assert.All(play.World.FindAll<YcUFOController>(), ufo => Assert.Equal(Eye.Left, ufo.imageComponent!.Eye));
+            Assert.All(play.World.FindAll<YcUFOController>(), ufo => Assert.Equal(Eye.Left, ufo.imageComponent.Eye));
         }
 
         play.Tap(Key.Escape);
-        Assert.Equal((0, false), (game.GetActiveObjectCount(), game.IsPlaying));
-        play.Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Train("右眼").Wait(0.5f).Tap("开始");
+        Assert.Equal(0, game.GetActiveObjectCount());
+        Assert.False(game.IsPlaying);
+
+        play.Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
+        play.Train("右眼").Wait(0.5f).Tap("开始");
         play.Until(() => play.World.Find<YcUFOController>() is not null);
-        Assert.Equal(Eye.Right, play.Get<YcUFOController>().imageComponent!.Eye);
+        Assert.Equal(Eye.Right, play.Get<YcUFOController>().imageComponent.Eye);
     }
 
     [Fact]
     public void The_two_balls_of_a_pair_grow_while_they_make_the_eyes_converge()
     {
-        var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
+        var play = Begin();
         var pair = play.Get<YcGameManager>().Node.GetInChildren<YcCircleController>()!;
-        var (apart, sizes) = (new List<float>(), new List<float>());
-        for (; pair; play.Wait(0.1f))
+        var distances = new List<float>();
+        var sizes = new List<float>();
+        while (pair)
         {
-            apart.Add(pair.dots.Blue.Node.LocalPosition.X - pair.dots.Red.Node.LocalPosition.X);
+            // The left eye sees only the blue ball. When this ball is on the right, the eyes converge.
+            distances.Add(pair.dots.Blue.Node.LocalPosition.X - pair.dots.Red.Node.LocalPosition.X);
             sizes.Add(pair.Node.UniformScale);
+            play.Wait(0.1f);
         }
-        Assert.Equal(400, apart.Max(), 2f);
-        Assert.True(apart.Max() > apart[0] + 320);
+        Assert.Equal(400, distances.Max(), tolerance: 2f);
+        Assert.True(distances.Max() > distances[0] + 320);
         Assert.Equal(sizes.Order(), sizes);
     }
 
     [Fact]
     public void The_stars_shake_from_time_to_time_and_stop_with_the_stimulus()
     {
-        var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
+        const float maxOffset = 12.5f;
+        var play = Begin();
         var stars = play.Get<YcBackgroundShaker>();
-        var jolts = 0;
-        for (var second = 0; second < 30; second++)
+        var shakingMoments = 0;
+        for (var moment = 0; moment < 30; moment++)
         {
             play.Wait(0.5f);
-            if (stars.IsShaking) jolts++;
-            Assert.InRange(stars.Node.LocalPosition2D.Length(), 0, 12.5f);
+            if (stars.IsShaking) shakingMoments++;
+            Assert.InRange(stars.Node.LocalPosition2D.Length(), 0, maxOffset);
         }
-        Assert.InRange(jolts, 1, 10);
+        Assert.InRange(shakingMoments, 1, 10);
+
         play.Until(() => stars.IsShaking, () => play.Frames(5));
         play.Tap(Key.Escape);
         Assert.Equal(default, stars.Node.LocalPosition2D);
@@ -64,7 +73,7 @@ public class LoomingTests
     [Fact]
     public void A_child_who_taps_the_balls_is_shown_again_where_to_look()
     {
-        var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
+        var play = Begin();
         var gaze = play.Get<YcGameManager>().gaze;
         Assert.True(gaze.IsActiveInTree);
         play.Wait(4);
@@ -73,15 +82,24 @@ public class LoomingTests
         Assert.True(gaze.IsActiveInTree);
     }
 
+    static Play Begin() => Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
+
     [Theory]
     [InlineData("左眼", "#2F6BFF", "#FF3348")]
     [InlineData("右眼", "#FF3348", "#2F6BFF")]
-    public void The_button_of_each_eye_shows_that_eye_open_behind_its_own_lens(string text, string lens, string other)
+    public void The_button_of_each_eye_shows_that_eye_open_behind_its_own_lens(string text, string lensColor, string otherColor)
     {
         var play = Play.Open(new LoomingScene()).Wait(1);
-        var (screenshot, position) = (play.Screenshot(), play.World.Pointer.ScreenPositionOf(play.Get(text)));
-        var seen = (from x in Enumerable.Range(-120, 240) from y in Enumerable.Range(-200, 400) select screenshot[(int)position.X + x, (int)(Screen.Size.Y - position.Y) + y]).ToList();
-        Assert.True(seen.Count(Color.Hex(lens).Equals) > 500);
-        Assert.DoesNotContain(Color.Hex(other), seen);
+        var screenshot = play.Screenshot();
+        var button = play.World.Pointer.ScreenPositionOf(play.Get(text));
+        var centerX = (int)button.X;
+        var centerY = (int)(Screen.Size.Y - button.Y); // y points down on a screenshot
+        var colors =
+            from x in Enumerable.Range(centerX - 120, 240)
+            from y in Enumerable.Range(centerY - 200, 400)
+            select screenshot[x, y];
+        var buttonColors = colors.ToList();
+        Assert.True(buttonColors.Count(Color.Hex(lensColor).Equals) > 500);
+        Assert.DoesNotContain(Color.Hex(otherColor), buttonColors);
     }
 }

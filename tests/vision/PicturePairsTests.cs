@@ -5,11 +5,11 @@ namespace Whale.Tests.Vision;
 
 public class PicturePairsTests
 {
-    /// <summary>Offsets of the red and the blue picture from the centre, in screen points, when the eyes diverge the most.</summary>
-    static readonly (float, float) Apart = (25 / Pixel, -25 / Pixel);
-
     /// <summary>Width of a pixel in millimetres.</summary>
-    const float Pixel = 0.2f;
+    const float PixelWidth = 0.2f;
+
+    /// <summary>Distance of each picture from the centre when the eyes diverge the most, in screen points.</summary>
+    const float MaxDistance = 25 / PixelWidth;
 
     [Fact]
     public void The_pictures_separate_and_merge_at_the_speed_of_the_slider()
@@ -17,15 +17,15 @@ public class PicturePairsTests
         var play = Begin();
         var images = play.Get<skImageController>();
         play.Wait(2.1f);
-        Assert.Equal(Apart, Positions(images));
+        AssertDistance(MaxDistance, images);
         play.Wait(2.2f);
-        Assert.Equal((0, 0), Positions(images));
+        AssertDistance(0, images);
 
         play.Get<Slider>().Value = 2;
         play.Wait(0.45f);
         Assert.InRange(images.CurrentSeparation, 0.4f, 0.9f);
         play.Wait(0.3f);
-        Assert.Equal(Apart, Positions(images));
+        AssertDistance(MaxDistance, images);
     }
 
     [Theory]
@@ -36,46 +36,63 @@ public class PicturePairsTests
         var play = Begin();
         play.UpdateRate = updateRate;
         var images = play.Get<skImageController>();
-        play.Tap(Key.Right).Tap(Key.Down).Tap(Key.Left).Tap(Key.Left).Tap(Key.Left);
-        Assert.Equal(0.25f, images.CurrentSeparation, 0.001f);
-        play.Tap(play.Get<skUIManager>().mergeButton!);
-        Assert.Equal(1 / 6f, images.CurrentSeparation, 0.001f);
-        for (var i = 0; i < 12; i++) play.Tap(Key.Left);
-        Assert.Equal(Apart, Positions(images));
-        play.Wait(1).Tap(Key.Down);
-        Assert.Equal((0, 0), Positions(images));
+        var ui = play.Get<skUIManager>();
+        play.Tap(Key.Right).Tap(Key.Down);
 
-        play.Down(play.Get<skUIManager>().separateButton!).Wait(5).Up();
-        Assert.Equal(1, images.CurrentSeparation, 0.001f);
+        for (var step = 0; step < 3; step++) play.Tap(Key.Left);
+        Assert.Equal(3 / 12f, images.CurrentSeparation, tolerance: 0.001f);
+        play.Tap(ui.mergeButton);
+        Assert.Equal(2 / 12f, images.CurrentSeparation, tolerance: 0.001f);
+        for (var step = 0; step < 12; step++) play.Tap(Key.Left);
+        AssertDistance(MaxDistance, images);
+
+        play.Wait(1).Tap(Key.Down);
+        AssertDistance(0, images);
+        play.Down(ui.separateButton).Wait(5).Up();
+        Assert.Equal(1, images.CurrentSeparation, tolerance: 0.001f);
     }
 
     [Theory]
     [InlineData(0.5f)]
     [InlineData(2)]
     [InlineData(4.25f)]
-    public void A_held_button_merges_the_pictures_from_any_starting_point(float begin)
+    public void A_held_button_merges_the_pictures_from_any_starting_point(float secondsBeforePress)
     {
-        var play = Begin().Wait(begin);
-        var (images, button) = (play.Get<skImageController>(), play.Get<skUIManager>().mergeButton!);
+        var play = Begin().Wait(secondsBeforePress);
+        var images = play.Get<skImageController>();
+        var mergeButton = play.Get<skUIManager>().mergeButton;
         for (var pair = 0; pair < 3; pair++)
         {
             var picture = images.halves.Red.Art;
-            play.Down(button).Until(() => images.CurrentSeparation == 0).Wait(5);
+            play.Down(mergeButton).Until(() => images.CurrentSeparation == 0);
+
+            // The button doesn't move the next pair until it is pressed again.
+            play.Wait(5);
             Assert.NotEqual(picture, images.halves.Red.Art);
-            Assert.Equal(Apart, Positions(images));
+            AssertDistance(MaxDistance, images);
             play.Up().Wait(3);
-            Assert.Equal(Apart, Positions(images));
+            AssertDistance(MaxDistance, images);
         }
+    }
+
+    /// <param name="distance">Distance of each picture from the centre, in screen points. The eyes diverge.</param>
+    static void AssertDistance(float distance, skImageController images)
+    {
+        Assert.Equal(distance, images.halves.Red.Node.LocalPosition.X);
+        Assert.Equal(-distance, images.halves.Blue.Node.LocalPosition.X);
     }
 
     [Fact]
     public void The_guide_hand_holds_the_button_until_the_child_has_merged_two_pictures()
     {
-        var play = Begin();
-        var button = play.Get<skUIManager>().mergeButton!;
-        Assert.True(play.Wait(3).Get<GuideHand>().Target == button.Node);
-        play.Down(button).Until(() => play.Get<skImageController>().CurrentSeparation == 0).Up().Wait(1);
+        var play = Begin().Wait(3);
+        var mergeButton = play.Get<skUIManager>().mergeButton;
+        Assert.Equal(mergeButton.Node, play.Get<GuideHand>().Target);
+
+        play.Down(mergeButton).Until(() => play.Get<skImageController>().CurrentSeparation == 0);
+        play.Up().Wait(1);
         Assert.Null(play.World.Find<GuideHand>());
+
         play.Tap(Key.Escape).Tap("开始").Wait(1);
         Assert.Null(play.World.Find<GuideHand>());
     }
@@ -85,6 +102,8 @@ public class PicturePairsTests
     {
         var play = Play.Open(new PicturePairsScene()).Wait(1);
         Assert.True(play.World.FindAll<EyePair>().Single().Offset < 0);
+
+        // The demo begins again when the child returns.
         play.Tap("开始").Tap("没有卡").Wait(1).Tap(Key.Escape).Wait(1);
         Assert.True(play.World.FindAll<EyePair>().Single().Offset < 0);
     }
@@ -94,22 +113,21 @@ public class PicturePairsTests
     {
         var play = Begin();
         var red = play.Get<skImageController>().halves.Red;
-        var first = red.Art;
-        var seen = new HashSet<Art?>();
+        var firstPicture = red.Art;
+        var pictures = new HashSet<Art?>();
         for (var i = 0; i < 5; i++)
         {
             play.Tap(Key.Up);
-            seen.Add(red.Art);
+            pictures.Add(red.Art);
         }
-        Assert.Equal((5, first), (seen.Count, red.Art));
+        Assert.Equal(5, pictures.Count);
+        Assert.Equal(firstPicture, red.Art);
     }
-
-    static (float, float) Positions(skImageController images) => (images.halves.Red.Node.LocalPosition.X, images.halves.Blue.Node.LocalPosition.X);
 
     static Play Begin()
     {
         var play = Play.Open(new PicturePairsScene());
-        play.World.Ruler.PixelWidth = Pixel;
+        play.World.Ruler.PixelWidth = PixelWidth;
         return play.Tap("开始");
     }
 }

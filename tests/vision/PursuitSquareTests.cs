@@ -4,16 +4,32 @@ namespace Whale.Tests.Vision;
 
 public class PursuitSquareTests
 {
+    const int PointsPerEdge = 20;
+
     [Fact]
     public void The_path_runs_clockwise_outside_the_square()
     {
-        var play = Play.Scene(_ => Layer().AddElement(Drawing(new RoundedPanel(), 1, 1)).Node.Add(
-            new YaDotMovement { squareTransform = Drawing(new RoundedPanel(), 200, 100).Node.Get<Box>()! }));
+        var play = Play.Scene(_ =>
+        {
+            var ball = Layer().AddElement(Drawing(new RoundedPanel(), 1, 1));
+            var square = Drawing(new RoundedPanel(), 200, 100);
+            ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>()! });
+        });
         var points = play.Get<YaDotMovement>().PathPoints;
-        Assert.Equal(80, points.Length);
-        Assert.Equal(
-            [new(-130, 80), new(-117, 80), new(130, 80), new(130, 72), new(130, -80), new(-130, -80)],
-            new[] { 0, 1, 20, 21, 40, 60 }.Select(i => new Vector2(MathF.Round(points[i].X, 3), MathF.Round(points[i].Y, 3))));
+        Assert.Equal(4 * PointsPerEdge, points.Length);
+
+        AssertPoint(-130, 80, index: 0);
+        AssertPoint(-117, 80, index: 1);
+        AssertPoint(130, 80, index: PointsPerEdge);
+        AssertPoint(130, 72, index: PointsPerEdge + 1);
+        AssertPoint(130, -80, index: 2 * PointsPerEdge);
+        AssertPoint(-130, -80, index: 3 * PointsPerEdge);
+
+        void AssertPoint(float x, float y, int index)
+        {
+            Assert.Equal(x, points[index].X, tolerance: 0.001f);
+            Assert.Equal(y, points[index].Y, tolerance: 0.001f);
+        }
     }
 
     [Theory]
@@ -21,13 +37,19 @@ public class PursuitSquareTests
     [InlineData(25)]
     public void The_ball_keeps_its_speed_at_any_frame_rate(int updateRate)
     {
+        const float speed = 100;
         var play = Play.Open(new PursuitSquareScene()).Tap("开始训练");
         play.UpdateRate = updateRate;
         var ball = play.Get<YaDotMovement>();
-        var begin = ball.Node.LocalPosition2D;
-        var half = ball.PathPoints[40] - ball.PathPoints[0];
-        play.Wait((half.X - half.Y) / 100);
-        Assert.True(Vector2.Distance(begin + half, ball.Node.LocalPosition2D) < 4, $"The ball is at {ball.Node.LocalPosition2D} instead of {begin + half}.");
+        var start = ball.Node.LocalPosition2D;
+
+        // After two edges, the ball is in the opposite corner.
+        var offset = ball.PathPoints[2 * PointsPerEdge] - ball.PathPoints[0];
+        var distance = offset.X - offset.Y;
+        play.Wait(distance / speed);
+        var expected = start + offset;
+        var position = ball.Node.LocalPosition2D;
+        Assert.True(Vector2.Distance(expected, position) < 4, $"The ball is at {position} instead of {expected}.");
     }
 
     [Fact]
@@ -39,16 +61,18 @@ public class PursuitSquareTests
 
         play.Tap("开始训练").Wait(1);
         Assert.Contains("00:58", play.Texts);
-        var ball = play.Get<YaDotMovement>().Node;
+
         play.Wait(59);
-        var position = ball.LocalPosition2D;
+        var ball = play.Get<YaDotMovement>().Node;
+        var restPosition = ball.LocalPosition2D;
         Assert.Contains("10", play.Texts);
         play.Wait(9);
         Assert.Contains("1", play.Texts);
-        Assert.Equal(position, ball.LocalPosition2D);
+        Assert.Equal(restPosition, ball.LocalPosition2D);
+
         play.Wait(1.5f);
         Assert.Contains("00:59", play.Texts);
-        Assert.NotEqual(position, ball.LocalPosition2D);
+        Assert.NotEqual(restPosition, ball.LocalPosition2D);
     }
 
     [Fact]
@@ -56,9 +80,10 @@ public class PursuitSquareTests
     {
         var play = Play.Open(new PursuitSquareScene()).Tap("开始训练").Wait(10);
         var controller = play.Get<YaUIController>();
-        play.Tap(controller.pauseButton!).Wait(5);
+        play.Tap(controller.pauseButton).Wait(5);
         Assert.Contains("00:49", play.Texts);
-        play.Tap(controller.pauseButton!).Wait(1);
+
+        play.Tap(controller.pauseButton).Wait(1);
         play.World.Focus(false);
         play.Wait(5);
         Assert.Contains("00:48", play.Texts);
@@ -66,7 +91,8 @@ public class PursuitSquareTests
         play.Wait(1);
         Assert.Contains("00:47", play.Texts);
 
-        play.Tap(controller.pauseButton!).Tap(controller.returnButton!).Wait(1).Tap("开始训练").Wait(1);
+        play.Tap(controller.pauseButton).Tap(controller.returnButton).Wait(1);
+        play.Tap("开始训练").Wait(1);
         Assert.Contains("00:58", play.Texts);
     }
 }

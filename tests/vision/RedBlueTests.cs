@@ -13,6 +13,9 @@ public class RedBlueTests
     /// <summary>A colour value below this counts as dark. On a display, 0.3 is only 7% as bright as 1.</summary>
     const float Dark = 0.3f;
 
+    /// <summary>A pixel belongs to a picture if the picture makes it brighter by at least this much.</summary>
+    const float MinContrast = 0.3f;
+
     static readonly Dictionary<string, Func<Play>> Exercises = new()
     {
         ["Looming"] = () => Play.Open(new LoomingScene()).Tap("左眼").Tap("开始").Wait(9),
@@ -31,30 +34,60 @@ public class RedBlueTests
     {
         var play = Exercises[name]();
         play.World.Focus(false); // Pauses the exercise, so that its screenshots can be compared.
-        Screenshot all, left, right, ground;
+        Screenshot all, left, right, background;
         lock (Display.WindowLock)
         {
             play.Screenshot(); // Discards the first screenshot, because it can be less sharp than the next ones.
-            (all, left, right, ground) = (Screenshot(play), Screenshot(play, Eye.Left), Screenshot(play, Eye.Right), Screenshot(play, Eye.Both));
+            all = Screenshot(play);
+            left = Screenshot(play, Eye.Left);
+            right = Screenshot(play, Eye.Right);
+            background = Screenshot(play, Eye.Both);
         }
 
-        var (seenByLeft, seenByRight, seenTwice, tooBright) = (0, 0, 0, 0);
+        var seenByLeft = 0;
+        var seenByRight = 0;
+        var seenByBoth = 0;
+        var tooBright = 0;
         for (var y = 0; y < all.Height; y++)
         {
             for (var x = 0; x < all.Width; x++)
             {
-                var (here, beneath) = (all[x, y], ground[x, y]);
-                Assert.True(left[x, y] == beneath with { B = here.B } && right[x, y] == beneath with { R = here.R }, $"One eye sees a picture of the other eye at {x}, {y}.");
-                var (isLeft, isRight) = (here.B > beneath.B + 0.3f, here.R > beneath.R + 0.3f);
-                if (isLeft) seenByLeft++;
-                if (isRight) seenByRight++;
-                if (isLeft && isRight) seenTwice++;
-                if (isLeft && beneath.B >= Dark || isRight && beneath.R >= Dark) tooBright++;
+                var color = all[x, y];
+                var behind = background[x, y];
+                // Pictures for the left eye are blue, and pictures for the right eye are red.
+                var isLeftPure = left[x, y] == behind with { B = color.B };
+                var isRightPure = right[x, y] == behind with { R = color.R };
+                Assert.True(isLeftPure && isRightPure, $"One eye sees a picture of the other eye at {x}, {y}.");
+
+                var isSeenByLeft = color.B > behind.B + MinContrast;
+                var isSeenByRight = color.R > behind.R + MinContrast;
+                if (isSeenByLeft) seenByLeft++;
+                if (isSeenByRight) seenByRight++;
+                if (isSeenByLeft && isSeenByRight) seenByBoth++;
+
+                var isTooBrightForLeft = isSeenByLeft && behind.B >= Dark;
+                var isTooBrightForRight = isSeenByRight && behind.R >= Dark;
+                if (isTooBrightForLeft || isTooBrightForRight) tooBright++;
             }
         }
-        Assert.True(seenByLeft > 1000 && seenByRight > 1000 && seenTwice > 0, $"Too few pixels are seen: {seenByLeft} by the left eye, {seenByRight} by the right eye, {seenTwice} by both.");
+        Assert.True(seenByLeft > 1000, $"The left eye sees only {seenByLeft} pixels.");
+        Assert.True(seenByRight > 1000, $"The right eye sees only {seenByRight} pixels.");
+        Assert.True(seenByBoth > 0, "The pictures of the two eyes don't overlap.");
         // A picture for one eye can shine through the smooth edge of a bright picture for both eyes.
-        Assert.True(tooBright * 100 < seenByLeft + seenByRight, $"The background is too bright for one eye at {tooBright} pixels.");
+        var maxTooBright = (seenByLeft + seenByRight) / 100f;
+        Assert.True(tooBright < maxTooBright, $"The background is too bright for one eye at {tooBright} pixels.");
+    }
+
+    /// <summary>Returns a screenshot of what one eye sees, or of everything by default.</summary>
+    static Screenshot Screenshot(Play play, Eye? eye = null)
+    {
+        var hiddenPictures = play.World.FindAll<Drawable>()
+            .Where(drawable => eye != null && drawable.Eye != Eye.Both && drawable.Eye != eye)
+            .ToList();
+        foreach (var picture in hiddenPictures) picture.IsEnabled = false;
+        var screenshot = play.Screenshot();
+        foreach (var picture in hiddenPictures) picture.IsEnabled = true;
+        return screenshot;
     }
 
     [Fact]
@@ -62,63 +95,67 @@ public class RedBlueTests
     {
         var play = Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡");
         play.Tap(Key.Right).Tap(Key.Down);
+
         var screenshot = play.Screenshot();
-        var (leftAlone, rightAlone) = (0, 0);
+        var seenByLeftOnly = 0;
+        var seenByRightOnly = 0;
         for (var y = 0; y < 900; y++)
         {
             for (var x = 600; x < 1800; x++)
             {
-                var (left, right) = (screenshot[x, y].B > 0.8f, screenshot[x, y].R > 0.5f);
-                if (left && !right) leftAlone++;
-                if (right && !left) rightAlone++;
+                var isSeenByLeft = screenshot[x, y].B > 0.8f;
+                var isSeenByRight = screenshot[x, y].R > 0.5f;
+                if (isSeenByLeft && !isSeenByRight) seenByLeftOnly++;
+                if (isSeenByRight && !isSeenByLeft) seenByRightOnly++;
             }
         }
-        Assert.True(leftAlone > 3000 && rightAlone > 3000, $"Too few pixels are seen by only one eye: {leftAlone} by the left eye, {rightAlone} by the right eye.");
+        Assert.True(seenByLeftOnly > 3000, $"Only {seenByLeftOnly} pixels are seen by the left eye alone.");
+        Assert.True(seenByRightOnly > 3000, $"Only {seenByRightOnly} pixels are seen by the right eye alone.");
     }
 
     [Fact]
     public void Pictures_are_equally_bright_for_both_eyes()
     {
-        var screenshot = Play.Scene(root =>
+        var play = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Color.Black });
-            EyePair.Of(Art.Pixels(1, 1, (_, _) => Color.White), 200, root.AddChild("Front").Add(new Canvas()).Node).Offset = 300;
-        }).Screenshot();
-        Assert.Equal(Light(screenshot[1500, 540]), Light(screenshot[900, 540]), tolerance: 0.003f);
+            var white = Art.Pixels(1, 1, (_, _) => Color.White);
+            var canvas = root.AddChild("Front").Add(new Canvas());
+            EyePair.Of(white, 200, canvas.Node).Offset = 300;
+        });
+        var screenshot = play.Screenshot();
+        var blue = screenshot[1500, 540];
+        var red = screenshot[900, 540];
+        Assert.Equal(Luminance(blue), Luminance(red), tolerance: 0.003f);
 
-        // Returns the luminance of a colour. White has a luminance of 1.
-        static float Light(Color color) => 0.2126f * MathF.Pow(color.R, 2.2f) + 0.7152f * MathF.Pow(color.G, 2.2f) + 0.0722f * MathF.Pow(color.B, 2.2f);
+        // White has a luminance of 1.
+        static float Luminance(Color color) =>
+            0.2126f * MathF.Pow(color.R, 2.2f) + 0.7152f * MathF.Pow(color.G, 2.2f) + 0.0722f * MathF.Pow(color.B, 2.2f);
     }
 
-    public static TheoryData<Func<Scene>> Partings =>
+    public static TheoryData<Func<Scene>> ScenesWithSeparation =>
         [() => new PicturePairsScene(), () => new SupplyDropScene(), () => new WhaleClimbScene(), () => new RingAndFishScene()];
 
     [Theory]
-    [MemberData(nameof(Partings))]
+    [MemberData(nameof(ScenesWithSeparation))]
     public void The_pictures_separate_on_an_unknown_display_as_if_it_were_the_largest(Func<Scene> open)
     {
-        const float eyes = 50, television = 1900;
+        const float eyeDistance = 50;
+        const float televisionWidth = 1900;
         var play = Play.Open(open()).Wait(0.5f);
         Assert.Contains("屏幕大小不对？请大人按住三秒", play.Texts);
         play.Tap("开始");
         Assert.Contains("屏幕有多大？", play.Texts);
         play.Tap("没有卡");
         Assert.DoesNotContain("屏幕有多大？", play.Texts);
+
         foreach (var pair in play.World.FindAll<EyePair>())
         {
-            pair.Offset = -10000;
-            var apart = play.World.Pointer.ScreenPositionOf(pair.Red.Node).X - play.World.Pointer.ScreenPositionOf(pair.Blue.Node).X;
-            Assert.InRange(apart / 1920 * television, 1, eyes + 0.1f);
+            pair.Offset = -10000; // far more than allowed
+            var redX = play.World.Pointer.ScreenPositionOf(pair.Red.Node).X;
+            var blueX = play.World.Pointer.ScreenPositionOf(pair.Blue.Node).X;
+            var millimetres = (redX - blueX) / 1920 * televisionWidth;
+            Assert.InRange(millimetres, 1, eyeDistance + 0.1f);
         }
-    }
-
-    /// <summary>Returns a screenshot of what one eye sees, or of everything by default.</summary>
-    static Screenshot Screenshot(Play play, Eye? eye = null)
-    {
-        var others = play.World.FindAll<Drawable>().Where(drawable => eye != null && drawable.Eye != Eye.Both && drawable.Eye != eye).ToList();
-        foreach (var drawable in others) drawable.IsEnabled = false;
-        var screenshot = play.Screenshot();
-        foreach (var drawable in others) drawable.IsEnabled = true;
-        return screenshot;
     }
 }

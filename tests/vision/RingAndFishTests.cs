@@ -5,14 +5,16 @@ namespace Whale.Tests.Vision;
 
 public class RingAndFishTests
 {
-    jhtyFish? wanted;
+    /// <summary>The fish that the simulated child is trying to catch.</summary>
+    jhtyFish? chosenFish;
 
     internal GameTrial GameTrial
     {
         get
         {
             var play = Begin();
-            return new(play, child => Catch(play, child, child.Reaction / 2), () => play.Get<jhtyGameManager>().Score);
+            var game = play.Get<jhtyGameManager>();
+            return new(play, child => Catch(play, child), () => game.Score);
         }
     }
 
@@ -22,22 +24,31 @@ public class RingAndFishTests
         var play = Open();
         var test = play.Get<RangeTest>();
         Assert.Contains("当前检测集合范围", play.Texts);
-        play.Tap(test.StartButton).Wait(RangeTest.Together + 2).Tap(test.PauseButton).Wait(5).Tap(test.PauseButton).Wait(1).Tap(test.ConfirmButton);
+
+        // The pictures move apart for 3 seconds. The pause in between doesn't count.
+        play.Tap(test.StartButton).Wait(RangeTest.FusionSeconds + 2);
+        play.Tap(test.PauseButton).Wait(5);
+        play.Tap(test.PauseButton).Wait(1);
+        play.Tap(test.ConfirmButton);
         Assert.Contains("当前检测散开范围", play.Texts);
-        play.Tap(test.StartButton).Wait(RangeTest.Together + 1).Tap(test.ConfirmButton).Wait(RangeTest.Farewell);
+
+        play.Tap(test.StartButton).Wait(RangeTest.FusionSeconds + 1);
+        play.Tap(test.ConfirmButton).Wait(RangeTest.SecondsBeforeGame);
 
         var halves = play.Get<jhtyGameManager>().ring.halves;
-        var positions = new List<float>();
+        Assert.Equal(Eye.Left, halves.Blue.Eye);
+        Assert.Equal(Eye.Right, halves.Red.Eye);
+        var offsets = new List<float>();
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
             // The left eye sees only the blue half. When this half is on the right, the eyes converge.
-            positions.Add(halves.Blue.Node.LocalPosition.X);
-            Assert.Equal(-positions[^1], halves.Red.Node.LocalPosition.X);
+            var offset = halves.Blue.Node.LocalPosition.X;
+            Assert.Equal(-offset, halves.Red.Node.LocalPosition.X);
+            offsets.Add(offset);
         }
-        Assert.Equal((Eye.Left, Eye.Right), (halves.Blue.Eye, halves.Red.Eye));
-        Assert.Equal(60, positions.Max(), 3f);
-        Assert.Equal(-20, positions.Min(), 3f);
+        Assert.Equal(3 * RangeTest.Speed / 2, offsets.Max(), tolerance: 3f);
+        Assert.Equal(-1 * RangeTest.Speed / 2, offsets.Min(), tolerance: 3f);
     }
 
     [Fact]
@@ -45,8 +56,10 @@ public class RingAndFishTests
     {
         var play = Begin().Wait(15);
         Assert.DoesNotContain("重新检测", play.Texts);
-        play.Wait(6).Tap("重新检测").Wait(0.6f).Tap("重新检测");
+        play.Wait(6);
+        play.Tap("重新检测").Wait(0.6f).Tap("重新检测"); // The second tap confirms the first.
         Assert.Contains("当前检测集合范围", play.Texts);
+
         play = Begin().Wait(3).Tap(Key.Escape);
         Assert.Contains("当前检测集合范围", play.Texts);
         play.Wait(30);
@@ -58,14 +71,17 @@ public class RingAndFishTests
     {
         var play = Begin();
         var game = play.Get<jhtyGameManager>();
-        var first = play.World.FindAll<jhtyFish>();
-        play.Until(() => !first.TrueForAll(fish => fish));
-        Assert.True(play.Wait(40).World.FindAll<jhtyFish>().Count >= 4, "The guide hand has caught too many fish.");
+        var firstFish = play.World.FindAll<jhtyFish>();
+        play.Until(() => firstFish.Exists(fish => !fish));
+        play.Wait(40);
+        Assert.True(play.World.FindAll<jhtyFish>().Count >= 4, "The guide hand has caught too many fish.");
+
         play.Tap(game.ring).Wait(1);
-        Assert.Equal((0, true), (game.Score, HasHand()));
+        Assert.Equal(0, game.Score);
+        Assert.True(HasHand());
 
         var child = new SimulatedChild(play);
-        child.Play(60, () => Catch(play, child, SimulatedChild.Delay / 2), until: () => game.Score > 0);
+        child.Play(60, () => Catch(play, child), until: () => game.Score > 0);
         play.Wait(3);
         Assert.False(HasHand());
 
@@ -77,26 +93,32 @@ public class RingAndFishTests
     {
         var play = Begin();
         var game = play.Get<jhtyGameManager>();
-        play.Until(() => game.ring.IsShowing).Wait(0.9f);
-        play.Down(Hand(game.ring.Node));
-        for (var frame = 0; frame < 60; frame++) play.MoveTo(Hand(game.fishSpawner.Nearest(game.ring.Node.LocalPosition2D)!));
+        play.Until(() => game.ring.IsGuided).Wait(0.9f);
+        play.Down(HandPositionFor(game.ring.Node));
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var fish = game.fishSpawner.NearestFish(game.ring.Node.LocalPosition2D)!;
+            play.MoveTo(HandPositionFor(fish));
+        }
         Assert.NotEqual(0, game.Score);
 
         // Returns where the guide hand would hold the ring if the ring surrounded this node.
-        Vector2 Hand(Node node) => play.World.Pointer.ScreenPositionOf(node) + jhtyCircleController.Grip;
+        Vector2 HandPositionFor(Node node) => play.World.Pointer.ScreenPositionOf(node) + jhtyCircleController.GripOffset;
     }
 
     [Fact]
     public void The_score_is_shown_after_five_minutes()
     {
         var play = Begin();
+        var game = play.Get<jhtyGameManager>();
         var child = new SimulatedChild(play);
-        child.Play(305, () => Catch(play, child, SimulatedChild.Delay / 2));
-        Assert.Contains($"最终分数: {play.Get<jhtyGameManager>().Score}", play.Texts);
+        child.Play(305, () => Catch(play, child));
+        Assert.Contains($"最终分数: {game.Score}", play.Texts);
         Assert.Empty(play.World.FindAll<jhtyFish>());
+
         play.Tap("再玩一次");
-        Assert.Equal(0, play.Get<jhtyGameManager>().Score);
-        play.Wait(299).Until(() => !play.Get<jhtyGameManager>().IsPlaying);
+        Assert.Equal(0, game.Score);
+        play.Wait(299).Until(() => !game.IsPlaying);
         Assert.False(play.World.FindNode("Confetti"), "Confetti falls although no fish was caught.");
     }
 
@@ -111,7 +133,8 @@ public class RingAndFishTests
             // The first two answers come too early and only restart the test.
             for (var answer = 0; answer < 3; answer++) play.Wait(0.5f).Tap(test.ConfirmButton);
         }
-        var game = play.Wait(RangeTest.Farewell).Get<jhtyGameManager>();
+        play.Wait(RangeTest.SecondsBeforeGame);
+        var game = play.Get<jhtyGameManager>();
         Assert.True(game.IsPlaying);
 
         play.Until(() => !game.IsPlaying).Wait(2).Tap("再玩一次");
@@ -121,19 +144,44 @@ public class RingAndFishTests
     [Fact]
     public void Only_a_child_who_looks_catches_many_fish()
     {
-        var scores = new Dictionary<string, float>
-        {
-            ["good"] = Score(SimulatedChild.GoodDelay, (play, player) => Catch(play, player, SimulatedChild.GoodDelay / 2)),
-            ["child"] = Score(SimulatedChild.Delay, (play, player) => Catch(play, player, SimulatedChild.Delay / 2)),
-            ["blind"] = Score(0, (_, player) => player.TapBlindly()),
-            ["waving"] = Score(0, (play, player) => player.Hold(Screen.Size / 2 + Wave(play.World.Time.Now))),
-            ["slowly"] = Score(0, (play, player) => player.Hold(Screen.Size / 2 + Wave(play.World.Time.Now / 8))),
-        };
-        Assert.True(
-            scores["good"] > scores["child"] && scores["child"] >= 3 * MathF.Max(scores["slowly"], MathF.Max(scores["blind"], scores["waving"])),
-            $"A child who looks should score three times as much as the players who don't: {string.Join(", ", scores)}");
+        var goodChild = ScoreOf(SimulatedChild.GoodDelay, Catch);
+        var child = ScoreOf(SimulatedChild.Delay, Catch);
+        var blindTaps = ScoreOf(0, (_, player) => player.TapBlindly());
+        var blindWaving = ScoreOf(0, (play, player) => player.Hold(WavingFinger(play.World.Time.Now)));
+        var slowBlindWaving = ScoreOf(0, (play, player) => player.Hold(WavingFinger(play.World.Time.Now / 8)));
 
-        static Vector2 Wave(double time) => new(900 * MathF.Sin((float)time * 2.3f), 300 * MathF.Sin((float)time * 5.1f));
+        Assert.True(goodChild > child, $"A quick child scores {goodChild}, and a slow one {child}.");
+        var bestBlindPlayer = MathF.Max(blindTaps, MathF.Max(blindWaving, slowBlindWaving));
+        Assert.True(child >= 3 * bestBlindPlayer, $"A child who looks scores only {child}, and one who doesn't {bestBlindPlayer}.");
+
+        static Vector2 WavingFinger(double time)
+        {
+            var offset = new Vector2(900 * MathF.Sin((float)time * 2.3f), 300 * MathF.Sin((float)time * 5.1f));
+            return Screen.Size / 2 + offset;
+        }
+    }
+
+    /// <summary>Lets a player play for 150 seconds.</summary>
+    /// <param name="delay">Reaction time in seconds.</param>
+    static float ScoreOf(float delay, Action<Play, SimulatedChild> act)
+    {
+        var play = Begin();
+        var player = new SimulatedChild(play, delay: delay);
+        player.Play(150, () => act(play, player));
+        return play.Get<jhtyGameManager>().Score;
+    }
+
+    /// <summary>Completes the two eye tests, after which the game begins.</summary>
+    internal static Play Begin()
+    {
+        var play = Open();
+        var test = play.Get<RangeTest>();
+        for (var round = 0; round < 2; round++)
+        {
+            play.Tap(test.StartButton).Wait(RangeTest.FusionSeconds + 1.5f);
+            play.Tap(test.ConfirmButton);
+        }
+        return play.Wait(RangeTest.SecondsBeforeGame);
     }
 
     /// <summary>Opens the exercise on a display whose pixels are 0.2 mm wide.</summary>
@@ -144,29 +192,20 @@ public class RingAndFishTests
         return play;
     }
 
-    /// <summary>Completes the two eye tests, after which the game begins.</summary>
-    internal static Play Begin()
-    {
-        var play = Open();
-        var test = play.Get<RangeTest>();
-        for (var round = 0; round < 2; round++) play.Tap(test.StartButton).Wait(RangeTest.Together + 1.5f).Tap(test.ConfirmButton);
-        return play.Wait(RangeTest.Farewell);
-    }
-
     /// <summary>Drags the ring to the nearest fish, and then follows that fish.</summary>
-    /// <param name="lead">Seconds by which the child aims ahead of the fish.</param>
-    void Catch(Play play, SimulatedChild player, float lead)
+    void Catch(Play play, SimulatedChild player)
     {
-        if (!wanted || !play.World.FindAll<jhtyFish>().Contains(wanted)) wanted = play.World.FindAll<jhtyFish>()
-            .MinBy(fish => Vector2.Distance(fish.Node.Position2D, play.Get<jhtyGameManager>().ring.Node.Position2D));
-        if (wanted) player.Hold(Screen.Size / 2 + wanted.Node.Position2D + new Vector2(wanted.Velocity * lead, 0));
-    }
+        var allFish = play.World.FindAll<jhtyFish>();
+        if (!chosenFish || !allFish.Contains(chosenFish))
+        {
+            var ring = play.Get<jhtyGameManager>().ring;
+            chosenFish = allFish.MinBy(fish => Vector2.Distance(fish.Node.Position2D, ring.Node.Position2D));
+        }
+        if (!chosenFish) return;
 
-    static float Score(float delay, Action<Play, SimulatedChild> act)
-    {
-        var play = Begin();
-        var player = new SimulatedChild(play, delay: delay);
-        player.Play(150, () => act(play, player));
-        return play.Get<jhtyGameManager>().Score;
+        // The child aims a little ahead of the fish, but doesn't fully make up for the reaction time.
+        var aheadSeconds = player.Reaction / 2;
+        var aim = chosenFish.Node.Position2D + new Vector2(chosenFish.Velocity * aheadSeconds, 0);
+        player.Hold(Screen.Size / 2 + aim);
     }
 }

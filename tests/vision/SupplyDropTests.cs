@@ -5,20 +5,24 @@ namespace Whale.Tests.Vision;
 
 public class SupplyDropTests
 {
-    static readonly Vector2 Somewhere = new(700, 600);
+    /// <summary>A position for taps. The game ignores where the child taps.</summary>
+    static readonly Vector2 Anywhere = new(700, 600);
 
     internal GameTrial GameTrial
     {
         get
         {
-            var (play, dice, wait) = (Begin(), new Dice(1), 0f);
-            return new(play, Drop, () => play.Get<jhfkGameManager>().Delivered) { IsOver = () => !play.Get<jhfkGameManager>().IsPlaying };
+            var play = Begin();
+            var game = play.Get<jhfkGameManager>();
+            var dice = new Dice(1);
+            var tapError = 0f;
+            return new(play, Drop, () => game.Delivered) { IsOver = () => !game.IsPlaying };
 
             void Drop(SimulatedChild child)
             {
-                if (!IsTimeToDrop(play, 0, child.Reaction + wait)) return;
-                child.Tap(Somewhere);
-                wait = dice.Range(-child.Reaction, child.Reaction) / 7;
+                if (!IsTimeToDrop(play, maxMiss: 0.15f, secondsBeforeDrop: child.Reaction + tapError)) return;
+                child.Tap(Anywhere);
+                tapError = dice.Range(-child.Reaction, child.Reaction) / 7;
             }
         }
     }
@@ -28,10 +32,10 @@ public class SupplyDropTests
     {
         var play = Begin();
         var game = play.Get<jhfkGameManager>();
-        for (var score = 3; score < 20; score++)
+        for (var score = 4; score <= 20; score++)
         {
             Deliver(play);
-            Assert.Equal(score + 1, game.CurrentScore);
+            Assert.Equal(score, game.CurrentScore);
         }
         play.Wait(3);
         Assert.Equal(0.75f, play.World.FindAll<jhfkRunway>().Min(runway => runway.Node.UniformScale));
@@ -40,32 +44,37 @@ public class SupplyDropTests
     [Theory]
     [InlineData(-0.1f)]
     [InlineData(0.4f)]
-    public void A_tap_with_the_guide_hand_or_shortly_after_it_delivers_a_box(float later)
+    public void A_tap_with_the_guide_hand_or_shortly_after_it_delivers_a_box(float secondsAfterHand)
     {
         var play = Begin();
-        var target = play.Get<jhfkGameManager>().tapMarker;
-        play.Until(() => play.Get<jhfkRunway>().Node.Position.X <= target.Position.X - jhfkRunway.moveSpeed * later);
-        play.Tap(Somewhere).Wait(1);
-        Assert.Equal(1, play.Get<jhfkGameManager>().Delivered);
+        var game = play.Get<jhfkGameManager>();
+        var ship = play.Get<jhfkRunway>();
+        var shipX = game.tapMarker.Position.X - jhfkRunway.moveSpeed * secondsAfterHand;
+        play.Until(() => ship.Node.Position.X <= shipX);
+        play.Tap(Anywhere).Wait(1);
+        Assert.Equal(1, game.Delivered);
     }
 
     [Theory]
     [InlineData(0)]
     [InlineData(0.3f)]
-    public void A_tap_while_a_ship_fills_the_outline_always_delivers_a_box(float later)
+    public void A_tap_while_a_ship_fills_the_outline_always_delivers_a_box(float secondsAfterShipArrives)
     {
         var play = Begin();
-        var (game, outline) = (play.Get<jhfkGameManager>(), play.Get("Outline"));
-        for (var landed = 1; landed <= 35; landed++)
+        var game = play.Get<jhfkGameManager>();
+        var outline = play.Get("Outline");
+        for (var delivered = 1; delivered <= 35; delivered++)
         {
-            play.Until(() => Coming().Any());
-            var next = Coming().First();
-            play.Until(() => next.Node.Position.X <= outline.Position.X);
-            play.Wait(later).Tap(Somewhere).Until(() => game.Delivered == landed);
+            play.Until(() => ShipsBeforeOutline().Any());
+            var ship = ShipsBeforeOutline().First();
+            play.Until(() => ship.Node.Position.X <= outline.Position.X);
+            play.Wait(secondsAfterShipArrives).Tap(Anywhere);
+            play.Until(() => game.Delivered == delivered);
         }
         Assert.Equal(0.5f, game.shipMarker.UniformScale);
 
-        IEnumerable<jhfkRunway> Coming() => play.World.FindAll<jhfkRunway>().Where(runway => runway.Node.Position.X > outline.Position.X);
+        IEnumerable<jhfkRunway> ShipsBeforeOutline() =>
+            play.World.FindAll<jhfkRunway>().Where(runway => runway.Node.Position.X > outline.Position.X);
     }
 
     [Fact]
@@ -73,12 +82,20 @@ public class SupplyDropTests
     {
         var play = Begin();
         var game = play.Get<jhfkGameManager>();
-        for (var ship = 0; ship < 2; ship++) play.Until(() => game.outline.IsFull).Until(() => !game.outline.IsFull);
-        for (var landed = 1; landed <= 3; landed++)
+        // The child only watches while the first two ships pass.
+        for (var ship = 0; ship < 2; ship++)
+        {
+            play.Until(() => game.outline.IsFull);
+            play.Until(() => !game.outline.IsFull);
+        }
+
+        for (var delivered = 1; delivered <= 3; delivered++)
         {
             play.Until(() => game.outline.IsFull).Wait(0.1f);
             Assert.True(play.Get<GuideHand>().IsTapping);
-            play.Tap(Somewhere).Until(() => game.Delivered == landed).Until(() => !game.outline.IsFull);
+            play.Tap(Anywhere);
+            play.Until(() => game.Delivered == delivered);
+            play.Until(() => !game.outline.IsFull);
         }
         play.Until(() => game.outline.IsFull).Wait(0.1f);
         Assert.Null(play.World.Find<GuideHand>());
@@ -90,66 +107,86 @@ public class SupplyDropTests
         var play = Begin();
         for (var second = 0; second < 60; second++)
         {
-            var positions = play.Wait(1).World.FindAll<jhfkRunway>().Select(ship => ship.Node.Position.X).Order().ToArray();
-            Assert.All(positions.Zip(positions.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 5, 13));
+            play.Wait(1);
+            var shipsX = play.World.FindAll<jhfkRunway>().Select(ship => ship.Node.Position.X).Order().ToArray();
+            for (var i = 1; i < shipsX.Length; i++) Assert.InRange(shipsX[i] - shipsX[i - 1], 5, 13);
         }
     }
 
     [Fact]
     public void Only_a_box_on_the_deck_counts_as_delivered()
     {
+        const int tries = 40;
         var landed = 0;
-        const int times = 40;
-        for (var time = 0; time < times; time++)
+        for (var i = 0; i < tries; i++)
         {
             var play = Begin();
-            var runway = play.Get<jhfkRunway>().Node;
-            play.Until(() => runway.Position.X < play.Get<jhfkGameManager>().tapMarker.Position.X + 1.5f - time * 0.12f);
-            play.Tap(Somewhere).Wait(0.95f);
-            if (play.Get<jhfkGameManager>().Delivered == 0) continue;
+            var game = play.Get<jhfkGameManager>();
+            var ship = play.Get<jhfkRunway>().Node;
+            // The first taps come too early, and the last ones too late.
+            var tapX = game.tapMarker.Position.X + 1.5f - i * 0.12f;
+            play.Until(() => ship.Position.X < tapX);
+            play.Tap(Anywhere).Wait(0.95f);
+            if (game.Delivered == 0) continue;
+
             landed++;
-            var position = play.Get<jhfkSupplyBox>().Node.Position - runway.Position;
-            Assert.Equal(0.65f, position.Y, 0.05f);
-            Assert.InRange(position.X, -1.1f, 1.1f);
+            var offset = play.Get<jhfkSupplyBox>().Node.Position - ship.Position;
+            Assert.Equal(0.65f, offset.Y, tolerance: 0.05f);
+            Assert.InRange(offset.X, -1.1f, 1.1f);
         }
-        Assert.InRange(landed, times / 3, times * 2 / 3);
+        Assert.InRange(landed, tries / 3, tries * 2 / 3);
     }
 
     [Fact]
     public void A_runway_keeps_its_box_and_a_second_one_gains_nothing()
     {
         var play = Begin();
+        var game = play.Get<jhfkGameManager>();
+        var ship = play.Get<jhfkRunway>().Node;
         play.Until(() => IsTimeToDrop(play));
-        var (box, runway) = (play.Tap(Somewhere).Get<jhfkSupplyBox>().Node, play.Get<jhfkRunway>().Node);
-        play.Wait(0.3f).Tap(Somewhere).Wait(0.9f);
-        var position = box.Position - runway.Position;
+        play.Tap(Anywhere);
+        var firstBox = play.Get<jhfkSupplyBox>().Node;
+        play.Wait(0.3f).Tap(Anywhere).Wait(0.9f);
+
+        var offset = firstBox.Position - ship.Position;
         play.Wait(0.9f);
-        Assert.Equal(0, Vector3.Distance(position, box.Position - runway.Position), 0.05f);
-        Assert.Equal([box], play.World.FindAll<jhfkSupplyBox>().Select(item => item.Node));
-        Assert.Equal((1, 4), (play.Get<jhfkGameManager>().Delivered, play.Get<jhfkGameManager>().CurrentScore));
-        play.Until(() => !box);
+        var movement = firstBox.Position - ship.Position - offset;
+        Assert.Equal(0, movement.Length(), tolerance: 0.05f);
+        var remainingBox = Assert.Single(play.World.FindAll<jhfkSupplyBox>());
+        Assert.Equal(firstBox, remainingBox.Node);
+        Assert.Equal(1, game.Delivered);
+        Assert.Equal(4, game.CurrentScore);
+
+        // The box leaves the screen with its ship.
+        play.Until(() => !firstBox);
     }
 
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Each_miss_costs_a_box_and_the_last_one_ends_the_game(int landed)
+    public void Each_miss_costs_a_box_and_the_last_one_ends_the_game(int delivered)
     {
         var play = Begin();
         var game = play.Get<jhfkGameManager>();
-        if (landed > 0) Deliver(play);
-        for (var left = 2 + landed; left >= 0; left--)
+        if (delivered > 0) Deliver(play);
+        for (var boxesLeft = 2 + delivered; boxesLeft >= 0; boxesLeft--)
         {
-            play.Until(() => !IsTimeToDrop(play, near: 2));
-            play.Tap(Somewhere);
-            Assert.True(game.guide.IsActiveInTree == (landed == 0), "The dots that show how a box falls should be visible only until one has landed.");
+            play.Until(() => !IsTimeToDrop(play, maxMiss: 2.15f));
+            play.Tap(Anywhere);
+            // The dots that show how a box falls are visible only until one has landed.
+            Assert.Equal(delivered == 0, game.guide.IsActiveInTree);
+
             play.Wait(1.5f);
-            Assert.Equal((left > 0, left), (game.IsPlaying, game.CurrentScore));
+            Assert.Equal(boxesLeft, game.CurrentScore);
+            Assert.Equal(boxesLeft > 0, game.IsPlaying);
         }
         play.Wait(2);
-        Assert.Contains($"送到了 {landed} 个包裹！", play.Texts);
+        Assert.Contains($"送到了 {delivered} 个包裹！", play.Texts);
+
         play.Tap("再玩一次");
-        Assert.Equal((true, 3, 1), (game.IsPlaying, game.CurrentScore, play.World.FindAll<jhfkRunway>().Count));
+        Assert.True(game.IsPlaying);
+        Assert.Equal(3, game.CurrentScore);
+        Assert.Single(play.World.FindAll<jhfkRunway>());
     }
 
     [Theory]
@@ -168,15 +205,21 @@ public class SupplyDropTests
     static void Deliver(Play play)
     {
         play.Until(() => IsTimeToDrop(play));
-        play.Tap(Somewhere).Wait(1.5f);
+        play.Tap(Anywhere).Wait(1.5f);
     }
 
-    /// <summary>Returns whether a box will land near the centre of a runway if dropped after <paramref name="delay"/> seconds.</summary>
-    static bool IsTimeToDrop(Play play, float near = 0.3f, float delay = 0)
+    /// <summary>Returns whether a box will land near the centre of a runway if it is dropped a moment later.</summary>
+    /// <param name="maxMiss">Largest distance between the box and the centre of the runway, in units.</param>
+    static bool IsTimeToDrop(Play play, float maxMiss = 0.45f, float secondsBeforeDrop = 0)
     {
-        const float fall = 0.77f;
-        var landing = play.Get<jhfkPlaneController>().Node.Position.X + 3.75f;
-        return play.World.FindAll<jhfkRunway>()
-            .Any(runway => MathF.Abs(runway.Node.Position.X - jhfkRunway.moveSpeed * (fall + delay) - landing) < near + jhfkRunway.moveSpeed * 0.05f);
+        const float fallSeconds = 0.77f;
+        const float fallDistanceX = 3.75f;
+        var landingX = play.Get<jhfkPlaneController>().Node.Position.X + fallDistanceX;
+        var shipDistance = jhfkRunway.moveSpeed * (fallSeconds + secondsBeforeDrop);
+        return play.World.FindAll<jhfkRunway>().Exists(runway =>
+        {
+            var shipX = runway.Node.Position.X - shipDistance;
+            return MathF.Abs(shipX - landingX) < maxMiss;
+        });
     }
 }

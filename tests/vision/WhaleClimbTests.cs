@@ -9,11 +9,14 @@ public class WhaleClimbTests
     /// <summary>Height of the upper edge of the screen above its centre, in world units.</summary>
     const float TopOfScreen = 5;
 
+    /// <summary>The width of a pixel on the display in these tests, in millimetres.</summary>
+    const float PixelWidth = 0.2f;
+
     internal GameTrial GameTrial
     {
         get
         {
-            var play = Begin(1, 1, Play.Seed + 1);
+            var play = Begin(gatherSeconds: 1, separateSeconds: 1, seed: Play.Seed + 1);
             var game = play.Get<jhcccGameManager>();
             return new(play, child => Steer(play, child), () => game.CurrentFloor) { IsOver = () => !game.IsPlaying };
         }
@@ -26,19 +29,18 @@ public class WhaleClimbTests
         for (var round = 0; round < 2; round++)
         {
             var halves = play.Get<jhcccWhale>().halves;
-            var (first, farthest, nearest) = (0f, 0f, 0f);
+            var offsets = new List<float>();
             for (var second = 0; second < 29; second++)
             {
                 play.Wait(1);
                 // The left eye sees only the blue half. When this half is on the right, the eyes converge.
-                var aside = halves.Blue.Node.LocalPosition.X;
-                if (second == 5) first = aside;
-                Assert.Equal(-aside, halves.Red.Node.LocalPosition.X);
-                (farthest, nearest) = (MathF.Max(farthest, aside), MathF.Min(nearest, aside));
+                var offset = halves.Blue.Node.LocalPosition.X;
+                Assert.Equal(-offset, halves.Red.Node.LocalPosition.X);
+                offsets.Add(offset);
             }
-            Assert.Equal(1, farthest, 0.1f);
-            Assert.Equal(-0.4f, nearest, 0.1f);
-            Assert.True(first > 0, "The eyes don't converge first when a round begins.");
+            Assert.Equal(1, offsets.Max(), tolerance: 0.1f);
+            Assert.Equal(-0.4f, offsets.Min(), tolerance: 0.1f);
+            Assert.True(offsets[5] > 0, "The eyes don't converge first when a round begins.");
             play.Tap("再玩一次");
         }
     }
@@ -48,47 +50,58 @@ public class WhaleClimbTests
     {
         var play = Begin(gatherSeconds: 2, separateSeconds: 1);
         var whale = play.Get<jhcccWhale>();
-        var before = Farthest();
-        foreach (var size in new[] { 2, 0.5f })
-        {
-            whale.ApplyPowerUp(size);
-            Assert.Equal(before, Farthest(), 0.1f);
-        }
+        var maxDistance = MeasureMaxDistance();
+
+        whale.ApplyPowerUp(2);
+        Assert.Equal(maxDistance, MeasureMaxDistance(), tolerance: 0.1f);
+        whale.ApplyPowerUp(0.5f);
+        Assert.Equal(maxDistance, MeasureMaxDistance(), tolerance: 0.1f);
+
         play.World.SetWindowSize(new(3840, 2160));
         play.Frames(1);
-        Assert.Equal(before, Farthest(), 0.1f);
+        Assert.Equal(maxDistance, MeasureMaxDistance(), tolerance: 0.1f);
+
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
-        Assert.Equal(before, Farthest(), 0.1f);
+        Assert.Equal(maxDistance, MeasureMaxDistance(), tolerance: 0.1f);
 
         // Returns how far the two halves of the whale move apart in the next 12 seconds, in millimetres on the display.
-        float Farthest()
+        float MeasureMaxDistance()
         {
-            var farthest = 0f;
-            for (var end = play.World.Time.Now + 12; play.World.Time.Now < end; play.Frames(1))
-                farthest = MathF.Max(farthest, PositionOf(whale.halves.Blue) - PositionOf(whale.halves.Red));
-            return farthest;
+            var maxDistance = 0f;
+            var endTime = play.World.Time.Now + 12;
+            while (play.World.Time.Now < endTime)
+            {
+                var distance = MillimetresX(whale.halves.Blue) - MillimetresX(whale.halves.Red);
+                maxDistance = MathF.Max(maxDistance, distance);
+                play.Frames(1);
+            }
+            return maxDistance;
+        }
 
-            float PositionOf(Picture half) => play.World.Pointer.ScreenPositionOf(half.Node).X / play.World.Ruler.FromMillimetres(1);
+        float MillimetresX(Picture half)
+        {
+            var pointsX = play.World.Pointer.ScreenPositionOf(half.Node).X;
+            return pointsX / play.World.Ruler.FromMillimetres(1);
         }
     }
 
     [Theory]
     [InlineData(80, 1.4f, 0.1f, 0.4f, 3f)] // A hasty child presses twice too early. The first time is a double click.
     [InlineData(0, 0.9f, 0.9f, 0.9f)] // A child with a squint sees double from the start.
-    public void Only_the_third_early_answer_counts(float distance, params float[] waits)
+    public void Only_the_third_early_answer_counts(float distance, params float[] secondsBeforeAnswers)
     {
-        var play = Play.Open(new WhaleClimbScene());
-        play.World.Ruler.PixelWidth = 0.2f;
+        var play = Open();
         var results = new List<string>();
         play.World.Log.Written += entry => results.Add(entry.Text);
         for (var test = 1; test <= 2; test++)
         {
             Separate(play);
-            foreach (var wait in waits) play.Wait(wait).Tap(play.Get<RangeTest>().ConfirmButton);
+            foreach (var seconds in secondsBeforeAnswers) play.Wait(seconds).Tap(play.Get<RangeTest>().ConfirmButton);
             Assert.Equal(test, results.Count);
-            Assert.Equal(distance, float.Parse(results[^1].Split(": ")[1]), 2f);
+            var result = float.Parse(results[^1].Split(": ")[1]);
+            Assert.Equal(distance, result, tolerance: 2f);
         }
-        play.Wait(RangeTest.Farewell);
+        play.Wait(RangeTest.SecondsBeforeGame);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
 
         // If both results are 0, the next round begins with the tests.
@@ -99,10 +112,13 @@ public class WhaleClimbTests
     [Fact]
     public void Pictures_on_an_unknown_display_separate_little_but_leave_time_to_answer()
     {
-        var play = Separate(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(4);
+        var play = Play.Open(new WhaleClimbScene());
         var test = play.Get<RangeTest>();
-        Separate(play.Tap(test.ConfirmButton)).Wait(3.5f);
+        Separate(play).Tap("没有卡").Wait(4).Tap(test.ConfirmButton);
+
+        Separate(play).Wait(3.5f);
         Assert.True(test.ConfirmButton.Node.IsActiveInTree);
+
         play.Tap(test.ConfirmButton).Wait(1.5f);
         Assert.False(play.Get<jhcccGameManager>().IsPlaying, "The game begins before the child can see that the tests are done.");
         play.Wait(0.6f);
@@ -112,72 +128,85 @@ public class WhaleClimbTests
     [Fact]
     public void A_child_who_never_answers_sees_the_guide_once_more_and_then_plays()
     {
-        var play = Play.Open(new WhaleClimbScene());
-        play.World.Ruler.PixelWidth = 0.2f;
-        Separate(play).Wait(27);
+        const float secondsToEdge = 27;
+        const float secondsToMaxDivergence = 7;
+        var play = Open();
+        Separate(play).Wait(secondsToEdge);
         Assert.Contains("现在检查集合范围", play.Texts);
-        Separate(play).Wait(27);
+        Separate(play).Wait(secondsToEdge);
         Assert.Contains("现在检查散开范围", play.Texts);
-        Separate(play).Wait(7 + RangeTest.Farewell);
+        Separate(play).Wait(secondsToMaxDivergence + RangeTest.SecondsBeforeGame);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
+
         var halves = play.Get<jhcccWhale>().halves;
         play.Wait(1);
         Assert.True(halves.Offset > 0, "A child who still saw one picture at the edge of the screen doesn't train to converge.");
         play.Wait(15);
         Assert.True(halves.Offset < 0, "A child who still saw one picture at the end of the second test doesn't train to diverge.");
+
+        // Only diverging pictures have a maximum distance.
+        const float pixelsPerUnit = 108;
         halves.Offset = 1000;
         Assert.Equal(1000, halves.Offset);
         halves.Offset = -1000;
-        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Offset, 0.01f); // A pixel is 0.2 mm wide, and a world unit is 108 pixels.
+        Assert.Equal(-EyePair.MaxOffsetMillimetres / PixelWidth / pixelsPerUnit, halves.Offset, tolerance: 0.01f);
     }
 
     [Fact]
     public void The_first_page_shows_demos_of_the_test_and_the_game_alternately()
     {
-        var play = Play.Open(new WhaleClimbScene());
-        play.World.Ruler.PixelWidth = 0.2f;
-        var shown = new List<string>();
-        for (var round = 0; round < 4; round++)
+        var play = Open();
+        Assert.Equal("RangeGuide", NextDemo());
+        Assert.Equal("ClimbDemo", NextDemo());
+        Assert.Equal("RangeGuide", NextDemo());
+
+        // A child who returns from a test sees its demo again.
+        Separate(play).Wait(1).Tap(Key.Escape);
+        Assert.Equal("RangeGuide", NextDemo());
+
+        // Returns the name of the current demo, and waits until it has ended.
+        string NextDemo()
         {
-            if (round == 3) Separate(play).Wait(1).Tap(Key.Escape);
-            shown.Add(play.Wait(1).World.FindAll<Demo>().Single(demo => demo.Node.IsActiveInTree).GetType().Name);
+            var demo = play.Wait(1).World.FindAll<Demo>().Single(demo => demo.Node.IsActiveInTree);
             play.Wait(1.2f);
+            return demo.GetType().Name;
         }
-        Assert.Equal(["RangeGuide", "ClimbDemo", "RangeGuide", "RangeGuide"], shown);
     }
 
     [Fact]
     public void Going_back_from_a_measurement_leads_to_its_own_page()
     {
-        var play = Play.Open(new WhaleClimbScene());
-        play.World.Ruler.PixelWidth = 0.2f;
-        foreach (var page in new[] { "集合", "散开" })
+        var play = Open();
+        foreach (var direction in new[] { "集合", "散开" })
         {
             Separate(play).Wait(1).Tap(Key.Escape);
-            Assert.Contains($"现在检查{page}范围", play.Texts);
+            Assert.Contains($"现在检查{direction}范围", play.Texts);
             Separate(play).Wait(2).Tap(play.Get<RangeTest>().ConfirmButton);
         }
-        play.Wait(RangeTest.Farewell);
+        play.Wait(RangeTest.SecondsBeforeGame);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
     }
 
     [Fact]
     public void The_guide_hand_shows_the_gaps_until_the_child_has_found_one_alone()
     {
-        var play = Begin(1, 1);
+        var play = Begin(gatherSeconds: 1, separateSeconds: 1);
         var game = play.Get<jhcccGameManager>();
-        var (follower, floorsWithHand) = (new SimulatedChild(play), new HashSet<int>());
+        var floorsWithHand = new HashSet<int>();
+        var follower = new SimulatedChild(play);
         follower.Play(30, () =>
         {
             if (FindHand() is not { } hand) return;
             follower.Tap(hand.Position.X < 0 ? Key.Left : Key.Right);
             floorsWithHand.Add(game.CurrentFloor);
         });
-        Assert.True(game.CurrentFloor > 3 && floorsWithHand.Count > 1, $"A child who follows the guide hand reached floor {game.CurrentFloor}, and saw the hand on {floorsWithHand.Count} floors.");
+        Assert.True(game.CurrentFloor > 3, $"A child who follows the guide hand reaches only floor {game.CurrentFloor}.");
+        Assert.True(floorsWithHand.Count > 1, $"The guide hand appears on {floorsWithHand.Count} floors.");
 
         var child = new SimulatedChild(play);
         child.Play(30, () => Steer(play, child));
-        Assert.Equal((true, null), (game.IsPlaying, FindHand()));
+        Assert.True(game.IsPlaying);
+        Assert.Null(FindHand());
 
         Node? FindHand() => game.gamePanel.Children.FirstOrDefault(node => node.Name == "Hand");
     }
@@ -185,12 +214,16 @@ public class WhaleClimbTests
     [Fact]
     public void The_first_collision_ends_the_climb_and_the_next_one_starts_from_below()
     {
-        var play = Begin(1, 1);
+        var play = Begin(gatherSeconds: 1, separateSeconds: 1);
         var game = play.Get<jhcccGameManager>();
-        for (var seconds = 0; game.IsPlaying && seconds < 100; seconds++) play.Wait(1);
-        Assert.Contains($"游戏结束!\n到达层数: {game.CurrentFloor}F", play.Wait(2).Texts);
+        for (var second = 0; second < 100 && game.IsPlaying; second++) play.Wait(1);
+        play.Wait(2);
+        Assert.Contains($"游戏结束!\n到达层数: {game.CurrentFloor}F", play.Texts);
+
         play.Tap("再玩一次").Wait(3);
-        Assert.Equal((true, 0, 1), (game.IsPlaying, game.CurrentFloor, play.World.FindAll<jhcccObstacle>().Count));
+        Assert.True(game.IsPlaying);
+        Assert.Equal(0, game.CurrentFloor);
+        Assert.Single(play.World.FindAll<jhcccObstacle>());
     }
 
     [Theory]
@@ -201,14 +234,26 @@ public class WhaleClimbTests
     [Fact]
     public void The_effects_of_several_power_ups_on_the_whales_size_dont_add_up()
     {
-        var play = Begin(1, 1);
-        var (whale, spawner) = (play.Get<jhcccWhale>(), play.Get<jhcccObstacleSpawner>());
-        foreach (var (template, size) in new[] { (spawner.powerUpBigTemplate, 2), (spawner.powerUpBigTemplate, 2), (spawner.powerUpSmallTemplate, 0.5f) })
+        var play = Begin(gatherSeconds: 1, separateSeconds: 1);
+        var whale = play.Get<jhcccWhale>();
+        var spawner = play.Get<jhcccObstacleSpawner>();
+        AssertSizeAfter(spawner.powerUpBigTemplate, 2);
+        AssertSizeAfter(spawner.powerUpBigTemplate, 2);
+        AssertSizeAfter(spawner.powerUpSmallTemplate, 0.5f);
+
+        void AssertSizeAfter(Template powerUp, float size)
         {
-            template.Instantiate(play.World.SceneRoot, whale.Node.Position);
+            powerUp.Instantiate(play.World.SceneRoot, whale.Node.Position);
             play.Wait(0.3f);
             Assert.Equal(size, whale.Node.UniformScale);
         }
+    }
+
+    static Play Open()
+    {
+        var play = Play.Open(new WhaleClimbScene());
+        play.World.Ruler.PixelWidth = PixelWidth;
+        return play;
     }
 
     /// <summary>Completes the two eye tests, after which the game begins.</summary>
@@ -218,11 +263,18 @@ public class WhaleClimbTests
     {
         var world = new World([new("Test", "Test", () => new WhaleClimbScene())], seed: seed);
         world.Load("Test");
+        world.Ruler.PixelWidth = PixelWidth;
         var play = new Play(world);
-        world.Ruler.PixelWidth = 0.2f;
-        foreach (var seconds in new[] { gatherSeconds, separateSeconds })
-            Separate(play).Wait(RangeTest.Together + seconds - 1 / 60f).Tap(play.Get<RangeTest>().ConfirmButton);
-        return play.Wait(RangeTest.Farewell);
+        CompleteTest(play, gatherSeconds);
+        CompleteTest(play, separateSeconds);
+        return play.Wait(RangeTest.SecondsBeforeGame);
+    }
+
+    static void CompleteTest(Play play, float seconds)
+    {
+        // The pictures already move in the frame of the tap.
+        const float firstFrame = 1 / 60f;
+        Separate(play).Wait(RangeTest.FusionSeconds + seconds - firstFrame).Tap(play.Get<RangeTest>().ConfirmButton);
     }
 
     /// <summary>
@@ -234,10 +286,13 @@ public class WhaleClimbTests
     static void Steer(Play play, SimulatedChild player)
     {
         var whale = play.Get<jhcccWhale>().Node.Position;
-        var floor = play.World.FindAll<jhcccObstacle>().Where(floor => floor.Node.Position.Y > whale.Y - 1.5f && floor.Node.Position.Y < TopOfScreen)
+        var nextFloor = play.World.FindAll<jhcccObstacle>()
+            .Where(floor => floor.Node.Position.Y > whale.Y - 1.5f && floor.Node.Position.Y < TopOfScreen)
             .MinBy(floor => floor.Node.Position.Y);
-        if (!floor) return;
-        var gap = floor.Node.GetAllInChildren<Collider>().Average(reef => reef.Bounds.Min.X + reef.Bounds.Max.X);
-        if (MathF.Abs(gap - whale.X) > 1) player.Tap(gap < whale.X ? Key.Left : Key.Right);
+        if (!nextFloor) return;
+
+        // The outer ends of the two reefs cancel each other out, so only the two edges of the gap count.
+        var gapX = nextFloor.Node.GetAllInChildren<Collider>().Average(reef => reef.Bounds.Min.X + reef.Bounds.Max.X);
+        if (MathF.Abs(gapX - whale.X) > 1) player.Tap(gapX < whale.X ? Key.Left : Key.Right);
     }
 }

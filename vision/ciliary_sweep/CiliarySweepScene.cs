@@ -5,9 +5,9 @@ namespace Whale.Vision.CiliarySweep;
 /// <summary>A ball sweeps from side to side, and the eyes follow it.</summary>
 public class CiliarySweepScene : FollowingScene
 {
-    static readonly Art[] Friends = [.. new[] { "lady-beetle", "honeybee", "butterfly", "snail" }.Select(Art.Emoji)];
+    static readonly Art[] BallPictures = [Art.Emoji("lady-beetle"), Art.Emoji("honeybee"), Art.Emoji("butterfly"), Art.Emoji("snail")];
 
-    protected override Scenery Scenery { get; } = Still("#3B7FB8", "#7FBBD0", "#4F946C", "#3E7E58");
+    protected override Scenery Scenery { get; } = StaticScenery("#3B7FB8", "#7FBBD0", "#4F946C", "#3E7E58");
 
     protected override void Build()
     {
@@ -15,11 +15,13 @@ public class CiliarySweepScene : FollowingScene
         Add<JiTimerSystem>();
         Add<JiAudioManager>().backgroundMusic = Tunes.Space;
         Root.AddChild("Line").Add(new RoundedPanel { Size = new(8, 0.06f), Color = Theme.White.WithAlpha(0.25f) });
-        var ball = Root.AddChild("Ball").With(new JiBallMovement()).Add(new Ball { Color = Theme.Pink, Passengers = Friends, Size = new(1.6f) });
+        var ballNode = Root.AddChild("Ball").With(new JiBallMovement());
+        var ball = ballNode.Add(new Ball { Color = Theme.Pink, Pictures = BallPictures, Size = new(1.6f) });
 
         var controller = Add<JiUIController>();
-        controller.startPanel = ExercisePages.StartPage(
-            "小球左右走", [new(-1.4f, 0), new(1.4f, 0)], ball, Scenery, controller.startButton = ExercisePages.StartButton());
+        Vector2[] previewPath = [new(-1.4f, 0), new(1.4f, 0)];
+        controller.startButton = ExercisePages.StartButton();
+        controller.startPanel = ExercisePages.StartPage("小球左右走", previewPath, ball, Scenery, controller.startButton);
         controller.gamePanel = ExercisePages.TrainingPage(
             controller.gameTimerText = ExercisePages.Clock().At(Anchor.BottomRight));
         controller.restPanel = ExercisePages.RestPage(

@@ -5,25 +5,29 @@ namespace Whale.Vision.CiliarySweep;
 /// <summary>Moves the ball from side to side at a constant speed. Each training phase starts at the left end.</summary>
 public sealed class JiBallMovement : MovingBall
 {
-    /// <summary>Speed of the ball in units per second.</summary>
-    public float moveSpeed = 2;
-
     /// <summary>Length of the ball's path. The path is centred on the ball's initial position.</summary>
     const float lineLength = 8;
 
+    /// <summary>Speed of the ball in units per second.</summary>
+    public float moveSpeed = 2;
+
+    /// <summary>The left and the right end of the path.</summary>
     Vector2[] ends = [];
+
+    /// <summary>Index of the end to which the ball is moving.</summary>
     int target;
 
     protected override void OnCreate()
     {
-        var reach = new Vector2(lineLength / 2, 0);
-        ends = [Node.Position2D - reach, Node.Position2D + reach];
+        var halfLine = new Vector2(lineLength / 2, 0);
+        ends = [Node.Position2D - halfLine, Node.Position2D + halfLine];
     }
 
     public override void StartMovement()
     {
         base.StartMovement();
-        (Node.Position2D, target) = (ends[0], 1);
+        Node.Position2D = ends[0];
+        target = 1;
     }
 
     protected override void Move() => Node.Position2D = ends.Walk(Node.Position2D, ref target, moveSpeed * Time.Delta);

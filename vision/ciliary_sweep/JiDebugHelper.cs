@@ -7,33 +7,44 @@ public sealed class JiDebugHelper : Component
 
     protected override void OnStart()
     {
-        var box = Card(
+        var card = Card(
             status = Note(""),
             Button("测试开始游戏", Theme.Grey, () => World.Find<JiGameManager>()?.StartGame()),
             Button("强制重新初始化", Theme.Grey, () => World.Find<JiGameManager>()?.InitializeComponents()),
             Button("输出组件状态", Theme.Grey, LogComponentStatus)).At(Anchor.TopLeft);
-        box.UniformScale = 0.6f;
+        card.UniformScale = 0.6f;
     }
 
-    protected override void OnUpdate() => status.SetText($"睫状肌训练游戏 - 调试信息\n{string.Join('\n', Status())}");
+    protected override void OnUpdate()
+    {
+        var lines = string.Join('\n', StatusLines());
+        status.SetText($"睫状肌训练游戏 - 调试信息\n{lines}");
+    }
 
     void LogComponentStatus()
     {
-        foreach (var line in Status())
+        foreach (var line in StatusLines())
         {
             if (line.StartsWith('✗')) Log.Error(line);
             else Log.Info(line);
         }
     }
 
-    IEnumerable<string> Status() =>
+    /// <summary>Returns a line for each component. Lines with ✗ report a missing one.</summary>
+    string[] StatusLines() =>
     [
-        World.Find<JiGameManager>() is { } manager ? $"✓ JiGameManager: 已初始化\n当前状态: {manager.CurrentState}" : "✗ JiGameManager: 未初始化",
-        Found<JiUIController>(),
-        Found<JiBallMovement>(),
-        Found<JiTimerSystem>(),
-        Found<JiAudioManager>(),
+        ManagerStatus(),
+        StatusOf<JiUIController>(),
+        StatusOf<JiBallMovement>(),
+        StatusOf<JiTimerSystem>(),
+        StatusOf<JiAudioManager>(),
     ];
 
-    string Found<T>() where T : Component => World.Find<T>() ? $"✓ {typeof(T).Name}: 已找到" : $"✗ {typeof(T).Name}: 未找到";
+    string ManagerStatus()
+    {
+        if (World.Find<JiGameManager>() is not { } manager) return "✗ JiGameManager: 未初始化";
+        return $"✓ JiGameManager: 已初始化\n当前状态: {manager.CurrentState}";
+    }
+
+    string StatusOf<T>() where T : Component => World.Find<T>() ? $"✓ {typeof(T).Name}: 已找到" : $"✗ {typeof(T).Name}: 未找到";
 }

@@ -8,8 +8,13 @@ public sealed class JiGameManager : PhaseManager
     /// <summary>Starts the training, or returns to the start panel if the training has already started.</summary>
     public override void StartGame()
     {
-        if (CurrentState != GameState.Start) ChangeState(GameState.Start);
-        else if (uiController && ballMovement && timerSystem) base.StartGame();
+        if (CurrentState != GameState.Start)
+        {
+            ChangeState(GameState.Start);
+            return;
+        }
+        var isComplete = uiController && ballMovement && timerSystem;
+        if (isComplete) base.StartGame();
         else Log.Error("💥 关键组件缺失，无法开始游戏！");
     }
 

@@ -11,25 +11,30 @@ public sealed class JiSceneTestHelper : Component
 
     protected override void OnStart()
     {
-        var box = Card(
+        var card = Card(
             status = Note(""),
             Button("测试开始游戏", Theme.Grey, () => World.Find<JiGameManager>()?.StartGame()),
             Button($"快速测试 (按{testKey}键)", Theme.Grey, CheckAllComponents).WithKey(testKey),
-            Button("重置所有组件", Theme.Grey, () => World.Find<JiGameManager>()?.ChangeState(GameState.Start))).At(Anchor.TopRight);
-        box.UniformScale = 0.6f;
+            Button("重置所有组件", Theme.Grey, () => World.Find<JiGameManager>()?.ChangeState(GameState.Start)))
+            .At(Anchor.TopRight);
+        card.UniformScale = 0.6f;
     }
 
     protected override void OnUpdate()
     {
-        status.SetText(string.Join('\n', "场景重新进入测试",
+        string[] lines =
+        [
+            "场景重新进入测试",
             Line<JiGameManager>("GameManager", manager => $"{manager.CurrentState}"),
             Line<JiUIController>("UIController", _ => "已找到"),
             Line<JiBallMovement>("BallMovement", ball => ball.IsMoving ? "运动中" : "静止"),
-            Line<JiTimerSystem>("TimerSystem", timer => timer.IsTimerRunning ? "运行中" : "停止")));
+            Line<JiTimerSystem>("TimerSystem", timer => timer.IsTimerRunning ? "运行中" : "停止"),
+        ];
+        status.SetText(string.Join('\n', lines));
     }
 
-    string Line<T>(string name, Func<T, string> state) where T : Component =>
-        World.Find<T>() is { } found ? $"✅ {name}: {state(found)}" : $"❌ {name}: 未找到";
+    string Line<T>(string name, Func<T, string> stateOf) where T : Component =>
+        World.Find<T>() is { } component ? $"✅ {name}: {stateOf(component)}" : $"❌ {name}: 未找到";
 
     void CheckAllComponents()
     {

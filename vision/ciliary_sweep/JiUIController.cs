@@ -2,6 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.CiliarySweep;
 
+/// <summary>Shows the remaining seconds.</summary>
 public sealed class JiUIController : PhasePanels
 {
     public override void UpdateGameTimer(int seconds) => gameTimerText.SetText($"{seconds}s");

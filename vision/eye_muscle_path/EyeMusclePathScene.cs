@@ -5,21 +5,24 @@ namespace Whale.Vision.EyeMusclePath;
 /// <summary>A ball moves horizontally, diagonally and vertically, and the eyes follow it.</summary>
 public sealed class EyeMusclePathScene : FollowingScene
 {
-    static readonly Art[] Friends = [.. new[] { "tropical-fish", "turtle", "octopus", "blowfish" }.Select(Art.Emoji)];
+    static readonly Art[] BallPictures = [Art.Emoji("tropical-fish"), Art.Emoji("turtle"), Art.Emoji("octopus"), Art.Emoji("blowfish")];
 
-    protected override Scenery Scenery { get; } = Still("#3F93CC", "#1B5490", "#1F5F9E", "#184C84");
+    /// <summary>Corners of the path in the preview.</summary>
+    static readonly Vector2[] PreviewPath = [new(-0.75f, 0), new(0.75f, 0), new(0, -0.75f), new(0, 0.75f)];
+
+    protected override Scenery Scenery { get; } = StaticScenery("#3F93CC", "#1B5490", "#1F5F9E", "#184C84");
 
     protected override void Build()
     {
         Add<ZhGameManager>();
         Add<ZhTimerSystem>();
         Add<ZhAudioManager>().backgroundMusic = Tunes.CalmSea;
-        var ball = Root.AddChild("Ball").With(new ZhBallMovement()).Add(new Ball { Color = Theme.Coral, Passengers = Friends, Size = new(1.6f) });
+        var ballNode = Root.AddChild("Ball").With(new ZhBallMovement());
+        var ball = ballNode.Add(new Ball { Color = Theme.Coral, Pictures = BallPictures, Size = new(1.6f) });
 
         var controller = Add<ZhUIController>();
-        controller.startPanel = ExercisePages.StartPage(
-            "小球走四方", [new(-0.75f, 0), new(0.75f, 0), new(0, -0.75f), new(0, 0.75f)], ball, Scenery,
-            controller.startButton = ExercisePages.StartButton());
+        controller.startButton = ExercisePages.StartButton();
+        controller.startPanel = ExercisePages.StartPage("小球走四方", PreviewPath, ball, Scenery, controller.startButton);
         controller.gamePanel = ExercisePages.TrainingPage(
             controller.gameTimerText = ExercisePages.Clock().At(Anchor.BottomRight));
         controller.restPanel = ExercisePages.RestPage(

@@ -17,6 +17,8 @@ public sealed class ZhBallMovement : MovingBall
 
     int currentTargetIndex = 1;
     Ball? ball;
+
+    /// <summary>Colour of the ball between two flashes.</summary>
     Color color;
 
     protected override void OnStart()
@@ -28,15 +30,17 @@ public sealed class ZhBallMovement : MovingBall
 
     protected override void Move()
     {
-        var target = currentTargetIndex;
+        var previousTargetIndex = currentTargetIndex;
         Node.Position2D = pathPoints.Walk(Node.Position2D, ref currentTargetIndex, moveSpeed * Time.Delta);
-        if (currentTargetIndex != target) Flash();
+        var hasReachedPoint = currentTargetIndex != previousTargetIndex;
+        if (hasReachedPoint) Flash();
     }
 
+    /// <summary>Turns the ball white, and then slowly back to its usual colour.</summary>
     void Flash()
     {
         if (!ball) return;
         ball.Color = Color.White;
-        ball.Animate(0, 1, FlashSeconds, fraction => ball.Color = Color.Lerp(Color.White, color, fraction)).Ease(Ease.Linear);
+        ball.Animate(0, 1, FlashSeconds, progress => ball.Color = Color.Lerp(Color.White, color, progress)).Ease(Ease.Linear);
     }
 }

@@ -5,5 +5,5 @@ namespace Whale.Vision.EyeMusclePath;
 /// <summary>A countdown that shows the nearest whole second instead of rounding up.</summary>
 public sealed class ZhTimerSystem : PhaseTimer
 {
-    protected override int Round(double seconds) => (int)Math.Round(seconds, MidpointRounding.AwayFromZero);
+    protected override int RoundSeconds(double seconds) => (int)Math.Round(seconds, MidpointRounding.AwayFromZero);
 }

@@ -2,6 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.EyeMusclePath;
 
+/// <summary>Shows the remaining seconds within a sentence.</summary>
 public sealed class ZhUIController : PhasePanels
 {
     public override void UpdateGameTimer(int seconds) => gameTimerText.SetText($"训练时间：{seconds:00}秒");

@@ -4,49 +4,66 @@ namespace Whale.Vision.FlipperLens;
 sealed class Flipper : Drawable
 {
     /// <summary>Duration of a flip in the game, in seconds.</summary>
-    const float TurnTime = 0.25f;
+    const float FlipSeconds = 0.25f;
 
     /// <summary>Duration of a flip in the demo, in seconds. The demo is slow, so that children can follow it.</summary>
-    const float TurnTimeByHand = 0.7f;
+    const float DemoFlipSeconds = 0.7f;
 
     const float HandSize = 100;
 
-    static readonly Color[] Lenses = [Theme.Blue.WithAlpha(0.55f), Theme.Coral.WithAlpha(0.55f)];
+    static readonly Color[] LensColors = [Theme.Blue.WithAlpha(0.55f), Theme.Coral.WithAlpha(0.55f)];
 
-    int turns;
-    float turned;
+    /// <summary>Number of flips so far, including the one that is in progress.</summary>
+    int flipCount;
 
-    /// <summary>Seconds between two flips in the demo, where a hand flips the lenses. 0 in the game.</summary>
-    public float Pause { get; init; }
+    /// <summary>Number of flips that have been shown. During a flip, it rises from one whole number to the next.</summary>
+    float shownFlips;
 
-    public void Turn() => turns++;
+    /// <summary>Seconds between two flips in the demo, where a hand flips the lenses. Null in the game.</summary>
+    public float? Pause { get; init; }
+
+    bool IsDemo => Pause != null;
+
+    public void Turn() => flipCount++;
 
     protected override void OnEnable()
     {
         CancelCalls();
-        if (Pause > 0) Every(Pause, Turn);
+        if (Pause is { } seconds) Every(seconds, Turn);
     }
 
-    protected override void OnUpdate() => turned = MathF.Min(turns, turned + Time.Delta / (Pause > 0 ? TurnTimeByHand : TurnTime));
+    protected override void OnUpdate()
+    {
+        var flipSeconds = IsDemo ? DemoFlipSeconds : FlipSeconds;
+        shownFlips = MathF.Min(flipCount, shownFlips + Time.Delta / flipSeconds);
+    }
 
     protected override void Draw(Painter painter)
     {
         var size = Area.Size.X;
-        var shown = MathF.Floor(turned) + Ease.Smooth(turned % 1);
-        painter.RoundedRect(Rect.Around(Area.Center, new(size, 20)), 10, Theme.Ink);
-        for (var pair = 0; pair < Lenses.Length; pair++)
+        var flipProgress = shownFlips % 1;
+        var rotation = MathF.Floor(shownFlips) + Ease.Smooth(flipProgress); // in half turns
+        painter.RoundedRect(Rect.Around(Area.Center, new(size, 20)), radius: 10, Theme.Ink);
+        for (var pair = 0; pair < LensColors.Length; pair++)
         {
-            var height = MathF.Cos((shown + pair) * MathF.PI);
-            foreach (var side in (ReadOnlySpan<float>)[-0.25f, 0.25f])
-            {
-                var center = Area.Center + new Vector2(side, height * 0.24f) * size;
-                var lens = Rect.Around(center, new Vector2(0.42f, 0.42f * MathF.Abs(height)) * size);
-                painter.RoundedRect(lens, size, Lenses[pair]);
-                painter.RoundedOutline(lens, size, 10, Theme.Ink);
-            }
+            // The flipper rotates around its handle, so its lenses look flat when they point towards the child.
+            var height = MathF.Cos((rotation + pair) * MathF.PI);
+            DrawLens(painter, -0.25f, height, LensColors[pair]);
+            DrawLens(painter, 0.25f, height, LensColors[pair]);
         }
-        if (Pause == 0) return;
-        var lift = MathF.Sin(turned % 1 * MathF.PI) * 0.5f;
+        if (!IsDemo) return;
+        var lift = MathF.Sin(flipProgress * MathF.PI) * 0.5f;
         painter.Draw(Demo.Hand, Rect.Around(Area.Center + new Vector2(0.5f, lift - 0.35f) * size, new(HandSize)));
+    }
+
+    /// <param name="x">Horizontal position, as a fraction of the flipper's size.</param>
+    /// <param name="height">Height of the lens, as a fraction of its width. Negative if the lens is below the handle.</param>
+    void DrawLens(Painter painter, float x, float height, Color color)
+    {
+        var size = Area.Size.X;
+        var center = Area.Center + new Vector2(x, height * 0.24f) * size;
+        var lens = Rect.Around(center, new Vector2(0.42f, 0.42f * MathF.Abs(height)) * size);
+        painter.RoundedRect(lens, radius: size, color);
+        painter.RoundedOutline(lens, radius: size, width: 10, Theme.Ink);
     }
 }

@@ -17,7 +17,9 @@ public sealed class FlipperLensScene : GameScene
         var game = Add<FzeGamePanel>();
         var board = Drawing(new RoundedPanel { Color = Theme.Edge(Theme.Amber), Radius = 50 }, Board.X + 50, Board.Y + 50);
         board.AddElement(Drawing(new RoundedPanel { Color = Color.White, Radius = 30 }, Board.X, Board.Y));
-        var beside = (Screen.Size.X + Board.X) / 4;
+        // The face and the texts are halfway between the board and the edges of the screen.
+        var sideX = (Screen.Size.X + Board.X) / 4;
+        game.flipper = new Flipper();
         var arrows = Row(
             game.leftButton = HoldButton(Icons.Left),
             game.upButton = HoldButton(Icons.Up),
@@ -29,12 +31,12 @@ public sealed class FlipperLensScene : GameScene
             game.gamePanel = Layer(
                 board,
                 game.eCharacter = Drawing(new FzeECharacter(), 0, 0),
-                game.reader = Reader(420, game.flipper = new Flipper()).At(-beside, 0),
+                game.reader = FaceWithLenses(420, game.flipper).At(-sideX, 0),
                 game.trainingProgress = Bar(Theme.Teal).At(0, 470),
                 arrows,
                 Column(
-                    game.clock = RoundTimer(format: left => $"剩余时间: {MathF.Ceiling(left).ToClock()}"),
-                    game.scoreText = Note("")).At(beside, 0)),
+                    game.clock = RoundTimer(format: secondsLeft => $"剩余时间: {MathF.Ceiling(secondsLeft).ToClock()}"),
+                    game.scoreText = Note("")).At(sideX, 0)),
             game.statisticsPage = StatisticsPanel(game));
         game.scoreText.Tint = Theme.Ink;
     }
@@ -52,20 +54,24 @@ public sealed class FlipperLensScene : GameScene
             5. 配合翻转拍使用，训练视觉调节能力
             6. 训练时间为5分钟
             """);
-        (text.Align, text.FontSize) = (0, Theme.NoteSize);
-        var example = Drawing(new DirectionDemo
+        text.Align = 0;
+        text.FontSize = Theme.NoteSize;
+
+        var demo = new DirectionDemo
         {
-            Sizes = [0.7f, 0.35f],
-            Center = new(0.5f, 0.45f),
-            Positions = [new(-0.3f, -0.35f), new(0.9f, -0.35f), new(0.3f, -0.35f), new(-0.9f, -0.35f)],
-        }, 740, 640);
-        example.AddElement(Reader(240, new Flipper { Pause = 2.2f })).At(-170, 150);
-        var start = Button(Icons.Play, "开始训练", Theme.Teal, () => CardPage.OpenIfNeeded(game.World.Ruler, game.Play));
-        return Panel("", Row(example, Column(text, start, CardPage.CalibrationLink())));
+            LetterSizes = [0.7f, 0.35f],
+            LetterPosition = new(0.5f, 0.45f),
+            ArrowPositions = [new(-0.3f, -0.35f), new(0.9f, -0.35f), new(0.3f, -0.35f), new(-0.9f, -0.35f)],
+        };
+        var example = Drawing(demo, 740, 640);
+        example.AddElement(FaceWithLenses(240, new Flipper { Pause = 2.2f })).At(-170, 150);
+
+        var startButton = Button(Icons.Play, "开始训练", Theme.Teal, () => CardPage.OpenIfNeeded(game.World.Ruler, game.Play));
+        return Panel("", Row(example, Column(text, startButton, CardPage.CalibrationLink())));
     }
 
     /// <summary>Creates a cartoon face with lenses in front of its eyes.</summary>
-    static Face Reader(float size, Flipper flipper)
+    static Face FaceWithLenses(float size, Flipper flipper)
     {
         var face = Drawing(new Face { Look = new(0.8f, 0) }, size, size);
         face.AddElement(Drawing(flipper, size * 0.93f, size * 0.93f)).At(0, size * -0.14f);
@@ -74,12 +80,16 @@ public sealed class FlipperLensScene : GameScene
 
     static Node StatisticsPanel(FzeGamePanel game)
     {
-        var panel = game.statisticsPanel = new FzeStatisticsPanel();
-        return Popup("训练完成",
+        var panel = new FzeStatisticsPanel();
+        game.statisticsPanel = panel;
+        var page = Popup("训练完成",
             panel.praise = Picture(Art.Emoji("clapping-hands"), 200),
             Row(panel.correctCountText = Text(""), panel.wrongCountText = Text("")),
             panel.perMinuteText = Text(""),
             panel.resultText = Title(""),
-            Row(Button(Icons.Again, "再练一次", Theme.Teal, game.Play), Button(Icons.Left, "返回", Theme.Grey, game.LeaveRound))).With(panel);
+            Row(
+                Button(Icons.Again, "再练一次", Theme.Teal, game.Play),
+                Button(Icons.Left, "返回", Theme.Grey, game.LeaveRound)));
+        return page.With(panel);
     }
 }

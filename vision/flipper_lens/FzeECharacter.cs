@@ -8,6 +8,7 @@ public sealed class FzeECharacter : Drawable
     /// <summary>The four directions to which the open side of the letter E can point.</summary>
     public enum Direction { Up, Right, Down, Left }
 
+    /// <summary>The open side of the letter.</summary>
     public Direction currentDirection;
 
     /// <summary>Height of the letter E in millimetres.</summary>

@@ -9,23 +9,6 @@ namespace Whale.Vision.FlipperLens;
 /// </summary>
 public sealed class FzeGamePanel : Game
 {
-    /// <summary>After this many right answers in a row, the letters get smaller. After this many wrong ones, they get larger.</summary>
-    const int Streak = 5;
-
-    public FzeECharacter eCharacter;
-    public Button upButton, downButton, leftButton, rightButton;
-    public Label scoreText;
-    public RoundTimer clock;
-    public Bar trainingProgress;
-    public Node statisticsPage;
-    public FzeStatisticsPanel statisticsPanel;
-
-    /// <summary>The picture of the lenses, which flips when the child has to flip the real ones.</summary>
-    internal Flipper flipper = null!;
-
-    /// <summary>Cartoon face that looks sorry for a moment after a wrong answer.</summary>
-    internal Face reader = null!;
-
     /// <summary>Duration of a game in seconds.</summary>
     const float gameDuration = 300;
 
@@ -36,7 +19,13 @@ public sealed class FzeGamePanel : Game
     const float feedbackDuration = 0.3f;
 
     /// <summary>Seconds without input after which the guide hand shows the answer.</summary>
-    const float Patience = 10;
+    const float SecondsBeforeHand = 10;
+
+    /// <summary>After this many right answers in a row, the letters get smaller. After this many wrong ones, they get larger.</summary>
+    const int StreakToAdjust = 5;
+
+    /// <summary>The size of the letters changes by this factor.</summary>
+    const float scaleRatio = 1.26f;
 
     /// <summary>Visual acuity (1 is normal) needed to read the large letter at the start of a game from one metre away.</summary>
     const float bigStateVision = 0.5f;
@@ -54,20 +43,51 @@ public sealed class FzeGamePanel : Game
     /// Height in millimetres of a letter that takes a visual acuity of 1 to read from one metre away. The child sits at half that distance,
     /// where half the acuity is enough. Larger letters could be read through the wrong lens, without focusing.
     /// </summary>
-    const float HeightOfOne = 1.45f;
+    const float HeightForNormalVision = 1.45f;
 
-    const float scaleRatio = 1.26f;
+    public FzeECharacter eCharacter;
+    public Button upButton, downButton, leftButton, rightButton;
+    public Label scoreText;
+    public RoundTimer clock;
+    public Bar trainingProgress;
+    public Node statisticsPage;
+    public FzeStatisticsPanel statisticsPanel;
 
-    int correctCount, wrongCount;
+    /// <summary>The picture of the lenses, which flips when the child has to flip the real ones.</summary>
+    internal Flipper flipper = null!;
+
+    /// <summary>Cartoon face that looks sorry for a moment after a wrong answer.</summary>
+    internal Face reader = null!;
+
+    int correctCount;
+    int wrongCount;
 
     /// <summary>Number of right answers in a row while the letter is small. Negative for wrong answers in a row.</summary>
     int smallStateStreak;
 
+    /// <summary>Factor by which both letters are larger than at the start of a game on a good display.</summary>
     float difficultyMultiplier;
-    bool isBigState, isTransitioning;
+
+    /// <summary>Whether the current letter is the large one.</summary>
+    bool isBigState;
+
+    /// <summary>Whether the next letter is about to appear.</summary>
+    bool isTransitioning;
 
     /// <summary>Whether the guide hand has shown the answer.</summary>
     bool isHelped;
+
+    /// <summary>Lower limit of <see cref="difficultyMultiplier"/>, so that no stroke of a letter is thinner than a pixel.</summary>
+    float MinMultiplier
+    {
+        get
+        {
+            // Smallest heights of the small letter, as multiples of the height for normal vision.
+            const float minForVision = 1 / maxVision;
+            var minForDisplay = TumblingE.Squares * Ruler.PixelWidth / HeightForNormalVision;
+            return smallStateVision * MathF.Max(minForVision, minForDisplay);
+        }
+    }
 
     protected override void OnCreate()
     {
@@ -77,27 +97,39 @@ public sealed class FzeGamePanel : Game
         rightButton.OnClick(() => OnDirectionButtonClicked(rightButton, Direction.Right));
     }
 
-    protected override void OnUpdate()
-    {
-        if (IsPlaying) trainingProgress.Fraction = 1 - clock.SecondsLeft / gameDuration;
-        Button[] buttons = [upButton, rightButton, downButton, leftButton];
-        isHelped |= ShowGuideHand(isTransitioning ? null : buttons[(int)eCharacter.currentDirection], idleSeconds: Patience);
-    }
-
     protected override void Begin()
     {
         this.StopTweens();
-        reader.IsSorry = isHelped = false;
-        (correctCount, wrongCount, smallStateStreak) = (0, 0, 0);
-        (isBigState, isTransitioning, difficultyMultiplier) = (true, false, MathF.Max(1, MinMultiplier));
+        reader.IsSorry = false;
+        isHelped = false;
+        correctCount = 0;
+        wrongCount = 0;
+        smallStateStreak = 0;
+        isBigState = true;
+        isTransitioning = false;
+        difficultyMultiplier = MathF.Max(1, MinMultiplier);
         ShowScore();
         eCharacter.currentDirection = (Direction)Random.Range(0, 4);
         eCharacter.Height = CalculateECharSize();
-        clock.Begin(gameDuration, () =>
-        {
-            if (statisticsPanel.SetGameData(correctCount, wrongCount, gameDuration)) Win(statisticsPage);
-            else End(statisticsPage);
-        });
+        clock.Begin(gameDuration, ShowResult);
+    }
+
+    void ShowResult()
+    {
+        var hasPassed = statisticsPanel.SetGameData(correctCount, wrongCount, gameDuration);
+        if (hasPassed) Win(statisticsPage);
+        else End(statisticsPage);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsPlaying) trainingProgress.Fraction = 1 - clock.SecondsLeft / gameDuration;
+
+        // In the order of the directions.
+        Button[] buttons = [upButton, rightButton, downButton, leftButton];
+        var rightAnswer = isTransitioning ? null : buttons[(int)eCharacter.currentDirection];
+        var isHandVisible = ShowGuideHand(rightAnswer, idleSeconds: SecondsBeforeHand);
+        if (isHandVisible) isHelped = true;
     }
 
     void OnDirectionButtonClicked(Button button, Direction selected)
@@ -106,35 +138,43 @@ public sealed class FzeGamePanel : Game
         var isCorrect = selected == eCharacter.currentDirection;
         if (isCorrect) correctCount++;
         else wrongCount++;
+        ShowScore();
+
         if (!isBigState && !isHelped) CountStreak(isCorrect);
+        isHelped = false;
+
         if (isCorrect) button.MarkCorrect();
         else button.MarkWrong(seconds: feedbackDuration + transitionDuration);
         reader.IsSorry = !isCorrect;
-        ShowScore();
-        isHelped = false;
         Run(ChangeState());
+    }
+
+    void ShowScore()
+    {
+        var accuracy = correctCount == 0 ? 0 : 100f * correctCount / (correctCount + wrongCount);
+        scoreText.SetText($"正确: {correctCount}  错误: {wrongCount}  正确率: {accuracy:F0}%");
     }
 
     void CountStreak(bool isCorrect)
     {
-        smallStateStreak = isCorrect ? Math.Max(0, smallStateStreak) + 1 : Math.Min(0, smallStateStreak) - 1;
-        if (Math.Abs(smallStateStreak) < Streak) return;
+        // An answer of the other kind starts a new streak.
+        if (isCorrect) smallStateStreak = Math.Max(0, smallStateStreak) + 1;
+        else smallStateStreak = Math.Min(0, smallStateStreak) - 1;
+        if (Math.Abs(smallStateStreak) < StreakToAdjust) return;
         smallStateStreak = 0;
         AdjustDifficulty(isCorrect);
     }
 
-    /// <summary>Lower limit of <see cref="difficultyMultiplier"/>, so that no stroke of a letter is thinner than a pixel.</summary>
-    float MinMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.PixelWidth / HeightOfOne);
-
     /// <summary>Makes the letters smaller if <paramref name="increase"/> is true, and larger if it is false.</summary>
     void AdjustDifficulty(bool increase)
     {
-        difficultyMultiplier = increase
-            ? MathF.Max(difficultyMultiplier / scaleRatio, MinMultiplier)
-            : MathF.Min(difficultyMultiplier * scaleRatio, bigStateVision / minVision);
+        const float maxMultiplier = bigStateVision / minVision;
+        if (increase) difficultyMultiplier = MathF.Max(difficultyMultiplier / scaleRatio, MinMultiplier);
+        else difficultyMultiplier = MathF.Min(difficultyMultiplier * scaleRatio, maxMultiplier);
         Log.Info($"难度调整：倍数 = {difficultyMultiplier:F2}");
     }
 
+    /// <summary>Shows the next letter, which has the other size and another direction.</summary>
     IEnumerator<Wait> ChangeState()
     {
         isTransitioning = true;
@@ -142,20 +182,20 @@ public sealed class FzeGamePanel : Game
         Sound.Play(Sounds.Turn);
         flipper.Turn();
         isBigState = !isBigState;
-        eCharacter.currentDirection = (Direction)(((int)eCharacter.currentDirection + Random.Range(1, 4)) % 4);
-        yield return this.Animate(eCharacter.Height, CalculateECharSize(), transitionDuration, height => eCharacter.Height = height).Ease(EaseOutCubic);
+        var nextDirection = ((int)eCharacter.currentDirection + Random.Range(1, 4)) % 4;
+        eCharacter.currentDirection = (Direction)nextDirection;
+        yield return this.Animate(eCharacter.Height, CalculateECharSize(), transitionDuration, height => eCharacter.Height = height)
+            .Ease(EaseOutCubic);
         reader.IsSorry = false;
         isTransitioning = false;
     }
 
+    static float EaseOutCubic(float progress) => 1 - Ease.InCubic(1 - progress);
+
     /// <summary>Returns the height of the current letter E in millimetres.</summary>
-    float CalculateECharSize() => HeightOfOne / (isBigState ? bigStateVision : smallStateVision) * difficultyMultiplier;
-
-    static float EaseOutCubic(float t) => 1 - Ease.InCubic(1 - t);
-
-    void ShowScore()
+    float CalculateECharSize()
     {
-        var accuracy = correctCount == 0 ? 0 : 100f * correctCount / (correctCount + wrongCount);
-        scoreText.SetText($"正确: {correctCount}  错误: {wrongCount}  正确率: {accuracy:F0}%");
+        var vision = isBigState ? bigStateVision : smallStateVision;
+        return HeightForNormalVision / vision * difficultyMultiplier;
     }
 }

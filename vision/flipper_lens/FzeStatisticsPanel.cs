@@ -4,10 +4,10 @@ namespace Whale.Vision.FlipperLens;
 public sealed class FzeStatisticsPanel : Component
 {
     /// <summary>A child who guesses gives on average this many wrong answers for each right one.</summary>
-    const float WrongPerLuck = 3;
+    const float WrongPerLuckyAnswer = 3;
 
     /// <summary>Correct answers per minute needed to pass.</summary>
-    const float Passed = 15;
+    const float PassingRate = 15;
 
     public Label correctCountText, wrongCountText, perMinuteText, resultText;
 
@@ -18,7 +18,11 @@ public sealed class FzeStatisticsPanel : Component
     /// <param name="duration">Duration of the game in seconds.</param>
     public bool SetGameData(int correct, int wrong, float duration)
     {
-        var perMinute = MathF.Max(0, correct - wrong / WrongPerLuck) / (duration / 60);
+        // Right answers that were only guessed don't count.
+        var luckyAnswers = wrong / WrongPerLuckyAnswer;
+        var minutes = duration / 60;
+        var perMinute = MathF.Max(0, correct - luckyAnswers) / minutes;
+
         praise.Node.IsActive = correct > 0;
         correctCountText.SetText($"正确数: {correct}");
         wrongCountText.SetText($"错误数: {wrong}");
@@ -27,9 +31,9 @@ public sealed class FzeStatisticsPanel : Component
         {
             >= 24 => "优秀！已达标！",
             >= 20 => "良好！接近达标！",
-            >= Passed => "合格，继续加油！",
+            >= PassingRate => "合格，继续加油！",
             _ => "需加强训练",
         });
-        return perMinute >= Passed;
+        return perMinute >= PassingRate;
     }
 }

@@ -10,32 +10,42 @@ public sealed class Ball : Drawable
 
     static readonly Art Body = Art.Draw(Middle * 2, Middle * 2, canvas =>
     {
-        Disc(canvas, Middle, SKShader.CreateRadialGradient(
-            new(Middle, Middle), Middle, [SKColors.White.WithAlpha(120), SKColors.Transparent], [0.7f, 1], SKShaderTileMode.Clamp));
-        Disc(canvas, Radius, SKShader.CreateRadialGradient(
-            new(Middle - 8, Middle - 12), Radius * 1.4f, [SKColors.White, new(0xFFD0D0D0)], SKShaderTileMode.Clamp));
+        SKColor[] glowColors = [SKColors.White.WithAlpha(120), SKColors.Transparent];
+        var glow = SKShader.CreateRadialGradient(new(Middle, Middle), Middle, glowColors, [0.7f, 1], SKShaderTileMode.Clamp);
+        DrawDisc(canvas, Middle, glow);
+
+        SKColor[] ballColors = [SKColors.White, new(0xFFD0D0D0)];
+        var light = new SKPoint(Middle - 8, Middle - 12);
+        DrawDisc(canvas, Radius, SKShader.CreateRadialGradient(light, Radius * 1.4f, ballColors, SKShaderTileMode.Clamp));
     });
 
+    /// <summary>Number of training phases that have started.</summary>
     int trainings;
 
     public Color Color { get; set; }
 
     /// <summary>Small pictures on the ball, such as a butterfly. Each training phase shows the next one.</summary>
-    public required Art[] Passengers { get; init; }
+    public required Art[] Pictures { get; init; }
 
-    public void TakeNext() => trainings++;
-
-    protected override void Draw(Painter painter) => Draw(painter, Area, Color, Passengers[Math.Max(0, trainings - 1) % Passengers.Length]);
-
-    public static void Draw(Painter painter, Rect area, Color color, Art passenger)
-    {
-        painter.Draw(Body, area, color: color);
-        painter.Draw(passenger, Rect.Around(area.Center, area.Size * 0.5f));
-    }
-
-    static void Disc(SKCanvas canvas, float radius, SKShader shader)
+    static void DrawDisc(SKCanvas canvas, float radius, SKShader shader)
     {
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawCircle(Middle, Middle, radius, paint);
+    }
+
+    /// <summary>Shows the next picture. Call this at the start of each training phase.</summary>
+    public void ShowNextPicture() => trainings++;
+
+    protected override void Draw(Painter painter)
+    {
+        // The first picture is already visible before the first training phase.
+        var index = Math.Max(0, trainings - 1) % Pictures.Length;
+        Draw(painter, Area, Color, Pictures[index]);
+    }
+
+    public static void Draw(Painter painter, Rect area, Color color, Art picture)
+    {
+        painter.Draw(Body, area, color: color);
+        painter.Draw(picture, Rect.Around(area.Center, area.Size * 0.5f));
     }
 }

@@ -4,11 +4,18 @@ namespace Whale.Vision.Following;
 sealed class BallPreview : Drawable
 {
     const float RoundsPerSecond = 0.2f;
-    const int Dots = 48;
 
-    readonly Vector2[] dots = new Vector2[Dots];
-    Vector2 ball;
+    /// <summary>Number of dots that show the path.</summary>
+    const int DotCount = 48;
+
+    // These positions have the same units as `Path`.
+    readonly Vector2[] dots = new Vector2[DotCount];
+    Vector2 ballPosition;
+
+    /// <summary>Index of the corner to which the ball is moving.</summary>
     int target;
+
+    /// <summary>Length of the path.</summary>
     float length;
 
     /// <summary>
@@ -18,27 +25,44 @@ sealed class BallPreview : Drawable
 
     public required Ball Ball { get; init; }
     public required Face Face { get; init; }
-    public required Color Ground { get; init; }
+    public required Color BackgroundColor { get; init; }
 
     protected override void OnCreate()
     {
-        ball = Path[0];
-        for (var i = 0; i < Path.Length; i++) length += Vector2.Distance(Path[i], Path[(i + 1) % Path.Length]);
-        for (var i = 0; i < Dots; i++) dots[i] = ball = Path.Walk(ball, ref target, length / Dots);
+        for (var i = 0; i < Path.Length; i++)
+        {
+            var nextPoint = Path[(i + 1) % Path.Length];
+            length += Vector2.Distance(Path[i], nextPoint);
+        }
+
+        // Moves the ball around once. It leaves a dot at regular distances.
+        ballPosition = Path[0];
+        for (var i = 0; i < DotCount; i++)
+        {
+            MoveBall(length / DotCount);
+            dots[i] = ballPosition;
+        }
     }
+
+    void MoveBall(float distance) => ballPosition = Path.Walk(ballPosition, ref target, distance);
 
     protected override void OnUpdate()
     {
-        ball = Path.Walk(ball, ref target, length * RoundsPerSecond * Time.Delta);
-        Face.Look = ball;
+        MoveBall(length * RoundsPerSecond * Time.Delta);
+        Face.Look = ballPosition;
     }
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Area, Theme.Radius / 2, Ground);
-        foreach (var dot in dots) painter.RoundedRect(SquareAt(dot, 0.025f), 10, Theme.White.WithAlpha(0.4f));
-        Ball.Draw(painter, SquareAt(ball, 0.36f), Ball.Color, Ball.Passengers[0]);
+        painter.RoundedRect(Area, Theme.Radius / 2, BackgroundColor);
+        foreach (var dot in dots) painter.RoundedRect(SquareAt(dot, 0.025f), radius: 10, Theme.White.WithAlpha(0.4f));
+        Ball.Draw(painter, SquareAt(ballPosition, 0.36f), Ball.Color, Ball.Pictures[0]);
     }
 
-    Rect SquareAt(Vector2 at, float size) => Rect.Around(Area.Center + at * Area.Size.Y / 2, new(Area.Size.Y * size));
+    /// <param name="size">Size of the square, as a fraction of the preview's height.</param>
+    Rect SquareAt(Vector2 position, float size)
+    {
+        var center = Area.Center + position * Area.Size.Y / 2;
+        return Rect.Around(center, new(Area.Size.Y * size));
+    }
 }

@@ -5,26 +5,35 @@ namespace Whale.Vision.Following;
 /// </summary>
 static class ExercisePages
 {
+    /// <summary>Height of the face and of the preview.</summary>
     const float Height = 300;
 
     public static Button StartButton() => Button(Icons.Play, "开始训练", Theme.Teal);
     public static Label Clock() => Counter(Art.Emoji("hourglass-not-done"), "");
 
     /// <param name="path">Corners of the ball's path in the preview, in the units of <see cref="BallPreview.Path"/>.</param>
-    public static Node StartPage(string title, Vector2[] path, Ball ball, Scenery scenery, Button start)
+    public static Node StartPage(string title, Vector2[] path, Ball ball, Scenery scenery, Button startButton)
     {
         var face = Drawing(new Face(), Height, Height);
-        var example = Drawing(new BallPreview { Path = path, Ball = ball, Face = face, Ground = scenery.TopColor }, Height * 2, Height);
-        return Panel(title, Row(example, face), Text("头不动，只用眼睛跟着小球走。"), start).With(new Backdrop());
+        var preview = new BallPreview { Path = path, Ball = ball, Face = face, BackgroundColor = scenery.TopColor };
+        var page = Panel(title,
+            Row(Drawing(preview, Height * 2, Height), face),
+            Text("头不动，只用眼睛跟着小球走。"),
+            startButton);
+        return page.With(new Backdrop());
     }
 
-    public static Node TrainingPage(params ReadOnlySpan<Entity> items) => Announced(Layer(items), Sounds.Go);
+    public static Node TrainingPage(params ReadOnlySpan<Entity> items) => WithSound(Layer(items), Sounds.Go);
 
-    public static Node RestPage(params ReadOnlySpan<Entity> items) => Announced(
-        Panel("真棒！休息一下", [Drawing(new Face { IsAsleep = true }, Height, Height), .. items]).With(new Backdrop()), Sounds.Win);
+    public static Node RestPage(params ReadOnlySpan<Entity> items)
+    {
+        var face = Drawing(new Face { IsAsleep = true }, Height, Height);
+        var page = Panel("真棒！休息一下", [face, .. items]).With(new Backdrop());
+        return WithSound(page, Sounds.Win);
+    }
 
-    /// <summary>Plays a sound when the page appears, because the child's eyes may be closed.</summary>
-    static Node Announced(Node page, SoundClip sound)
+    /// <summary>Hides the page, and plays a sound when it appears, because the child's eyes may be closed.</summary>
+    static Node WithSound(Node page, SoundClip sound)
     {
         page.Hide();
         return page.With(new SoundSource { Clip = sound, PlaysWhenShown = true });

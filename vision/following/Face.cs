@@ -5,11 +5,11 @@ namespace Whale.Vision.Following;
 /// <summary>A face that shows what the child should do: keep the head still, and move or close the eyes.</summary>
 sealed class Face : Drawable
 {
-    static readonly Color Lines = Color.Hex("#5A3A22");
+    static readonly Color LineColor = Color.Hex("#5A3A22");
 
     static readonly Art Smile = Curve(sagging: 24);
     static readonly Art Frown = Curve(sagging: -24);
-    static readonly Art Lid = Curve(sagging: 30);
+    static readonly Art ClosedLid = Curve(sagging: 30);
 
     /// <summary>Direction of the gaze, from (-1, -1) at the lower left to (1, 1) at the upper right.</summary>
     public Vector2 Look { get; set; }
@@ -20,29 +20,7 @@ sealed class Face : Drawable
 
     public bool IsSorry { get; set; }
 
-    protected override void Draw(Painter painter)
-    {
-        var size = Area.Size.Y;
-        painter.RoundedRect(Area.Moved(new(0, -size * 0.04f)), size, Theme.Edge(Skin));
-        painter.RoundedRect(Area, size, Skin);
-        painter.Draw(IsSorry ? Frown : Smile, Rect.Around(Area.Center - new Vector2(0, size * 0.26f), new Vector2(0.34f, 0.17f) * size), color: Lines);
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            DrawEye(painter, Area.Center + new Vector2(side * 0.2f, 0.08f) * size, size * 0.35f);
-    }
-
-    void DrawEye(Painter painter, Vector2 center, float size)
-    {
-        if (IsAsleep)
-        {
-            painter.Draw(Lid, Rect.Around(center, new Vector2(0.9f, 0.45f) * size), color: Lines);
-            return;
-        }
-        painter.Circle(center, size, Theme.White);
-        var pupil = center + Look * size * 0.24f;
-        painter.Circle(pupil, size * 0.52f, Lines);
-        painter.Circle(pupil + new Vector2(0.1f) * size, size * 0.16f, Theme.White);
-    }
-
+    /// <param name="sagging">How far the middle of the curve is below its ends. Negative if the middle is higher.</param>
     static Art Curve(float sagging) => Art.Draw(100, 50, canvas =>
     {
         using var paint = new SKPaint
@@ -53,8 +31,33 @@ sealed class Face : Drawable
             StrokeWidth = 11,
             StrokeCap = SKStrokeCap.Round,
         };
-        var ends = sagging > 0 ? 12 : 38;
-        using var path = SKPath.ParseSvgPathData($"M 10 {ends} Q 50 {ends + sagging * 2} 90 {ends}");
+        var endY = sagging > 0 ? 12 : 38;
+        using var path = SKPath.ParseSvgPathData($"M 10 {endY} Q 50 {endY + sagging * 2} 90 {endY}");
         canvas.DrawPath(path, paint);
     });
+
+    protected override void Draw(Painter painter)
+    {
+        var size = Area.Size.Y;
+        painter.RoundedRect(Area.Moved(new(0, -size * 0.04f)), radius: size, Theme.Edge(Skin));
+        painter.RoundedRect(Area, radius: size, Skin);
+
+        var mouth = Rect.Around(Area.Center - new Vector2(0, size * 0.26f), new Vector2(0.34f, 0.17f) * size);
+        painter.Draw(IsSorry ? Frown : Smile, mouth, color: LineColor);
+        DrawEye(painter, Area.Center + new Vector2(-0.2f, 0.08f) * size, size * 0.35f);
+        DrawEye(painter, Area.Center + new Vector2(0.2f, 0.08f) * size, size * 0.35f);
+    }
+
+    void DrawEye(Painter painter, Vector2 center, float size)
+    {
+        if (IsAsleep)
+        {
+            painter.Draw(ClosedLid, Rect.Around(center, new Vector2(0.9f, 0.45f) * size), color: LineColor);
+            return;
+        }
+        painter.Circle(center, size, Theme.White);
+        var pupil = center + Look * size * 0.24f;
+        painter.Circle(pupil, size * 0.52f, LineColor);
+        painter.Circle(pupil + new Vector2(0.1f) * size, size * 0.16f, Theme.White);
+    }
 }

@@ -3,6 +3,6 @@ namespace Whale.Vision.Following;
 /// <summary>A scene in which the child follows a ball with their eyes. The background is static.</summary>
 public abstract class FollowingScene : GameScene
 {
-    protected static Scenery Still(string high, string low, string far, string near) =>
-        new(Color.Hex(high), Color.Hex(low), Color.Hex(far), Color.Hex(near), FloatingObjects.None, 0, default);
+    protected static Scenery StaticScenery(string topColor, string bottomColor, string farHills, string nearHills) =>
+        new(Color.Hex(topColor), Color.Hex(bottomColor), Color.Hex(farHills), Color.Hex(nearHills), FloatingObjects.None, 0, default);
 }

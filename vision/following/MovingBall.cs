@@ -8,7 +8,7 @@ public abstract class MovingBall : Component
     public virtual void StartMovement()
     {
         IsMoving = true;
-        Node.Get<Ball>()?.TakeNext();
+        Node.Get<Ball>()?.ShowNextPicture();
     }
 
     public virtual void StopMovement() => IsMoving = false;

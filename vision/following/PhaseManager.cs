@@ -3,9 +3,13 @@ namespace Whale.Vision.Following;
 /// <summary>Alternates endlessly between training and rest, once the child has pressed start.</summary>
 public abstract class PhaseManager : Component
 {
-    /// <summary>Duration of a training phase and of a rest, in seconds.</summary>
-    const float gameTime = 60, restTime = 30;
+    /// <summary>Duration of a training phase in seconds.</summary>
+    const float gameTime = 60;
 
+    /// <summary>Duration of a rest in seconds.</summary>
+    const float restTime = 30;
+
+    // The other components of the exercise. Each can be missing.
     protected PhasePanels? uiController;
     protected MovingBall? ballMovement;
     protected PhaseTimer? timerSystem;
@@ -39,9 +43,16 @@ public abstract class PhaseManager : Component
         if (uiController) uiController.ShowPanel(next);
         if (ballMovement) ballMovement.StopMovement();
         if (timerSystem) timerSystem.StopTimer();
-        if (next == GameState.Playing && ballMovement) ballMovement.StartMovement();
-        if (next == GameState.Playing && timerSystem) timerSystem.StartGameTimer(gameTime);
-        if (next == GameState.Rest && timerSystem) timerSystem.StartRestTimer(restTime);
+
+        if (next == GameState.Playing)
+        {
+            if (ballMovement) ballMovement.StartMovement();
+            if (timerSystem) timerSystem.StartGameTimer(gameTime);
+        }
+        else if (next == GameState.Rest)
+        {
+            if (timerSystem) timerSystem.StartRestTimer(restTime);
+        }
     }
 
     /// <summary>Returns to the start panel, or leaves the exercise if that panel is already open.</summary>
@@ -52,5 +63,9 @@ public abstract class PhaseManager : Component
         return true;
     }
 
-    void OnTimerFinished() => ChangeState(CurrentState == GameState.Playing ? GameState.Rest : GameState.Playing);
+    void OnTimerFinished()
+    {
+        var next = CurrentState == GameState.Playing ? GameState.Rest : GameState.Playing;
+        ChangeState(next);
+    }
 }

@@ -3,18 +3,23 @@ namespace Whale.Vision.Following;
 /// <summary>Moves a position along a closed path.</summary>
 static class Route
 {
-    /// <summary>Starts at <paramref name="from"/>, moves <paramref name="offset"/> along the path, and returns the new position.</summary>
-    public static Vector2 Walk(this Vector2[] points, Vector2 from, ref int target, float offset)
+    /// <summary>Moves a position along the path, and returns the new position.</summary>
+    /// <param name="nextCorner">Index of the corner to which the position moves. It changes when a corner is reached.</param>
+    public static Vector2 Walk(this Vector2[] corners, Vector2 position, ref int nextCorner, float distance)
     {
-        var reachedAtOnce = 0;
-        while (reachedAtOnce < points.Length)
+        // If all corners are in the same position, the loop would never end without this count.
+        var cornersWithoutMoving = 0;
+        while (cornersWithoutMoving < corners.Length)
         {
-            var distance = Vector2.Distance(from, points[target]);
-            if (distance > offset) return Vector2.Lerp(from, points[target], offset / distance);
-            reachedAtOnce = distance > 0 ? 0 : reachedAtOnce + 1;
-            (from, offset) = (points[target], offset - distance);
-            target = (target + 1) % points.Length;
+            var corner = corners[nextCorner];
+            var cornerDistance = Vector2.Distance(position, corner);
+            if (cornerDistance > distance) return Vector2.Lerp(position, corner, distance / cornerDistance);
+
+            cornersWithoutMoving = cornerDistance > 0 ? 0 : cornersWithoutMoving + 1;
+            distance -= cornerDistance;
+            position = corner;
+            nextCorner = (nextCorner + 1) % corners.Length;
         }
-        return from;
+        return position;
     }
 }

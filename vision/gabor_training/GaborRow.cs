@@ -3,36 +3,39 @@ namespace Whale.Vision.GaborTraining;
 /// <summary>Gabor patches side by side.</summary>
 public sealed class GaborRow : Drawable
 {
-    public const int Length = 6;
+    public const int PatchCount = 6;
 
-    readonly float[] heights = new float[Length];
+    readonly float[] patchOffsetsY = new float[PatchCount];
     Art? patch;
     float patchSize;
 
-    /// <summary>Vertical position of each patch, relative to the middle of the row.</summary>
-    public IReadOnlyList<float> Heights => heights;
+    /// <summary>Vertical offset of each patch from the middle of the row, in points.</summary>
+    public IReadOnlyList<float> PatchOffsetsY => patchOffsetsY;
 
     /// <summary>Fills the row with copies of a patch, and adapts the row's size.</summary>
     /// <param name="distance">Distance between the centres of neighbouring patches.</param>
-    public void Show(Art patch, float patchSize, float distance, float height)
+    public void Show(Art patch, float patchSize, float distance, float offsetY)
     {
-        (this.patch, this.patchSize) = (patch, patchSize);
-        Size = new(distance * Length, patchSize);
-        Array.Fill(heights, height);
+        this.patch = patch;
+        this.patchSize = patchSize;
+        Size = new(distance * PatchCount, patchSize);
+        Array.Fill(patchOffsetsY, offsetY);
     }
 
-    public void Scatter(float deviation)
+    /// <summary>Moves each patch up or down by a random distance.</summary>
+    public void Scatter(float standardDeviation)
     {
-        for (var i = 0; i < Length; i++) heights[i] += Random.Normal(deviation);
+        for (var i = 0; i < PatchCount; i++) patchOffsetsY[i] += Random.Normal(standardDeviation);
     }
 
     protected override void Draw(Painter painter)
     {
         if (patch == null) return;
-        for (var i = 0; i < Length; i++)
+        for (var i = 0; i < PatchCount; i++)
         {
-            var position = new Vector2((i - (Length - 1) / 2f) * Size.X / Length, heights[i]);
-            painter.Draw(patch, Rect.Around(Area.Center + position, new(patchSize)));
+            var patchesFromMiddle = i - (PatchCount - 1) / 2f;
+            var offset = new Vector2(patchesFromMiddle * Size.X / PatchCount, patchOffsetsY[i]);
+            painter.Draw(patch, Rect.Around(Area.Center + offset, new(patchSize)));
         }
     }
 }

@@ -3,34 +3,42 @@ namespace Whale.Vision.GaborTraining;
 /// <summary>The hand taps the line whose patches aren't aligned.</summary>
 sealed class LineDemo : Demo
 {
+    const int LineCount = 3;
     const float PatchSize = 100;
 
     static readonly Art Patch = zyzzGaborGenerator.GenerateGaborTexture(PatchSize / zyzzGaborGenerator.MM_TO_PIXEL, PatchSize);
+
+    // Vertical offsets of the patches in a line.
     static readonly float[] Straight = [0, 0, 0, 0, 0, 0];
     static readonly float[] Step = [-15, -15, -15, 15, 15, 15];
     static readonly float[] Scattered = [0, 0, 0, 34, -26, 18];
 
-    /// <summary>For each example, the index of the uneven row and the vertical offsets of its striped patches.</summary>
-    static readonly (int Line, float[] Heights)[] Rounds = [(1, Step), (0, Step), (2, Scattered)];
+    /// <summary>For each example, the index of the uneven line and the vertical offsets of its patches.</summary>
+    static readonly (int UnevenLine, float[] OffsetsY)[] Examples = [(1, Step), (0, Step), (2, Scattered)];
 
     protected override void Draw(Painter painter)
     {
-        var (odd, heights) = Rounds[Repetition % Rounds.Length];
+        var (unevenLine, offsetsY) = Examples[Repetition % Examples.Length];
         painter.RoundedRect(Area, Theme.Radius, GaborTrainingScene.Grey);
         if (IsTapping)
-            painter.RoundedRect(Rect.Around(MiddleOf(odd), new(Area.Size.X * 0.94f, Area.Size.Y * 0.3f)), Theme.Radius / 2, Theme.Green);
-        for (var line = 0; line < 3; line++) DrawLine(painter, MiddleOf(line), line == odd ? heights : Straight);
-        DrawHand(painter, MiddleOf(odd));
+        {
+            var highlight = Rect.Around(CenterOf(unevenLine), new(Area.Size.X * 0.94f, Area.Size.Y * 0.3f));
+            painter.RoundedRect(highlight, Theme.Radius / 2, Theme.Green);
+        }
+        for (var line = 0; line < LineCount; line++) DrawLine(painter, CenterOf(line), line == unevenLine ? offsetsY : Straight);
+        DrawHand(painter, CenterOf(unevenLine));
     }
 
-    static void DrawLine(Painter painter, Vector2 center, float[] heights)
+    static void DrawLine(Painter painter, Vector2 center, float[] offsetsY)
     {
-        for (var i = 0; i < heights.Length; i++)
+        for (var i = 0; i < offsetsY.Length; i++)
         {
-            var position = new Vector2((i - (heights.Length - 1) / 2f) * PatchSize, heights[i]);
-            painter.Draw(Patch, Rect.Around(center + position, new(PatchSize)));
+            var patchesFromMiddle = i - (offsetsY.Length - 1) / 2f;
+            var offset = new Vector2(patchesFromMiddle * PatchSize, offsetsY[i]);
+            painter.Draw(Patch, Rect.Around(center + offset, new(PatchSize)));
         }
     }
 
-    Vector2 MiddleOf(int line) => Area.Center + new Vector2(0, (1 - line) * Area.Size.Y * 0.31f);
+    /// <summary>Returns the centre of a line. The lines are counted from the top.</summary>
+    Vector2 CenterOf(int line) => Area.Center + new Vector2(0, (1 - line) * Area.Size.Y * 0.31f);
 }

@@ -8,7 +8,7 @@ public sealed class TrueE : Drawable
 {
     public EDirection Direction { get; set; }
 
-    /// <summary>Height of the letter E in millimetres.</summary>
+    /// <summary>Height of the letter E in millimetres. Nothing is drawn while it is 0, before the test.</summary>
     public float Height { get; set; }
 
     protected override void Draw(Painter painter)
@@ -16,6 +16,7 @@ public sealed class TrueE : Drawable
         if (Height > 0) TumblingE.Draw(painter, SideOf(Direction), Area.Center, Ruler.FromMillimetres(Height));
     }
 
+    /// <summary>Returns the number of a side, counted clockwise from the top.</summary>
     static int SideOf(EDirection direction) => direction switch
     {
         EDirection.Up => 0,

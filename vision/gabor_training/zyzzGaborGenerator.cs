@@ -11,25 +11,31 @@ public static class zyzzGaborGenerator
     /// <summary>Diameter of the smallest patch in millimetres.</summary>
     const float MinDiameterMM = 10;
 
+    /// <summary>Screen points per millimetre of a patch's intended diameter.</summary>
     public const float MM_TO_PIXEL = 5;
 
-    const float MinSide = 8;
+    /// <summary>Width and height of the smallest texture in points.</summary>
+    const float MinTextureSize = 8;
 
     /// <summary>Creates a Gabor patch: a round pattern of bars that fades out towards its edge.</summary>
     /// <param name="diameterMM">Intended diameter in millimetres. Larger patches have wider bars.</param>
     /// <param name="shownSize">Diameter on the screen in points. It can differ from the intended one, so that all patches fit.</param>
     public static Art GenerateGaborTexture(float diameterMM, float shownSize)
     {
-        var side = MathF.Max(MinSide, MathF.Round(shownSize));
+        var size = MathF.Max(MinTextureSize, MathF.Round(shownSize));
         var frequency = SPATIAL_FREQUENCY * MinDiameterMM / diameterMM;
-        var center = side / 2;
+        var center = size / 2;
         var sigma = 0.3f * center;
-        return Art.Formula(side, side, (x, y) =>
+        return Art.Formula(size, size, ColorAt);
+
+        // Multiplies a cosine wave by a Gaussian envelope. The envelope is also the opacity.
+        Color ColorAt(float x, float y)
         {
-            var (dx, dy) = (x - 0.5f - center, side - y - 0.5f - center);
-            var envelope = MathF.Exp(-(dx * dx + dy * dy) / (2 * sigma * sigma));
-            var grey = 0.5f + 0.5f * CONTRAST * envelope * MathF.Cos(MathF.Tau * frequency * dx);
+            var offsetX = x - 0.5f - center;
+            var offsetY = size - y - 0.5f - center;
+            var envelope = MathF.Exp(-(offsetX * offsetX + offsetY * offsetY) / (2 * sigma * sigma));
+            var grey = 0.5f + 0.5f * CONTRAST * envelope * MathF.Cos(MathF.Tau * frequency * offsetX);
             return new Color(grey, grey, grey, envelope);
-        });
+        }
     }
 }

@@ -4,16 +4,19 @@ namespace Whale.Vision.GaborTraining;
 public sealed class zyzzGaborPair : Component
 {
     /// <summary>Gap between two patches, as a fraction of their width.</summary>
-    const float Gap = 0.3f;
+    const float PatchGap = 0.3f;
 
     const float MAX_CONTAINER_WIDTH = 800;
     const float MIN_GABOR_SIZE_PX = 20;
     const float MAX_GABOR_SIZE_PX = 100;
 
+    // Colours of the border around a right and a wrong answer.
     static readonly Color Right = new(0.2f, 1, 0.2f);
     static readonly Color Wrong = new(1, 0.2f, 0.2f);
 
+    /// <summary>The left and the right row of the answer. Despite their names, both are horizontal.</summary>
     public GaborRow leftColumn, rightColumn;
+
     public Button clickButton;
     public FeedbackBorder feedbackBorder;
 
@@ -28,14 +31,13 @@ public sealed class zyzzGaborPair : Component
     public static float ShownSize(float diameterMM)
     {
         var size = diameterMM * zyzzGaborGenerator.MM_TO_PIXEL;
-        var width = size * (GaborRow.Length + (GaborRow.Length - 1) * Gap);
-        return width > MAX_CONTAINER_WIDTH
-            ? size * MAX_CONTAINER_WIDTH / width
-            : Math.Clamp(size, MIN_GABOR_SIZE_PX, MAX_GABOR_SIZE_PX);
+        var rowWidth = size * (GaborRow.PatchCount + (GaborRow.PatchCount - 1) * PatchGap);
+        if (rowWidth > MAX_CONTAINER_WIDTH) return size * MAX_CONTAINER_WIDTH / rowWidth;
+        return Math.Clamp(size, MIN_GABOR_SIZE_PX, MAX_GABOR_SIZE_PX);
     }
 
     /// <summary>Shows two rows of new Gabor patches.</summary>
-    /// <param name="offset">Height of the second row above the first, in millimetres.</param>
+    /// <param name="offset">Height of the right row above the left one, in millimetres.</param>
     public void Initialize(int index, float diameterMM, float offset)
     {
         pairIndex = index;
@@ -43,15 +45,13 @@ public sealed class zyzzGaborPair : Component
         scale = shownSize / diameterMM;
 
         var patch = zyzzGaborGenerator.GenerateGaborTexture(diameterMM, shownSize);
-        leftColumn.Show(patch, shownSize, shownSize * (1 + Gap), 0);
-        rightColumn.Show(patch, shownSize, shownSize * (1 + Gap), offset * scale);
+        var distance = shownSize * (1 + PatchGap);
+        leftColumn.Show(patch, shownSize, distance, offsetY: 0);
+        rightColumn.Show(patch, shownSize, distance, offsetY: offset * scale);
     }
 
-    /// <summary>Moves each patch of the second row up or down by a random distance.</summary>
-    public void ApplyRandomNoise(float noiseStdDevMM)
-    {
-        rightColumn.Scatter(noiseStdDevMM * scale);
-    }
+    /// <summary>Moves each patch of the right row up or down by a random distance.</summary>
+    public void ApplyRandomNoise(float noiseStdDevMM) => rightColumn.Scatter(noiseStdDevMM * scale);
 
     public void SetHighlight(bool isCorrect) => feedbackBorder.Show(isCorrect ? Right : Wrong);
 

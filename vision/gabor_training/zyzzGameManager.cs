@@ -5,7 +5,11 @@ public sealed class zyzzGameManager : Component
 {
     const float MIN_GABOR_DIAMETER_MM = 10;
     const float MAX_GABOR_DIAMETER_MM = 49;
+
+    /// <summary>Visual acuity from which the Gabor patches have their smallest size.</summary>
     const float VISION_THRESHOLD = 1;
+
+    /// <summary>Visual acuity up to which the Gabor patches have their largest size.</summary>
     const float LowestVision = 0.1f;
 
     public void StartTraining(zyzzTrainingLevel.Difficulty difficulty)

@@ -11,7 +11,9 @@ public sealed class zyzzUIManager : Component
     public Button startTestButton, upButton, downButton, leftButton, rightButton;
     public Button easyButton, mediumButton, hardButton, returnToMenuButton, newQuestionButton;
     public TrueE eOptotypeImage;
-    public Label visionLevelText, questionCountText, feedbackText, testResultText, hintText, difficultyText, statsText, trainingFeedbackText;
+    public Label visionLevelText, questionCountText, feedbackText;
+    public Label testResultText, hintText;
+    public Label difficultyText, statsText, trainingFeedbackText;
 
     protected override void OnStart()
     {
@@ -54,7 +56,8 @@ public sealed class zyzzUIManager : Component
 
     public void DisplayEOptotype(EDirection direction, float heightMM)
     {
-        (eOptotypeImage.Direction, eOptotypeImage.Height) = (direction, heightMM);
+        eOptotypeImage.Direction = direction;
+        eOptotypeImage.Height = heightMM;
     }
 
     public void UpdateVisionTestInfo(float visionValue, int currentQ, int totalQ)
@@ -78,9 +81,14 @@ public sealed class zyzzUIManager : Component
     public void ShowDifficultySelection(float visionValue, bool isFinest)
     {
         Show(difficultySelectionPanel, back: ShowMainMenu); // back leads to the menu, because the test is over
-        var diameter = zyzzGaborPair.ShownSize(zyzzGameManager.CalculateGaborDiameter(visionValue)) / Ruler.FromMillimetres(1);
-        var numbers = Ruler.IsCalibrated ? $"视力值: {visionValue}\nGabor斑直径: {diameter:F2}mm\n" : "";
-        testResultText.SetText($"视力测试完成！\n{numbers}\n请选择训练难度：");
+        var measuredValues = "";
+        if (Ruler.IsCalibrated)
+        {
+            var intendedDiameter = zyzzGameManager.CalculateGaborDiameter(visionValue);
+            var shownDiameter = zyzzGaborPair.ShownSize(intendedDiameter) / Ruler.FromMillimetres(1);
+            measuredValues = $"视力值: {visionValue}\nGabor斑直径: {shownDiameter:F2}mm\n";
+        }
+        testResultText.SetText($"视力测试完成！\n{measuredValues}\n请选择训练难度：");
         hintText.SetText(isFinest ? "这块屏幕显示不了更小的 E。坐回屏幕前，开始训练。" : "坐回屏幕前，开始训练。");
     }
 
@@ -88,7 +96,13 @@ public sealed class zyzzUIManager : Component
 
     public void UpdateTrainingStats(Difficulty difficulty, int totalQuestions, float accuracy)
     {
-        difficultyText.SetText("训练难度: " + difficulty switch { Difficulty.Easy => "低级", Difficulty.Medium => "中级", _ => "高级" });
+        var difficultyName = difficulty switch
+        {
+            Difficulty.Easy => "低级",
+            Difficulty.Medium => "中级",
+            _ => "高级",
+        };
+        difficultyText.SetText($"训练难度: {difficultyName}");
         statsText.SetText($"已完成题数: {totalQuestions}\n正确率: {accuracy:F1}%");
     }
 
@@ -96,15 +110,21 @@ public sealed class zyzzUIManager : Component
     public void ShowTrainingFeedback(bool isCorrect)
     {
         Write(trainingFeedbackText, isCorrect, "✓ 回答正确！", "✗ 回答错误");
-        var line = trainingFeedbackText.Node;
-        line.StopTweens();
-        (line.UniformScale, line.GetOrAdd<Group>().Alpha) = (0, 1);
-        line.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Then(isCorrect ? line.PunchScale(1.1f) : line.Shake(10, 0.3f));
-        line.FadeTo(0, 0.3f).Ease(Ease.Linear).Delay(1.5f);
+        var text = trainingFeedbackText.Node;
+        text.StopTweens();
+        text.UniformScale = 0;
+        text.GetOrAdd<Group>().Alpha = 1;
+        var appearance = text.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        var reaction = isCorrect ? text.PunchScale(1.1f) : text.Shake(10, 0.3f);
+        appearance.Then(reaction);
+        text.FadeTo(0, 0.3f).Ease(Ease.Linear).Delay(1.5f);
     }
 
-    void Write(Label line, bool isCorrect, string correct, string incorrect) =>
-        (line.Text, line.Tint) = isCorrect ? (correct, Theme.Green) : (incorrect, Theme.Red);
+    static void Write(Label label, bool isCorrect, string correctText, string incorrectText)
+    {
+        label.Text = isCorrect ? correctText : incorrectText;
+        label.Tint = isCorrect ? Theme.Green : Theme.Red;
+    }
 
     void ClearFeedback()
     {

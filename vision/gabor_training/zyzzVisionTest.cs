@@ -10,10 +10,16 @@ public sealed class zyzzVisionTest : Component
     const int QUESTIONS_PER_LEVEL = 3;
     const int AnswersToPass = 2;
 
+    /// <summary>Height of the E for each visual acuity, from the lowest acuity to the highest.</summary>
     static readonly (float Acuity, float HeightMM)[] visionLevels =
-        [(0.1f, 29), (0.2f, 14.5f), (0.3f, 9.7f), (0.5f, 5.8f), (0.8f, 3.6f), (1, 2.9f), (1.2f, 2.4f), (1.5f, 1.9f)];
+    [
+        (0.1f, 29), (0.2f, 14.5f), (0.3f, 9.7f), (0.5f, 5.8f),
+        (0.8f, 3.6f), (1, 2.9f), (1.2f, 2.4f), (1.5f, 1.9f),
+    ];
 
-    int currentLevelIndex, currentQuestionInLevel, correctAnswersInLevel;
+    int currentLevelIndex;
+    int currentQuestionInLevel;
+    int correctAnswersInLevel;
     bool hasAnsweredCurrentQuestion;
 
     /// <summary>The open side of an E.</summary>
@@ -27,44 +33,77 @@ public sealed class zyzzVisionTest : Component
     public void StartTest()
     {
         CancelCalls();
-        (currentLevelIndex, currentQuestionInLevel, correctAnswersInLevel) = (0, 0, 0);
+        StartLevel(0);
         ShowNextQuestion();
+    }
+
+    void StartLevel(int index)
+    {
+        currentLevelIndex = index;
+        currentQuestionInLevel = 0;
+        correctAnswersInLevel = 0;
     }
 
     void ShowNextQuestion()
     {
-        var (acuity, height) = visionLevels[currentLevelIndex];
         hasAnsweredCurrentQuestion = false;
         currentEDirection = (EDirection)Random.Range(0, 4);
-        if (World.Find<zyzzUIManager>() is not { } screens) return;
-        screens.DisplayEOptotype(currentEDirection, height);
-        screens.UpdateVisionTestInfo(acuity, currentQuestionInLevel + 1, QUESTIONS_PER_LEVEL);
+        if (World.Find<zyzzUIManager>() is not { } ui) return;
+        var (acuity, height) = visionLevels[currentLevelIndex];
+        ui.DisplayEOptotype(currentEDirection, height);
+        ui.UpdateVisionTestInfo(acuity, currentQuestionInLevel + 1, QUESTIONS_PER_LEVEL);
     }
 
     public void AnswerDirection(EDirection direction)
     {
         if (hasAnsweredCurrentQuestion) return;
         hasAnsweredCurrentQuestion = true;
+
         var isCorrect = direction == currentEDirection;
         if (isCorrect) correctAnswersInLevel++;
         World.Find<zyzzUIManager>()?.ShowAnswerFeedback(isCorrect);
-        if (++currentQuestionInLevel < QUESTIONS_PER_LEVEL) After(0.5f, ShowNextQuestion);
+
+        currentQuestionInLevel++;
+        if (currentQuestionInLevel < QUESTIONS_PER_LEVEL) After(0.5f, ShowNextQuestion);
         else EvaluateCurrentLevel();
     }
 
     void EvaluateCurrentLevel()
     {
         var isPassed = correctAnswersInLevel >= AnswersToPass;
-        testedVisionValue = visionLevels[isPassed ? currentLevelIndex : Math.Max(0, currentLevelIndex - 1)].Acuity;
-        if (!isPassed || ++currentLevelIndex == visionLevels.Length || IsTooFine(visionLevels[currentLevelIndex].HeightMM))
+        if (!isPassed)
         {
-            World.Find<zyzzUIManager>()?.ShowDifficultySelection(testedVisionValue, isFinest: isPassed && currentLevelIndex < visionLevels.Length);
+            // A child who fails even the first level gets its acuity, because there is none below.
+            var lastPassedIndex = Math.Max(0, currentLevelIndex - 1);
+            EndTest(visionLevels[lastPassedIndex].Acuity, isFinest: false);
             return;
         }
-        (currentQuestionInLevel, correctAnswersInLevel) = (0, 0);
-        After(1, ShowNextQuestion);
+
+        var acuity = visionLevels[currentLevelIndex].Acuity;
+        var nextLevelIndex = currentLevelIndex + 1;
+        if (nextLevelIndex == visionLevels.Length)
+        {
+            EndTest(acuity, isFinest: false);
+        }
+        else if (IsTooFine(visionLevels[nextLevelIndex].HeightMM))
+        {
+            EndTest(acuity, isFinest: true);
+        }
+        else
+        {
+            testedVisionValue = acuity;
+            StartLevel(nextLevelIndex);
+            After(1, ShowNextQuestion);
+        }
     }
 
     /// <summary>Returns whether the strokes of an E would be thinner than a pixel.</summary>
     bool IsTooFine(float heightMM) => heightMM / TumblingE.Squares < Ruler.PixelWidth;
+
+    /// <param name="isFinest">Whether the display can't show a smaller E.</param>
+    void EndTest(float acuity, bool isFinest)
+    {
+        testedVisionValue = acuity;
+        World.Find<zyzzUIManager>()?.ShowDifficultySelection(acuity, isFinest);
+    }
 }

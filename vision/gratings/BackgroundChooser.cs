@@ -9,11 +9,12 @@ sealed class BackgroundChooser : Component
     /// <summary>
     /// Seconds until the guide hand points at the <see cref="Samples"/>. This gives the child time to watch the demo on the start page.
     /// </summary>
-    const float Patience = 8;
+    const float SecondsBeforeHand = 8;
 
-    /// <summary>The buttons for choosing a background.</summary>
+    /// <summary>The row of buttons for choosing a background.</summary>
     public required Node Samples { get; init; }
 
+    /// <summary>Covers the game with the <see cref="Card"/>, and pauses the game.</summary>
     public required Node Cover { get; init; }
 
     /// <summary>The panel that shows the <see cref="Samples"/> during a game.</summary>
@@ -22,51 +23,65 @@ sealed class BackgroundChooser : Component
     /// <summary>The button that lets the child choose another background.</summary>
     public required Node ReopenButton { get; init; }
 
-    /// <summary>Whether the guide hand points at the <see cref="Samples"/> at once, without waiting for <see cref="Patience"/>.</summary>
+    /// <summary>Closes the chooser and keeps the current background. Null until the child has chosen a background.</summary>
+    public Action? KeepBackground { get; set; }
+
+    /// <summary>Whether the guide hand points at the <see cref="Samples"/> at once, without waiting.</summary>
     bool isPointing;
 
-    /// <summary>Closes the chooser and keeps the current background. Null until the child has chosen a background.</summary>
-    public Action? Keep { get; set; }
+    /// <summary>The first page of the game, or null if the game has left it.</summary>
+    Node? FirstPage => World.Find<Pages>() is { IsAtStart: true } pages ? pages.Node.Children[0] : null;
 
     /// <summary>The other parts of the page that contain buttons. These parts are hidden until the child has chosen a background.</summary>
-    IEnumerable<Node> Others => Samples.Parent!.Children.Where(item => item != Samples && item.GetInChildren<Button>());
+    IEnumerable<Node> OtherControls => Samples.Parent!.Children.Where(item => item != Samples && item.GetInChildren<Button>());
 
     /// <summary>Whether the child has tapped in this frame, but not on a button.</summary>
-    bool IsMissed => Input.WasPointerPressed && !World.FindAll<Button>(hidden: true).Exists(button => button.PressFrame == Time.Frame);
+    bool HasMissedButtons
+    {
+        get
+        {
+            if (!Input.WasPointerPressed) return false;
+            var buttons = World.FindAll<Button>(hidden: true);
+            return !buttons.Exists(button => button.PressFrame == Time.Frame);
+        }
+    }
 
     protected override void OnEnable()
     {
-        var page = World.Find<Pages>() is { IsAtStart: true } pages ? pages.Node.Children[0] : null;
-        Cover.IsActive = !page;
-        (page ? page : Card).AddElement(Samples).Show();
-        foreach (var other in Others) other.Hide();
+        var firstPage = FirstPage;
+        Cover.IsActive = !firstPage;
+        var holder = firstPage ? firstPage : Card;
+        holder.AddElement(Samples).Show();
+        foreach (var control in OtherControls) control.Hide();
         ReopenButton.Hide();
         Samples.PunchScale(1.05f);
-        isPointing = page && !page.GetInChildren<Demo>();
+        // If there is no demo to watch, the hand needn't wait.
+        isPointing = firstPage && !firstPage.GetInChildren<Demo>();
     }
 
     protected override void OnUpdate()
     {
-        if (IsMissed)
+        if (HasMissedButtons)
         {
             Samples.PunchScale(1.05f);
             isPointing = true;
         }
-        Samples.GetInChildren<Button>()!.ShowGuideHand(idleSeconds: isPointing ? 0 : Patience);
-        if (!Samples.IsActiveInTree) Keep?.Invoke(); // the page with the samples has closed
+        Samples.GetInChildren<Button>()!.ShowGuideHand(idleSeconds: isPointing ? 0 : SecondsBeforeHand);
+        var hasPageClosed = !Samples.IsActiveInTree;
+        if (hasPageClosed) KeepBackground?.Invoke();
+    }
+
+    protected override bool OnBack()
+    {
+        KeepBackground?.Invoke();
+        return KeepBackground != null;
     }
 
     protected override void OnDisable()
     {
         Samples.Hide();
-        foreach (var other in Others) other.Show();
+        foreach (var control in OtherControls) control.Show();
         Samples.Parent!.Get<Layout>()?.Arrange(); // updates the page immediately, not in the next frame
         ReopenButton.Show();
-    }
-
-    protected override bool OnBack()
-    {
-        Keep?.Invoke();
-        return Keep != null;
     }
 }

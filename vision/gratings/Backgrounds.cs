@@ -14,7 +14,7 @@ public static class Backgrounds
     /// <param name="difficulty">From 0 (wide stripes) to 2 (narrow stripes).</param>
     public static OvGratingController Gratings(int difficulty = 0)
     {
-        var gratings = Moving(difficulty);
+        var gratings = AddGratings(difficulty);
         gratings.autoStart = true;
         return gratings;
     }
@@ -25,12 +25,18 @@ public static class Backgrounds
     public static OvBackgroundSystem ChoiceOfGratings()
     {
         var system = Layer().Add<OvBackgroundSystem>();
-        system.level02Panel = (system.level02Controller = Moving(0)).Node;
-        system.level06Panel = (system.level06Controller = Moving(1)).Node;
-        system.level08Panel = (system.level08Controller = Moving(2)).Node;
+        system.level02Controller = AddGratings(0);
+        system.level06Controller = AddGratings(1);
+        system.level08Controller = AddGratings(2);
+        system.level02Panel = system.level02Controller.Node;
+        system.level06Panel = system.level06Controller.Node;
+        system.level08Panel = system.level08Controller.Node;
+
         system.chooseButton = ReopenButton();
-        system.levelSelectionPanel = Choice(
-            system.chooseButton, system.level02Button = Sample(0), system.level06Button = Sample(1), system.level08Button = Sample(2));
+        system.level02Button = SampleButton(0);
+        system.level06Button = SampleButton(1);
+        system.level08Button = SampleButton(2);
+        system.levelSelectionPanel = Chooser(system.chooseButton, system.level02Button, system.level06Button, system.level08Button);
         return system;
     }
 
@@ -38,61 +44,93 @@ public static class Backgrounds
     public static qiehuanbeijing ChoiceOfStripes()
     {
         var system = Layer().Add<qiehuanbeijing>();
-        (system.image02, system.image06, system.image08) = (Still(0), Still(1), Still(2));
+        system.image02 = AddStaticStripes(0);
+        system.image06 = AddStaticStripes(1);
+        system.image08 = AddStaticStripes(2);
+
         system.tuichuButton = ReopenButton();
-        system.xuanze = Choice(
-            system.tuichuButton, system.jiandanButton = Sample(0), system.zhongdengButton = Sample(1), system.kunnanButton = Sample(2));
+        system.jiandanButton = SampleButton(0);
+        system.zhongdengButton = SampleButton(1);
+        system.kunnanButton = SampleButton(2);
+        system.xuanze = Chooser(system.tuichuButton, system.jiandanButton, system.zhongdengButton, system.kunnanButton);
         return system;
     }
 
-    static OvGratingController Moving(int difficulty)
+    static OvGratingController AddGratings(int difficulty)
     {
         var grating = Drawing(new Grating(), Screen.Size.X, Screen.Size.Y);
-        return Behind(grating).Add(new OvGratingController { gratingDisplay = grating, difficultyLevel = difficulty });
+        return AddBackground(grating).Add(new OvGratingController { gratingDisplay = grating, difficultyLevel = difficulty });
     }
 
-    static Node Still(int difficulty)
+    static Node AddStaticStripes(int difficulty)
     {
-        var stripes = new Grating { StripeWidth = OvGratingConfig.GetStripeWidthByLevel(difficulty), First = Blue.Dark, Second = Blue.Light };
-        return Behind(Drawing(stripes, Screen.Size.X, Screen.Size.Y));
+        var stripeWidth = OvGratingConfig.GetStripeWidthByLevel(difficulty);
+        var stripes = new Grating { StripeWidth = stripeWidth, First = Blue.Dark, Second = Blue.Light };
+        return AddBackground(Drawing(stripes, Screen.Size.X, Screen.Size.Y));
     }
 
-    static Node Behind(Grating grating) => Layer(grating).With(new Canvas { Order = -100 });
+    /// <summary>Puts a grating behind the game.</summary>
+    static Node AddBackground(Grating grating) => Layer(grating).With(new Canvas { Order = -100 });
 
     /// <summary>
     /// Creates the button with which the child can change the background. It lies in front of all pages, so that it is always available.
     /// </summary>
-    static Button ReopenButton() => Button(Art.Emoji("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
+    static Button ReopenButton()
+    {
+        var button = Button(Art.Emoji("framed-picture"), Theme.White);
+        return button.With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
+    }
+
+    /// <summary>Creates a button with a preview of the stripes for this difficulty. Three of these buttons fit side by side.</summary>
+    static Button SampleButton(int difficulty)
+    {
+        var text = difficulty switch
+        {
+            0 => "简单",
+            1 => "中等",
+            _ => "困难",
+        };
+        var stripes = StripesSample(OvGratingConfig.GetStripeWidthByLevel(difficulty));
+        var button = Button(stripes, text, Theme.White).Sized(276, Theme.ControlHeight);
+        button.Node.Get<Layout>()!.Padding = new(24);
+        return button;
+    }
+
+    /// <summary>Draws black stripes in a black frame with round corners. One of the stripes is in the middle.</summary>
+    static Art StripesSample(float stripeWidth)
+    {
+        const float width = 320;
+        const float height = 210;
+        const float radius = 50;
+        const float frameWidth = 9;
+
+        return Art.Draw(width, height, canvas =>
+        {
+            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black, StrokeWidth = frameWidth };
+            canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), radius), antialias: true);
+            var period = stripeWidth * 2;
+            var firstStripeX = width / 2 % period - stripeWidth / 2;
+            for (var x = firstStripeX; x < width; x += period) canvas.DrawRect(x, 0, stripeWidth, height, paint);
+
+            paint.IsStroke = true;
+            var frameRadius = radius - frameWidth / 2;
+            canvas.DrawRoundRect(frameWidth / 2, frameWidth / 2, width - frameWidth, height - frameWidth, frameRadius, frameRadius, paint);
+        });
+    }
 
     /// <summary>Creates a hidden <see cref="BackgroundChooser"/>.</summary>
-    static Node Choice(Button reopenButton, params ReadOnlySpan<Entity> samples)
+    static Node Chooser(Button reopenButton, params ReadOnlySpan<Entity> samples)
     {
         var row = Row(samples);
         var card = Card(row);
         card.Get<RoundedPanel>()!.Color = Theme.Mist;
         var cover = Layer(card).With(new Backdrop()).With(new PausesGame());
         cover.Get<Box>()!.IsModal = true;
-        var choice = Layer(cover).With(new Canvas { Order = 100 }).With(new BackgroundChooser { Samples = row, Cover = cover, Card = card, ReopenButton = reopenButton.Node });
-        // The chooser must appear after the other components, because the last component to appear receives the back key first.
-        choice.Hide();
-        return choice;
-    }
 
-    /// <summary>Creates a button with a preview of the stripes for this difficulty. Three of these buttons fit side by side.</summary>
-    static Button Sample(int difficulty)
-    {
-        const float width = 320, height = 210, radius = 50, rim = 9;
-        var stripe = OvGratingConfig.GetStripeWidthByLevel(difficulty);
-        var stripes = Art.Draw(width, height, canvas =>
-        {
-            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black, StrokeWidth = rim };
-            canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), radius), antialias: true);
-            for (var x = width / 2 % (stripe * 2) - stripe / 2; x < width; x += stripe * 2) canvas.DrawRect(x, 0, stripe, height, paint);
-            paint.IsStroke = true;
-            canvas.DrawRoundRect(rim / 2, rim / 2, width - rim, height - rim, radius - rim / 2, radius - rim / 2, paint);
-        });
-        var button = Button(stripes, difficulty switch { 0 => "简单", 1 => "中等", _ => "困难" }, Theme.White).Sized(276, Theme.ControlHeight);
-        button.Node.Get<Layout>()!.Padding = new(24);
-        return button;
+        var chooser = new BackgroundChooser { Samples = row, Cover = cover, Card = card, ReopenButton = reopenButton.Node };
+        var layer = Layer(cover).With(new Canvas { Order = 100 }).With(chooser);
+        // The chooser must appear after the other components, because the last component to appear receives the back key first.
+        layer.Hide();
+        return layer;
     }
 }

@@ -3,8 +3,14 @@ namespace Whale.Vision.Gratings;
 /// <summary>Lets the child choose one of three moving backgrounds, and plays only that one.</summary>
 public sealed class OvBackgroundSystem : Component
 {
-    public Node levelSelectionPanel, level02Panel, level06Panel, level08Panel;
-    public Button level02Button, level06Button, level08Button, chooseButton;
+    public Node levelSelectionPanel;
+
+    /// <summary>Opens the <see cref="levelSelectionPanel"/> again.</summary>
+    public Button chooseButton;
+
+    // The three backgrounds, from wide to narrow stripes.
+    public Node level02Panel, level06Panel, level08Panel;
+    public Button level02Button, level06Button, level08Button;
     public OvGratingController level02Controller, level06Controller, level08Controller;
 
     protected override void OnStart()
@@ -20,11 +26,14 @@ public sealed class OvBackgroundSystem : Component
     /// <param name="level">From 0 (wide stripes) to 2 (narrow stripes).</param>
     public void SelectLevel(int level)
     {
+        Node[] panels = [level02Panel, level06Panel, level08Panel];
+        Show(panels[level]);
+
         OvGratingController[] controllers = [level02Controller, level06Controller, level08Controller];
-        Show(((Node[])[level02Panel, level06Panel, level08Panel])[level]);
-        foreach (var other in controllers) other.StopPlayback();
+        foreach (var controller in controllers) controller.StopPlayback();
         controllers[level].RestartPlayback();
-        levelSelectionPanel.Get<BackgroundChooser>()!.Keep = () => SelectLevel(level);
+
+        levelSelectionPanel.Get<BackgroundChooser>()!.KeepBackground = () => SelectLevel(level);
     }
 
     public void ShowLevelSelection() => Show(levelSelectionPanel);

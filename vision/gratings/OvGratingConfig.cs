@@ -6,6 +6,7 @@ namespace Whale.Vision.Gratings;
 /// <summary>The patterns that appear one after another in the background of a game.</summary>
 public static class OvGratingConfig
 {
+    /// <summary>Seconds for which each pattern is visible.</summary>
     const float DisplayTime = 3;
 
     static readonly Color Red = new(1, 0, 0);
@@ -53,23 +54,30 @@ public static class OvGratingConfig
     public static List<GratingData> GetHyperopiaGratings(float stripeWidth, float rotateSpeed)
     {
         var gratings = new List<GratingData>();
-        AddSwapping();
+        AddColorSwaps();
         AddGroup((StripeBlackWhite, SlowRotate, rotateSpeed), (CheckerBlackWhite, SlowRotate, rotateSpeed));
         AddGroup((DotBlackWhite, SlowRotate, rotateSpeed), (DiamondBlackWhite, SlowRotate, rotateSpeed));
         AddGroup((RadialBlackWhite, SlowRotate, rotateSpeed), (CircleBlackWhite, FastBlink, 1.5f));
-        AddSwapping();
+        AddColorSwaps();
         return gratings;
 
-        void AddSwapping()
+        // Adds patterns that don't move, but swap their two colours.
+        void AddColorSwaps()
         {
             AddGroup((StripeBlackWhite, SlowTranslate, 2), (CheckerBlackWhite, SlowTranslate, 2));
             AddGroup((DotBlackWhite, SlowTranslate, 2), (DiamondBlackWhite, SlowTranslate, 2));
         }
 
-        void AddGroup(params ReadOnlySpan<(GratingType Type, MotionType Motion, float Speed)> patterns)
+        // Adds a blinking window without a pattern, and then these patterns.
+        void AddGroup(params ReadOnlySpan<(GratingType BlackWhite, MotionType Motion, float Speed)> patterns)
         {
-            Add(SolidBlack, SolidRed, FastBlink, 1);
-            foreach (var (type, motion, speed) in patterns) Add(type, type + 1, motion, speed);
+            Add(SolidBlack, SolidRed, FastBlink, speed: 1);
+            foreach (var (blackWhite, motion, speed) in patterns)
+            {
+                // The number after a black and white pattern is the same pattern in red and yellow.
+                var redYellow = blackWhite + 1;
+                Add(blackWhite, redYellow, motion, speed);
+            }
         }
 
         void Add(GratingType blackWhite, GratingType redYellow, MotionType motion, float speed)
@@ -80,7 +88,12 @@ public static class OvGratingConfig
     }
 
     /// <summary>Returns the width of a stripe in screen points.</summary>
-    public static float GetStripeWidthByLevel(int level) => level switch { 0 => 80, 2 => 30, _ => 50 };
+    public static float GetStripeWidthByLevel(int level) => level switch
+    {
+        0 => 80,
+        2 => 30,
+        _ => 50,
+    };
 
     /// <summary>
     /// Returns the rotation speed in radians per second. A full rotation takes 20 s at level 0, and 8 s at levels 1 and 2.

@@ -6,7 +6,7 @@ namespace Whale.Vision.Gratings;
 public sealed class OvGratingController : Component
 {
     /// <summary>Some patterns swap their two colours this many times per second.</summary>
-    const int Swaps = 2;
+    const int SwapsPerSecond = 2;
 
     public Grating gratingDisplay;
 
@@ -16,6 +16,8 @@ public sealed class OvGratingController : Component
     public bool autoStart;
 
     List<GratingData> currentGratings = [];
+
+    /// <summary>Seconds for which gratings have moved since the start of the sequence.</summary>
     double globalTime;
 
     protected override void OnStart()
@@ -40,24 +42,39 @@ public sealed class OvGratingController : Component
         StartPlayback();
     }
 
-    void LoadHyperopiaGratings() =>
-        currentGratings = GetHyperopiaGratings(GetStripeWidthByLevel(difficultyLevel), GetRotateSpeedByLevel(difficultyLevel));
+    void LoadHyperopiaGratings()
+    {
+        var stripeWidth = GetStripeWidthByLevel(difficultyLevel);
+        var rotateSpeed = GetRotateSpeedByLevel(difficultyLevel);
+        currentGratings = GetHyperopiaGratings(stripeWidth, rotateSpeed);
+    }
 
     IEnumerator<Wait> Playback()
     {
         globalTime = 0;
         while (true)
+        {
             foreach (var grating in currentGratings) yield return Wait.For(Show(grating));
+        }
     }
 
     IEnumerator<Wait> Show(GratingData grating)
     {
         SetShaderParameters(grating);
-        for (var shown = 0.0; shown < grating.displayTime; shown += Time.Delta)
+        var time = 0.0;
+        while (time < grating.displayTime)
         {
-            if (SwapsColors(grating)) SetColors(grating, isSwapped: (int)(shown * Swaps) % 2 != 0);
-            else Animate();
+            if (SwapsColors(grating))
+            {
+                var swapCount = (int)(time * SwapsPerSecond);
+                SetColors(grating, isSwapped: swapCount % 2 != 0);
+            }
+            else
+            {
+                Animate();
+            }
             yield return Wait.NextFrame;
+            time += Time.Delta;
         }
     }
 
@@ -79,8 +96,8 @@ public sealed class OvGratingController : Component
 
     void SetColors(GratingData grating, bool isSwapped)
     {
-        (gratingDisplay.First, gratingDisplay.Second) =
-            isSwapped ? (grating.color2, grating.color1) : (grating.color1, grating.color2);
+        gratingDisplay.First = isSwapped ? grating.color2 : grating.color1;
+        gratingDisplay.Second = isSwapped ? grating.color1 : grating.color2;
     }
 
     static bool SwapsColors(GratingData grating) => grating.motion is MotionType.SlowTranslate or MotionType.DiagonalTranslate;

@@ -5,35 +5,50 @@ public sealed class @qiehuanbeijing : Component
 {
     const string LastSelection = "LastSelection";
 
-    public Node image02, image06, image08, xuanze;
-    public Button jiandanButton, zhongdengButton, kunnanButton, tuichuButton;
+    const string Easy = "jiandan";
+    const string Medium = "zhongdeng";
+    const string Hard = "kunnan";
+
+    /// <summary>The backgrounds, from wide to narrow stripes.</summary>
+    public Node image02, image06, image08;
+
+    /// <summary>The page on which the child chooses a background.</summary>
+    public Node xuanze;
+
+    /// <summary>The buttons for wide, medium and narrow stripes.</summary>
+    public Button jiandanButton, zhongdengButton, kunnanButton;
+
+    /// <summary>Opens the choice again.</summary>
+    public Button tuichuButton;
 
     protected override void OnStart()
     {
-        jiandanButton.OnClick(() => SelectPage("jiandan"));
-        zhongdengButton.OnClick(() => SelectPage("zhongdeng"));
-        kunnanButton.OnClick(() => SelectPage("kunnan"));
+        jiandanButton.OnClick(() => SelectPage(Easy));
+        zhongdengButton.OnClick(() => SelectPage(Medium));
+        kunnanButton.OnClick(() => SelectPage(Hard));
         tuichuButton.OnClick(ResetSelection);
-        if (Settings.GetText(LastSelection) != "") ShowPreviousSelection();
+
+        var hasSelection = Settings.GetText(LastSelection) != "";
+        if (hasSelection) ShowPreviousSelection();
         else Show(xuanze);
     }
 
-    void SelectPage(string choice)
+    void SelectPage(string selection)
     {
-        Settings.Set(LastSelection, choice);
+        Settings.Set(LastSelection, selection);
         ShowPreviousSelection();
     }
 
     void ShowPreviousSelection()
     {
-        var choice = Settings.GetText(LastSelection);
-        Show(choice switch
+        var selection = Settings.GetText(LastSelection);
+        Show(selection switch
         {
-            "zhongdeng" => image06,
-            "kunnan" => image08,
+            Medium => image06,
+            Hard => image08,
             _ => image02,
         });
-        xuanze.Get<BackgroundChooser>()!.Keep = () => SelectPage(choice);
+        xuanze.Get<BackgroundChooser>()!.KeepBackground = () => SelectPage(selection);
     }
 
     void ResetSelection()

@@ -3,11 +3,11 @@ namespace Whale.Vision.Looming;
 /// <summary>Shows the child where to look, with dots that run from a face to the middle of the screen.</summary>
 sealed class Gaze : Demo
 {
-    const int Dots = 8;
+    const int DotCount = 8;
     const float DotSize = 16;
 
     /// <summary>Distance from the middle of the screen at which the line of dots ends.</summary>
-    const float Gap = 60;
+    const float GapAroundMiddle = 60;
 
     /// <summary>Dots run from this face to the middle of the screen. If the face is null, the dots start at the left edge.</summary>
     public Node? Face { get; init; }
@@ -16,12 +16,15 @@ sealed class Gaze : Demo
 
     protected override void Draw(Painter painter)
     {
-        var from = Face ? Face.LocalPosition2D : new(Area.Min.X, 0);
-        var to = Vector2.Normalize(from) * Gap;
-        for (var i = 0; i < Dots; i++)
+        var start = Face ? Face.LocalPosition2D : new(Area.Min.X, 0);
+        var end = Vector2.Normalize(start) * GapAroundMiddle;
+        // Each dot moves on to the position of the next one, four times in each loop of the demo.
+        var dotProgress = LoopProgress * 4 % 1;
+        for (var i = 0; i < DotCount; i++)
         {
-            var progress = (i + LoopProgress * 4 % 1) / Dots;
-            painter.Circle(Vector2.Lerp(from, to, progress), DotSize, Theme.White.WithAlpha(MathF.Min(1, (1 - progress) * Dots)));
+            var progress = (i + dotProgress) / DotCount;
+            var alpha = MathF.Min(1, (1 - progress) * DotCount); // Only the last dot fades out.
+            painter.Circle(Vector2.Lerp(start, end, progress), DotSize, Theme.White.WithAlpha(alpha));
         }
     }
 }

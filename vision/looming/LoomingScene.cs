@@ -5,21 +5,25 @@ namespace Whale.Vision.Looming;
 /// <summary>Red and blue balls fly towards the child, who only has to look at the middle.</summary>
 public sealed class LoomingScene : RedBlueScene
 {
+    /// <summary>Scale of the templates. The objects grow to a multiple of it.</summary>
     const float TemplateScale = 0.2f;
 
     static readonly Template Circle = new("Circle", node =>
     {
         node.UniformScale = TemplateScale;
-        node.Add(new YcCircleController { dots = EyePair.Of(Pictures.Ball, 60, node) });
+        node.Add(new YcCircleController { dots = EyePair.Of(Pictures.Ball, height: 60, node) });
     });
 
     protected override SoundClip Music => Tunes.Space;
 
     protected override void Build()
     {
-        var game = Layer().Named("Game").Add(new YcGameManager
+        // The stars are created after the layer of the game, so that they shine through the balls.
+        var gameLayer = Layer().Named("Game");
+        var stars = Layer().Named("Stars").With(new StarField());
+        var game = gameLayer.Add(new YcGameManager
         {
-            backgroundShaker = Layer().Named("Stars").With(new StarField()).Add<YcBackgroundShaker>(),
+            backgroundShaker = stars.Add<YcBackgroundShaker>(),
             circle = Circle,
             blueUFO = UFO(Eye.Left),
             redUFO = UFO(Eye.Right),
@@ -27,33 +31,39 @@ public sealed class LoomingScene : RedBlueScene
 
         var face = Preview.Face(190, look: new(0.87f, 0.5f), isInPlay: true).At(Anchor.BottomLeft);
         Pages(
-            EyePanel(game.SelectEye, Watching(game)),
+            EyePanel(game.SelectEye, GazePreview(game)),
             game.startPanel = Panel("看着中间",
-                Preview.Of(Flying(game), new Gaze(), height: 400),
+                Preview.Of(FlyingObjects(game), new Gaze(), height: 400),
                 Text("一直看着中间，小球会自己飞过来。"),
                 Button(Icons.Play, "开始", Theme.Teal, game.Play)),
             game.gamePanel = Layer(
                 game.gaze = Drawing(new Gaze { Face = face }, Screen.Size.X, Screen.Size.Y).Node,
                 face,
-                game.middle = Middle(60)));
+                game.middle = StarToLookAt(60)));
     }
 
-    static Node Watching(YcGameManager game)
+    /// <summary>Shows a face that looks at the star, while objects fly past.</summary>
+    static Node GazePreview(YcGameManager game)
     {
         var face = Preview.Face(230, look: new(1, 0));
-        var screen = Preview.SmallScreen(Flying(game), new Gaze { Face = face }, new(900, 400));
+        var screen = Preview.SmallScreen(FlyingObjects(game), new Gaze { Face = face }, new(900, 400));
         screen.AddElement(face).At(-310, 0);
         return screen;
     }
 
-    static Node Flying(YcGameManager game) => Layer(Layer().With(new Shower { Game = game }), Middle(150));
+    static Node FlyingObjects(YcGameManager game)
+    {
+        var objects = Layer().With(new Shower { Game = game });
+        return Layer(objects, StarToLookAt(150));
+    }
 
     /// <summary>Creates the star that the child looks at. Both eyes see it.</summary>
-    static Picture Middle(float height) => Picture(Pictures.Star, height);
+    static Picture StarToLookAt(float height) => Picture(Pictures.Star, height);
 
     static Template UFO(Eye eye) => new($"UFO for the {eye} eye", node =>
     {
         node.UniformScale = TemplateScale;
-        node.Add(new YcUFOController { imageComponent = node.AddElement(Picture(Pictures.UFO, 260).SeenBy(eye)) });
+        var picture = node.AddElement(Picture(Pictures.UFO, height: 260).SeenBy(eye));
+        node.Add(new YcUFOController { imageComponent = picture });
     });
 }

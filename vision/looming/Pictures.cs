@@ -15,8 +15,8 @@ static class Pictures
 
     public static Art Ball { get; } = Art.Draw(100, 100, canvas =>
     {
-        using var shader = SKShader.CreateRadialGradient(
-            new(42, 38), 62, [Light, new(0xFFD8D8D8), new(0xFF8A8A8A)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        SKColor[] colors = [Light, new(0xFFD8D8D8), new(0xFF8A8A8A)];
+        using var shader = SKShader.CreateRadialGradient(new(42, 38), radius: 62, colors, [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawCircle(50, 50, 49, paint);
     });

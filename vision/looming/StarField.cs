@@ -5,16 +5,19 @@ namespace Whale.Vision.Looming;
 /// </summary>
 sealed class StarField : Drawable
 {
-    const int Stars = 90;
+    const int StarCount = 90;
     const float Margin = 40;
 
     protected override void Draw(Painter painter)
     {
         var sky = painter.Window.Grown(Margin);
-        for (var i = 0; i < Stars; i++)
+        for (var i = 0; i < StarCount; i++)
         {
-            var at = sky.Min + new Vector2(i * 0.618f % 1, i * 0.367f % 1) * sky.Size;
-            painter.Circle(at, 4 + i % 4 * 2, Theme.White.WithAlpha(0.08f + i % 3 * 0.03f));
+            // Multiples of these fractions look random, but spread the stars evenly.
+            var position = sky.Min + new Vector2(i * 0.618f % 1, i * 0.367f % 1) * sky.Size;
+            var size = 4 + i % 4 * 2;
+            var alpha = 0.08f + i % 3 * 0.03f;
+            painter.Circle(position, size, Theme.White.WithAlpha(alpha));
         }
     }
 }

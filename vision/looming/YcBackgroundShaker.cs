@@ -6,8 +6,14 @@ public sealed class YcBackgroundShaker : Component
     /// <summary>Maximum offset of a shake in points, at <see cref="YcCircleController.ReferenceWidth"/>.</summary>
     const float shakeIntensity = 10;
 
-    /// <summary>Duration of a shake, and limits of the pause between two shakes, in seconds.</summary>
-    const float shakeDuration = 0.5f, minShakeInterval = 3, maxShakeInterval = 8;
+    /// <summary>Duration of a shake in seconds.</summary>
+    const float shakeDuration = 0.5f;
+
+    /// <summary>Shortest pause between two shakes in seconds.</summary>
+    const float minShakeInterval = 3;
+
+    /// <summary>Longest pause between two shakes in seconds.</summary>
+    const float maxShakeInterval = 8;
 
     /// <summary>Strength of the shake over its duration. Both range from 0 to 1.</summary>
     public Func<float, float> shakeCurve = fraction => 1 - Ease.Smooth(fraction);
@@ -25,29 +31,41 @@ public sealed class YcBackgroundShaker : Component
         scheduler = Run(ShakeNowAndThen());
     }
 
-    public void StopShaking()
-    {
-        if (!IsShakeEnabled) return;
-        scheduler?.Stop();
-        ResetPosition();
-    }
-
     IEnumerator<Wait> ShakeNowAndThen()
     {
         while (true)
         {
             yield return Wait.Seconds(Random.Range(minShakeInterval, maxShakeInterval));
             IsShaking = true;
-            for (var elapsed = 0f; elapsed < shakeDuration; elapsed += Time.Delta)
+            var elapsed = 0f;
+            while (elapsed < shakeDuration)
             {
-                if (Time.Delta > 0) Node.LocalPosition2D = originalPosition + Random.InCircle() * shakeCurve(elapsed / shakeDuration) * Intensity;
+                var isPaused = Time.Delta <= 0;
+                if (!isPaused) Shake(elapsed / shakeDuration);
                 yield return Wait.NextFrame;
+                elapsed += Time.Delta;
             }
             ResetPosition();
         }
     }
 
-    float Intensity => shakeIntensity * Screen.Size.X / YcCircleController.ReferenceWidth;
+    /// <param name="progress">Progress of the shake, from 0 to 1.</param>
+    void Shake(float progress)
+    {
+        var maxOffset = shakeIntensity * Screen.Size.X / YcCircleController.ReferenceWidth;
+        Node.LocalPosition2D = originalPosition + Random.InCircle() * shakeCurve(progress) * maxOffset;
+    }
 
-    void ResetPosition() => (Node.LocalPosition2D, IsShaking) = (originalPosition, false);
+    void ResetPosition()
+    {
+        Node.LocalPosition2D = originalPosition;
+        IsShaking = false;
+    }
+
+    public void StopShaking()
+    {
+        if (!IsShakeEnabled) return;
+        scheduler?.Stop();
+        ResetPosition();
+    }
 }

@@ -8,8 +8,6 @@ public sealed class YcCircleController : FlyingOut
     /// <summary>Screen width for which <see cref="dotMoveRange"/> is given. On other screens, the range is scaled in proportion.</summary>
     internal const float ReferenceWidth = 1920;
 
-    public required EyePair dots;
-
     /// <summary>Maximum distance of each dot from the middle of the pair.</summary>
     const float dotMoveRange = 200;
 
@@ -18,17 +16,25 @@ public sealed class YcCircleController : FlyingOut
 
     const float dotScaleMultiplier = 4;
 
+    public required EyePair dots;
+
+    /// <summary>Phase of the drift in radians.</summary>
     float dotMoveTime;
 
-    public YcCircleController() => (expansionDuration, maxScale) = (3, 5);
+    public YcCircleController()
+    {
+        expansionDuration = 3;
+        maxScale = 5;
+    }
 
-    protected override float FirstScale => 1.2f;
+    protected override float InitialScale => 1.2f;
     protected override float Distance => 0.8f;
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        dots.Red.Node.UniformScale = dots.Blue.Node.UniformScale = dotScaleMultiplier;
+        dots.Red.Node.UniformScale = dotScaleMultiplier;
+        dots.Blue.Node.UniformScale = dotScaleMultiplier;
     }
 
     protected override void OnUpdate()

@@ -3,36 +3,41 @@ namespace Whale.Vision.Looming;
 /// <summary>An endless exercise. Pairs of dots fly out of the middle, and now and then a UFO that only the chosen eye sees.</summary>
 public sealed class YcGameManager : Game
 {
+    /// <summary>Number of pairs of dots at the beginning of a round.</summary>
+    const int initialCircleCount = 15;
+
+    /// <summary>Number of pairs of dots in a burst.</summary>
+    const int circlesPerSpawn = 3;
+
+    /// <summary>Seconds between two pairs of a burst.</summary>
     const float PauseInBurst = 0.1f;
-
-    /// <summary>Seconds for which <see cref="gaze"/> shows the child where to look.</summary>
-    const float GazeSeconds = 3;
-
-    const int MaxUFOs = 3;
 
     /// <summary>Seconds from the end of one burst of dots to the next burst.</summary>
     const float circleSpawnInterval = 0.5f;
 
-    const int circlesPerSpawn = 3;
-
-    /// <summary>Number of pairs of dots at the beginning of a round.</summary>
-    const int initialCircleCount = 15;
+    /// <summary>No new burst of dots begins while this many objects are flying.</summary>
+    const int maxActiveObjects = 30;
 
     /// <summary>Maximum number of seconds between two UFOs.</summary>
     const float ufoSpawnInterval = 5;
 
-    /// <summary>No new burst of dots begins while this many objects are flying.</summary>
-    const int maxActiveObjects = 30;
+    const int MaxUFOs = 3;
+
+    /// <summary>Seconds for which <see cref="gaze"/> shows the child where to look.</summary>
+    const float GazeSeconds = 3;
 
     public required Template circle, blueUFO, redUFO;
     public required YcBackgroundShaker backgroundShaker;
 
     public Node startPanel;
+
+    /// <summary>The star in the middle of the screen, where the child should look.</summary>
     public Picture middle;
 
-    /// <summary>Dots that lead from a face to the middle of the screen, where the child should look.</summary>
+    /// <summary>Dots that lead from a face to the <see cref="middle"/>.</summary>
     public Node gaze;
 
+    /// <summary>All dots and UFOs. Those that have left the screen are destroyed.</summary>
     readonly List<FlyingOut> active = [];
 
     /// <summary>Eye with which the child sees the UFOs.</summary>
@@ -41,11 +46,11 @@ public sealed class YcGameManager : Game
     /// <summary>The UFO for the chosen eye.</summary>
     public Template UFO => eye == Eye.Left ? blueUFO : redUFO;
 
-    public int GetActiveObjectCount() => active.Count(flight => flight);
+    public int GetActiveObjectCount() => active.Count(item => item);
 
-    public void SelectEye(Eye chosen)
+    public void SelectEye(Eye selectedEye)
     {
-        eye = chosen;
+        eye = selectedEye;
         startPanel.Open();
     }
 
@@ -53,21 +58,8 @@ public sealed class YcGameManager : Game
     protected override void ResetRound()
     {
         backgroundShaker.StopShaking();
-        foreach (var flight in active) flight.Node.Destroy();
+        foreach (var item in active) item.Node.Destroy();
         active.Clear();
-    }
-
-    /// <summary>Shows the child where to look after each tap.</summary>
-    protected override void OnUpdate()
-    {
-        if (IsPlaying && World.Pointer.WasActionPressed) ShowWhereToLook();
-    }
-
-    void ShowWhereToLook()
-    {
-        gaze.Show();
-        Cancel(gaze.Hide);
-        After(GazeSeconds, gaze.Hide);
     }
 
     protected override void Begin()
@@ -84,10 +76,14 @@ public sealed class YcGameManager : Game
     {
         while (true)
         {
-            for (var i = 0; i < circlesPerSpawn && (i > 0 || GetActiveObjectCount() < maxActiveObjects); i++)
+            if (GetActiveObjectCount() < maxActiveObjects)
             {
-                if (i > 0) yield return Wait.Seconds(PauseInBurst);
                 Spawn(circle);
+                for (var i = 1; i < circlesPerSpawn; i++)
+                {
+                    yield return Wait.Seconds(PauseInBurst);
+                    Spawn(circle);
+                }
             }
             yield return Wait.Seconds(circleSpawnInterval);
         }
@@ -98,16 +94,30 @@ public sealed class YcGameManager : Game
         while (true)
         {
             yield return Wait.Seconds(Random.Range(ufoSpawnInterval * 0.1f, ufoSpawnInterval));
-            if (active.Count(flight => flight && flight is YcUFOController) < MaxUFOs) Spawn(UFO);
+            var ufoCount = active.Count(item => item && item is YcUFOController);
+            if (ufoCount < MaxUFOs) Spawn(UFO);
         }
     }
 
     /// <summary>Adds a flying object, which is drawn behind all existing ones.</summary>
     void Spawn(Template template)
     {
-        var flight = template.Instantiate(Node).Get<FlyingOut>()!;
-        flight.Node.SendToBack();
+        var flyingObject = template.Instantiate(Node).Get<FlyingOut>()!;
+        flyingObject.Node.SendToBack();
         active.RemoveAll(item => !item);
-        active.Add(flight);
+        active.Add(flyingObject);
+    }
+
+    /// <summary>Shows the child where to look after each tap.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsPlaying && World.Pointer.WasActionPressed) ShowWhereToLook();
+    }
+
+    void ShowWhereToLook()
+    {
+        gaze.Show();
+        Cancel(gaze.Hide);
+        After(GazeSeconds, gaze.Hide);
     }
 }

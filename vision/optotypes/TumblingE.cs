@@ -6,13 +6,17 @@ static class TumblingE
     /// <summary>The letter E fills a grid of 5 × 5 squares. Each stroke is one square wide.</summary>
     public const int Squares = 5;
 
-    /// <summary>Renders an E that is open at the top. It is anti-aliased, so that all strokes have the same width.</summary>
+    /// <summary>
+    /// Renders an E that is open at the top. It is anti-aliased, so that all strokes have the same width. Positions are in squares.
+    /// </summary>
     static readonly Shader Ink = new("""
-        uniform float grain;
+        // Width of a pixel in squares.
+        uniform float pixelSize;
 
+        // Returns which fraction of the pixel at this position lies between two positions.
         float covered(float at, float from, float to)
         {
-            return clamp(min(at + grain / 2.0, to) - max(at - grain / 2.0, from), 0.0, grain) / grain;
+            return clamp(min(at + pixelSize / 2.0, to) - max(at - pixelSize / 2.0, from), 0.0, pixelSize) / pixelSize;
         }
 
         vec4 color(vec2 at)
@@ -31,10 +35,13 @@ static class TumblingE
     public static void Draw(Painter painter, int side, Vector2 center, float size)
     {
         // The centre lies in the middle of a pixel, so that opposite strokes of a small E are equally sharp.
-        center = painter.Snap(center) + new Vector2(0.5f / painter.PixelsPerUnit);
-        Ink.Set("grain", Squares / (size * painter.PixelsPerUnit));
-        painter.Draw(Ink, Rect.Around(center, new(size + 2 / painter.PixelsPerUnit)),
-            Matrix3x2.CreateTranslation(-center) * Matrix3x2.CreateRotation(side * MathF.PI / 2) *
-            Matrix3x2.CreateScale(Squares / size) * Matrix3x2.CreateTranslation(new(Squares / 2f)));
+        var pixelCenter = painter.Snap(center) + new Vector2(0.5f / painter.PixelsPerUnit);
+        Ink.Set("pixelSize", Squares / (size * painter.PixelsPerUnit));
+        // The area is one pixel larger on each side, because the anti-aliased edges need it.
+        var area = Rect.Around(pixelCenter, new(size + 2 / painter.PixelsPerUnit));
+        var localToSquares =
+            Matrix3x2.CreateTranslation(-pixelCenter) * Matrix3x2.CreateRotation(side * MathF.PI / 2) *
+            Matrix3x2.CreateScale(Squares / size) * Matrix3x2.CreateTranslation(new(Squares / 2f));
+        painter.Draw(Ink, area, localToSquares);
     }
 }

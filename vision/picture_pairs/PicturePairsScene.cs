@@ -11,12 +11,21 @@ public sealed class PicturePairsScene : RedBlueScene
     /// <summary>Vertical position of the two buttons at the bottom that appear only in manual mode.</summary>
     const float ButtonY = -377;
 
-    /// <summary>Limits of the speed slider. At a speed of 1, the pictures move fully apart in one second.</summary>
-    const float SlowestSpeed = 0.5f, FastestSpeed = 3;
+    // Limits of the speed slider. At a speed of 1, the pictures move fully apart in one second.
+    const float MinSpeed = 0.5f;
+    const float MaxSpeed = 3;
 
-    static readonly Art[] Pictures = [.. new[] { "butterfly", "peacock", "carousel-horse", "ferris-wheel", "japanese-castle" }.Select(Art.Emoji)];
-    static readonly Art Apart = Between(Icons.Left, Icons.Right, 47, 123);
-    internal static readonly Art Together = Between(Icons.Right, Icons.Left, 85);
+    static readonly Art[] Pictures =
+    [
+        Art.Emoji("butterfly"),
+        Art.Emoji("peacock"),
+        Art.Emoji("carousel-horse"),
+        Art.Emoji("ferris-wheel"),
+        Art.Emoji("japanese-castle"),
+    ];
+
+    static readonly Art SeparateIcon = ButterfliesBetween(Icons.Left, Icons.Right, 47, 123);
+    internal static readonly Art JoinIcon = ButterfliesBetween(Icons.Right, Icons.Left, 85);
 
     protected override SoundClip Music => Tunes.Lullaby;
 
@@ -25,42 +34,51 @@ public sealed class PicturePairsScene : RedBlueScene
         var pictures = Layer().At(0, 90);
         var images = pictures.Add(new skImageController
         {
-            halves = EyePair.ToPart(Pictures[0], PictureHeight, pictures),
+            halves = EyePair.WithMarkers(Pictures[0], PictureHeight, pictures),
             redSprites = Pictures,
             blueSprites = Pictures,
-            autoMoveSpeed = SlowestSpeed,
+            autoMoveSpeed = MinSpeed,
         });
 
-        var speed = Slider(420);
-        (speed.Min, speed.Max) = (SlowestSpeed, FastestSpeed);
-        speed.Changed.Add(images.SetAutoSpeed);
+        var speedSlider = Slider(420);
+        speedSlider.Min = MinSpeed;
+        speedSlider.Max = MaxSpeed;
+        speedSlider.Changed.Add(images.SetAutoSpeed);
 
-        var screens = Add<skUIManager>();
-        var gamePanel = Layer(
+        var ui = Add<skUIManager>();
+        ui.gamePanel = Layer(
             pictures,
-            Column(screens.previousImageButton = Button(Icons.Up, Theme.Night), screens.nextImageButton = Button(Icons.Down, Theme.Night)).At(Anchor.BottomRight),
-            screens.mergeButton = HoldButton(Together, Theme.Night).WithKey(Key.Right).At(Anchor.Bottom),
-            screens.autoModeControlPanel = Row(Picture(Art.Emoji("turtle"), 90), speed, Picture(Art.Emoji("rabbit"), 90)).At(Anchor.BottomLeft),
-            screens.manualModeControlPanel = Layer(
-                screens.separateButton = HoldButton(Apart, Theme.Night).WithKey(Key.Left).At(-400, ButtonY),
-                screens.autoModeButton = Button(Icons.Play, Theme.Night).At(280, ButtonY)));
+            Column(
+                ui.previousImageButton = Button(Icons.Up, Theme.Night),
+                ui.nextImageButton = Button(Icons.Down, Theme.Night)).At(Anchor.BottomRight),
+            ui.mergeButton = HoldButton(JoinIcon, Theme.Night).WithKey(Key.Right).At(Anchor.Bottom),
+            ui.autoModeControlPanel = Row(
+                Picture(Art.Emoji("turtle"), 90),
+                speedSlider,
+                Picture(Art.Emoji("rabbit"), 90)).At(Anchor.BottomLeft),
+            ui.manualModeControlPanel = Layer(
+                ui.separateButton = HoldButton(SeparateIcon, Theme.Night).WithKey(Key.Left).At(-400, ButtonY),
+                ui.autoModeButton = Button(Icons.Play, Theme.Night).At(280, ButtonY)));
 
         var example = Layer();
-        var startPanel = Panel("两张变一张",
-            Preview.Of(example, new JoiningDemo(EyePair.ToPart(Pictures[0], 380, example.AddElement(Layer()).At(0, 115))), EyePair.Reminder, height: 330),
+        var examplePictures = example.AddElement(Layer()).At(0, 115);
+        var demo = new JoiningDemo(EyePair.WithMarkers(Pictures[0], height: 380, examplePictures));
+        ui.startPanel = Panel("两张变一张",
+            Preview.Of(example, demo, EyePair.Reminder, height: 330),
             Text("让两张图合成一张。"),
-            screens.startGameButton = Button(Icons.Play, "开始", Theme.Teal),
+            ui.startGameButton = Button(Icons.Play, "开始", Theme.Teal),
             CardPage.CalibrationLink());
-        Pages(screens.startPanel = startPanel, screens.gamePanel = gamePanel);
+        Pages(ui.startPanel, ui.gamePanel);
 
-        Root.AddChild("Game").Add(new skGameManager { uiManager = screens, imageController = images });
+        Root.AddChild("Game").Add(new skGameManager { uiManager = ui, imageController = images });
     }
 
-    /// <summary>Draws an icon with butterflies at these positions, between two arrows.</summary>
-    static Art Between(Art left, Art right, params float[] positions) => Art.Draw(240, 100, canvas =>
+    /// <summary>Draws an icon with butterflies between two arrows.</summary>
+    /// <param name="butterfliesX">Left edge of each butterfly.</param>
+    static Art ButterfliesBetween(Art leftArrow, Art rightArrow, params float[] butterfliesX) => Art.Draw(240, 100, canvas =>
     {
-        left.Paint(canvas, positions[0] - 50, 22, 56);
-        foreach (var x in positions) Pictures[0].Paint(canvas, x, 15, 70);
-        right.Paint(canvas, positions[^1] + 64, 22, 56);
+        leftArrow.Paint(canvas, butterfliesX[0] - 50, 22, 56);
+        foreach (var x in butterfliesX) Pictures[0].Paint(canvas, x, 15, 70);
+        rightArrow.Paint(canvas, butterfliesX[^1] + 64, 22, 56);
     });
 }

@@ -6,22 +6,24 @@ namespace Whale.Vision.PicturePairs;
 public sealed class skGameManager : Component
 {
     /// <summary>Seconds until a held button starts to repeat. A slow press still moves the pictures only once.</summary>
-    const float PressTime = 0.4f;
+    const float SecondsBeforeRepeat = 0.4f;
 
     /// <summary>Repeat interval while a button is held, in seconds. It is long enough for the eyes to follow the pictures.</summary>
-    const float StepTime = 1 / 6f;
+    const float RepeatInterval = 1 / 6f;
 
     /// <summary>Seconds until the next pair of pictures appears after the child has joined the current pair.</summary>
-    const float JoinedSeconds = 1.2f;
+    const float SecondsAfterJoining = 1.2f;
 
     /// <summary>Seconds until the two pictures of a new pair start to move apart.</summary>
-    const float NewPairSeconds = 0.8f;
+    const float SecondsBeforeSeparation = 0.8f;
 
     public skUIManager uiManager;
     public skImageController imageController;
 
     int currentImageIndex;
-    double nextStep;
+
+    /// <summary>Time at which a held button moves the pictures again. Null while no button is held.</summary>
+    double? nextStepTime;
 
     /// <summary>Whether the child has already moved the two pictures of a pair onto each other.</summary>
     bool hasJoined;
@@ -34,6 +36,40 @@ public sealed class skGameManager : Component
         uiManager.autoModeButton.OnClick(SwitchToAutoMode);
     }
 
+    void StartGame()
+    {
+        uiManager.ShowGamePanel();
+        uiManager.ShowAutoModeUI();
+        ShowImage(0);
+    }
+
+    void SwitchToPreviousImage() => ShowImage(currentImageIndex + imageController.ImageCount - 1);
+    void SwitchToNextImage() => ShowImage(currentImageIndex + 1);
+
+    void ShowImage(int index)
+    {
+        currentImageIndex = index % imageController.ImageCount;
+        imageController.LoadImagePair(currentImageIndex);
+        CancelTimers();
+        var isAutomatic = uiManager.autoModeControlPanel.IsActiveInTree;
+        if (isAutomatic) imageController.StartAutoMode();
+        else After(SecondsBeforeSeparation, imageController.MoveApart);
+    }
+
+    /// <summary>Stops the timers that would move the pictures apart or show the next pair.</summary>
+    void CancelTimers()
+    {
+        Cancel(SwitchToNextImage);
+        Cancel(imageController.MoveApart);
+    }
+
+    void SwitchToAutoMode()
+    {
+        CancelTimers();
+        uiManager.ShowAutoModeUI();
+        imageController.StartAutoMode();
+    }
+
     protected override void OnUpdate()
     {
         if (!uiManager.gamePanel.IsActiveInTree) return;
@@ -43,59 +79,39 @@ public sealed class skGameManager : Component
         MoveByHand(Steering.ByButtons(uiManager.separateButton, uiManager.mergeButton));
     }
 
-    void StartGame()
-    {
-        uiManager.ShowGamePanel();
-        uiManager.ShowAutoModeUI();
-        ShowImage(0);
-    }
-
     /// <summary>Lets the guide hand show when to hold the button that joins the pictures.</summary>
-    void ShowHowToJoin() => uiManager.mergeButton.ShowGuideHand(isTimeToPress: imageController.IsJoining || uiManager.manualModeControlPanel.IsActiveInTree);
-
-    void SwitchToPreviousImage() => ShowImage(currentImageIndex + imageController.ImageCount - 1);
-    void SwitchToNextImage() => ShowImage(currentImageIndex + 1);
-
-    void ShowImage(int index)
+    void ShowHowToJoin()
     {
-        currentImageIndex = index % imageController.ImageCount;
-        imageController.LoadImagePair(currentImageIndex);
-        Stay();
-        if (uiManager.autoModeControlPanel.IsActiveInTree) imageController.StartAutoMode();
-        else After(NewPairSeconds, imageController.Part);
-    }
-
-    /// <summary>Stops the timers that would move the pictures apart or show the next pair.</summary>
-    void Stay()
-    {
-        Cancel(SwitchToNextImage);
-        Cancel(imageController.Part);
-    }
-
-    void SwitchToAutoMode()
-    {
-        Stay();
-        uiManager.ShowAutoModeUI();
-        imageController.StartAutoMode();
+        // In manual mode, the pictures don't move until the child presses a button.
+        var isManual = uiManager.manualModeControlPanel.IsActiveInTree;
+        uiManager.mergeButton.ShowGuideHand(isTimeToPress: imageController.IsJoining || isManual);
     }
 
     /// <summary>Moves the pictures step by step while a button is held.</summary>
-    void MoveByHand(float distance)
+    /// <param name="direction">-1 to separate the pictures, 1 to join them, and 0 if no button is held.</param>
+    void MoveByHand(float direction)
     {
-        if (distance == 0) nextStep = 0;
-        if (distance == 0 || Time.Now < nextStep) return;
-        if (nextStep == 0) uiManager.ShowManualModeUI();
-        nextStep = Time.Now + (nextStep == 0 ? PressTime : StepTime);
-        if (distance < 0)
+        if (direction == 0)
         {
-            Stay();
+            nextStepTime = null;
+            return;
+        }
+        if (Time.Now < nextStepTime) return;
+
+        var isFirstStep = nextStepTime == null;
+        if (isFirstStep) uiManager.ShowManualModeUI();
+        nextStepTime = Time.Now + (isFirstStep ? SecondsBeforeRepeat : RepeatInterval);
+        if (direction < 0)
+        {
+            CancelTimers();
             imageController.ManualSeparate();
         }
         else if (imageController.ManualMerge())
         {
-            nextStep = double.PositiveInfinity;
             hasJoined = true;
-            After(JoinedSeconds, SwitchToNextImage);
+            After(SecondsAfterJoining, SwitchToNextImage);
+            // Until the child releases the button, it doesn't move the next pair.
+            nextStepTime = double.PositiveInfinity;
         }
     }
 }

@@ -1,5 +1,6 @@
 namespace Whale.Vision.PicturePairs;
 
+/// <summary>Holds the pages and buttons of the exercise, and switches between them.</summary>
 public sealed class skUIManager : Component
 {
     public Node startPanel, gamePanel, autoModeControlPanel, manualModeControlPanel;

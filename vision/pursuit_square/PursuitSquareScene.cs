@@ -7,7 +7,17 @@ public sealed class PursuitSquareScene : FollowingScene
 {
     const float SquareSize = 690;
 
-    static readonly Art[] Friends = [.. new[] { "hamster", "fox", "panda", "frog", "koala" }.Select(Art.Emoji)];
+    static readonly Art[] BallPictures =
+    [
+        Art.Emoji("hamster"),
+        Art.Emoji("fox"),
+        Art.Emoji("panda"),
+        Art.Emoji("frog"),
+        Art.Emoji("koala"),
+    ];
+
+    /// <summary>Corners of the path in the preview.</summary>
+    static readonly Vector2[] PreviewPath = [new(-0.7f, 0.7f), new(0.7f, 0.7f), new(0.7f, -0.7f), new(-0.7f, -0.7f)];
 
     protected override Scenery Scenery => Scenery.Calm;
     protected override SoundClip Music => Tunes.Thinking;
@@ -20,17 +30,21 @@ public sealed class PursuitSquareScene : FollowingScene
         controller.gameManager = manager;
 
         var square = Drawing(new RoundedPanel { Color = Theme.White.WithAlpha(0.14f), Radius = 30 }, SquareSize, SquareSize);
-        var ball = manager.ball = Drawing(new Ball { Color = Theme.Yellow, Passengers = Friends }, 150, 150);
-        manager.dotMovement = ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>()! });
-        manager.gamePanel = controller.gamePanel = ExercisePages.TrainingPage(
+        manager.ball = Drawing(new Ball { Color = Theme.Yellow, Pictures = BallPictures }, 150, 150);
+        manager.dotMovement = manager.ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>()! });
+
+        var gamePanel = ExercisePages.TrainingPage(
             square,
-            ball,
+            manager.ball,
             manager.timerText = ExercisePages.Clock().At(Anchor.BottomRight),
-            Row(controller.pauseButton = Button(Icons.Pause), controller.returnButton = Button(Icons.Cross, Theme.Grey)).At(Anchor.BottomLeft));
+            Row(
+                controller.pauseButton = Button(Icons.Pause),
+                controller.returnButton = Button(Icons.Cross, Theme.Grey)).At(Anchor.BottomLeft));
+        manager.gamePanel = gamePanel;
+        controller.gamePanel = gamePanel;
 
         manager.restPanel = ExercisePages.RestPage(manager.restTimerText = Number(""));
-        controller.startPanel = ExercisePages.StartPage(
-            "小球绕方块", [new(-0.7f, 0.7f), new(0.7f, 0.7f), new(0.7f, -0.7f), new(-0.7f, -0.7f)], ball, Scenery,
-            controller.startButton = ExercisePages.StartButton());
+        controller.startButton = ExercisePages.StartButton();
+        controller.startPanel = ExercisePages.StartPage("小球绕方块", PreviewPath, manager.ball, Scenery, controller.startButton);
     }
 }

@@ -5,13 +5,16 @@ namespace Whale.Vision.PursuitSquare;
 /// <summary>Moves the ball clockwise around the square, a little outside its edges, at a constant speed.</summary>
 public sealed class YaDotMovement : Component
 {
+    /// <summary>Distance between the square and the path, in screen points.</summary>
+    const float pathOffset = 30;
+
+    const int pathPointsPerEdge = 20;
+
     public Box squareTransform;
 
     /// <summary>Speed of the ball in screen points per second.</summary>
     public float moveSpeed = 100;
 
-    const float pathOffset = 30;
-    const int pathPointsPerEdge = 20;
     public bool isMoving;
 
     int currentPointIndex;
@@ -24,32 +27,30 @@ public sealed class YaDotMovement : Component
         ResetPosition();
     }
 
-    protected override void OnUpdate()
+    void CalculatePathPoints()
     {
-        if (isMoving) Position = PathPoints.Walk(Position, ref currentPointIndex, moveSpeed * Time.Delta);
+        var right = squareTransform.Size.X / 2 + pathOffset;
+        var top = squareTransform.Size.Y / 2 + pathOffset;
+        Vector2[] corners = [new(-right, top), new(right, top), new(right, -top), new(-right, -top)];
+        PathPoints = new Vector2[corners.Length * pathPointsPerEdge];
+        for (var i = 0; i < PathPoints.Length; i++)
+        {
+            var (edge, step) = Math.DivRem(i, pathPointsPerEdge);
+            var nextCorner = corners[(edge + 1) % corners.Length];
+            PathPoints[i] = Vector2.Lerp(corners[edge], nextCorner, (float)step / pathPointsPerEdge);
+        }
     }
 
     /// <summary>Moves the ball back to the top left corner.</summary>
     public void ResetPosition()
     {
-        (Position, currentPointIndex) = (PathPoints[0], 0);
+        Node.LocalPosition2D = PathPoints[0];
+        currentPointIndex = 0;
     }
 
-    void CalculatePathPoints()
+    protected override void OnUpdate()
     {
-        var (x, y) = (squareTransform.Size.X / 2 + pathOffset, squareTransform.Size.Y / 2 + pathOffset);
-        Vector2[] corners = [new(-x, y), new(x, y), new(x, -y), new(-x, -y)];
-        PathPoints = new Vector2[4 * pathPointsPerEdge];
-        for (var i = 0; i < PathPoints.Length; i++)
-        {
-            var (edge, step) = Math.DivRem(i, pathPointsPerEdge);
-            PathPoints[i] = Vector2.Lerp(corners[edge], corners[(edge + 1) % 4], (float)step / pathPointsPerEdge);
-        }
-    }
-
-    Vector2 Position
-    {
-        get => Node.LocalPosition2D;
-        set => Node.LocalPosition2D = value;
+        if (!isMoving) return;
+        Node.LocalPosition2D = PathPoints.Walk(Node.LocalPosition2D, ref currentPointIndex, moveSpeed * Time.Delta);
     }
 }

@@ -5,20 +5,43 @@ namespace Whale.Vision.PursuitSquare;
 /// <summary>Alternates endlessly between training and rest, once the child has pressed start.</summary>
 public sealed class YaGameManager : Component
 {
+    /// <summary>Duration of a training phase in seconds.</summary>
+    const float gameSessionTime = 60;
+
+    /// <summary>Duration of a rest in seconds.</summary>
+    const float restTime = 10;
+
     public Node gamePanel, restPanel;
     public Label timerText, restTimerText;
     public YaPanelTransition panelTransition;
     public YaDotMovement dotMovement;
     public Ball ball;
 
-    /// <summary>Duration of a training phase and of a rest, in seconds.</summary>
-    const float gameSessionTime = 60, restTime = 10;
-
+    /// <summary>Seconds until the training phase ends.</summary>
     float currentGameTime;
+
     Coroutine? rest;
 
     public bool IsPaused { get; private set; } = true;
     public bool IsResting { get; private set; }
+
+    /// <summary>Prepares the first training phase, which is paused until <see cref="TogglePause"/> is called.</summary>
+    public void InitializeGame()
+    {
+        rest?.Stop();
+        IsPaused = true;
+        IsResting = false;
+        dotMovement.ResetPosition();
+        ShowTime(gameSessionTime);
+    }
+
+    void ShowTime(float secondsLeft)
+    {
+        currentGameTime = secondsLeft;
+        timerText.Text = secondsLeft.ToClock();
+    }
+
+    public void TogglePause() => IsPaused = !IsPaused;
 
     protected override void OnUpdate()
     {
@@ -27,27 +50,10 @@ public sealed class YaGameManager : Component
         if (isTraining) UpdateGameTimer();
     }
 
-    /// <summary>Prepares the first training phase, which is paused until <see cref="TogglePause"/> is called.</summary>
-    public void InitializeGame()
-    {
-        rest?.Stop();
-        (IsPaused, IsResting) = (true, false);
-        dotMovement.ResetPosition();
-        ShowTime(gameSessionTime);
-    }
-
-    public void TogglePause() => IsPaused = !IsPaused;
-
     void UpdateGameTimer()
     {
         ShowTime(MathF.Max(0, currentGameTime - Time.Delta));
         if (currentGameTime == 0) StartRest();
-    }
-
-    void ShowTime(float left)
-    {
-        currentGameTime = left;
-        timerText.Text = left.ToClock();
     }
 
     void StartRest()
@@ -60,9 +66,9 @@ public sealed class YaGameManager : Component
 
     IEnumerator<Wait> Rest()
     {
-        for (var left = restTime; left > 0; left--)
+        for (var secondsLeft = restTime; secondsLeft > 0; secondsLeft--)
         {
-            restTimerText.Text = $"{MathF.Ceiling(left)}";
+            restTimerText.Text = $"{MathF.Ceiling(secondsLeft)}";
             yield return Wait.Seconds(1);
         }
         restTimerText.Text = "0";
@@ -75,9 +81,10 @@ public sealed class YaGameManager : Component
         Log.Info("结束休息，返回游戏");
         IsResting = false;
         currentGameTime = gameSessionTime;
-        ball.TakeNext();
+        ball.ShowNextPicture();
         Change(restPanel, gamePanel);
     }
 
+    /// <summary>Fades from one panel to another.</summary>
     public void Change(Node from, Node to) => panelTransition.Change(from, to);
 }

@@ -6,7 +6,8 @@ public sealed class YaPanelTransition : Component
     /// <summary>Duration of a fade in seconds.</summary>
     const float transitionDuration = 0.5f;
 
-    Tween? fadeIn, fadeOut;
+    Tween? fadeIn;
+    Tween? fadeOut;
 
     public void Change(Node from, Node to)
     {
@@ -16,6 +17,7 @@ public sealed class YaPanelTransition : Component
 
     void FadeInPanel(Node panel)
     {
+        // A panel that is still fading out is visible, and fades in from its current opacity.
         if (!panel.IsActive) panel.GetOrAdd<Group>().Alpha = 0;
         panel.Show();
         fadeIn?.Stop();

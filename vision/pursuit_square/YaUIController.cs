@@ -7,7 +7,7 @@ public sealed class YaUIController : Component
     public Button startButton, pauseButton, returnButton;
     public YaGameManager gameManager;
 
-    bool hasBegun;
+    bool hasStarted;
 
     protected override void OnStart()
     {
@@ -16,21 +16,13 @@ public sealed class YaUIController : Component
         returnButton.OnClick(ReturnToMainMenu);
     }
 
-    /// <summary>Returns to the start panel, or leaves the exercise if that panel is already open.</summary>
-    protected override bool OnBack()
-    {
-        if (!hasBegun) return false;
-        ReturnToMainMenu();
-        return true;
-    }
-
     void StartGame()
     {
-        hasBegun = true;
+        hasStarted = true;
         gameManager.restPanel.Hide();
         gameManager.Change(startPanel, gamePanel);
         gameManager.InitializeGame();
-        gameManager.ball.TakeNext();
+        gameManager.ball.ShowNextPicture();
         TogglePause();
     }
 
@@ -40,10 +32,19 @@ public sealed class YaUIController : Component
         pauseButton.SetPicture(gameManager.IsPaused ? Icons.Play : Icons.Pause);
     }
 
+    /// <summary>Returns to the start panel, or leaves the exercise if that panel is already open.</summary>
+    protected override bool OnBack()
+    {
+        if (!hasStarted) return false;
+        ReturnToMainMenu();
+        return true;
+    }
+
     void ReturnToMainMenu()
     {
-        hasBegun = false;
-        gameManager.Change(gameManager.IsResting ? gameManager.restPanel : gamePanel, startPanel);
+        hasStarted = false;
+        var currentPanel = gameManager.IsResting ? gameManager.restPanel : gamePanel;
+        gameManager.Change(currentPanel, startPanel);
         gameManager.InitializeGame();
     }
 }

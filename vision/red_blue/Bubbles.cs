@@ -4,6 +4,8 @@ namespace Whale.Vision.RedBlue;
 sealed class Bubbles : Drawable
 {
     const int Count = 26;
+
+    /// <summary>Height after which the pattern repeats.</summary>
     const float Period = 20;
 
     protected override void Draw(Painter painter)
@@ -11,11 +13,16 @@ sealed class Bubbles : Drawable
         var window = painter.Window;
         for (var i = 0; i < Count; i++)
         {
+            // Multiples of these fractions look random, but spread the bubbles evenly.
             var size = 0.25f + i * 0.45f % 0.5f;
             var x = window.Min.X + i * 0.618f % 1 * window.Size.X;
-            var y = i * 0.367f % 1 * Period;
-            for (y += MathF.Ceiling((window.Min.Y - size - y) / Period) * Period; y < window.Max.Y + size; y += Period)
-                painter.RoundedOutline(Rect.Around(new Vector2(x, y), new(size)), size, 0.05f, Theme.White.WithAlpha(0.1f));
+            var patternY = i * 0.367f % 1 * Period;
+            var lowestVisibleY = patternY + MathF.Ceiling((window.Min.Y - size - patternY) / Period) * Period;
+            for (var y = lowestVisibleY; y < window.Max.Y + size; y += Period)
+            {
+                var bubble = Rect.Around(new Vector2(x, y), new(size));
+                painter.RoundedOutline(bubble, radius: size, 0.05f, Theme.White.WithAlpha(0.1f));
+            }
         }
     }
 }

@@ -7,16 +7,27 @@ public sealed class EyePair : Component
     public const string Reminder = "星星和爱心都要看见。少了一个？眨眨眼！";
 
     /// <summary>Maximum offset of each picture in millimetres: half the distance between a child's eyes.</summary>
-    public const float Farthest = 25;
+    public const float MaxOffsetMillimetres = 25;
 
-    /// <summary>Offsets and size of the markers, as fractions of the picture's height.</summary>
-    const float MarkerAside = 0.2f, MarkerAbove = 0.66f, MarkerHeight = 0.26f;
+    /// <summary>Horizontal offset of a marker from the middle of its picture, as a fraction of the picture's height.</summary>
+    const float MarkerOffsetX = 0.2f;
 
-    static readonly Art Star = Art.Emoji("star"), Heart = Art.Emoji("white-heart");
+    /// <summary>Vertical offset of a marker from the middle of its picture, as a fraction of the picture's height.</summary>
+    const float MarkerOffsetY = 0.66f;
+
+    /// <summary>Width and height of a marker, as a fraction of the picture's height.</summary>
+    const float MarkerSize = 0.26f;
+
+    static readonly Art Star = Art.Emoji("star");
+    static readonly Art Heart = Art.Emoji("white-heart");
 
     Coroutine? movement;
 
-    EyePair(Picture red, Picture blue) => (Red, Blue) = (red, blue);
+    EyePair(Picture red, Picture blue)
+    {
+        Red = red;
+        Blue = blue;
+    }
 
     /// <summary>Picture for the right eye, which looks through the red lens.</summary>
     public Picture Red { get; }
@@ -24,26 +35,28 @@ public sealed class EyePair : Component
     /// <summary>Picture for the left eye, which looks through the blue lens.</summary>
     public Picture Blue { get; }
 
-    /// <summary>Distance of each picture from the middle, positive if the eyes converge.</summary>
+    /// <summary>Offset of each picture from the middle. It is positive if the eyes converge, and negative if they diverge.</summary>
     public float Offset
     {
         get;
         set
         {
-            field = MathF.Max(value, -Limit);
+            // Converging eyes need no limit, but eyes can't diverge further than to look straight ahead.
+            field = MathF.Max(value, -MaxOffset);
             Red.Node.LocalPosition2D = new(-field, 0);
             Blue.Node.LocalPosition2D = new(field, 0);
         }
     }
 
-    /// <summary><see cref="Farthest"/>, converted from millimetres to local units.</summary>
-    float Limit
+    /// <summary><see cref="MaxOffsetMillimetres"/>, converted to local units.</summary>
+    float MaxOffset
     {
         get
         {
             var pointer = World.Pointer;
-            var unit = Node.GetInParents<Canvas>() ? 1 : pointer.WorldToScreen(Vector3.UnitX).X - pointer.WorldToScreen(Vector3.Zero).X;
-            return Ruler.FromMillimetresAtMost(Farthest) / unit / Node.Scale.X;
+            var isInUI = Node.GetInParents<Canvas>() is not null;
+            var pointsPerUnit = isInUI ? 1 : pointer.WorldToScreen(Vector3.UnitX).X - pointer.WorldToScreen(Vector3.Zero).X;
+            return Ruler.FromMillimetresAtMost(MaxOffsetMillimetres) / pointsPerUnit / Node.Scale.X;
         }
     }
 
@@ -51,63 +64,72 @@ public sealed class EyePair : Component
     /// Creates a pair of pictures with a different marker for each eye. A child who sees only one of the markers is looking with only one
     /// eye.
     /// </summary>
-    public static EyePair ToPart(Art art, float height, Node holder)
+    public static EyePair WithMarkers(Art art, float height, Node holder)
     {
         var pair = Of(art, height, holder);
-        AddMarker(pair.Blue, Star, -MarkerAside);
-        AddMarker(pair.Red, Heart, MarkerAside);
+        AddMarker(pair.Blue, Star, -MarkerOffsetX);
+        AddMarker(pair.Red, Heart, MarkerOffsetX);
         return pair;
 
-        void AddMarker(Picture half, Art marker, float aside)
+        void AddMarker(Picture picture, Art marker, float offsetX)
         {
-            var node = half.Node.AddChild("Marker").At(aside * height, MarkerAbove * height);
-            node.Add(new Picture { Art = marker, Eye = half.Eye, Tint = half.Tint, Size = new(MarkerHeight * height) });
+            var node = picture.Node.AddChild("Marker").At(offsetX * height, MarkerOffsetY * height);
+            node.Add(new Picture { Art = marker, Eye = picture.Eye, Tint = picture.Tint, Size = new(MarkerSize * height) });
         }
     }
 
     /// <summary>Adds a pair of pictures to <paramref name="holder"/>, one for each eye.</summary>
-    public static EyePair Of(Art art, float height, Node holder) =>
-        holder.Add(new EyePair(AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left)));
+    public static EyePair Of(Art art, float height, Node holder)
+    {
+        var red = AddPicture(art, height, holder, Eye.Right);
+        var blue = AddPicture(art, height, holder, Eye.Left);
+        return holder.Add(new EyePair(red, blue));
+    }
+
+    static Picture AddPicture(Art art, float height, Node holder, Eye eye)
+    {
+        var node = holder.AddChild($"For the {eye} eye");
+        var picture = node.Add(new Picture { Art = art, Eye = eye, Tint = Glasses.Balance(eye) });
+        picture.Size = new(height * art.Size.X / art.Size.Y, height);
+        return picture;
+    }
 
     /// <summary>
     /// Moves the pictures to each of these values of <see cref="Offset"/> in turn, in an endless loop. If the window or the node is
     /// resized meanwhile, the distances stay the same in millimetres, so that the child can still fuse the pictures.
     /// </summary>
     /// <param name="speed">Returns the current speed of each picture in units per second.</param>
-    /// <param name="pause">Seconds to wait at each distance.</param>
-    public void Visit(float[] distances, Func<float> speed, Func<float, float> ease, float pause = 0)
+    /// <param name="pause">Seconds to wait at each offset.</param>
+    public void MoveBetween(float[] offsets, Func<float> speed, Func<float, float> ease, float pause = 0)
     {
         Rest();
         movement = Run(Steps());
 
         IEnumerator<Wait> Steps()
         {
-            var before = Millimetre();
+            var initialMillimetre = Millimetre();
             for (var i = 0; ; i++)
             {
-                var (from, to) = (Offset / Growth(), distances[i % distances.Length]);
+                var from = Offset / Growth();
+                var to = offsets[i % offsets.Length];
                 var distance = MathF.Abs(to - from);
-                for (var gone = 0f; gone < distance; gone += speed() * Time.Delta)
+                var distanceCovered = 0f;
+                while (distanceCovered < distance)
                 {
-                    Offset = float.Lerp(from, to, ease(gone / distance)) * Growth();
+                    Offset = float.Lerp(from, to, ease(distanceCovered / distance)) * Growth();
                     yield return Wait.NextFrame;
+                    distanceCovered += speed() * Time.Delta;
                 }
                 Offset = to * Growth();
                 yield return pause > 0 ? Wait.Seconds(pause) : Wait.NextFrame;
             }
 
-            float Growth() => Millimetre() / before;
+            // Returns how much larger a millimetre has become in local units since the movement started.
+            float Growth() => Millimetre() / initialMillimetre;
             float Millimetre() => Ruler.FromMillimetres(1) / Node.UniformScale;
         }
     }
 
-    /// <summary>Stops the movement that <see cref="Visit"/> has started.</summary>
+    /// <summary>Stops the movement that <see cref="MoveBetween"/> has started.</summary>
     public void Rest() => movement?.Stop();
-
-    static Picture AddHalf(Art art, float height, Node holder, Eye eye)
-    {
-        var half = holder.AddChild($"For the {eye} eye").Add(new Picture { Art = art, Eye = eye, Tint = Glasses.Balance(eye) });
-        half.Size = new(height * art.Size.X / art.Size.Y, height);
-        return half;
-    }
 }

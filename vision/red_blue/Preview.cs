@@ -8,9 +8,15 @@ static class Preview
 {
     /// <inheritdoc cref="SmallScreen"/>
     /// <param name="note">Text to show below the explanation of the red and blue glasses.</param>
-    public static Node Of(Node scene, Demo? demo = null, string note = "", float height = 270) => Column(
-        Row(Face(height, look: new(1, 0)), SmallScreen(scene, demo, new(height * 20 / 9, height))),
-        Note($"{Glasses.Explanation}\n{note}".TrimEnd()));
+    public static Node Of(Node scene, Demo? demo = null, string note = "", float height = 270)
+    {
+        var face = Face(height, look: new(1, 0));
+        // The preview has the shape of the widest screen, on which a game is 2400 x 1080 points.
+        var width = height * 20 / 9;
+        var screen = SmallScreen(scene, demo, new(width, height));
+        var explanation = Note($"{Glasses.Explanation}\n{note}".TrimEnd());
+        return Column(Row(face, screen), explanation);
+    }
 
     /// <summary>Creates a face that wears the glasses.</summary>
     /// <param name="isInPlay">Whether the face is visible during the exercise. Its skin is then equally bright for both eyes.</param>
@@ -18,7 +24,8 @@ static class Preview
     {
         var face = Drawing(new Following.Face { Look = look }, size, size);
         if (isInPlay) face.Skin = Color.Hex("#B79DB7") * Glasses.Balance(Eye.Both);
-        face.AddElement(Picture(Glasses.Worn, size * 0.35f).At(0, size * 0.07f));
+        var glasses = Picture(Glasses.Worn, height: size * 0.35f);
+        face.AddElement(glasses.At(0, size * 0.07f));
         return face.Node;
     }
 

@@ -6,56 +6,66 @@ namespace Whale.Vision.RedBlue;
 /// </summary>
 sealed class ProgressSteps : Component
 {
-    const float Width = 140, Height = 110, Frame = 10;
+    const int StepCount = 3;
 
+    // Size of each step without its frame.
+    const float Width = 140;
+    const float Height = 110;
+
+    const float FrameWidth = 10;
     const float PictureHeight = 76;
 
-    /// <summary>The red picture and the blue picture are each this far from the centre.</summary>
-    const float Parting = 26;
+    /// <summary>Distance of the red picture and of the blue picture from the centre.</summary>
+    const float EyeOffset = 26;
 
     const float DimmedAlpha = 0.45f;
 
-    readonly RoundedPanel[] frames = [.. Enumerable.Range(0, 3).Select(_ => Drawing(new RoundedPanel { Radius = 36 }, Width + Frame * 2, Height + Frame * 2))];
+    readonly RoundedPanel[] frames = new RoundedPanel[StepCount];
     readonly Node[] pictures;
-    readonly Picture[] ticks;
+    readonly Picture[] checkMarks = new Picture[StepCount];
 
-    ProgressSteps(Art art, Art game)
+    ProgressSteps(Art art, Art gameIcon)
     {
-        pictures = [Parted(art, Parting), Parted(art, -Parting), Picture(game, PictureHeight).Node];
-        ticks = new Picture[pictures.Length];
-        for (var i = 0; i < frames.Length; i++)
+        var convergence = SeparatedPictures(art, EyeOffset);
+        var divergence = SeparatedPictures(art, -EyeOffset);
+        pictures = [convergence, divergence, Picture(gameIcon, PictureHeight).Node];
+
+        for (var i = 0; i < StepCount; i++)
         {
-            frames[i].AddElement(Drawing(new RoundedPanel { Color = Theme.Night, Radius = 28 }, Width, Height)).AddElement(pictures[i]);
-            ticks[i] = frames[i].AddElement(Picture(Art.Emoji("check-mark-button"), 64)).At(Width / 2 - 22, 22 - Height / 2);
+            frames[i] = Drawing(new RoundedPanel { Radius = 36 }, Width + FrameWidth * 2, Height + FrameWidth * 2);
+            var panel = frames[i].AddElement(Drawing(new RoundedPanel { Color = Theme.Night, Radius = 28 }, Width, Height));
+            panel.AddElement(pictures[i]);
+            var checkMark = frames[i].AddElement(Picture(Art.Emoji("check-mark-button"), height: 64));
+            checkMarks[i] = checkMark.At(Width / 2 - 22, 22 - Height / 2);
         }
     }
 
     /// <param name="art">Picture that appears in each of the two eye tests.</param>
-    /// <param name="game">Icon of the game.</param>
-    public static ProgressSteps Of(Art art, Art game)
+    public static ProgressSteps Of(Art art, Art gameIcon)
     {
-        var steps = new ProgressSteps(art, game);
+        var steps = new ProgressSteps(art, gameIcon);
         return Row([.. steps.frames]).Add(steps);
     }
 
-    /// <param name="lit">Index of the step to highlight.</param>
-    /// <param name="done">Number of steps that get a check mark.</param>
-    public void Show(int lit, int done)
+    static Node SeparatedPictures(Art art, float offset)
     {
-        for (var i = 0; i < frames.Length; i++)
+        var holder = Layer();
+        EyePair.Of(art, PictureHeight, holder).Offset = offset;
+        return holder;
+    }
+
+    /// <param name="current">Index of the step to highlight.</param>
+    /// <param name="done">Number of steps that get a check mark.</param>
+    public void Show(int current, int done)
+    {
+        for (var i = 0; i < StepCount; i++)
         {
-            frames[i].Color = i == lit ? Theme.Yellow : Color.Clear;
-            pictures[i].GetOrAdd<Group>().Alpha = i == lit ? 1 : DimmedAlpha;
-            ticks[i].Node.IsActive = i < done;
+            var isCurrent = i == current;
+            frames[i].Color = isCurrent ? Theme.Yellow : Color.Clear;
+            pictures[i].GetOrAdd<Group>().Alpha = isCurrent ? 1 : DimmedAlpha;
+            checkMarks[i].Node.IsActive = i < done;
         }
     }
 
-    public void Praise(int step) => frames[step].MarkCorrect();
-
-    static Node Parted(Art art, float distance)
-    {
-        var holder = Layer();
-        EyePair.Of(art, PictureHeight, holder).Offset = distance;
-        return holder;
-    }
+    public void MarkCorrect(int step) => frames[step].MarkCorrect();
 }

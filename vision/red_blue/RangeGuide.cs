@@ -3,7 +3,8 @@ namespace Whale.Vision.RedBlue;
 /// <summary>Shows when to press during the measurement: as soon as the child sees two pictures.</summary>
 sealed class RangeGuide(EyePair pair) : Demo
 {
-    const float Farthest = 280;
+    /// <summary>Distance that each picture moves from the middle, in points.</summary>
+    const float MaxDistance = 280;
 
     /// <summary>The demo isn't repeated during a round of the game, because it explains only the tests before the game.</summary>
     public override bool AppearsWhenIdle => false;
@@ -14,15 +15,21 @@ sealed class RangeGuide(EyePair pair) : Demo
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        var distance = LoopProgress < 0.7f ? Farthest * Ease.Smooth(Math.Clamp((LoopProgress - 0.1f) / 0.3f, 0, 1)) : 0;
+        var distance = 0f;
+        // The pictures move apart, and jump back when the hand leaves.
+        if (LoopProgress < 0.7f)
+        {
+            var progress = Math.Clamp((LoopProgress - 0.1f) / 0.3f, 0, 1);
+            distance = MaxDistance * Ease.Smooth(progress);
+        }
         pair.Offset = IsConverging ? distance : -distance;
     }
 
     protected override void Draw(Painter painter)
     {
         var button = Rect.Around(Area.Center - new Vector2(0, 160), new(110));
-        painter.RoundedRect(button.Grown(5), 60, Theme.White);
-        painter.RoundedRect(button, 55, IsTapping ? Theme.Yellow : Theme.Night);
+        painter.RoundedRect(button.Grown(5), radius: 60, Theme.White);
+        painter.RoundedRect(button, radius: 55, IsTapping ? Theme.Yellow : Theme.Night);
         painter.Draw(Icons.Check, button.Grown(-18), color: IsTapping ? Theme.Ink : Theme.White);
         DrawHand(painter, button.Center);
     }

@@ -12,39 +12,53 @@ public sealed class RangeTest : Component
     public const float Speed = 40;
 
     /// <summary>Seconds for which the pictures overlap at the start of a test, so that the eyes can fuse them.</summary>
-    public const float Together = 1;
+    public const float FusionSeconds = 1;
 
     /// <summary>
     /// An answer is early if it comes within this many seconds after the pictures start to move. Either the child was hasty, or they see
     /// double from the start.
     /// </summary>
-    const float Soonest = 0.5f;
+    const float EarlyAnswerSeconds = 0.5f;
 
     /// <summary>Number of early answers that only restart the test. The next one counts, because the child does see double.</summary>
-    const int SecondChances = 2;
+    const int MaxEarlyAnswers = 2;
 
     /// <summary>An answer within this many seconds after a restart is ignored, because it is the second click of a double click.</summary>
-    const float DoubleClick = 0.35f;
+    const float DoubleClickSeconds = 0.35f;
 
     /// <summary>The child can still answer for this many seconds after the pictures have stopped at their maximum distance.</summary>
-    const float LastLook = 2;
+    const float LastAnswerSeconds = 2;
 
     /// <summary>Seconds between the end of the tests and the start of the game.</summary>
-    public const float Farewell = 2;
+    public const float SecondsBeforeGame = 2;
 
-    readonly string wording;
-    readonly Action<float, float> next;
+    /// <summary>Index of the game in the <see cref="ProgressSteps"/>, after the two tests.</summary>
+    const int GameStep = 2;
+
+    readonly string sentenceStart;
+    readonly Action<float, float> startGame;
     readonly EyePair pair;
-    readonly RangeGuide guide;
-    readonly Demo gameExample;
-    readonly ProgressSteps steps, done;
+    readonly RangeGuide testDemo;
+    readonly Demo gameDemo;
+    readonly ProgressSteps steps;
+    readonly ProgressSteps finishedSteps;
+
+    /// <summary>Shows which range is being measured.</summary>
     readonly Label modeText = Note("");
-    readonly Node restingPage, movingPage, donePage, testScreen, gameScreen;
 
-    bool isConverging, isMoving;
+    readonly Node instructionPage;
+    readonly Node testPage;
+    readonly Node donePage;
+    readonly Node testScreen;
+    readonly Node gameScreen;
 
-    /// <summary>Whether the pictures reached the edge of the screen before the child answered. The test is then repeated once.</summary>
-    bool wasAtEdge;
+    /// <summary>Whether the current test is the first one, in which the eyes converge.</summary>
+    bool isConverging;
+
+    bool isMoving;
+
+    /// <summary>Whether the pictures have already reached the edge of the screen before the child answered.</summary>
+    bool hasReachedEdge;
 
     /// <summary>Number of early answers in the current test.</summary>
     int earlyAnswers;
@@ -52,25 +66,50 @@ public sealed class RangeTest : Component
     /// <summary>Seconds since the current test started, excluding pauses.</summary>
     float time;
 
+    /// <summary>Result of the first test in millimetres.</summary>
     float convergence;
 
-    RangeTest(Node page, string title, string wording, Art art, float height, Art game, Func<EyePair, Demo> showGame, Action<float, float> next)
+    RangeTest(
+        Node page,
+        string title,
+        string sentenceStart,
+        Art art,
+        float height,
+        Art gameIcon,
+        Func<EyePair, Demo> createGameDemo,
+        Action<float, float> startGame)
     {
-        (this.wording, this.next) = (wording, next);
-        pair = EyePair.ToPart(art, height, page);
-        page.AddElement(movingPage = Layer(PauseButton.At(Anchor.BottomLeft), ConfirmButton.At(Anchor.Bottom)));
-        page.AddElement(donePage = Layer((done = ProgressSteps.Of(art, game)).At(0, -330)));
-        done.Node.UniformScale = 1.5f;
-        var (test, play) = (Layer().At(0, 50), Layer());
-        testScreen = Preview.SmallScreen(test, guide = new(EyePair.ToPart(art, 500, test)), new(740, 600));
-        gameScreen = Preview.SmallScreen(play, gameExample = showGame(EyePair.Of(art, 330, play)), new(740, 600));
-        steps = ProgressSteps.Of(art, game);
-        page.AddElement(restingPage = Panel("",
+        this.sentenceStart = sentenceStart;
+        this.startGame = startGame;
+        pair = EyePair.WithMarkers(art, height, page);
+
+        testPage = Layer(PauseButton.At(Anchor.BottomLeft), ConfirmButton.At(Anchor.Bottom));
+        page.AddElement(testPage);
+
+        finishedSteps = ProgressSteps.Of(art, gameIcon);
+        finishedSteps.Node.UniformScale = 1.5f;
+        donePage = Layer(finishedSteps.At(0, -330));
+        page.AddElement(donePage);
+
+        var screenSize = new Vector2(740, 600);
+        var testScene = Layer().At(0, 50);
+        testDemo = new RangeGuide(EyePair.WithMarkers(art, height: 500, testScene));
+        testScreen = Preview.SmallScreen(testScene, testDemo, screenSize);
+
+        var gameScene = Layer();
+        gameDemo = createGameDemo(EyePair.Of(art, height: 330, gameScene));
+        gameScreen = Preview.SmallScreen(gameScene, gameDemo, screenSize);
+
+        steps = ProgressSteps.Of(art, gameIcon);
+        instructionPage = Panel("",
             Row(
                 testScreen,
                 gameScreen,
                 Column(Title(title), steps, modeText, Text("看见两个，马上按 ✓"), StartButton)),
-            Row(Preview.Face(130), Column(Note($"{Glasses.Explanation}\n{EyePair.Reminder}"), CardPage.CalibrationLink()))));
+            Row(
+                Preview.Face(130),
+                Column(Note($"{Glasses.Explanation}\n{EyePair.Reminder}"), CardPage.CalibrationLink())));
+        page.AddElement(instructionPage);
     }
 
     public Button StartButton { get; } = Button(Icons.Play, "开始", Theme.Teal);
@@ -81,28 +120,41 @@ public sealed class RangeTest : Component
     /// <summary>Can also be pressed with the space key, so that the child doesn't have to look away from the pictures.</summary>
     public Button ConfirmButton { get; } = HoldButton(Icons.Check, Theme.Night).WithKey(Key.Space);
 
+    /// <summary>Index of the current test in the <see cref="ProgressSteps"/>.</summary>
+    int TestStep => isConverging ? 0 : 1;
+
     bool IsAtEdge => pair.Offset + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
 
     /// <summary>Creates a page with the two eye tests.</summary>
-    /// <param name="wording">Start of the sentence that tells the child what is measured.</param>
-    /// <param name="game">Icon of the game that follows the tests.</param>
-    /// <param name="showGame">Creates the demo of the game from a red picture and a blue picture.</param>
-    /// <param name="next">
+    /// <param name="sentenceStart">Start of the sentence that tells the child what is measured.</param>
+    /// <param name="art">Picture that the child has to fuse.</param>
+    /// <param name="height">Height of the picture during the tests.</param>
+    /// <param name="gameIcon">Icon of the game that follows the tests.</param>
+    /// <param name="createGameDemo">Creates the demo of the game from a red picture and a blue picture.</param>
+    /// <param name="startGame">
     /// Called after both tests with their results: the distance in millimetres that each picture could move before the child saw double.
     /// The first result is for converging eyes, the second for diverging eyes.
     /// </param>
-    public static Node Page(string title, string wording, Art art, float height, Art game, Func<EyePair, Demo> showGame, Action<float, float> next)
+    public static Node Page(
+        string title,
+        string sentenceStart,
+        Art art,
+        float height,
+        Art gameIcon,
+        Func<EyePair, Demo> createGameDemo,
+        Action<float, float> startGame)
     {
         var page = Layer();
-        return page.With(new RangeTest(page, title, wording, art, height, game, showGame, next));
+        return page.With(new RangeTest(page, title, sentenceStart, art, height, gameIcon, createGameDemo, startGame));
     }
 
     protected override void OnStart()
     {
         StartButton.OnClick(() =>
         {
-            if (isConverging) CardPage.OpenIfNeeded(Ruler, SetOut);
-            else SetOut();
+            // Before the second test, the parent has already measured the display, or chosen not to.
+            if (isConverging) CardPage.OpenIfNeeded(Ruler, StartTest);
+            else StartTest();
         });
         PauseButton.OnClick(() => Move(!isMoving));
         ConfirmButton.OnClick(Answer);
@@ -110,51 +162,50 @@ public sealed class RangeTest : Component
 
     protected override void OnEnable()
     {
-        wasAtEdge = false;
+        hasReachedEdge = false;
         Prepare(isConverging: true);
     }
 
     /// <summary>Shows the instructions again, and restarts the current test.</summary>
     protected override bool OnBack()
     {
-        if (restingPage.IsActiveInTree) return false;
+        if (instructionPage.IsActiveInTree) return false;
         Prepare(isConverging);
         return true;
     }
 
-    protected override void OnUpdate()
-    {
-        if (restingPage.IsActiveInTree && (testScreen.IsActiveInTree ? guide : gameExample).Repetition > 0) ShowExample(ofGame: testScreen.IsActiveInTree);
-        if (!isMoving) return;
-        time += Time.Delta;
-        var distance = Speed * MathF.Max(0, time - Together);
-        pair.Offset = isConverging ? distance : -distance;
-        if (isConverging && IsAtEdge) EndUnanswered();
-        else if (!isConverging && distance + pair.Offset > Speed * LastLook) Record(-pair.Offset); // the child hasn't answered in time
-    }
-
+    /// <summary>Shows the instructions for a test.</summary>
     void Prepare(bool isConverging)
     {
-        (this.isConverging, guide.IsConverging, isMoving, pair.Offset, earlyAnswers) = (isConverging, isConverging, false, 0, 0);
+        this.isConverging = isConverging;
+        testDemo.IsConverging = isConverging;
+        isMoving = false;
+        pair.Offset = 0;
+        earlyAnswers = 0;
         CancelCalls();
-        ShowExample(ofGame: false);
-        modeText.Text = $"{wording}{(isConverging ? "集合" : "散开")}范围";
-        restingPage.ShowInsteadOf(movingPage, donePage);
+        ShowTestDemo();
+        var direction = isConverging ? "集合" : "散开";
+        modeText.Text = $"{sentenceStart}{direction}范围";
+        instructionPage.ShowInsteadOf(testPage, donePage);
     }
 
-    /// <summary>Shows the demo of the game if <paramref name="ofGame"/> is true, and otherwise the demo of the next test.</summary>
-    void ShowExample(bool ofGame)
+    void ShowTestDemo()
     {
-        var test = isConverging ? 0 : 1;
-        steps.Show(lit: ofGame ? 2 : test, done: test);
-        (ofGame ? gameScreen : testScreen).ShowInsteadOf(testScreen, gameScreen);
+        steps.Show(current: TestStep, done: TestStep);
+        testScreen.ShowInsteadOf(gameScreen);
     }
 
-    void SetOut()
+    void ShowGameDemo()
+    {
+        steps.Show(current: GameStep, done: TestStep);
+        gameScreen.ShowInsteadOf(testScreen);
+    }
+
+    void StartTest()
     {
         time = 0;
-        movingPage.ShowInsteadOf(restingPage);
-        Move(true);
+        testPage.ShowInsteadOf(instructionPage);
+        Move(isMoving: true);
     }
 
     void Move(bool isMoving)
@@ -163,23 +214,62 @@ public sealed class RangeTest : Component
         PauseButton.SetPicture(isMoving ? Icons.Pause : Icons.Play);
     }
 
+    protected override void OnUpdate()
+    {
+        if (instructionPage.IsActiveInTree) AlternateDemos();
+        if (isMoving) MovePictures();
+    }
+
+    /// <summary>Shows the demo of the test and the demo of the game alternately.</summary>
+    void AlternateDemos()
+    {
+        var isTestDemo = testScreen.IsActiveInTree;
+        Demo demo = isTestDemo ? testDemo : gameDemo;
+        var hasEnded = demo.Repetition > 0;
+        if (!hasEnded) return;
+        if (isTestDemo) ShowGameDemo();
+        else ShowTestDemo();
+    }
+
+    void MovePictures()
+    {
+        time += Time.Delta;
+        var distance = Speed * MathF.Max(0, time - FusionSeconds);
+        pair.Offset = isConverging ? distance : -distance;
+        if (isConverging)
+        {
+            if (IsAtEdge) EndUnanswered();
+            return;
+        }
+
+        // Diverging pictures stop at their maximum distance, but `distance` keeps growing.
+        var distanceSinceStop = distance + pair.Offset;
+        var isTooLate = distanceSinceStop > Speed * LastAnswerSeconds;
+        if (isTooLate) Record(-pair.Offset);
+    }
+
     /// <summary>
     /// Ends the test when the child reports double vision. An early answer restarts the test instead, but isn't marked as wrong, because it
     /// may be true.
     /// </summary>
     void Answer()
     {
-        if (time < DoubleClick) return;
-        if (time < Together + Soonest && earlyAnswers++ < SecondChances)
+        if (time < DoubleClickSeconds) return;
+        var isEarly = time < FusionSeconds + EarlyAnswerSeconds;
+        if (isEarly && earlyAnswers < MaxEarlyAnswers)
         {
-            SetOut();
+            earlyAnswers++;
+            StartTest();
+            // Shows the child that the test has started again.
             pair.Red.PunchScale();
             pair.Blue.PunchScale();
             return;
         }
-        var isFirst = isConverging;
+
+        // Recording the first result prepares the second test, which changes `isConverging`.
+        var wasFirstTest = isConverging;
         Record(MathF.Abs(pair.Offset));
-        if (isFirst) steps.Praise(0);
+        if (wasFirstTest) steps.MarkCorrect(0);
     }
 
     /// <summary>
@@ -188,28 +278,29 @@ public sealed class RangeTest : Component
     /// </summary>
     void EndUnanswered()
     {
-        if (wasAtEdge) Record(Ruler.FromMillimetresAtMost(EyePair.Farthest));
+        if (hasReachedEdge) Record(Ruler.FromMillimetresAtMost(EyePair.MaxOffsetMillimetres));
         else Prepare(isConverging);
-        wasAtEdge = true;
+        hasReachedEdge = true;
     }
 
+    /// <param name="distance">Distance of each picture from the middle, in points.</param>
     void Record(float distance)
     {
-        Log.Info($"{(isConverging ? "集合" : "散开")}值: {distance}");
+        var direction = isConverging ? "集合" : "散开";
+        Log.Info($"{direction}值: {distance}");
         isMoving = false;
         var millimetres = distance / Ruler.FromMillimetres(1);
         if (isConverging)
         {
             convergence = millimetres;
             Prepare(isConverging: false);
+            return;
         }
-        else
-        {
-            pair.Offset = 0;
-            donePage.ShowInsteadOf(movingPage);
-            done.Show(lit: 2, done: 2);
-            done.Praise(1);
-            After(Farewell, () => next(convergence, millimetres));
-        }
+
+        pair.Offset = 0;
+        donePage.ShowInsteadOf(testPage);
+        finishedSteps.Show(current: GameStep, done: 2);
+        finishedSteps.MarkCorrect(1);
+        After(SecondsBeforeGame, () => startGame(convergence, millimetres));
     }
 }

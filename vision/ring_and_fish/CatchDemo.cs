@@ -3,18 +3,22 @@ using Whale.Vision.RedBlue;
 namespace Whale.Vision.RingAndFish;
 
 /// <summary>The hand drags the ring to a fish and holds it there until the circle is full and the fish is caught.</summary>
-sealed class CatchDemo(EyePair ring, Art kind) : Demo
+sealed class CatchDemo(EyePair ring, Art fishPicture) : Demo
 {
     /// <summary>The ring reaches the fish after this fraction of the drag's duration.</summary>
-    const float Arrived = 0.4f;
+    const float ArrivalFraction = 0.4f;
 
     /// <summary>The fish is caught after this fraction of the drag's duration.</summary>
-    const float Caught = 0.9f;
+    const float CatchFraction = 0.9f;
 
-    static readonly Vector2 Start = new(-190, 50), Position = new(150, 50);
+    /// <summary>Position of the ring before the drag.</summary>
+    static readonly Vector2 Start = new(-190, 50);
+
+    /// <summary>Position of the fish.</summary>
+    static readonly Vector2 Position = new(150, 50);
 
     /// <summary>Position of the guide hand relative to the centre of the ring.</summary>
-    static readonly Vector2 Grip = new(0, -85);
+    static readonly Vector2 GripOffset = new(0, -85);
 
     readonly Ring circle = new() { Size = new(250) };
 
@@ -30,9 +34,10 @@ sealed class CatchDemo(EyePair ring, Art kind) : Demo
     protected override void OnCreate()
     {
         base.OnCreate();
-        fish = ring.Node.Parent!.AddChild("Fish").At(Position.X, Position.Y).With(circle);
-        EyePair.Of(kind, 85, fish);
-        ring.Node.Parent.AddChild("Bubbles").At(Position.X, Position.Y).Add(bubbles);
+        var scene = ring.Node.Parent!;
+        fish = scene.AddChild("Fish").At(Position.X, Position.Y).With(circle);
+        EyePair.Of(fishPicture, height: 85, fish);
+        scene.AddChild("Bubbles").At(Position.X, Position.Y).Add(bubbles);
     }
 
     protected override void OnEnable()
@@ -44,12 +49,15 @@ sealed class CatchDemo(EyePair ring, Art kind) : Demo
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        ring.Node.LocalPosition2D = Vector2.Lerp(Start, Position, Ease.Smooth(MathF.Min(1, PressProgress / Arrived)));
+        var dragProgress = MathF.Min(1, PressProgress / ArrivalFraction);
+        ring.Node.LocalPosition2D = Vector2.Lerp(Start, Position, Ease.Smooth(dragProgress));
         ring.Offset = 20 * MathF.Sin(LoopProgress * MathF.Tau);
-        circle.EndFraction = Math.Clamp((PressProgress - Arrived) / (Caught - Arrived), 0, 1);
-        if (fish.IsActive && PressProgress > Caught) bubbles.Play();
-        fish.IsActive = PressProgress <= Caught;
+        circle.EndFraction = Math.Clamp((PressProgress - ArrivalFraction) / (CatchFraction - ArrivalFraction), 0, 1);
+
+        var isCaught = PressProgress > CatchFraction;
+        if (isCaught && fish.IsActive) bubbles.Play();
+        fish.IsActive = !isCaught;
     }
 
-    protected override void Draw(Painter painter) => DrawHand(painter, ring.Node.LocalPosition2D + Grip);
+    protected override void Draw(Painter painter) => DrawHand(painter, ring.Node.LocalPosition2D + GripOffset);
 }

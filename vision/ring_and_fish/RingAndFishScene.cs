@@ -11,16 +11,26 @@ public sealed class RingAndFishScene : RedBlueScene
     const float SeaHeight = 640;
 
     /// <summary>Distance from the sides of the screen at which a fish turns back.</summary>
-    const float Shore = 100;
+    const float ShoreWidth = 100;
 
     static readonly Art Ring = Art.Emoji("ring-buoy");
-    static readonly Art[] Kinds = [.. new[] { "tropical-fish", "blowfish", "fish", "octopus", "turtle", "squid", "lobster" }.Select(Art.Emoji)];
+
+    static readonly Art[] FishPictures =
+    [
+        Art.Emoji("tropical-fish"),
+        Art.Emoji("blowfish"),
+        Art.Emoji("fish"),
+        Art.Emoji("octopus"),
+        Art.Emoji("turtle"),
+        Art.Emoji("squid"),
+        Art.Emoji("lobster"),
+    ];
 
     /// <summary>Icon of the game: a caught fish.</summary>
-    static readonly Art Catch = Art.Draw(100, 100, canvas =>
+    static readonly Art GameIcon = Art.Draw(100, 100, canvas =>
     {
         Ring.Paint(canvas, 0, 0, 100);
-        Kinds[0].Paint(canvas, 22, 22, 56);
+        FishPictures[0].Paint(canvas, 22, 22, 56);
     });
 
     protected override SoundClip Music => Tunes.Shanty;
@@ -30,27 +40,39 @@ public sealed class RingAndFishScene : RedBlueScene
         Root.AddChild("Sea").Add(new Bubbles());
         var game = Add<jhtyGameManager>();
         var ring = Layer().Named("Ring");
-        game.ring = ring.Add(new jhtyCircleController { halves = EyePair.ToPart(Ring, RingSize, ring), separateSpeed = RangeTest.Speed });
+        var halves = EyePair.WithMarkers(Ring, RingSize, ring);
+        game.ring = ring.Add(new jhtyCircleController { halves = halves, separateSpeed = RangeTest.Speed });
         game.fishSpawner = Layer().Add(new jhtyFishSpawner
         {
-            fishTemplates = [.. Kinds.Select(Fish)],
-            spawnAreaWidth = Screen.Size.X - Shore * 2,
+            fishTemplates = [.. FishPictures.Select(Fish)],
+            spawnAreaWidth = Screen.Size.X - ShoreWidth * 2,
             spawnAreaHeight = SeaHeight,
         });
 
-        game.selectionPanel = RangeTest.Page("套小鱼", "当前检测", Ring, RingSize, Catch, ring => new CatchDemo(ring, Kinds[0]), game.StartGame);
+        game.selectionPanel = RangeTest.Page(
+            title: "套小鱼",
+            sentenceStart: "当前检测",
+            art: Ring,
+            height: RingSize,
+            gameIcon: GameIcon,
+            createGameDemo: ring => new CatchDemo(ring, FishPictures[0]),
+            startGame: game.StartGame);
         Pages(
             game.selectionPanel,
             game.gamePanel = Layer(
                 game.fishSpawner,
                 ring,
                 (game.clock = RoundTimer()).At(Anchor.Top),
-                game.scoreText = Counter(Kinds[0], "0").At(Anchor.TopRight),
-                game.retestButton = Button("重新检测", Theme.Blue, () => game.selectionPanel.Open()).WithConfirmation().At(Anchor.BottomRight)),
+                game.scoreText = Counter(FishPictures[0], "0").At(Anchor.TopRight),
+                game.retestButton = RetestButton().WithConfirmation().At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("时间到！",
                 game.finalScoreText = Title(""),
-                Row(Button(Icons.Again, "再玩一次", Theme.Teal, game.RestartGame), Button("重新检测", Theme.Blue, () => game.selectionPanel.Open()))));
+                Row(
+                    Button(Icons.Again, "再玩一次", Theme.Teal, game.RestartGame),
+                    RetestButton())));
+
+        Button RetestButton() => Button("重新检测", Theme.Blue, () => game.selectionPanel.Open());
     }
 
-    static Template Fish(Art kind) => new("Fish", node => EyePair.Of(kind, 130, node));
+    static Template Fish(Art picture) => new("Fish", node => EyePair.Of(picture, height: 130, node));
 }

@@ -5,9 +5,6 @@ namespace Whale.Vision.RingAndFish;
 /// <summary>The ring that the child drags. Its red half and its blue half keep moving apart and back together.</summary>
 public sealed class jhtyCircleController : Component
 {
-    /// <summary>Speed of each half of the ring, in points per second.</summary>
-    public float separateSpeed = 100;
-
     /// <summary>The ring catches fish up to this distance from its centre.</summary>
     const float circleRadius = 75;
 
@@ -15,28 +12,36 @@ public sealed class jhtyCircleController : Component
     /// Position at which the guide hand holds the ring, relative to the ring's centre. It is below the ring, so that the hand doesn't cover
     /// the ring.
     /// </summary>
-    public static readonly Vector2 Grip = new(0, -190);
+    public static readonly Vector2 GripOffset = new(0, -190);
 
     /// <summary>Radius of the area in which the child can grab the ring's grip.</summary>
     const float GripRadius = 100;
 
     public EyePair halves;
 
-    /// <summary>Whether the guide hand is dragging the ring.</summary>
-    public bool IsShowing { get; set; }
+    /// <summary>Speed of each half of the ring, in points per second.</summary>
+    public float separateSpeed = 100;
 
-    /// <summary>Whether the child can also drag the ring by its <see cref="Grip"/>, as the guide hand does.</summary>
+    /// <summary>Whether the guide hand is dragging the ring.</summary>
+    public bool IsGuided { get; set; }
+
+    /// <summary>Whether the child can also drag the ring by its grip, as the guide hand does.</summary>
     public bool HasGrip { get; set; }
 
+    /// <summary>Whether the ring follows the finger and can catch fish.</summary>
     bool isFollowing;
-    Vector2 grip;
+
+    /// <summary>Offset from the centre of the ring to the finger that drags the ring.</summary>
+    Vector2 fingerOffset;
 
     /// <summary>Keeps moving the halves of the ring apart and back together.</summary>
+    /// <param name="gatherDistance">Distance of each half, in points, at which converging eyes see two rings.</param>
+    /// <param name="spreadDistance">Distance of each half, in points, at which diverging eyes see two rings.</param>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
     {
         isFollowing = true;
-        // At the full distances, the child would see two rings instead of one.
-        halves.Visit([gatherDistance / 2, 0, -spreadDistance / 2, 0], () => separateSpeed, Ease.Smooth);
+        // At half of these distances, the child still sees a single ring.
+        halves.MoveBetween([gatherDistance / 2, 0, -spreadDistance / 2, 0], () => separateSpeed, Ease.Smooth);
     }
 
     public void StopAutoMovement()
@@ -46,15 +51,22 @@ public sealed class jhtyCircleController : Component
         halves.Offset = 0;
     }
 
-    /// <summary>Returns whether the ring is held over a position.</summary>
-    public bool Holds(Vector2 position) =>
-        isFollowing && (Input.IsPointerDown || IsShowing) && Vector2.Distance(position, Node.LocalPosition2D) < circleRadius;
-
     protected override void OnUpdate()
     {
         if (!isFollowing || !Input.IsPointerDown) return;
         var finger = Canvas.ScreenToCanvas(Input.PointerPosition);
-        if (Input.WasPointerPressed) grip = HasGrip && Vector2.Distance(finger - Node.LocalPosition2D, Grip) < GripRadius ? Grip : default;
-        Node.LocalPosition2D = finger - grip;
+        if (Input.WasPointerPressed)
+        {
+            var isOnGrip = Vector2.Distance(finger - Node.LocalPosition2D, GripOffset) < GripRadius;
+            fingerOffset = HasGrip && isOnGrip ? GripOffset : default;
+        }
+        Node.LocalPosition2D = finger - fingerOffset;
+    }
+
+    /// <summary>Returns whether the ring is held over a position.</summary>
+    public bool IsHeldOver(Vector2 position)
+    {
+        var isHeld = Input.IsPointerDown || IsGuided;
+        return isFollowing && isHeld && Vector2.Distance(position, Node.LocalPosition2D) < circleRadius;
     }
 }

@@ -9,51 +9,66 @@ public sealed class jhtyFish : Component
     /// <summary>Diameter of the progress circle around a fish, in points.</summary>
     const float CircleSize = 300;
 
-    /// <summary>Range of the speed, in points per second.</summary>
-    public float minSpeed = 50, maxSpeed = 200;
+    // The speed is a random number of points per second between these limits.
+    public float minSpeed = 50;
+    public float maxSpeed = 200;
 
-    /// <summary>Positions at which the fish turns back.</summary>
-    public float leftBoundary = -1000, rightBoundary = 1000;
+    // Horizontal positions at which the fish turns back.
+    public float leftBoundary = -1000;
+    public float rightBoundary = 1000;
 
     public jhtyGameManager game;
 
-    /// <summary>Circles around the fish, one for each eye.</summary>
+    /// <summary>Circles around the fish, one for each eye. They show how long the ring has stayed over it.</summary>
     readonly Ring[] circles = [CircleFor(Eye.Left), CircleFor(Eye.Right)];
 
-    float held;
+    /// <summary>Seconds for which the ring has stayed over the fish.</summary>
+    float heldSeconds;
 
     /// <summary>Horizontal velocity in screen points per second. Positive to the right.</summary>
     public float Velocity { get; private set; }
+
+    static Ring CircleFor(Eye eye) => new() { Eye = eye, Tint = Glasses.Balance(eye), Size = new(CircleSize) };
 
     protected override void OnCreate()
     {
         foreach (var circle in circles) Node.AddChild("Circle").Add(circle);
     }
 
-    protected override void OnStart() => Swim(Random.Range(minSpeed, maxSpeed) * (Random.Chance(0.5f) ? 1 : -1));
-
-    protected override void OnUpdate()
+    protected override void OnStart()
     {
-        Node.LocalPosition2D += new Vector2(Velocity * Time.Delta, 0);
-        var position = Node.LocalPosition2D;
-        if (Velocity < 0 && position.X <= leftBoundary || Velocity > 0 && position.X >= rightBoundary) Swim(-Velocity);
-
-        held = game.ring.Holds(position) ? held + Time.Delta : 0;
-        foreach (var circle in circles) circle.EndFraction = MathF.Min(1, held / CatchSeconds);
-        if (held < CatchSeconds) return;
-        foreach (var circle in circles) circle.ShowBurst(look: BurstLook.Bubbles);
-        Sound.Play(Sounds.Splash);
-        Node.Destroy();
-        game.Refill();
-        if (!game.ring.IsShowing) game.AddScore(1);
+        var speed = Random.Range(minSpeed, maxSpeed);
+        var direction = Random.Chance(0.5f) ? 1 : -1;
+        Swim(speed * direction);
     }
-
-    static Ring CircleFor(Eye eye) => new() { Eye = eye, Tint = Glasses.Balance(eye), Size = new(CircleSize) };
 
     /// <summary>Sets the velocity, and mirrors the picture so that the fish faces forward.</summary>
     void Swim(float velocity)
     {
         Velocity = velocity;
         foreach (var picture in Node.GetAllInChildren<Picture>()) picture.IsMirrored = velocity > 0;
+    }
+
+    protected override void OnUpdate()
+    {
+        Node.LocalPosition2D += new Vector2(Velocity * Time.Delta, 0);
+        var position = Node.LocalPosition2D;
+        var leavesLeft = Velocity < 0 && position.X <= leftBoundary;
+        var leavesRight = Velocity > 0 && position.X >= rightBoundary;
+        if (leavesLeft || leavesRight) Swim(-Velocity);
+
+        heldSeconds = game.ring.IsHeldOver(position) ? heldSeconds + Time.Delta : 0;
+        foreach (var circle in circles) circle.EndFraction = MathF.Min(1, heldSeconds / CatchSeconds);
+        if (heldSeconds >= CatchSeconds) BeCaught();
+    }
+
+    void BeCaught()
+    {
+        foreach (var circle in circles) circle.ShowBurst(look: BurstLook.Bubbles);
+        Sound.Play(Sounds.Splash);
+        Node.Destroy();
+        game.Refill();
+        // The guide hand catches fish without points.
+        if (!game.ring.IsGuided) game.AddScore(1);
     }
 }

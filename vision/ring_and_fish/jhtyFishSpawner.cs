@@ -6,25 +6,29 @@ public sealed class jhtyFishSpawner : Component
     /// <summary>All kinds of fish, in the order in which they first appear.</summary>
     public Template[] fishTemplates = [];
 
-    public float spawnAreaWidth = 2000, spawnAreaHeight = 800;
+    public float spawnAreaWidth = 2000;
+    public float spawnAreaHeight = 800;
 
+    /// <summary>All fish of the round, including those that have been caught and destroyed.</summary>
     readonly List<Node> activeFishList = [];
 
-    /// <param name="kinds">Number of kinds of fish to choose from.</param>
-    /// <param name="speed">Maximum speed in points per second.</param>
-    public void SpawnFish(jhtyGameManager game, int kinds, float speed)
+    /// <param name="kindCount">Number of kinds of fish to choose from.</param>
+    /// <param name="maxSpeed">Maximum speed in points per second.</param>
+    public void SpawnFish(jhtyGameManager game, int kindCount, float maxSpeed)
     {
-        var (right, top) = (spawnAreaWidth / 2, spawnAreaHeight / 2);
+        var right = spawnAreaWidth / 2;
+        var top = spawnAreaHeight / 2;
         var position = new Vector3(Random.Range(-right, right), Random.Range(-top, top), 0);
-        var fish = fishTemplates[Random.Range(0, Math.Min(kinds, fishTemplates.Length))].Instantiate(Node, position);
-        fish.Add(new jhtyFish { game = game, maxSpeed = speed, leftBoundary = -right, rightBoundary = right });
+        var kind = Random.Range(0, Math.Min(kindCount, fishTemplates.Length));
+        var fish = fishTemplates[kind].Instantiate(Node, position);
+        fish.Add(new jhtyFish { game = game, maxSpeed = maxSpeed, leftBoundary = -right, rightBoundary = right });
         activeFishList.Add(fish);
         Log.Info($"生成小鱼，位置: {position}, 当前小鱼数量: {GetCurrentFishCount()}");
     }
 
     public int GetCurrentFishCount() => activeFishList.Count(fish => fish);
 
-    public Node? Nearest(Vector2 position) =>
+    public Node? NearestFish(Vector2 position) =>
         activeFishList.Where(fish => fish).MinBy(fish => Vector2.Distance(fish.LocalPosition2D, position));
 
     public void ClearAllFish()

@@ -5,32 +5,38 @@ namespace Whale.Vision.RingAndFish;
 /// </summary>
 public sealed class jhtyGameManager : Game
 {
-    /// <summary>Interval in seconds at which another kind of fish joins and new fish get faster.</summary>
-    const float StepSeconds = 40;
-
-    /// <summary>Increase of the maximum speed every <see cref="StepSeconds"/> seconds, in screen points per second.</summary>
-    const float SpeedStep = 25;
-
-    /// <summary>At the start of a game, fish swim slowly: at most this many screen points per second.</summary>
-    const float SlowFish = 75;
-
-    /// <summary>At the end of a game, fish swim at most this many screen points per second.</summary>
-    const float FastFish = 200;
-
-    /// <summary>If the child catches no fish for this many seconds, they may repeat the eye tests.</summary>
-    const float InVain = 20;
-
-    /// <summary>Seconds before the guide hand drags the ring to a fish, and duration of the drag in seconds.</summary>
-    const float RestSeconds = 0.8f, LeadSeconds = 1.2f;
-
     /// <summary>Duration of a game in seconds.</summary>
     const float gameTime = 300;
 
     /// <summary>Average seconds between new fish.</summary>
     const float fishSpawnInterval = 3;
 
-    /// <summary>Smallest and largest number of fish at the same time.</summary>
-    const int minFishCount = 4, maxFishCount = 8;
+    /// <summary>Smallest number of fish at the same time.</summary>
+    const int minFishCount = 4;
+
+    /// <summary>Largest number of fish at the same time.</summary>
+    const int maxFishCount = 8;
+
+    /// <summary>Interval in seconds at which another kind of fish joins and new fish get faster.</summary>
+    const float StepSeconds = 40;
+
+    /// <summary>At the start of a game, fish swim slowly: at most this many screen points per second.</summary>
+    const float InitialMaxSpeed = 75;
+
+    /// <summary>Increase of the maximum speed every <see cref="StepSeconds"/> seconds, in screen points per second.</summary>
+    const float SpeedIncrease = 25;
+
+    /// <summary>At the end of a game, fish swim at most this many screen points per second.</summary>
+    const float FinalMaxSpeed = 200;
+
+    /// <summary>If the child catches no fish for this many seconds, they may repeat the eye tests.</summary>
+    const float SecondsBeforeRetest = 20;
+
+    /// <summary>Seconds for which the guide hand rests before and after it drags the ring to a fish.</summary>
+    const float HandRestSeconds = 0.8f;
+
+    /// <summary>Seconds that the guide hand takes to drag the ring to a fish.</summary>
+    const float HandDragSeconds = 1.2f;
 
     public jhtyCircleController ring;
     public jhtyFishSpawner fishSpawner;
@@ -41,20 +47,23 @@ public sealed class jhtyGameManager : Game
     /// <summary>The page with the eye tests.</summary>
     public Node selectionPanel;
 
-    /// <summary>Repeats the eye tests. The button appears when the child has caught no fish for <see cref="InVain"/> seconds.</summary>
+    /// <summary>
+    /// Repeats the eye tests. The button appears when the child has caught no fish for <see cref="SecondsBeforeRetest"/> seconds.
+    /// </summary>
     public Button retestButton;
 
-    float gatherDistance, spreadDistance;
+    // Results of the eye tests, in millimetres.
+    float gatherDistance;
+    float spreadDistance;
 
     public int Score { get; private set; }
-
-    float Passed => gameTime - clock.SecondsLeft;
 
     /// <param name="gather">Result of the convergence test: each picture moved this many millimetres until the child saw double.</param>
     /// <param name="spread">Result of the divergence test: each picture moved this many millimetres until the child saw double.</param>
     public void StartGame(float gather, float spread)
     {
-        (gatherDistance, spreadDistance) = (gather, spread);
+        gatherDistance = gather;
+        spreadDistance = spread;
         Play();
     }
 
@@ -63,22 +72,9 @@ public sealed class jhtyGameManager : Game
     /// </summary>
     public void RestartGame()
     {
-        if (gatherDistance > 0 || spreadDistance > 0) Play();
+        var canSeparate = gatherDistance > 0 || spreadDistance > 0;
+        if (canSeparate) Play();
         else selectionPanel.Open();
-    }
-
-    public void AddScore(int points)
-    {
-        if (!IsPlaying) return;
-        Score += points;
-        scoreText.SetText($"{Score}");
-        ExpectCatch();
-    }
-
-    /// <summary>Adds fish until there are at least <see cref="minFishCount"/>.</summary>
-    public void Refill()
-    {
-        while (fishSpawner.GetCurrentFishCount() < minFishCount) SpawnFish();
     }
 
     protected override void ResetRound()
@@ -94,53 +90,82 @@ public sealed class jhtyGameManager : Game
         clock.Begin(gameTime, EndGame);
         ring.StartAutoMovement(Ruler.FromMillimetres(gatherDistance), Ruler.FromMillimetres(spreadDistance));
         Refill();
-        ResumeSpawning();
-        ExpectCatch();
+        ScheduleNextFish();
+        ScheduleRetestOffer();
         Run(ShowHowToCatch());
     }
+
+    /// <summary>Adds fish until there are at least <see cref="minFishCount"/>.</summary>
+    public void Refill()
+    {
+        while (fishSpawner.GetCurrentFishCount() < minFishCount) SpawnFish();
+    }
+
+    void ScheduleNextFish()
+    {
+        var seconds = fishSpawnInterval * Random.Range(0.7f, 1.3f);
+        After(seconds, () =>
+        {
+            if (fishSpawner.GetCurrentFishCount() < maxFishCount) SpawnFish();
+            ScheduleNextFish();
+        });
+    }
+
+    void SpawnFish()
+    {
+        var secondsPlayed = gameTime - clock.SecondsLeft;
+        var step = (int)(secondsPlayed / StepSeconds);
+        var maxSpeed = MathF.Min(FinalMaxSpeed, InitialMaxSpeed + step * SpeedIncrease);
+        fishSpawner.SpawnFish(this, kindCount: step + 1, maxSpeed);
+    }
+
+    /// <summary>Hides the <see cref="retestButton"/>, and shows it again if the child catches no fish.</summary>
+    void ScheduleRetestOffer()
+    {
+        retestButton.Node.Hide();
+        Cancel(OfferRetest);
+        After(SecondsBeforeRetest, OfferRetest);
+    }
+
+    void OfferRetest() => retestButton.Node.Show();
 
     /// <summary>Lets the guide hand drag the ring until the child catches a fish.</summary>
     IEnumerator<Wait> ShowHowToCatch()
     {
-        var edge = ring.Node.AddChild("Edge").At(jhtyCircleController.Grip.X, jhtyCircleController.Grip.Y);
-        for (ring.HasGrip = true; Score == 0;)
+        var gripOffset = jhtyCircleController.GripOffset;
+        var grip = ring.Node.AddChild("Edge").At(gripOffset.X, gripOffset.Y);
+        ring.HasGrip = true;
+        while (Score == 0)
         {
             var start = ring.Node.LocalPosition2D;
-            var fish = fishSpawner.Nearest(start);
-            for (var time = -RestSeconds; fish && !Input.IsPointerDown && ShowGuideHand(edge, isTimeToPress: time > 0); time += Time.Delta)
+            var fish = fishSpawner.NearestFish(start);
+            // The hand drags the ring while the time is positive.
+            var time = -HandRestSeconds;
+            while (fish && !Input.IsPointerDown)
             {
-                ring.IsShowing = time > 0;
-                ring.Node.LocalPosition2D = Vector2.Lerp(start, fish.LocalPosition2D, Ease.Smooth(Math.Clamp(time / LeadSeconds, 0, 1)));
+                var isHandVisible = ShowGuideHand(grip, isTimeToPress: time > 0);
+                if (!isHandVisible) break;
+                ring.IsGuided = time > 0;
+                var progress = Math.Clamp(time / HandDragSeconds, 0, 1);
+                ring.Node.LocalPosition2D = Vector2.Lerp(start, fish.LocalPosition2D, Ease.Smooth(progress));
                 yield return Wait.NextFrame;
+                time += Time.Delta;
             }
-            ring.IsShowing = false;
+            ring.IsGuided = false;
             yield return Wait.While(() => Input.IsPointerDown);
-            yield return Wait.Seconds(RestSeconds);
+            yield return Wait.Seconds(HandRestSeconds);
         }
-        edge.Destroy();
+        grip.Destroy();
         ring.HasGrip = false;
     }
 
-    void ResumeSpawning() => After(fishSpawnInterval * Random.Range(0.7f, 1.3f), () =>
+    public void AddScore(int points)
     {
-        if (fishSpawner.GetCurrentFishCount() < maxFishCount) SpawnFish();
-        ResumeSpawning();
-    });
-
-    void SpawnFish()
-    {
-        var step = (int)(Passed / StepSeconds);
-        fishSpawner.SpawnFish(this, step + 1, MathF.Min(FastFish, SlowFish + step * SpeedStep));
+        if (!IsPlaying) return;
+        Score += points;
+        scoreText.SetText($"{Score}");
+        ScheduleRetestOffer();
     }
-
-    void ExpectCatch()
-    {
-        retestButton.Node.Hide();
-        Cancel(OfferRetest);
-        After(InVain, OfferRetest);
-    }
-
-    void OfferRetest() => retestButton.Node.Show();
 
     void EndGame()
     {

@@ -5,63 +5,94 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>Shows when to tap: early enough for the box to hit the ship.</summary>
 sealed class DropDemo : Demo
 {
-    const float Drop = 0.5f, Landing = 0.75f;
-    const float FillStart = 0.43f, FillEnd = 0.57f;
+    // Moments of the demo, as fractions of its duration.
+    const float DropMoment = 0.5f;
+    const float LandingMoment = 0.75f;
+    const float FillStart = 0.43f;
+    const float FillEnd = 0.57f;
 
     const float ShipHeight = 180;
 
-    static readonly Vector2 Plane = new(-420, 250);
-    static readonly Vector2 Deck = new(120, -230);
-    static readonly Vector2 ShipTravel = new(-1000, 0);
+    static readonly Vector2 PlanePosition = new(-420, 250);
 
-    /// <summary>Height of the deck above the middle of the ship.</summary>
-    const float DeckHeight = 60;
+    /// <summary>Position of the deck when the box lands on it.</summary>
+    static readonly Vector2 LandingPosition = new(120, -230);
 
-    /// <summary>Height of a box's middle above the deck on which it stands.</summary>
-    const float BoxHeight = 60;
+    /// <summary>Distance that the ship moves during the whole demo.</summary>
+    static readonly Vector2 ShipMovement = new(-1000, 0);
 
-    readonly Node ship, box;
-    readonly EyePair planes, outline;
+    /// <summary>Offset from the middle of the ship to its deck.</summary>
+    static readonly Vector2 DeckOffset = new(0, 60);
+
+    /// <summary>Offset from the deck to the middle of a box that stands on it.</summary>
+    static readonly Vector2 BoxOffset = new(0, 60);
+
+    readonly Node ship;
+    readonly Node box;
+    readonly EyePair planes;
+    readonly EyePair outline;
+
+    public DropDemo(Node scene)
+    {
+        var planesNode = scene.AddChild("Planes").At(PlanePosition.X, PlanePosition.Y);
+        planes = EyePair.WithMarkers(Pictures.Plane, height: 280, planesNode);
+
+        ship = scene.AddChild("Ship");
+        EyePair.Of(Pictures.Ship, ShipHeight, ship);
+
+        // The outline shows where the ship has to be at the moment of the tap.
+        var outlinePosition = ShipPositionAt(DropMoment);
+        var outlineNode = scene.AddChild("Place of a ship").At(outlinePosition.X, outlinePosition.Y);
+        outline = EyePair.Of(Pictures.Outline, ShipHeight, outlineNode);
+
+        box = scene.AddChild("Box");
+        EyePair.Of(Art.Emoji("package"), height: 160, box);
+    }
 
     /// <summary>The demo isn't repeated during a round, because it would cover the aircraft.</summary>
     public override bool AppearsWhenIdle => false;
 
-    public DropDemo(Node scene)
-    {
-        planes = EyePair.ToPart(Pictures.Plane, 280, scene.AddChild("Planes").At(Plane.X, Plane.Y));
-        var position = ShipAt(Drop);
-        EyePair.Of(Pictures.Ship, ShipHeight, ship = scene.AddChild("Ship"));
-        outline = EyePair.Of(Pictures.Outline, ShipHeight, scene.AddChild("Place of a ship").At(position.X, position.Y));
-        box = scene.AddChild("Box");
-        EyePair.Of(Art.Emoji("package"), 160, box);
-    }
+    Vector2 DeckPosition => ShipPositionAt(LoopProgress) + DeckOffset;
+
+    static Vector2 ShipPositionAt(float moment) => LandingPosition - DeckOffset + ShipMovement * (moment - LandingMoment);
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
         planes.Offset = 120 * MathF.Sin(LoopProgress * MathF.Tau);
-        ship.LocalPosition2D = ShipAt(LoopProgress);
-        outline.Red.Art = outline.Blue.Art = LoopProgress is > FillStart and < FillEnd ? Pictures.FilledOutline : Pictures.Outline;
-        var fallen = (LoopProgress - Drop) / (Landing - Drop);
-        box.IsActive = fallen > 0;
-        box.LocalPosition2D = fallen > 1 ? DeckNow + new Vector2(0, BoxHeight) : Fall(fallen);
+        ship.LocalPosition2D = ShipPositionAt(LoopProgress);
+
+        var isFilled = LoopProgress is > FillStart and < FillEnd;
+        var outlinePicture = isFilled ? Pictures.FilledOutline : Pictures.Outline;
+        outline.Red.Art = outlinePicture;
+        outline.Blue.Art = outlinePicture;
+
+        var fallProgress = (LoopProgress - DropMoment) / (LandingMoment - DropMoment);
+        var hasLanded = fallProgress > 1;
+        box.IsActive = fallProgress > 0;
+        box.LocalPosition2D = hasLanded ? DeckPosition + BoxOffset : Fall(fallProgress);
+    }
+
+    /// <summary>Returns the position of the box during its fall, which gets faster.</summary>
+    /// <param name="progress">Progress of the fall, from 0 to 1.</param>
+    static Vector2 Fall(float progress)
+    {
+        var x = float.Lerp(PlanePosition.X, LandingPosition.X, progress);
+        var y = float.Lerp(PlanePosition.Y, LandingPosition.Y + BoxOffset.Y, progress * progress);
+        return new(x, y);
     }
 
     /// <summary>Draws the path of the falling box as dots, and a hand that taps in a free corner.</summary>
     protected override void Draw(Painter painter)
     {
+        // The other pictures are children of the scene, which is scaled down to the size of the demo.
         var zoom = Area.Size.Y / Screen.Height;
-        if (LoopProgress is > Drop and < Landing)
-            for (var dot = 0.35f; dot < 1; dot += 0.1f)
-                painter.Circle(Fall(dot) * zoom, 9, Theme.White.WithAlpha(0.7f));
-        if (LoopProgress > Landing) DrawTick(painter, (DeckNow + new Vector2(260, 240)) * zoom);
+        if (LoopProgress is > DropMoment and < LandingMoment)
+        {
+            for (var progress = 0.35f; progress < 1; progress += 0.1f)
+                painter.Circle(Fall(progress) * zoom, 9, Theme.White.WithAlpha(0.7f));
+        }
+        if (LoopProgress > LandingMoment) DrawTick(painter, (DeckPosition + new Vector2(260, 240)) * zoom);
         DrawHand(painter, new(Area.Max.X - 75, Area.Min.Y + 135));
     }
-
-    Vector2 DeckNow => ShipAt(LoopProgress) + new Vector2(0, DeckHeight);
-
-    static Vector2 ShipAt(float moment) => Deck - new Vector2(0, DeckHeight) + ShipTravel * (moment - Landing);
-
-    /// <param name="fraction">Progress of the fall, from 0 to 1.</param>
-    static Vector2 Fall(float fraction) => new(float.Lerp(Plane.X, Deck.X, fraction), float.Lerp(Plane.Y, Deck.Y + BoxHeight, fraction * fraction));
 }

@@ -6,24 +6,40 @@ namespace Whale.Vision.SupplyDrop;
 public sealed class Outline : Component
 {
     /// <summary>The outline lights up this many seconds before a ship lines up with it.</summary>
-    const float Early = 0.1f;
+    const float SecondsBefore = 0.1f;
 
     /// <summary>The outline goes dark this many seconds after a ship has lined up with it.</summary>
-    const float Late = 0.3f;
+    const float SecondsAfter = 0.3f;
 
     public required EyePair Halves { get; init; }
 
+    /// <summary>Whether a ship fills the outline.</summary>
     public bool IsFull
     {
         get
         {
-            var (x, reach) = (Node.Position.X, jhfkRunway.moveSpeed * Node.Scale.X);
-            return World.FindAll<jhfkRunway>().Exists(ship => ship.Node.Position.X - x < Early * reach && x - ship.Node.Position.X < Late * reach);
+            // Both times get shorter with the outline, because smaller ships are harder to hit.
+            var shipSpeed = jhfkRunway.moveSpeed * Node.Scale.X;
+            return World.FindAll<jhfkRunway>().Exists(ship =>
+            {
+                // Positive while the ship is on the right of the outline, because ships move to the left.
+                var distanceLeft = ship.Node.Position.X - Node.Position.X;
+                return distanceLeft < SecondsBefore * shipSpeed && -distanceLeft < SecondsAfter * shipSpeed;
+            });
         }
     }
 
-    /// <summary>Renders the outline in front of the ships.</summary>
-    protected override void OnCreate() => Halves.Red.Order = Halves.Blue.Order = 2;
+    protected override void OnCreate()
+    {
+        const int inFrontOfShips = 2;
+        Halves.Red.Order = inFrontOfShips;
+        Halves.Blue.Order = inFrontOfShips;
+    }
 
-    protected override void OnUpdate() => Halves.Red.Art = Halves.Blue.Art = IsFull ? Pictures.FilledOutline : Pictures.Outline;
+    protected override void OnUpdate()
+    {
+        var picture = IsFull ? Pictures.FilledOutline : Pictures.Outline;
+        Halves.Red.Art = picture;
+        Halves.Blue.Art = picture;
+    }
 }

@@ -39,7 +39,14 @@ static class Pictures
     {
         using var path = SKPath.ParseSvgPathData(OutlinePath);
         using var dashes = SKPathEffect.CreateDash([26, 16], 0);
-        using var paint = new SKPaint { Color = Light, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 12, PathEffect = dashes };
+        using var paint = new SKPaint
+        {
+            Color = Light,
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 12,
+            PathEffect = dashes,
+        };
         canvas.DrawPath(path, paint);
     });
 
@@ -48,7 +55,14 @@ static class Pictures
     {
         using var path = SKPath.ParseSvgPathData(OutlinePath);
         using var filling = new SKPaint { Color = Light.WithAlpha(80), IsAntialias = true };
-        using var line = new SKPaint { Color = Light, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 20, StrokeJoin = SKStrokeJoin.Round };
+        using var line = new SKPaint
+        {
+            Color = Light,
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 20,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
         canvas.DrawPath(path, filling);
         canvas.DrawPath(path, line);
     });

@@ -8,15 +8,19 @@ public sealed class SupplyDropScene : RedBlueScene
 {
     const float ShipWidth = 2.8f;
     const float ShipHeight = ShipWidth * 160 / 600;
-    const float DeckHeight = ShipHeight / 2 - 0.15f;
     const float BoxSize = 0.9f;
 
-    const float PlaneHeight = 3;
-    const float SeaLevel = -3;
+    const float PlaneY = 3;
+
+    /// <summary>Vertical position of the ships' centres.</summary>
+    const float ShipY = -3;
+
+    /// <summary>Vertical offset from the centre of a ship to its deck.</summary>
+    const float DeckOffsetY = ShipHeight / 2 - 0.15f;
+
     const float GravityScale = 2;
 
-    /// <summary>Screen points per world unit.</summary>
-    const float Unit = Screen.Height / 10;
+    const float PointsPerUnit = Screen.Height / 10;
 
     static readonly Template Box = new("Supply box", node =>
     {
@@ -30,8 +34,10 @@ public sealed class SupplyDropScene : RedBlueScene
     static readonly Template Ship = new("Ship", node =>
     {
         EyePair.Of(Pictures.Ship, ShipHeight, node);
-        node.AddChild(jhfkRunway.Zone).At(0, DeckHeight - 0.05f).Add(new BoxCollider2D { IsTrigger = true, Size = new(ShipWidth * 0.95f, 0.2f) });
-        node.AddChild(jhfkRunway.Body).At(0, -0.15f).Add(new BoxCollider2D { Size = new(ShipWidth * 0.9f, ShipHeight - 0.4f) });
+        var landingZone = node.AddChild(jhfkRunway.ZoneName).At(0, DeckOffsetY - 0.05f);
+        landingZone.Add(new BoxCollider2D { IsTrigger = true, Size = new(ShipWidth * 0.95f, 0.2f) });
+        var hull = node.AddChild(jhfkRunway.BodyName).At(0, -0.15f);
+        hull.Add(new BoxCollider2D { Size = new(ShipWidth * 0.9f, ShipHeight - 0.4f) });
         node.Add(new jhfkRunway());
     });
 
@@ -39,30 +45,24 @@ public sealed class SupplyDropScene : RedBlueScene
 
     protected override void Build()
     {
-        Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
+        Root.AddChild("Water").At(0, ShipY - 0.4f).Add(new Water { Order = 1 });
         var game = Add<jhfkGameManager>();
+
         // On narrow screens, the aircraft is further left, so that ships are visible for long enough before the drop.
-        var aside = (Screen.Size.X - Screen.MaxWidth) / 2 / Unit;
-        var sky = Root.AddChild("Sky").At(aside, PlaneHeight);
+        var skyX = (Screen.Size.X - Screen.MaxWidth) / 2 / PointsPerUnit;
+        var sky = Root.AddChild("Sky").At(skyX, PlaneY);
         game.planeController = sky.Add(new jhfkPlaneController
         {
             game = game,
-            planes = EyePair.ToPart(Pictures.Plane, 2, sky),
+            planes = EyePair.WithMarkers(Pictures.Plane, height: 2, sky),
             supplyBoxTemplate = Box,
             spawnPoint = sky,
         });
+
         game.runwaySpawner = Add<jhfkRunwaySpawner>();
-        (game.runwaySpawner.runwayTemplate, game.runwaySpawner.spawnPosition) = (Ship, new(13 + aside, SeaLevel, 0));
-        var gravity = World.Physics2D.Gravity * GravityScale;
-        var fall = MathF.Sqrt(2 * (PlaneHeight - SeaLevel - DeckHeight) / -gravity.Y);
-        game.guide = sky.AddChild("Guide");
-        game.guide.Add(new Trajectory { Velocity = jhfkPlaneController.throwVelocity, Gravity = gravity, Seconds = fall });
-        var (meeting, sea) = ((jhfkPlaneController.throwVelocity.X + jhfkRunway.moveSpeed) * fall, SeaLevel - PlaneHeight);
-        const float early = jhfkRunway.moveSpeed * jhfkGameManager.Early;
-        game.shipMarker = sky.AddChild("Place of a ship").At(meeting, sea);
-        var outline = game.shipMarker.AddChild("Outline").At(early, 0);
-        game.outline = outline.Add(new Outline { Halves = EyePair.Of(Pictures.Outline, ShipHeight, outline) });
-        game.tapMarker = game.shipMarker.AddChild("Tap here").At(early, -1);
+        game.runwaySpawner.runwayTemplate = Ship;
+        game.runwaySpawner.spawnPosition = new(13 + skyX, ShipY, 0);
+        AddAimingHelp(game, sky);
 
         var example = Layer();
         Pages(
@@ -76,5 +76,22 @@ public sealed class SupplyDropScene : RedBlueScene
                 Picture(Art.Emoji("package"), 220),
                 game.resultText = Text(""),
                 Button(Icons.Again, "再玩一次", Theme.Teal, game.Play)));
+    }
+
+    /// <summary>Shows the path of a falling box, and where a ship has to be when the child taps.</summary>
+    void AddAimingHelp(jhfkGameManager game, Node sky)
+    {
+        var gravity = World.Physics2D.Gravity * GravityScale;
+        var fallSeconds = MathF.Sqrt(2 * (PlaneY - ShipY - DeckOffsetY) / -gravity.Y);
+        game.guide = sky.AddChild("Guide");
+        game.guide.Add(new Trajectory { Velocity = jhfkPlaneController.throwVelocity, Gravity = gravity, Seconds = fallSeconds });
+
+        // If a ship is at this distance from the aircraft, a box that is dropped now will hit it. Both move towards each other.
+        var shipDistance = (jhfkPlaneController.throwVelocity.X + jhfkRunway.moveSpeed) * fallSeconds;
+        const float earlyTapDistance = jhfkRunway.moveSpeed * jhfkGameManager.EarlyTapSeconds;
+        game.shipMarker = sky.AddChild("Place of a ship").At(shipDistance, ShipY - PlaneY);
+        var outline = game.shipMarker.AddChild("Outline").At(earlyTapDistance, 0);
+        game.outline = outline.Add(new Outline { Halves = EyePair.Of(Pictures.Outline, ShipHeight, outline) });
+        game.tapMarker = game.shipMarker.AddChild("Tap here").At(earlyTapDistance, -1);
     }
 }

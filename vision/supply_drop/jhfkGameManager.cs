@@ -3,13 +3,13 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>The child drops boxes onto ships, until no box is left.</summary>
 public sealed class jhfkGameManager : Game
 {
-    /// <summary>At this many points above <see cref="difficultyThreshold"/>, new ships have only half their normal size.</summary>
-    const float PointsToHalf = 20;
-
     const int initialScore = 3;
 
     /// <summary>Above this score, new ships get smaller with each point.</summary>
     const int difficultyThreshold = 10;
+
+    /// <summary>At this many points above <see cref="difficultyThreshold"/>, new ships have only half their normal size.</summary>
+    const float PointsToHalfSize = 20;
 
     const float minRunwayScale = 0.5f;
 
@@ -19,12 +19,15 @@ public sealed class jhfkGameManager : Game
     const float GuidedPace = 0.2f;
 
     /// <summary>Seconds by which the guide hand taps early, so that a child who taps just after the hand still hits the ship.</summary>
-    public const float Early = 0.3f;
+    public const float EarlyTapSeconds = 0.3f;
 
     public jhfkPlaneController planeController;
     public jhfkRunwaySpawner runwaySpawner;
     public Label scoreText, resultText;
-    public Node guide, failPanel;
+    public Node failPanel;
+
+    /// <summary>Shows the path of a falling box until the first box has landed.</summary>
+    public Node guide;
 
     /// <summary>Position at which the guide hand taps.</summary>
     public Node tapMarker;
@@ -40,34 +43,6 @@ public sealed class jhfkGameManager : Game
     /// <summary>Number of boxes that have landed.</summary>
     public int Delivered { get; private set; }
 
-    public void OnHitRunway()
-    {
-        if (!IsPlaying) return;
-        Delivered++;
-        guide.Hide();
-        Count(1);
-        if (CurrentScore < difficultyThreshold) return;
-        var lost = (CurrentScore - difficultyThreshold) / PointsToHalf * 0.5f;
-        shipMarker.UniformScale = MathF.Max(minRunwayScale, 1 - lost);
-        runwaySpawner.SetRunwayScale(shipMarker.UniformScale);
-    }
-
-    public void OnMissRunway()
-    {
-        if (!IsPlaying) return;
-        Count(-1);
-        if (CurrentScore < 1) GameOver();
-    }
-
-    /// <summary>Lets the guide hand show when to tap, and slows the ships down until a box has landed.</summary>
-    protected override void OnUpdate()
-    {
-        var isGuided = ShowGuideHand(outline.IsFull ? tapMarker : null, isTimeToPress: true);
-        var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
-        var pace = isGuided && !isFalling && Delivered == 0 ? GuidedPace : 1;
-        foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = pace;
-    }
-
     protected override void ResetRound()
     {
         foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();
@@ -76,7 +51,8 @@ public sealed class jhfkGameManager : Game
         shipMarker.UniformScale = 1;
         guide.Show();
         planeController.Node.Hide();
-        (CurrentScore, Delivered) = (initialScore, 0);
+        CurrentScore = initialScore;
+        Delivered = 0;
     }
 
     protected override void Begin()
@@ -87,6 +63,38 @@ public sealed class jhfkGameManager : Game
         runwaySpawner.StartSpawning();
     }
 
+    /// <summary>Lets the guide hand show when to tap, and slows the ships down until a box has landed.</summary>
+    protected override void OnUpdate()
+    {
+        var isGuided = ShowGuideHand(outline.IsFull ? tapMarker : null, isTimeToPress: true);
+        var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
+        // A falling box would miss a slow ship.
+        var isSlow = isGuided && !isFalling && Delivered == 0;
+        foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = isSlow ? GuidedPace : 1;
+    }
+
+    public void OnHitRunway()
+    {
+        if (!IsPlaying) return;
+        Delivered++;
+        guide.Hide();
+        Count(1);
+        if (CurrentScore < difficultyThreshold) return;
+
+        var lostSize = (CurrentScore - difficultyThreshold) / PointsToHalfSize * 0.5f;
+        var shipScale = MathF.Max(minRunwayScale, 1 - lostSize);
+        shipMarker.UniformScale = shipScale;
+        runwaySpawner.SetRunwayScale(shipScale);
+    }
+
+    public void OnMissRunway()
+    {
+        if (!IsPlaying) return;
+        Count(-1);
+        if (CurrentScore < 1) GameOver();
+    }
+
+    /// <summary>Adds points to the score. They are negative after a miss.</summary>
     void Count(int points)
     {
         CurrentScore += points;

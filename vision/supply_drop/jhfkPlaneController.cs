@@ -5,9 +5,6 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>Moves a red and a blue aircraft apart and back together, and drops a box when the child taps.</summary>
 public sealed class jhfkPlaneController : Component
 {
-    public EyePair planes;
-    public jhfkGameManager game;
-
     /// <summary>Each aircraft moves this many units to the left and to the right of its starting position.</summary>
     const float separationDistance = 1;
 
@@ -17,13 +14,21 @@ public sealed class jhfkPlaneController : Component
     /// <summary>Initial velocity of a box, in units per second.</summary>
     public static readonly Vector2 throwVelocity = new(5, 0);
 
+    public EyePair planes;
+    public jhfkGameManager game;
     public Template supplyBoxTemplate;
     public Node spawnPoint;
 
     bool isAnimating;
+
+    /// <summary>Phase of the movement in radians.</summary>
     float animationTime;
 
-    public void StartPlaneAnimation() => (isAnimating, animationTime) = (true, 0);
+    public void StartPlaneAnimation()
+    {
+        isAnimating = true;
+        animationTime = 0;
+    }
 
     public void StopPlaneAnimation()
     {
@@ -36,10 +41,10 @@ public sealed class jhfkPlaneController : Component
         if (!isAnimating) return;
         animationTime += Time.Delta * animationSpeed;
         planes.Offset = MathF.Sin(animationTime) * separationDistance;
-        if (game.IsPlaying && World.Pointer.WasActionPressed) Drop();
+        if (game.IsPlaying && World.Pointer.WasActionPressed) DropBox();
     }
 
-    void Drop()
+    void DropBox()
     {
         var box = supplyBoxTemplate.Instantiate(World.SceneRoot, spawnPoint.Position);
         box.Add(new jhfkSupplyBox { game = game });

@@ -1,22 +1,23 @@
 namespace Whale.Vision.SupplyDrop;
 
+/// <summary>Creates ships at irregular distances.</summary>
 public sealed class jhfkRunwaySpawner : Component
 {
-    public Template runwayTemplate;
-
     /// <summary>
     /// Average number of seconds between ships. The interval varies, so that a child who taps in a steady rhythm misses some ships.
     /// </summary>
     const float spawnInterval = 3;
 
+    public Template runwayTemplate;
     public Vector3 spawnPosition;
 
-    Node? newest;
+    /// <summary>The ship that appeared last, or null if no more ships should appear.</summary>
+    Node? newestShip;
 
     /// <summary>
     /// The next ship appears when the newest one has moved this far. A timer would let ships get too close together while they are slow.
     /// </summary>
-    float gap;
+    float distanceToNextShip;
 
     float currentRunwayScale;
 
@@ -26,20 +27,22 @@ public sealed class jhfkRunwaySpawner : Component
         Spawn();
     }
 
-    public void StopSpawning() => newest = null;
+    public void StopSpawning() => newestShip = null;
 
     /// <summary>Sets the size of new ships. Existing ones keep theirs.</summary>
     public void SetRunwayScale(float scale) => currentRunwayScale = scale;
 
     protected override void OnUpdate()
     {
-        if (newest && spawnPosition.X - newest.Position.X >= gap) Spawn();
+        if (!newestShip) return;
+        var distanceCovered = spawnPosition.X - newestShip.Position.X;
+        if (distanceCovered >= distanceToNextShip) Spawn();
     }
 
     void Spawn()
     {
-        newest = runwayTemplate.Instantiate(World.SceneRoot, spawnPosition);
-        newest.UniformScale = currentRunwayScale;
-        gap = spawnInterval * jhfkRunway.moveSpeed * Random.Range(0.65f, 1.35f);
+        newestShip = runwayTemplate.Instantiate(World.SceneRoot, spawnPosition);
+        newestShip.UniformScale = currentRunwayScale;
+        distanceToNextShip = spawnInterval * jhfkRunway.moveSpeed * Random.Range(0.65f, 1.35f);
     }
 }

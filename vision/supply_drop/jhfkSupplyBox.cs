@@ -3,8 +3,19 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>A box that falls until it lands on a ship, hits a ship from the side or drops into the sea.</summary>
 public sealed class jhfkSupplyBox : Component
 {
-    /// <summary>Height of the box's middle when it floats in the sea.</summary>
-    const float Floating = -3.1f;
+    /// <summary>Scale of a box when it is dropped.</summary>
+    const float startScale = 0.3f;
+
+    const float endScale = 1;
+
+    /// <summary>Growth of a box's scale per second.</summary>
+    const float scaleSpeed = 2;
+
+    /// <summary>Half the width of a box.</summary>
+    const float HalfWidth = 0.35f;
+
+    /// <summary>Vertical position of the box's centre when it floats in the sea.</summary>
+    const float FloatingY = -3.1f;
 
     /// <summary>Speed at which a missed box sinks, in units per second.</summary>
     const float SinkingSpeed = 0.6f;
@@ -12,22 +23,18 @@ public sealed class jhfkSupplyBox : Component
     /// <summary>Speed at which a missed box drifts away from the nearest ship, in units per second.</summary>
     const float DriftSpeed = 2.5f;
 
+    /// <summary>A missed box stays visible for this many seconds.</summary>
     const float SecondsAfterMiss = 0.9f;
 
     /// <summary>Height of a landed box's centre above the centre of the landing zone.</summary>
-    const float Standing = 0.48f;
+    const float LandedOffsetY = 0.48f;
 
     /// <summary>A box only lands if its centre is at least this far above the deck. A lower box hits the side of the ship.</summary>
-    const float TooLow = 0.1f;
-
-    /// <summary>Half the width of a box.</summary>
-    const float HalfWidth = 0.35f;
-
-    /// <summary>Scale of a box when it is dropped, its final scale, and its growth per second.</summary>
-    const float startScale = 0.3f, endScale = 1, scaleSpeed = 2;
+    const float MinLandingOffsetY = 0.1f;
 
     public jhfkGameManager game;
 
+    /// <summary>Whether the box has already landed or missed.</summary>
     bool hasScored;
 
     public bool IsFalling => !hasScored;
@@ -37,33 +44,44 @@ public sealed class jhfkSupplyBox : Component
     protected override void OnUpdate()
     {
         if (Node.UniformScale < endScale) Node.UniformScale = MathF.Min(endScale, Node.UniformScale + scaleSpeed * Time.Delta);
-        if (hasScored || Node.Position.Y > Floating) return;
-        Node.Position2D = Node.Position2D with { Y = Floating };
+        if (hasScored || Node.Position.Y > FloatingY) return;
+        Node.Position2D = Node.Position2D with { Y = FloatingY };
         Miss();
     }
 
     protected override void OnContactStart(Contact contact)
     {
         if (hasScored) return;
-        var (name, height) = (contact.OtherNode.Name, Node.Position.Y - contact.OtherNode.Position.Y);
-        if (name == jhfkRunway.Body || name == jhfkRunway.Zone && height < TooLow) Miss();
-        else if (name == jhfkRunway.Zone) Land(contact.OtherNode);
+        var other = contact.OtherNode;
+        if (other.Name == jhfkRunway.BodyName)
+        {
+            Miss();
+        }
+        else if (other.Name == jhfkRunway.ZoneName)
+        {
+            var offsetY = Node.Position.Y - other.Position.Y;
+            if (offsetY < MinLandingOffsetY) Miss();
+            else Land(other);
+        }
     }
 
     /// <summary>Puts the box onto the ship's deck.</summary>
-    void Land(Node zone)
+    void Land(Node landingZone)
     {
-        var runway = zone.GetInParents<jhfkRunway>()!;
-        var room = zone.Get<BoxCollider2D>()!.Size.X / 2 * runway.Node.UniformScale - HalfWidth;
-        Node.Position2D = zone.Position2D + new Vector2(Math.Clamp(Node.Position.X - zone.Position.X, -room, room), Standing);
+        var ship = landingZone.GetInParents<jhfkRunway>()!;
+        // The whole box stands on the deck, even if only its middle has hit it.
+        var maxOffsetX = landingZone.Get<BoxCollider2D>()!.Size.X / 2 * ship.Node.UniformScale - HalfWidth;
+        var offsetX = Math.Clamp(Node.Position.X - landingZone.Position.X, -maxOffsetX, maxOffsetX);
+        Node.Position2D = landingZone.Position2D + new Vector2(offsetX, LandedOffsetY);
         Stop(new(-jhfkRunway.moveSpeed, 0));
-        if (runway.IsServed)
+        if (ship.HasBox)
         {
             Sound.Play(Sounds.Knock);
             Node.DestroyAfter(0.5f);
             return;
         }
-        runway.IsServed = true;
+
+        ship.HasBox = true;
         this.OnLeaveView(Node.Destroy);
         this.MarkCorrect();
         game.OnHitRunway();
@@ -73,17 +91,20 @@ public sealed class jhfkSupplyBox : Component
     void Miss()
     {
         var x = Node.Position.X;
-        var ship = World.FindAll<jhfkRunway>().ConvertAll(ship => ship.Node.Position.X).MinBy(ship => MathF.Abs(ship - x));
-        Stop(new(MathF.Sign(x - ship) * DriftSpeed - jhfkRunway.moveSpeed, -SinkingSpeed));
+        var nearestShip = World.FindAll<jhfkRunway>().MinBy(ship => MathF.Abs(ship.Node.Position.X - x))!;
+        var driftDirection = MathF.Sign(x - nearestShip.Node.Position.X);
+        Stop(new(driftDirection * DriftSpeed - jhfkRunway.moveSpeed, -SinkingSpeed));
         Node.DestroyAfter(SecondsAfterMiss);
         this.MarkWrong();
         game.OnMissRunway();
     }
 
-    void Stop(Vector2 drift)
+    /// <summary>Ends the fall. The box then moves with this velocity.</summary>
+    void Stop(Vector2 velocity)
     {
         hasScored = true;
         var body = Node.Get<Body2D>()!;
-        (body.GravityScale, body.Velocity) = (0, drift);
+        body.GravityScale = 0;
+        body.Velocity = velocity;
     }
 }

@@ -7,16 +7,17 @@ namespace Whale.Vision.TrueSize;
 public sealed class CardPage : Component
 {
     /// <summary>Fraction by which the picture of the travel card grows or shrinks per second while a button is held.</summary>
-    const float Growth = 0.1f;
+    const float GrowthPerSecond = 0.1f;
 
     readonly TravelCard card = new();
-    readonly Button smaller = HoldButton(Icons.Minus, Theme.Blue);
-    readonly Button larger = HoldButton(Icons.Plus, Theme.Blue);
-    readonly Button confirm = HoldButton(Icons.Check, Theme.Green);
+    readonly Button smallerButton = HoldButton(Icons.Minus, Theme.Blue);
+    readonly Button largerButton = HoldButton(Icons.Plus, Theme.Blue);
+    readonly Button confirmButton = HoldButton(Icons.Check, Theme.Green);
 
-    Action next = () => { };
+    /// <summary>Called when the page closes, unless the parent goes back.</summary>
+    Action continueGame = () => { };
 
-    CardPage() => confirm.Node.Add(new LongPress { Call = Save, TooEarly = PointAtSizes });
+    CardPage() => confirmButton.Node.Add(new LongPress { OnComplete = Save, OnPressWhileDisabled = PointOutSizeButtons });
 
     /// <summary>Opens this page if the size of the display is unknown.</summary>
     /// <param name="next">Called when the page closes, or immediately if the page isn't needed.</param>
@@ -32,49 +33,52 @@ public sealed class CardPage : Component
     public static Button CalibrationLink()
     {
         var link = Link("屏幕大小不对？请大人按住三秒");
-        link.Node.Add(new LongPress { Call = () => Open(() => { }) });
+        link.Node.Add(new LongPress { OnComplete = () => Open(() => { }) });
         return link;
     }
 
     static void Open(Action next)
     {
-        var page = new CardPage();
-        var layer = Layer(
-            Drawing(page.card, 0, 0).At(Theme.Margin - Screen.Size.X / 2, 330),
-            Column(
-                Title("屏幕有多大？"),
-                Text("请大人拿一张公交卡贴在屏幕上，\n对齐左上角。按 － 和 ＋，让画里的卡\n和它一样大，再按住 ✓ 三秒。"),
-                Row(page.smaller, page.larger, page.confirm),
-                Button(Icons.Play, "没有卡", Theme.Teal, page.Close),
-                Note("没有卡也能玩，只是训练效果弱一些。")).At(Anchor.BottomRight));
+        var page = new CardPage { continueGame = next };
+        // The parent holds a real card to the upper left corner of the screen.
+        var card = Drawing(page.card, 0, 0).At(Theme.Margin - Screen.Size.X / 2, 330);
+        var controls = Column(
+            Title("屏幕有多大？"),
+            Text("请大人拿一张公交卡贴在屏幕上，\n对齐左上角。按 － 和 ＋，让画里的卡\n和它一样大，再按住 ✓ 三秒。"),
+            Row(page.smallerButton, page.largerButton, page.confirmButton),
+            Button(Icons.Play, "没有卡", Theme.Teal, page.Close),
+            Note("没有卡也能玩，只是训练效果弱一些。"));
+
+        var layer = Layer(card, controls.At(Anchor.BottomRight));
         layer.Get<Box>()!.IsModal = true;
-        layer.With(new Canvas { Order = 100 }).With(new Backdrop { Scenery = Scenery.Plain(Theme.Mist) }).With(page);
-        page.next = next;
+        layer.Add(new Canvas { Order = 100 });
+        layer.Add(new Backdrop { Scenery = Scenery.Plain(Theme.Mist) });
+        layer.Add(page);
     }
 
     /// <summary>Disables the confirm button until the card has been resized.</summary>
-    protected override void OnStart() => confirm.IsInteractable = false;
+    protected override void OnStart() => confirmButton.IsInteractable = false;
 
     protected override void OnUpdate()
     {
-        var growth = 1 + Growth * Time.Delta;
-        if (larger.IsPressed) card.Pixel = Ruler.ClampPixelWidth(card.Pixel / growth);
-        if (smaller.IsPressed) card.Pixel = Ruler.ClampPixelWidth(card.Pixel * growth);
-        if (larger.IsPressed || smaller.IsPressed) confirm.IsInteractable = true;
-    }
-
-    protected override bool OnBack()
-    {
-        Node.Destroy();
-        return true;
+        // A smaller pixel makes the picture larger, because the picture needs more pixels for the same size.
+        var growth = 1 + GrowthPerSecond * Time.Delta;
+        if (largerButton.IsPressed) card.PixelWidth = Ruler.ClampPixelWidth(card.PixelWidth / growth);
+        if (smallerButton.IsPressed) card.PixelWidth = Ruler.ClampPixelWidth(card.PixelWidth * growth);
+        if (largerButton.IsPressed || smallerButton.IsPressed) confirmButton.IsInteractable = true;
     }
 
     /// <summary>Points at the two buttons that change the card's size.</summary>
-    void PointAtSizes() => smaller.PunchScale().Repeat(2).Then(larger.PunchScale().Repeat(2));
+    void PointOutSizeButtons()
+    {
+        var smallerPulse = smallerButton.PunchScale().Repeat(2);
+        var largerPulse = largerButton.PunchScale().Repeat(2);
+        smallerPulse.Then(largerPulse);
+    }
 
     void Save()
     {
-        Ruler.PixelWidth = card.Pixel;
+        Ruler.PixelWidth = card.PixelWidth;
         Settings.Save();
         Close();
     }
@@ -82,6 +86,12 @@ public sealed class CardPage : Component
     void Close()
     {
         Node.Destroy();
-        next();
+        continueGame();
+    }
+
+    protected override bool OnBack()
+    {
+        Node.Destroy();
+        return true;
     }
 }

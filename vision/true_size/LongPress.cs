@@ -3,30 +3,33 @@ namespace Whale.Vision.TrueSize;
 /// <summary>Calls an action once a button has been held for a few seconds, so that children can't start the action with a tap.</summary>
 sealed class LongPress : Component
 {
-    public const float Seconds = 3;
+    const float Seconds = 3;
 
+    /// <summary>Grows around the finger while the button is held.</summary>
     readonly Ring ring = new() { Size = new(190) };
 
-    float held;
+    /// <summary>Seconds for which the button has been held.</summary>
+    float heldSeconds;
 
-    public required Action Call { get; init; }
+    public required Action OnComplete { get; init; }
 
     /// <summary>Called when the button is pressed while it is disabled.</summary>
-    public Action TooEarly { get; init; } = () => { };
+    public Action OnPressWhileDisabled { get; init; } = () => { };
 
     protected override void OnCreate() => Node.AddChild("Ring").Add(ring);
 
     protected override void OnPointerPress()
     {
-        if (!Node.Get<Button>()!.IsUsable) TooEarly();
+        if (!Node.Get<Button>()!.IsUsable) OnPressWhileDisabled();
     }
 
     protected override void OnUpdate()
     {
-        var before = held;
-        held = Node.Get<Button>()!.IsPressed ? held + Time.Delta : 0;
-        ring.EndFraction = held < Seconds ? held / Seconds : 0;
+        var wasComplete = heldSeconds >= Seconds;
+        heldSeconds = Node.Get<Button>()!.IsPressed ? heldSeconds + Time.Delta : 0;
+        var isComplete = heldSeconds >= Seconds;
+        ring.EndFraction = isComplete ? 0 : heldSeconds / Seconds;
         ring.Node.LocalPosition2D = Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition);
-        if (before < Seconds && held >= Seconds) Call();
+        if (isComplete && !wasComplete) OnComplete();
     }
 }

@@ -5,12 +5,13 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>The hand taps the arrow that points to the gap in a sinking floor, and the whale gets through.</summary>
 sealed class ClimbDemo(EyePair whale) : Demo
 {
-    const float Gap = 130, GapWidth = 290;
+    const float GapX = 130;
+    const float GapWidth = 290;
 
     /// <summary>Screen points per world unit.</summary>
-    const float Unit = 70;
+    const float PointsPerUnit = 70;
 
-    static readonly Vector2 Arrow = new(285, -215);
+    static readonly Vector2 RightArrow = new(285, -215);
 
     Node floor = null!;
 
@@ -20,24 +21,36 @@ sealed class ClimbDemo(EyePair whale) : Demo
     {
         base.OnCreate();
         floor = whale.Node.Parent!.AddChild("Floor");
-        floor.UniformScale = Unit;
-        var reef = new Vector2(10, 0.9f);
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            floor.AddChild("Reef").At((Gap + side * GapWidth / 2) / Unit + side * reef.X / 2, 0).Add(new Reef { Size = reef });
+        // A reef is drawn in world units, as in the game.
+        floor.UniformScale = PointsPerUnit;
+        AddReef(side: -1);
+        AddReef(side: 1);
+    }
+
+    /// <param name="side">-1 for the reef on the left of the gap, and 1 for the reef on the right.</param>
+    void AddReef(int side)
+    {
+        var size = new Vector2(10, 0.9f);
+        var gapEdge = (GapX + side * GapWidth / 2) / PointsPerUnit;
+        floor.AddChild("Reef").At(gapEdge + side * size.X / 2, 0).Add(new Reef { Size = size });
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
         floor.LocalPosition2D = new(0, float.Lerp(240, -150, LoopProgress));
-        whale.Node.LocalPosition2D = new(float.Lerp(-Gap, Gap, Ease.Smooth(Math.Clamp((LoopProgress - 0.46f) / 0.1f, 0, 1))), -95);
+        // The whale begins to move when the hand has tapped the arrow.
+        var whaleProgress = Math.Clamp((LoopProgress - 0.46f) / 0.1f, 0, 1);
+        var whaleX = float.Lerp(-GapX, GapX, Ease.Smooth(whaleProgress));
+        whale.Node.LocalPosition2D = new(whaleX, -95);
         whale.Offset = 20 * MathF.Sin(LoopProgress * MathF.Tau);
     }
 
     protected override void Draw(Painter painter)
     {
-        DrawButton(painter, Arrow with { X = -Arrow.X }, Icons.Left, Theme.Blue, isPressed: false);
-        DrawButton(painter, Arrow, Icons.Right, Theme.Blue, IsTapping);
-        DrawHand(painter, Arrow);
+        var leftArrow = RightArrow with { X = -RightArrow.X };
+        DrawButton(painter, leftArrow, Icons.Left, Theme.Blue, isPressed: false);
+        DrawButton(painter, RightArrow, Icons.Right, Theme.Blue, isPressed: IsTapping);
+        DrawHand(painter, RightArrow);
     }
 }

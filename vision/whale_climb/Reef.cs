@@ -4,7 +4,7 @@ namespace Whale.Vision.WhaleClimb;
 sealed class Reef : Drawable
 {
     const float Radius = 0.4f;
-    const float Gap = 0.55f;
+    const float CoralDistance = 0.55f;
 
     static readonly Color Coral = Color.Hex("#E3C2E3");
     static readonly Color Rock = Color.Hex("#B98FB9");
@@ -15,11 +15,19 @@ sealed class Reef : Drawable
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area.Moved(new(0, -0.1f)), Radius, Shade);
-        for (var i = 0; Area.Min.X + Radius + i * Gap < Area.Max.X - Radius; i++)
-        {
-            var size = 0.4f + i * 0.618f % 1 * 0.25f;
-            painter.Circle(new Vector2(Area.Min.X + Radius + i * Gap, Area.Max.Y - 0.08f), size, Coral);
-        }
+        DrawCorals(painter);
         painter.RoundedRect(new Rect(Area.Min, Area.Max - new Vector2(0, 0.1f)), Radius, Rock);
+    }
+
+    void DrawCorals(Painter painter)
+    {
+        for (var i = 0; ; i++)
+        {
+            var x = Area.Min.X + Radius + i * CoralDistance;
+            if (x >= Area.Max.X - Radius) break;
+            // The corals have different sizes, which don't seem to repeat.
+            var size = 0.4f + i * 0.618f % 1 * 0.25f;
+            painter.Circle(new Vector2(x, Area.Max.Y - 0.08f), size, Coral);
+        }
     }
 }

@@ -8,7 +8,8 @@ public sealed class jhcccBackgroundScroller : Component
     /// <summary>Speed of the background in units per second.</summary>
     const float scrollSpeed = 1;
 
-    const float startY = 10, resetY = -10;
+    const float startY = 10;
+    const float resetY = -10;
 
     bool isScrolling;
 

@@ -11,7 +11,7 @@ public sealed class jhcccGameManager : Game
     const float MovementFraction = 0.5f;
 
     /// <summary>Vertical position at which a sinking obstacle comes into view.</summary>
-    const float InSight = 5;
+    const float TopOfViewY = 5;
 
     public jhcccWhale whale;
     public jhcccObstacleSpawner spawner;
@@ -24,49 +24,28 @@ public sealed class jhcccGameManager : Game
 
     public Label resultText;
 
-    float gatherValue, separateValue;
+    // Results of the eye tests, in millimetres.
+    float gatherValue;
+    float separateValue;
 
+    /// <summary>Number of floors that the whale has passed.</summary>
     public int CurrentFloor { get; private set; }
 
     /// <param name="gather">Result of the convergence test: each picture moved this many millimetres until the child saw double.</param>
     /// <param name="separate">Result of the divergence test: each picture moved this many millimetres until the child saw double.</param>
     public void StartGame(float gather, float separate)
     {
-        (gatherValue, separateValue) = (gather, separate);
+        gatherValue = gather;
+        separateValue = separate;
         Play();
     }
 
     /// <summary>Starts another round. If the child saw double from the start of both eye tests, the tests come first.</summary>
     public void RestartGame()
     {
-        if (gatherValue > 0 || separateValue > 0) Play();
+        var canFusePictures = gatherValue > 0 || separateValue > 0;
+        if (canFusePictures) Play();
         else selectionPanel.Open();
-    }
-
-    /// <summary>Lets the guide hand point to the next gap.</summary>
-    protected override void OnUpdate()
-    {
-        var floor = spawner.Next;
-        if (!floor || floor.Node.Position.Y > InSight || whale.IsBelow(floor.gap)) return;
-        ShowGuideHand(floor.gap < whale.Node.Position.X ? left : right);
-    }
-
-    public void IncreaseFloor()
-    {
-        CurrentFloor++;
-        Log.Info($"通过第 {CurrentFloor} 层");
-        Sound.Play(Sounds.Combo(CurrentFloor));
-    }
-
-    public void GameOver()
-    {
-        if (!IsPlaying) return;
-        LoseUnlessRecord(resultPanel, victim: whale, viewSize: new(760, 460));
-        ShowButtons(false); // The buttons could hide what the whale has hit.
-        Log.Info("游戏失败!");
-        spawner.StopSpawning();
-        background.StopScrolling();
-        resultText.SetText($"游戏结束!\n到达层数: {CurrentFloor}F");
     }
 
     protected override void ResetRound()
@@ -86,11 +65,43 @@ public sealed class jhcccGameManager : Game
         Log.Info($"游戏开始! 集合值: {gather}, 散开值: {separate}");
         Sound.PlayMusic(Tunes.CalmSea);
         whale.Node.Show();
-        ShowButtons(true);
+        ShowButtons(areShown: true);
         whale.StartChildMovement(gather, separate);
         spawner.StartSpawning();
         background.StartScrolling();
     }
 
-    void ShowButtons(bool areShown) => left.Node.IsActive = right.Node.IsActive = areShown;
+    void ShowButtons(bool areShown)
+    {
+        left.Node.IsActive = areShown;
+        right.Node.IsActive = areShown;
+    }
+
+    /// <summary>Lets the guide hand point to the next gap.</summary>
+    protected override void OnUpdate()
+    {
+        var floor = spawner.Next;
+        if (!floor) return;
+        var isInView = floor.Node.Position.Y <= TopOfViewY;
+        if (!isInView || whale.IsBelowGap(floor.gapX)) return;
+        ShowGuideHand(floor.gapX < whale.Node.Position.X ? left : right);
+    }
+
+    public void IncreaseFloor()
+    {
+        CurrentFloor++;
+        Log.Info($"通过第 {CurrentFloor} 层");
+        Sound.Play(Sounds.Combo(CurrentFloor));
+    }
+
+    public void GameOver()
+    {
+        if (!IsPlaying) return;
+        LoseUnlessRecord(resultPanel, victim: whale, viewSize: new(760, 460));
+        ShowButtons(areShown: false); // The buttons could hide what the whale has hit.
+        Log.Info("游戏失败!");
+        spawner.StopSpawning();
+        background.StopScrolling();
+        resultText.SetText($"游戏结束!\n到达层数: {CurrentFloor}F");
+    }
 }

@@ -4,7 +4,7 @@ namespace Whale.Vision.WhaleClimb;
 public sealed class jhcccObstacleSpawner : Component
 {
     /// <summary>Power-ups appear at most this far to the left or right of the centre, so that the whale can touch them.</summary>
-    const float Reach = 5;
+    const float MaxPowerUpX = 5;
 
     const float powerUpChance = 0.2f;
 
@@ -16,60 +16,70 @@ public sealed class jhcccObstacleSpawner : Component
 
     public Template powerUpBigTemplate, powerUpSmallTemplate;
     public jhcccGameManager game;
+
+    /// <summary>Vertical position at which obstacles and power-ups appear.</summary>
     public float spawnY;
 
-    readonly List<ScrollingPast> sinking = [];
-    readonly Queue<jhcccObstacle> coming = [];
+    readonly List<ScrollingPast> spawnedObjects = [];
+
+    /// <summary>The obstacles that the whale hasn't passed yet, with the lowest one first.</summary>
+    readonly Queue<jhcccObstacle> obstaclesAhead = [];
 
     /// <summary>The next obstacle that the whale has to pass.</summary>
-    public jhcccObstacle? Next => coming.TryPeek(out var next) ? next : null;
+    public jhcccObstacle? Next => obstaclesAhead.TryPeek(out var next) ? next : null;
 
     public void StartSpawning() => Run(Spawn());
 
-    /// <summary>Stops creating floors and power-ups, and stops the existing ones where they are.</summary>
-    public void StopSpawning()
-    {
-        StopCoroutines();
-        foreach (var item in sinking) item.StopMoving();
-    }
-
-    public void ClearAllObstacles()
-    {
-        StopSpawning();
-        foreach (var item in sinking) item.Node.Destroy();
-        sinking.Clear();
-        coming.Clear();
-    }
-
-    protected override void OnUpdate()
-    {
-        if (!game.IsPlaying || !Next || !Next.HasPassedWhale(game.whale.Node.Position.Y)) return;
-        coming.Dequeue();
-        game.IncreaseFloor();
-    }
-
     IEnumerator<Wait> Spawn()
     {
+        // The first gap is far to one side, so that the guide hand can show how to reach it.
+        Template[] firstTemplates = [obstacleTemplates[0], obstacleTemplates[^1]];
         for (var floor = 1; ; floor++)
         {
-            // The first gap is far to one side, so that the guide hand can show how to reach it.
-            var obstacle = Make<jhcccObstacle>(Random.Pick(floor > 1 ? obstacleTemplates : [obstacleTemplates[0], obstacleTemplates[^1]]), 0);
+            var obstacleTemplate = Random.Pick(floor == 1 ? firstTemplates : obstacleTemplates);
+            var obstacle = SpawnAt<jhcccObstacle>(0, obstacleTemplate);
             obstacle.SetFloor(floor);
-            coming.Enqueue(obstacle);
+            obstaclesAhead.Enqueue(obstacle);
             if (Random.Chance(powerUpChance))
             {
                 yield return Wait.Seconds(spawnInterval / 2);
-                Make<jhcccPowerUp>(Random.Chance(0.5f) ? powerUpBigTemplate : powerUpSmallTemplate, Random.Range(-Reach, Reach));
+                var powerUpTemplate = Random.Chance(0.5f) ? powerUpBigTemplate : powerUpSmallTemplate;
+                SpawnAt<jhcccPowerUp>(Random.Range(-MaxPowerUpX, MaxPowerUpX), powerUpTemplate);
             }
             yield return Wait.Seconds(spawnInterval);
         }
     }
 
-    T Make<T>(Template template, float x) where T : ScrollingPast
+    T SpawnAt<T>(float x, Template template) where T : ScrollingPast
     {
-        var item = template.Instantiate(World.SceneRoot, new(x, spawnY, 0)).Get<T>()!;
-        sinking.RemoveAll(other => !other);
-        sinking.Add(item);
-        return item;
+        var spawnedObject = template.Instantiate(World.SceneRoot, new(x, spawnY, 0)).Get<T>()!;
+        // Objects that have left the window are destroyed.
+        spawnedObjects.RemoveAll(other => !other);
+        spawnedObjects.Add(spawnedObject);
+        return spawnedObject;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!game.IsPlaying || !Next) return;
+        var whaleY = game.whale.Node.Position.Y;
+        if (!Next.HasPassedWhale(whaleY)) return;
+        obstaclesAhead.Dequeue();
+        game.IncreaseFloor();
+    }
+
+    /// <summary>Stops creating floors and power-ups, and stops the existing ones where they are.</summary>
+    public void StopSpawning()
+    {
+        StopCoroutines();
+        foreach (var spawnedObject in spawnedObjects) spawnedObject.StopMoving();
+    }
+
+    public void ClearAllObstacles()
+    {
+        StopSpawning();
+        foreach (var spawnedObject in spawnedObjects) spawnedObject.Node.Destroy();
+        spawnedObjects.Clear();
+        obstaclesAhead.Clear();
     }
 }

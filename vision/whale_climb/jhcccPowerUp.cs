@@ -7,8 +7,9 @@ public sealed class jhcccPowerUp : ScrollingPast
 
     public void ApplyEffect(jhcccWhale whale)
     {
-        Log.Info(powerUpType == PowerUpType.Big ? "获得变大技能!" : "获得变小技能!");
-        whale.ApplyPowerUp(powerUpType == PowerUpType.Big ? 2 : 0.5f);
+        var isBig = powerUpType == PowerUpType.Big;
+        Log.Info(isBig ? "获得变大技能!" : "获得变小技能!");
+        whale.ApplyPowerUp(isBig ? 2 : 0.5f);
         Sound.Play(Sounds.LevelUp);
         Node.Destroy();
     }

@@ -5,14 +5,14 @@ namespace Whale.Vision.ZongheJirouXunlian;
 /// <summary>Moves the ball smoothly from point to point. The ball slows down before each point.</summary>
 public sealed class ZhBallMovement : MovingBall
 {
-    /// <summary>Maximum speed in units per second.</summary>
-    public float moveSpeed = 2;
-
     /// <summary>Approximate delay with which the ball follows its target, in seconds.</summary>
     const float smoothTime = 0.1f;
 
     /// <summary>Distance at which a point counts as reached.</summary>
     const float distanceThreshold = 0.1f;
+
+    /// <summary>Maximum speed in units per second.</summary>
+    public float moveSpeed = 2;
 
     public Vector2[] pathPoints = Circle(radius: 3);
 
@@ -31,25 +31,26 @@ public sealed class ZhBallMovement : MovingBall
         return points;
     }
 
+    protected override void OnStart()
+    {
+        Node.Position2D = pathPoints[0];
+        TargetNextPoint();
+    }
+
+    void TargetNextPoint() => currentTargetIndex = (currentTargetIndex + 1) % pathPoints.Length;
+
+    protected override void Move()
+    {
+        var target = new Vector3(pathPoints[currentTargetIndex], 0);
+        Node.Position = Glide.SmoothDamp(target, Node.Position, ref velocity, smoothTime, Time.Delta, moveSpeed);
+        var hasReachedPoint = Vector3.Distance(Node.Position, target) < distanceThreshold;
+        if (hasReachedPoint) TargetNextPoint();
+    }
+
     /// <summary>Stops the ball and resets its velocity, so that it starts slowly when it moves again.</summary>
     public override void StopMovement()
     {
         base.StopMovement();
         velocity = default;
     }
-
-    protected override void OnStart()
-    {
-        Node.Position2D = pathPoints[0];
-        HeadForNext();
-    }
-
-    protected override void Move()
-    {
-        var target = new Vector3(pathPoints[currentTargetIndex], 0);
-        Node.Position = Glide.SmoothDamp(target, Node.Position, ref velocity, smoothTime, Time.Delta, moveSpeed);
-        if (Vector3.Distance(Node.Position, target) < distanceThreshold) HeadForNext();
-    }
-
-    void HeadForNext() => currentTargetIndex = (currentTargetIndex + 1) % pathPoints.Length;
 }

@@ -36,27 +36,32 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
     record struct RenderTarget(uint Texture, uint Buffer, int Width, int Height);
 
     /// <param name="spreads">Distance between samples in each blur pass, in pixels of the downscaled copy.</param>
-    public void Blur(Vector2 window, int halvings, ReadOnlySpan<float> spreads, Color tint)
+    /// <param name="isRepeated">Whether to show the blurred picture of the previous call again.</param>
+    public void Blur(Vector2 window, int halvings, ReadOnlySpan<float> spreads, Color tint, bool isRepeated)
     {
         var (width, height) = ((int)window.X, (int)window.Y);
-        Fit(ref target, width >> halvings, height >> halvings);
-        Fit(ref other, width >> halvings, height >> halvings);
-
         var shown = Rlgl.GetActiveFramebuffer();
-        Rlgl.BindFramebuffer(DrawFramebuffer, target.Buffer);
-        CopyFramebuffer(0, 0, width, height, 0, 0, target.Width, target.Height, ColorBuffer);
         var toWindow = quads.ToWindow;
         quads.ToWindow = Matrix4x4.Identity;
         Rlgl.DisableColorBlend();
+        if (!isRepeated) BlurCopy(width, height, halvings, spreads);
+        Cover(new(0, shown, width, height), target, tint with { A = 1 });
+        quads.Flush();
+        Rlgl.EnableColorBlend();
+        quads.ToWindow = toWindow;
+    }
+
+    void BlurCopy(int width, int height, int halvings, ReadOnlySpan<float> spreads)
+    {
+        Fit(ref target, width >> halvings, height >> halvings);
+        Fit(ref other, width >> halvings, height >> halvings);
+        Rlgl.BindFramebuffer(DrawFramebuffer, target.Buffer);
+        CopyFramebuffer(0, 0, width, height, 0, 0, target.Width, target.Height, ColorBuffer);
         foreach (var spread in spreads)
         {
             BlurOnce(target, other, new(0, spread / target.Height));
             BlurOnce(other, target, new(spread / target.Width, 0));
         }
-        Cover(new(0, shown, width, height), target, tint with { A = 1 });
-        quads.Flush();
-        Rlgl.EnableColorBlend();
-        quads.ToWindow = toWindow;
     }
 
     void BlurOnce(RenderTarget from, RenderTarget to, Vector2 direction)

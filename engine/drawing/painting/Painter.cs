@@ -239,6 +239,12 @@ public sealed class Painter
     /// <param name="spreads">Distance between samples in each blur pass, in pixels of the downscaled copy.</param>
     public void Blur(int halvings, params ReadOnlySpan<float> spreads) => renderer.Blur(halvings, spreads, tint);
 
+    /// <summary>
+    /// Shows the result of the last <see cref="Blur"/> again, which is much faster. If nothing else has to be drawn before it, also set
+    /// <see cref="Drawable.HidesOthers"/>.
+    /// </summary>
+    public void RepeatBlur() => renderer.Blur(0, [], tint, isRepeated: true);
+
     internal void Draw(Label label)
     {
         var size = Math.Clamp((int)MathF.Round(label.ShownSize * PixelsPerUnit), 4, 400);

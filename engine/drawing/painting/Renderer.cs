@@ -113,10 +113,10 @@ sealed class Renderer
     public void EndShader(ShaderProgram program, bool isOpaque) => quads.Flush(program, isOpaque);
 
     /// <summary>See <see cref="BlurPass.Blur"/>.</summary>
-    public void Blur(int halvings, ReadOnlySpan<float> spreads, Color tint)
+    public void Blur(int halvings, ReadOnlySpan<float> spreads, Color tint, bool isRepeated = false)
     {
         Flush();
-        (blurPass ??= new(quads)).Blur(View.Window, halvings, spreads, tint);
+        (blurPass ??= new(quads)).Blur(View.Window, halvings, spreads, tint, isRepeated);
     }
 
     /// <summary>Draws everything that was added so far.</summary>

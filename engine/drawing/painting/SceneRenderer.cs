@@ -77,11 +77,12 @@ sealed class SceneRenderer
         painter.End();
     }
 
-    /// <summary>Returns the index of the first item to draw. All items before it are hidden behind a grating or the sky.</summary>
+    /// <summary>Returns the index of the first item to draw. All items before it are hidden, for example behind a grating or the sky.</summary>
     int FirstVisible(Painter painter)
     {
         for (var i = items.Count - 1; i > 0; i--)
         {
+            if (items[i].Drawable.HidesOthers) return i;
             if (items[i].Drawable is not (Grating or Sky)) continue;
             BeginDrawable(painter, items[i]);
             if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;

@@ -10,8 +10,10 @@ public sealed class BallPlatformerScene : GameScene
     protected override void Build()
     {
         var game = Root.AddChild("Levels").Add<qmptGameControl>();
-        var camera = Add<Camera>().With(game.cameraFollow = new CameraFollower { Target = Root, Lag = 0.2f });
+        var camera = Add<Camera>();
         camera.HalfHeight = 4.2f;
+        // The game replaces the target with the ball of each level.
+        game.cameraFollow = camera.Node.Add(new CameraFollower { Target = Root, Lag = 0.2f });
         game.levels = Levels(qmptContents.m_Levels.Count, game, isUnlocked: _ => true);
         Pages(
             Panel("小球回家",
@@ -21,9 +23,17 @@ public sealed class BallPlatformerScene : GameScene
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 game.Text_LevelNum = Badge("", Theme.Purple).At(Anchor.TopLeft),
-                Row(game.leftButton = HoldButton(Icons.Left), game.rightButton = HoldButton(Icons.Right)).At(Anchor.BottomLeft),
+                Row(
+                    game.leftButton = HoldButton(Icons.Left),
+                    game.rightButton = HoldButton(Icons.Right)).At(Anchor.BottomLeft),
                 game.jumpButton = HoldButton(Icons.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
-            game.winUI = Popup("到家啦！", Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), Button(Icons.Play, "下一关", Theme.Green, game.levels.PlayNextOrFirst))),
-            game.loseUI = Popup("哎呀！", Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再试一次", click: game.Play))));
+            game.winUI = Popup("到家啦！",
+                Row(
+                    Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
+                    Button(Icons.Play, "下一关", Theme.Green, game.levels.PlayNextOrFirst))),
+            game.loseUI = Popup("哎呀！",
+                Row(
+                    Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
+                    Button(Icons.Again, "再试一次", click: game.Play))));
     }
 }

@@ -5,43 +5,104 @@ namespace Whale.Jumps.BallPlatformer;
 /// </summary>
 public sealed class Level(string map)
 {
-    public const char Soil = '#', Start = 'o', Door = 'D', DoorButton = 'b', Gate = '|', GateButton = 'g', Lift = '=';
-    public const char Blade = 'x', Swing = 'X', Sphere = 'i';
-    public const char Pad = '^', Climb = 'H', Speed = 'v', Jump = 'j', Shrink = 's', Grow = 'G';
+    public const char Soil = '#';
+    public const char Start = 'o';
+    public const char Door = 'D';
+    public const char DoorButton = 'b';
+    public const char Gate = '|';
+    public const char GateButton = 'g';
+    public const char Lift = '=';
 
-    /// <summary>Minimum height of a level in rows, and rows added above and below.</summary>
-    const int MinHeight = 10, RowsAbove = 3, RowsBelow = 2;
+    /// <summary>Spikes.</summary>
+    public const char Blade = 'x';
 
+    /// <summary>A saw that moves up and down.</summary>
+    public const char Swing = 'X';
+
+    /// <summary>A bomb on a post.</summary>
+    public const char Sphere = 'i';
+
+    /// <summary>A spring.</summary>
+    public const char Pad = '^';
+
+    /// <summary>A creeper on which the ball can climb.</summary>
+    public const char Climb = 'H';
+
+    // Power-ups.
+    public const char Speed = 'v';
+    public const char Jump = 'j';
+    public const char Shrink = 's';
+    public const char Grow = 'G';
+
+    const char Free = '.';
+
+    /// <summary>Minimum height of a level in rows.</summary>
+    const int MinHeight = 10;
+
+    /// <summary>Number of free rows above the map.</summary>
+    const int RowsAbove = 3;
+
+    /// <summary>The lowest row of the map is repeated this many times below the map.</summary>
+    const int RowsBelow = 2;
+
+    /// <summary>The rows of the level, from bottom to top.</summary>
     readonly string[] rows = [.. Enumerable.Repeat(map.Split('\n')[^1], RowsBelow), .. map.Split('\n').Reverse()];
-
-    /// <summary>Joins sections side by side. The ground of each section begins at the height at which the previous one ends.</summary>
-    public static string Join(params ReadOnlySpan<string> sections)
-    {
-        var columns = new List<(string Cells, int Bottom)>();
-        var ground = 0;
-        foreach (var section in sections)
-        {
-            var rows = section.Split('\n').Reverse().ToArray();
-            var sectionColumns = Enumerable.Range(0, rows[0].Length).Select(x => string.Concat(rows.Select(row => row[x]))).ToArray();
-            var bottom = ground - Ground(sectionColumns[0]);
-            columns.AddRange(sectionColumns.Select(column => (column, bottom)));
-            ground = bottom + Ground(sectionColumns[^1]);
-        }
-        var (lowest, highest) = (columns.Min(column => column.Bottom), columns.Max(column => column.Bottom + column.Cells.Length));
-        return string.Join('\n', Enumerable.Range(lowest, highest - lowest).Reverse().Select(y => string.Concat(columns.Select(column => At(column, y)))));
-
-        static int Ground(string column) => column.TakeWhile(letter => letter == Soil).Count();
-        static char At((string Cells, int Bottom) column, int y) => column.Cells.ElementAtOrDefault(Math.Max(0, y - column.Bottom)) is > '\0' and var letter ? letter : '.';
-    }
 
     public int Width => rows.Max(row => row.Length);
     public int Height => Math.Max(MinHeight, rows.Length + RowsAbove);
 
     /// <summary>The character at a cell of the map, or '.' outside of the map. (0, 0) is at the bottom left.</summary>
-    public char this[int x, int y] => y >= 0 && y < rows.Length && x >= 0 && x < rows[y].Length ? rows[y][x] : '.';
+    public char this[int x, int y]
+    {
+        get
+        {
+            var isInMap = y >= 0 && y < rows.Length && x >= 0 && x < rows[y].Length;
+            return isInMap ? rows[y][x] : Free;
+        }
+    }
 
+    // ---- Building a map from sections ----
+
+    /// <summary>Joins sections side by side. The ground of each section begins at the height at which the previous one ends.</summary>
+    public static string Join(params ReadOnlySpan<string> sections)
+    {
+        var columns = new List<Column>();
+        var groundY = 0;
+        foreach (var section in sections)
+        {
+            var cellsOfColumns = ColumnsOf(section);
+            var bottom = groundY - SoilHeight(cellsOfColumns[0]);
+            foreach (var cells in cellsOfColumns) columns.Add(new(cells, bottom));
+            groundY = bottom + SoilHeight(cellsOfColumns[^1]);
+        }
+
+        var lowest = columns.Min(column => column.Bottom);
+        var highest = columns.Max(column => column.Bottom + column.Cells.Length);
+        var rows = Enumerable.Range(lowest, highest - lowest).Reverse().Select(RowAt);
+        return string.Join('\n', rows);
+
+        string RowAt(int y) => string.Concat(columns.Select(column => column.CellAt(y)));
+    }
+
+    /// <summary>Returns the cells of each column of a section, from bottom to top.</summary>
+    static string[] ColumnsOf(string section)
+    {
+        var rows = section.Split('\n').Reverse().ToArray();
+        var columns = new string[rows[0].Length];
+        for (var x = 0; x < columns.Length; x++) columns[x] = string.Concat(rows.Select(row => row[x]));
+        return columns;
+    }
+
+    static int SoilHeight(string column) => column.TakeWhile(cell => cell == Soil).Count();
+
+    // ---- Reading the map ----
+
+    /// <summary>Returns all cells with this symbol, row by row from the bottom.</summary>
     public IEnumerable<Cell> Find(char symbol) =>
-        from y in Enumerable.Range(0, Height) from x in Enumerable.Range(0, Width) where this[x, y] == symbol select new Cell(x, y);
+        from y in Enumerable.Range(0, Height)
+        from x in Enumerable.Range(0, Width)
+        where this[x, y] == symbol
+        select new Cell(x, y);
 
     /// <summary>Returns the centre of a cell. The middle of the level is at the origin of the world.</summary>
     public Vector2 PositionOf(Cell cell) => new(cell.X + 0.5f - Width / 2f, cell.Y + 0.5f - Height / 2f);
@@ -51,28 +112,53 @@ public sealed class Level(string map)
     /// </summary>
     public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char symbol)
     {
-        foreach (var start in Find(symbol).Where(cell => this[cell.X - 1, cell.Y] != symbol))
+        foreach (var cell in Find(symbol))
         {
+            var isStart = this[cell.X - 1, cell.Y] != symbol;
+            if (!isStart) continue;
             var length = 1;
-            while (this[start.X + length, start.Y] == symbol) length++;
-            yield return (PositionOf(start) + new Vector2((length - 1) / 2f, 0), new(length, 1));
+            while (this[cell.X + length, cell.Y] == symbol) length++;
+            var startToMiddle = new Vector2((length - 1) / 2f, 0);
+            yield return (PositionOf(cell) + startToMiddle, new(length, 1));
         }
     }
 
+    /// <summary>Returns the gaps in the ground. The middle of each gap is at the height of the ground to its left.</summary>
     public IEnumerable<(Vector2 Middle, int Width)> Gaps()
     {
-        foreach (var edge in Find(Soil).Where(cell => cell.Y == 0 && cell.X + 1 < Width && this[cell.X + 1, 0] != Soil))
+        for (var edgeX = 0; edgeX + 1 < Width; edgeX++)
         {
-            var depth = Enumerable.Range(0, Height).TakeWhile(y => this[edge.X, y] == Soil).Count();
-            var width = Enumerable.Range(edge.X + 1, Width).TakeWhile(x => this[x, 0] != Soil).Count();
-            yield return (PositionOf(new(edge.X, depth)) + new Vector2(width + 1, -1) / 2, width);
+            var isLeftOfGap = this[edgeX, 0] == Soil && this[edgeX + 1, 0] != Soil;
+            if (!isLeftOfGap) continue;
+            var soilHeight = 0;
+            while (this[edgeX, soilHeight] == Soil) soilHeight++;
+            var width = 0;
+            while (edgeX + 1 + width < Width && this[edgeX + 1 + width, 0] != Soil) width++;
+
+            var cellAboveEdge = PositionOf(new(edgeX, soilHeight));
+            yield return (cellAboveEdge + new Vector2(width + 1, -1) / 2, width);
         }
     }
 
     /// <summary>Returns the number of empty cells between an object and the next one to its right.</summary>
     public int FreeBeside(Vector2 center, Vector2 size)
     {
-        var (x, y) = ((int)(center.X + (Width + size.X) / 2), (int)(center.Y + Height / 2f));
-        return Enumerable.Range(x, Width).TakeWhile(column => column < Width && this[column, y] == '.').Count();
+        var x = (int)(center.X + (Width + size.X) / 2);
+        var y = (int)(center.Y + Height / 2f);
+        var count = 0;
+        while (x + count < Width && this[x + count, y] == Free) count++;
+        return count;
+    }
+
+    /// <param name="Cells">The cells from bottom to top.</param>
+    /// <param name="Bottom">Vertical position of the lowest cell.</param>
+    readonly record struct Column(string Cells, int Bottom)
+    {
+        /// <summary>Returns the cell at a height. Above the column, all cells are free. Below, the lowest cell is repeated.</summary>
+        public char CellAt(int y)
+        {
+            var index = Math.Max(0, y - Bottom);
+            return index < Cells.Length ? Cells[index] : Free;
+        }
     }
 }

@@ -44,8 +44,10 @@ static class Props
     /// <summary>The thin post that carries a bomb.</summary>
     public static readonly Art Post = Art.Svg(60, 100, """<rect x="18" y="8" width="24" height="92" fill="#B9794A"/><rect x="18" y="8" width="8" height="92" fill="#D9A06C"/><rect x="4" width="52" height="14" rx="6" fill="#8A5A38"/>""");
 
-    /// <summary>Depth of the water in units, and depth of its transparent upper layer, which is drawn in front of the ball.</summary>
-    public const float WaterDepth = 9, VeilDepth = 1.5f;
+    public const float WaterDepth = 9;
+
+    /// <summary>Depth of the water's transparent upper layer, which is drawn in front of the ball.</summary>
+    public const float VeilDepth = 1.5f;
 
     public static readonly Art Water = Pool(WaterDepth, "#2F97D1", "#BDEBFF");
     public static readonly Art Veil = Pool(VeilDepth, "url(#depth)", "#9BDCF6");

@@ -4,14 +4,18 @@ namespace Whale.Jumps.BallPlatformer;
 public sealed class qmptFloorButton : Component
 {
     const float m_PressDepth = 0.16f;
+    const float PressSeconds = 0.08f;
 
+    /// <summary>The platform that slides while the ball lies on the button, or null.</summary>
     public qmptPlatformSlider? m_PlatformToSlide { get; init; }
+
+    /// <summary>The door that opens and closes, or null.</summary>
     public qmptFinishDoor? m_FinishDoor { get; init; }
 
     protected override void OnContactStart(Contact contact)
     {
         if (contact.OtherNode.Get<qmptPlayer>() == null) return;
-        Node.FindChild("Look")!.MoveToLocal(new(0, -m_PressDepth), 0.08f);
+        Node.FindChild("Look")!.MoveToLocal(new(0, -m_PressDepth), PressSeconds);
         Sound.Play(Sounds.Click);
         if (m_PlatformToSlide) m_PlatformToSlide.StartSlideLoop();
         if (m_FinishDoor) m_FinishDoor.ToggleDoor();
@@ -20,7 +24,7 @@ public sealed class qmptFloorButton : Component
     protected override void OnContactEnd(Contact contact)
     {
         if (contact.OtherNode.Get<qmptPlayer>() == null) return;
-        Node.FindChild("Look")!.MoveToLocal(default, 0.08f);
+        Node.FindChild("Look")!.MoveToLocal(default, PressSeconds);
         if (m_PlatformToSlide) m_PlatformToSlide.StopSlide();
     }
 }

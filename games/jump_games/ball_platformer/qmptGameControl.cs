@@ -27,14 +27,18 @@ public sealed class qmptGameControl : Game
     {
         var map = qmptContents.m_Levels[levels.Current - 1];
         m_CurrentLevel = Node.AddChild("Level").Add(new qmptLevel { Map = map, Game = this });
-        (cameraFollow.Limits, cameraFollow.Target) = (Rect.Around(default, new(map.Width, map.Height)), Ball.Node);
+        cameraFollow.Limits = Rect.Around(default, new(map.Width, map.Height));
+        cameraFollow.Target = Ball.Node;
         Text_LevelNum.SetText($"Level {levels.Current}");
     }
 
     /// <summary>Points the guide hand at the first ledge that the ball has to jump onto, until the ball gets there.</summary>
     protected override void OnUpdate()
     {
-        if (IsPlaying && Ball.Node.Position2D.X + qmptPlayer.Radius < m_CurrentLevel!.FirstLedge.Position2D.X) ShowGuideHand(m_CurrentLevel.FirstLedge);
+        if (!IsPlaying) return;
+        var firstLedge = m_CurrentLevel!.FirstLedge;
+        var ballRightX = Ball.Node.Position2D.X + qmptPlayer.Radius;
+        if (ballRightX < firstLedge.Position2D.X) ShowGuideHand(firstLedge);
     }
 
     public void HandleWin()

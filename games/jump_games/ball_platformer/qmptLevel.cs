@@ -5,8 +5,10 @@ public sealed class qmptLevel : Component
 {
     static readonly (char Symbol, Art Look, PowerUpType Type)[] PowerUps =
     [
-        (Level.Speed, Art.Emoji("high-voltage"), PowerUpType.Speed), (Level.Jump, Art.Emoji("feather"), PowerUpType.Jump),
-        (Level.Shrink, Art.Emoji("mushroom"), PowerUpType.Shrink), (Level.Grow, Art.Emoji("balloon"), PowerUpType.Grow),
+        (Level.Speed, Art.Emoji("high-voltage"), PowerUpType.Speed),
+        (Level.Jump, Art.Emoji("feather"), PowerUpType.Jump),
+        (Level.Shrink, Art.Emoji("mushroom"), PowerUpType.Shrink),
+        (Level.Grow, Art.Emoji("balloon"), PowerUpType.Grow),
     ];
 
     public required Level Map { get; init; }
@@ -20,6 +22,7 @@ public sealed class qmptLevel : Component
     protected override void OnCreate()
     {
         BuildGround();
+        BuildWater();
         BuildDoor();
         BuildGate();
         BuildLifts();
@@ -32,24 +35,43 @@ public sealed class qmptLevel : Component
     {
         var size = new Vector2(Map.Width, Map.Height);
         AddNode("Ground", default).Add(new Ground { Level = Map, Size = size, Order = -1 });
-        foreach (var (center, length) in Map.Runs(Level.Soil)) Wall(center, length).Tag = "Ground";
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Wall(new(side * (size.X / 2 + 0.5f), 0), new(1, size.Y * 3));
+        foreach (var (center, runSize) in Map.Runs(Level.Soil)) AddWall(center, runSize).Tag = "Ground";
+
+        // Invisible walls at both ends of the level.
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var wallX = side * (size.X / 2 + 0.5f);
+            AddWall(new(wallX, 0), new(1, size.Y * 3));
+        }
+
         var start = Map.Find(Level.Start).Single();
-        FirstLedge = AddNode("First ledge", Map.PositionOf(Map.Find(Level.Soil).FirstOrDefault(cell => cell.Y == start.Y)) + new Vector2(0.2f, 1.1f));
-        foreach (var (center, width) in Map.Gaps()) Flood(center - new Vector2(0, 0.35f), width, lowest: -size.Y / 2 - 2);
+        var firstLedge = Map.Find(Level.Soil).FirstOrDefault(cell => cell.Y == start.Y);
+        FirstLedge = AddNode("First ledge", Map.PositionOf(firstLedge) + new Vector2(0.2f, 1.1f));
+    }
+
+    void BuildWater()
+    {
+        foreach (var (center, width) in Map.Gaps())
+        {
+            var surface = center - new Vector2(0, 0.35f);
+            Flood(surface, width, bottomY: -Map.Height / 2f - 2);
+        }
     }
 
     /// <summary>Fills a gap with water. A ball that falls in is lost only when it reaches the bottom.</summary>
-    void Flood(Vector2 surface, int width, float lowest)
+    void Flood(Vector2 surface, int width, float bottomY)
     {
-        var water = AddNode("Water", surface).With(new BoxCollider2D { Size = new(width, 0.1f), IsTrigger = true });
+        var water = AddNode("Water", surface);
+        water.Add(new BoxCollider2D { Size = new(width, 0.1f), IsTrigger = true });
         water.Tag = "Water";
         for (var x = (1 - width) / 2f; x < width / 2f; x++)
         {
             water.AddChild("Behind").At(x, -Props.WaterDepth / 2).AddPicture(Props.Water, 1.02f).Order = -2;
             water.AddChild("Before").At(x, -Props.VeilDepth / 2).AddPicture(Props.Veil, 1).Order = 3;
         }
-        water.AddChild("FallDetector").At(0, lowest - surface.Y).With(new BoxCollider2D { Size = new(width, 1), IsTrigger = true }).Tag = "FallDetector";
+        var fallDetector = water.AddChild("FallDetector").At(0, bottomY - surface.Y);
+        fallDetector.Add(new BoxCollider2D { Size = new(width, 1), IsTrigger = true });
+        fallDetector.Tag = "FallDetector";
     }
 
     /// <summary>
@@ -57,102 +79,147 @@ public sealed class qmptLevel : Component
     /// </summary>
     void BuildDoor()
     {
-        AddNode("Signpost", PositionOf(Level.Start) + new Vector2(-1.5f, 0.4f)).AddPicture(Props.Signpost, 1.8f);
+        var signpost = AddNode("Signpost", PositionOf(Level.Start) + new Vector2(-1.5f, 0.4f));
+        signpost.AddPicture(Props.Signpost, 1.8f);
+
         var door = AddNode("Door", PositionOf(Level.Door) + new Vector2(0, 0.6f));
         door.AddPicture(Props.OpenDoor, 1.4f);
-        door.With(new BoxCollider2D { Size = new(0.5f, 2), IsTrigger = true });
+        door.Add(new BoxCollider2D { Size = new(0.5f, 2), IsTrigger = true });
         var finish = door.Add(new qmptFinishDoor { Won = Game.HandleWin });
         foreach (var position in PositionsOf(Level.DoorButton))
         {
             if (finish.m_IsOpen) finish.ToggleDoor();
-            Press(position, new qmptFloorButton { m_FinishDoor = finish });
+            AddButton(position, new qmptFloorButton { m_FinishDoor = finish });
         }
     }
 
     /// <summary>Builds the gate, which rises while the ball lies on the gate's button.</summary>
     void BuildGate()
     {
-        var gates = PositionsOf(Level.Gate).ToArray();
-        if (gates.Length == 0) return;
-        var gate = Slider((gates[0] + gates[^1]) / 2, new(0.8f, gates.Length), new(0, gates.Length));
-        foreach (var position in PositionsOf(Level.GateButton)) Press(position, new qmptFloorButton { m_PlatformToSlide = gate });
+        var gateCells = PositionsOf(Level.Gate).ToArray();
+        if (gateCells.Length == 0) return;
+        var center = (gateCells[0] + gateCells[^1]) / 2;
+        var height = gateCells.Length;
+        var gate = AddSlider(center, new(0.8f, height), offset: new(0, height));
+        foreach (var position in PositionsOf(Level.GateButton))
+        {
+            AddButton(position, new qmptFloorButton { m_PlatformToSlide = gate });
+        }
     }
 
     /// <summary>Builds the lifts: platforms that slide to the right until something is in the way, and then back.</summary>
     void BuildLifts()
     {
-        foreach (var (center, size) in Map.Runs(Level.Lift)) Slider(center, size, new(Map.FreeBeside(center, size), 0)).StartSlideLoop();
+        foreach (var (center, size) in Map.Runs(Level.Lift))
+        {
+            var distance = Map.FreeBeside(center, size);
+            AddSlider(center, size, offset: new(distance, 0)).StartSlideLoop();
+        }
     }
 
     void BuildDangers()
     {
-        foreach (var cell in Map.Find(Level.Blade))
-        {
-            // Spikes on the ground point up, and spikes on a ceiling point down.
-            var up = Map[cell.X, cell.Y - 1] == Level.Soil ? 1 : -1;
-            var spikes = Trigger(Map.PositionOf(cell) - new Vector2(0, 0.16f * up), Props.Spikes, new(0.5f, 0.45f));
-            spikes.LocalScale = new(1, up, 1);
-            spikes.Add<qmptBladeRotate>();
-        }
+        foreach (var cell in Map.Find(Level.Blade)) AddSpikes(cell);
         foreach (var position in PositionsOf(Level.Swing))
         {
-            var saw = Trigger(position, Props.Saw, new(0.9f));
+            var saw = AddTrigger(position, Props.Saw, new(0.9f));
             saw.Add<qmptBladeRotate>();
             saw.Add<qmptSwingLinear>();
             saw.TurnBy(-360, 1.2f).Ease(Ease.Linear).Repeat();
         }
-        foreach (var position in PositionsOf(Level.Sphere))
-        {
-            Wall(position, new(0.5f, 1)).AddPicture(Props.Post, 0.6f).Order = -1;
-            var bomb = AddNode("Bomb", position + new Vector2(0, 0.5f + qmptSphere.Radius));
-            bomb.AddPicture(Art.Emoji("bomb"), qmptSphere.Radius * 2.4f);
-            bomb.With(new CircleCollider { Radius = qmptSphere.Radius, Friction = 1 }).With(new Body2D { CanRotate = false });
-            bomb.Add(new qmptSphere { Exploded = Game.HandleLose });
-        }
+        foreach (var position in PositionsOf(Level.Sphere)) AddBomb(position);
+    }
+
+    void AddSpikes(Cell cell)
+    {
+        // Spikes on the ground point up, and spikes on a ceiling point down.
+        var up = Map[cell.X, cell.Y - 1] == Level.Soil ? 1 : -1;
+        var position = Map.PositionOf(cell) - new Vector2(0, 0.16f * up);
+        var spikes = AddTrigger(position, Props.Spikes, new(0.5f, 0.45f));
+        spikes.LocalScale = new(1, up, 1);
+        spikes.Add<qmptBladeRotate>();
+    }
+
+    /// <summary>Adds a post with a bomb on it.</summary>
+    void AddBomb(Vector2 position)
+    {
+        AddWall(position, new(0.5f, 1)).AddPicture(Props.Post, 0.6f).Order = -1;
+        var bomb = AddNode("Bomb", position + new Vector2(0, 0.5f + qmptSphere.Radius));
+        bomb.AddPicture(Art.Emoji("bomb"), qmptSphere.Radius * 2.4f);
+        bomb.Add(new CircleCollider { Radius = qmptSphere.Radius, Friction = 1 });
+        bomb.Add(new Body2D { CanRotate = false });
+        bomb.Add(new qmptSphere { Exploded = Game.HandleLose });
     }
 
     void BuildHelpers()
     {
-        foreach (var position in PositionsOf(Level.Pad)) Trigger(position - new Vector2(0, 0.28f), Props.Spring, new(0.9f, 0.3f)).Add<qmptJumpPad>();
-        foreach (var position in PositionsOf(Level.Climb)) Trigger(position, Props.Creeper, new(0.7f, 1.02f)).Tag = "daoju";
+        foreach (var position in PositionsOf(Level.Pad))
+        {
+            var spring = AddTrigger(position - new Vector2(0, 0.28f), Props.Spring, new(0.9f, 0.3f));
+            spring.Add<qmptJumpPad>();
+        }
+        foreach (var position in PositionsOf(Level.Climb))
+        {
+            var creeper = AddTrigger(position, Props.Creeper, new(0.7f, 1.02f));
+            creeper.Tag = qmptPlayer.CreeperTag;
+        }
         foreach (var (symbol, look, type) in PowerUps)
-            foreach (var position in PositionsOf(symbol)) Trigger(position, look, new(0.8f)).Add(new qmptPowerUp { powerUpType = type });
+        {
+            foreach (var position in PositionsOf(symbol))
+            {
+                var powerUp = AddTrigger(position, look, new(0.8f));
+                powerUp.Add(new qmptPowerUp { powerUpType = type });
+            }
+        }
     }
 
     void BuildBall()
     {
         var ball = AddNode("Ball", PositionOf(Level.Start) + new Vector2(0, 0.2f));
         ball.AddChild("Look").AddPicture(Props.Ball, qmptPlayer.Radius * 2).Order = 2;
-        ball.With(new CircleCollider { Radius = qmptPlayer.Radius, Friction = 0 }).With(new Body2D { GravityScale = 2, CanRotate = false });
-        Ball = ball.Add(new qmptPlayer { leftButton = Game.leftButton, rightButton = Game.rightButton, jumpButton = Game.jumpButton, Smashed = Game.HandleLose });
+        ball.Add(new CircleCollider { Radius = qmptPlayer.Radius, Friction = 0 });
+        ball.Add(new Body2D { GravityScale = 2, CanRotate = false });
+        Ball = ball.Add(new qmptPlayer
+        {
+            leftButton = Game.leftButton,
+            rightButton = Game.rightButton,
+            jumpButton = Game.jumpButton,
+            Smashed = Game.HandleLose,
+        });
     }
+
+    // ---- Parts of the level ----
 
     Vector2 PositionOf(char symbol) => PositionsOf(symbol).Single();
     IEnumerable<Vector2> PositionsOf(char symbol) => Map.Find(symbol).Select(Map.PositionOf);
 
     Node AddNode(string name, Vector2 position) => Node.AddChild(name).At(position.X, position.Y);
-    Node Wall(Vector2 center, Vector2 size) => AddNode("Wall", center).With(new BoxCollider2D { Size = size });
+    Node AddWall(Vector2 center, Vector2 size) => AddNode("Wall", center).With(new BoxCollider2D { Size = size });
 
-    /// <summary>Adds a picture that is one unit wide, with a trigger collider of the size <paramref name="touch"/>.</summary>
-    Node Trigger(Vector2 position, Art look, Vector2 touch)
+    /// <summary>Adds a picture that is one unit wide, with a trigger collider.</summary>
+    Node AddTrigger(Vector2 position, Art look, Vector2 colliderSize)
     {
         var node = AddNode("Trigger", position);
         node.AddPicture(look, 1);
-        return node.With(new BoxCollider2D { Size = touch, IsTrigger = true });
+        return node.With(new BoxCollider2D { Size = colliderSize, IsTrigger = true });
     }
 
-    void Press(Vector2 position, qmptFloorButton button)
+    void AddButton(Vector2 position, qmptFloorButton button)
     {
-        var node = AddNode("Button", position - new Vector2(0, 0.32f)).With(new BoxCollider2D { Size = new(0.8f, 0.4f), IsTrigger = true });
+        var node = AddNode("Button", position - new Vector2(0, 0.32f));
+        node.Add(new BoxCollider2D { Size = new(0.8f, 0.4f), IsTrigger = true });
         node.AddChild("Look").AddPicture(Props.Button, 1).Order = -2;
         node.Add(button);
     }
 
-    qmptPlatformSlider Slider(Vector2 position, Vector2 size, Vector2 direction)
+    /// <param name="offset">Offset from the platform's first position to the other end of its path.</param>
+    qmptPlatformSlider AddSlider(Vector2 position, Vector2 size, Vector2 offset)
     {
-        var platform = AddNode("Slider", position).With(new BoxCollider2D { Size = size }).With(new Body2D { Type = BodyType.Kinematic });
+        var platform = AddNode("Slider", position);
+        platform.Add(new BoxCollider2D { Size = size });
+        platform.Add(new Body2D { Type = BodyType.Kinematic });
         platform.Tag = "Ground";
         platform.Add(new Plank { Size = size });
-        return platform.Add(new qmptPlatformSlider { m_Offset = direction });
+        return platform.Add(new qmptPlatformSlider { m_Offset = offset });
     }
 }

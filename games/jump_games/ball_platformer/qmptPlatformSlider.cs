@@ -3,13 +3,22 @@ namespace Whale.Jumps.BallPlatformer;
 /// <summary>Slides a platform back and forth, together with everything on it.</summary>
 public sealed class qmptPlatformSlider : Component
 {
-    const float m_MoveSpeed = 2, Rest = 1.2f;
+    /// <summary>Units per second.</summary>
+    const float m_MoveSpeed = 2;
 
+    /// <summary>Seconds for which the platform rests at each end of its path.</summary>
+    const float RestSeconds = 1.2f;
+
+    /// <summary>Offset from the platform's first position to the other end of its path.</summary>
     public required Vector2 m_Offset;
 
     Vector2 m_StartPos;
-    bool m_KeepSliding, isBack;
-    float rest;
+    bool m_KeepSliding;
+
+    /// <summary>Whether the platform slides back to its first position.</summary>
+    bool isReturning;
+
+    float restSecondsLeft;
 
     protected override void OnCreate() => m_StartPos = Node.Position2D;
 
@@ -20,14 +29,17 @@ public sealed class qmptPlatformSlider : Component
 
     protected override void OnFixedUpdate()
     {
-        var body = Node.Get<Body2D>()!;
-        var offset = (isBack ? m_StartPos : m_StartPos + m_Offset) - Node.Position2D;
-        if (offset.Length() < m_MoveSpeed * Time.FixedStep)
+        var target = isReturning ? m_StartPos : m_StartPos + m_Offset;
+        var offsetToTarget = target - Node.Position2D;
+        var hasArrived = offsetToTarget.Length() < m_MoveSpeed * Time.FixedStep;
+        if (hasArrived)
         {
-            isBack = !isBack;
-            rest = Rest;
+            isReturning = !isReturning;
+            restSecondsLeft = RestSeconds;
         }
-        rest -= Time.FixedStep;
-        body.Velocity = m_KeepSliding && rest <= 0 ? Vector2.Normalize(offset) * m_MoveSpeed : default;
+        restSecondsLeft -= Time.FixedStep;
+
+        var isSliding = m_KeepSliding && restSecondsLeft <= 0;
+        Node.Get<Body2D>()!.Velocity = isSliding ? Vector2.Normalize(offsetToTarget) * m_MoveSpeed : default;
     }
 }

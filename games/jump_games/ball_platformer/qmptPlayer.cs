@@ -5,6 +5,12 @@ public sealed class qmptPlayer : Component
 {
     public const float Radius = 0.6f;
 
+    /// <summary>Seconds for which a power-up lasts.</summary>
+    public const float BoostSeconds = 8;
+
+    /// <summary>Tag of the creepers on which the ball can climb.</summary>
+    public const string CreeperTag = "daoju";
+
     /// <summary>Force that rolls the ball while the child steers.</summary>
     const float m_MoveSpeed = 50;
 
@@ -14,43 +20,57 @@ public sealed class qmptPlayer : Component
     /// <summary>Resistance that limits the ball to 6 units per second without a power-up.</summary>
     const float Drag = m_MoveSpeed / 6;
 
-    const float m_JumpForce = 10, JumpBoost = 3, m_ClimbSpeed = 4;
+    /// <summary>Upward speed at the start of a jump, in units per second.</summary>
+    const float m_JumpForce = 10;
+
+    /// <summary>Additional upward speed while a jump power-up lasts.</summary>
+    const float JumpBoost = 3;
+
+    const float m_ClimbSpeed = 4;
+
+    /// <summary>The ball is audible only if it rolls faster than this.</summary>
     const float m_RollSoundThreshold = 0.5f;
 
-    /// <summary>Seconds for which a power-up lasts.</summary>
-    public const float BoostSeconds = 8;
-
     /// <summary>The ball jumps if the finger is above it at an angle of more than 37 degrees. This is the sine of that angle.</summary>
-    const float FingerAbove = 0.6f;
+    const float MinJumpDirectionY = 0.6f;
 
-    const float TapSeconds = 0.3f;
+    /// <summary>A touch that lasts no longer than this is a tap: the ball rolls to the tapped point.</summary>
+    const float MaxTapSeconds = 0.3f;
 
     /// <summary>The ball jumps automatically if the ground ahead is lower by more than this.</summary>
-    const float Gap = 1.2f;
+    const float MinGapDepth = 1.2f;
+
+    /// <summary>The ball doesn't jump automatically if the tapped point is nearer than this.</summary>
+    const float MinGapDistance = 1.2f;
 
     /// <summary>The ball has arrived when its horizontal distance from the tapped point is smaller than this.</summary>
-    const float Near = 0.1f;
+    const float ArrivalDistance = 0.1f;
 
     public Button leftButton, rightButton, jumpButton;
 
+    Node shadow = null!;
+    SoundSource rollSound = null!;
+
     /// <summary>The moving object that the ball rests on, or null.</summary>
-    Body2D? ground;
+    Body2D? movingGround;
 
     /// <summary>Side on which the ball is blocked: -1 left, 1 right, 0 neither.</summary>
-    float stepSide;
+    float blockedSide;
 
     /// <summary>Horizontal position of the tapped point. Null when the ball has arrived there.</summary>
-    float? goal;
+    float? tappedX;
 
-    float pressedFor;
+    /// <summary>Seconds since the current touch began.</summary>
+    float touchSeconds;
 
     /// <summary>Whether the touch began outside the buttons. A thumb that slides off a button must not move the ball.</summary>
     bool isFingerInGame;
 
-    Node shadow = null!;
-    SoundSource rollSound = null!;
     int creepersTouched;
-    double speedEnd, jumpEnd;
+
+    // Times at which the power-ups end.
+    double speedBoostEnd;
+    double jumpBoostEnd;
 
     public required Action<Entity> Smashed;
 
@@ -62,20 +82,42 @@ public sealed class qmptPlayer : Component
 
     bool IsTouched => isFingerInGame && World.Pointer.IsHeldInWorld;
 
+    float FingerX => World.Pointer.ScreenToWorld(Input.PointerPosition).X;
+
     /// <summary>Direction from the ball to the finger, or zero if no finger touches the screen. Fingers on buttons don't count.</summary>
-    Vector2 Finger => IsTouched ? Steering.ToPointer(this) : default;
+    Vector2 DirectionToFinger => IsTouched ? Steering.ToPointer(this) : default;
 
-    /// <summary>Horizontal offset from the ball to the finger or the tapped point.</summary>
-    float OffsetToFinger => (IsTouched ? World.Pointer.ScreenToWorld(Input.PointerPosition).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
-
-    /// <summary>Whether the ball is about to fall into a gap on its way to a tapped point.</summary>
-    bool IsAtBrink
+    /// <summary>Horizontal offset from the ball to the finger or the tapped point, or 0 if there is neither.</summary>
+    float OffsetToTarget
     {
         get
         {
-            if (goal == null || MathF.Abs(OffsetToFinger) < Gap) return false;
-            var ahead = Node.Position2D + new Vector2(MathF.CopySign(Radius, OffsetToFinger), 0);
-            return World.Physics2D.Raycast(ahead, -Vector2.UnitY) is not { } hit || hit.Distance > Radius + Gap;
+            var ballX = Node.Position2D.X;
+            if (IsTouched) return FingerX - ballX;
+            return tappedX is { } x ? x - ballX : 0;
+        }
+    }
+
+    /// <summary>Whether the child lets the ball jump, or the ball has to jump to reach the finger or the tapped point.</summary>
+    bool NeedsJump
+    {
+        get
+        {
+            if (jumpButton.IsPressed || DirectionToFinger.Y > MinJumpDirectionY) return true;
+            var isBlocked = OffsetToTarget * blockedSide > 0;
+            return isBlocked || IsAtGap;
+        }
+    }
+
+    /// <summary>Whether the ball is about to fall into a gap on its way to a tapped point.</summary>
+    bool IsAtGap
+    {
+        get
+        {
+            if (tappedX == null || MathF.Abs(OffsetToTarget) < MinGapDistance) return false;
+            var frontOfBall = Node.Position2D + new Vector2(MathF.CopySign(Radius, OffsetToTarget), 0);
+            var ground = World.Physics2D.Raycast(frontOfBall, -Vector2.UnitY);
+            return ground is not { } hit || hit.Distance > Radius + MinGapDepth;
         }
     }
 
@@ -86,77 +128,34 @@ public sealed class qmptPlayer : Component
         shadow.AddPicture(Props.Shadow, Radius * 2).Order = 1;
     }
 
+    // ---- Input and movement ----
+
     protected override void OnUpdate()
     {
-        NoticeTap();
-        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove || OffsetToFinger * stepSide > 0 || IsAtBrink)) Jump();
-        if (IsRolling != rollSound.IsPlaying) Roll(IsRolling);
+        UpdateTappedPoint();
+        if (m_CanJump && !m_IsClimbing && NeedsJump) Jump();
+        if (IsRolling != rollSound.IsPlaying) PlayRollSound(IsRolling);
     }
 
-    void NoticeTap()
+    void UpdateTappedPoint()
     {
         if (Input.WasPointerPressed) isFingerInGame = World.Pointer.WasPressedInWorld;
-        pressedFor = IsTouched ? pressedFor + Time.Delta : 0;
-        if (pressedFor > 0) goal = pressedFor < TapSeconds ? World.Pointer.ScreenToWorld(Input.PointerPosition).X : null;
+        if (!IsTouched)
+        {
+            touchSeconds = 0;
+            return;
+        }
+        touchSeconds += Time.Delta;
+        // After a longer touch, the ball stops when the finger is lifted.
+        var isTap = touchSeconds < MaxTapSeconds;
+        tappedX = isTap ? FingerX : null;
     }
 
     void Jump()
     {
-        Bounce(m_JumpForce + (Time.Now < jumpEnd ? JumpBoost : 0));
+        var boost = Time.Now < jumpBoostEnd ? JumpBoost : 0;
+        Bounce(m_JumpForce + boost);
         Sound.Play(Sounds.Jump);
-    }
-
-    void Roll(bool isRolling)
-    {
-        if (isRolling) rollSound.Play();
-        else rollSound.Stop();
-    }
-
-    /// <summary>Moves the ball's shadow to the ground below, where the ball would land.</summary>
-    protected override void OnLateUpdate()
-    {
-        var ground = World.Physics2D.Raycast(Node.Position2D, -Vector2.UnitY);
-        shadow.UniformScale = ground is { } hit ? Node.FindChild("Look")!.UniformScale / (1 + hit.Distance * 0.1f) : 0;
-        if (ground != null) shadow.Position2D = ground.Value.Point;
-    }
-
-    protected override void OnDisable()
-    {
-        Roll(false);
-        if (shadow) shadow.UniformScale = 0;
-    }
-
-    protected override void OnFixedUpdate()
-    {
-        var direction = Steering.ByButtons(leftButton, rightButton);
-        if (direction != 0 || MathF.Abs(OffsetToFinger) < Near) goal = null;
-        if (direction == 0) direction = Math.Clamp(OffsetToFinger, -1, 1);
-        var speed = Body.Velocity.X - (ground ? ground.Velocity.X : 0);
-        Node.FindChild("Look")!.LocalAngle -= speed * Time.FixedStep / Radius * Angles.ToDegrees;
-        Body.GravityScale = m_IsClimbing ? 0 : 2;
-        if (m_IsClimbing) Body.Velocity = new Vector2(direction, jumpButton.IsPressed ? 1 : Steering.ArrowKeys(Input).Y + Finger.Y) * m_ClimbSpeed;
-        else Body.AddForce(new(direction * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
-        (ground, stepSide) = (null, 0); // set by the next contacts
-    }
-
-    protected override void OnContactStart(Contact contact)
-    {
-        if (contact.Normal.Y > 0.5f) goal = null;
-        if (contact.OtherNode.Tag == "Ground") m_CanJump = true;
-        else if (contact.OtherNode.Tag == "daoju") creepersTouched++;
-        else if (contact.OtherNode.Tag == "Water") Splash();
-        else if (contact.OtherNode.Tag == "FallDetector") ComeUp(contact.OtherNode);
-    }
-
-    protected override void OnContact(Contact contact)
-    {
-        if (contact.Normal.Y > 0.5f) ground = contact.Other.Body as Body2D;
-        else if (MathF.Abs(contact.Normal.X) > 0.5f && contact.OtherNode.Tag == "Ground") stepSide = -contact.Normal.X;
-    }
-
-    protected override void OnContactEnd(Contact contact)
-    {
-        if (contact.OtherNode.Tag == "daoju") creepersTouched--;
     }
 
     /// <summary>Throws the ball up, even if it was falling fast.</summary>
@@ -166,8 +165,97 @@ public sealed class qmptPlayer : Component
         m_CanJump = false;
     }
 
-    public void ApplySpeedBoost() => speedEnd = Time.Now + BoostSeconds;
-    public void ApplyJumpBoost() => jumpEnd = Time.Now + BoostSeconds;
+    void PlayRollSound(bool isRolling)
+    {
+        if (isRolling) rollSound.Play();
+        else rollSound.Stop();
+    }
+
+    protected override void OnFixedUpdate()
+    {
+        var direction = Steering.ByButtons(leftButton, rightButton);
+        var hasArrived = MathF.Abs(OffsetToTarget) < ArrivalDistance;
+        if (direction != 0 || hasArrived) tappedX = null;
+        if (direction == 0) direction = Math.Clamp(OffsetToTarget, -1, 1);
+
+        var groundSpeed = movingGround ? movingGround.Velocity.X : 0;
+        var speed = Body.Velocity.X - groundSpeed;
+        Node.FindChild("Look")!.LocalAngle -= speed * Time.FixedStep / Radius * Angles.ToDegrees;
+
+        Body.GravityScale = m_IsClimbing ? 0 : 2;
+        if (m_IsClimbing) Climb(direction);
+        else Roll(direction, speed);
+
+        // The next contacts set both again.
+        movingGround = null;
+        blockedSide = 0;
+    }
+
+    void Climb(float direction)
+    {
+        var up = jumpButton.IsPressed ? 1 : Steering.ArrowKeys(Input).Y + DirectionToFinger.Y;
+        Body.Velocity = new Vector2(direction, up) * m_ClimbSpeed;
+    }
+
+    void Roll(float direction, float speed)
+    {
+        var boost = Time.Now < speedBoostEnd ? SpeedBoost : 0;
+        var force = direction * (m_MoveSpeed + boost) - speed * Drag;
+        Body.AddForce(new(force, 0));
+    }
+
+    /// <summary>Moves the ball's shadow to the ground below, where the ball would land.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (World.Physics2D.Raycast(Node.Position2D, -Vector2.UnitY) is not { } ground)
+        {
+            shadow.UniformScale = 0;
+            return;
+        }
+        shadow.UniformScale = Node.FindChild("Look")!.UniformScale / (1 + ground.Distance * 0.1f);
+        shadow.Position2D = ground.Point;
+    }
+
+    protected override void OnDisable()
+    {
+        PlayRollSound(false);
+        if (shadow) shadow.UniformScale = 0;
+    }
+
+    // ---- Contacts ----
+
+    protected override void OnContactStart(Contact contact)
+    {
+        // After a landing, the ball stops until the next tap.
+        var hasLanded = contact.Normal.Y > 0.5f;
+        if (hasLanded) tappedX = null;
+
+        switch (contact.OtherNode.Tag)
+        {
+            case "Ground": m_CanJump = true; break;
+            case CreeperTag: creepersTouched++; break;
+            case "Water": Splash(); break;
+            case "FallDetector": ComeUp(contact.OtherNode); break;
+        }
+    }
+
+    protected override void OnContact(Contact contact)
+    {
+        var isBelow = contact.Normal.Y > 0.5f;
+        var isBeside = MathF.Abs(contact.Normal.X) > 0.5f;
+        if (isBelow) movingGround = contact.Other.Body as Body2D;
+        else if (isBeside && contact.OtherNode.Tag == "Ground") blockedSide = -contact.Normal.X;
+    }
+
+    protected override void OnContactEnd(Contact contact)
+    {
+        if (contact.OtherNode.Tag == CreeperTag) creepersTouched--;
+    }
+
+    // ---- Power-ups ----
+
+    public void ApplySpeedBoost() => speedBoostEnd = Time.Now + BoostSeconds;
+    public void ApplyJumpBoost() => jumpBoostEnd = Time.Now + BoostSeconds;
 
     /// <summary>Makes the ball smaller or larger for a while. After that, it returns to its usual size as soon as there is room.</summary>
     public void ApplySizeChange(float scaleMultiplier)
@@ -175,13 +263,20 @@ public sealed class qmptPlayer : Component
         StopCoroutines();
         Resize(scaleMultiplier);
         Run(ResizeBack());
+    }
 
-        IEnumerator<Wait> ResizeBack()
-        {
-            yield return Wait.Seconds(BoostSeconds);
-            yield return Wait.While(() => World.Physics2D.OverlapCircle(Node.Position2D + new Vector2(0, Radius * 0.6f), Radius * 0.9f).Exists(other => other.Node.Tag == "Ground"));
-            Resize(1);
-        }
+    IEnumerator<Wait> ResizeBack()
+    {
+        yield return Wait.Seconds(BoostSeconds);
+        yield return Wait.While(HasNoRoom);
+        Resize(1);
+    }
+
+    /// <summary>Whether a ball of the usual size would touch the ground or a ceiling.</summary>
+    bool HasNoRoom()
+    {
+        var center = Node.Position2D + new Vector2(0, Radius * 0.6f);
+        return World.Physics2D.OverlapCircle(center, Radius * 0.9f).Exists(other => other.Node.Tag == "Ground");
     }
 
     void Resize(float scale)
@@ -189,6 +284,8 @@ public sealed class qmptPlayer : Component
         Node.Get<CircleCollider>()!.Radius = Radius * scale;
         Node.FindChild("Look")!.ScaleTo(scale, 0.2f);
     }
+
+    // ---- Losing the ball ----
 
     /// <summary>Bursts the ball. It fades out where it is, so that the child sees what it hit.</summary>
     public void Smash()
@@ -208,15 +305,22 @@ public sealed class qmptPlayer : Component
     }
 
     /// <summary>Brings a sunken ball back to the surface of the water, so that the child sees why the round ends.</summary>
-    void ComeUp(Node ground)
+    void ComeUp(Node fallDetector)
     {
         if (!IsEnabled) return;
         Stop();
-        var (water, room) = (ground.Parent!.Position2D, ground.Get<BoxCollider2D>()!.Size.X / 2 - Radius);
-        Node.Position2D = new(Math.Clamp(Node.Position2D.X, water.X - room, water.X + room), water.Y + 0.15f);
+        var surface = fallDetector.Parent!.Position2D;
+        var maxOffset = fallDetector.Get<BoxCollider2D>()!.Size.X / 2 - Radius;
+        var x = Math.Clamp(Node.Position2D.X, surface.X - maxOffset, surface.X + maxOffset);
+        Node.Position2D = new(x, surface.Y + 0.15f);
         Node.FindChild("Look")!.LocalAngle = 0;
         Smashed(this);
     }
 
-    void Stop() => (IsEnabled, Body.Type, Body.Velocity) = (false, BodyType.Kinematic, default);
+    void Stop()
+    {
+        IsEnabled = false;
+        Body.Type = BodyType.Kinematic;
+        Body.Velocity = default;
+    }
 }

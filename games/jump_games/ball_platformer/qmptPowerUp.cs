@@ -3,7 +3,11 @@ namespace Whale.Jumps.BallPlatformer;
 /// <summary>A power-up that changes the ball for a while. It respawns when its effect ends.</summary>
 public sealed class qmptPowerUp : Component
 {
-    const float Shrunk = 0.5f, Grown = 1.5f;
+    /// <summary>Size of a ball that has shrunk, relative to its usual size.</summary>
+    const float ShrunkScale = 0.5f;
+
+    /// <summary>Size of a ball that has grown, relative to its usual size.</summary>
+    const float GrownScale = 1.5f;
 
     public required PowerUpType powerUpType;
 
@@ -14,17 +18,17 @@ public sealed class qmptPowerUp : Component
         {
             case PowerUpType.Speed: ball.ApplySpeedBoost(); break;
             case PowerUpType.Jump: ball.ApplyJumpBoost(); break;
-            case PowerUpType.Shrink: ball.ApplySizeChange(Shrunk); break;
-            case PowerUpType.Grow: ball.ApplySizeChange(Grown); break;
+            case PowerUpType.Shrink: ball.ApplySizeChange(ShrunkScale); break;
+            case PowerUpType.Grow: ball.ApplySizeChange(GrownScale); break;
         }
         Sound.Play(Sounds.Coin);
         this.ShowBurst();
         Node.Get<Collider>()!.IsEnabled = false;
         this.ScaleTo(0, 0.2f);
-        After(qmptPlayer.BoostSeconds, Return);
+        After(qmptPlayer.BoostSeconds, Respawn);
     }
 
-    void Return()
+    void Respawn()
     {
         Node.Get<Collider>()!.IsEnabled = true;
         this.ScaleTo(1, 0.3f).Ease(Ease.OutBack);

@@ -14,7 +14,7 @@ public sealed class qmptSphere : Component
 
     void Explosion()
     {
-        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff, Theme.Amber, 6);
+        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff, Theme.Amber, width: 6);
         Sound.Play(Sounds.Explosion);
         ShakeScreen();
         Node.FadeTo(0, 0.2f).Then(Node.Destroy);

@@ -3,7 +3,15 @@ namespace Whale.Jumps.ChargeHop;
 /// <summary>The guide hand presses until the mark is on the next block. When the hand lifts, the rabbit hops there.</summary>
 sealed class ChargingDemo : Demo
 {
-    const float Released = 0.72f, Landed = 0.88f;
+    /// <summary>The rabbit hops after this fraction of the demo.</summary>
+    const float HopStart = 0.72f;
+
+    /// <summary>The rabbit lands after this fraction of the demo.</summary>
+    const float HopEnd = 0.88f;
+
+    const float FirstBlockX = -230;
+    const float SecondBlockX = 60;
+    const float BlockTopY = -70;
 
     static readonly Art Rabbit = Art.Emoji("rabbit");
 
@@ -12,19 +20,37 @@ sealed class ChargingDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#4CB7EE"));
-        Block(-230, Color.Hex("#6CCB5F"));
-        Block(60, Color.Hex("#FFC531"));
-        var hop = Math.Clamp((LoopProgress - Released) / (Landed - Released), 0, 1);
-        var height = IsTapping ? 130 - 60 * PressProgress : 130;
-        var mark = -230 + 290 * PressProgress;
-        if (PressProgress > 0 && hop < 1) painter.RoundedRect(Rect.Around(new(mark, -76), new(96, 20)), 10, mark > -40 ? Props.GoodMarkColor : Props.MarkColor);
-        painter.Draw(Rabbit, Rect.Around(new(-230 + 290 * hop, -70 + height / 2 + 480 * hop * (1 - hop)), new(130, height)), isMirrored: true);
-        DrawHand(painter, new(310, -70));
+        DrawBlock(painter, FirstBlockX, Color.Hex("#6CCB5F"));
+        DrawBlock(painter, SecondBlockX, Color.Hex("#FFC531"));
 
-        void Block(float x, Color color)
-        {
-            painter.RoundedRect(new(new(x - 100, -240), new(x + 100, -70)), 24, Theme.Edge(color));
-            painter.RoundedRect(new(new(x - 100, -110), new(x + 100, -70)), 20, color);
-        }
+        var hopProgress = Math.Clamp((LoopProgress - HopStart) / (HopEnd - HopStart), 0, 1);
+        var isMarkVisible = PressProgress > 0 && hopProgress < 1;
+        if (isMarkVisible) DrawMark(painter);
+        DrawRabbit(painter, hopProgress);
+        DrawHand(painter, new(310, -70));
+    }
+
+    static void DrawBlock(Painter painter, float x, Color color)
+    {
+        painter.RoundedRect(new(new(x - 100, -240), new(x + 100, BlockTopY)), 24, Theme.Edge(color));
+        painter.RoundedRect(new(new(x - 100, -110), new(x + 100, BlockTopY)), 20, color);
+    }
+
+    void DrawMark(Painter painter)
+    {
+        var markX = FirstBlockX + (SecondBlockX - FirstBlockX) * PressProgress;
+        var isOnSecondBlock = markX > SecondBlockX - 100;
+        var color = isOnSecondBlock ? Props.GoodMarkColor : Props.MarkColor;
+        painter.RoundedRect(Rect.Around(new(markX, -76), new(96, 20)), 10, color);
+    }
+
+    void DrawRabbit(Painter painter, float hopProgress)
+    {
+        // The rabbit crouches while the hand presses.
+        var rabbitHeight = IsTapping ? 130 - 60 * PressProgress : 130;
+        var hopHeight = 480 * hopProgress * (1 - hopProgress);
+        var x = FirstBlockX + (SecondBlockX - FirstBlockX) * hopProgress;
+        var y = BlockTopY + rabbitHeight / 2 + hopHeight;
+        painter.Draw(Rabbit, Rect.Around(new(x, y), new(130, rabbitHeight)), isMirrored: true);
     }
 }

@@ -3,13 +3,14 @@ namespace Whale.Jumps.ChargeHop;
 /// <summary>Counts the blocks that the rabbit has reached. A new round begins when the rabbit falls into the sea.</summary>
 public sealed class GameManager : Game
 {
+    /// <summary>Points for each block.</summary>
     const int PLATFORM_ADD_SCORE = 100;
 
-    /// <summary>Number of blocks after which the child is praised again.</summary>
-    const int Milestone = 10;
+    /// <summary>The child is praised each time after this many blocks.</summary>
+    const int BlocksPerMilestone = 10;
 
     /// <summary>Seconds that the camera takes to move to the next block.</summary>
-    const float GlideSeconds = 0.7f;
+    const float CameraMoveSeconds = 0.7f;
 
     public PlatformManager platforms;
     public Player player;
@@ -21,7 +22,11 @@ public sealed class GameManager : Game
 
     public int score { get; private set; }
 
-    protected override void OnCreate() => (player.Landed, player.Fallen) = (OnPlatformEnter, () => End(Play));
+    protected override void OnCreate()
+    {
+        player.Landed = OnPlatformEnter;
+        player.Fallen = () => End(Play);
+    }
 
     protected override void ResetRound()
     {
@@ -34,25 +39,47 @@ public sealed class GameManager : Game
 
     protected override void Begin() => player.Begin();
 
-    /// <summary>Lets the guide hand show how long to press.</summary>
     protected override void OnUpdate()
     {
-        ShowGuideHand(hasArrived ? null : player.jumpButton.Icon(), isTimeToPress: player.IsTapped ? player.IsAimed : player.IsOnBlock && !player.IsAimed);
+        // Without a target for one frame, the hand leaves, and counts the hop as one that the child has done as shown.
+        if (!hasArrived) ShowWhenToPress();
         hasArrived = false;
+    }
+
+    /// <summary>Lets the guide hand show how long to press.</summary>
+    void ShowWhenToPress()
+    {
+        // After a short tap, the rabbit crouches without a finger on the button, and the next tap lets it hop.
+        var isTimeToPress = player.IsTapped ? player.IsAimed : player.IsOnBlock && !player.IsAimed;
+        ShowGuideHand(player.jumpButton.Icon(), isTimeToPress);
     }
 
     void OnPlatformEnter(Platform platform)
     {
         hasArrived = true;
-        cameraGroup.MoveToLocal3D(platform.Position, GlideSeconds).Ease(Ease.InOut);
+        cameraGroup.MoveToLocal3D(platform.Position, CameraMoveSeconds).Ease(Ease.InOut);
         SetScore(score + PLATFORM_ADD_SCORE);
         scoreText.PunchScale();
         platforms.SpawnNext();
-        var isMilestone = score % (PLATFORM_ADD_SCORE * Milestone) == 0;
-        player.ShowFloatingText(isMilestone ? $"跳过 {score / PLATFORM_ADD_SCORE} 块啦！太棒了！" : $"+{PLATFORM_ADD_SCORE}");
-        Sound.Play(isMilestone ? Sounds.LevelUp : Sounds.Coin);
-        if (isMilestone) player.ShowBurst();
+
+        var blockCount = score / PLATFORM_ADD_SCORE;
+        var isMilestone = blockCount % BlocksPerMilestone == 0;
+        if (isMilestone)
+        {
+            player.ShowFloatingText($"跳过 {blockCount} 块啦！太棒了！");
+            Sound.Play(Sounds.LevelUp);
+            player.ShowBurst();
+        }
+        else
+        {
+            player.ShowFloatingText($"+{PLATFORM_ADD_SCORE}");
+            Sound.Play(Sounds.Coin);
+        }
     }
 
-    void SetScore(int value) => scoreText.Text = $"{score = value}";
+    void SetScore(int value)
+    {
+        score = value;
+        scoreText.Text = $"{score}";
+    }
 }

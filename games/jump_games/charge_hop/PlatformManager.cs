@@ -6,53 +6,76 @@ public sealed class PlatformManager : Component
     /// <summary>Distance between the first two blocks.</summary>
     const float PLATFRM_CUBE_DISTANCE = 3;
 
+    /// <summary>Number of blocks that are visible at once.</summary>
     const int PLATFORM_EXIST_COUNT = 3;
 
-    /// <summary>Width of the first block, smallest width of a block, and decrease in width from one block to the next.</summary>
-    const float Widest = 1.9f, Narrowest = 1.4f, NarrowerByBlock = 0.02f;
+    /// <summary>Width of the first block.</summary>
+    const float MaxWidth = 1.9f;
+
+    const float MinWidth = 1.4f;
+
+    /// <summary>Decrease in width from one block to the next.</summary>
+    const float WidthStep = 0.02f;
 
     /// <summary>Usual distance between the edges of two neighbouring blocks.</summary>
-    const float Gap = 0.3f;
+    const float GapWidth = 0.3f;
 
     /// <summary>Extra length of a wide gap, as a multiple of a block's width.</summary>
-    const float FartherByWidth = 1.4f;
+    const float WideGapExtra = 1.4f;
 
     /// <summary>Chance that a gap is wide. Gaps vary, so that the child can't hop without looking.</summary>
-    const float FarChance = 0.3f;
+    const float WideGapChance = 0.3f;
 
+    /// <summary>The blocks above the sea, from the oldest to the newest.</summary>
     readonly Queue<Platform> platforms = [];
-    Vector3 newest;
-    int created;
+
+    Vector3 newestPosition;
+
+    /// <summary>Number of blocks created in this round.</summary>
+    int blockCount;
 
     /// <summary>Direction from the second-newest block to the newest one.</summary>
     public Vector3 Direction { get; private set; }
 
+    /// <summary>Removes all blocks, and adds the first one.</summary>
     public void Begin()
     {
         foreach (var platform in platforms) platform.Node.Destroy();
         platforms.Clear();
-        (created, newest, Direction) = (0, default, Vector3.UnitX);
-        Spawn().Node.Position = newest;
+        blockCount = 0;
+        newestPosition = default;
+        Direction = Vector3.UnitX;
+        var firstPlatform = Spawn();
+        firstPlatform.Node.Position = newestPosition;
     }
 
     public void SpawnNext()
     {
         Direction = Random.Chance(0.5f) ? Vector3.UnitX : Vector3.UnitZ;
-        var width = WidthOf(created);
-        var farther = Random.Chance(FarChance) ? width * FartherByWidth : 0;
-        newest += Direction * (created == 1 ? PLATFRM_CUBE_DISTANCE : width + Gap + farther);
+        var width = WidthOf(blockCount);
+        var extraDistance = Random.Chance(WideGapChance) ? width * WideGapExtra : 0;
+        var isSecondBlock = blockCount == 1;
+        var distance = isSecondBlock ? PLATFRM_CUBE_DISTANCE : width + GapWidth + extraDistance;
+        newestPosition += Direction * distance;
         Spawn().Rise();
         if (platforms.Count > PLATFORM_EXIST_COUNT) platforms.Dequeue().Sink();
     }
 
-    public Platform? PlatformAt(Vector3 position) => platforms.Where(platform => platform.Holds(position)).MinBy(platform => platform.DistanceTo(position));
-
     Platform Spawn()
     {
-        var platform = Node.AddChild("Platform").Add(new Platform { Position = newest, Width = WidthOf(created++) });
+        var platform = Node.AddChild("Platform").Add(new Platform { Position = newestPosition, Width = WidthOf(blockCount) });
         platforms.Enqueue(platform);
+        blockCount++;
         return platform;
     }
 
-    static float WidthOf(int number) => MathF.Max(Widest - NarrowerByBlock * number, Narrowest);
+    /// <param name="index">Number of blocks before this one.</param>
+    static float WidthOf(int index) => MathF.Max(MaxWidth - WidthStep * index, MinWidth);
+
+    /// <summary>Returns the block on which a hop to this position ends, or null.</summary>
+    public Platform? PlatformAt(Vector3 position)
+    {
+        var reachablePlatforms = platforms.Where(platform => platform.Holds(position));
+        return reachablePlatforms.MinBy(platform => platform.DistanceTo(position));
+    }
 }

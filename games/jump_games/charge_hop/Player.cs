@@ -3,18 +3,28 @@ namespace Whale.Jumps.ChargeHop;
 /// <summary>The rabbit. The longer the player presses, the further it hops.</summary>
 public sealed class Player : Component
 {
+    /// <summary>After pressing for this many seconds, the hop gets no longer.</summary>
     const float MOUSE_PRESSING_TIME_LENGTH = 3;
+
+    /// <summary>Smallest height of the crouching rabbit, as a fraction of its usual height.</summary>
     const float PLAYER_MODEL_MIN_SCALE_Y = 0.2f;
+
+    /// <summary>Height of a hop.</summary>
     const float PLAYER_MODEL_JUMP_TOP_DISTANCE = 3;
+
+    /// <summary>Duration of a hop, in seconds.</summary>
     const float PLAYER_MODEL_JUMP_TIME_LENGTH = 0.5f;
 
     /// <summary>Distance that each second of pressing adds to the hop, in units.</summary>
     public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
-    /// <summary>Longest duration of a tap, in seconds.</summary>
-    const float TapLength = 0.25f;
+    /// <summary>Longest duration of a tap.</summary>
+    const float MaxTapSeconds = 0.25f;
 
-    const float DropHeight = 4, DropSeconds = 0.45f;
+    /// <summary>At the start of a round, the rabbit falls from this height.</summary>
+    const float DropHeight = 4;
+
+    const float DropSeconds = 0.45f;
 
     public PlatformManager platforms;
     public Button jumpButton;
@@ -23,8 +33,13 @@ public sealed class Player : Component
     /// <summary>Marks the point where the hop will end. Visible from the press until the landing.</summary>
     public Model mark;
 
+    /// <summary>Usual scale of the rabbit.</summary>
     float size;
+
+    /// <summary>Seconds since the start of the press.</summary>
     float pressTime;
+
+    /// <summary>Whether the rabbit crouches for a hop.</summary>
     bool isCharging;
 
     /// <summary>Whether the rabbit is still crouching after a short tap. It hops when the button is tapped again.</summary>
@@ -35,28 +50,31 @@ public sealed class Player : Component
 
     public Action Fallen { get; set; } = () => { };
 
-    /// <summary>Point that the hop would reach without any correction.</summary>
-    Vector3 Reach => Node.Position + platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
-
-    /// <summary>Point where the rabbit lands. A hop that only just misses a block still ends on the block.</summary>
-    Vector3 Goal => platforms.PlatformAt(Reach)?.Nearest(Reach) ?? Reach;
-
-    /// <summary>Whether the hop would end on the next block.</summary>
-    public bool IsAimed => isCharging && platforms.PlatformAt(Reach) is { IsReached: false };
-
     /// <summary>Whether the rabbit stands on a block and is ready for the next press.</summary>
     public bool IsCanJump { get; private set; }
 
     /// <summary>Whether the rabbit is on a block, either standing or crouching for a hop.</summary>
     public bool IsOnBlock => IsCanJump || isCharging;
 
+    /// <summary>Whether the hop would end on the next block.</summary>
+    public bool IsAimed => isCharging && platforms.PlatformAt(AimedPosition) is { IsReached: false };
+
+    /// <summary>Point that the hop would reach without any correction.</summary>
+    Vector3 AimedPosition => Node.Position + platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
+
+    /// <summary>Point where the rabbit lands. A hop that only just misses a block still ends on the block.</summary>
+    Vector3 LandingPosition => platforms.PlatformAt(AimedPosition)?.Nearest(AimedPosition) ?? AimedPosition;
+
     protected override void OnCreate() => size = Node.UniformScale;
 
     protected override void OnStart()
     {
         jumpButton.OnPress(PressButton);
-        jumpButton.Released.Add(() => IsTapped = isCharging && pressTime < TapLength && !Input.IsPointerDown);
+        // If the finger is still down, it has only slipped off the button.
+        jumpButton.Released.Add(() => IsTapped = isCharging && pressTime < MaxTapSeconds && !Input.IsPointerDown);
     }
+
+    // ---- The start of a round ----
 
     /// <summary>Puts the rabbit on the first block. It doesn't react to the player until the round begins.</summary>
     public void ResetPlayer()
@@ -64,8 +82,13 @@ public sealed class Player : Component
         this.StopTweens();
         chargeSound.Stop();
         mark.Node.Hide();
-        (IsEnabled, IsCanJump, isCharging, IsTapped) = (false, false, false, false);
-        (Node.Position, Node.Rotation, Node.UniformScale) = (default, Angles.FromEuler(0, 135, 0), size);
+        IsEnabled = false;
+        IsCanJump = false;
+        isCharging = false;
+        IsTapped = false;
+        Node.Position = default;
+        Node.Rotation = Angles.FromEuler(0, 135, 0);
+        Node.UniformScale = size;
     }
 
     /// <summary>Drops the rabbit onto the first block, and lets the player begin.</summary>
@@ -77,56 +100,87 @@ public sealed class Player : Component
         this.MoveToLocal3D(default, DropSeconds).Ease(Ease.In).Then(Land);
     }
 
+    // ---- Crouching ----
+
     protected override void OnUpdate()
     {
         if (World.Pointer.WasPressedInWorld) StartCharging();
         if (!isCharging) return;
         pressTime = MathF.Min(pressTime + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
         chargeSound.Pitch = 1 + pressTime / 3;
-        mark.Node.Position = Goal;
+        mark.Node.Position = LandingPosition;
         mark.Mesh = IsAimed ? Props.GoodMark : Props.Mark;
+        // Crouches fast at first, and then more and more slowly.
         Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-pressTime)));
-        if (IsTapped && pressTime == MOUSE_PRESSING_TIME_LENGTH) GetUp();
-        else if (!IsTapped && !Input.IsPointerDown && !jumpButton.IsPressed) Jump();
-    }
 
-    /// <summary>Ends the crouch after a short tap if no second tap follows.</summary>
-    void GetUp()
-    {
-        (isCharging, IsTapped, IsCanJump) = (false, false, true);
-        chargeSound.Stop();
-        mark.Node.Hide();
-        this.ScaleTo(size, 0.3f).Ease(Ease.OutBack).Then(Breathe);
+        var isPressed = Input.IsPointerDown || jumpButton.IsPressed;
+        if (!IsTapped && !isPressed) Jump();
+        else if (IsTapped && pressTime == MOUSE_PRESSING_TIME_LENGTH) GetUp();
     }
 
     void PressButton()
     {
-        if (IsTapped && pressTime > TapLength) Jump();
+        var isSecondTap = IsTapped && pressTime > MaxTapSeconds;
+        if (isSecondTap) Jump();
         else StartCharging();
     }
 
     void StartCharging()
     {
         if (!IsCanJump && !IsTapped) return;
-        (isCharging, IsCanJump, IsTapped, pressTime) = (true, false, false, 0);
+        isCharging = true;
+        IsCanJump = false;
+        IsTapped = false;
+        pressTime = 0;
         this.StopTweens();
         chargeSound.Play();
         mark.Node.Show();
     }
 
-    void Squash(float height) => Node.LocalScale = new Vector3(2 - height, height, 2 - height) * size;
+    /// <summary>Makes the rabbit lower and wider, or taller and narrower.</summary>
+    /// <param name="height">Height as a fraction of the usual height.</param>
+    void Squash(float height)
+    {
+        var width = 2 - height;
+        Node.LocalScale = new Vector3(width, height, width) * size;
+    }
+
+    /// <summary>Ends the crouch after a short tap if no second tap follows.</summary>
+    void GetUp()
+    {
+        isCharging = false;
+        IsTapped = false;
+        IsCanJump = true;
+        chargeSound.Stop();
+        mark.Node.Hide();
+        StretchAndBreathe();
+    }
+
+    /// <summary>Returns the rabbit to its usual height. Then it breathes while the child judges the distance.</summary>
+    void StretchAndBreathe() => this.ScaleTo(size, 0.3f).Ease(Ease.OutBack).Then(Breathe);
+
+    void Breathe() => this.ScaleTo(new Vector3(1.03f, 0.94f, 1.03f) * size, 0.8f).Ease(Ease.InOut).PingPong().Repeat();
+
+    // ---- Hopping ----
 
     void Jump()
     {
-        isCharging = IsTapped = false;
+        isCharging = false;
+        IsTapped = false;
         chargeSound.Stop();
         Sound.Play(Sounds.Jump);
         this.ScaleTo(size, 0.1f);
-        var (from, offset) = (Node.Position, Goal - Node.Position);
-        this.Animate(0, 1, PLAYER_MODEL_JUMP_TIME_LENGTH, fraction =>
+
+        var start = Node.Position;
+        var offset = LandingPosition - start;
+        this.Animate(0, 1, PLAYER_MODEL_JUMP_TIME_LENGTH, MoveAlongHop).Ease(Ease.Linear).Then(Land);
+
+        void MoveAlongHop(float progress)
         {
-            Node.Position = from + offset * fraction + Vector3.UnitY * PLAYER_MODEL_JUMP_TOP_DISTANCE * 4 * fraction * (1 - fraction);
-        }).Ease(Ease.Linear).Then(Land);
+            // A parabola that reaches its full height in the middle of the hop.
+            var height = PLAYER_MODEL_JUMP_TOP_DISTANCE * 4 * progress * (1 - progress);
+            Node.Position = start + offset * progress + Vector3.UnitY * height;
+        }
     }
 
     void Land()
@@ -137,32 +191,33 @@ public sealed class Player : Component
             Fall();
             return;
         }
+
         IsCanJump = true;
-        Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff, Theme.White, 2);
+        Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff, Theme.White, width: 2);
         Sound.Play(Sounds.Land);
         Squash(0.7f);
-        this.ScaleTo(size, 0.3f).Ease(Ease.OutBack).Then(Breathe);
+        StretchAndBreathe();
         if (!platform.IsReached)
         {
             platform.IsReached = true;
             Landed(platform);
         }
+        // Faces the next block, which may have been added only now.
         Node.Rotation = Angles.FromEuler(0, platforms.Direction == Vector3.UnitX ? 90 : 0, 0);
     }
-
-    /// <summary>Lets the rabbit breathe while the child judges the distance.</summary>
-    void Breathe() => this.ScaleTo(new Vector3(1.03f, 0.94f, 1.03f) * size, 0.8f).Ease(Ease.InOut).PingPong().Repeat();
 
     void Fall()
     {
         Sound.Play(Sounds.Lose);
-        this.MoveToLocal3D(Node.Position with { Y = Platform.SeaLevel - 2 }, 0.5f).Ease(Ease.In).Then(Splash);
+        var seabed = Node.Position with { Y = Platform.SeaLevel - 2 };
+        this.MoveToLocal3D(seabed, 0.5f).Ease(Ease.In).Then(Splash);
         Fallen();
     }
 
     void Splash()
     {
-        Burst.ShowAt(World.SceneRoot, Node.Position with { Y = Platform.SeaLevel }, BurstLook.Drops, Theme.White, 5);
+        var surface = Node.Position with { Y = Platform.SeaLevel };
+        Burst.ShowAt(World.SceneRoot, surface, BurstLook.Drops, Theme.White, width: 5);
         Sound.Play(Sounds.Splash);
     }
 }

@@ -3,11 +3,15 @@ namespace Whale.Jumps.ChargeHop;
 /// <summary>Models of the blocks and the sea. A block is one unit wide, and its top is at height 0.</summary>
 static class Props
 {
-    const float Height = 3, Top = 0.35f;
-
     public const float SeaWidth = 1200;
 
+    /// <summary>Width of the picture that repeats on the sea.</summary>
     const float WaveWidth = 6;
+
+    const float BlockHeight = 3;
+
+    /// <summary>Height of the coloured top of a block.</summary>
+    const float Top = 0.35f;
 
     public static readonly Material Sea = new()
     {
@@ -23,22 +27,30 @@ static class Props
     /// Animals and a boat that move along with the camera. <c>Right</c> and <c>Ahead</c> are their offsets from the rabbit.
     /// </summary>
     public static readonly (string Emoji, float Right, float Ahead)[] Swimmers =
-        [("spouting-whale", -6.2f, 1.5f), ("duck", -7.2f, 7), ("sailboat", 7.6f, 9), ("turtle", 7, 4.5f)];
+    [
+        ("spouting-whale", -6.2f, 1.5f),
+        ("duck", -7.2f, 7),
+        ("sailboat", 7.6f, 9),
+        ("turtle", 7, 4.5f),
+    ];
 
-    public static readonly Color GoodMarkColor = Color.Hex("#12A150"), MarkColor = Color.Hex("#C4E4F7");
+    public static readonly Color GoodMarkColor = Color.Hex("#12A150");
+    public static readonly Color MarkColor = Color.Hex("#C4E4F7");
 
     /// <summary>Marks the landing point if the rabbit will land on the next block.</summary>
-    public static readonly Mesh GoodMark = MarkOf(1.1f, GoodMarkColor);
+    public static readonly Mesh GoodMark = CreateMark(1.1f, GoodMarkColor);
 
     /// <summary>Marks the landing point if the rabbit will miss the next block.</summary>
-    public static readonly Mesh Mark = MarkOf(0.8f, MarkColor);
+    public static readonly Mesh Mark = CreateMark(0.8f, MarkColor);
 
-    static readonly Color[] Colors = [Color.Hex("#6CCB5F"), Color.Hex("#FF6B6B"), Color.Hex("#FFC531")];
+    static readonly Color[] BlockColors = [Color.Hex("#6CCB5F"), Color.Hex("#FF6B6B"), Color.Hex("#FFC531")];
 
     /// <summary>Two blocks for each colour: one without and one with a ring.</summary>
-    public static readonly Mesh[] Blocks = [.. Colors.SelectMany(color => new[] { Block(color), Mesh.Join(Block(color), Ring) })];
+    public static readonly Mesh[] Blocks = [.. BlockColors.SelectMany(BlocksOf)];
 
-    static Mesh MarkOf(float width, Color color) => Mesh.Join(
+    static Mesh[] BlocksOf(Color color) => [Block(color), Mesh.Join(Block(color), Ring)];
+
+    static Mesh CreateMark(float width, Color color) => Mesh.Join(
         Mesh.Disc.Scaled(width, 1, width).Moved(0, 0.04f, 0).Painted(Color.White),
         Mesh.Disc.Scaled(width * 0.75f, 1, width * 0.75f).Moved(0, 0.05f, 0).Painted(color));
 
@@ -47,6 +59,6 @@ static class Props
         Mesh.Disc.Scaled(0.4f, 1, 0.4f).Moved(0, 0.02f, 0).Painted(Theme.Pink));
 
     static Mesh Block(Color color) => Mesh.Join(
-        Mesh.Block(1, Top, 1, 0.08f).Moved(0, -Top / 2, 0).Painted(color),
-        Mesh.Block(0.9f, Height, 0.9f, 0.04f).Moved(0, -Height / 2 - 0.1f, 0).Painted(Color.Hex("#FFF1D6")));
+        Mesh.Block(1, Top, 1, edge: 0.08f).Moved(0, -Top / 2, 0).Painted(color),
+        Mesh.Block(0.9f, BlockHeight, 0.9f, edge: 0.04f).Moved(0, -BlockHeight / 2 - 0.1f, 0).Painted(Color.Hex("#FFF1D6")));
 }

@@ -6,16 +6,12 @@ public sealed class ColourJumpScene : GameScene
     /// <summary>Kinds of obstacles from easy to hard, and the height of each.</summary>
     static readonly (Template Kind, float Height)[] Obstacles =
     [
-        (new("Blowfish", node => Patrol(node, -6, 0)), 1.6f),
-        (new("Crab", node => Pusher(node, 1)), 1.6f),
-        (new("Crab", node => Pusher(node, -1)), 1.6f),
-        (new("Urchins", node => Wheel(node, 2, 90, 180)), 5.6f),
-        (new("Two blowfish", node =>
-        {
-            Patrol(node.AddChild("Left"), -6, -1);
-            Patrol(node.AddChild("Right"), 3, 1);
-        }), 3.6f),
-        (new("Urchins", node => Wheel(node, 3, -50, -120)), 5.6f),
+        (new("Blowfish", node => AddPatrol(node, x: -6, y: 0)), 1.6f),
+        (new("Crab", node => AddPusher(node, side: 1)), 1.6f),
+        (new("Crab", node => AddPusher(node, side: -1)), 1.6f),
+        (new("Urchins", node => AddWheel(node, urchinCount: 2, initialSpeed: 90, maxSpeed: 180)), 5.6f),
+        (new("Two blowfish", AddTwoPatrols), 3.6f),
+        (new("Urchins", node => AddWheel(node, urchinCount: 3, initialSpeed: -50, maxSpeed: -120)), 5.6f),
     ];
 
     protected override SoundClip Music => Tunes.CalmSea;
@@ -28,15 +24,18 @@ public sealed class ColourJumpScene : GameScene
         var player = Player();
         var camera = Add<Camera>();
         camera.HalfHeight = 4.4f;
-        camera.With(new CameraFollower { Target = player.Node, Offset = new(0, 2, 0) });
+        var cameraFollower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(0, 2, 0) });
         var spawner = Root.AddChild("Obstacles").Add(new Spawner { obstacles = Obstacles, camera = camera.Node });
-        var game = Root.Add(new Manager { playerMovement = player, spawner = spawner, mainCamera = camera.Node.Get<CameraFollower>()! });
+        var game = Root.Add(new Manager { playerMovement = player, spawner = spawner, mainCamera = cameraFollower });
         var settings = Root.Add<SettingsButton>();
+
         Pages(
             Panel("水母跳跳",
                 Drawing(new SwimmingDemo(), 900, 420),
                 Text("点一下，往上游一点。别碰到别的动物！"),
-                Row(settings.soundToggleButton = Button(Art.Icon("speaker"), "", Theme.Purple), Button(Icons.Play, "开始", click: game.Play))),
+                Row(
+                    settings.soundToggleButton = Button(Art.Icon("speaker"), "", Theme.Purple),
+                    Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)),
             game.gameOverUI = Popup("哎呀，碰到了！",
@@ -50,38 +49,62 @@ public sealed class ColourJumpScene : GameScene
         var player = Root.AddChild("Player");
         var look = player.AddChild("Look");
         look.AddPicture(Props.Jellyfish, 1.7f).Order = 2;
-        player.Add(new Trail { Seconds = 0.5f, Width = 0.5f, EndWidth = 0.05f, Colors = [Color.White.WithAlpha(0.5f), Color.White.WithAlpha(0)] });
-        player.With(new CircleCollider { Radius = 0.5f }).With(new Body2D { CanRotate = false });
+        player.Add(new Trail
+        {
+            Seconds = 0.5f,
+            Width = 0.5f,
+            EndWidth = 0.05f,
+            Colors = [Color.White.WithAlpha(0.5f), Color.White.WithAlpha(0)],
+        });
+        player.Add(new CircleCollider { Radius = 0.5f });
+        player.Add(new Body2D { CanRotate = false });
         return player.Add(new Player { look = look });
     }
 
-    static void Patrol(Node node, float x, float y)
+    // ---- Obstacles ----
+
+    /// <summary>Adds a pufferfish that swims back and forth.</summary>
+    /// <param name="x">Position before the fish starts to swim. It starts at a random position.</param>
+    static void AddPatrol(Node node, float x, float y)
     {
-        var fish = Animal(node, Props.Pufferfish, 1.7f);
+        var fish = AddAnimal(node, Props.Pufferfish, 1.7f);
         fish.LocalPosition2D = new(x, y);
         fish.Add(new HorizontalMovement { initialSpeed = 1, maxSpeed = 2.6f, constraintValue = 4.5f });
     }
 
+    static void AddTwoPatrols(Node node)
+    {
+        AddPatrol(node.AddChild("Left"), x: -6, y: -1);
+        AddPatrol(node.AddChild("Right"), x: 3, y: 1);
+    }
+
     /// <param name="side">1 if the crab comes from the right, and -1 if it comes from the left.</param>
-    static void Pusher(Node node, int side)
+    static void AddPusher(Node node, int side)
     {
         node.LocalScale = new(side, 1, 1);
-        var crab = Animal(node, Art.Emoji("crab"), 1.8f);
+        var crab = AddAnimal(node, Art.Emoji("crab"), 1.8f);
         crab.LocalPosition2D = new(ObstacleMovement.startX, 0);
         crab.Add(new ObstacleMovement { initialSpeed = 1, maxSpeed = 2.6f });
     }
 
-    static void Wheel(Node node, int count, float slow, float fast)
+    /// <summary>Adds a rotating ring of sea urchins. The speeds are in degrees per second.</summary>
+    static void AddWheel(Node node, int urchinCount, float initialSpeed, float maxSpeed)
     {
-        const float radius = 2.3f;
-        node.Add(new Rotator { initialSpeed = slow, maxSpeed = fast });
-        for (var i = 0; i < count; i++) Animal(node, Props.Urchin, 1.1f).LocalPosition2D = Angles.Direction(i * 360f / count) * radius;
+        const float wheelRadius = 2.3f;
+        node.Add(new Rotator { initialSpeed = initialSpeed, maxSpeed = maxSpeed });
+        for (var i = 0; i < urchinCount; i++)
+        {
+            var angle = i * 360f / urchinCount;
+            var urchin = AddAnimal(node, Props.Urchin, 1.1f);
+            urchin.LocalPosition2D = Angles.Direction(angle) * wheelRadius;
+        }
     }
 
-    static Node Animal(Node parent, Art art, float width)
+    static Node AddAnimal(Node parent, Art art, float width)
     {
         var animal = parent.AddChild("Animal");
         animal.AddPicture(art, width).Order = 1;
-        return animal.With(new CircleCollider { Radius = width * 0.42f, IsTrigger = true });
+        animal.Add(new CircleCollider { Radius = width * 0.42f, IsTrigger = true });
+        return animal;
     }
 }

@@ -11,13 +11,19 @@ public sealed class HorizontalMovement : Mover
     protected override void OnStart()
     {
         moveRight = Random.Chance(0.5f);
-        Node.LocalPosition2D = new(Random.Range(-constraintValue, constraintValue), Node.LocalPosition2D.Y);
+        var startX = Random.Range(-constraintValue, constraintValue);
+        Node.LocalPosition2D = new(startX, Node.LocalPosition2D.Y);
     }
 
     protected override void OnUpdate()
     {
-        Node.LocalPosition2D += new Vector2((moveRight ? 1 : -1) * Speed * Time.Delta, 0);
-        if (MathF.Abs(Node.LocalPosition2D.X) > constraintValue) moveRight = Node.LocalPosition2D.X < 0;
+        var direction = moveRight ? 1 : -1;
+        Node.LocalPosition2D += new Vector2(direction * Speed * Time.Delta, 0);
+
+        var x = Node.LocalPosition2D.X;
+        var isTooFar = MathF.Abs(x) > constraintValue;
+        if (isTooFar) moveRight = x < 0;
+        // The fish in the picture faces left.
         Node.Get<Picture>()!.IsMirrored = moveRight;
     }
 }

@@ -9,7 +9,7 @@ public sealed class Manager : Game
     const float difficultyRampUpTime = 120;
 
     /// <summary>The jellyfish reaches a milestone each time it has climbed this many units.</summary>
-    const float Milestone = 10;
+    const float MilestoneHeight = 10;
 
     public Player playerMovement;
     public Spawner spawner;
@@ -17,6 +17,7 @@ public sealed class Manager : Game
     public Node gameOverUI;
     public Label scoreText, finalText, highScoreText;
 
+    /// <summary>Seconds since the start of the round.</summary>
     float gameTime;
 
     /// <summary>Greatest height that the jellyfish has reached in this round.</summary>
@@ -29,7 +30,8 @@ public sealed class Manager : Game
 
     protected override void ResetRound()
     {
-        (score, gameTime) = (0, 0);
+        score = 0;
+        gameTime = 0;
         scoreText.Text = "0";
         playerMovement.ResetPlayer();
         mainCamera.JumpToTarget();
@@ -42,12 +44,18 @@ public sealed class Manager : Game
     {
         if (!IsPlaying) return;
         gameTime += Time.Delta;
+
         var height = playerMovement.Node.Position2D.Y;
         if (height <= score) return;
-        var isMilestone = (int)(height / Milestone) > (int)(score / Milestone);
+        var milestonesBefore = (int)(score / MilestoneHeight);
+        var milestones = (int)(height / MilestoneHeight);
         score = height;
         scoreText.Text = $"{score:0}";
-        if (!isMilestone) return;
+        if (milestones > milestonesBefore) CelebrateMilestone();
+    }
+
+    void CelebrateMilestone()
+    {
         playerMovement.ShowFloatingText($"{score:0}");
         scoreText.PunchScale();
         Sound.Play(Sounds.Right);
@@ -58,6 +66,7 @@ public sealed class Manager : Game
         ShakeScreen();
         SaveBest(HighScore, score);
         LoseUnlessRecord(gameOverUI, victim: playerMovement);
-        (finalText.Text, highScoreText.Text) = ($"{score:0}", $"最高分: {Settings.GetFloat(HighScore):0}");
+        finalText.Text = $"{score:0}";
+        highScoreText.Text = $"最高分: {Settings.GetFloat(HighScore):0}";
     }
 }

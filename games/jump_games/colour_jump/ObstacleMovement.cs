@@ -3,6 +3,7 @@ namespace Whale.Jumps.ColourJump;
 /// <summary>Moves an animal from the side of the screen to the middle, and then back more slowly.</summary>
 public sealed class ObstacleMovement : Mover
 {
+    /// <summary>Horizontal distance between the middle of the screen and the animal's first position.</summary>
     public const float startX = 5;
 
     /// <summary>The animal returns to the side of the screen at this fraction of its usual speed.</summary>
@@ -12,8 +13,10 @@ public sealed class ObstacleMovement : Mover
 
     protected override void OnUpdate()
     {
-        var x = Node.LocalPosition2D.X + (movingToZero ? -1 : ReturnSpeedFraction) * Speed * Time.Delta;
+        var velocity = movingToZero ? -Speed : ReturnSpeedFraction * Speed;
+        var x = Node.LocalPosition2D.X + velocity * Time.Delta;
         Node.LocalPosition2D = new(x, 0);
-        if (x is <= 0 or >= startX) movingToZero = x > 0;
+        if (x <= 0) movingToZero = false;
+        if (x >= startX) movingToZero = true;
     }
 }

@@ -6,11 +6,19 @@ public sealed class Player : Component
     /// <summary>Upward speed after a tap, in units per second.</summary>
     const float jumpForce = 4;
 
+    /// <summary>Maximum downward speed, in units per second.</summary>
     const float SinkSpeed = 0.6f;
 
-    const float defaultGravity = 0.65f, jumpGravityMult = 0.7f, fallGravityMult = 1.5f;
+    /// <summary>Fraction of the world's gravity that pulls the jellyfish down.</summary>
+    const float defaultGravity = 0.65f;
 
-    static readonly Vector2 Start = new(0, -3.5f);
+    /// <summary>Factor for the gravity while the jellyfish rises.</summary>
+    const float jumpGravityMult = 0.7f;
+
+    /// <summary>Factor for the gravity while the jellyfish sinks.</summary>
+    const float fallGravityMult = 1.5f;
+
+    static readonly Vector2 PositionOnRock = new(0, -3.5f);
 
     public Node look;
 
@@ -23,16 +31,18 @@ public sealed class Player : Component
     /// <summary>Puts the jellyfish on its rock, where it waits.</summary>
     public void ResetPlayer()
     {
-        (IsEnabled, Body.Type) = (false, BodyType.Kinematic);
+        Freeze();
         this.StopTweens();
-        (Node.Position2D, Node.LocalAngle) = (Start, 0);
+        Node.Position2D = PositionOnRock;
+        Node.LocalAngle = 0;
         Node.Get<Trail>()!.Clear();
     }
 
     /// <summary>Starts the round. The jellyfish leaves its rock at half the speed of a jump.</summary>
     public void Begin()
     {
-        (IsEnabled, Body.Type) = (true, BodyType.Dynamic);
+        IsEnabled = true;
+        Body.Type = BodyType.Dynamic;
         Swim(jumpForce / 2);
     }
 
@@ -43,6 +53,7 @@ public sealed class Player : Component
         Sound.Play(Sounds.Jump, 0.6f);
     }
 
+    /// <summary>Pushes the jellyfish up. It flattens, stretches, and returns to its usual shape.</summary>
     void Swim(float speed)
     {
         Body.Velocity = new(0, speed);
@@ -53,22 +64,31 @@ public sealed class Player : Component
 
     protected override void OnFixedUpdate()
     {
-        Body.GravityScale = defaultGravity * (Body.Velocity.Y > 0.1f ? jumpGravityMult : fallGravityMult);
+        var isRising = Body.Velocity.Y > 0.1f;
+        Body.GravityScale = defaultGravity * (isRising ? jumpGravityMult : fallGravityMult);
         Body.Velocity = new(0, MathF.Max(Body.Velocity.Y, -SinkSpeed));
     }
 
     protected override void OnContactStart(Contact contact)
     {
+        // Only the rock is solid. Animals have triggers.
         if (!contact.IsSolid) TriggerGameOver();
     }
 
     void TriggerGameOver()
     {
         if (!IsEnabled) return;
-        (IsEnabled, Body.Type) = (false, BodyType.Kinematic);
+        Freeze();
         this.ShowBurst(look: BurstLook.Puff);
         this.TurnBy(180, 0.5f);
         this.MoveBy(new(0, -1.5f), 1.2f);
         Died();
+    }
+
+    /// <summary>Disables taps and physics, so that only the game moves the jellyfish.</summary>
+    void Freeze()
+    {
+        IsEnabled = false;
+        Body.Type = BodyType.Kinematic;
     }
 }

@@ -1,11 +1,13 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Turns the sound of this game on and off, and remembers the choice.</summary>
+/// <summary>Turns the sound of this game on and off, and saves the choice.</summary>
 public sealed class SettingsButton : Component
 {
     const string SoundEnabled = "SoundEnabled";
 
     public Button soundToggleButton;
+
+    bool IsSoundEnabled => Settings.GetInt(SoundEnabled, 1) == 1;
 
     protected override void OnStart()
     {
@@ -19,8 +21,6 @@ public sealed class SettingsButton : Component
         Settings.Save();
         ApplySoundSettings();
     }
-
-    bool IsSoundEnabled => Settings.GetInt(SoundEnabled, 1) == 1;
 
     void ApplySoundSettings()
     {

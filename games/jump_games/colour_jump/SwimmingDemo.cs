@@ -9,10 +9,24 @@ sealed class SwimmingDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#4FA6E2"));
-        painter.Draw(Props.Pufferfish, Rect.Around(new(-300 + 1100 * LoopProgress, 40), new(145, 120)), isMirrored: true);
-        var taps = PressProgress * (Presses - 0.5f);
-        var height = -130 + 65 * ((int)taps + 1.4f * Ease.Out(MathF.Min(1, taps % 1 * 2)) - 0.4f * taps % 1);
-        painter.Draw(Props.Jellyfish, Rect.Around(new(-130, height), IsTapping ? new(130, 90) : new(110)));
+        var fishX = -300 + 1100 * LoopProgress;
+        painter.Draw(Props.Pufferfish, Rect.Around(new(fishX, 40), new(145, 120)), isMirrored: true);
+
+        var jellyfishSize = IsTapping ? new Vector2(130, 90) : new(110);
+        painter.Draw(Props.Jellyfish, Rect.Around(new(-130, JellyfishY()), jellyfishSize));
         DrawHand(painter, new(250, -60));
+    }
+
+    /// <summary>Returns the height of the jellyfish. Each tap lifts it quickly by 1.4 steps, and then it sinks by 0.4 steps.</summary>
+    float JellyfishY()
+    {
+        const float stepHeight = 65;
+        // Half a tap less, because the last tap has no pause after it.
+        var taps = PressProgress * (Presses - 0.5f);
+        var finishedTaps = (int)taps;
+        var tapProgress = taps % 1;
+        var rise = 1.4f * Ease.Out(MathF.Min(1, tapProgress * 2));
+        var sinking = 0.4f * tapProgress;
+        return -130 + stepHeight * (finishedTaps + rise - sinking);
     }
 }

@@ -6,14 +6,19 @@ namespace Whale.Jumps.FallingFloors;
 public sealed class Bamboo : Component
 {
     public const float Length = 5;
+
+    /// <summary>Number of stems above each other.</summary>
     public const int Pieces = 5;
+
+    const float ColumnHeight = Length * Pieces;
 
     public NsPlatformGenerator platforms;
 
     protected override void OnUpdate()
     {
         if (!platforms.IsRising) return;
-        var height = Node.Position2D.Y + platforms.platformSpeed * Time.Delta;
-        Node.Position2D = Node.Position2D with { Y = height > Length * Pieces / 2 ? height - Length * Pieces : height };
+        var y = Node.Position2D.Y + platforms.platformSpeed * Time.Delta;
+        if (y > ColumnHeight / 2) y -= ColumnHeight;
+        Node.Position2D = Node.Position2D with { Y = y };
     }
 }

@@ -3,14 +3,21 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>Platforms rise through the sky. A panda with an umbrella walks off one platform after another and glides to the next.</summary>
 public sealed class FallingFloorsScene : GameScene
 {
-    static readonly Scenery Sky = Scenery.Meadow with { FarHillColor = Color.Clear, NearHillColor = Color.Clear, Drift = new(0, 40) };
+    /// <summary>A sky without hills, in which the clouds drift up.</summary>
+    static readonly Scenery Sky = Scenery.Meadow with
+    {
+        FarHillColor = Color.Clear,
+        NearHillColor = Color.Clear,
+        Drift = new(0, 40),
+    };
 
     static readonly Template Coin = new("Coin", node =>
     {
         node.AddPicture(Art.Emoji("coin"), 1.1f);
         // The radius is large because the panda's picture is wider than its collider. The panda should take a coin when the two pictures
         // touch.
-        node.With(new CircleCollider { Radius = 0.75f, IsTrigger = true }).Add<NsCoin>();
+        node.Add(new CircleCollider { Radius = 0.75f, IsTrigger = true });
+        node.Add<NsCoin>();
     });
 
     protected override Scenery Scenery => Sky;
@@ -18,8 +25,7 @@ public sealed class FallingFloorsScene : GameScene
 
     protected override void Build()
     {
-        for (var x = -11; x <= 11; x += 2) WorldPicture(Props.Spikes, 2.05f).At(x, NsPlayer.Top - 0.25f).Order = 3;
-        WorldPicture(Props.Ceiling, 24).At(0, NsPlayer.Top + 2.95f).Order = 3;
+        AddSpikes();
         var player = Player();
         var generator = Root.AddChild("Platforms").Add(new NsPlatformGenerator
         {
@@ -29,13 +35,8 @@ public sealed class FallingFloorsScene : GameScene
             bouncy = Platform<NsBouncyPlatform>(Props.Cushion),
         });
         var game = Root.AddChild("Coins").Add(new NsGameManager { player = player, platformGenerator = generator, coin = Coin });
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            for (var piece = 0; piece < Bamboo.Pieces; piece++)
-            {
-                var bamboo = WorldPicture(Props.Bamboo, Bamboo.Length * 0.48f).At(side * NsPlayer.Top * Screen.Size.X / Screen.Size.Y, (piece - Bamboo.Pieces / 2) * Bamboo.Length);
-                bamboo.Order = -1;
-                bamboo.Node.Add(new Bamboo { platforms = generator });
-            }
+        AddBamboo(generator);
+
         Pages(
             Panel("熊猫下楼",
                 Drawing(new WalkingDemo(), 900, 420),
@@ -43,8 +44,10 @@ public sealed class FallingFloorsScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Column(
-                    Picture(Art.Emoji("ladder"), 90), game.scoreText = Badge("", Theme.Purple),
-                    Picture(Art.Emoji("coin"), 90), game.coinText = Badge("", Theme.Purple)).At(Anchor.Left),
+                    Picture(Art.Emoji("ladder"), 90),
+                    game.scoreText = Badge("", Theme.Purple),
+                    Picture(Art.Emoji("coin"), 90),
+                    game.coinText = Badge("", Theme.Purple)).At(Anchor.Left),
                 player.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
                 player.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("这次走到这儿！",
@@ -53,20 +56,45 @@ public sealed class FallingFloorsScene : GameScene
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
+    static void AddSpikes()
+    {
+        for (var x = -11; x <= 11; x += 2) WorldPicture(Props.Spikes, 2.05f).At(x, NsPlayer.Top - 0.25f).Order = 3;
+        WorldPicture(Props.Ceiling, 24).At(0, NsPlayer.Top + 2.95f).Order = 3;
+    }
+
     NsPlayer Player()
     {
         var figure = Figure(Art.Emoji("panda"), Theme.Coral, NsPlayer.Height);
         figure.Order = 2;
         var umbrella = figure.Node.AddChild("Umbrella").At(0, 1.15f);
         umbrella.AddPicture(Art.Emoji("umbrella"), 1.7f).Order = 1;
-        figure.With(new BoxCollider2D { Size = new(0.3f, NsPlayer.Height), Friction = 0 }).With(new Body2D { CanRotate = false });
+        figure.Node.Add(new BoxCollider2D { Size = new(0.3f, NsPlayer.Height), Friction = 0 });
+        figure.Node.Add(new Body2D { CanRotate = false });
         return figure.Node.Add(new NsPlayer { figure = figure, umbrella = umbrella });
     }
 
     static Template Platform<T>(Art art) where T : NsPlatform, new() => new(typeof(T).Name, node =>
     {
         node.AddChild("Look").AddPicture(art, NsPlatform.Width);
-        node.With(new BoxCollider2D { Size = new(NsPlatform.Width, NsPlatform.Thickness), Friction = 0 }).With(new Body2D { Type = BodyType.Kinematic });
+        node.Add(new BoxCollider2D { Size = new(NsPlatform.Width, NsPlatform.Thickness), Friction = 0 });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add<T>();
     });
+
+    /// <summary>Adds a column of bamboo at each edge of the screen.</summary>
+    static void AddBamboo(NsPlatformGenerator generator)
+    {
+        const float halfScreenHeight = 5;
+        var edgeX = halfScreenHeight * Screen.Size.X / Screen.Size.Y;
+        foreach (var x in (ReadOnlySpan<float>)[-edgeX, edgeX])
+        {
+            for (var piece = 0; piece < Bamboo.Pieces; piece++)
+            {
+                var y = (piece - Bamboo.Pieces / 2) * Bamboo.Length;
+                var bamboo = WorldPicture(Props.Bamboo, Bamboo.Length * 0.48f).At(x, y);
+                bamboo.Order = -1;
+                bamboo.Node.Add(new Bamboo { platforms = generator });
+            }
+        }
+    }
 }

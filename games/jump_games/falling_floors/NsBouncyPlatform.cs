@@ -3,7 +3,9 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>A platform that throws the panda up when it lands.</summary>
 public sealed class NsBouncyPlatform : NsPlatform
 {
+    /// <summary>Upward speed of the panda after it has landed slowly, in units per second.</summary>
     const float bounceForce = 8;
+
     const float bounceAnimationDuration = 0.4f;
 
     protected override void OnPlayerLand(NsPlayer player)

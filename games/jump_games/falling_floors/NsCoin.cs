@@ -3,10 +3,14 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>A coin that rises with the platforms and rotates until the panda takes it.</summary>
 public sealed class NsCoin : Component
 {
+    /// <summary>Degrees per second.</summary>
     const float rotationSpeed = 100;
+
     const float collectAnimDuration = 0.2f;
 
+    /// <summary>Upward speed in units per second.</summary>
     public float moveSpeed;
+
     public Action Collected { get; set; } = () => { };
 
     protected override void OnStart() => this.OnLeaveView(Node.Destroy);

@@ -3,6 +3,7 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>Counts the platforms that the panda has passed, and its coins. The coins on the screen are children of this node.</summary>
 public sealed class NsGameManager : Game
 {
+    /// <summary>Seconds until the next coin appears.</summary>
     const float coinSpawnCooldown = 4;
 
     /// <summary>
@@ -21,7 +22,9 @@ public sealed class NsGameManager : Game
     public Node gameOverPanel;
     public Label scoreText, coinText, finalScoreText, finalCoinText;
 
+    /// <summary>Number of platforms that the panda has passed.</summary>
     public int currentScore { get; private set; }
+
     public int currentCoins { get; private set; }
 
     protected override void OnCreate() => player.Died = GameOver;
@@ -29,7 +32,8 @@ public sealed class NsGameManager : Game
     protected override void ResetRound()
     {
         foreach (var coin in Node.Children) coin.Destroy();
-        (currentScore, currentCoins) = (0, 0);
+        currentScore = 0;
+        currentCoins = 0;
         ShowCounts();
         platformGenerator.Clear();
         player.ResetPlayer();
@@ -41,6 +45,27 @@ public sealed class NsGameManager : Game
         player.Begin();
     }
 
+    protected override void OnUpdate()
+    {
+        if (!IsPlaying) return;
+        platformGenerator.Advance(currentScore);
+        player.IsCareful = currentScore is > 0 and < CarefulPlatforms;
+        foreach (var platform in platformGenerator.Platforms)
+        {
+            if (platform.TryPass(player)) AddScore();
+        }
+        ShowNextArrow();
+    }
+
+    void AddScore()
+    {
+        var isFirstPlatform = currentScore == 0;
+        currentScore++;
+        if (isFirstPlatform) SetOff();
+        ShowCounts();
+        scoreText.PunchScale();
+    }
+
     /// <summary>Lets the platforms rise, after the panda has left the first one.</summary>
     void SetOff()
     {
@@ -48,29 +73,22 @@ public sealed class NsGameManager : Game
         Every(coinSpawnCooldown, SpawnCoin);
     }
 
-    protected override void OnUpdate()
+    /// <summary>Lets the guide hand hold the arrow button that leads to the next platform, unless the panda is gliding.</summary>
+    void ShowNextArrow()
     {
-        if (!IsPlaying) return;
-        platformGenerator.Advance(currentScore);
-        player.IsCareful = currentScore is > 0 and < CarefulPlatforms;
-        foreach (var platform in platformGenerator.Platforms)
-            if (platform.IsPassed(player)) AddScore();
-        var next = player.figure.IsInAir ? null : platformGenerator.PlatformBelow(player);
-        ShowGuideHand(next ? player.ArrowTo(next).Icon() : null, isTimeToPress: true);
+        if (player.figure.IsInAir) return;
+        var nextPlatform = platformGenerator.PlatformBelow(player);
+        if (nextPlatform) ShowGuideHand(player.ArrowTo(nextPlatform).Icon(), isTimeToPress: true);
     }
 
-    void AddScore()
-    {
-        if (currentScore++ == 0) SetOff();
-        ShowCounts();
-        scoreText.PunchScale();
-    }
+    // ---- Coins ----
 
     void SpawnCoin()
     {
-        var position = new Vector3(Random.Range(-NsPlatformGenerator.Reach, NsPlatformGenerator.Reach), platformGenerator.Below, 0);
-        var made = coin.Instantiate(Node, position).Get<NsCoin>()!;
-        (made.moveSpeed, made.Collected) = (platformGenerator.platformSpeed, AddCoin);
+        var x = Random.Range(-NsPlatformGenerator.MaxPlatformX, NsPlatformGenerator.MaxPlatformX);
+        var newCoin = coin.Instantiate(Node, new(x, platformGenerator.SpawnY, 0)).Get<NsCoin>()!;
+        newCoin.moveSpeed = platformGenerator.platformSpeed;
+        newCoin.Collected = AddCoin;
     }
 
     void AddCoin()
@@ -83,9 +101,13 @@ public sealed class NsGameManager : Game
 
     void ShowCounts()
     {
-        (scoreText.Text, coinText.Text) = ($"层数: {currentScore}", $"金币: {currentCoins}");
-        (finalScoreText.Text, finalCoinText.Text) = ($"最终层数: {currentScore}", $"金币: {currentCoins}");
+        scoreText.Text = $"层数: {currentScore}";
+        coinText.Text = $"金币: {currentCoins}";
+        finalScoreText.Text = $"最终层数: {currentScore}";
+        finalCoinText.Text = $"金币: {currentCoins}";
     }
+
+    // ---- The end of a round ----
 
     void GameOver()
     {

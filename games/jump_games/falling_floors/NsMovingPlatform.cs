@@ -8,7 +8,7 @@ public sealed class NsMovingPlatform : NsPlatform
     /// <summary>
     /// Distance that the platform moves to each side of its initial position. It turns back earlier at the edge of the playing field.
     /// </summary>
-    const float Travel = 1.2f;
+    const float MaxDistance = 1.2f;
 
     float leftBoundary, rightBoundary;
     bool movingRight = true;
@@ -20,14 +20,18 @@ public sealed class NsMovingPlatform : NsPlatform
 
     protected override void OnStart()
     {
-        leftBoundary = MathF.Max(Node.Position2D.X - Travel, -NsPlatformGenerator.Reach);
-        rightBoundary = MathF.Min(Node.Position2D.X + Travel, NsPlatformGenerator.Reach);
+        var startX = Node.Position2D.X;
+        leftBoundary = MathF.Max(startX - MaxDistance, -NsPlatformGenerator.MaxPlatformX);
+        rightBoundary = MathF.Min(startX + MaxDistance, NsPlatformGenerator.MaxPlatformX);
     }
 
     protected override void OnUpdate()
     {
-        if (movingRight ? Node.Position2D.X < rightBoundary : Node.Position2D.X > leftBoundary) return;
+        var x = Node.Position2D.X;
+        var isAtBoundary = movingRight ? x >= rightBoundary : x <= leftBoundary;
+        if (!isAtBoundary) return;
         movingRight = !movingRight;
+        // Setting the upward speed again also sets the new horizontal speed.
         moveSpeed = Body.Velocity.Y;
     }
 }

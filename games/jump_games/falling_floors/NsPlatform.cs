@@ -3,33 +3,38 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>A platform that rises.</summary>
 public class NsPlatform : Component
 {
-    public const float Width = 4, Thickness = 0.5f;
+    public const float Width = 4;
+    public const float Thickness = 0.5f;
 
-    /// <summary>A platform counts as passed when it is this far above the panda.</summary>
-    const float Behind = 1;
+    /// <summary>The panda has passed a platform that is this far above it.</summary>
+    const float PassedHeight = 1;
 
+    /// <summary>Whether the panda has passed this platform.</summary>
     bool hasScored;
 
-    public Body2D Body => Node.Get<Body2D>()!;
-
-    protected Node Look => Node.FindChild("Look")!;
-
-    /// <summary>Units per second.</summary>
+    /// <summary>Upward speed in units per second.</summary>
     public virtual float moveSpeed
     {
         set => Body.Velocity = new(0, value);
     }
 
-    /// <summary>Returns whether the panda has passed the platform since the previous call.</summary>
-    public bool IsPassed(NsPlayer player)
+    public Body2D Body => Node.Get<Body2D>()!;
+
+    protected Node Look => Node.FindChild("Look")!;
+
+    /// <summary>Returns true once, when the panda has passed the platform.</summary>
+    public bool TryPass(NsPlayer player)
     {
-        if (hasScored || Node.Position2D.Y < player.Node.Position2D.Y + Behind) return false;
-        return hasScored = true;
+        var isAbovePlayer = Node.Position2D.Y >= player.Node.Position2D.Y + PassedHeight;
+        if (hasScored || !isAbovePlayer) return false;
+        hasScored = true;
+        return true;
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.Normal.Y < -0.5f && contact.OtherNode.Get<NsPlayer>() is { } player) OnPlayerLand(player);
+        var isTouchedFromAbove = contact.Normal.Y < -0.5f;
+        if (isTouchedFromAbove && contact.OtherNode.Get<NsPlayer>() is { } player) OnPlayerLand(player);
     }
 
     protected virtual void OnPlayerLand(NsPlayer player)

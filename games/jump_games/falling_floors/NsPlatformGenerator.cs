@@ -4,62 +4,95 @@ namespace Whale.Jumps.FallingFloors;
 public sealed class NsPlatformGenerator : Component
 {
     /// <summary>Largest horizontal distance of a safe platform from the middle. Further out, a button would hide it.</summary>
-    public const float Reach = 4.3f;
+    public const float MaxPlatformX = 4.3f;
 
-    const float FirstPlatform = -1.1f, despawnY = 6;
+    /// <summary>Vertical position of the platform on which the panda begins.</summary>
+    const float FirstPlatformY = -1.1f;
 
-    /// <summary>
-    /// Smallest and largest horizontal distance between two successive platforms, so that the panda can glide from one to the next.
-    /// </summary>
-    const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;
+    /// <summary>Platforms above this vertical position are removed.</summary>
+    const float despawnY = 6;
 
-    /// <summary>Longest and shortest time between two platforms, in seconds.</summary>
-    const float spawnInterval = 2.7f, ShortestInterval = 1.2f;
+    /// <summary>Smallest horizontal distance between two successive platforms.</summary>
+    const float MinHorizontalDistance = 2.4f;
 
-    const float IntervalByPlatform = 0.008f;
+    /// <summary>Largest horizontal distance between two successive platforms, so that the panda can glide from one to the next.</summary>
+    const float maxHorizontalDistance = 4.2f;
 
-    /// <summary>Initial speed of the platforms, increase at each step, and highest speed, all in units per second.</summary>
-    const float FirstSpeed = 0.85f, speedIncreaseRate = 0.08f, maxSpeed = 3.5f;
+    /// <summary>Seconds between two platforms at the start of a round.</summary>
+    const float spawnInterval = 2.7f;
 
+    const float MinSpawnInterval = 1.2f;
+
+    /// <summary>Each platform that the panda passes shortens the interval by this many seconds.</summary>
+    const float IntervalDecrease = 0.008f;
+
+    /// <summary>Speed of the platforms at the start of a round, in units per second.</summary>
+    const float StartSpeed = 0.85f;
+
+    /// <summary>Increase in speed at each step, in units per second.</summary>
+    const float speedIncreaseRate = 0.08f;
+
+    const float maxSpeed = 3.5f;
+
+    /// <summary>The speed increases each time the panda has passed this many platforms.</summary>
     const int speedIncreaseInterval = 15;
 
-    /// <summary>Percentages of platforms of each kind; the rest are bouncy.</summary>
-    const int normalPlatformChance = 75, movingPlatformChance = 12, deadlyPlatformChance = 3;
+    // Percentages of platforms of each kind. The rest are bouncy.
+    const int normalPlatformChance = 75;
+    const int movingPlatformChance = 12;
+    const int deadlyPlatformChance = 3;
 
     public Template normal, moving, deadly, bouncy;
 
-    float lastX;
-    float wait;
+    /// <summary>Horizontal position of the newest safe platform.</summary>
+    float newestX;
 
+    float secondsToNextPlatform;
+
+    /// <summary>Units per second.</summary>
     public float platformSpeed { get; private set; }
-
-    public IEnumerable<NsPlatform> Platforms => Node.Children.Select(platform => platform.Get<NsPlatform>()!);
-
-    /// <summary>Returns the next safe platform below the panda.</summary>
-    public NsPlatform? PlatformBelow(NsPlayer player) => Platforms
-        .Where(platform => platform is not NsDeadlyPlatform && platform.Node.Position2D.Y < player.Node.Position2D.Y - NsPlayer.Height)
-        .MaxBy(platform => platform.Node.Position2D.Y);
 
     public bool IsRising { get; private set; }
 
-    /// <summary>Vertical position where platforms and coins appear, just below the visible area.</summary>
-    public float Below => VisibleArea.Window(World).Min.Y - 0.6f;
+    public IEnumerable<NsPlatform> Platforms => Node.Children.Select(platform => platform.Get<NsPlatform>()!);
 
+    /// <summary>Vertical position where platforms and coins appear, just below the visible area.</summary>
+    public float SpawnY => VisibleArea.Window(World).Min.Y - 0.6f;
+
+    /// <summary>Returns the next safe platform below the panda.</summary>
+    public NsPlatform? PlatformBelow(NsPlayer player)
+    {
+        var feetY = player.Node.Position2D.Y - NsPlayer.Height;
+        var safePlatforms = Platforms.Where(platform => platform is not NsDeadlyPlatform);
+        var safePlatformsBelow = safePlatforms.Where(platform => platform.Node.Position2D.Y < feetY);
+        return safePlatformsBelow.MaxBy(platform => platform.Node.Position2D.Y);
+    }
+
+    /// <summary>Removes all platforms.</summary>
     public void Clear()
     {
         foreach (var platform in Node.Children) platform.Destroy();
-        (platformSpeed, lastX, IsRising) = (FirstSpeed, 0, false);
+        platformSpeed = StartSpeed;
+        newestX = 0;
+        IsRising = false;
     }
 
     /// <summary>Creates the first platforms, which don't move yet. There are more of them in a taller window.</summary>
     public void StartGeneration()
     {
-        Spawn(normal, new(0, FirstPlatform));
-        var next = FirstPlatform - spawnInterval * FirstSpeed;
-        for (; next > Below; next -= spawnInterval * FirstSpeed) SpawnRow(normal, next);
-        wait = (Below - next) / FirstSpeed;
+        const float verticalDistance = spawnInterval * StartSpeed;
+        Spawn(normal, new(0, FirstPlatformY));
+        var nextY = FirstPlatformY - verticalDistance;
+        while (nextY > SpawnY)
+        {
+            SpawnRow(normal, nextY);
+            nextY -= verticalDistance;
+        }
+        // The next platform appears when it would have risen to the lower edge of the screen.
+        secondsToNextPlatform = (SpawnY - nextY) / StartSpeed;
     }
 
+    /// <summary>Lets all platforms rise.</summary>
     public void Rise()
     {
         IsRising = true;
@@ -73,27 +106,21 @@ public sealed class NsPlatformGenerator : Component
         foreach (var platform in Platforms) platform.Body.Velocity = default;
     }
 
+    /// <summary>Removes the platforms that have left the screen, and creates new ones.</summary>
     /// <param name="score">Number of platforms that the panda has passed.</param>
     public void Advance(int score)
     {
         if (!IsRising) return;
         foreach (var platform in Node.Children)
+        {
             if (platform.Position2D.Y > despawnY) platform.Destroy();
-        wait -= Time.Delta;
-        if (wait > 0) return;
-        wait += MathF.Max(spawnInterval - IntervalByPlatform * score, ShortestInterval);
-        if (score > 0 && score % speedIncreaseInterval == 0) SpeedUp();
-        SpawnRow(Kind(Random.Range(0, 100)), Below);
-    }
+        }
 
-    /// <summary>Creates a platform. If the platform is deadly, a safe one is created beside it.</summary>
-    void SpawnRow(Template kind, float y)
-    {
-        var offset = Random.Range(MinHorizontalDistance, maxHorizontalDistance) * (Random.Chance(0.5f) ? 1 : -1);
-        if (MathF.Abs(lastX + offset) > Reach) offset = -offset;
-        if (kind == deadly) Spawn(deadly, new(lastX - offset, y));
-        lastX += offset;
-        Spawn(kind == deadly ? normal : kind, new(lastX, y));
+        secondsToNextPlatform -= Time.Delta;
+        if (secondsToNextPlatform > 0) return;
+        secondsToNextPlatform += MathF.Max(spawnInterval - IntervalDecrease * score, MinSpawnInterval);
+        if (score > 0 && score % speedIncreaseInterval == 0) SpeedUp();
+        SpawnRow(RandomKind(), SpawnY);
     }
 
     void SpeedUp()
@@ -102,10 +129,33 @@ public sealed class NsPlatformGenerator : Component
         foreach (var platform in Platforms) platform.moveSpeed = platformSpeed;
     }
 
-    Template Kind(int draw) =>
-        draw < normalPlatformChance ? normal
-        : draw < normalPlatformChance + movingPlatformChance ? moving
-        : draw < normalPlatformChance + movingPlatformChance + deadlyPlatformChance ? deadly : bouncy;
+    Template RandomKind()
+    {
+        var percentage = Random.Range(0, 100);
+        if (percentage < normalPlatformChance) return normal;
+        percentage -= normalPlatformChance;
+        if (percentage < movingPlatformChance) return moving;
+        percentage -= movingPlatformChance;
+        return percentage < deadlyPlatformChance ? deadly : bouncy;
+    }
 
-    void Spawn(Template kind, Vector2 position) => kind.Instantiate(Node, new(position, 0)).Get<NsPlatform>()!.moveSpeed = IsRising ? platformSpeed : 0;
+    /// <summary>Creates a platform. If the platform is deadly, a safe one is created beside it.</summary>
+    void SpawnRow(Template kind, float y)
+    {
+        var distance = Random.Range(MinHorizontalDistance, maxHorizontalDistance);
+        var offset = Random.Chance(0.5f) ? distance : -distance;
+        var isTooFarOut = MathF.Abs(newestX + offset) > MaxPlatformX;
+        if (isTooFarOut) offset = -offset;
+
+        var isDeadly = kind == deadly;
+        if (isDeadly) Spawn(deadly, new(newestX - offset, y));
+        newestX += offset;
+        Spawn(isDeadly ? normal : kind, new(newestX, y));
+    }
+
+    void Spawn(Template kind, Vector2 position)
+    {
+        var platform = kind.Instantiate(Node, new(position, 0)).Get<NsPlatform>()!;
+        platform.moveSpeed = IsRising ? platformSpeed : 0;
+    }
 }

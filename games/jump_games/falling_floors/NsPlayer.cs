@@ -5,10 +5,14 @@ public sealed class NsPlayer : Component
 {
     public const float Height = 1.6f;
 
+    /// <summary>Horizontal speed in units per second.</summary>
     public const float moveSpeed = 5;
 
+    /// <summary>Horizontal speed in the air, as a fraction of <see cref="moveSpeed"/>.</summary>
     const float airControlFactor = 0.7f;
-    const float gravity = 20, maxFallSpeed = 15;
+
+    const float gravity = 20;
+    const float maxFallSpeed = 15;
 
     /// <summary>Vertical position of the spikes. The round ends when the panda touches them.</summary>
     public const float Top = 5;
@@ -19,9 +23,10 @@ public sealed class NsPlayer : Component
     /// <summary>Smallest distance between the panda and the edge of the screen.</summary>
     const float SideMargin = 0.4f;
 
-    /// <summary>A panda that is launched by a bouncy platform stays at least this far below the spikes.</summary>
-    const float Spare = 0.4f;
+    /// <summary>A panda that is thrown up by a bouncy platform stays at least this far below the spikes.</summary>
+    const float SpikeMargin = 0.4f;
 
+    /// <summary>Seconds that the umbrella takes to open or close.</summary>
     const float UmbrellaSeconds = 0.15f;
 
     public Figure figure;
@@ -42,19 +47,23 @@ public sealed class NsPlayer : Component
 
     public Action Died { get; set; } = () => { };
 
-    public Button ArrowTo(NsPlatform platform) => platform.Node.Position2D.X < Node.Position2D.X ? leftButton : rightButton;
-
     Body2D Body => Node.Get<Body2D>()!;
+
+    /// <summary>Whether the panda has just landed on a platform that doesn't throw it up again.</summary>
+    bool HasLanded => figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null;
+
+    /// <summary>Returns the arrow button that leads to a platform.</summary>
+    public Button ArrowTo(NsPlatform platform)
+    {
+        var isLeft = platform.Node.Position2D.X < Node.Position2D.X;
+        return isLeft ? leftButton : rightButton;
+    }
 
     protected override void OnCreate()
     {
-        Body.GravityScale = gravity / -World.Physics2D.Gravity.Y;
+        var worldGravity = -World.Physics2D.Gravity.Y;
+        Body.GravityScale = gravity / worldGravity;
         ResetPlayer();
-    }
-
-    public void Begin()
-    {
-        (IsEnabled, Body.Type) = (true, BodyType.Dynamic);
     }
 
     /// <summary>Puts the panda in the middle of the screen, where it waits for the start.</summary>
@@ -62,63 +71,94 @@ public sealed class NsPlayer : Component
     {
         figure.GetUp();
         this.StopTweens();
-        (IsEnabled, Body.Type) = (false, BodyType.Kinematic);
+        Freeze();
         Node.Position2D = default;
     }
+
+    public void Begin()
+    {
+        IsEnabled = true;
+        Body.Type = BodyType.Dynamic;
+    }
+
+    // ---- Walking and gliding ----
 
     protected override void OnFixedUpdate()
     {
         var arrow = Steering.ByButtons(leftButton, rightButton);
-        if (IsCareful && figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null) ignoredArrow = arrow;
+        if (IsCareful && HasLanded) ignoredArrow = arrow;
         if (arrow != ignoredArrow) ignoredArrow = 0;
         var direction = ignoredArrow == 0 ? Steering.Sideways(this, leftButton, rightButton) : 0;
-        var carried = ground is Body2D platform ? platform.Velocity.X : 0;
-        var speed = direction * moveSpeed * (ground ? 1 : airControlFactor);
-        Body.Velocity = new(speed + carried, MathF.Max(Body.Velocity.Y, -maxFallSpeed));
+
+        var walkSpeed = direction * moveSpeed * (ground ? 1 : airControlFactor);
+        var groundSpeed = ground is Body2D platform ? platform.Velocity.X : 0;
+        var verticalSpeed = MathF.Max(Body.Velocity.Y, -maxFallSpeed);
+        Body.Velocity = new(walkSpeed + groundSpeed, verticalSpeed);
         figure.Walk(direction);
         figure.IsInAir = !ground;
-        ground = null; // set by the next contact
-    }
 
-    protected override void OnUpdate()
-    {
-        var position = Node.Position2D;
-        var side = VisibleArea.Window(World).Max.X - SideMargin;
-        if (MathF.Abs(position.X) > side) Node.Position2D = position with { X = MathF.CopySign(side, position.X) };
-        umbrella.UniformScale = Math.Clamp(umbrella.UniformScale + (ground ? -1 : 1) * Time.Delta / UmbrellaSeconds, 0, 1);
-        if (position.Y + Height / 2 >= Top || position.Y < Bottom) Die();
-    }
-
-    /// <summary>Moves a panda that fell off the screen back up to the lower edge, so that the child sees what happened.</summary>
-    void ComeUp()
-    {
-        var edge = VisibleArea.Window(World).Min.Y + Height / 2;
-        Node.Position2D = Node.Position2D with { Y = MathF.Max(Node.Position2D.Y, edge) };
+        // The next contact sets it again.
+        ground = null;
     }
 
     protected override void OnContactStart(Contact contact) => OnContact(contact);
 
     protected override void OnContact(Contact contact)
     {
-        if (contact.Normal.Y > 0.5f) ground = contact.Other.Body;
+        var isBelow = contact.Normal.Y > 0.5f;
+        if (isBelow) ground = contact.Other.Body;
+    }
+
+    protected override void OnUpdate()
+    {
+        var position = Node.Position2D;
+        var maxX = VisibleArea.Window(World).Max.X - SideMargin;
+        if (MathF.Abs(position.X) > maxX) Node.Position2D = position with { X = MathF.CopySign(maxX, position.X) };
+
+        var umbrellaDirection = ground ? -1 : 1;
+        umbrella.UniformScale = Math.Clamp(umbrella.UniformScale + umbrellaDirection * Time.Delta / UmbrellaSeconds, 0, 1);
+
+        var touchesSpikes = position.Y + Height / 2 >= Top;
+        if (touchesSpikes || position.Y < Bottom) Die();
     }
 
     /// <summary>Throws the panda up, but not as high as the spikes.</summary>
     public void Throw(float speed)
     {
         if (!IsEnabled) return;
-        var room = MathF.Max(0, Top - Height / 2 - Spare - Node.Position2D.Y);
-        Body.Velocity = new(Body.Velocity.X, MathF.Min(speed + MathF.Abs(Body.Velocity.Y) / 2, MathF.Sqrt(2 * gravity * room)));
+        var maxY = Top - Height / 2 - SpikeMargin;
+        var maxHeight = MathF.Max(0, maxY - Node.Position2D.Y);
+        // At this speed, gravity stops the panda at the maximum height.
+        var maxSpeed = MathF.Sqrt(2 * gravity * maxHeight);
+        // A panda that falls faster is thrown higher.
+        var throwSpeed = speed + MathF.Abs(Body.Velocity.Y) / 2;
+        Body.Velocity = new(Body.Velocity.X, MathF.Min(throwSpeed, maxSpeed));
     }
+
+    // ---- The end of a round ----
 
     public void Die()
     {
         if (!IsEnabled) return;
-        (IsEnabled, Body.Type) = (false, BodyType.Kinematic);
-        ComeUp();
+        Freeze();
+        ReturnToView();
         figure.Fall();
         this.ShowBurst(look: BurstLook.Puff);
         this.MoveBy(new(0, -14), 1.2f).Ease(Ease.InBack);
         Died();
+    }
+
+    /// <summary>Moves a panda that fell off the screen back up to the lower edge, so that the child sees what happened.</summary>
+    void ReturnToView()
+    {
+        var minY = VisibleArea.Window(World).Min.Y + Height / 2;
+        Node.Position2D = Node.Position2D with { Y = MathF.Max(Node.Position2D.Y, minY) };
+    }
+
+    /// <summary>Disables input and physics, so that only the game moves the panda.</summary>
+    void Freeze()
+    {
+        IsEnabled = false;
+        Body.Type = BodyType.Kinematic;
     }
 }

@@ -3,6 +3,7 @@ namespace Whale.Jumps.LoopJumper;
 /// <summary>The guide hand taps, and the hamster jumps away from a burr.</summary>
 sealed class CrossingDemo : Demo
 {
+    /// <summary>Radius of the wheel.</summary>
     const float Radius = 180;
 
     /// <summary>During the demo, the hamster runs this many degrees around the wheel.</summary>
@@ -15,32 +16,64 @@ sealed class CrossingDemo : Demo
     const float Jump = -88;
 
     /// <summary>Angle between the hamster and the burr at the start of the demo, in degrees.</summary>
-    const float FirstGap = 72;
+    const float FirstBurrAngle = 72;
 
     /// <summary>Angle between the hamster and the burr at the end of the demo, in degrees.</summary>
-    const float LastGap = 6;
+    const float LastBurrAngle = 6;
 
-    static readonly Art Hamster = Art.Emoji("hamster"), Nut = Art.Emoji("peanuts");
+    /// <summary>Angle between two nuts, in degrees.</summary>
+    const float NutSpacing = 24;
+
+    static readonly Art Hamster = Art.Emoji("hamster");
+    static readonly Art Nut = Art.Emoji("peanuts");
+
+    /// <summary>Angle on the wheel that the hamster would have reached without a jump.</summary>
+    float RunAngle => Start + Distance * LoopProgress;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.RoundedOutline(Rect.Around(default, new(2 * Radius + 24)), Radius + 12, 16, Theme.Purple);
-        var run = Start + Distance * LoopProgress;
-        for (var nut = Start + 24; nut < Start + 360; nut += 24)
-            if (!IsEaten(nut)) DrawAt(Nut, nut, 30, 44);
+        for (var nutAngle = Start + NutSpacing; nutAngle < Start + 360; nutAngle += NutSpacing)
+        {
+            if (!IsEaten(nutAngle)) DrawOnWheel(painter, Nut, nutAngle, height: 30, size: 44);
+        }
+        DrawBurr(painter);
+        DrawHamster(painter);
+        DrawHand(painter, new(320, -60));
+    }
+
+    /// <summary>The hamster eats the nuts on its path before the jump, and those on the opposite side after the jump.</summary>
+    bool IsEaten(float nutAngle)
+    {
+        var isOnFirstPath = nutAngle < MathF.Min(RunAngle, Jump);
+        var isOnSecondPath = nutAngle > Jump + 180 && nutAngle < RunAngle + 180;
+        return isOnFirstPath || isOnSecondPath;
+    }
+
+    /// <summary>Draws the burr, which comes closer to the hamster: alternately a slow one ahead of it, and a fast one behind it.</summary>
+    void DrawBurr(Painter painter)
+    {
         var isBehind = Repetition % 2 == 1;
-        DrawAt(Props.Burr, run + (isBehind ? -1 : 1) * float.Lerp(FirstGap, LastGap, LoopProgress), 45, isBehind ? 76 : 100);
+        var angleToHamster = float.Lerp(FirstBurrAngle, LastBurrAngle, LoopProgress);
+        var burrAngle = isBehind ? RunAngle - angleToHamster : RunAngle + angleToHamster;
+        DrawOnWheel(painter, Props.Burr, burrAngle, height: 45, size: isBehind ? 76 : 100);
+    }
+
+    void DrawHamster(Painter painter)
+    {
+        // Falls from 1 to -1 while the hamster jumps to the opposite side.
         var side = 1 - 2 * Ease.Smooth(PressProgress);
-        painter.SetOrigin(Angles.Direction(run) * (Radius - 50) * side, run + 90 + 90 * (1 - side));
+        var position = Angles.Direction(RunAngle) * (Radius - 50) * side;
+        painter.SetOrigin(position, RunAngle + 90 + 90 * (1 - side));
         painter.Draw(Hamster, Rect.Around(default, new(110)));
         painter.SetOrigin(default);
-        DrawHand(painter, new(320, -60));
+    }
 
-        // The hamster eats the nuts on its path before the jump, and those on the opposite side after the jump.
-        bool IsEaten(float nut) => nut < MathF.Min(run, Jump) || (nut > Jump + 180 && nut < run + 180);
-
-        void DrawAt(Art art, float angle, float height, float size) =>
-            painter.Draw(art, Rect.Around(Angles.Direction(angle) * (Radius - height), new(size)));
+    /// <param name="height">Distance from the wheel to the centre of the picture.</param>
+    static void DrawOnWheel(Painter painter, Art art, float angle, float height, float size)
+    {
+        var center = Angles.Direction(angle) * (Radius - height);
+        painter.Draw(art, Rect.Around(center, new(size)));
     }
 }

@@ -8,19 +8,24 @@ public sealed class LoopJumperScene : GameScene
 {
     static readonly (string Emoji, float Width, float X, float Y)[] Garden =
     [
-        ("house-with-garden", 3.4f, 7.1f, -2.1f), ("deciduous-tree", 3.6f, -7.2f, -1.9f), ("sunflower", 1.5f, -5.4f, -3.7f), ("sunflower", 1.2f, 5, -3.9f),
+        ("house-with-garden", 3.4f, 7.1f, -2.1f),
+        ("deciduous-tree", 3.6f, -7.2f, -1.9f),
+        ("sunflower", 1.5f, -5.4f, -3.7f),
+        ("sunflower", 1.2f, 5, -3.9f),
     ];
 
     static readonly Template Dot = new("Dot", node =>
     {
         node.AddPicture(Art.Emoji("peanuts"), 0.8f).Order = 1;
-        node.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).Add<xhsDotToCollect>();
+        node.Add(new CircleCollider { Radius = 0.3f, IsTrigger = true });
+        node.Add<xhsDotToCollect>();
     });
 
     static readonly Template Hazard = new("HAZARD", node =>
     {
         node.AddPicture(Props.Burr, 1).Order = 2;
-        node.With(new CircleCollider { Radius = 0.36f, IsTrigger = true }).Add<xhsHazard>();
+        node.Add(new CircleCollider { Radius = 0.36f, IsTrigger = true });
+        node.Add<xhsHazard>();
     });
 
     protected override Scenery Scenery => Scenery.Meadow;
@@ -36,7 +41,10 @@ public sealed class LoopJumperScene : GameScene
             Panel("小仓鼠跑圈圈",
                 Drawing(new CrossingDemo(), 900, 420),
                 Text("刺球来了就点一下，跳到对面去！"),
-                Row(game.textLast = Text(""), Button(Icons.Play, "开始", click: game.Play), game.textBest = Text(""))),
+                Row(
+                    game.textLast = Text(""),
+                    Button(Icons.Play, "开始", click: game.Play),
+                    game.textBest = Text(""))),
             game.gamePanel = Layer(
                 game.pointText = Counter(Art.Emoji("peanuts"), "").At(Anchor.TopLeft)),
             game.gameOverPanel = Popup("被刺到了！",
@@ -50,7 +58,8 @@ public sealed class LoopJumperScene : GameScene
         var player = Root.AddChild("PLAYER");
         var figure = player.AddChild("Figure").AddFigure(Art.Emoji("hamster"), Theme.Blue, 1.7f);
         figure.Order = 3;
-        player.With(new CircleCollider { Radius = 0.5f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        player.Add(new CircleCollider { Radius = 0.5f, IsTrigger = true });
+        player.Add(new Body2D { Type = BodyType.Kinematic });
         return player.Add(new xhsPlayer { figure = figure });
     }
 }

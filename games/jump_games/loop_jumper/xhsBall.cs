@@ -9,19 +9,24 @@ public abstract class xhsBall : Component
     /// <summary>
     /// Position between the centre of the wheel (0) and its rim (1). At -1, the object is at the rim on the opposite side.
     /// </summary>
-    public float Reach { get; set; } = 1;
+    public float RadiusFraction { get; set; } = 1;
 
     /// <summary>Seconds per lap.</summary>
     public float LapTime { get; set; }
 
-    /// <summary>Distance from the wheel to the centre of the hamster, nut or burr.</summary>
+    /// <summary>Distance from the wheel to the centre of the object.</summary>
     protected abstract float Height { get; }
 
     protected override void OnUpdate()
     {
-        Angle = Angles.Wrap(Angle + 360 / LapTime * Time.Delta);
+        var degreesPerSecond = 360 / LapTime;
+        Angle = Angles.Wrap(Angle + degreesPerSecond * Time.Delta);
         UpdatePosition();
     }
 
-    protected void UpdatePosition() => Node.Position2D = Angles.Direction(Angle) * (xhsCircle.Radius - Height) * Reach;
+    protected void UpdatePosition()
+    {
+        var positionOnWheel = Angles.Direction(Angle) * (xhsCircle.Radius - Height);
+        Node.Position2D = positionOnWheel * RadiusFraction;
+    }
 }

@@ -3,23 +3,35 @@ namespace Whale.Jumps.LoopJumper;
 /// <summary>A peanut on the hamster wheel, which the hamster collects.</summary>
 public sealed class xhsDotToCollect : Component
 {
-    const float timeAnimItemInDotToCollect = 0.3f, FlySeconds = 0.5f;
+    /// <summary>Seconds that a new peanut takes from the centre of the wheel to its position.</summary>
+    const float timeAnimItemInDotToCollect = 0.3f;
+
+    /// <summary>Seconds that a collected peanut takes to the score.</summary>
+    const float FlySeconds = 0.5f;
 
     /// <summary>Distance between the hamster wheel and the centre of a peanut.</summary>
     const float Height = 0.5f;
-
-    /// <summary>Position of the score on the screen, to which collected peanuts fly.</summary>
-    static Vector2 Counter => new(2.6f - 5 * Screen.Size.X / Screen.Size.Y, 4);
 
     public Action Collected { get; set; } = () => { };
 
     Collider Collider => Node.Get<Collider>()!;
 
+    /// <summary>Position of the score near the upper left corner of the screen, to which collected peanuts fly.</summary>
+    static Vector2 ScorePosition
+    {
+        get
+        {
+            var halfScreenWidth = 5 * Screen.Size.X / Screen.Size.Y;
+            return new(2.6f - halfScreenWidth, 4);
+        }
+    }
+
     /// <summary>Moves a new peanut from the centre of the wheel to its position on the wheel.</summary>
     public void Init(float angle)
     {
         Collider.IsEnabled = false;
-        this.MoveToLocal(Angles.Direction(angle) * (xhsCircle.Radius - Height), timeAnimItemInDotToCollect).Ease(Ease.Linear).Then(Settle);
+        var position = Angles.Direction(angle) * (xhsCircle.Radius - Height);
+        this.MoveToLocal(position, timeAnimItemInDotToCollect).Ease(Ease.Linear).Then(Settle);
     }
 
     void Settle()
@@ -32,7 +44,7 @@ public sealed class xhsDotToCollect : Component
     {
         Collider.IsEnabled = false;
         this.StopTweens();
-        this.MoveToLocal(Counter, FlySeconds).Ease(Ease.In).Then(Node.Destroy);
+        this.MoveToLocal(ScorePosition, FlySeconds).Ease(Ease.In).Then(Node.Destroy);
         Collected();
     }
 }

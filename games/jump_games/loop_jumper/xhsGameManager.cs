@@ -6,9 +6,20 @@ namespace Whale.Jumps.LoopJumper;
 /// </summary>
 public sealed class xhsGameManager : Game
 {
-    const string BestScore = "_BESTSCORE", LastScore = "_LASTSCORE";
-    const int numberOfDotsToCreate = 15, pointsPerSpeedIncrease = 10;
-    const float initialTimeForCompleteCircle = 6, minTimeForCompleteCircle = 2.5f, speedIncreaseAmount = 0.1f;
+    const string BestScore = "_BESTSCORE";
+    const string LastScore = "_LASTSCORE";
+
+    const int numberOfDotsToCreate = 15;
+
+    /// <summary>Seconds that the hamster takes for a lap at the start of a round.</summary>
+    const float initialTimeForCompleteCircle = 6;
+
+    const float minTimeForCompleteCircle = 2.5f;
+
+    /// <summary>Each time the hamster runs faster, a lap gets shorter by this many seconds.</summary>
+    const float speedIncreaseAmount = 0.1f;
+
+    const int pointsPerSpeedIncrease = 10;
 
     /// <summary>Seconds until the next burr (a prickly seed) appears.</summary>
     const float HazardSpawnInterval = 2;
@@ -27,8 +38,13 @@ public sealed class xhsGameManager : Game
     public Node gameOverPanel;
     public Label pointText, textLast, textBest, finalText, recordText;
 
+    /// <summary>Parent node of the nuts and burrs.</summary>
     Node spawned = null!;
+
+    /// <summary>Current colour of the wheel.</summary>
     Color mainColor;
+
+    /// <summary>Seconds that the hamster takes for a lap.</summary>
     float lapTime;
 
     /// <summary>Whether the next burr is the first one of the round.</summary>
@@ -41,7 +57,8 @@ public sealed class xhsGameManager : Game
     protected override void OnCreate()
     {
         spawned = Node.AddChild("Spawned");
-        (player.Hurt, player.Landed) = (GameOver, Land);
+        player.Hurt = GameOver;
+        player.Landed = Land;
     }
 
     protected override void ResetRound()
@@ -50,8 +67,12 @@ public sealed class xhsGameManager : Game
         this.StopTweens();
         ShowColor(listColors[0]);
         player.Stand();
-        (point, lapTime, isFirst) = (0, initialTimeForCompleteCircle, true);
-        (pointText.Text, textBest.Text, textLast.Text) = ("0", $"Best\n {Settings.GetInt(BestScore)}", $"Last\n {Settings.GetInt(LastScore)}");
+        point = 0;
+        lapTime = initialTimeForCompleteCircle;
+        isFirst = true;
+        pointText.Text = "0";
+        textBest.Text = $"Best\n {Settings.GetInt(BestScore)}";
+        textLast.Text = $"Last\n {Settings.GetInt(LastScore)}";
     }
 
     protected override void Begin()
@@ -66,25 +87,30 @@ public sealed class xhsGameManager : Game
     {
         for (var i = 0; i < numberOfDotsToCreate; i++)
         {
-            var made = dot.Instantiate(spawned).Get<xhsDotToCollect>()!;
-            made.Collected = Add1Point;
-            made.Init(i * 360 / numberOfDotsToCreate);
+            var nut = dot.Instantiate(spawned).Get<xhsDotToCollect>()!;
+            nut.Collected = Add1Point;
+            nut.Init(angle: i * 360 / numberOfDotsToCreate);
         }
     }
 
+    /// <summary>Adds a burr, unless there are enough. A slow one appears ahead of the hamster, and a fast one behind it.</summary>
     void InstantiateHazard()
     {
-        if (Hazards.Count > point / PointsPerBurr) return;
-        var made = hazard.Instantiate(spawned).Get<xhsHazard>()!;
-        made.IsSlow = isFirst || Random.Chance(0.5f);
+        var maxBurrs = 1 + point / PointsPerBurr;
+        if (Hazards.Count >= maxBurrs) return;
+        var burr = hazard.Instantiate(spawned).Get<xhsHazard>()!;
+        var isSlow = isFirst || Random.Chance(0.5f);
         isFirst = false;
-        made.Angle = player.Angle + (made.IsSlow ? 1 : -1) * Random.Range(Distance, 180);
-        made.LapTime = lapTime * made.Slowness;
+        burr.ChooseSlowness(isSlow);
+        var angleToHamster = Random.Range(Distance, 180);
+        burr.Angle = isSlow ? player.Angle + angleToHamster : player.Angle - angleToHamster;
+        burr.LapTime = lapTime * burr.Slowness;
     }
 
     void Add1Point()
     {
-        pointText.Text = $"{++point}";
+        point++;
+        pointText.Text = $"{point}";
         pointText.PunchScale();
         Sound.Play(Sounds.Coin, 0.5f);
         if (point % pointsPerSpeedIncrease == 0) SpeedUp();
@@ -103,11 +129,16 @@ public sealed class xhsGameManager : Game
         InstantiateDots();
         InstantiateHazard();
         Sound.Play(Sounds.LevelUp);
-        var (from, to) = (mainColor, Random.Pick(listColors));
-        this.Animate(0, 1, 1, fraction => ShowColor(Color.Lerp(from, to, fraction)));
+        var oldColor = mainColor;
+        var newColor = Random.Pick(listColors);
+        this.Animate(0, 1, 1, progress => ShowColor(Color.Lerp(oldColor, newColor, progress)));
     }
 
-    void ShowColor(Color color) => mainColor = circle.Color = color;
+    void ShowColor(Color color)
+    {
+        mainColor = color;
+        circle.Color = color;
+    }
 
     void Land()
     {
@@ -123,7 +154,8 @@ public sealed class xhsGameManager : Game
         Settings.Set(LastScore, point);
         SaveBest(BestScore, point);
         Settings.Save();
-        (finalText.Text, recordText.Text) = ($"{point}", IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScore)}");
+        finalText.Text = $"{point}";
+        recordText.Text = IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScore)}";
         LoseUnlessRecord(gameOverPanel, victim: player);
     }
 }

@@ -3,8 +3,14 @@ namespace Whale.Jumps.LoopJumper;
 /// <summary>A burr that flies in from outside, and rolls around the wheel until the hamster jumps on it.</summary>
 public sealed class xhsHazard : xhsBall
 {
-    const float FlySeconds = 2, FromOutside = 3;
-    const float Smallest = 0.6f, Largest = 1.4f;
+    /// <summary>Seconds that a new burr takes to reach the wheel.</summary>
+    const float FlySeconds = 2;
+
+    /// <summary>Distance of a new burr from the centre, as a multiple of the wheel's radius.</summary>
+    const float StartRadiusFraction = 3;
+
+    const float MinSlowness = 0.6f;
+    const float MaxSlowness = 1.4f;
 
     /// <summary>
     /// The burr's lap time differs from the hamster's by at least this fraction, because at equal speed the two would never meet.
@@ -17,28 +23,26 @@ public sealed class xhsHazard : xhsBall
     /// <summary>Time that this burr takes for one lap of the wheel, divided by the time that the hamster takes.</summary>
     public float Slowness { get; private set; }
 
-    /// <summary>Whether the burr is slower than the hamster.</summary>
-    public bool IsSlow
-    {
-        get => Slowness > 1;
-        set
-        {
-            Slowness = value ? Random.Range(1 + MinDifference, Largest) : Random.Range(Smallest, 1 - MinDifference);
-            Node.UniformScale = Slowness * Width;
-        }
-    }
-
     protected override float Height => Node.UniformScale / 2;
+
+    /// <summary>Makes the burr slower or faster than the hamster, by a random amount. This also sets its size.</summary>
+    public void ChooseSlowness(bool isSlow)
+    {
+        if (isSlow) Slowness = Random.Range(1 + MinDifference, MaxSlowness);
+        else Slowness = Random.Range(MinSlowness, 1 - MinDifference);
+        Node.UniformScale = Slowness * Width;
+    }
 
     protected override void OnStart()
     {
-        Reach = FromOutside;
-        this.Animate(FromOutside, 1, FlySeconds, reach => Reach = reach);
+        RadiusFraction = StartRadiusFraction;
+        this.Animate(StartRadiusFraction, 1, FlySeconds, fraction => RadiusFraction = fraction);
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        // Rolls on the inside of the wheel without slipping.
         Node.LocalAngle = -Angle * xhsCircle.Radius / Height;
     }
 

@@ -3,20 +3,29 @@ namespace Whale.Jumps.LoopJumper;
 /// <summary>The hamster. When the child taps, it jumps through the middle of the wheel to the opposite side.</summary>
 public sealed class xhsPlayer : xhsBall
 {
+    /// <summary>Duration of a jump.</summary>
     const float playerJumpSpeedInSeconds = 0.12f;
 
     /// <summary>For this many seconds after a landing, the hamster still bursts burrs instead of being hurt by them.</summary>
-    const float Grace = 0.1f;
+    const float GraceSeconds = 0.1f;
 
     /// <summary>Seconds between a landing and the next possible jump, so that constant tapping doesn't help.</summary>
-    const float JumpPause = 0.8f;
+    const float RestSeconds = 0.8f;
 
-    const float playerScaleReduceInterval = 60, playerScaleReduceStep = 0.05f, MinScale = 0.5f;
+    /// <summary>The hamster gets smaller each time after this many seconds.</summary>
+    const float playerScaleReduceInterval = 60;
+
+    const float playerScaleReduceStep = 0.05f;
+    const float MinScale = 0.5f;
+
+    /// <summary>Angle at the bottom of the wheel.</summary>
+    const float StartAngle = -90;
 
     public Figure figure;
 
     bool isResting;
 
+    /// <summary>Whether the hamster bursts burrs. This is true during a jump, and for a moment after it.</summary>
     public bool is_jumping { get; private set; }
 
     /// <summary>Called when the running hamster and a burr collide.</summary>
@@ -31,7 +40,12 @@ public sealed class xhsPlayer : xhsBall
     {
         CancelCalls();
         this.StopTweens();
-        (IsEnabled, is_jumping, isResting, Angle, Reach, Node.UniformScale) = (false, false, false, -90, 1, 1);
+        IsEnabled = false;
+        is_jumping = false;
+        isResting = false;
+        Angle = StartAngle;
+        RadiusFraction = 1;
+        Node.UniformScale = 1;
         figure.Walk(0);
         figure.GetUp();
         Turn();
@@ -39,18 +53,10 @@ public sealed class xhsPlayer : xhsBall
 
     public void Begin(float lapTime)
     {
-        (IsEnabled, LapTime) = (true, lapTime);
+        IsEnabled = true;
+        LapTime = lapTime;
         figure.Walk(1);
         Every(playerScaleReduceInterval, Shrink);
-    }
-
-    public void Fall()
-    {
-        CancelCalls();
-        this.StopTweens();
-        IsEnabled = false;
-        figure.Fall();
-        this.ShowBurst(look: BurstLook.Puff);
     }
 
     void Shrink() => Node.UniformScale = MathF.Max(Node.UniformScale - playerScaleReduceStep, MinScale);
@@ -63,10 +69,12 @@ public sealed class xhsPlayer : xhsBall
         Turn();
     }
 
+    /// <summary>Turns the hamster's feet to the wheel. During a jump, it turns upside down.</summary>
     void Turn()
     {
         UpdatePosition();
-        Node.LocalAngle = Angle + 90 + 90 * (1 - Reach);
+        var jumpRotation = 90 * (1 - RadiusFraction);
+        Node.LocalAngle = Angle + 90 + jumpRotation;
     }
 
     void Jump()
@@ -74,23 +82,40 @@ public sealed class xhsPlayer : xhsBall
         is_jumping = true;
         figure.IsInAir = true;
         Sound.Play(Sounds.Jump, 0.6f);
-        this.Animate(1, -1, playerJumpSpeedInSeconds, reach => Reach = reach).Ease(Ease.Linear).Then(Land);
+        this.Animate(1, -1, playerJumpSpeedInSeconds, fraction => RadiusFraction = fraction).Ease(Ease.Linear).Then(Land);
     }
 
     void Land()
     {
-        (Angle, Reach, figure.IsInAir, isResting) = (Angles.Wrap(Angle + 180), 1, false, true);
+        // The position stays the same, because the angle and the radius both change to the opposite side.
+        Angle = Angles.Wrap(Angle + 180);
+        RadiusFraction = 1;
+        figure.IsInAir = false;
+        isResting = true;
         Landed();
-        After(Grace, () => is_jumping = false);
-        After(JumpPause, () => isResting = false);
+        After(GraceSeconds, () => is_jumping = false);
+        After(RestSeconds, () => isResting = false);
     }
 
     protected override void OnContactStart(Contact contact)
     {
         if (!IsEnabled) return;
         if (contact.OtherNode.Get<xhsDotToCollect>() is { } dot) dot.DOCollect();
-        else if (contact.OtherNode.Get<xhsHazard>() is not { } hazard) return;
-        else if (is_jumping) hazard.BurstOpen();
+        if (contact.OtherNode.Get<xhsHazard>() is { } burr) Meet(burr);
+    }
+
+    void Meet(xhsHazard burr)
+    {
+        if (is_jumping) burr.BurstOpen();
         else Hurt();
+    }
+
+    public void Fall()
+    {
+        CancelCalls();
+        this.StopTweens();
+        IsEnabled = false;
+        figure.Fall();
+        this.ShowBurst(look: BurstLook.Puff);
     }
 }

@@ -3,6 +3,9 @@ namespace Whale.Jumps.SlashDots;
 /// <summary>A fruit or a thorn that hangs on a string in the ring. The kitten slashes fruits, but mustn't touch thorns.</summary>
 public sealed class DotManager : Component
 {
+    /// <summary>Seconds for which the halves of a slashed fruit fall.</summary>
+    const float FallSeconds = 0.7f;
+
     public required GameManager Game { get; init; }
     public required Fruit Fruit { get; init; }
 
@@ -15,33 +18,56 @@ public sealed class DotManager : Component
 
     protected override void OnCreate()
     {
+        // The dot's own y axis points away from the centre of the ring, so the string leads straight down to the centre.
+        var distanceToCenter = Node.LocalPosition2D.Length();
         Node.LocalAngle = Angles.FromDirection(Node.LocalPosition2D) - 90;
-        Node.Add(new Line { Points = { default, new(0, -Node.LocalPosition2D.Length()) }, Width = 0.1f, Colors = [isBlack ? Theme.Red : Props.Twig], Order = 1 });
+        Node.Add(new Line
+        {
+            Points = { default, new(0, -distanceToCenter) },
+            Width = 0.1f,
+            Colors = [isBlack ? Theme.Red : Props.Twig],
+            Order = 1,
+        });
         Node.AddPicture(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
+
         // Fruits have larger colliders than thorns, so that fruits are easier to hit and thorns are easier to avoid.
-        Node.Add(new CircleCollider { Radius = size * (isBlack ? 0.42f : 0.5f), IsTrigger = true });
+        var radius = size * (isBlack ? 0.42f : 0.5f);
+        Node.Add(new CircleCollider { Radius = radius, IsTrigger = true });
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<GuyAnim>() != null) Game.GameOverLogic(this);
+        var isKitten = contact.OtherNode.Get<GuyAnim>() != null;
+        if (isKitten) Game.GameOverLogic(this);
     }
 
     /// <summary>Splits the fruit into two halves, which fall down.</summary>
     public void Slash()
     {
-        var (parent, position) = (World.SceneRoot, Node.Position);
-        Burst.ShowAt(parent, position, BurstLook.Drops, Fruit.Juice, size * 2.4f).Order = 6;
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var half = parent.AddChild("Half").AddPicture(Fruit.Half, size).Node;
-            half.Get<Picture>()!.Order = 4;
-            (half.Position, half.LocalScale) = (position, new(side, 1, 1));
-            half.MoveBy(new(side * 2, 0), 0.7f).Ease(Ease.Linear);
-            half.Animate(0, 1, 0.7f, t => half.Position2D = new(half.Position2D.X, position.Y + 4 * t - 9 * t * t));
-            half.TurnBy(-side * 200, 0.7f);
-            half.FadeTo(0, 0.25f).Delay(0.45f).Then(half.Destroy);
-        }
+        Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Drops, Fruit.Juice, size * 2.4f).Order = 6;
+        DropHalf(side: -1);
+        DropHalf(side: 1);
         Node.Destroy();
+    }
+
+    /// <param name="side">-1 for the left half, and 1 for the right one.</param>
+    void DropHalf(int side)
+    {
+        // The half is a child of the scene, because the ring keeps rotating.
+        var half = World.SceneRoot.AddChild("Half");
+        half.AddPicture(Fruit.Half, size).Order = 4;
+        half.Position = Node.Position;
+        half.LocalScale = new(side, 1, 1);
+
+        var startY = Node.Position.Y;
+        half.MoveBy(new(side * 2, 0), FallSeconds).Ease(Ease.Linear);
+        half.Animate(0, 1, FallSeconds, progress =>
+        {
+            // Rises a little before it falls.
+            var y = startY + 4 * progress - 9 * progress * progress;
+            half.Position2D = new(half.Position2D.X, y);
+        });
+        half.TurnBy(-side * 200, FallSeconds);
+        half.FadeTo(0, 0.25f).Delay(0.45f).Then(half.Destroy);
     }
 }

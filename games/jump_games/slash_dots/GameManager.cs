@@ -3,37 +3,19 @@ namespace Whale.Jumps.SlashDots;
 /// <summary>Runs the rounds, in which the kitten slashes fruits and avoids thorns.</summary>
 public sealed class GameManager : Game
 {
-    const string LEVEL_UNLOCKED = "LEVEL", LAST_LEVEL_PLAYED = "LEVEL_PLAYED";
+    /// <summary>Settings key of the highest level that the child may play.</summary>
+    const string LEVEL_UNLOCKED = "LEVEL";
 
+    const string LAST_LEVEL_PLAYED = "LEVEL_PLAYED";
+
+    /// <summary>Seconds that the kitten takes for one lap around the melon.</summary>
     const float LapSeconds = 5;
-
-    /// <summary>The guide hand appears only if the fruit is less than this many degrees ahead of the kitten.</summary>
-    const float MaxAhead = 200;
-
-    /// <summary>
-    /// The guide hand appears only while the kitten is more than this many degrees from the fruit, so that the child has time to react.
-    /// </summary>
-    const float MinAhead = 90;
-
-    /// <summary>The guide hand taps, and slow motion begins, when the kitten is this many degrees from the fruit.</summary>
-    const float TapAhead = 23;
-
-    /// <summary>Slow motion ends when the kitten is this many degrees from the fruit.</summary>
-    const float TooLate = 9;
-
-    /// <summary>Time scale of the slow motion that gives the child time to tap.</summary>
-    const float Patience = 0.08f;
 
     /// <summary>Radius of the circle on which the kitten runs around the melon.</summary>
     const float floorPosition = 4.19f;
 
+    /// <summary>Distance from the middle of the melon to the kitten at the end of its jump.</summary>
     const float positionTouchBorder = Level.Radius;
-
-    /// <summary>Half the height of the camera's view during a round.</summary>
-    const float cameraSize = 11.6f;
-
-    /// <summary>Half the height of the camera's view in the close-up after a failure.</summary>
-    const float CloseUp = 5;
 
     /// <summary>Duration of the kitten's jump from the melon to the ring, in seconds.</summary>
     const float waitTime = 0.15f;
@@ -41,8 +23,34 @@ public sealed class GameManager : Game
     /// <summary>After a jump that hits nothing, the kitten rests for this many seconds. This discourages tapping without looking.</summary>
     const float RestSeconds = 2;
 
-    /// <summary>Seconds from a win to the next level, and from a failure to the next try.</summary>
-    const float SuccessSeconds = 1.2f, FallSeconds = 2.8f;
+    /// <summary>Seconds from a win to the next level.</summary>
+    const float SuccessSeconds = 1.2f;
+
+    /// <summary>Seconds from a failure to the next try.</summary>
+    const float FailureSeconds = 2.8f;
+
+    /// <summary>Half the height of the camera's view during a round.</summary>
+    const float cameraSize = 11.6f;
+
+    /// <summary>Half the height of the camera's view in the close-up after a failure.</summary>
+    const float CloseUpSize = 5;
+
+    // ---- The guide hand of the first level. The angles are from the kitten to the next fruit, in degrees. ----
+
+    /// <summary>The hand appears only if the fruit is less than this far ahead of the kitten.</summary>
+    const float MaxGuideAngle = 200;
+
+    /// <summary>The hand appears only if the fruit is more than this far ahead, so that the child has time to react.</summary>
+    const float MinGuideAngle = 90;
+
+    /// <summary>The hand taps, and slow motion begins, at this angle.</summary>
+    const float TapAngle = 23;
+
+    /// <summary>Slow motion ends at this angle, because a tap would come too late.</summary>
+    const float MinTapAngle = 9;
+
+    /// <summary>Time scale of the slow motion that gives the child time to tap.</summary>
+    const float SlowMotion = 0.08f;
 
     public InputTouch input;
     public Camera camera;
@@ -78,10 +86,13 @@ public sealed class GameManager : Game
     /// <summary>Number of fruits that the kitten has slashed in its current jump.</summary>
     int combo;
 
-    bool isOut, isShown;
+    /// <summary>Whether the kitten has left the melon.</summary>
+    bool isJumping;
 
     /// <summary>Whether the finger was released in the current jump, so that the kitten returns to the melon.</summary>
     bool isReturning;
+
+    bool isHandVisible;
 
     /// <summary>Number of failures in a row on this level.</summary>
     int failures;
@@ -89,21 +100,22 @@ public sealed class GameManager : Game
     /// <summary>Whether this is the first level, in which the guide hand shows what to do.</summary>
     public bool IsFirstLevel => level.levelNumber == 1;
 
-    int LevelUnlocked => LevelOf(LEVEL_UNLOCKED);
+    int LevelUnlocked => SavedLevel(LEVEL_UNLOCKED);
 
     /// <summary>The current level. Setting it also unlocks that level.</summary>
     int LastLevelPlayed
     {
-        get => LevelOf(LAST_LEVEL_PLAYED);
+        get => SavedLevel(LAST_LEVEL_PLAYED);
         set
         {
-            Settings.Set(LAST_LEVEL_PLAYED, value = Math.Clamp(value, 1, Level.maxLevel));
-            Settings.SetIfHigher(LEVEL_UNLOCKED, value);
+            var validLevel = Math.Clamp(value, 1, Level.maxLevel);
+            Settings.Set(LAST_LEVEL_PLAYED, validLevel);
+            Settings.SetIfHigher(LEVEL_UNLOCKED, validLevel);
             Settings.Save();
         }
     }
 
-    int LevelOf(string key) => Math.Clamp(Settings.GetInt(key, 1), 1, Level.maxLevel);
+    int SavedLevel(string key) => Math.Clamp(Settings.GetInt(key, 1), 1, Level.maxLevel);
 
     protected override void OnCreate()
     {
@@ -120,16 +132,28 @@ public sealed class GameManager : Game
         Play();
     }
 
+    // ---- The start of a round ----
+
     /// <summary>Puts the kitten at the top of the melon, and removes all fruits and thorns.</summary>
     protected override void ResetRound()
     {
-        foreach (var node in (ReadOnlySpan<Node>)[obstaclesParent, rotatePlayer, player, camera.Node, spriteDotGameOverZoom]) node.StopTweens();
+        ReadOnlySpan<Node> movingNodes = [obstaclesParent, rotatePlayer, player, camera.Node, spriteDotGameOverZoom];
+        foreach (var node in movingNodes) node.StopTweens();
         foreach (var dot in obstaclesParent.Children) dot.Destroy();
         spriteDotGameOverZoom.ScaleTo(0, 0.5f);
-        (direction, music.Pitch) = (1, 1);
-        (isOut, isShown, Time.Scale) = (false, false, 1);
+
+        // The first lap is clockwise, because each lap reverses the direction before it begins.
+        direction = 1;
+        isJumping = false;
         isReturning = false;
-        (rotatePlayer.LocalAngle, player.LocalAngle, player.LocalPosition2D) = (0, 0, new(0, floorPosition));
+        isHandVisible = false;
+        music.Pitch = 1;
+        // The round may have ended in slow motion.
+        Time.Scale = 1;
+
+        rotatePlayer.LocalAngle = 0;
+        player.LocalAngle = 0;
+        player.LocalPosition2D = new(0, floorPosition);
         camera.HalfHeight = cameraSize;
         camera.Node.Position2D = default;
         guyAnim.StopAll();
@@ -141,20 +165,16 @@ public sealed class GameManager : Game
         level = new(LastLevelPlayed);
         levelText.Text = $"Level {level.levelNumber} / {Level.maxLevel}";
         levelText.PunchScale();
-        (buttonLastLevel.IsInteractable, buttonNextLevel.IsInteractable) = (level.levelNumber > 1, level.levelNumber < LevelUnlocked);
+        buttonLastLevel.IsInteractable = level.levelNumber > 1;
+        buttonNextLevel.IsInteractable = level.levelNumber < LevelUnlocked;
+
+        // The kitten blinks, and can't touch anything, until the ring has grown to its full size.
         guyAnim.DoWalk();
         guyAnim.MakeItBlink();
         SequenceDOTLogic();
         CreateDotOnCircle();
         obstaclesParent.UniformScale = 0.001f;
         obstaclesParent.ScaleTo(1, 1).Delay(0.3f).Ease(Ease.InBack).Then(() => After(1, StopBlink));
-    }
-
-    void CreateDotOnCircle()
-    {
-        var fruit = Random.Pick(Props.Fruits);
-        foreach (var dot in level.Dots(Random, failures))
-            obstaclesParent.AddChild("Dot").At(dot.Position.X, dot.Position.Y).Add(new DotManager { Game = this, Fruit = fruit, Dot = dot });
     }
 
     /// <summary>Lets the kitten run around the melon. It changes its direction after each lap.</summary>
@@ -165,10 +185,14 @@ public sealed class GameManager : Game
         rotatePlayer.TurnBy(360 * direction, LapSeconds).Ease(Ease.Linear).Then(SequenceDOTLogic);
     }
 
-    void SequenceLogic()
+    void CreateDotOnCircle()
     {
-        var side = level.levelNumber % 2 == 0 ? 1 : -1;
-        obstaclesParent.TurnBy(side * Random.Range(360, 520) - obstaclesParent.LocalAngle, level.rotateDelay).Ease(level.rotateEaseType).Then(SequenceLogic);
+        var fruit = Random.Pick(Props.Fruits);
+        foreach (var dot in level.Dots(Random, failures))
+        {
+            var node = obstaclesParent.AddChild("Dot").At(dot.Position.X, dot.Position.Y);
+            node.Add(new DotManager { Game = this, Fruit = fruit, Dot = dot });
+        }
     }
 
     void StopBlink()
@@ -177,20 +201,46 @@ public sealed class GameManager : Game
         SequenceLogic();
     }
 
+    /// <summary>Rotates the ring again and again, each time to another random angle.</summary>
+    void SequenceLogic()
+    {
+        var ringDirection = level.levelNumber % 2 == 0 ? 1 : -1;
+        var targetAngle = ringDirection * Random.Range(360, 520);
+        obstaclesParent.TurnBy(targetAngle - obstaclesParent.LocalAngle, level.rotateDelay)
+            .Ease(level.rotateEaseType)
+            .Then(SequenceLogic);
+    }
+
+    // ---- The guide hand ----
+
     protected override void OnUpdate()
     {
-        if (!IsFirstLevel || !guyAnim.IsSharp || obstaclesParent.GetInChildren<DotManager>() is not { } fruit) return;
-        var ahead = Angles.Wrap(direction * (fruit.Node.LocalAngle + obstaclesParent.LocalAngle - rotatePlayer.LocalAngle));
-        var untilTurn = Angles.Wrap(-direction * rotatePlayer.LocalAngle);
-        isShown = ahead < MathF.Min(MaxAhead, untilTurn) && (isShown || !isOut && ahead > MinAhead) && ShowGuideHand(melon, isTimeToPress: ahead < TapAhead);
-        Time.Scale = isShown && !isOut && ahead is < TapAhead and > TooLate ? Patience : 1;
+        if (!IsFirstLevel || !guyAnim.IsSharp) return;
+        // The first level has a single fruit.
+        if (obstaclesParent.GetInChildren<DotManager>() is not { } fruit) return;
+
+        var fruitAngle = fruit.Node.LocalAngle + obstaclesParent.LocalAngle;
+        var angleToFruit = Angles.Wrap(direction * (fruitAngle - rotatePlayer.LocalAngle));
+        var angleToEndOfLap = Angles.Wrap(-direction * rotatePlayer.LocalAngle);
+
+        // At the end of its lap, the kitten turns around and runs away from the fruit.
+        var isComingCloser = angleToFruit < MaxGuideAngle && angleToFruit < angleToEndOfLap;
+        var hasTimeToReact = !isJumping && angleToFruit > MinGuideAngle;
+        var needsHand = isComingCloser && (isHandVisible || hasTimeToReact);
+        isHandVisible = needsHand && ShowGuideHand(melon, isTimeToPress: angleToFruit < TapAngle);
+
+        var waitsForTap = isHandVisible && !isJumping && angleToFruit is < TapAngle and > MinTapAngle;
+        Time.Scale = waitsForTap ? SlowMotion : 1;
     }
+
+    // ---- Jumping ----
 
     void DoJump()
     {
-        if (!IsPlaying || isOut || IsCoolingDown) return;
-        (isOut, combo) = (true, 0);
+        if (!IsPlaying || isJumping || IsCoolingDown) return;
+        isJumping = true;
         isReturning = false;
+        combo = 0;
         guyAnim.DoJump();
         MoveTo(positionTouchBorder);
         Sound.Play(Sounds.Jump);
@@ -199,29 +249,34 @@ public sealed class GameManager : Game
     /// <summary>Lets the kitten return to the melon. If it is still jumping out to the ring, it finishes that jump first.</summary>
     void DoWalk()
     {
-        if (!IsPlaying || !isOut || isReturning) return;
+        if (!IsPlaying || !isJumping || isReturning) return;
         isReturning = true;
         MoveTo(positionTouchBorder).Then(() => MoveTo(floorPosition).Then(Land));
     }
 
     void Land()
     {
-        isOut = false;
+        isJumping = false;
         guyAnim.DoWalk();
-        if (!IsPlaying || combo > 0 || !guyAnim.IsSharp) return;
+        var hasMissed = combo == 0 && guyAnim.IsSharp;
+        if (!IsPlaying || !hasMissed) return;
         guyAnim.MarkWrong();
         CoolDown(RestSeconds, guyAnim);
     }
 
+    /// <summary>Moves the kitten to this distance from the middle of the melon.</summary>
     Tween MoveTo(float height)
     {
         jumpTweener?.Stop();
-        var fraction = MathF.Abs(height - player.LocalPosition2D.Y) / (positionTouchBorder - floorPosition);
-        return jumpTweener = player.MoveToLocal(new(0, height), fraction * waitTime);
+        var distance = MathF.Abs(height - player.LocalPosition2D.Y);
+        var jumpFraction = distance / (positionTouchBorder - floorPosition);
+        jumpTweener = player.MoveToLocal(new(0, height), jumpFraction * waitTime);
+        return jumpTweener;
     }
 
     // ---- Collisions ----
 
+    /// <summary>Slashes a fruit that the kitten has touched, or ends the round if it is a thorn.</summary>
     public void GameOverLogic(DotManager dot)
     {
         if (!IsPlaying) return;
@@ -230,14 +285,18 @@ public sealed class GameManager : Game
             GameOver(dot);
             return;
         }
+
         guyAnim.PlaySlash();
         dot.Slash();
-        Sound.Play(Sounds.Combo(++combo));
-        if (obstaclesParent.GetAllInChildren<DotManager>().TrueForAll(left => left.isBlack)) Succeed();
+        combo++;
+        Sound.Play(Sounds.Combo(combo));
+        var hasOnlyThornsLeft = obstaclesParent.GetAllInChildren<DotManager>().TrueForAll(other => other.isBlack);
+        if (hasOnlyThornsLeft) Succeed();
     }
 
     void Succeed()
     {
+        // Sends the kitten back to the melon, even if the finger still presses. This works only before the round ends.
         DoWalk();
         End(Play, SuccessSeconds);
         failures = 0;
@@ -245,7 +304,11 @@ public sealed class GameManager : Game
         Sound.Play(Sounds.Win);
         guyAnim.ShowFloatingText("太棒了！");
         guyAnim.MakeItBlink();
-        foreach (var friend in friends) friend.MoveBy(new(0, 1.5f), 0.2f).Delay(Random.Range(0f, 0.2f)).PingPong().Repeat(2);
+        foreach (var friend in friends)
+        {
+            var delay = Random.Range(0f, 0.2f);
+            friend.MoveBy(new(0, 1.5f), 0.2f).Delay(delay).PingPong().Repeat(2);
+        }
         rotatePlayer.StopTweens();
         rotatePlayer.TurnTo(0, 0.9f);
         obstaclesParent.ScaleTo(0, 1).Ease(Ease.InBack);
@@ -253,11 +316,13 @@ public sealed class GameManager : Game
 
     void GameOver(DotManager thorn)
     {
-        End(Play, FallSeconds);
+        End(Play, FailureSeconds);
         failures++;
         thorn.MarkWrong(Sounds.Lose);
         thorn.PunchScale(1.5f);
-        foreach (var node in (ReadOnlySpan<Node>)[obstaclesParent, rotatePlayer, player]) node.StopTweens();
+        obstaclesParent.StopTweens();
+        rotatePlayer.StopTweens();
+        player.StopTweens();
         guyAnim.StopAll();
         music.Animate(1, 0.1f, 1, pitch => music.Pitch = pitch).PingPong();
         Run(Fall());
@@ -268,10 +333,13 @@ public sealed class GameManager : Game
     {
         player.TurnTo(180, 0.3f);
         player.MoveToLocal(new(0, floorPosition), 0.3f);
-        camera.Animate(cameraSize, CloseUp, 0.8f, size => camera.HalfHeight = size);
-        yield return camera.MoveToLocal(Vector2.Normalize(player.Position2D) * floorPosition, 0.8f);
+        camera.Animate(cameraSize, CloseUpSize, 0.8f, size => camera.HalfHeight = size);
+        var kittenOnMelon = Vector2.Normalize(player.Position2D) * floorPosition;
+        yield return camera.MoveToLocal(kittenOnMelon, 0.8f);
+
         guyAnim.DoWalk();
         yield return Wait.Seconds(0.8f);
+
         guyAnim.StopAll();
         spriteDotGameOverZoom.ScaleTo(10, 1).Ease(Ease.In);
     }

@@ -3,7 +3,7 @@ namespace Whale.Jumps.SlashDots;
 /// <summary>The kitten with its sword. While the kitten fades in and out, it can't touch fruits or thorns.</summary>
 public sealed class GuyAnim : Component
 {
-    const float Reach = 0.3f;
+    const float BladeRadius = 0.3f;
 
     Figure figure = null!;
     CircleCollider blade = null!;
@@ -19,11 +19,15 @@ public sealed class GuyAnim : Component
         figure.Order = 5;
         figure.Hold(Props.Sword, forwardAngle: 45).Order = 6;
         trail = Node.Add(new Trail { Width = 1.2f, Seconds = 0.16f, Order = 2, IsEmitting = false });
-        blade = Node.Add(new CircleCollider { Radius = Reach, IsTrigger = true, IsEnabled = false });
+        blade = Node.Add(new CircleCollider { Radius = BladeRadius, IsTrigger = true, IsEnabled = false });
         Node.Add(new Body2D { Type = BodyType.Kinematic });
     }
 
-    public void DoJump() => (figure.IsInAir, trail.IsEmitting) = (true, true);
+    public void DoJump()
+    {
+        figure.IsInAir = true;
+        trail.IsEmitting = true;
+    }
 
     public void DoWalk()
     {
@@ -33,7 +37,8 @@ public sealed class GuyAnim : Component
 
     public void StopAll()
     {
-        (figure.IsInAir, trail.IsEmitting) = (false, false);
+        figure.IsInAir = false;
+        trail.IsEmitting = false;
         figure.Walk(0);
     }
 
@@ -54,9 +59,10 @@ public sealed class GuyAnim : Component
     public void PlaySlash()
     {
         figure.SwingArm();
-        var slash = Node.AddChild("Slash").AddPicture(Props.Slash, 3);
-        (slash.Order, slash.Node.LocalAngle) = (7, Random.Range(-40f, 40f));
-        slash.Node.ScaleTo(1.6f, 0.2f);
-        slash.Node.FadeTo(0, 0.2f).Ease(Ease.In).Then(slash.Node.Destroy);
+        var slash = Node.AddChild("Slash");
+        slash.AddPicture(Props.Slash, 3).Order = 7;
+        slash.LocalAngle = Random.Range(-40f, 40f);
+        slash.ScaleTo(1.6f, 0.2f);
+        slash.FadeTo(0, 0.2f).Ease(Ease.In).Then(slash.Destroy);
     }
 }

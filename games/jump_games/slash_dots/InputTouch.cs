@@ -4,15 +4,17 @@ namespace Whale.Jumps.SlashDots;
 public sealed class InputTouch : Component
 {
     /// <summary>Upper right corner of the area in which touches count. The clock and the buttons are outside this area.</summary>
-    static Vector2 Field => Screen.Size * 0.9f;
+    static Vector2 TouchAreaCorner => Screen.Size * 0.9f;
 
     public Signal onTouchDown { get; } = new();
     public Signal onTouchUp { get; } = new();
 
     protected override void OnUpdate()
     {
-        var isPressed = World.Pointer.WasPressedInWorld && Input.PointerPosition.X < Field.X && Input.PointerPosition.Y < Field.Y;
-        if (isPressed || Input.WasPressed(Key.Space)) onTouchDown.Raise();
+        var finger = Input.PointerPosition;
+        var isInTouchArea = finger.X < TouchAreaCorner.X && finger.Y < TouchAreaCorner.Y;
+        var wasTouched = World.Pointer.WasPressedInWorld && isInTouchArea;
+        if (wasTouched || Input.WasPressed(Key.Space)) onTouchDown.Raise();
         if (Input.WasPointerReleased || Input.WasReleased(Key.Space)) onTouchUp.Raise();
     }
 }

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>Generates the fruits, the thorns and the rotation of a level from its number.</summary>
+/// <summary>Generates the fruits, the thorns and the rotation of a level from its number, which starts at 1.</summary>
 public sealed class Level(int number)
 {
     public const int maxLevel = 1200;
@@ -8,11 +8,11 @@ public sealed class Level(int number)
     /// <summary>Radius of the ring.</summary>
     public const float Radius = 10;
 
-    /// <summary>Smallest size of a fruit or thorn. It is large enough for children with poor eyesight.</summary>
-    const float DotSize = 1.8f;
+    /// <summary>Smallest diameter of a fruit or thorn. It is large enough for children with poor eyesight.</summary>
+    const float MinDotSize = 1.8f;
 
-    /// <summary>Largest size of a fruit or thorn.</summary>
-    const float MaxDot = 2.6f;
+    /// <summary>Largest diameter of a fruit or thorn.</summary>
+    const float MaxDotSize = 2.6f;
 
     /// <summary>Distance from the middle of the ring to the head of the kitten, which runs inside the ring.</summary>
     const float WalkwayRadius = 5.5f;
@@ -21,12 +21,12 @@ public sealed class Level(int number)
     const float NearestFraction = 0.64f;
 
     /// <summary>Smallest distance between a thorn and a fruit, so that slow players can hit the fruit without touching the thorn.</summary>
-    const float ThornRoom = 3.2f;
+    const float MinThornDistance = 3.2f;
 
-    const int ThornsOfAClump = 5;
+    const int MaxThornsPerGroup = 5;
 
     /// <summary>
-    /// Easing curves for the rotation of the ring, in the order of the levels. None of them bounces, because players couldn't predict that.
+    /// Easing curves for the rotation of the ring. Each level uses the next one. None of them bounces, because players couldn't predict that.
     /// </summary>
     static readonly Func<float, float>[] Eases =
     [
@@ -37,7 +37,14 @@ public sealed class Level(int number)
 
     public int levelNumber => number;
 
-    public int numberDotsOnCircle { get; } = number switch { 1 => 1, 2 => 2, < 12 => 5, _ => 10 + number % 35 };
+    /// <summary>Number of fruits and thorns before those that are too close to others are left out.</summary>
+    public int numberDotsOnCircle { get; } = number switch
+    {
+        1 => 1,
+        2 => 2,
+        < 12 => 5,
+        _ => 10 + number % 35,
+    };
 
     /// <summary>Seconds that the ring takes for one rotation.</summary>
     public float rotateDelay { get; } = 20 - number % 10;
@@ -45,66 +52,134 @@ public sealed class Level(int number)
     public Func<float, float> rotateEaseType { get; } = Calm(Eases[number % Eases.Length]);
 
     /// <summary>Returns the fruits and thorns of the ring. Thorns are in groups, at some distance from the fruits.</summary>
+    /// <param name="failures">Number of failures in a row. After several failures, there are fewer thorns.</param>
     public List<Dot> Dots(Dice random, int failures)
     {
         var positions = new List<Vector2>();
         foreach (var position in Positions())
-            if (positions.TrueForAll(other => Vector2.Distance(other, position) >= DotSize)) positions.Add(position);
-        positions.Sort((point, other) => MathF.Atan2(point.Y, point.X).CompareTo(MathF.Atan2(other.Y, other.X)));
+        {
+            var overlaps = positions.Exists(other => Vector2.Distance(other, position) < MinDotSize);
+            if (!overlaps) positions.Add(position);
+        }
+        // Sorted around the ring, so that neighbours in the list are neighbours in the ring.
+        positions.Sort((first, second) => MathF.Atan2(first.Y, first.X).CompareTo(MathF.Atan2(second.Y, second.X)));
 
-        var deadly = DeadlyDots(positions.Count, failures);
-        var clumps = (deadly + ThornsOfAClump - 1) / ThornsOfAClump;
-        var first = random.Range(0, positions.Count);
-        var thorns = Enumerable.Range(0, deadly).Select(i => positions[(first + i % clumps * positions.Count / clumps + i / clumps) % positions.Count]).ToHashSet();
-        positions.RemoveAll(position => !thorns.Contains(position) && thorns.Any(thorn => Vector2.Distance(thorn, position) < ThornRoom));
-        return positions.ConvertAll(position => new Dot(position, Room(position), thorns.Contains(position)));
+        var thorns = ChooseThorns(positions, random, failures);
+        positions.RemoveAll(position => !thorns.Contains(position) && IsNearThorn(position));
+        return positions.ConvertAll(position => new Dot(position, MaxSizeAt(position, positions), thorns.Contains(position)));
 
-        float Room(Vector2 position) => positions.Where(other => other != position).Select(other => Vector2.Distance(other, position))
-            .Append(2 * (position.Length() - WalkwayRadius)).Append(MaxDot).Min();
+        bool IsNearThorn(Vector2 position) => thorns.Any(thorn => Vector2.Distance(thorn, position) < MinThornDistance);
+    }
+
+    /// <summary>Chooses the positions of the thorns: groups of neighbours, spread evenly around the ring.</summary>
+    HashSet<Vector2> ChooseThorns(List<Vector2> positions, Dice random, int failures)
+    {
+        var thornCount = ThornCount(positions.Count, failures);
+        var groupCount = (thornCount + MaxThornsPerGroup - 1) / MaxThornsPerGroup;
+        var firstIndex = random.Range(0, positions.Count);
+        var thorns = new HashSet<Vector2>();
+        for (var i = 0; i < thornCount; i++)
+        {
+            var group = i % groupCount;
+            var indexInGroup = i / groupCount;
+            var groupStart = firstIndex + group * positions.Count / groupCount;
+            thorns.Add(positions[(groupStart + indexInGroup) % positions.Count]);
+        }
+        return thorns;
+    }
+
+    int ThornCount(int dotCount, int failures)
+    {
+        if (dotCount == 1) return 0;
+        var dotsPerThorn = 6 - number % 4 + failures;
+        return dotCount / dotsPerThorn + 1;
+    }
+
+    /// <summary>Returns the largest diameter at which a fruit or thorn touches neither another one nor the running kitten.</summary>
+    static float MaxSizeAt(Vector2 position, List<Vector2> positions)
+    {
+        var distanceToWalkway = position.Length() - WalkwayRadius;
+        var size = MathF.Min(MaxDotSize, 2 * distanceToWalkway);
+        foreach (var other in positions)
+        {
+            if (other != position) size = MathF.Min(size, Vector2.Distance(other, position));
+        }
+        return size;
     }
 
     /// <summary>Returns the possible positions of fruits and thorns. Some may overlap.</summary>
     Vector2[] Positions()
     {
-        var n = numberDotsOnCircle;
-        var (step, twoSteps) = (360f / n, 720f / n);
+        var count = numberDotsOnCircle;
+        // Angles between neighbours if the dots go once around the ring, and if they go around twice.
+        var step = 360f / count;
+        var doubleStep = 720f / count;
         return (number % 6) switch
         {
-            0 => Lay(n, i => (i * step, Wave(i))),
-            1 => Lay(n, i => (i * step, Wave(i) * 3 / (3 + 2 * i % 3))),
-            2 => Lay(n, i => (i * step, (100 - i) / 100f)),
-            3 => Lay(n, i => (i * step, 5f / (9 - Math.Abs(i % 6 - 3)))),
-            4 => Lay(n + n % 2, i => (i / 2 * twoSteps, i % 2 == 0 ? 1 : 0.7f)),
-            _ => Lay(n, i => (20 * (i % 4) + i * twoSteps + Shift(i), 1 - 0.15f * (i % 4))),
+            0 => Lay(count, Circle),
+            1 => Lay(count, ThreeCircles),
+            2 => Lay(count, Spiral),
+            3 => Lay(count, Waves),
+            4 => Lay(count + count % 2, Pairs),
+            _ => Lay(count, SlantedRows),
         };
 
-        float Wave(int i) => number % 5 == 4 ? (i % 2 == 0 ? 0.8f : 1) - number % 2 * 0.1f : 1;
+        // Each pattern returns the angle and the distance from the centre, as described at Lay.
+        (float, float) Circle(int i) => (i * step, Zigzag(i));
+        (float, float) ThreeCircles(int i) => (i * step, Zigzag(i) * 3 / (3 + 2 * i % 3));
+        (float, float) Spiral(int i) => (i * step, (100 - i) / 100f);
+        (float, float) Waves(int i) => (i * step, 5f / (9 - Math.Abs(i % 6 - 3)));
+        (float, float) Pairs(int i) => (i / 2 * doubleStep, i % 2 == 0 ? 1 : 0.7f);
 
-        // Rotates the second half of the spiral a little, so that it doesn't overlap the first half.
-        float Shift(int i) => n % 8 == 0 && i >= n / 2 ? step : 0;
+        (float, float) SlantedRows(int i)
+        {
+            // Each row has four dots. If the second time around would cover the first one, it is shifted a little.
+            var indexInRow = i % 4;
+            var isCoveringOthers = count % 8 == 0 && i >= count / 2;
+            var shift = isCoveringOthers ? step : 0;
+            return (20 * indexInRow + i * doubleStep + shift, 1 - 0.15f * indexInRow);
+        }
+
+        // In every fifth level, every second fruit or thorn is closer to the centre.
+        float Zigzag(int i)
+        {
+            if (number % 5 != 4) return 1;
+            var fraction = i % 2 == 0 ? 0.8f : 1;
+            return fraction - number % 2 * 0.1f;
+        }
     }
-
-    /// <summary>Returns the number of thorns. After several failures in a row, there are fewer.</summary>
-    int DeadlyDots(int dots, int failures) => dots == 1 ? 0 : dots / (6 - number % 4 + failures) + 1;
 
     /// <param name="polarAt">
     /// Returns the angle of a fruit or thorn, clockwise from straight down, and its distance from the centre as a fraction of the radius.
     /// </param>
-    static Vector2[] Lay(int count, Func<int, (float Angle, float Fraction)> polarAt) => [.. Enumerable.Range(0, count).Select(i =>
+    static Vector2[] Lay(int count, Func<int, (float Angle, float Fraction)> polarAt)
     {
-        var (angle, fraction) = polarAt(i);
-        return Angles.Direction(-90 - angle) * MathF.Max(fraction, NearestFraction) * Radius;
-    })];
+        var positions = new Vector2[count];
+        for (var i = 0; i < count; i++)
+        {
+            var (angle, fraction) = polarAt(i);
+            positions[i] = Angles.Direction(-90 - angle) * MathF.Max(fraction, NearestFraction) * Radius;
+        }
+        return positions;
+    }
 
     /// <summary>Limits the steepness of an easing curve, so that the ring never rotates fast enough to flicker.</summary>
     static Func<float, float> Calm(Func<float, float> curve)
     {
         const int steps = 100;
-        const float steepest = 2;
-        var steepness = Enumerable.Range(0, steps).Max(i => MathF.Abs(curve((i + 1f) / steps) - curve((float)i / steps)) * steps);
-        var fraction = (steepest - 1) / (MathF.Max(steepest, steepness) - 1);
-        return t => float.Lerp(t, curve(t), fraction);
+        const float maxSteepness = 2;
+        var steepness = maxSteepness;
+        for (var i = 0; i < steps; i++)
+        {
+            var rise = curve((i + 1f) / steps) - curve((float)i / steps);
+            steepness = MathF.Max(steepness, MathF.Abs(rise) * steps);
+        }
+
+        // Blends a curve that is too steep with a straight line, whose steepness is 1. All other curves stay the same.
+        var curveFraction = (maxSteepness - 1) / (steepness - 1);
+        return t => float.Lerp(t, curve(t), curveFraction);
     }
 
+    /// <summary>Returns a curve that starts slowly, one that ends slowly, and one that does both.</summary>
     static Func<float, float>[] All(Func<float, float> curve) => [curve, Ease.Reversed(curve), Ease.Both(curve)];
 }

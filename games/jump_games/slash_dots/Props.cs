@@ -4,8 +4,11 @@ static class Props
 {
     public static readonly Fruit[] Fruits =
     [
-        FruitOf("#FF9A2E", "#E87A12", "#FFC56B", "#FFF0D0"), FruitOf("#FF5A4A", "#D93A30", "#FFF3D6", "#5B3A2E"), FruitOf("#FFD23F", "#E5AE14", "#FFF3B0", "#FFFFFF"),
-        FruitOf("#FF6F9F", "#E0487F", "#FFD0DF", "#A32B58"), FruitOf("#A97BFF", "#8153DB", "#E2D2FF", "#5A34C4"),
+        FruitOf(peel: "#FF9A2E", shade: "#E87A12", flesh: "#FFC56B", stones: "#FFF0D0"),
+        FruitOf(peel: "#FF5A4A", shade: "#D93A30", flesh: "#FFF3D6", stones: "#5B3A2E"),
+        FruitOf(peel: "#FFD23F", shade: "#E5AE14", flesh: "#FFF3B0", stones: "#FFFFFF"),
+        FruitOf(peel: "#FF6F9F", shade: "#E0487F", flesh: "#FFD0DF", stones: "#A32B58"),
+        FruitOf(peel: "#A97BFF", shade: "#8153DB", flesh: "#E2D2FF", stones: "#5A34C4"),
     ];
 
     public static readonly Art Thorn = Art.Svg(100, 100, """
@@ -42,8 +45,14 @@ static class Props
     /// <summary>Emojis in the orchard, with their widths and positions.</summary>
     public static readonly (string Emoji, float Width, float X, float Y)[] Orchard =
     [
-        ("deciduous-tree", 10, -21.5f, -1.2f), ("evergreen-tree", 7, -14.6f, -2.6f), ("deciduous-tree", 8, 15.4f, -2.2f), ("deciduous-tree", 11, 22.6f, -0.8f),
-        ("sunflower", 3, -11.6f, -8.6f), ("mushroom", 2.4f, 11.4f, -9.4f), ("tulip", 2.4f, 8.8f, -9), ("basket", 3.4f, 17.6f, -9.2f),
+        ("deciduous-tree", 10, -21.5f, -1.2f),
+        ("evergreen-tree", 7, -14.6f, -2.6f),
+        ("deciduous-tree", 8, 15.4f, -2.2f),
+        ("deciduous-tree", 11, 22.6f, -0.8f),
+        ("sunflower", 3, -11.6f, -8.6f),
+        ("mushroom", 2.4f, 11.4f, -9.4f),
+        ("tulip", 2.4f, 8.8f, -9),
+        ("basket", 3.4f, 17.6f, -9.2f),
     ];
 
     public static readonly Art Curtain = Art.Svg(100, 100, """<circle cx="50" cy="50" r="50" fill="#3E8E41"/>""");

@@ -6,14 +6,16 @@ namespace Whale.Jumps.SlashDots;
 sealed class SlashDemo : Demo
 {
     /// <summary>The kitten runs around the melon at this distance from the melon's centre.</summary>
-    const float Ground = 128;
+    const float WalkwayRadius = 128;
 
     /// <summary>The fruit and the thorn hang at this distance from the melon's centre.</summary>
-    const float Ring = 240;
+    const float RingRadius = 240;
 
-    const float FruitAngle = -5, ThornAngle = -55;
+    // Angles around the melon: 0 is at the top, and positive angles are to the left.
+    const float FruitAngle = -5;
+    const float ThornAngle = -55;
 
-    static readonly Vector2 Center = new(0, -95);
+    static readonly Vector2 MelonCenter = new(0, -95);
     static readonly Fruit Fruit = Props.Fruits[1];
 
     /// <summary>
@@ -24,28 +26,48 @@ sealed class SlashDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9F5"));
-        painter.Line(Center, new(0, Area.Min.Y), 38, Color.Hex("#B9794A"));
-        var kitten = 70 - 140 * LoopProgress;
-        var fall = FruitAngle - kitten;
-        if (fall < 0) Hang(Fruit.Whole, FruitAngle);
-        if (Repetition % 2 == 1) Hang(Props.Thorn, ThornAngle);
-        painter.Draw(Props.Melon, Rect.Around(Center, new(160)));
-        if (fall is > 0 and < 40)
-            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                painter.Draw(Fruit.Half, Rect.Around(Center + new Vector2(20 + side * fall, Ring - fall * fall / 12), new(96)), isMirrored: side < 0);
-        var jump = Math.Clamp(MathF.Min(PressProgress, 1 - PressProgress) * 8, 0, 1);
-        painter.SetOrigin(Center, kitten);
-        painter.Draw(Art.Emoji("cat-face"), Rect.Around(new(0, float.Lerp(Ground, Ring, jump)), new(112)));
-        painter.SetOrigin(default);
-        if (IsTapping) painter.RoundedOutline(Rect.Around(Center, new(120)), 60, 10, Theme.White);
-        DrawHand(painter, Center);
+        painter.Line(MelonCenter, new(0, Area.Min.Y), 38, Color.Hex("#B9794A"));
 
-        void Hang(Art art, float angle)
+        var kittenAngle = 70 - 140 * LoopProgress;
+        // The kitten slashes the fruit when it reaches the fruit's angle.
+        var angleSinceSlash = FruitAngle - kittenAngle;
+        if (angleSinceSlash < 0) DrawHanging(painter, Fruit.Whole, FruitAngle);
+        var hasThorn = Repetition % 2 == 1;
+        if (hasThorn) DrawHanging(painter, Props.Thorn, ThornAngle);
+        painter.Draw(Props.Melon, Rect.Around(MelonCenter, new(160)));
+        if (angleSinceSlash is > 0 and < 40) DrawFallingHalves(painter, angleSinceSlash);
+
+        DrawKitten(painter, kittenAngle);
+        if (IsTapping) painter.RoundedOutline(Rect.Around(MelonCenter, new(120)), 60, 10, Theme.White);
+        DrawHand(painter, MelonCenter);
+    }
+
+    /// <summary>Draws a fruit or a thorn on its string.</summary>
+    static void DrawHanging(Painter painter, Art art, float angle)
+    {
+        painter.SetOrigin(MelonCenter, angle);
+        painter.Line(default, new(0, RingRadius), 5, Props.Twig);
+        painter.Draw(art, Rect.Around(new(0, RingRadius), new(96)));
+        painter.SetOrigin(default);
+    }
+
+    /// <param name="progress">Rises while the halves fall.</param>
+    static void DrawFallingHalves(Painter painter, float progress)
+    {
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            painter.SetOrigin(Center, angle);
-            painter.Line(default, new(0, Ring), 5, Props.Twig);
-            painter.Draw(art, Rect.Around(new(0, Ring), new(96)));
-            painter.SetOrigin(default);
+            var offset = new Vector2(20 + side * progress, RingRadius - progress * progress / 12);
+            painter.Draw(Fruit.Half, Rect.Around(MelonCenter + offset, new(96)), isMirrored: side < 0);
         }
+    }
+
+    void DrawKitten(Painter painter, float angle)
+    {
+        // The kitten jumps out at the start of the tap, stays out, and returns at its end.
+        var jumpProgress = Math.Clamp(MathF.Min(PressProgress, 1 - PressProgress) * 8, 0, 1);
+        var distance = float.Lerp(WalkwayRadius, RingRadius, jumpProgress);
+        painter.SetOrigin(MelonCenter, angle);
+        painter.Draw(Art.Emoji("cat-face"), Rect.Around(new(0, distance), new(112)));
+        painter.SetOrigin(default);
     }
 }

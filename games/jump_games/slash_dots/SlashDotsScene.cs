@@ -13,15 +13,22 @@ public sealed class SlashDotsScene : GameScene
         game.input = Add<InputTouch>();
 
         foreach (var (emoji, width, x, y) in Props.Orchard) WorldPicture(Art.Emoji(emoji), width).At(x, y).Order = -3;
-        game.friends = [Friend("rabbit-face", Theme.Pink, -18.2f), Friend("frog", Theme.Amber, -13.8f), Friend("panda", Theme.Teal, 13.8f), Friend("monkey-face", Theme.Purple, 18.2f)];
+        game.friends =
+        [
+            Friend("rabbit-face", Theme.Pink, x: -18.2f),
+            Friend("frog", Theme.Amber, x: -13.8f),
+            Friend("panda", Theme.Teal, x: 13.8f),
+            Friend("monkey-face", Theme.Purple, x: 18.2f),
+        ];
         WorldPicture(Props.Post, 1.6f).At(0, -11).Order = -1;
-        var reach = Root.AddChild("Reach").Add(new Line { Width = 0.14f, Colors = [Theme.White.WithAlpha(0.5f)] });
-        for (var angle = 0; angle <= 360; angle += 4) reach.Points.Add(Angles.Direction(angle) * Level.Radius);
+        AddJumpRange();
         game.melon = Root.AddChild("Melon");
         game.melon.AddPicture(Props.Melon, 5.2f).Order = 2;
+
         game.spriteDotGameOverZoom = game.camera.Node.AddChild("Curtain");
         game.spriteDotGameOverZoom.AddPicture(Props.Curtain, 6).Order = 9;
         game.spriteDotGameOverZoom.UniformScale = 0;
+
         game.obstaclesParent = Root.AddChild("Ring");
         game.rotatePlayer = Root.AddChild("Pivot");
         game.player = game.rotatePlayer.AddChild("Player");
@@ -34,14 +41,24 @@ public sealed class SlashDotsScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.levelText = Counter(Art.Emoji("crossed-swords"), "").At(Anchor.TopLeft),
-                Row(game.buttonLastLevel = Button(Icons.Left), game.buttonNextLevel = Button(Icons.Right)).At(Anchor.BottomLeft)));
+                Row(
+                    game.buttonLastLevel = Button(Icons.Left),
+                    game.buttonNextLevel = Button(Icons.Right)).At(Anchor.BottomLeft)));
     }
 
     /// <summary>Adds an animal that watches the kitten.</summary>
     static Figure Friend(string head, Color coat, float x)
     {
         var friend = Figure(Art.Emoji(head), coat, 5.4f).At(x, -5.4f);
-        (friend.LooksLeft, friend.Order) = (x > 0, -2);
+        friend.LooksLeft = x > 0;
+        friend.Order = -2;
         return friend;
+    }
+
+    /// <summary>Adds a circle that shows how far the kitten jumps.</summary>
+    void AddJumpRange()
+    {
+        var circle = Root.AddChild("Reach").Add(new Line { Width = 0.14f, Colors = [Theme.White.WithAlpha(0.5f)] });
+        for (var angle = 0; angle <= 360; angle += 4) circle.Points.Add(Angles.Direction(angle) * Level.Radius);
     }
 }

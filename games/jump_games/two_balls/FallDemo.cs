@@ -6,7 +6,10 @@ namespace Whale.Jumps.TwoBalls;
 /// </summary>
 sealed class FallDemo : Demo
 {
-    const float Gap = 72, BeamHeight = -125;
+    /// <summary>Horizontal distance from the middle of the gate to each beam.</summary>
+    const float HalfGapWidth = 72;
+
+    const float GateY = -125;
 
     /// <summary>The balls leap up after this fraction of the demo.</summary>
     const float Leap = 0.45f;
@@ -15,38 +18,64 @@ sealed class FallDemo : Demo
     const float Top = 0.62f;
 
     /// <summary>The balls are out of view after this fraction of the demo.</summary>
-    const float Gone = 0.9f;
+    const float FallEnd = 0.9f;
 
-    const float Low = -45, High = 78;
+    /// <summary>Vertical position at which the balls leap up.</summary>
+    const float LowestY = -45;
+
+    const float HighestY = 78;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9F5"));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var beam = Rect.Around(new(side * (Gap + 160), BeamHeight), new(320, 44));
+            var beam = Rect.Around(new(side * (HalfGapWidth + 160), GateY), new(320, 44));
             painter.RoundedRect(beam, 20, Color.Hex("#A8703F"));
         }
-        var height = LoopProgress < Leap ? Low + 100 * (Leap - LoopProgress)
-            : LoopProgress < Top ? float.Lerp(Low, High, Ease.Out((LoopProgress - Leap) / (Top - Leap)))
-            : float.Lerp(High, Area.Min.Y - 140, Ease.In((LoopProgress - Top) / (Gone - Top)));
+
+        var ballsY = BallsY();
+        var isLeaping = LoopProgress is > Leap and < Top;
+        if (isLeaping) painter.Draw(Icons.Up, Rect.Around(new(-150, ballsY), new(130)), color: Theme.Coral);
+        DrawBalls(painter, new(0, ballsY));
+        if (LoopProgress > FallEnd - 0.1f) DrawTick(painter, new(0, 20));
+        DrawHand(painter, new(300, -20));
+    }
+
+    /// <summary>Returns the vertical position of the balls, which sink, leap up and fall through the gate.</summary>
+    float BallsY()
+    {
+        if (LoopProgress < Leap) return LowestY + 100 * (Leap - LoopProgress);
+        if (LoopProgress < Top)
+        {
+            var leapProgress = (LoopProgress - Leap) / (Top - Leap);
+            return float.Lerp(LowestY, HighestY, Ease.Out(leapProgress));
+        }
+        var fallProgress = (LoopProgress - Top) / (FallEnd - Top);
+        return float.Lerp(HighestY, Area.Min.Y - 140, Ease.In(fallProgress));
+    }
+
+    void DrawBalls(Painter painter, Vector2 center)
+    {
+        // The rod is horizontal at first, and vertical at the top of the leap.
         var angle = 90 * Ease.Smooth(Math.Clamp(LoopProgress / Top, 0, 1));
-        var direction = Angles.Direction(angle) * 55;
-        var center = new Vector2(0, height);
-        if (LoopProgress is > Leap and < Top) painter.Draw(Icons.Up, Rect.Around(new(-150, height), new(130)), color: Theme.Coral);
         painter.SetOrigin(center, angle);
         painter.RoundedRect(Rect.Around(default, new(110, 18)), 9, Theme.Green);
         painter.SetOrigin(default);
-        foreach (var ball in (ReadOnlySpan<Vector2>)[center + direction, center - direction])
+
+        var centerToBall = Angles.Direction(angle) * 55;
+        DrawBall(painter, center + centerToBall);
+        DrawBall(painter, center - centerToBall);
+    }
+
+    static void DrawBall(Painter painter, Vector2 center)
+    {
+        painter.Circle(center, 72, Theme.Red);
+        foreach (var eyeX in (ReadOnlySpan<int>)[-12, 12])
         {
-            painter.Circle(ball, 72, Theme.Red);
-            foreach (var x in (ReadOnlySpan<int>)[-12, 12])
-            {
-                painter.Circle(ball + new Vector2(x, 6), 22, Theme.White);
-                painter.Circle(ball + new Vector2(x, 6), 11, Theme.Ink);
-            }
+            var eye = center + new Vector2(eyeX, 6);
+            painter.Circle(eye, 22, Theme.White);
+            painter.Circle(eye, 11, Theme.Ink);
         }
-        if (LoopProgress > Gone - 0.1f) DrawTick(painter, new(0, 20));
-        DrawHand(painter, new(300, -20));
     }
 }

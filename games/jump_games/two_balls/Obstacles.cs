@@ -3,10 +3,19 @@ namespace Whale.Jumps.TwoBalls;
 /// <summary>Templates of the obstacles, each as wide as the screen.</summary>
 static class Obstacles
 {
-    const float Edge = 17, Thickness = 0.7f;
+    /// <summary>Horizontal distance from the middle to the root of each branch, which is outside of the screen.</summary>
+    const float RootX = 17;
+
+    /// <summary>Height of the branches and bars.</summary>
+    const float Thickness = 0.7f;
+
+    const float Depth = 1.4f;
+
+    /// <summary>Widths of the gaps in the <see cref="Gates"/>.</summary>
+    static readonly float[] GapWidths = [3.8f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f];
 
     /// <summary>The gates at the start of a round. The first gate is the widest.</summary>
-    public static readonly Template[] Gates = [.. new[] { 3.8f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f }.Select(Gate)];
+    public static readonly Template[] Gates = [.. GapWidths.Select(Gate)];
 
     /// <summary>Moving obstacles, which come after all <see cref="Gates"/>. The first one is the easiest.</summary>
     public static readonly Template[] Moving =
@@ -15,65 +24,74 @@ static class Obstacles
         {
             foreach (var side in new[] { -1, 1 })
             {
-                Branch(node, side * 5.2f, side * Edge);
-                Beam(node, side * 1.6f, side * 4.6f, Theme.Pink).Add(new sqtzMoveObstacle { moveSpeed = -side * 0.64f });
+                AddBranch(node, tipX: side * 5.2f, rootX: side * RootX);
+                var door = AddBeam(node, side * 1.6f, side * 4.6f, Theme.Pink);
+                door.Add(new sqtzMoveObstacle { moveSpeed = -side * 0.64f });
             }
         }),
         new("Shuttle", node =>
         {
-            foreach (var side in new[] { -1, 1 }) Branch(node, side * 5.5f, side * Edge);
-            Beam(node, -5, -3, Theme.Amber).Add(new sqtzMoveObstacle { moveSpeed = 1.45f });
+            AddBranch(node, tipX: -5.5f, rootX: -RootX);
+            AddBranch(node, tipX: 5.5f, rootX: RootX);
+            var shuttle = AddBeam(node, -5, -3, Theme.Amber);
+            shuttle.Add(new sqtzMoveObstacle { moveSpeed = 1.45f });
         }),
         new("Mill", node =>
         {
-            Branch(node, -6.8f, -Edge);
-            Branch(node, 1.9f, Edge);
-            Mill(node, -3.6f, Theme.Red, 32);
+            AddBranch(node, tipX: -6.8f, rootX: -RootX);
+            AddBranch(node, tipX: 1.9f, rootX: RootX);
+            AddMill(node, x: -3.6f, Theme.Red, angularSpeed: 32);
         }),
         new("Two mills", node =>
         {
             foreach (var side in new[] { -1, 1 })
             {
-                Branch(node, side * 7.4f, side * Edge);
-                Mill(node, side * 4.1f, Theme.Amber, side * 28);
+                AddBranch(node, tipX: side * 7.4f, rootX: side * RootX);
+                AddMill(node, x: side * 4.1f, Theme.Amber, angularSpeed: side * 28);
             }
         }),
     ];
 
-    static Template Gate(float gap) => new("Gate", node =>
+    static Template Gate(float gapWidth) => new("Gate", node =>
     {
-        foreach (var side in new[] { -1, 1 }) Branch(node, side * gap / 2, side * Edge);
+        AddBranch(node, tipX: -gapWidth / 2, rootX: -RootX);
+        AddBranch(node, tipX: gapWidth / 2, rootX: RootX);
     });
 
-    static void Mill(Node node, float x, Color color, float speed)
+    /// <param name="tipX">Horizontal position of the branch's free end.</param>
+    static void AddBranch(Node node, float tipX, float rootX)
+    {
+        var length = MathF.Abs(rootX - tipX);
+        var mesh = Props.Branch(length, Thickness);
+        var isOnLeft = rootX < 0;
+        if (isOnLeft) mesh = mesh.Scaled(-1, 1, 1);
+        AddBar(node, (tipX + rootX) / 2, length, new Model { Mesh = mesh });
+    }
+
+    /// <summary>Adds a rotating beam.</summary>
+    static void AddMill(Node node, float x, Color color, float angularSpeed)
     {
         var mill = node.AddChild("Mill").At(x, 0);
-        Beam(mill, -2.9f, 2.9f, color);
+        AddBeam(mill, -2.9f, 2.9f, color);
         mill.AddChild("Hub").Add(new Model { Mesh = Props.Hub });
-        mill.Add(new sqtzRotateObstacle { angularSpeed = speed });
+        mill.Add(new sqtzRotateObstacle { angularSpeed = angularSpeed });
     }
 
-    /// <summary>Adds a horizontal bar whose ends are at <paramref name="from"/> and <paramref name="to"/>.</summary>
-    static Node Beam(Node node, float from, float to, Color color)
+    /// <summary>Adds a horizontal beam with its ends at these horizontal positions.</summary>
+    static Node AddBeam(Node node, float fromX, float toX, Color color)
     {
-        var size = new Vector3(MathF.Abs(to - from), Thickness, 1.4f);
-        return Bar(node, (from + to) / 2, size, new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Tint = color });
+        var length = MathF.Abs(toX - fromX);
+        var mesh = Mesh.Block(length, Thickness, Depth, edge: 0.25f);
+        return AddBar(node, (fromX + toX) / 2, length, new Model { Mesh = mesh, Tint = color });
     }
 
-    /// <param name="tip">Horizontal position of the branch's free end.</param>
-    static void Branch(Node node, float tip, float root)
+    /// <summary>Adds a horizontal bar, which ends the round if a ball touches it.</summary>
+    static Node AddBar(Node node, float centerX, float length, Model model)
     {
-        var length = MathF.Abs(root - tip);
-        var look = Props.Branch(length, Thickness);
-        Bar(node, (tip + root) / 2, new(length, Thickness, 1.4f), new Model { Mesh = root > 0 ? look : look.Scaled(-1, 1, 1) });
-    }
-
-    static Node Bar(Node node, float x, Vector3 size, Model look)
-    {
-        var bar = node.AddChild("Bar").At(x, 0);
+        var bar = node.AddChild("Bar").At(centerX, 0);
         bar.Tag = "Obstacle";
-        bar.Add(look);
-        bar.Add(new BoxCollider3D { Size = size, IsTrigger = true });
+        bar.Add(model);
+        bar.Add(new BoxCollider3D { Size = new(length, Thickness, Depth), IsTrigger = true });
         return bar;
     }
 }

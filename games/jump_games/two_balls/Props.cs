@@ -2,6 +2,8 @@ namespace Whale.Jumps.TwoBalls;
 
 static class Props
 {
+    const int TrunkSides = 12;
+
     public static readonly Mesh Hub = Mesh.Join(
         Mesh.Cylinder.Scaled(1.1f, 1.7f, 1.1f).Rotated(90, 0, 0).Painted(Color.White),
         Mesh.Cylinder.Scaled(0.6f, 1.8f, 0.6f).Rotated(90, 0, 0).Painted(Theme.Grey));
@@ -12,44 +14,75 @@ static class Props
         node.Add<Coin>();
     });
 
-    static readonly Color Bark = Color.Hex("#A8703F"), DarkBark = Color.Hex("#8F5733");
-    static readonly string[] Greens = ["#4FB34A", "#6CCB5F", "#3E9A3A"];
+    static readonly Color Bark = Color.Hex("#A8703F");
+    static readonly Color DarkBark = Color.Hex("#8F5733");
+    static readonly string[] LeafColors = ["#4FB34A", "#6CCB5F", "#3E9A3A"];
 
     /// <summary>A section of a tree trunk, with leaves.</summary>
     public static readonly Mesh Trunk = Mesh.Join([
-        Mesh.Lathe(12, new(1.5f, -2.6f), new(1.4f, 0), new(1.5f, 2.6f)).Painted(position => MathF.Round(MathF.Atan2(position.Z, position.X) / MathF.Tau * 12) % 2 == 0 ? Bark : DarkBark),
+        Mesh.Lathe(TrunkSides, new(1.5f, -2.6f), new(1.4f, 0), new(1.5f, 2.6f)).Painted(TrunkColor),
         .. Enumerable.Range(0, 5).Select(i => Leaf(1.1f + i * 2 % 3 * 0.4f, i % 2 - 1.5f, i * 1.05f - 2.1f, -1, i))]);
 
     public static readonly Mesh Cloud = Mesh.Join(
-        Mesh.Sphere.Scaled(2.6f, 1.9f, 1.6f), Mesh.Sphere.Scaled(2, 1.3f, 1.4f).Moved(1.5f, -0.25f, 0), Mesh.Sphere.Scaled(1.9f, 1.2f, 1.4f).Moved(-1.5f, -0.3f, 0),
+        Mesh.Sphere.Scaled(2.6f, 1.9f, 1.6f),
+        Mesh.Sphere.Scaled(2, 1.3f, 1.4f).Moved(1.5f, -0.25f, 0),
+        Mesh.Sphere.Scaled(1.9f, 1.2f, 1.4f).Moved(-1.5f, -0.3f, 0),
         Mesh.Sphere.Scaled(4.6f, 0.8f, 1.2f).Moved(0, -0.5f, 0)).Painted(Color.White);
 
-    public static readonly Mesh[] Balloons = [Balloon(Theme.Coral, Theme.Yellow), Balloon(Theme.Purple, Theme.White), Balloon(Theme.Teal, Theme.Amber)];
+    public static readonly Mesh[] Balloons =
+    [
+        Balloon(Theme.Coral, Theme.Yellow),
+        Balloon(Theme.Purple, Theme.White),
+        Balloon(Theme.Teal, Theme.Amber),
+    ];
 
     /// <summary>Returns a branch with leaves. The tip of the branch points to the left.</summary>
     public static Mesh Branch(float length, float thickness)
     {
-        var wood = Mesh.Lathe(8, new(thickness / 2, -length / 2 + 0.2f), new(thickness / 2, length / 2)).Rotated(0, 0, -90).Painted(Bark);
-        var tip = Mesh.Sphere.Scaled(0.4f, thickness, thickness).Moved(0.2f - length / 2, 0, 0).Painted(Bark);
-        var leaves = Enumerable.Range(0, (int)(length / 1.7f)).Select(i => Leaf(0.8f + i % 3 * 0.25f, 1.1f + i * 1.7f - length / 2, i % 2 * 0.35f + 0.1f, 0.6f, i));
+        var tipX = -length / 2;
+        var radius = thickness / 2;
+        var wood = Mesh.Lathe(sides: 8, new(radius, tipX + 0.2f), new(radius, length / 2)).Rotated(0, 0, -90).Painted(Bark);
+        var tip = Mesh.Sphere.Scaled(0.4f, thickness, thickness).Moved(tipX + 0.2f, 0, 0).Painted(Bark);
+
+        const float leafDistance = 1.7f;
+        var leaves = new Mesh[(int)(length / leafDistance)];
+        for (var i = 0; i < leaves.Length; i++)
+        {
+            var size = 0.8f + i % 3 * 0.25f;
+            var x = 1.1f + i * leafDistance + tipX;
+            var y = i % 2 * 0.35f + 0.1f;
+            leaves[i] = Leaf(size, x, y, 0.6f, i);
+        }
         return Mesh.Join([wood, tip, .. leaves]);
     }
 
-    static Mesh Leaf(float size, float x, float y, float z, int number) =>
-        Mesh.Sphere.Scaled(size, size * 0.8f, size * 0.7f).Moved(x, y, z).Painted(Color.Hex(Greens[number % Greens.Length]));
+    /// <param name="number">Leaves with consecutive numbers have different colours.</param>
+    static Mesh Leaf(float size, float x, float y, float z, int number)
+    {
+        var color = Color.Hex(LeafColors[number % LeafColors.Length]);
+        return Mesh.Sphere.Scaled(size, size * 0.8f, size * 0.7f).Moved(x, y, z).Painted(color);
+    }
 
-    static Mesh Balloon(Color first, Color other)
+    /// <summary>Returns the colour of the trunk at a position. Its sides are alternately light and dark.</summary>
+    static Color TrunkColor(Vector3 position)
+    {
+        var turns = MathF.Atan2(position.Z, position.X) / MathF.Tau;
+        var side = MathF.Round(turns * TrunkSides);
+        return side % 2 == 0 ? Bark : DarkBark;
+    }
+
+    static Mesh Balloon(Color firstColor, Color secondColor)
     {
         const int sides = 16;
         return Mesh.Join(
-            Mesh.Lathe(sides, new(0.4f, -1.5f), new(1.1f, -0.5f), new(1.3f, 0.4f), new(0.9f, 1.2f), new(0, 1.5f)).Painted(Stripe),
+            Mesh.Lathe(sides, new(0.4f, -1.5f), new(1.1f, -0.5f), new(1.3f, 0.4f), new(0.9f, 1.2f), new(0, 1.5f)).Painted(StripeColor),
             Mesh.Block(0.6f, 0.5f, 0.6f).Moved(0, -2.1f, 0).Painted(Color.Hex("#B9794A")));
 
-        Color Stripe(Vector3 position)
+        Color StripeColor(Vector3 position)
         {
             var halfTurns = MathF.Atan2(position.Z, position.X) / MathF.PI;
             var side = (int)MathF.Round((halfTurns + 1) * sides / 2);
-            return side % 4 < 2 ? first : other;
+            return side % 4 < 2 ? firstColor : secondColor;
         }
     }
 }

@@ -4,8 +4,14 @@ namespace Whale.Jumps.TwoBalls;
 public sealed class Skyscape : Drawable
 {
     const float RowHeight = 5;
-    const int Reach = 5;
+
+    /// <summary>Number of rows that are drawn above the camera, and also below it.</summary>
+    const int VisibleRows = 5;
+
+    /// <summary>Horizontal distance from the middle to the trees.</summary>
     const float TreeX = 12.5f;
+
+    const float TreeZ = 1.5f;
 
     static readonly Material Soft = new() { SelfIllumination = 0.5f };
 
@@ -13,19 +19,27 @@ public sealed class Skyscape : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var middle = (int)MathF.Floor(Camera.Position.Y / RowHeight);
-        for (var row = middle - Reach; row <= middle + Reach; row++) DrawRow(painter, row);
+        var cameraRow = (int)MathF.Floor(Camera.Position.Y / RowHeight);
+        for (var row = cameraRow - VisibleRows; row <= cameraRow + VisibleRows; row++) DrawRow(painter, row);
     }
 
     /// <summary>Draws a row of the background. A row looks the same each time it comes into view.</summary>
     void DrawRow(Painter painter, int row)
     {
-        var (side, chance) = (row % 2 == 0 ? -1 : 1, Angles.Wrap(row * 137.5f) / 360);
-        var position = new Vector3(side * (5 + 14 * chance) + MathF.Sin((float)(Time.Now * 0.2 + row)), row * RowHeight, 8 + chance * 14);
+        var rowY = row * RowHeight;
         var isBalloon = row % 3 == 0;
         var mesh = isBalloon ? Props.Balloons[Math.Abs(row / 3) % Props.Balloons.Length] : Props.Cloud;
-        painter.Draw(mesh, Soft, Matrix4x4.CreateScale(isBalloon ? 1.1f : 1.5f) * Matrix4x4.CreateTranslation(position));
-        painter.Draw(Props.Trunk, Soft, Matrix4x4.CreateTranslation(TreeX, row * RowHeight, 1.5f));
-        painter.Draw(Props.Trunk, Soft, Matrix4x4.CreateScale(-1, 1, 1) * Matrix4x4.CreateTranslation(-TreeX, row * RowHeight, 1.5f));
+        var scale = Matrix4x4.CreateScale(isBalloon ? 1.1f : 1.5f);
+
+        // A number from 0 to 1 that looks random, but depends only on the row.
+        var variation = Angles.Wrap(row * 137.5f) / 360;
+        var side = row % 2 == 0 ? -1 : 1;
+        var sway = MathF.Sin((float)(Time.Now * 0.2 + row));
+        var position = new Vector3(side * (5 + 14 * variation) + sway, rowY, 8 + variation * 14);
+        painter.Draw(mesh, Soft, scale * Matrix4x4.CreateTranslation(position));
+
+        var mirroring = Matrix4x4.CreateScale(-1, 1, 1);
+        painter.Draw(Props.Trunk, Soft, Matrix4x4.CreateTranslation(TreeX, rowY, TreeZ));
+        painter.Draw(Props.Trunk, Soft, mirroring * Matrix4x4.CreateTranslation(-TreeX, rowY, TreeZ));
     }
 }

@@ -4,41 +4,52 @@ namespace Whale.Jumps.TwoBalls;
 public static class Twins
 {
     /// <summary>Distance from the middle of the rod to the centre of a ball.</summary>
-    public const float Reach = 0.85f;
+    public const float BallDistance = 0.85f;
 
     public const float BallWidth = 1.1f;
 
     /// <summary>Scale of the model. It equals half the width of a pair of balls, because the model is two units wide.</summary>
-    public const float Zoom = Reach + BallWidth / 2;
+    public const float Zoom = BallDistance + BallWidth / 2;
 
     static readonly Material Polished = new() { Shine = 0.7f };
 
-    static readonly (string Name, int Price, string Color, string Rod, Func<Mesh> Ball)[] Kinds =
+    static readonly (string Name, int Price, string MainColor, string RodColor, Func<Mesh> CreateBall)[] Kinds =
     [
         ("Cherries", 0, "#FF3B5C", "#5CB04A", () => Round("#FF3B5C")),
-        ("Ladybirds", 30, "#FF7A2E", "#33264D", () => Mesh.Join([Round("#FF7A2E"), .. Dots("#33264D", 0.26f)])),
+        ("Ladybirds", 30, "#FF7A2E", "#33264D", () => Dotted("#FF7A2E", "#33264D", 0.26f)),
         ("Melons", 60, "#4FB34A", "#E8F7B0", () => Striped("#3E9A3A", "#9BDB6B")),
-        ("Footballs", 100, "#FFFFFF", "#4D96FF", () => Mesh.Join([Round("#FFFFFF"), .. Dots("#22385C", 0.34f)])),
+        ("Footballs", 100, "#FFFFFF", "#4D96FF", () => Dotted("#FFFFFF", "#22385C", 0.34f)),
         ("Candies", 150, "#FF70A5", "#FFFFFF", () => Striped("#FF5D98", "#FFE1EC")),
-        ("Monsters", 200, "#9B6DFF", "#2EC4B6", () => Mesh.Join([Round("#9B6DFF"), .. Horns("#FFD23F")])),
+        ("Monsters", 200, "#9B6DFF", "#2EC4B6", () => Horned("#9B6DFF", "#FFD23F")),
     ];
 
     public static IReadOnlyList<Character> All { get; } =
-        [.. Kinds.Select(kind => new Character(kind.Name, kind.Price, Look(kind.Name, Color.Hex(kind.Rod), kind.Ball)))];
+    [
+        .. from kind in Kinds
+           let look = Look(kind.Name, Color.Hex(kind.RodColor), kind.CreateBall)
+           select new Character(kind.Name, kind.Price, look),
+    ];
 
     /// <summary>Returns the colour of the balls' trails, and of the fragments when the rod breaks.</summary>
-    public static Color MainColor(int index) => Color.Hex(Kinds[index].Color);
+    public static Color MainColor(int index) => Color.Hex(Kinds[index].MainColor);
 
-    static Template Look(string name, Color rod, Func<Mesh> ball)
+    static Template Look(string name, Color rodColor, Func<Mesh> createBall)
     {
-        Mesh? shape = null;
-        var link = Mesh.Cylinder.Scaled(0.26f, Reach * 2, 0.26f).Rotated(0, 0, 90).Scaled(1 / Zoom).Painted(rod);
+        // A character is two units wide, so all sizes are divided by Zoom. The ball is created when this pair is first shown.
+        Mesh? ballWithEyes = null;
+        var rod = Mesh.Cylinder.Scaled(0.26f, BallDistance * 2, 0.26f).Rotated(0, 0, 90).Scaled(1 / Zoom).Painted(rodColor);
         return new(name, node =>
         {
-            shape ??= Mesh.Join([ball(), .. Eyes()]).Scaled(BallWidth / Zoom);
-            node.AddChild("Rod").Add(new Model { Mesh = link }).Node.LocalPosition = Vector3.UnitY;
+            ballWithEyes ??= Mesh.Join([createBall(), .. Eyes()]).Scaled(BallWidth / Zoom);
+            var rodNode = node.AddChild("Rod");
+            rodNode.LocalPosition = Vector3.UnitY;
+            rodNode.Add(new Model { Mesh = rod });
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                node.AddChild("Ball").Add(new Model { Mesh = shape, Material = Polished }).Node.LocalPosition = new(side * Reach / Zoom, 1, 0);
+            {
+                var ball = node.AddChild("Ball");
+                ball.LocalPosition = new(side * BallDistance / Zoom, 1, 0);
+                ball.Add(new Model { Mesh = ballWithEyes, Material = Polished });
+            }
         });
     }
 
@@ -46,13 +57,36 @@ public static class Twins
 
     static Mesh Round(string color) => Mesh.Sphere.Painted(Color.Hex(color));
 
-    static Mesh Striped(string first, string other) => Mesh.Lathe(24, Mesh.Arc(default, 0.5f, -90, 90, 10))
-        .Painted(position => Color.Hex((int)MathF.Round(MathF.Atan2(position.Z, position.X) * 12 / MathF.PI) % 4 < 2 ? first : other));
-
-    static IEnumerable<Mesh> Dots(string color, float width)
+    static Mesh Striped(string firstColor, string secondColor)
     {
-        foreach (var (up, around) in new[] { (0, 0), (0, 90), (0, 180), (0, 270), (52, 45), (52, 135), (52, 225), (52, 315), (-52, 45), (-52, 135), (-52, 225), (-52, 315) })
-            yield return Mesh.LowPolySphere.Scaled(width, width, 0.1f).Moved(0, 0, 0.47f).Rotated(up, around, 0).Painted(Color.Hex(color));
+        const int sides = 24;
+        return Mesh.Lathe(sides, Mesh.Arc(default, 0.5f, -90, 90, 10)).Painted(StripeColor);
+
+        Color StripeColor(Vector3 position)
+        {
+            var halfTurns = MathF.Atan2(position.Z, position.X) / MathF.PI;
+            var side = (int)MathF.Round((halfTurns + 1) * sides / 2);
+            return Color.Hex(side % 4 < 2 ? firstColor : secondColor);
+        }
+    }
+
+    static Mesh Dotted(string color, string dotColor, float dotWidth)
+    {
+        // Angles of the dots in degrees: up or down from the middle, and around the ball.
+        (float Up, float Around)[] dotAngles =
+        [
+            (0, 0), (0, 90), (0, 180), (0, 270),
+            (52, 45), (52, 135), (52, 225), (52, 315),
+            (-52, 45), (-52, 135), (-52, 225), (-52, 315),
+        ];
+        var dot = Mesh.LowPolySphere.Scaled(dotWidth, dotWidth, 0.1f).Moved(0, 0, 0.47f).Painted(Color.Hex(dotColor));
+        return Mesh.Join([Round(color), .. dotAngles.Select(angles => dot.Rotated(angles.Up, angles.Around, 0))]);
+    }
+
+    static Mesh Horned(string color, string hornColor)
+    {
+        var horn = Mesh.Cone.Scaled(0.2f, 0.34f, 0.2f).Moved(0, 0.6f, 0).Painted(Color.Hex(hornColor));
+        return Mesh.Join([Round(color), horn.Rotated(0, 0, -32), horn.Rotated(0, 0, 32)]);
     }
 
     static IEnumerable<Mesh> Eyes()
@@ -62,11 +96,5 @@ public static class Twins
             yield return Mesh.LowPolySphere.Scaled(0.26f, 0.3f, 0.14f).Moved(side * 0.17f, 0.1f, 0.45f).Painted(Color.White);
             yield return Mesh.LowPolySphere.Scaled(0.13f, 0.17f, 0.1f).Moved(side * 0.15f, 0.1f, 0.52f).Painted(Theme.Ink);
         }
-    }
-
-    static IEnumerable<Mesh> Horns(string color)
-    {
-        foreach (var side in new[] { -1, 1 })
-            yield return Mesh.Cone.Scaled(0.2f, 0.34f, 0.2f).Moved(0, 0.6f, 0).Rotated(0, 0, side * 32).Painted(Color.Hex(color));
     }
 }

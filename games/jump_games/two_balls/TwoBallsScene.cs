@@ -4,7 +4,7 @@ namespace Whale.Jumps.TwoBalls;
 public sealed class TwoBallsScene : CharacterGameScene
 {
     /// <summary>Offset from the balls to the camera. The camera is lower than the balls, so that the child sees what comes next.</summary>
-    static readonly Vector3 View = new(0, -2.3f, -22);
+    static readonly Vector3 CameraOffset = new(0, -2.3f, -22);
 
     protected override IReadOnlyList<Character> Characters => Twins.All;
     protected override SoundClip Music => Tunes.Jungle;
@@ -21,12 +21,13 @@ public sealed class TwoBallsScene : CharacterGameScene
 
         var game = Add<sqtzGameManager>();
         game.playerController = player;
-        game.follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = View, Lag = 0.1f });
+        game.follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = CameraOffset, Lag = 0.1f });
         game.obstacleManager = Root.AddChild("Obstacles").Add(new sqtzObstacleManager { player = player });
 
         BestCounter().At(Anchor.TopLeft);
         CoinCounter().At(Anchor.TopRight);
-        var (characterPage, soundPage) = (CharacterPage(), SoundPage());
+        var characterPage = CharacterPage();
+        var soundPage = SoundPage();
         Pages(
             StartPage("双球转转",
                 Drawing(new FallDemo(), 900, 340),

@@ -12,7 +12,8 @@ public sealed class sqtzMoveObstacle : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        var isAhead = (contact.OtherNode.Position.X - Node.Position.X) * moveSpeed > 0;
+        var offsetX = contact.OtherNode.Position.X - Node.Position.X;
+        var isAhead = offsetX * moveSpeed > 0;
         if (contact.OtherNode.Tag == "Obstacle" && isAhead) moveSpeed = -moveSpeed;
     }
 }

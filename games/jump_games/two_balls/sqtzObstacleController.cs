@@ -14,19 +14,24 @@ public sealed class sqtzObstacleController : Component
     const float pointPos = -1.7f;
 
     /// <summary>The obstacle is removed when the balls are this far below it.</summary>
-    const float Gone = 14;
+    const float RemovalDistance = 14;
 
+    /// <summary>Chance of a coin at each of the <see cref="coinPositions"/>.</summary>
     const float coinFrequency = 0.35f;
 
     /// <summary>When the balls wait for a tap above a narrow gate, they are at most this far from the gate.</summary>
-    const float Highest = 2.3f;
+    const float MaxWaitingHeight = 2.3f;
 
     /// <summary>When the balls wait for a tap above a narrow gate, they are at least this far from the gate.</summary>
-    const float Lowest = 1.8f;
+    const float MinWaitingHeight = 1.8f;
 
-    /// <summary>Largest angle of the rod before a narrow gate, in degrees from horizontal.</summary>
-    const float Steepest = 75;
+    /// <summary>
+    /// If the rod's angle at the waiting height is larger than this many degrees from horizontal, the balls won't be upright enough when
+    /// they reach the gate.
+    /// </summary>
+    const float MaxRodAngle = 75;
 
+    /// <summary>Positions relative to the obstacle.</summary>
     static readonly Vector3[] coinPositions = [new(0, 0, 0), new(0, -2.5f, 0), new(0, -4.5f, 0)];
 
     bool isBelowCheckPos, wasGotPoint;
@@ -39,22 +44,41 @@ public sealed class sqtzObstacleController : Component
     protected override void OnUpdate()
     {
         var balls = Manager.player;
-        var height = balls.Node.Position.Y - Node.Position.Y;
-        if (IsNarrowGate && height is > Lowest and < Highest && balls.Speed < 0 && balls.Angle % 180 > Steepest && balls.CanPush)
+        var heightAboveObstacle = balls.Node.Position.Y - Node.Position.Y;
+        if (IsNarrowGate && NeedTap(balls, heightAboveObstacle))
+        {
+            // The balls wait only if the guide hand is visible, so only until the child has learned when to tap.
             balls.isWaiting = World.Find<sqtzGameManager>()!.ShowGuideHand(balls);
-        if (height < checkPos && !isBelowCheckPos)
+        }
+        if (heightAboveObstacle < checkPos && !isBelowCheckPos)
         {
             isBelowCheckPos = true;
-            Manager.SpawnBelow(Node.Position.Y);
-            foreach (var position in coinPositions)
-                if (Random.Chance(coinFrequency)) Props.Coin.Instantiate(Node, position);
+            AddNextObstacle();
         }
-        if (height < pointPos && !wasGotPoint)
+        if (heightAboveObstacle < pointPos && !wasGotPoint)
         {
             wasGotPoint = true;
             ScoreManager.Instance!.AddScore(1);
             Sound.Play(Sounds.Right);
         }
-        if (height < -Gone) Node.Destroy();
+        if (heightAboveObstacle < -RemovalDistance) Node.Destroy();
+    }
+
+    /// <summary>Whether the balls are about to hit the gate, and a tap can still prevent that.</summary>
+    static bool NeedTap(sqtzPlayerController balls, float heightAboveGate)
+    {
+        var isCloseAbove = heightAboveGate is > MinWaitingHeight and < MaxWaitingHeight;
+        var isFalling = balls.Speed < 0;
+        var willBeTooWide = balls.Angle % 180 > MaxRodAngle;
+        return isCloseAbove && isFalling && willBeTooWide && balls.CanPush;
+    }
+
+    void AddNextObstacle()
+    {
+        Manager.SpawnBelow(Node.Position.Y);
+        foreach (var position in coinPositions)
+        {
+            if (Random.Chance(coinFrequency)) Props.Coin.Instantiate(Node, position);
+        }
     }
 }

@@ -6,41 +6,60 @@ namespace Whale.Jumps.TwoBalls;
 public sealed class sqtzObstacleManager : Component
 {
     /// <summary>
-    /// Smallest and largest distance between two obstacles. The distance varies, so that the balls can't get through without taps.
+    /// Smallest distance between two obstacles. The distance varies, so that the balls can't get through without taps.
     /// </summary>
-    const float leastDistance = 7, mostDistance = 9;
+    const float leastDistance = 7;
+
+    const float mostDistance = 9;
+
+    /// <summary>Vertical distance between the balls and the first gate at the start.</summary>
+    const float FirstGateDistance = 5;
 
     public sqtzPlayerController player;
 
+    /// <summary>Order of the moving obstacles. It changes each time all of them have come.</summary>
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
-    int count, position;
+
+    /// <summary>Current position in the <see cref="indexList"/>.</summary>
+    int position;
+
+    /// <summary>Number of obstacles added in this round.</summary>
+    int count;
 
     /// <summary>Removes all obstacles, and adds the first gate.</summary>
     public void Prepare()
     {
-        foreach (var old in Node.Children) old.Destroy();
+        foreach (var obstacle in Node.Children) obstacle.Destroy();
         Random.Shuffle(indexList);
-        (count, position) = (0, 0);
-        Spawn(sqtzPlayerController.StartPosition.Y - 5);
+        count = 0;
+        position = 0;
+        Spawn(sqtzPlayerController.StartPosition.Y - FirstGateDistance);
     }
 
+    /// <summary>Adds an obstacle below the one at this height.</summary>
     public void SpawnBelow(float height) => Spawn(height - Random.Range(leastDistance, mostDistance));
 
     void Spawn(float height)
     {
-        var moving = count++ - Obstacles.Gates.Length;
-        var template = moving < 0 ? Obstacles.Gates[^-moving] : Obstacles.Moving[GetIndexOfObstacleList()];
-        var node = template.InstantiateHidden(Node, new(0, height, 0));
+        var isGate = count < Obstacles.Gates.Length;
+        var template = isGate ? Obstacles.Gates[count] : Obstacles.Moving[GetIndexOfObstacleList()];
         // The first gate is so wide that the balls fit through at any angle.
-        node.Add(new sqtzObstacleController { Manager = this, IsNarrowGate = count > 1 && moving < 0 });
-        node.Show();
+        var isNarrowGate = isGate && count > 0;
+        count++;
+
+        var obstacle = template.InstantiateHidden(Node, new(0, height, 0));
+        obstacle.Add(new sqtzObstacleController { Manager = this, IsNarrowGate = isNarrowGate });
+        obstacle.Show();
     }
 
+    /// <summary>Moves on to the next moving obstacle, and returns its index.</summary>
     int GetIndexOfObstacleList()
     {
-        if (++position < indexList.Length) return indexList[position];
+        position++;
+        if (position < indexList.Length) return indexList[position];
         position = 0;
         Random.Shuffle(indexList);
+        // Each new order begins with the easiest obstacle.
         return 0;
     }
 }

@@ -3,6 +3,7 @@ namespace Whale.Jumps.TwoBalls;
 /// <summary>Two balls on a rod, which rotate and fall. A tap lifts them a little, unless they are already too high.</summary>
 public sealed class sqtzPlayerController : Component
 {
+    /// <summary>After a tap, the balls rise for this many seconds before gravity slows them down.</summary>
     const float PushSeconds = 0.1f;
 
     /// <summary>Maximum fall speed in units per second, slow enough for a child to follow.</summary>
@@ -18,13 +19,24 @@ public sealed class sqtzPlayerController : Component
 
     public static readonly Vector3 StartPosition = new(0, 2, 0);
 
+    const float StartAngle = 30;
+
     /// <summary>
     /// Taps work only below a certain height. Each tap lowers that height by this many units, so that the balls can't stay up forever.
     /// </summary>
-    const float LostByPush = 0.5f;
+    const float HeightLostByPush = 0.5f;
+
+    // If the child taps while the rod's angle is in this range, the balls fit through the gate when they come down again.
+    const float MinLeapAngle = 105;
+    const float MaxLeapAngle = 150;
 
     Node spinner = null!;
-    float pushLeft, top;
+
+    /// <summary>Seconds until gravity affects the balls again.</summary>
+    float pushSecondsLeft;
+
+    /// <summary>Taps work only below this height.</summary>
+    float maxPushHeight;
 
     /// <summary>Upward speed in units per second.</summary>
     public float Speed { get; private set; }
@@ -35,14 +47,15 @@ public sealed class sqtzPlayerController : Component
     /// <summary>Whether the balls stay where they are until the next tap.</summary>
     public bool isWaiting { get; set; }
 
+    /// <summary>Angle of the rod.</summary>
     public float Angle => spinner.LocalAngle;
 
     /// <summary>Whether the balls are low enough for a tap to work.</summary>
-    public bool CanPush => Node.Position.Y < top;
+    public bool CanPush => Node.Position.Y < maxPushHeight;
 
     public Signal PlayerDied { get; } = new();
 
-    Color MainColor => Twins.MainColor(CharacterManager.Instance!.CurrentCharacterIndex);
+    static Color MainColor => Twins.MainColor(CharacterManager.Instance!.CurrentCharacterIndex);
 
     protected override void OnCreate()
     {
@@ -51,7 +64,7 @@ public sealed class sqtzPlayerController : Component
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var ball = spinner.AddChild("Ball");
-            ball.LocalPosition = new(side * Twins.Reach, 0, 0);
+            ball.LocalPosition = new(side * Twins.BallDistance, 0, 0);
             ball.Add(new SphereCollider { Radius = Twins.BallWidth * 0.42f, IsTrigger = true });
             ball.Add(new Trail { Width = Twins.BallWidth * 0.7f, Seconds = 0.35f });
         }
@@ -62,15 +75,26 @@ public sealed class sqtzPlayerController : Component
     /// <summary>Moves the balls to their starting position, and gives them the look that the child has chosen.</summary>
     public void Prepare()
     {
-        (isAlive, isWaiting, Speed, pushLeft, top, spinner.LocalAngle, Node.Position) = (false, false, 0, 0, StartPosition.Y, 30, StartPosition);
+        isAlive = false;
+        isWaiting = false;
+        Speed = 0;
+        pushSecondsLeft = 0;
+        maxPushHeight = StartPosition.Y;
+        spinner.LocalAngle = StartAngle;
+        Node.Position = StartPosition;
         Dress(CharacterManager.Instance!.Current);
     }
 
     void Dress(Character character)
     {
-        if (spinner.FindChild("Look") is { } old) old.Destroy();
+        if (spinner.FindChild("Look") is { } oldLook) oldLook.Destroy();
         var look = character.Look.Instantiate(spinner);
-        (look.Name, look.UniformScale, look.LocalRotation, look.LocalPosition) = ("Look", Twins.Zoom, Angles.FromEuler(0, 180, 0), new(0, -Twins.Zoom, 0));
+        look.Name = "Look";
+        look.UniformScale = Twins.Zoom;
+        // The model faces away from the camera, and its origin is below the balls.
+        look.LocalRotation = Angles.FromEuler(0, 180, 0);
+        look.LocalPosition = new(0, -Twins.Zoom, 0);
+
         foreach (var trail in spinner.GetAllInChildren<Trail>())
         {
             trail.Colors = [MainColor.WithAlpha(0.5f), MainColor.WithAlpha(0)];
@@ -89,24 +113,29 @@ public sealed class sqtzPlayerController : Component
             PrepareLeap();
             return;
         }
+
         spinner.LocalAngle += angularSpeed * Time.Delta;
-        pushLeft -= Time.Delta;
-        if (pushLeft <= 0) Speed = MathF.Max(-topSpeed, Speed - gravity * Time.Delta);
+        pushSecondsLeft -= Time.Delta;
+        if (pushSecondsLeft <= 0) Speed = MathF.Max(-topSpeed, Speed - gravity * Time.Delta);
         Node.Position += new Vector3(0, Speed * Time.Delta, 0);
+    }
+
+    void Push()
+    {
+        Speed = moveSpeed;
+        pushSecondsLeft = PushSeconds;
+        isWaiting = false;
+        maxPushHeight -= HeightLostByPush;
+        Sound.Play(Sounds.Jump);
     }
 
     /// <summary>Rotates the waiting balls so that they will fit through the gate after the next tap.</summary>
     void PrepareLeap()
     {
         var angle = spinner.LocalAngle % 180;
-        if (angle is < 105 or > 150) spinner.LocalAngle += 2 * angularSpeed * Time.Delta * (angle < 105 ? 1 : -1);
-    }
-
-    void Push()
-    {
-        (Speed, pushLeft, isWaiting) = (moveSpeed, PushSeconds, false);
-        top -= LostByPush;
-        Sound.Play(Sounds.Jump);
+        var rotation = 2 * angularSpeed * Time.Delta;
+        if (angle < MinLeapAngle) spinner.LocalAngle += rotation;
+        else if (angle > MaxLeapAngle) spinner.LocalAngle -= rotation;
     }
 
     protected override void OnContactStart(Contact contact)
@@ -120,13 +149,25 @@ public sealed class sqtzPlayerController : Component
     void Die()
     {
         isAlive = false;
-        spinner.AddChild("Shards").Add(new Burst3D { Tint = MainColor }).Node.DestroyAfter(Burst3D.Seconds);
-        foreach (var part in spinner.FindChild("Look")!.Children)
-        {
-            var offset = new Vector3(MathF.Sign(part.Position.X - Node.Position.X) * 5, 0, -3);
-            var from = part.Position;
-            part.Animate(0, 1, 1, t => part.Position = from + offset * t + Vector3.UnitY * (7 * t - 16 * t * t)).Ease(Ease.Linear);
-        }
+        var shards = spinner.AddChild("Shards");
+        shards.Add(new Burst3D { Tint = MainColor });
+        shards.DestroyAfter(Burst3D.Seconds);
+        foreach (var part in spinner.FindChild("Look")!.Children) FlingAway(part);
         PlayerDied.Raise();
+    }
+
+    /// <summary>Lets a ball fly up a little, to its side and towards the camera, and then fall. The rod stays in the middle.</summary>
+    void FlingAway(Node part)
+    {
+        var start = part.Position;
+        var side = MathF.Sign(start.X - Node.Position.X);
+        var offset = new Vector3(side * 5, 0, -3);
+        part.Animate(0, 1, 1, MovePart).Ease(Ease.Linear);
+
+        void MovePart(float progress)
+        {
+            var height = 7 * progress - 16 * progress * progress;
+            part.Position = start + offset * progress + Vector3.UnitY * height;
+        }
     }
 }

@@ -6,13 +6,16 @@ public sealed class CubeWave : Component
     /// <summary>Number of cubes in a full row. In all other rows the first and the last cube are missing.</summary>
     const int Length = 10;
 
-    const float treeFrequency = 0.1f, springFrequency = 0.1f, refillCubeFrequency = 0.02f;
+    // Chances that a cube carries an object.
+    const float treeFrequency = 0.1f;
+    const float springFrequency = 0.1f;
+    const float refillCubeFrequency = 0.02f;
 
     /// <summary>Chance that a cube is replaced by a hole.</summary>
-    const float HoleFrequency = 0.45f;
+    const float FirstHoleChance = 0.45f;
 
     /// <summary>Each hole lowers the chance of further holes in the same row by this much.</summary>
-    const float LessByHole = 0.35f;
+    const float HoleChanceDecrease = 0.35f;
 
     readonly List<TheTerrian> myCubes = [];
 
@@ -24,14 +27,20 @@ public sealed class CubeWave : Component
     bool IsFull => Number is < 8 or 11;
     bool IsStarting => Number < 3;
 
+    /// <summary>Every second row is shifted to the left by half a cube, which is one step of <c>Cell.X</c>.</summary>
+    int Shift => Number % 2;
+
     public TheTerrian? CubeAt(int x) => myCubes.Find(cube => cube.Cell.X == x);
 
     protected override void OnCreate()
     {
-        var left = 1 - Length - Number % 2;
-        for (var i = IsFull ? 0 : 1; i < (IsFull ? Length : Length - 1); i++)
+        var firstIndex = IsFull ? 0 : 1;
+        var endIndex = IsFull ? Length : Length - 1;
+        for (var i = firstIndex; i < endIndex; i++)
         {
-            var cell = new Cell(left + 2 * i, -Number);
+            // Neighbouring cubes are two steps apart.
+            var x = 1 - Length - Shift + 2 * i;
+            var cell = new Cell(x, -Number);
             var cube = Node.AddChild("Cube");
             cube.LocalPosition2D = SpawnCubes.PositionOf(cell);
             myCubes.Add(cube.Add(new TheTerrian { Cell = cell }));
@@ -41,23 +50,36 @@ public sealed class CubeWave : Component
     /// <summary>Adds holes, cactuses, springs and stars to this row. There is always a safe cube that the animal can reach.</summary>
     public void PunchHolesOnANewWave()
     {
-        var value = IsFull ? 0 : HoleFrequency;
+        var holeChance = IsFull ? 0 : FirstHoleChance;
         var cubes = myCubes.ToArray();
         Random.Shuffle(cubes);
         foreach (var cube in cubes)
         {
             var isNeeded = spawner.IsOnlyExit(cube.Cell);
-            if (!isNeeded && Random.Chance(value))
+            var isHole = !isNeeded && Random.Chance(holeChance);
+            if (isHole)
             {
                 cube.DeleteCube();
-                value -= LessByHole;
+                holeChance -= HoleChanceDecrease;
+                continue;
             }
-            else if (!isNeeded && !IsStarting && Random.Chance(treeFrequency)) cube.Put(CubeItem.Tree);
-            else if (Random.Chance(refillCubeFrequency)) cube.Put(CubeItem.Refill);
-            else if (Random.Chance(springFrequency) && MathF.Abs(cube.Cell.X + Number % 2) < Length - 4) cube.Put(CubeItem.Spring);
+            var item = RandomItem(cube.Cell, isNeeded);
+            if (item != CubeItem.None) cube.Put(item);
         }
     }
 
+    CubeItem RandomItem(Cell cell, bool isNeeded)
+    {
+        var mayBeDeadly = !isNeeded && !IsStarting;
+        if (mayBeDeadly && Random.Chance(treeFrequency)) return CubeItem.Tree;
+        if (Random.Chance(refillCubeFrequency)) return CubeItem.Refill;
+
+        // Otherwise the animal could leap off the side of the staircase.
+        var isFarFromEdge = Math.Abs(cell.X + Shift) < Length - 4;
+        return Random.Chance(springFrequency) && isFarFromEdge ? CubeItem.Spring : CubeItem.None;
+    }
+
+    /// <summary>Fills all holes of this row.</summary>
     public void Refill()
     {
         foreach (var cube in myCubes) cube.Refill();

@@ -10,7 +10,7 @@ public sealed class GameManager : Game
 
     static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnCreate() => playerController.PlayerDied = () => LoseUnlessRecord(overPanel, victim: playerController);
+    protected override void OnCreate() => playerController.PlayerDied = EndRound;
 
     protected override void ResetRound()
     {
@@ -21,4 +21,6 @@ public sealed class GameManager : Game
     }
 
     protected override void Begin() => playerController.Begin();
+
+    void EndRound() => LoseUnlessRecord(overPanel, victim: playerController);
 }

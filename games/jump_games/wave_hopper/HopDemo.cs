@@ -3,33 +3,74 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>The frog is about to hop onto a cactus or into a hole. The guide hand taps, and the frog hops to the other side.</summary>
 sealed class HopDemo : Demo
 {
-    const float CubeWidth = 150, Released = 0.6f, Landed = 0.8f;
+    const float CubeWidth = 150;
 
-    static readonly Art Frog = Art.Emoji("frog"), Cube = Props.Cube(0);
+    /// <summary>The frog hops after this fraction of the demo.</summary>
+    const float HopStart = 0.6f;
 
-    static readonly Cell[] Cubes = [new(-2, 0), default, new(2, 0), new(-3, -1), new(1, -1), new(3, -1), new(-1, -1)];
+    /// <summary>The frog lands after this fraction of the demo.</summary>
+    const float HopEnd = 0.8f;
+
+    static readonly Art Frog = Art.Emoji("frog");
+    static readonly Art Cube = Props.Cube(0);
+
+    // Cells of the staircase, as in SpawnCubes.PositionOf.
+    static readonly Cell FrogCell = default;
+    static readonly Cell SafeCell = new(1, -1);
+    static readonly Cell DangerousCell = new(-1, -1);
+    static readonly Cell[] OtherCells = [new(-2, 0), FrogCell, new(2, 0), new(-3, -1), SafeCell, new(3, -1)];
+
+    /// <summary>Side on which the safe cube lies: 1 for right and -1 for left.</summary>
+    int SafeSide => Repetition % 2 == 0 ? 1 : -1;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#FFC2D9"));
-        var (hasHole, side) = (Repetition / 2 % 2 == 1, Repetition % 2 == 0 ? 1 : -1);
-        foreach (var cube in hasHole ? Cubes[..^1] : Cubes) painter.Draw(Cube, Rect.Around(PointOf(cube), Cube.Size * CubeWidth / Cube.Size.X));
-        if (!hasHole) painter.Draw(Props.Items[CubeItem.Tree].Art, Rect.Around(PointOf(Cubes[^1]) + new Vector2(0, 90), new(125)));
-        var hop = Math.Clamp((LoopProgress - Released) / (Landed - Released), 0, 1);
-        painter.Draw(Props.Mark, Rect.Around(PointOf(hop == 0 ? default : new(1, -1)) + new Vector2(0, 42), new(110, 64)));
-        painter.Draw(Frog, Rect.Around(Vector2.Lerp(PointOf(default), PointOf(new(1, -1)), hop) + new Vector2(0, 90 + 260 * hop * (1 - hop)), new(125)));
-        if (hop == 0) DrawPath(painter, PointOf(default), PointOf(new(PressProgress > 0 ? 1 : -1, -1)));
-        if (hop == 1) DrawTick(painter, PointOf(new(1, -1)) + new Vector2(side * 110, 150));
-        DrawHand(painter, PointOf(default) + new Vector2(20, 120));
+        foreach (var cell in OtherCells) DrawCube(painter, cell);
+        var hasHole = Repetition / 2 % 2 == 1;
+        if (!hasHole)
+        {
+            DrawCube(painter, DangerousCell);
+            painter.Draw(Props.Items[CubeItem.Tree].Art, Rect.Around(PointOf(DangerousCell) + new Vector2(0, 90), new(125)));
+        }
 
-        Vector2 PointOf(Cell cell) => new Vector2(-60, 5) + SpawnCubes.PositionOf(new(cell.X * side, cell.Y)) * CubeWidth / TheTerrian.Width;
+        var hopProgress = Math.Clamp((LoopProgress - HopStart) / (HopEnd - HopStart), 0, 1);
+        var markedCell = hopProgress == 0 ? FrogCell : SafeCell;
+        painter.Draw(Props.Mark, Rect.Around(PointOf(markedCell) + new Vector2(0, 42), new(110, 64)));
+        DrawFrog(painter, hopProgress);
+
+        var isTurned = PressProgress > 0;
+        if (hopProgress == 0) DrawArrow(painter, PointOf(FrogCell), PointOf(isTurned ? SafeCell : DangerousCell));
+        if (hopProgress == 1) DrawTick(painter, PointOf(SafeCell) + new Vector2(SafeSide * 110, 150));
+        DrawHand(painter, PointOf(FrogCell) + new Vector2(20, 120));
     }
 
-    static void DrawPath(Painter painter, Vector2 from, Vector2 to)
+    /// <summary>Returns the centre of a cell in the demo. Every second repetition is mirrored.</summary>
+    Vector2 PointOf(Cell cell)
     {
+        var mirroredCell = new Cell(cell.X * SafeSide, cell.Y);
+        return new Vector2(-60, 5) + SpawnCubes.PositionOf(mirroredCell) * CubeWidth / TheTerrian.Width;
+    }
+
+    void DrawCube(Painter painter, Cell cell)
+    {
+        var size = Cube.Size * CubeWidth / Cube.Size.X;
+        painter.Draw(Cube, Rect.Around(PointOf(cell), size));
+    }
+
+    void DrawFrog(Painter painter, float hopProgress)
+    {
+        var hopHeight = 260 * hopProgress * (1 - hopProgress);
+        var center = Vector2.Lerp(PointOf(FrogCell), PointOf(SafeCell), hopProgress) + new Vector2(0, 90 + hopHeight);
+        painter.Draw(Frog, Rect.Around(center, new(125)));
+    }
+
+    static void DrawArrow(Painter painter, Vector2 from, Vector2 to)
+    {
+        var arrow = Props.Arrows[0];
         var offset = to - from;
         painter.SetOrigin(from + offset * 0.65f + new Vector2(0, 42), Angles.FromDirection(offset));
-        painter.Draw(Props.Arrows[0], Rect.Around(default, Props.Arrows[0].Size * CubeWidth / TheTerrian.Width / 100));
+        painter.Draw(arrow, Rect.Around(default, arrow.Size * CubeWidth / TheTerrian.Width / 100));
         painter.SetOrigin(default);
     }
 }

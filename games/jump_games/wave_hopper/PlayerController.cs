@@ -4,32 +4,41 @@ namespace Whale.Jumps.WaveHopper;
 public sealed class PlayerController : Component
 {
     /// <summary>Seconds per hop at the start of a round. The animal then hops faster and faster.</summary>
-    const float SlowestJump = 1.5f;
+    const float MaxJumpTime = 1.5f;
 
     /// <summary>The first phase of a round ends when a hop takes only this many seconds.</summary>
-    const float SteadyJump = 1;
+    const float SecondPhaseJumpTime = 1;
 
     /// <summary>Shortest duration of a hop, in seconds.</summary>
-    const float QuickestJump = 0.5f;
+    const float MinJumpTime = 0.5f;
 
     /// <summary>In the first phase, each hop is this many seconds shorter than the previous one.</summary>
-    const float QuickerAtFirst = 0.02f;
+    const float FirstPhaseDecrease = 0.02f;
 
     /// <summary>After the first phase, each hop is this many seconds shorter than the previous one.</summary>
-    const float QuickerByHop = 0.003f;
+    const float SecondPhaseDecrease = 0.003f;
 
     /// <summary>Fraction of a hop's duration before the animal takes off.</summary>
     const float RestFraction = 0.25f;
 
-    /// <summary>Distance from the next cube's middle to the tip of the arrow.</summary>
-    const float Overshoot = 0.08f;
+    /// <summary>Height of a hop by one row.</summary>
+    const float HopHeight = 0.6f;
 
-    const float HopHeight = 0.6f, LeapHeight = 1.5f, DropHeight = 4.5f;
+    /// <summary>Height of a hop by two rows, from a spring.</summary>
+    const float LeapHeight = 1.5f;
+
+    /// <summary>At the start of a round, the animal falls from this height.</summary>
+    const float DropHeight = 4.5f;
+
+    /// <summary>Distance from the next cube's middle to the tip of the arrow.</summary>
+    const float ArrowOvershoot = 0.08f;
 
     /// <summary>Offset from the centre of a cube to the animal on it.</summary>
-    static readonly Vector2 Seat = TheTerrian.Top + new Vector2(0, 0.3f);
+    static readonly Vector2 CubeToAnimal = TheTerrian.Top + new Vector2(0, 0.3f);
 
     public SpawnCubes spawner;
+
+    /// <summary>The animal's picture.</summary>
     public Picture theBallSprite;
 
     /// <summary>Marks the cube on which the animal sits or is about to land.</summary>
@@ -38,16 +47,24 @@ public sealed class PlayerController : Component
     /// <summary>An arrow from the animal's cube to the position where the next hop ends.</summary>
     public Picture arrow;
 
+    /// <summary>Cell of the animal. During a hop, this is the cell where it will land.</summary>
     Cell cell;
-    int direction, leap;
+
+    /// <summary>Direction of the next hop: -1 for left and 1 for right.</summary>
+    int direction;
+
+    /// <summary>The next hop goes down by this many rows.</summary>
+    int leap;
+
+    /// <summary>Seconds per hop.</summary>
     float jumpTime;
 
     public Action PlayerDied { get; set; } = () => { };
 
-    Node Ball => theBallSprite.Node;
-
     /// <summary>Cell in which the next hop ends.</summary>
     public Cell Next => cell + new Cell(direction * leap, -leap);
+
+    Node Ball => theBallSprite.Node;
 
     /// <summary>Puts the animal above the first row, off-screen.</summary>
     public void ResetPlayer()
@@ -55,9 +72,16 @@ public sealed class PlayerController : Component
         StopCoroutines();
         this.StopTweens();
         Ball.StopTweens();
-        (IsEnabled, direction, leap, jumpTime, cell) = (false, -1, 1, SlowestJump, new(1, 0));
-        Node.Position2D = SpawnCubes.PositionOf(cell) + Seat;
-        (Ball.LocalPosition2D, Ball.LocalAngle, Ball.UniformScale, theBallSprite.Order) = (new(0, DropHeight), 0, 1, 1);
+        IsEnabled = false;
+        direction = -1;
+        leap = 1;
+        jumpTime = MaxJumpTime;
+        cell = new(1, 0);
+        Node.Position2D = SpawnCubes.PositionOf(cell) + CubeToAnimal;
+        Ball.LocalPosition2D = new(0, DropHeight);
+        Ball.LocalAngle = 0;
+        Ball.UniformScale = 1;
+        theBallSprite.Order = SpawnCubes.OrderOf(cell) + 1;
         mark.Node.Hide();
     }
 
@@ -68,63 +92,98 @@ public sealed class PlayerController : Component
         Run(HopOn());
     }
 
+    // ---- Steering ----
+
     protected override void OnUpdate()
     {
-        var step = World.Pointer.WasActionPressed ? -direction : Input.WasPressed(Key.Left) ? -1 : Input.WasPressed(Key.Right) ? 1 : direction;
-        if (step == direction) return;
-        direction = step;
+        var newDirection = ChosenDirection();
+        if (newDirection == direction) return;
+        direction = newDirection;
         Sound.Play(Sounds.Turn);
         mark.PunchScale();
         ShowDirection();
     }
 
-    void ShowDirection()
+    int ChosenDirection()
     {
-        mark.Node.IsActive = spawner.CubeAt(cell) is { IsDeadly: false };
-        mark.Node.Position2D = SpawnCubes.PositionOf(cell) + TheTerrian.Top;
-        mark.Order = -2 * cell.Y + 1;
-        (arrow.Art, arrow.Size, arrow.Order) = (Props.Arrows[leap - 1], Props.Arrows[leap - 1].Size / 100, -2 * Next.Y + 1);
-        var step = SpawnCubes.PositionOf(Next) - SpawnCubes.PositionOf(cell);
-        arrow.Node.LocalPosition2D = step - Vector2.Normalize(step) * (arrow.Size.X / 2 - Overshoot);
-        arrow.Node.LocalAngle = Angles.FromDirection(step);
+        if (World.Pointer.WasActionPressed) return -direction;
+        if (Input.WasPressed(Key.Left)) return -1;
+        if (Input.WasPressed(Key.Right)) return 1;
+        return direction;
     }
 
+    /// <summary>Shows the mark on the animal's cube, and the arrow to the next one. There is no mark in a hole or on a cactus.</summary>
+    void ShowDirection()
+    {
+        var cubeCenter = SpawnCubes.PositionOf(cell);
+        mark.Node.IsActive = spawner.CubeAt(cell) is { IsDeadly: false };
+        mark.Node.Position2D = cubeCenter + TheTerrian.Top;
+        mark.Order = SpawnCubes.OrderOf(cell) + 1;
+
+        arrow.Art = Props.Arrows[leap - 1];
+        arrow.Size = arrow.Art.Size / 100;
+        arrow.Order = SpawnCubes.OrderOf(Next) + 1;
+        var offsetToNext = SpawnCubes.PositionOf(Next) - cubeCenter;
+        var tipToCenter = arrow.Size.X / 2 - ArrowOvershoot;
+        arrow.Node.LocalPosition2D = offsetToNext - Vector2.Normalize(offsetToNext) * tipToCenter;
+        arrow.Node.LocalAngle = Angles.FromDirection(offsetToNext);
+    }
+
+    // ---- Hopping ----
+
+    /// <summary>Drops the animal onto the first cube, and lets it hop until it hits a cactus or falls into a hole.</summary>
     IEnumerator<Wait> HopOn()
     {
         yield return Ball.MoveToLocal(default, 0.6f).Ease(Ease.In);
         Sound.Play(Sounds.Land);
         while (true)
         {
-            Ball.ScaleTo(new Vector3(1.15f, 0.8f, 1), jumpTime * RestFraction);
-            yield return Wait.Seconds(jumpTime * RestFraction);
-            var (height, seconds) = (leap == 1 ? HopHeight : LeapHeight, jumpTime * (leap - RestFraction));
+            var restSeconds = jumpTime * RestFraction;
+            Ball.ScaleTo(new Vector3(1.15f, 0.8f, 1), restSeconds);
+            yield return Wait.Seconds(restSeconds);
+
+            var height = leap == 1 ? HopHeight : LeapHeight;
+            var flySeconds = jumpTime * (leap - RestFraction);
             cell = Next;
             var cube = spawner.CubeAt(cell);
             leap = cube ? cube.Leap : 1;
+            // From now on, a tap changes the direction of the hop after this one.
             ShowDirection();
-            yield return Fly(height, seconds);
+            yield return Fly(height, flySeconds);
+
             if (!cube || cube.IsDeadly) break;
             Land(cube);
         }
         Die();
     }
 
+    /// <summary>Moves the animal to its new cell in an arc.</summary>
     Tween Fly(float height, float seconds)
     {
-        theBallSprite.Order = -2 * cell.Y + 1;
+        theBallSprite.Order = SpawnCubes.OrderOf(cell) + 1;
         Ball.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.1f).Then(Ball.ScaleTo(1, 0.2f));
-        Ball.Animate(0, 1, seconds, fraction => Ball.LocalPosition2D = new(0, 4 * height * fraction * (1 - fraction))).Ease(Ease.Linear);
-        return this.MoveToLocal(SpawnCubes.PositionOf(cell) + Seat, seconds).Ease(Ease.Linear);
+        Ball.Animate(0, 1, seconds, MoveAlongArc).Ease(Ease.Linear);
+        return this.MoveToLocal(SpawnCubes.PositionOf(cell) + CubeToAnimal, seconds).Ease(Ease.Linear);
+
+        // A parabola that reaches its full height in the middle of the hop.
+        void MoveAlongArc(float progress) => Ball.LocalPosition2D = new(0, 4 * height * progress * (1 - progress));
     }
 
     void Land(TheTerrian cube)
     {
         cube.ChangeColor();
         ScoreManager.Instance!.AddScore(1);
-        spawner.Continue(-cell.Y);
-        jumpTime = MathF.Max(QuickestJump, jumpTime - (jumpTime > SteadyJump ? QuickerAtFirst : QuickerByHop));
-        Sound.Play(leap == 2 ? Sounds.Spring : Sounds.Jump, 0.7f);
-        if (cube.Item != CubeItem.Refill) return;
+        spawner.Continue(row: -cell.Y);
+        var decrease = jumpTime > SecondPhaseJumpTime ? FirstPhaseDecrease : SecondPhaseDecrease;
+        jumpTime = MathF.Max(MinJumpTime, jumpTime - decrease);
+        var isOnSpring = cube.Item == CubeItem.Spring;
+        Sound.Play(isOnSpring ? Sounds.Spring : Sounds.Jump, 0.7f);
+        if (cube.Item == CubeItem.Refill) TakeStar(cube);
+    }
+
+    /// <summary>Takes the star from a cube, which fills all holes.</summary>
+    void TakeStar(TheTerrian cube)
+    {
         cube.TakeItem();
         spawner.Refill();
         Sound.Play(Sounds.Heal);
@@ -136,12 +195,21 @@ public sealed class PlayerController : Component
     void Die()
     {
         IsEnabled = false;
-        var isAtTree = spawner.CubeAt(cell) is { Item: CubeItem.Tree };
-        theBallSprite.Order = isAtTree ? int.MaxValue : -2 * cell.Y - 1;
-        Sound.Play(isAtTree ? Sounds.Hit : Sounds.Whoosh);
         Ball.TurnBy(direction * -200, 1);
-        if (isAtTree) Ball.MoveBy(new(-direction * 0.75f, 0.4f), 0.2f).Ease(Ease.Out).Then(Fall);
-        else Fall();
+        var isAtTree = spawner.CubeAt(cell) is { Item: CubeItem.Tree };
+        if (isAtTree)
+        {
+            theBallSprite.Order = int.MaxValue;
+            Sound.Play(Sounds.Hit);
+            var bounceOffset = new Vector2(-direction * 0.75f, 0.4f);
+            Ball.MoveBy(bounceOffset, 0.2f).Ease(Ease.Out).Then(Fall);
+        }
+        else
+        {
+            theBallSprite.Order = SpawnCubes.OrderOf(cell) - 1;
+            Sound.Play(Sounds.Whoosh);
+            Fall();
+        }
     }
 
     /// <summary>Ends the round, and lets the animal fall off the screen.</summary>

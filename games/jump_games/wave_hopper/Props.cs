@@ -12,7 +12,8 @@ static class Props
         Drift = new(0, 40),
     };
 
-    const int RowsOfAColor = 20;
+    /// <summary>The colour of the cubes changes after this many rows.</summary>
+    const int RowsPerColor = 20;
 
     static readonly Art[] Cubes =
     [
@@ -39,7 +40,7 @@ static class Props
         """);
 
     /// <summary>Returns the picture of a cube on which the animal hasn't landed yet. The colour shows how far down the row is.</summary>
-    public static Art Cube(int row) => Cubes[row / RowsOfAColor % Cubes.Length];
+    public static Art Cube(int row) => Cubes[row / RowsPerColor % Cubes.Length];
 
     /// <summary>
     /// Pictures of the objects on the cubes. <c>Height</c> is the distance from the top of a cube to the middle of the picture.

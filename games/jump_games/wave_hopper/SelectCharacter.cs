@@ -3,11 +3,21 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>Lets the child choose which animal hops.</summary>
 public sealed class SelectCharacter : Component
 {
-    static readonly Art[] sprites = [.. new[] { "frog", "panda", "fox", "rabbit-face", "cat-face", "pig-face", "tiger-face", "monkey-face" }.Select(Art.Emoji)];
+    static readonly Art[] sprites =
+    [
+        Art.Emoji("frog"), Art.Emoji("panda"), Art.Emoji("fox"), Art.Emoji("rabbit-face"),
+        Art.Emoji("cat-face"), Art.Emoji("pig-face"), Art.Emoji("tiger-face"), Art.Emoji("monkey-face"),
+    ];
 
-    public Picture preview, ball;
+    /// <summary>Shows the chosen animal on the start page.</summary>
+    public Picture preview;
+
+    /// <summary>Shows the chosen animal in the game.</summary>
+    public Picture ball;
+
     public Button prevBtn, nextBtn;
 
+    /// <summary>Index of the chosen animal.</summary>
     int index;
 
     protected override void OnStart()
@@ -19,8 +29,10 @@ public sealed class SelectCharacter : Component
 
     void Choose(int number)
     {
+        // The last animal is followed by the first one.
         index = (number + sprites.Length) % sprites.Length;
-        preview.Art = ball.Art = sprites[index];
+        preview.Art = sprites[index];
+        ball.Art = sprites[index];
         preview.PunchScale();
     }
 }

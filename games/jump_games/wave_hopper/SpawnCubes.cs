@@ -3,17 +3,26 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>The staircase. Each row is shifted by half a cube. Rows are removed at the top and added at the bottom.</summary>
 public sealed class SpawnCubes : Component
 {
-    const float thethreeFourthLengthOfTheSprite = 0.715f, startPositionForTheNextWave = 0.425f;
+    /// <summary>Vertical distance between two rows, which is three quarters of a cube's height.</summary>
+    const float thethreeFourthLengthOfTheSprite = 0.715f;
 
+    /// <summary>Half the width of a cube. Each row is shifted by this distance.</summary>
+    const float startPositionForTheNextWave = 0.425f;
+
+    /// <summary>Number of rows.</summary>
     const int length = 20;
 
     /// <summary>Number of rows that are kept above the animal. It is more than a window ever shows.</summary>
     const int RowsAbove = 6;
 
+    /// <summary>The rows from top to bottom.</summary>
     readonly List<CubeWave> myWaves = [];
 
     /// <summary>Returns the centre of a cell. One step of <c>cell.X</c> is half the width of a cube.</summary>
     public static Vector2 PositionOf(Cell cell) => new(cell.X * startPositionForTheNextWave, cell.Y * thethreeFourthLengthOfTheSprite);
+
+    /// <summary>Returns the drawing order of a cube. It is even, so that the animal can be drawn between two rows.</summary>
+    public static int OrderOf(Cell cell) => -2 * cell.Y;
 
     public void ResetWaves()
     {
@@ -33,27 +42,40 @@ public sealed class SpawnCubes : Component
         }
     }
 
+    void InstantiateNewWave(int number)
+    {
+        var wave = Node.AddChild("Wave").Add(new CubeWave { spawner = this, Number = number });
+        myWaves.Add(wave);
+        wave.PunchHolesOnANewWave();
+    }
+
     public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
 
     /// <summary>Returns whether this cell must stay safe, because the animal might have no other cube to hop to.</summary>
     public bool IsOnlyExit(Cell cell)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            for (var leap = 1; leap <= 2; leap++)
-                if (CubeAt(cell + new Cell(side * leap, leap)) is { } above && above.Item != CubeItem.Tree && above.Leap == leap
-                    && (leap == 2 || CubeAt(cell + new Cell(2 * side, 0)) is not { IsDeadly: false })) return true;
+        {
+            // After a leap from a spring, both possible cubes are safe.
+            if (CanHopFrom(cell + new Cell(2 * side, 2), leap: 2)) return true;
+
+            var otherExit = cell + new Cell(2 * side, 0);
+            var isOtherExitSafe = CubeAt(otherExit) is { IsDeadly: false };
+            if (!isOtherExitSafe && CanHopFrom(cell + new Cell(side, 1), leap: 1)) return true;
+        }
         return false;
     }
 
+    /// <summary>Whether the animal can be on this cell, and hops down by this many rows from there.</summary>
+    bool CanHopFrom(Cell cell, int leap)
+    {
+        // Even a hole counts, because a star may fill it.
+        return CubeAt(cell) is { } cube && cube.Item != CubeItem.Tree && cube.Leap == leap;
+    }
+
+    /// <summary>Fills all holes of the staircase.</summary>
     public void Refill()
     {
         foreach (var wave in myWaves) wave.Refill();
-    }
-
-    void InstantiateNewWave(int number)
-    {
-        var wave = Node.AddChild("Wave").Add(new CubeWave { spawner = this, Number = number });
-        myWaves.Add(wave);
-        wave.PunchHolesOnANewWave();
     }
 }

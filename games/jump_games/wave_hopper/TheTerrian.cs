@@ -14,7 +14,9 @@ public sealed class TheTerrian : Component
     /// <summary>Position of the cube in the staircase. See <see cref="SpawnCubes.PositionOf"/>.</summary>
     public required Cell Cell { get; init; }
 
+    /// <summary>Whether there is a hole in place of the cube.</summary>
     public bool IsVacant { get; private set; }
+
     public CubeItem Item { get; private set; }
 
     /// <summary>A hop from this cube goes down by this many rows.</summary>
@@ -25,7 +27,7 @@ public sealed class TheTerrian : Component
     protected override void OnCreate()
     {
         look = Node.AddChild("Look").AddPicture(Props.Cube(-Cell.Y), Width);
-        look.Order = -2 * Cell.Y;
+        look.Order = SpawnCubes.OrderOf(Cell);
     }
 
     public void DeleteCube()

@@ -4,7 +4,7 @@ namespace Whale.Jumps.WaveHopper;
 public sealed class WaveHopperScene : CharacterGameScene
 {
     /// <summary>Limits of the camera's position, which allow only vertical movement.</summary>
-    static readonly Rect Shaft = new(new(-0.2f, -1e6f), new(-0.2f, 1e6f));
+    static readonly Rect CameraLimits = new(new(-0.2f, -1e6f), new(-0.2f, 1e6f));
 
     protected override string MuteSetting => MutePreference;
     protected override bool HasMusicSwitch => false;
@@ -20,10 +20,12 @@ public sealed class WaveHopperScene : CharacterGameScene
         player.theBallSprite = player.Node.AddChild("Ball").AddPicture(Art.Emoji("frog"), 0.75f);
         var camera = Add<Camera>();
         camera.HalfHeight = 2.9f;
-        var follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(0, -1, 0), Limits = Shaft });
+        var follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(0, -1, 0), Limits = CameraLimits });
 
         var game = Add<GameManager>();
-        (game.playerController, game.spawnCubes, game.cameraFollow) = (player, spawner, follower);
+        game.playerController = player;
+        game.spawnCubes = spawner;
+        game.cameraFollow = follower;
         var character = Add(new SelectCharacter { ball = player.theBallSprite });
         BestCounter().At(Anchor.TopLeft);
         Pages(
@@ -37,6 +39,7 @@ public sealed class WaveHopperScene : CharacterGameScene
                     MuteButton(),
                     Button(Icons.Play, "开始", click: game.Play).WithKey(Key.Space).WithKey(Key.Enter))),
             game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
-            game.overPanel = ScorePage("哎呀！", Button(Icons.Again, "再试一次", click: game.Play).WithKey(Key.Space).WithKey(Key.R)));
+            game.overPanel = ScorePage("哎呀！",
+                Button(Icons.Again, "再试一次", click: game.Play).WithKey(Key.Space).WithKey(Key.R)));
     }
 }

@@ -4,7 +4,10 @@ namespace Whale.Runners.HillBike;
 public sealed class HillBikeScene : GameScene
 {
     const float WheelRadius = 0.42f;
+
+    /// <summary>Distance from the middle of the bike to each axle.</summary>
     const float HalfWheelbase = 0.75f;
+
     const float GravityScale = 1.3f;
 
     /// <summary>Damping of the bike. The motor has to work against it, which makes the bike tip backwards.</summary>
@@ -12,7 +15,10 @@ public sealed class HillBikeScene : GameScene
 
     /// <summary>Surface points of the first hills. The ground rises at its left end, so that the bike can't roll off there.</summary>
     static readonly Vector2[] FirstHills =
-        [new(-40, 9), new(-16, 0), new(14, 0), new(24, 0.8f), new(34, 0.2f), new(46, 1.2f), new(58, 0.2f), new(72, 1.6f), new(84, 0.3f), new(100, 0)];
+    [
+        new(-40, 9), new(-16, 0), new(14, 0), new(24, 0.8f), new(34, 0.2f),
+        new(46, 1.2f), new(58, 0.2f), new(72, 1.6f), new(84, 0.3f), new(100, 0),
+    ];
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 270 };
     protected override SoundClip Music => Tunes.Road;
@@ -24,11 +30,13 @@ public sealed class HillBikeScene : GameScene
         ground.Add([.. FirstHills]);
 
         var bike = Root.AddChild("Bike").At(0, WheelRadius);
-        var (back, front, rider) = Look(bike);
-        var wheels = AddPhysics(bike, back, front);
-        var sensor = front.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true }).Add<phWheelStateTracker>();
+        var (backWheel, frontWheel, rider) = AddLook(bike);
+        var wheels = AddPhysics(bike, backWheel, frontWheel);
+        var sensor = frontWheel.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true });
+        var frontWheelTracker = sensor.Add<phWheelStateTracker>();
         var camera = Add<Camera>();
         camera.HalfHeight = 4.5f;
+
         var game = Add(new phGameManager
         {
             bike = wheels,
@@ -39,8 +47,15 @@ public sealed class HillBikeScene : GameScene
             follower = camera.Node.Add(new phCameraFollow { target = bike, offset = new(1.8f, 1.2f, -10), followSpeed = 4 }),
         });
         bike.Add(new phBikeDriver { game = game });
-        var release = Drawing(new ReleaseDemo(), 340, 230).At(-290, 330).Node;
-        bike.Add(new RearAlarm { game = game, pedal = wheels.forwardButton, forwardWheel = sensor, release = release });
+        var releaseDemo = Drawing(new ReleaseDemo(), 340, 230).At(-290, 330).Node;
+        bike.Add(new RearAlarm
+        {
+            game = game,
+            pedal = wheels.forwardButton,
+            forwardWheel = frontWheelTracker,
+            releaseDemo = releaseDemo,
+        });
+
         Pages(
             Panel("山地摩托车",
                 Example(900),
@@ -48,24 +63,27 @@ public sealed class HillBikeScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.score.distanceText = Counter(Art.Emoji("triangular-flag"), "0").At(Anchor.Top),
-                sensor.gameStateText = Banner("").At(0, 290),
+                frontWheelTracker.gameStateText = Banner("").At(0, 290),
                 RestartButton(game.Play).At(Anchor.TopLeft),
-                release,
-                wheels.backwardButton, wheels.forwardButton),
+                releaseDemo,
+                wheels.backwardButton,
+                wheels.forwardButton),
             game.gameOverPanel = Panel("",
                 game.endText = Title(""),
                 game.finalScoreText = Text(""),
                 Example(560),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
+        // The page stands on the right, so that the child sees the panda bounce beside it.
         game.gameOverPanel.GetInChildren<Layout>()!.At(560, -70);
     }
 
+    /// <summary>Creates the demo, with a small bike that consists of the same parts as the one in the game.</summary>
     static Node Example(float width)
     {
         var example = Drawing(new RoundedPanel { Color = Theme.Mist, Radius = 40 }, width, 320).Node;
         var bike = example.AddElement(Layer()).AddChild("Small bike");
         bike.UniformScale = 95;
-        Look(bike);
+        AddLook(bike);
         example.AddElement(Drawing(new RideDemo { bike = bike }, width, 320));
         return example;
     }
@@ -74,19 +92,20 @@ public sealed class HillBikeScene : GameScene
     {
         var node = Root.AddChild("Tumbler").With(new Body2D { GravityScale = GravityScale });
         node.Hide();
-        return node.With(new CircleCollider { Radius = 0.55f, Bounce = 0.6f }).Add(new Tumbler { Order = 3 });
+        node.Add(new CircleCollider { Radius = 0.55f, Bounce = 0.6f });
+        return node.Add(new Tumbler { Order = 3 });
     }
 
     /// <summary>Adds bodies and colliders. The bike's centre of mass is just high enough for wheelies.</summary>
-    static phWheelsController AddPhysics(Node bike, Node back, Node front)
+    static phWheelsController AddPhysics(Node bike, Node backWheel, Node frontWheel)
     {
         bike.Add(new Body2D { Mass = 2, GravityScale = GravityScale, Damping = Drag, AngularDamping = 4 });
         bike.Add(new BoxCollider2D { Size = new(1.1f, 0.35f), Offset = new(0, 0.8f), Friction = 0.3f });
         bike.AddChild("Helmet").At(0.1f, 1.7f).Add(new CircleCollider { Radius = 0.45f, IsTrigger = true });
         return bike.Add(new phWheelsController
         {
-            backWheel = Axle(back),
-            forwardWheel = Axle(front),
+            backWheel = AddAxle(backWheel),
+            forwardWheel = AddAxle(frontWheel),
             forwardButton = HoldButton(Icons.Right, Theme.Green).At(Anchor.BottomRight),
             backwardButton = HoldButton(Icons.Left, Theme.Coral).At(Anchor.BottomLeft),
             maxMotorSpeed = 1750,
@@ -96,16 +115,18 @@ public sealed class HillBikeScene : GameScene
     }
 
     /// <summary>Creates the visible parts of a bike, in the game or in a demo.</summary>
-    static (Node Back, Node Front, Rider Rider) Look(Node bike)
+    static (Node BackWheel, Node FrontWheel, Rider Rider) AddLook(Node bike)
     {
-        var back = bike.AddChild("BackWheel").At(-HalfWheelbase, 0);
-        var front = bike.AddChild("ForwardWheel").At(HalfWheelbase, 0);
-        foreach (var wheel in new[] { back, front }) wheel.AddPicture(Machine.Wheel, WheelRadius * 2);
-        bike.AddChild("Machine").Add(new Machine { backWheel = back, forwardWheel = front, Order = 1 });
-        return (back, front, bike.AddChild("Rider").Add(new Rider { Order = 2 }));
+        var backWheel = bike.AddChild("BackWheel").At(-HalfWheelbase, 0);
+        var frontWheel = bike.AddChild("ForwardWheel").At(HalfWheelbase, 0);
+        backWheel.AddPicture(Machine.Wheel, WheelRadius * 2);
+        frontWheel.AddPicture(Machine.Wheel, WheelRadius * 2);
+        bike.AddChild("Machine").Add(new Machine { backWheel = backWheel, forwardWheel = frontWheel, Order = 1 });
+        var rider = bike.AddChild("Rider").Add(new Rider { Order = 2 });
+        return (backWheel, frontWheel, rider);
     }
 
-    static WheelJoint Axle(Node wheel)
+    static WheelJoint AddAxle(Node wheel)
     {
         wheel.Add(new Body2D { Mass = 0.4f, GravityScale = GravityScale, Damping = Drag });
         wheel.Add(new CircleCollider { Radius = WheelRadius, Friction = 1.5f });

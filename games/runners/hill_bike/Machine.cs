@@ -6,11 +6,14 @@ public sealed class Machine : Drawable
     static readonly Color Steel = Color.Hex("#C9D6E4");
     static readonly Color Iron = Color.Hex("#4B5A73");
 
-    static readonly Vector2 Joint = new(-0.1f, 0.12f);
-    static readonly Vector2 Head = new(0.46f, 0.92f);
+    /// <summary>Point at which the swing arm of the back wheel is fixed to the frame.</summary>
+    static readonly Vector2 SwingArmStart = new(-0.1f, 0.12f);
+
+    /// <summary>Point at which the fork of the front wheel is fixed to the frame.</summary>
+    static readonly Vector2 ForkStart = new(0.46f, 0.92f);
 
     /// <summary>The frame of the bike. One world unit is 100 SVG units, and the axles are at y = 120.</summary>
-    static readonly Art Body = Art.Svg(200, 130, """
+    static readonly Art Frame = Art.Svg(200, 130, """
         <path id="engine" fill="#4B5A73" d="M66 104Q62 74 84 70L128 66Q136 92 120 108Q94 118 66 104Z"/>
         <path stroke="#7C8DA8" stroke-width="4" stroke-linecap="round" d="M78 86H118M80 95H116M82 104H110"/>
         <path id="seat" fill="#2B3650" d="M6 48L58 40L92 46L88 58L40 60Z"/>
@@ -34,9 +37,13 @@ public sealed class Machine : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Line(Joint, backWheel.LocalPosition2D, 0.13f, Iron);
-        painter.Line(Head, forwardWheel.LocalPosition2D, 0.09f, Steel);
-        painter.Line(Head, Vector2.Lerp(Head, forwardWheel.LocalPosition2D, 0.5f), 0.14f, Iron);
-        painter.Draw(Body, new Rect(new(-1, -0.1f), new(1, 1.2f)));
+        painter.Line(SwingArmStart, backWheel.LocalPosition2D, 0.13f, Iron);
+
+        // The lower half of the fork slides into the upper one, which is thicker.
+        var forkEnd = forwardWheel.LocalPosition2D;
+        painter.Line(ForkStart, forkEnd, 0.09f, Steel);
+        painter.Line(ForkStart, Vector2.Lerp(ForkStart, forkEnd, 0.5f), 0.14f, Iron);
+
+        painter.Draw(Frame, new Rect(new(-1, -0.1f), new(1, 1.2f)));
     }
 }

@@ -20,6 +20,7 @@ static class Panda
         painter.Draw(Helmet, Rect.Around(at + new Vector2(0.03f, 0.24f), new(1.08f, 0.72f)));
     }
 
+    /// <param name="joints">Points through which the limb leads, such as shoulder, elbow and hand.</param>
     public static void DrawLimb(Painter painter, Color color, float width, params ReadOnlySpan<Vector2> joints)
     {
         Span<LinePoint> line = stackalloc LinePoint[joints.Length];

@@ -6,25 +6,38 @@ public sealed class RearAlarm : Component
     /// <summary>
     /// The alarm starts when the bike tips backwards by this many degrees. The angle is small, because children need time to react.
     /// </summary>
-    const float Danger = 6;
+    const float AlarmAngle = 6;
 
     public required phGameManager game;
     public required Button pedal;
     public required phWheelStateTracker forwardWheel;
 
     /// <summary>Shows the child how to release the pedal.</summary>
-    public required Node release;
+    public required Node releaseDemo;
 
+    /// <summary>Whether the alarm is on.</summary>
     bool isRearing;
+
+    /// <summary>
+    /// Whether the bike tips backwards because the child holds the pedal. An angle above 180 degrees means that it tips forwards.
+    /// </summary>
+    bool IsTippingBackwards => pedal.IsPressed && forwardWheel.IsInAir && Node.LocalAngle is > AlarmAngle and < 180;
 
     protected override void OnUpdate()
     {
         game.ShowGuideHand(forwardWheel.IsInAir ? null : pedal, isTimeToPress: true);
-        if (!forwardWheel.IsInAir) forwardWheel.gameStateText.Node.ShowInsteadOf(release);
+        // Only one of the two is visible at a time, because they would overlap.
+        if (!forwardWheel.IsInAir) forwardWheel.gameStateText.Node.ShowInsteadOf(releaseDemo);
+
         var wasRearing = isRearing;
-        isRearing = pedal.IsPressed && forwardWheel.IsInAir && Node.LocalAngle is > Danger and < 180;
-        if (!isRearing || wasRearing) return;
-        release.ShowInsteadOf(forwardWheel.gameStateText.Node); // The text there says "forward".
+        isRearing = IsTippingBackwards;
+        if (isRearing && !wasRearing) Warn();
+    }
+
+    void Warn()
+    {
+        // The text says "forward" while the wheel is in the air.
+        releaseDemo.ShowInsteadOf(forwardWheel.gameStateText.Node);
         pedal.ShowFloatingText("松手！", Theme.Coral);
         pedal.Shake(16, 0.6f);
         Sound.Play(Sounds.Whistle);

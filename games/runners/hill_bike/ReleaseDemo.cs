@@ -5,18 +5,25 @@ sealed class ReleaseDemo : Demo
 {
     const float HandSize = 150;
 
-    static readonly Vector2 Pedal = new(-70, -25), Pressing = new(-55, -90), Away = new(70, -35), Sign = new(-110, 60);
+    static readonly Vector2 PedalPosition = new(-70, -25);
+    static readonly Vector2 PressingHandPosition = new(-55, -90);
+    static readonly Vector2 ReleasedHandPosition = new(70, -35);
+
+    /// <summary>Position of the cross or the check mark.</summary>
+    static readonly Vector2 VerdictPosition = new(-110, 60);
 
     /// <summary>The demo doesn't appear by itself during a round. <see cref="RearAlarm"/> shows it when the child needs it.</summary>
     public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {
-        var progress = Ease.Smooth(Progress(0.2f, 0.3f));
+        var releaseProgress = Ease.Smooth(Progress(0.2f, 0.3f));
+        var isPressed = releaseProgress == 0;
         painter.RoundedRect(Area, Theme.Radius, Theme.White);
-        DrawButton(painter, Pedal, Icons.Right, Theme.Green, isPressed: progress == 0);
-        painter.Draw(Hand, Rect.Around(Vector2.Lerp(Pressing, Away, progress), new(HandSize)));
-        if (progress == 0) DrawCross(painter, Sign);
-        else DrawTick(painter, Sign);
+        DrawButton(painter, PedalPosition, Icons.Right, Theme.Green, isPressed);
+        var handPosition = Vector2.Lerp(PressingHandPosition, ReleasedHandPosition, releaseProgress);
+        painter.Draw(Hand, Rect.Around(handPosition, new(HandSize)));
+        if (isPressed) DrawCross(painter, VerdictPosition);
+        else DrawTick(painter, VerdictPosition);
     }
 }

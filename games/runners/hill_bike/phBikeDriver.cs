@@ -7,6 +7,7 @@ public sealed class phBikeDriver : Component
 
     protected override void OnContactStart(Contact contact)
     {
+        // The helmet is a trigger, so its contacts aren't solid.
         if (!contact.IsSolid && contact.OtherNode.Tag == "Rideable") game.GameOver();
     }
 }

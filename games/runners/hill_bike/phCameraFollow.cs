@@ -3,22 +3,28 @@ namespace Whale.Runners.HillBike;
 /// <summary>Follows the bike with the camera, and looks ahead while the bike drives forward.</summary>
 public sealed class phCameraFollow : Component
 {
+    /// <summary>Distance by which the camera moves ahead of the bike while the bike drives forward.</summary>
     const float lookAheadDistance = 2.8f;
+
     const float minY = -5;
     const float maxY = 15;
 
     public required Node target;
+
+    /// <summary>Offset from the target to the camera.</summary>
     public Vector3 offset = new(-8, 3, -10);
+
+    /// <summary>The higher this value, the closer the camera follows its target.</summary>
     public float followSpeed = 2;
 
     Vector3 velocity;
 
-    Vector3 Goal
+    Vector3 GoalPosition
     {
         get
         {
-            var goal = target.Position + offset;
-            return goal with { Y = Math.Clamp(goal.Y, minY, maxY) };
+            var position = target.Position + offset;
+            return position with { Y = Math.Clamp(position.Y, minY, maxY) };
         }
     }
 
@@ -26,13 +32,14 @@ public sealed class phCameraFollow : Component
     public void SetTarget(Node node)
     {
         target = node;
-        (Node.Position, velocity) = (Goal, Vector3.Zero);
+        Node.Position = GoalPosition;
+        velocity = Vector3.Zero;
     }
 
     protected override void OnLateUpdate()
     {
         var isDriving = target.Get<Body2D>() is { Velocity.X: > 0.1f };
-        var goal = isDriving ? Goal + new Vector3(lookAheadDistance, 0, 0) : Goal;
-        Node.Position = Glide.SmoothDamp(goal, Node.Position, ref velocity, 1 / followSpeed, Time.Delta);
+        var lookAhead = isDriving ? new Vector3(lookAheadDistance, 0, 0) : Vector3.Zero;
+        Node.Position = Glide.SmoothDamp(GoalPosition + lookAhead, Node.Position, ref velocity, 1 / followSpeed, Time.Delta);
     }
 }

@@ -12,14 +12,16 @@ public sealed class phGameManager : Game
     public phInfinityLevelGenerator generator;
     public phCameraFollow follower;
 
-    SoundSource engine = null!;
+    SoundSource engineSound = null!;
+
+    /// <summary>Positions and rotations of the bike and its wheels before the first ride.</summary>
     (Body2D Body, Vector3 Position, Quaternion Rotation)[] bikeInitialPose = [];
 
     protected override void OnCreate()
     {
-        engine = Node.Add(new SoundSource { Clip = Sounds.Engine, Loops = true, Volume = 0.4f });
-        bikeInitialPose = [.. new[] { bike.Node, bike.backWheel.Node, bike.forwardWheel.Node }
-            .Select(node => (node.Get<Body2D>()!, node.LocalPosition, node.LocalRotation))];
+        engineSound = Node.Add(new SoundSource { Clip = Sounds.Engine, Loops = true, Volume = 0.4f });
+        Node[] parts = [bike.Node, bike.backWheel.Node, bike.forwardWheel.Node];
+        bikeInitialPose = [.. parts.Select(part => (part.Get<Body2D>()!, part.LocalPosition, part.LocalRotation))];
     }
 
     /// <summary>Resets the bike and the camera, but keeps the ground that was already generated.</summary>
@@ -28,8 +30,10 @@ public sealed class phGameManager : Game
         SwitchOff();
         foreach (var (body, position, rotation) in bikeInitialPose)
         {
-            (body.Node.LocalPosition, body.Node.LocalRotation) = (position, rotation);
-            (body.Velocity, body.AngularVelocity) = (Vector2.Zero, 0);
+            body.Node.LocalPosition = position;
+            body.Node.LocalRotation = rotation;
+            body.Velocity = Vector2.Zero;
+            body.AngularVelocity = 0;
         }
         tumbler.Node.Hide();
         rider.Node.Show();
@@ -41,10 +45,10 @@ public sealed class phGameManager : Game
     protected override void Begin()
     {
         bike.IsEnabled = true;
-        engine.Play();
+        engineSound.Play();
     }
 
-    protected override void OnUpdate() => engine.Pitch = 0.7f + bike.SpeedFraction;
+    protected override void OnUpdate() => engineSound.Pitch = 0.7f + bike.SpeedFraction;
 
     /// <summary>Ends the ride and shows the distance before the child leaves.</summary>
     protected override void GoBack()
@@ -67,13 +71,14 @@ public sealed class phGameManager : Game
 
     void ShowResult(string title)
     {
-        (endText.Text, finalScoreText.Text) = (title, $"最终距离: {MathF.Round(score.maxPassedDistance)}");
+        endText.Text = title;
+        finalScoreText.Text = $"最终距离: {MathF.Round(score.maxPassedDistance)}";
         SwitchOff();
     }
 
     void SwitchOff()
     {
         bike.IsEnabled = false;
-        engine.Stop();
+        engineSound.Stop();
     }
 }

@@ -6,9 +6,15 @@ public sealed class phInfinityLevelGenerator : Component
     /// <summary>Minimum length of the ground ahead of the bike, so that the child never sees where the ground ends.</summary>
     const float triggerDistance = 60;
 
-    const float edgeWidth = 50, maxShapeHeight = 5;
+    /// <summary>Horizontal length of each new section of ground.</summary>
+    const float edgeWidth = 50;
 
+    const float maxShapeHeight = 5;
+
+    /// <summary>The ground.</summary>
     public Ground shapeController;
+
+    /// <summary>The bike.</summary>
     public Node player;
 
     phTerrainEdgeInfo edgeInfo = null!;
@@ -22,7 +28,9 @@ public sealed class phInfinityLevelGenerator : Component
 
     protected override void OnUpdate()
     {
-        if (shapeController.Points[^2].X - player.Position.X <= triggerDistance) phTerrainGenerator.GenerateTerrainEdge(edgeInfo, Random);
+        // The last point isn't final, because the next section replaces it.
+        var finishedEnd = shapeController.Points[^2].X;
+        if (finishedEnd - player.Position.X <= triggerDistance) phTerrainGenerator.GenerateTerrainEdge(edgeInfo, Random);
         shapeController.UpdateColliders(player.Position.X);
     }
 }

@@ -5,16 +5,22 @@ public sealed class phScoreTracker : Component
 {
     public Label distanceText;
 
+    /// <summary>Position of the bike at the start of the ride.</summary>
     float startXPos;
 
     /// <summary>Farthest distance that the bike has reached in this ride, in units.</summary>
     public float maxPassedDistance { get; private set; }
 
-    public void ResetScore() => (startXPos, maxPassedDistance) = (Node.Position.X, 0);
+    public void ResetScore()
+    {
+        startXPos = Node.Position.X;
+        maxPassedDistance = 0;
+    }
 
     protected override void OnUpdate()
     {
-        maxPassedDistance = MathF.Max(maxPassedDistance, Node.Position.X - startXPos);
+        var distance = Node.Position.X - startXPos;
+        maxPassedDistance = MathF.Max(maxPassedDistance, distance);
         distanceText.Text = $"{MathF.Round(maxPassedDistance)}";
     }
 }

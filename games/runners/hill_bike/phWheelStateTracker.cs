@@ -6,17 +6,19 @@ public sealed class phWheelStateTracker : Component
     public Label gameStateText;
 
     /// <summary>Number of ground colliders that the wheel touches. Where two of them meet, the wheel touches both.</summary>
-    int touched;
+    int touchedColliders;
 
-    public bool IsInAir => touched == 0;
+    public bool IsInAir => touchedColliders == 0;
 
     protected override void OnContactStart(Contact contact) => Count(contact, 1);
     protected override void OnContactEnd(Contact contact) => Count(contact, -1);
 
+    /// <param name="change">1 if the wheel now touches the collider, or -1 if it no longer does.</param>
     void Count(Contact contact, int change)
     {
+        // Only the contacts of the sensor count, which is slightly larger than the wheel.
         if (contact.IsSolid || contact.OtherNode.Tag != "Rideable") return;
-        touched += change;
+        touchedColliders += change;
         gameStateText.Text = IsInAir ? "前进" : "";
     }
 }

@@ -3,16 +3,18 @@ namespace Whale.Runners.HillBike;
 /// <summary>Drives the wheels of the bike, controlled by the two buttons.</summary>
 public sealed class phWheelsController : Component
 {
+    /// <summary>The motor is updated at most once in this many seconds.</summary>
     const float PHYSICS_UPDATE_INTERVAL = 0.025f;
 
     /// <summary>
     /// The motor reaches full power after the pedal has been held for this many seconds. Short taps aren't enough to drive off.
     /// </summary>
-    const float Clutch = 1;
+    const float FullPowerSeconds = 1;
 
     /// <summary>The motor of the front wheel runs at this fraction of the back wheel's speed.</summary>
     const float forwardWheelMultiplier = 0.92f;
 
+    // The higher these values, the faster the motor speeds up or slows down.
     const float acceleration = 8;
     const float decelerationRate = 60;
 
@@ -28,51 +30,74 @@ public sealed class phWheelsController : Component
     /// <summary>Torque that stops the wheels while no button is held.</summary>
     public float brakingForce = 100000;
 
-    float physicsUpdateTimer, heldSeconds;
+    /// <summary>Seconds since the last update of the motor.</summary>
+    float physicsUpdateTimer;
+
+    /// <summary>Seconds for which the child has held the forward pedal.</summary>
+    float heldSeconds;
 
     /// <summary>Speed of the motor in degrees per second. Negative values drive to the right.</summary>
     public float currentMotorSpeed { get; private set; }
 
+    /// <summary>Current speed of the motor as a fraction of its maximum.</summary>
+    public float SpeedFraction => MathF.Abs(currentMotorSpeed) / maxMotorSpeed;
+
+    /// <summary>Rotation speed of the back wheel, in degrees per second. Like the motor's speed, it is negative to the right.</summary>
+    float BackWheelSpeed => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
+
+    /// <summary>Fraction of the motor's power that is available. It rises slowly at first, and then faster and faster.</summary>
+    float Power => MathF.Pow(MathF.Min(heldSeconds / FullPowerSeconds, 1), 4);
+
     /// <summary>Switches the motors off, so that the bike rolls on by itself.</summary>
-    protected override void OnDisable() => (currentMotorSpeed, backWheel.IsMotorOn, forwardWheel.IsMotorOn) = (0, false, false);
+    protected override void OnDisable()
+    {
+        currentMotorSpeed = 0;
+        backWheel.IsMotorOn = false;
+        forwardWheel.IsMotorOn = false;
+    }
 
     protected override void OnFixedUpdate()
     {
         physicsUpdateTimer += Time.FixedStep;
-        heldSeconds = forwardButton.IsPressed && !backwardButton.IsPressed ? heldSeconds + Time.FixedStep : 0;
+        var isAccelerating = forwardButton.IsPressed && !backwardButton.IsPressed;
+        heldSeconds = isAccelerating ? heldSeconds + Time.FixedStep : 0;
         if (physicsUpdateTimer < PHYSICS_UPDATE_INTERVAL) return;
         physicsUpdateTimer = 0;
-        if (backwardButton.IsPressed) EaseOff();
+        if (backwardButton.IsPressed) SlowDown();
         else if (forwardButton.IsPressed) Accelerate();
         else Brake();
     }
 
-    /// <summary>Current speed of the motor as a fraction of its maximum.</summary>
-    public float SpeedFraction => MathF.Abs(currentMotorSpeed) / maxMotorSpeed;
-
-    /// <summary>Rotation speed of the back wheel, in degrees per second.</summary>
-    float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
-
     /// <summary>Speeds the motor up, starting from the speed of the motor or of the back wheel, whichever is higher.</summary>
     void Accelerate()
     {
-        currentMotorSpeed = MathF.Min(currentMotorSpeed, Spin);
-        Turn(-maxMotorSpeed, acceleration * (SpeedFraction < 0.3f ? 1.4f : SpeedFraction > 0.7f ? 0.7f : 1), Strength);
+        currentMotorSpeed = MathF.Min(currentMotorSpeed, BackWheelSpeed);
+        Turn(-maxMotorSpeed, acceleration * AccelerationFactor(), Power);
+    }
+
+    /// <summary>Returns a higher factor for a slow motor than for a fast one.</summary>
+    float AccelerationFactor()
+    {
+        if (SpeedFraction < 0.3f) return 1.4f;
+        if (SpeedFraction > 0.7f) return 0.7f;
+        return 1;
     }
 
     /// <summary>Slows the motor down, starting from the speed of the motor or of the back wheel, whichever is lower.</summary>
-    void EaseOff()
+    void SlowDown()
     {
-        currentMotorSpeed = MathF.Max(currentMotorSpeed, Spin);
-        Turn(0, decelerationRate);
+        currentMotorSpeed = MathF.Max(currentMotorSpeed, BackWheelSpeed);
+        Turn(0, decelerationRate, power: 1);
     }
 
-    float Strength => MathF.Pow(MathF.Min(heldSeconds / Clutch, 1), 4);
-
-    void Turn(float speed, float rate, float strength = 1)
+    /// <summary>Changes the speed of the motor gradually.</summary>
+    /// <param name="rate">The higher this value, the sooner the motor reaches its new speed.</param>
+    /// <param name="power">Fraction of the motor's power, from 0 to 1.</param>
+    void Turn(float goalSpeed, float rate, float power)
     {
-        currentMotorSpeed = float.Lerp(currentMotorSpeed, speed, Math.Clamp(rate * Time.FixedStep, 0, 1));
-        Drive(maxTorque * strength * (1 - 0.15f * SpeedFraction));
+        currentMotorSpeed = float.Lerp(currentMotorSpeed, goalSpeed, Math.Clamp(rate * Time.FixedStep, 0, 1));
+        // A fast motor has less torque.
+        Drive(maxTorque * power * (1 - 0.15f * SpeedFraction));
     }
 
     void Brake()
@@ -83,8 +108,11 @@ public sealed class phWheelsController : Component
 
     void Drive(float torque)
     {
-        (backWheel.MotorSpeed, forwardWheel.MotorSpeed) = (currentMotorSpeed, currentMotorSpeed * forwardWheelMultiplier);
-        backWheel.MotorTorque = forwardWheel.MotorTorque = torque;
-        backWheel.IsMotorOn = forwardWheel.IsMotorOn = true;
+        backWheel.MotorSpeed = currentMotorSpeed;
+        forwardWheel.MotorSpeed = currentMotorSpeed * forwardWheelMultiplier;
+        backWheel.MotorTorque = torque;
+        forwardWheel.MotorTorque = torque;
+        backWheel.IsMotorOn = true;
+        forwardWheel.IsMotorOn = true;
     }
 }

@@ -7,34 +7,49 @@ static class Props
 
     /// <summary>A piece of the road with the land beside it. It has enough vertices to follow the curve of the planet.</summary>
     public static Mesh Tile { get; } = Mesh.Join([
-        Strip(-110, -11.2f, 0, "#9BD86C"), Strip(11.2f, 110, 0, "#9BD86C"),
-        Strip(-11.2f, -10.3f, 0.05f, "#FFE9BD"), Strip(10.3f, 11.2f, 0.05f, "#FFE9BD"),
-        Strip(-10.3f, 10.3f, 0, "#8C9AC0"), Strip(-10.1f, -9.8f, 0.03f, "#FFFFFF"), Strip(9.8f, 10.1f, 0.03f, "#FFFFFF"),
-        .. Enumerable.Range(0, 12).Select(Patch), .. Enumerable.Range(0, 22).Select(Flower),
-        .. Enumerable.Range(0, 16).Select(i => Mesh.Plane.Scaled(0.24f, 1, 5).Moved(i / 4 * 4 - 6, 0.03f, i % 4 * 10 - 15).Painted(Color.White))]);
+        // Grass, kerbs and road
+        Strip(-110, -11.2f, 0, "#9BD86C"),
+        Strip(11.2f, 110, 0, "#9BD86C"),
+        Strip(-11.2f, -10.3f, 0.05f, "#FFE9BD"),
+        Strip(10.3f, 11.2f, 0.05f, "#FFE9BD"),
+        Strip(-10.3f, 10.3f, 0, "#8C9AC0"),
+        // White lines at the edges of the road
+        Strip(-10.1f, -9.8f, 0.03f, "#FFFFFF"),
+        Strip(9.8f, 10.1f, 0.03f, "#FFFFFF"),
+        .. Enumerable.Range(0, 12).Select(GrassPatch),
+        .. Enumerable.Range(0, 22).Select(Flower),
+        .. Enumerable.Range(0, 16).Select(LaneMark),
+    ]);
 
+    /// <summary>Objects that stand beside the road: three trees, a rock and a house.</summary>
     public static Mesh[] Scenery { get; } =
     [
         Mesh.Join(Trunk(1.6f), Ball(3.4f, 0, 3, 0, "#4DB765"), Ball(2.2f, 0.7f, 4.4f, 0.2f, "#69CC7C")),
-        Mesh.Join(Trunk(1.2f), Tier(3.6f, 1), Tier(2.9f, 2.5f), Tier(2, 4)),
+        Mesh.Join(Trunk(1.2f), FirTier(3.6f, 1), FirTier(2.9f, 2.5f), FirTier(2, 4)),
         Mesh.Join(Trunk(1.6f), Ball(3, 0, 3, 0, "#FF9DC4"), Ball(2, -0.7f, 4.2f, 0.1f, "#FFBFD8")),
         Mesh.Join(Ball(2.6f, 0, 0.5f, 0, "#B8C4DC"), Ball(1.6f, 1.3f, 0.3f, -0.4f, "#CBD5E8")),
         Mesh.Join(
             Mesh.Block(4, 3, 3.6f, 0.1f).Moved(0, 1.5f, 0).Painted(Color.Hex("#FFF6E2")),
-            Mesh.Lathe(4, new(3.6f, 2.9f), new(0, 5.4f)).Rotated(0, 45, 0).Painted(Color.Hex("#FF7A59")),
+            Mesh.Lathe(sides: 4, new(3.6f, 2.9f), new(0, 5.4f)).Rotated(0, 45, 0).Painted(Color.Hex("#FF7A59")),
             Mesh.Block(0.9f, 1.6f, 0.1f, 0.03f).Moved(0, 0.8f, -1.82f).Painted(Color.Hex("#8F5733")),
             Mesh.Block(0.8f, 0.8f, 0.1f, 0.03f).Moved(1.3f, 1.7f, -1.82f).Painted(Color.Hex("#8ED3F5"))),
     ];
 
-    public static Mesh Hill { get; } = Mesh.Lathe(14, new(24, 0), new(16, 7), new(8, 10.5f), new(0, 11.5f)).Painted(Color.Hex("#8ACD62"));
+    public static Mesh Hill { get; } =
+        Mesh.Lathe(sides: 14, new(24, 0), new(16, 7), new(8, 10.5f), new(0, 11.5f)).Painted(Color.Hex("#8ACD62"));
 
     /// <summary>A street lamp on the left side, which leans over the road.</summary>
     public static Mesh Lamp { get; } = Mesh.Join(
-        Mesh.Sweep(Mesh.Arc(Vector2.Zero, 0.14f, 0, 360, 6), new(0, 0, 0), new(0, 5, 0), new(0.5f, 6.2f, 0), new(2, 6.6f, 0)).Painted(Color.Hex("#6B7AA6")),
+        Mesh.Sweep(
+            Mesh.Arc(Vector2.Zero, radius: 0.14f, from: 0, to: 360, steps: 6),
+            new(0, 0, 0), new(0, 5, 0), new(0.5f, 6.2f, 0), new(2, 6.6f, 0)).Painted(Color.Hex("#6B7AA6")),
         Ball(0.9f, 2.2f, 6.4f, 0, "#FFE27A"));
 
     public static Mesh Cloud { get; } = Mesh.Join(
-        Ball(10, 0, 0, 0, "#FFFFFF"), Ball(7, 7, -1, 0, "#FFFFFF"), Ball(7.5f, -7, -0.8f, 0, "#FFFFFF"), Ball(5, 12, -1.8f, 0, "#FFFFFF"));
+        Ball(10, 0, 0, 0, "#FFFFFF"),
+        Ball(7, 7, -1, 0, "#FFFFFF"),
+        Ball(7.5f, -7, -0.8f, 0, "#FFFFFF"),
+        Ball(5, 12, -1.8f, 0, "#FFFFFF"));
 
     /// <summary>A car seen from behind.</summary>
     public static Art Car(string color) => Art.Svg(100, 100, $"""
@@ -45,20 +60,53 @@ static class Props
         <path fill="#D9213F" d="M13 60H29V71H13ZM71 60H87V71H71Z"/>
         """);
 
-    static Mesh Strip(float left, float right, float height, string color) =>
-        Mesh.Road(right - left, [.. Enumerable.Range(0, 6).Select(i => new Vector3((left + right) / 2, height, i * 8 - Road.TileLength / 2))]).Painted(Color.Hex(color));
+    /// <summary>Creates a strip along the whole tile.</summary>
+    /// <param name="left">Horizontal position of the strip's left edge. The middle of the road is 0.</param>
+    static Mesh Strip(float left, float right, float height, string color)
+    {
+        var middle = (left + right) / 2;
+        var path = Enumerable.Range(0, 6).Select(i => new Vector3(middle, height, i * 8 - Road.TileLength / 2));
+        return Mesh.Road(right - left, [.. path]).Painted(Color.Hex(color));
+    }
+
+    /// <summary>Creates one of the white marks between the lanes. There are four rows of four marks.</summary>
+    static Mesh LaneMark(int i)
+    {
+        var x = i / 4 * 4 - 6;
+        var z = i % 4 * 10 - 15;
+        return Mesh.Plane.Scaled(0.24f, 1, 5).Moved(x, 0.03f, z).Painted(Color.White);
+    }
 
     /// <summary>Creates a patch of darker grass.</summary>
-    static Mesh Patch(int i) =>
-        Mesh.Disc.Scaled(5 + i % 4 * 2, 1, 3 + i % 3 * 2).Moved(Beside(i, 18 + i * 17 % 34), 0.02f, i * 23 % 34 - 17).Painted(Color.Hex("#8CCE5E"));
+    static Mesh GrassPatch(int i)
+    {
+        var x = OnAlternateSides(i, 18 + i * 17 % 34);
+        var z = i * 23 % 34 - 17;
+        return Mesh.Disc.Scaled(5 + i % 4 * 2, 1, 3 + i % 3 * 2).Moved(x, 0.02f, z).Painted(Color.Hex("#8CCE5E"));
+    }
 
-    static Mesh Flower(int i) =>
-        Ball(0.5f, Beside(i, 12.4f + i * 13 % 16), 0.3f, i * 7.3f % 38 - 19, (i % 3) switch { 0 => "#FFFFFF", 1 => "#FFD23F", _ => "#FF8FB8" });
+    static Mesh Flower(int i)
+    {
+        var x = OnAlternateSides(i, 12.4f + i * 13 % 16);
+        var z = i * 7.3f % 38 - 19;
+        var color = (i % 3) switch
+        {
+            0 => "#FFFFFF",
+            1 => "#FFD23F",
+            _ => "#FF8FB8",
+        };
+        return Ball(0.5f, x, 0.3f, z, color);
+    }
 
     /// <summary>Returns x or -x alternately, so that objects stand on both sides of the road.</summary>
-    static float Beside(int i, float x) => i % 2 == 0 ? x : -x;
+    static float OnAlternateSides(int i, float x) => i % 2 == 0 ? x : -x;
 
-    static Mesh Trunk(float height) => Mesh.Lathe(6, new(0.36f, 0), new(0.28f, height)).Painted(Color.Hex("#9A6238"));
-    static Mesh Tier(float width, float height) => Mesh.Lathe(9, new(width / 2, height), new(0, height + 2.2f)).Painted(Color.Hex("#35A06B"));
-    static Mesh Ball(float size, float x, float y, float z, string color) => Mesh.LowPolySphere.Scaled(size).Moved(x, y, z).Painted(Color.Hex(color));
+    static Mesh Trunk(float height) => Mesh.Lathe(sides: 6, new(0.36f, 0), new(0.28f, height)).Painted(Color.Hex("#9A6238"));
+
+    /// <summary>Creates one of the cones of which a fir tree consists.</summary>
+    static Mesh FirTier(float width, float bottom) =>
+        Mesh.Lathe(sides: 9, new(width / 2, bottom), new(0, bottom + 2.2f)).Painted(Color.Hex("#35A06B"));
+
+    static Mesh Ball(float size, float x, float y, float z, string color) =>
+        Mesh.LowPolySphere.Scaled(size).Moved(x, y, z).Painted(Color.Hex(color));
 }

@@ -12,28 +12,50 @@ public sealed class Road : Component
     /// <summary>Horizontal positions of the lanes, from left to right.</summary>
     public static readonly float[] Lanes = [-Edge, -LaneWidth, 0, LaneWidth, Edge];
 
+    /// <summary>Number of tiles. Together they are long enough to reach into the fog.</summary>
     const int Tiles = 8;
-    const float ClearStart = 100, FirstReverse = 800;
 
-    /// <summary>A car changes lanes only if other cars are at least this far away along the road.</summary>
-    const float Gap = 35;
+    /// <summary>There are no cars within this distance of the start.</summary>
+    const float FirstCarZ = 100;
 
-    /// <summary>Probability of a car on each tile of the road at the start of a drive. Later tiles have fewer cars.</summary>
-    const float FirstCars = 0.5f;
+    /// <summary>Cars that drive towards the child appear only beyond this distance from the start.</summary>
+    const float FirstReverseCarZ = 800;
 
     /// <summary>
     /// The first coin is this far from the start, so that a player who doesn't look at the screen usually crashes before reaching it.
     /// </summary>
-    const float BeforeCoins = 900;
+    const float FirstCoinZ = 900;
+
+    /// <summary>A car changes lanes only if other cars are at least this far away along the road.</summary>
+    const float MinCarGap = 35;
 
     /// <summary>Distance behind the player at which objects are off-screen.</summary>
-    const float Behind = 20;
+    const float InvisibleDistance = 20;
 
-    const float minCarSpeed = 26, maxCarSpeed = 32;
-    const float carFrequency = 0.25f, reverseCarFrequency = 0.05f, goldFrequency = 0.9f, treeAndRockFrequency = 0.8f;
+    const float minCarSpeed = 26;
+    const float maxCarSpeed = 32;
 
+    /// <summary>Probability of a car on each of the first tiles of a drive.</summary>
+    const float FirstCarFrequency = 0.5f;
+
+    /// <summary>Probability of a car on each later tile.</summary>
+    const float carFrequency = 0.25f;
+
+    /// <summary>Probability that a car drives towards the child.</summary>
+    const float reverseCarFrequency = 0.05f;
+
+    /// <summary>Probability of a coin on each tile.</summary>
+    const float goldFrequency = 0.9f;
+
+    /// <summary>Probability of a tree, a rock or a house at each possible position beside the road.</summary>
+    const float treeAndRockFrequency = 0.8f;
+
+    /// <summary>The tiles, from the nearest to the farthest.</summary>
     readonly Queue<RoadTile> tiles = [];
+
     readonly List<Coin> coins = [];
+
+    /// <summary>Lane of the last new car. The next one gets another lane.</summary>
     float lastCarX;
 
     /// <summary>The player's position.</summary>
@@ -41,72 +63,125 @@ public sealed class Road : Component
 
     public List<kbscCarController> Cars { get; } = [];
 
+    /// <summary>Removes all cars and coins, and puts the tiles back to the start.</summary>
     public void Lay()
     {
-        foreach (var node in coins.Select(coin => coin.Node).Concat(Cars.Select(car => car.Node))) node.Destroy();
+        foreach (var coin in coins) coin.Node.Destroy();
+        foreach (var car in Cars) car.Node.Destroy();
         coins.Clear();
         Cars.Clear();
         Runner = default;
-        while (tiles.Count < Tiles)
+
+        while (tiles.Count < Tiles) AddTile();
+        // The first tile is behind the player, so that the road continues there.
+        var z = -TileLength / 2;
+        foreach (var tile in tiles)
         {
-            var tile = Node.AddChild("Tile").With(new BoxCollider3D { Size = new(200, 2, TileLength), Offset = new(0, -1, 0), Friction = 0.6f });
-            tiles.Enqueue(tile.Add(new RoadTile { LampSide = tiles.Count % 2 == 0 ? 0 : tiles.Count % 4 == 1 ? -1 : 1 }));
+            Furnish(tile, z, FirstCarFrequency);
+            z += TileLength;
         }
-        var z = -TileLength * 1.5f;
-        foreach (var tile in tiles) Furnish(tile, z += TileLength, FirstCars);
     }
 
-    /// <summary>Returns whether a car can move to this position and still leave a gap for the child's car.</summary>
-    public bool IsFree(float x, float z) => MathF.Abs(x) <= Edge && !Cars.Exists(car =>
-        MathF.Abs(car.Node.Position.X - x) < LaneWidth * 1.5f && MathF.Abs(car.Node.Position.Z - z) is > 0 and < Gap);
+    void AddTile()
+    {
+        var ground = new BoxCollider3D { Size = new(200, 2, TileLength), Offset = new(0, -1, 0), Friction = 0.6f };
+        // Every other tile has a lamp, alternately on the left and on the right.
+        var lampSide = (tiles.Count % 4) switch
+        {
+            1 => -1,
+            3 => 1,
+            _ => 0,
+        };
+        var tile = Node.AddChild("Tile").With(ground).Add(new RoadTile { LampSide = lampSide });
+        tiles.Enqueue(tile);
+    }
+
+    /// <summary>Returns whether a car can move to this position and still leave a gap through which the child can drive.</summary>
+    public bool IsFree(float x, float z)
+    {
+        var isOnRoad = MathF.Abs(x) <= Edge;
+        return isOnRoad && !Cars.Exists(IsTooClose);
+
+        bool IsTooClose(kbscCarController car)
+        {
+            var distanceAside = MathF.Abs(car.Node.Position.X - x);
+            var distanceAlong = MathF.Abs(car.Node.Position.Z - z);
+            // A distance of 0 along the road means that this is the car itself.
+            return distanceAside < LaneWidth * 1.5f && distanceAlong is > 0 and < MinCarGap;
+        }
+    }
 
     protected override void OnUpdate()
     {
-        if (tiles.TryPeek(out var nearest) && nearest.Z + TileLength / 2 < Runner.Z - Behind)
-        {
-            tiles.Enqueue(tiles.Dequeue());
-            Furnish(nearest, nearest.Z + Tiles * TileLength, carFrequency);
-        }
+        ReuseNearestTile();
         Clear(Cars, car => car.Node);
         Clear(coins, coin => coin.Node);
         foreach (var coin in coins)
-            if ((coin.Node.Position - Runner) is { Y: < 3, X: > -1.9f and < 1.9f, Z: > -2 and < 3 }) coin.Take();
+        {
+            var isTouched = (coin.Node.Position - Runner) is { Y: < 3, X: > -1.9f and < 1.9f, Z: > -2 and < 3 };
+            if (isTouched) coin.Take();
+        }
     }
 
+    /// <summary>Moves the nearest tile to the far end of the road once the player has passed it.</summary>
+    void ReuseNearestTile()
+    {
+        if (!tiles.TryPeek(out var nearest)) return;
+        var endZ = nearest.Z + TileLength / 2;
+        if (endZ >= Runner.Z - InvisibleDistance) return;
+        tiles.Dequeue();
+        tiles.Enqueue(nearest);
+        Furnish(nearest, nearest.Z + Tiles * TileLength, carFrequency);
+    }
+
+    /// <summary>Removes the objects that the player has passed, and those that were destroyed already, such as taken coins.</summary>
     void Clear<T>(List<T> items, Func<T, Node> nodeOf) => items.RemoveAll(item =>
     {
-        if (nodeOf(item) && nodeOf(item).Position.Z > Runner.Z - Behind) return false;
-        nodeOf(item).Destroy();
+        var node = nodeOf(item);
+        if (node && node.Position.Z > Runner.Z - InvisibleDistance) return false;
+        node.Destroy();
         return true;
     });
 
-    /// <param name="cars">Chance of a car on the tile.</param>
-    void Furnish(RoadTile tile, float z, float cars)
+    /// <summary>Moves a tile to a new position, and adds scenery, and perhaps a car and a coin.</summary>
+    /// <param name="carChance">Probability of a car on the tile.</param>
+    void Furnish(RoadTile tile, float z, float carChance)
     {
         tile.Z = z;
         tile.Dress(treeAndRockFrequency);
-        if (z < ClearStart) return;
-        var carX = RandomLane(lastCarX);
-        if (Random.Chance(cars))
+        if (z < FirstCarZ) return;
+
+        var carX = RandomLane(otherThan: lastCarX);
+        if (Random.Chance(carChance))
         {
             lastCarX = carX;
-            var car = Node.AddChild("Car");
-            car.Position = new(carX, 0, z);
-            Cars.Add(car.Add(new kbscCarController
-            {
-                Road = this,
-                isReverseCar = z > FirstReverse && Random.Chance(reverseCarFrequency),
-                speed = Random.Range(minCarSpeed, maxCarSpeed),
-            }));
+            AddCar(carX, z);
         }
-        if (z < BeforeCoins || !Random.Chance(goldFrequency)) return;
-        var coin = Node.AddChild("Gold");
-        coin.Position = new(RandomLane(carX), 1.4f, z);
-        coin.UniformScale = 1.6f;
-        coins.Add(coin.Add<Coin>());
+        if (z < FirstCoinZ || !Random.Chance(goldFrequency)) return;
+        AddCoin(RandomLane(otherThan: carX), z);
     }
 
-    /// <summary>Returns a random lane other than the given one.</summary>
+    void AddCar(float x, float z)
+    {
+        var node = Node.AddChild("Car");
+        node.Position = new(x, 0, z);
+        var car = node.Add(new kbscCarController
+        {
+            Road = this,
+            isReverseCar = z > FirstReverseCarZ && Random.Chance(reverseCarFrequency),
+            speed = Random.Range(minCarSpeed, maxCarSpeed),
+        });
+        Cars.Add(car);
+    }
+
+    void AddCoin(float x, float z)
+    {
+        var node = Node.AddChild("Gold");
+        node.Position = new(x, 1.4f, z);
+        node.UniformScale = 1.6f;
+        coins.Add(node.Add<Coin>());
+    }
+
     float RandomLane(float otherThan)
     {
         var x = Random.Pick(Lanes);

@@ -13,13 +13,18 @@ public sealed class RoadRunnerScene : CharacterGameScene
         camera.IsPerspective = true;
         camera.Background = Color.Hex("#CDEEFF");
         var sky = Add<Sky>();
-        (sky.Above, sky.FogStart, sky.FogEnd, sky.Bend) = (Color.Hex("#2F8FE6"), 110, 250, new(0, -5));
+        sky.Above = Color.Hex("#2F8FE6");
+        sky.FogStart = 110;
+        sky.FogEnd = 250;
+        sky.Bend = new(0, -5); // The road curves down, as on a small planet.
         Root.AddChild("Clouds").Add(new Clouds { Camera = camera.Node });
 
         var game = Add<kbscGameManager>();
         game.road = Root.AddChild("Road").Add<Road>();
-        var player = game.playerController = Root.AddChild("Player").Add<kbscPlayerController>();
-        (player.game, player.road) = (game, game.road);
+        var player = Root.AddChild("Player").Add<kbscPlayerController>();
+        game.playerController = player;
+        player.game = game;
+        player.road = game.road;
         player.particle = Root.AddChild("Wind").Add(new SpeedLines { Car = player.Node });
         game.cameraController = camera.Node.Add(new kbscCameraController { Player = player, Camera = camera });
 
@@ -28,7 +33,8 @@ public sealed class RoadRunnerScene : CharacterGameScene
         screens.dailyRewardBtns = [GiftButton(), GiftButton()];
         BestCounter().At(Anchor.TopLeft);
         CoinCounter().At(Anchor.TopRight);
-        var (characterPage, soundPage) = (CharacterPage(), SoundPage());
+        var characterPage = CharacterPage();
+        var soundPage = SoundPage();
         Pages(
             StartPage("公路快跑",
                 Drawing(new SwipeDemo(), 760, 330),

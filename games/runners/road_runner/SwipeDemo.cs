@@ -5,23 +5,45 @@ sealed class SwipeDemo : Demo
 {
     const float LaneWidth = 260;
 
-    static readonly Art Own = Props.Car("#FF5A5F"), Other = Props.Car("#B07CFF");
+    static readonly Art ChildsCar = Props.Car("#FF5A5F");
+    static readonly Art Other = Props.Car("#B07CFF");
 
     protected override float PressSeconds => 0.7f;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, 40, Color.Hex("#8C9AC0"));
-        for (var x = -0.5f; x < 1; x++)
-            for (var y = -2; y < 3; y++)
-                painter.RoundedRect(Rect.Around(new(x * LaneWidth, y * 90 - LoopProgress * 360 % 90), new(12, 46)), 6, Theme.White);
+        DrawLaneMarks(painter);
         painter.Draw(Other, Rect.Around(new(0, 250 - LoopProgress * 480), new(130)));
+
         var progress = Ease.Smooth(PressProgress);
-        var own = Repetition % 2 == 0 ? new Vector2(LaneWidth * progress, -70) : new(LaneWidth, -70 + 130 * progress);
-        if (Repetition % 2 == 1 && IsTapping)
-            for (var x = -45; x <= 45; x += 45)
-                painter.RoundedRect(Rect.Around(own + new Vector2(x, -110), new(10, 70)), 5, Theme.White);
-        painter.Draw(Own, Rect.Around(own, new(140)));
-        DrawHand(painter, own + new Vector2(40, -25));
+        var speedsUp = Repetition % 2 == 1;
+        var carPosition = speedsUp ? new Vector2(LaneWidth, -70 + 130 * progress) : new(LaneWidth * progress, -70);
+        if (speedsUp && IsTapping) DrawSpeedLines(painter, carPosition);
+        painter.Draw(ChildsCar, Rect.Around(carPosition, new(140)));
+        DrawHand(painter, carPosition + new Vector2(40, -25));
+    }
+
+    /// <summary>Draws the broken lines between the lanes. They move down, so that the cars seem to drive.</summary>
+    void DrawLaneMarks(Painter painter)
+    {
+        var offset = LoopProgress * 360 % 90;
+        foreach (var x in new[] { -0.5f * LaneWidth, 0.5f * LaneWidth })
+        {
+            for (var row = -2; row < 3; row++)
+            {
+                var position = new Vector2(x, row * 90 - offset);
+                painter.RoundedRect(Rect.Around(position, new(12, 46)), 6, Theme.White);
+            }
+        }
+    }
+
+    static void DrawSpeedLines(Painter painter, Vector2 carPosition)
+    {
+        for (var x = -45; x <= 45; x += 45)
+        {
+            var position = carPosition + new Vector2(x, -110);
+            painter.RoundedRect(Rect.Around(position, new(10, 70)), 5, Theme.White);
+        }
     }
 }

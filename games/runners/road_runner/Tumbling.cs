@@ -6,6 +6,7 @@ static class Tumbling
     public static void Tumble(this Node car, Vector3 speed, Dice random)
     {
         car.Add(new BoxCollider3D { Size = new(1.25f, 1.05f, 2.4f), Offset = new(0, 0.6f, 0), Bounce = 0.35f, Friction = 0.5f });
-        car.Add(new Body3D { Velocity = speed, AngularVelocity = new(random.Range(-300f, 300f), random.Range(-200f, 200f), random.Range(-300f, 300f)) });
+        var rotationSpeed = new Vector3(random.Range(-300f, 300f), random.Range(-200f, 200f), random.Range(-300f, 300f));
+        car.Add(new Body3D { Velocity = speed, AngularVelocity = rotationSpeed });
     }
 }

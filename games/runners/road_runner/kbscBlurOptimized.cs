@@ -3,13 +3,61 @@ namespace Whale.Runners.RoadRunner;
 /// <summary>Blurs and tints the road while a menu page is open, so that the road doesn't distract the child.</summary>
 public sealed class kbscBlurOptimized : Drawable
 {
-    const int downsample = 2, blurIterations = 2;
+    /// <summary>The picture is halved this many times before it is blurred, because that is faster.</summary>
+    const int downsample = 2;
+
+    const int blurIterations = 2;
+
+    /// <summary>Spread of the first blur pass, in pixels of the original picture.</summary>
     const float blurSize = 3;
 
+    /// <summary>
+    /// Once the camera has rested for this many seconds, the blurred picture is kept, because blurring the road in every frame is slow.
+    /// </summary>
+    const float RestSeconds = 1;
+
+    /// <summary>A camera that moves less than this per frame is at rest.</summary>
+    const float SmallestMove = 0.01f;
+
     /// <summary>Spread of each blur pass, in pixels of the downscaled picture.</summary>
-    static readonly float[] Spreads = [.. Enumerable.Range(0, blurIterations).Select(round => blurSize / (1 << downsample) + round)];
+    static readonly float[] Spreads = [.. Enumerable.Range(0, blurIterations).Select(pass => blurSize / (1 << downsample) + pass)];
 
-    public kbscBlurOptimized() => (Order, Tint) = (int.MaxValue, Color.Hex("#D6E0F0"));
+    Vector3 cameraPosition;
+    Vector2 windowSize;
 
-    protected override void Draw(Painter painter) => painter.Blur(downsample, Spreads);
+    /// <summary>Time at which the camera moved last.</summary>
+    double lastChange;
+
+    public kbscBlurOptimized()
+    {
+        Order = int.MaxValue; // after everything else, because it blurs what has been drawn so far
+        Tint = Color.Hex("#D6E0F0");
+    }
+
+    protected override void OnEnable() => BlurAgain();
+
+    protected override void OnUpdate()
+    {
+        var hasCameraMoved = Vector3.Distance(Node.Position, cameraPosition) > SmallestMove;
+        if (hasCameraMoved || World.WindowSize != windowSize) BlurAgain();
+    }
+
+    void BlurAgain()
+    {
+        cameraPosition = Node.Position;
+        windowSize = World.WindowSize;
+        lastChange = Time.RealNow;
+        HidesOthers = false;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (HidesOthers)
+        {
+            painter.RepeatBlur();
+            return;
+        }
+        painter.Blur(downsample, Spreads);
+        HidesOthers = Time.RealNow > lastChange + RestSeconds;
+    }
 }

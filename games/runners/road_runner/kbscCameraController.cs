@@ -6,12 +6,20 @@ namespace Whale.Runners.RoadRunner;
 /// </summary>
 public sealed class kbscCameraController : Component
 {
-    const float FieldOfView = 24, zoomInFov = 17, BoostFov = 29;
+    // Fields of view, in degrees.
+    const float FieldOfView = 24;
+    const float BoostFieldOfView = 29;
+
+    /// <summary>Field of view after a crash, in degrees. It is narrow, so that the child sees the car from close up.</summary>
+    const float zoomInFov = 17;
+
+    /// <summary>Degrees by which the camera looks down.</summary>
     const float Pitch = 14;
 
     /// <summary>Fraction of the car's sideways movement that the camera follows.</summary>
-    const float Aside = 0.7f;
+    const float SidewaysFraction = 0.7f;
 
+    /// <summary>Offset from the car to the camera.</summary>
     static readonly Vector3 Offset = new(0, 13, -33);
 
     Vector3 velocity;
@@ -19,21 +27,37 @@ public sealed class kbscCameraController : Component
     public required kbscPlayerController Player { get; init; }
     public required Camera Camera { get; init; }
 
-    Vector3 Goal => Player.Car!.Position * new Vector3(Aside, 0, 1) + Offset;
+    Vector3 GoalPosition => Player.Car!.Position * new Vector3(SidewaysFraction, 0, 1) + Offset;
 
-    public void ResetCamera() => (Node.Position, Node.Rotation, Camera.FieldOfView, velocity) = (Goal, Angles.FromEuler(Pitch, 0, 0), FieldOfView, default);
+    /// <summary>Whether the car has crashed. It gets a body only then, so that it can tumble.</summary>
+    bool HasCrashed => Player.Car!.Get<Body3D>() != null;
+
+    public void ResetCamera()
+    {
+        Node.Position = GoalPosition;
+        Node.Rotation = Angles.FromEuler(Pitch, 0, 0);
+        Camera.FieldOfView = FieldOfView;
+        velocity = default;
+    }
 
     protected override void OnLateUpdate()
     {
         if (Player.IsDriving)
         {
-            var x = Glide.SmoothDamp(Goal, Node.Position, ref velocity, 0.15f, Time.Delta).X;
-            Node.Position = Goal with { X = x };
-            var fov = float.Lerp(FieldOfView, BoostFov, Player.particle.Strength);
-            Camera.FieldOfView += (fov - Camera.FieldOfView) * MathF.Min(1, 5 * Time.Delta);
+            FollowCar();
             return;
         }
-        Node.Position = Glide.SmoothDamp(Goal, Node.Position, ref velocity, 0.5f, Time.Delta);
-        if (Player.Car!.Get<Body3D>() != null) Camera.FieldOfView = MathF.Max(zoomInFov, Camera.FieldOfView - 30 * Time.Delta);
+        Node.Position = Glide.SmoothDamp(GoalPosition, Node.Position, ref velocity, 0.5f, Time.Delta);
+        if (HasCrashed) Camera.FieldOfView = MathF.Max(zoomInFov, Camera.FieldOfView - 30 * Time.Delta);
+    }
+
+    /// <summary>Follows the car smoothly to the side, but without any delay along the road.</summary>
+    void FollowCar()
+    {
+        var smoothPosition = Glide.SmoothDamp(GoalPosition, Node.Position, ref velocity, 0.15f, Time.Delta);
+        Node.Position = GoalPosition with { X = smoothPosition.X };
+
+        var goalFieldOfView = float.Lerp(FieldOfView, BoostFieldOfView, Player.particle.Strength);
+        Camera.FieldOfView += (goalFieldOfView - Camera.FieldOfView) * MathF.Min(1, 5 * Time.Delta);
     }
 }

@@ -3,21 +3,26 @@ namespace Whale.Runners.RoadRunner;
 /// <summary>A car that the child has to avoid.</summary>
 public sealed class kbscCarController : Component
 {
-    const float Sight = 16;
+    /// <summary>A car changes lanes if another one is less than this distance ahead.</summary>
+    const float MinGapAhead = 16;
+
     const float SecondsToTurn = 0.6f;
 
     /// <summary>A car changes lanes only if the child's car is at least this far away, so that the child isn't surprised.</summary>
-    const float Nearby = 90;
+    const float MinTurnDistance = 90;
 
+    /// <summary>A car that drives towards the child honks at this distance.</summary>
     const float HornDistance = 170;
 
     /// <summary>Cars beyond this distance are enlarged by the full <see cref="FarZoom"/>.</summary>
-    const float Far = 50;
+    const float FarDistance = 50;
 
     /// <summary>Factor by which distant cars are enlarged, so that the child sees them early.</summary>
     const float FarZoom = 1.35f;
 
-    float lane;
+    /// <summary>Horizontal position of the lane in which the car drives, or to which it is moving.</summary>
+    float laneX;
+
     bool hasHonked;
 
     public required Road Road { get; init; }
@@ -32,19 +37,9 @@ public sealed class kbscCarController : Component
     /// <summary>Velocity in the child's direction of travel. Negative if the car drives towards the child.</summary>
     public float Velocity => isReverseCar ? -speed : speed;
 
-    /// <summary>Returns whether a car at the given position would collide with this car.</summary>
-    public bool IsAt(Vector3 position) =>
-        !stopMoving && MathF.Abs(position.X - Node.Position.X) < 1.9f && MathF.Abs(position.Z - Node.Position.Z) < 4.2f;
-
-    public void Throw(Vector3 speed)
-    {
-        stopMoving = true;
-        Node.Tumble(speed, Random);
-    }
-
     protected override void OnCreate()
     {
-        lane = Node.Position.X;
+        laneX = Node.Position.X;
         Node.UniformScale = Vehicles.Size;
         Node.Rotation = Angles.FromEuler(0, isReverseCar ? 180 : 0, 0);
         Node.Add(new Model { Mesh = Random.Pick(Vehicles.Traffic) });
@@ -54,36 +49,27 @@ public sealed class kbscCarController : Component
     protected override void OnUpdate()
     {
         if (stopMoving) return;
-        var step = Road.LaneWidth / SecondsToTurn * Time.Delta;
-        Node.UniformScale = Vehicles.Size * float.Lerp(1, FarZoom, Math.Clamp((Node.Position.Z - Road.Runner.Z) / Far, 0, 1));
-        var position = Node.Position += new Vector3(Math.Clamp(lane - Node.Position.X, -step, step), 0, Velocity * Time.Delta);
+        var distanceToChild = Node.Position.Z - Road.Runner.Z;
+        Node.UniformScale = Vehicles.Size * float.Lerp(1, FarZoom, Math.Clamp(distanceToChild / FarDistance, 0, 1));
+
+        var maxStep = Road.LaneWidth / SecondsToTurn * Time.Delta;
+        var sidewaysStep = Math.Clamp(laneX - Node.Position.X, -maxStep, maxStep);
+        var position = Node.Position + new Vector3(sidewaysStep, 0, Velocity * Time.Delta);
+        Node.Position = position;
+
         if (Road.Cars.Find(car => car != this && car.IsAt(position)) is { } other) Collide(other);
         else if (isReverseCar) Warn(position - Road.Runner);
-        else
-        {
-            Node.Rotation = Angles.FromEuler(0, Math.Clamp((lane - position.X) * 8, -15, 15), 0);
-            if (position.X == lane && position.Z > Road.Runner.Z + Nearby && IsBlocked(position)) CheckAndTurn(position);
-        }
+        else KeepLane(position);
     }
 
-    /// <summary>Honks once when the child drives towards this car.</summary>
-    void Warn(Vector3 away)
+    /// <summary>Returns whether a car at the given position would collide with this car.</summary>
+    public bool IsAt(Vector3 position)
     {
-        if (hasHonked || MathF.Abs(away.X) > 2 || away.Z is < 0 or > HornDistance) return;
-        hasHonked = true;
-        Sound.Play(Sounds.Horn);
+        if (stopMoving) return false;
+        return MathF.Abs(position.X - Node.Position.X) < 1.9f && MathF.Abs(position.Z - Node.Position.Z) < 4.2f;
     }
 
-    bool IsBlocked(Vector3 position) => Road.Cars.Exists(car =>
-        car.Node.Position.X == position.X && car.Node.Position.Z - position.Z is > 0 and < Sight);
-
-    void CheckAndTurn(Vector3 position)
-    {
-        var side = Random.Chance(0.5f) ? Road.LaneWidth : -Road.LaneWidth;
-        if (Road.IsFree(position.X + side, position.Z)) lane += side;
-        else if (Road.IsFree(position.X - side, position.Z)) lane -= side;
-    }
-
+    /// <summary>Throws both cars off the road, to the nearer side.</summary>
     void Collide(kbscCarController other)
     {
         var side = Node.Position.X > 0 ? 1 : -1;
@@ -91,5 +77,47 @@ public sealed class kbscCarController : Component
         other.Throw(new(side * 16, 20, 0));
         Sound.Play(Sounds.Hit, 0.5f);
         Burst.ShowAt(World.SceneRoot, Node.Position + Vector3.UnitY, BurstLook.Puff, width: 8);
+    }
+
+    public void Throw(Vector3 speed)
+    {
+        stopMoving = true;
+        Node.Tumble(speed, Random);
+    }
+
+    /// <summary>Honks once if the child is in the same lane and near.</summary>
+    /// <param name="offset">Offset from the child's car to this car.</param>
+    void Warn(Vector3 offset)
+    {
+        var isInSameLane = MathF.Abs(offset.X) <= 2;
+        var isNear = offset.Z is >= 0 and <= HornDistance;
+        if (hasHonked || !isInSameLane || !isNear) return;
+        hasHonked = true;
+        Sound.Play(Sounds.Horn);
+    }
+
+    /// <summary>Steers to the middle of the lane, and changes lanes if a car is in the way.</summary>
+    void KeepLane(Vector3 position)
+    {
+        var steeringAngle = Math.Clamp((laneX - position.X) * 8, -15, 15);
+        Node.Rotation = Angles.FromEuler(0, steeringAngle, 0);
+
+        var isInLane = position.X == laneX;
+        var isFarFromChild = position.Z > Road.Runner.Z + MinTurnDistance;
+        if (isInLane && isFarFromChild && IsBlocked(position)) CheckAndTurn(position);
+    }
+
+    bool IsBlocked(Vector3 position) => Road.Cars.Exists(car =>
+    {
+        var isInSameLane = car.Node.Position.X == position.X;
+        return isInSameLane && car.Node.Position.Z - position.Z is > 0 and < MinGapAhead;
+    });
+
+    /// <summary>Moves to a neighbouring lane, if one of them is free.</summary>
+    void CheckAndTurn(Vector3 position)
+    {
+        var offset = Random.Chance(0.5f) ? Road.LaneWidth : -Road.LaneWidth;
+        if (Road.IsFree(position.X + offset, position.Z)) laneX += offset;
+        else if (Road.IsFree(position.X - offset, position.Z)) laneX -= offset;
     }
 }

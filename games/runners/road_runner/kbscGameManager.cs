@@ -16,8 +16,10 @@ public sealed class kbscGameManager : Game
     protected override void OnCreate()
     {
         World.Physics3D.Gravity = new(0, -40, 0);
-        playerController.PlayerDied.Add(() => LoseUnlessRecord(overPanel, after: CrashSeconds, victim: playerController));
+        playerController.PlayerDied.Add(EndDrive);
     }
+
+    void EndDrive() => LoseUnlessRecord(overPanel, after: CrashSeconds, victim: playerController);
 
     protected override void ResetRound()
     {

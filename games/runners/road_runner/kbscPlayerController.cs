@@ -6,28 +6,51 @@ namespace Whale.Runners.RoadRunner;
 /// </summary>
 public sealed class kbscPlayerController : Component
 {
-    /// <summary>Seconds until the car reaches its full speed.</summary>
+    // Speeds in units per second.
+    public const float initialSpeed = 40;
+    public const float playerSpeed = 60;
+
+    /// <summary>Seconds until the car reaches <see cref="playerSpeed"/>.</summary>
     const float RampSeconds = 2;
 
-    const float Boost = 5, MaxBoost = 24;
-    const float BoostSeconds = 1, BoostLoss = 15;
+    /// <summary>Additional speed after a swipe up or down. Several swipes add up.</summary>
+    const float BoostPerSwipe = 5;
 
-    public const float initialSpeed = 40, playerSpeed = 60;
+    const float MaxBoost = 24;
+
+    /// <summary>Seconds until the additional speed decreases.</summary>
+    const float BoostSeconds = 1;
+
+    /// <summary>The additional speed decreases by this much per second.</summary>
+    const float BoostLoss = 15;
 
     /// <summary>
     /// Amount of damage that ends the drive. A faster collision does more damage, and one at full speed always ends the drive.
     /// </summary>
     const float initialHealth = 5;
 
+    /// <summary>Seconds that the car takes to change lanes.</summary>
     const float turnTime = 0.3f;
+
+    /// <summary>Maximum steering angle of the car, in degrees.</summary>
     const float rotateAngle = 15;
 
     public Road road;
     public kbscGameManager game;
     public SpeedLines particle;
 
-    float lane;
-    float health, cruise, boost;
+    /// <summary>Horizontal position of the lane in which the car drives, or to which it is moving.</summary>
+    float laneX;
+
+    float health;
+
+    /// <summary>Speed of the car without the boost.</summary>
+    float cruiseSpeed;
+
+    /// <summary>Additional speed because of swipes up or down.</summary>
+    float boost;
+
+    /// <summary>Time from which the boost decreases.</summary>
     double boostEnd;
 
     /// <summary>Whether the current touch is still a tap, not a swipe.</summary>
@@ -50,10 +73,16 @@ public sealed class kbscPlayerController : Component
     public void ResetPlayer()
     {
         Dress(CharacterManager.Instance!.Current);
-        (Node.Position, Node.Rotation) = (default, Quaternion.Identity);
-        (lane, health, boost, cruise, currentSpeed) = (0, initialHealth, 0, initialSpeed, initialSpeed);
+        Node.Position = default;
+        Node.Rotation = Quaternion.Identity;
+        laneX = 0;
+        health = initialHealth;
+        boost = 0;
+        cruiseSpeed = initialSpeed;
+        currentSpeed = initialSpeed;
     }
 
+    /// <summary>Replaces the visible car.</summary>
     void Dress(Character character)
     {
         if (Car) Car.Destroy();
@@ -63,22 +92,39 @@ public sealed class kbscPlayerController : Component
         Car.Add(new GroundShadow { Width = 4 });
     }
 
+    // ---- Driving ----
+
     protected override void OnUpdate()
     {
-        particle.Strength = IsDriving ? MathF.Min(1, boost / Boost) : 0;
+        particle.Strength = IsDriving ? MathF.Min(1, boost / BoostPerSwipe) : 0;
         if (!IsDriving) return;
-        if (Time.Now > boostEnd) boost = MathF.Max(0, boost - BoostLoss * Time.Delta);
-        cruise = MathF.Min(cruise + (playerSpeed - initialSpeed) / RampSeconds * Time.Delta, playerSpeed);
-        currentSpeed = cruise + boost;
-
+        UpdateSpeed();
         if (World.Pointer.WasPressedInWorld) isTap = true;
         if (Input.WasPointerReleased && isTap) TurnTo(LaneAt(Input.PointerPosition));
-
-        var position = Node.Position;
-        var step = Road.LaneWidth / turnTime * Time.Delta;
-        Node.Position = road.Runner = position + new Vector3(Math.Clamp(lane - position.X, -step, step), 0, currentSpeed * Time.Delta);
-        Node.Rotation = Angles.FromEuler(0, Math.Clamp((lane - position.X) / Road.LaneWidth * 2, -1, 1) * rotateAngle, 0);
+        Drive();
         if (road.Cars.Find(car => car.IsAt(Node.Position)) is { } car) Hit(car);
+    }
+
+    void UpdateSpeed()
+    {
+        if (Time.Now > boostEnd) boost = MathF.Max(0, boost - BoostLoss * Time.Delta);
+        var acceleration = (playerSpeed - initialSpeed) / RampSeconds;
+        cruiseSpeed = MathF.Min(cruiseSpeed + acceleration * Time.Delta, playerSpeed);
+        currentSpeed = cruiseSpeed + boost;
+    }
+
+    void Drive()
+    {
+        var position = Node.Position;
+        var offsetToLane = laneX - position.X;
+        var maxStep = Road.LaneWidth / turnTime * Time.Delta;
+        var newPosition = position + new Vector3(Math.Clamp(offsetToLane, -maxStep, maxStep), 0, currentSpeed * Time.Delta);
+        road.Runner = newPosition;
+        Node.Position = newPosition;
+
+        // Steers fully until the car is half a lane away from its new lane.
+        var steering = Math.Clamp(offsetToLane / Road.LaneWidth * 2, -1, 1);
+        Node.Rotation = Angles.FromEuler(0, steering * rotateAngle, 0);
     }
 
     void Swipe(Vector2 direction)
@@ -87,25 +133,36 @@ public sealed class kbscPlayerController : Component
         if (!IsDriving) return;
         if (direction.Y != 0)
         {
-            (boost, boostEnd) = (MathF.Min(boost + Boost, MaxBoost), Time.Now + BoostSeconds);
+            boost = MathF.Min(boost + BoostPerSwipe, MaxBoost);
+            boostEnd = Time.Now + BoostSeconds;
             Sound.Play(Sounds.Whoosh);
         }
-        if (direction.X != 0) TurnTo(lane + direction.X * Road.LaneWidth);
+        if (direction.X != 0) TurnTo(laneX + direction.X * Road.LaneWidth);
     }
 
+    /// <summary>Changes to the lane at this horizontal position, unless the car is already changing lanes.</summary>
     void TurnTo(float x)
     {
         isTap = false;
-        if (Node.Position.X != lane || x == lane) return;
-        var isFree = MathF.Abs(x) <= Road.Edge;
-        if (isFree) lane = x;
-        Sound.Play(isFree ? Sounds.Turn : Sounds.Knock);
+        var isTurning = Node.Position.X != laneX;
+        if (isTurning || x == laneX) return;
+        var isOnRoad = MathF.Abs(x) <= Road.Edge;
+        if (isOnRoad) laneX = x;
+        Sound.Play(isOnRoad ? Sounds.Turn : Sounds.Knock);
     }
 
-    /// <summary>Returns the lane at a point on the screen, or the nearest one.</summary>
-    float LaneAt(Vector2 point) =>
-        (from x in Road.Lanes from ahead in Enumerable.Range(0, 12) select new Vector3(x, 0, Node.Position.Z + ahead * 8))
-        .MinBy(position => Vector2.Distance(World.Pointer.WorldToScreen(position), point)).X;
+    /// <summary>Returns the horizontal position of the lane at a point on the screen, or of the nearest lane.</summary>
+    float LaneAt(Vector2 screenPoint)
+    {
+        // Compares the point with several positions in each lane, up to 88 units ahead of the car.
+        var positions =
+            from x in Road.Lanes
+            from step in Enumerable.Range(0, 12)
+            select new Vector3(x, 0, Node.Position.Z + step * 8);
+        return positions.MinBy(position => Vector2.Distance(World.Pointer.WorldToScreen(position), screenPoint)).X;
+    }
+
+    // ---- Collisions ----
 
     void Hit(kbscCarController other)
     {
@@ -113,14 +170,18 @@ public sealed class kbscPlayerController : Component
         health -= (currentSpeed - other.Velocity) / 10;
         Burst.ShowAt(Node, Node.Position + new Vector3(0, 1.5f, 2.5f), BurstLook.Puff, width: 9);
         ShakeScreen();
-        if (health > 0 && currentSpeed < playerSpeed)
+
+        var canGoOn = health > 0 && currentSpeed < playerSpeed;
+        if (canGoOn)
         {
             other.Throw(new(-side * 20, 16, currentSpeed));
-            (cruise, boost) = (initialSpeed, 0);
+            cruiseSpeed = initialSpeed;
+            boost = 0;
             this.MarkWrong(Sounds.Hit);
-            Smoke();
+            AddSmoke();
             return;
         }
+
         other.Throw(new(-side * 8, 12, currentSpeed * 0.9f));
         Car!.SetParent(World.SceneRoot);
         Car.Tumble(new(side * 7, 13, currentSpeed * 0.5f), Random);
@@ -129,7 +190,7 @@ public sealed class kbscPlayerController : Component
     }
 
     /// <summary>Adds smoke, which shows that the car can't take much more damage.</summary>
-    void Smoke()
+    void AddSmoke()
     {
         var bonnet = Car!.AddChild("Smoke");
         bonnet.LocalPosition = new(0, 1.5f, 0.7f);

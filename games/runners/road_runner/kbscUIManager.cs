@@ -5,7 +5,8 @@ public sealed class kbscUIManager : Component
 {
     public kbscPlayerController playerController;
     public kbscGameManager game;
-    public Node rewardPage, blur;
+    public Node rewardPage;
+    public Node blur;
     public Button[] dailyRewardBtns = [];
 
     /// <summary>Shows the current speed of the car.</summary>
@@ -14,6 +15,7 @@ public sealed class kbscUIManager : Component
     /// <summary>The highest speed of the last drive.</summary>
     public Label velocityNote;
 
+    /// <summary>The highest speed of the current drive.</summary>
     float maxSpeed;
 
     static DailyRewardController Reward => DailyRewardController.Instance!;
@@ -24,7 +26,11 @@ public sealed class kbscUIManager : Component
         Every(1, ShowReward, first: 0);
     }
 
-    protected override void OnUpdate() => blur.IsActive = !game.gamePanel.IsActiveInTree || game.overPanel.IsActiveInTree;
+    protected override void OnUpdate()
+    {
+        var isMenuOpen = !game.gamePanel.IsActiveInTree || game.overPanel.IsActiveInTree;
+        blur.IsActive = isMenuOpen;
+    }
 
     public void GrabDailyReward()
     {
@@ -44,13 +50,16 @@ public sealed class kbscUIManager : Component
         velocityNote.Text = $"{(int)maxSpeed}";
     }
 
+    /// <summary>Shows the time until the next gift. If the gift is ready, the buttons pulse.</summary>
     void ShowReward()
     {
-        var left = Reward.TimeUntilReward;
+        var time = Reward.TimeUntilReward;
+        var isReady = Reward.CanRewardNow;
+        var text = isReady ? "GRAB YOUR REWARD!" : $"REWARD IN {(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}";
         foreach (var button in dailyRewardBtns)
         {
-            button.SetText(Reward.CanRewardNow ? "GRAB YOUR REWARD!" : $"REWARD IN {(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
-            if (Reward.CanRewardNow && button.Node.IsActiveInTree) button.PunchScale(1.06f);
+            button.SetText(text);
+            if (isReady && button.Node.IsActiveInTree) button.PunchScale(1.06f);
         }
     }
 }

@@ -3,17 +3,22 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>The face of an obstacle. It fades out as the obstacle comes near, so that the screen doesn't flash.</summary>
 sealed class Face : Component
 {
-    /// <summary>The face on an obstacle is invisible within this distance of the whale.</summary>
-    const float Gone = 5;
+    /// <summary>The face is invisible within this distance of the whale.</summary>
+    const float InvisibleDistance = 5;
 
-    /// <summary>The face on an obstacle is fully visible beyond this distance from the whale.</summary>
-    const float Whole = 15;
+    /// <summary>The face is fully visible beyond this distance from the whale.</summary>
+    const float VisibleDistance = 15;
 
     public Picture picture;
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => picture.Tint = Color.White.WithAlpha(Opacity());
+
+    float Opacity()
     {
-        var isFlying = Node.GetInParents<vx_ObstacleRoot>()!.game.IsPlaying;
-        picture.Tint = Color.White.WithAlpha(isFlying ? Math.Clamp((Node.Position.Z - Gone) / (Whole - Gone), 0, 1) : 1);
+        // After a run, the obstacles stand still. Their faces can't flash then.
+        var game = Node.GetInParents<vx_ObstacleRoot>()!.game;
+        if (!game.IsPlaying) return 1;
+        var distanceToWhale = Node.Position.Z;
+        return Math.Clamp((distanceToWhale - InvisibleDistance) / (VisibleDistance - InvisibleDistance), 0, 1);
     }
 }

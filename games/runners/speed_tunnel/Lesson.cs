@@ -4,10 +4,10 @@ namespace Whale.Runners.SpeedTunnel;
 public sealed class Lesson : Component
 {
     /// <summary>Free space that the whale needs on each side.</summary>
-    const float Room = 0.9f;
+    const float NeededSpace = 0.9f;
 
     /// <summary>Position along the tunnel at which a block has passed the whale.</summary>
-    const float Passed = -1.5f;
+    const float PassedZ = -1.5f;
 
     /// <summary>Position of the guide hand on the right side of the screen.</summary>
     static readonly Vector2 RightSide = new(640, -60);
@@ -15,36 +15,61 @@ public sealed class Lesson : Component
     public vx_GameManager game;
     public vx_PlayerController player;
 
-    Node side = null!;
+    /// <summary>The side of the screen that the guide hand touches.</summary>
+    Node touchedSide = null!;
 
-    protected override void OnStart() => side = game.gamePanel.AddChild("Side");
+    protected override void OnStart() => touchedSide = game.gamePanel.AddChild("Side");
 
     protected override void OnUpdate()
     {
-        var next = game.obstacles.Node.Children.Where(IsAhead).MinBy(obstacle => obstacle.Position.Z);
-        var stars = next && IsInTheWay(next) ? Stars(next) : [];
-        var direction = MathF.Sign(stars.Select(star => star - player.Position).DefaultIfEmpty().MinBy(MathF.Abs));
-        side.At(RightSide.X * direction, RightSide.Y);
-        if (game.ShowGuideHand(direction == 0 ? null : side, isTimeToPress: true)) player.StayBetween(stars);
+        var nextObstacle = game.obstacles.Node.Children.Where(IsAhead).MinBy(obstacle => obstacle.Position.Z);
+        var needsToSteer = nextObstacle && IsInTheWay(nextObstacle);
+        var starPositions = needsToSteer ? ReachableStars(nextObstacle!) : [];
+        var starOffsets = starPositions.Select(position => position - player.Position);
+        // Without a star, the offset is 0, and so is the direction. The hand stays hidden then.
+        var nearestStarOffset = starOffsets.DefaultIfEmpty().MinBy(MathF.Abs);
+        var direction = MathF.Sign(nearestStarOffset);
+
+        touchedSide.At(RightSide.X * direction, RightSide.Y);
+        var isHandVisible = game.ShowGuideHand(direction == 0 ? null : touchedSide, isTimeToPress: true);
+        // A child who follows the hand may hold for too long. The whale then stops at the gap.
+        if (isHandVisible) player.StayBetween(starPositions);
         else player.GoAnywhere();
     }
 
-    static bool IsAhead(Node obstacle) => obstacle.IsActive && obstacle.Position.Z > Passed;
+    static bool IsAhead(Node obstacle) => obstacle.IsActive && obstacle.Position.Z > PassedZ;
 
     bool IsInTheWay(Node obstacle)
     {
-        var (position, right) = (player.Node.Position2D, player.Right * Room);
-        return new[] { position, position - right, position + right }.Any(point =>
-            World.Physics3D.OverlapPoint(new(point, obstacle.Position.Z)).Any(collider => collider.Node.Get<vx_ObstacleCollision>()));
+        var whale = player.Node.Position2D;
+        var side = player.Right * NeededSpace;
+        Vector2[] neededPoints = [whale, whale - side, whale + side];
+        return neededPoints.Any(IsBlocked);
+
+        bool IsBlocked(Vector2 point)
+        {
+            var colliders = World.Physics3D.OverlapPoint(new(point, obstacle.Position.Z));
+            return colliders.Any(collider => collider.Node.Get<vx_ObstacleCollision>());
+        }
     }
 
     /// <summary>
     /// Returns the horizontal positions of the stars that the whale can reach by moving left or right. Stars mark the gaps in an obstacle.
     /// </summary>
-    float[] Stars(Node obstacle)
+    float[] ReachableStars(Node obstacle)
     {
-        var (here, right) = (player.Node.Position2D, player.Right);
-        return [.. obstacle.GetAllInChildren<vx_ItemPickUp>().Where(star => star.Node.IsActiveInTree).Select(star => star.Node.Position2D)
-            .Where(star => MathF.Abs((star - here).X * right.Y - (star - here).Y * right.X) < 1).Select(star => Vector2.Dot(star, right))];
+        var whale = player.Node.Position2D;
+        var right = player.Right;
+        var stars = obstacle.GetAllInChildren<vx_ItemPickUp>().Where(star => star.Node.IsActiveInTree);
+        var positions = stars.Select(star => star.Node.Position2D);
+        return [.. positions.Where(IsAtWhalesHeight).Select(position => Vector2.Dot(position, right))];
+
+        bool IsAtWhalesHeight(Vector2 position)
+        {
+            var offset = position - whale;
+            // The cross product is the part of the offset that is perpendicular to the whale's movement.
+            var heightDifference = MathF.Abs(offset.X * right.Y - offset.Y * right.X);
+            return heightDifference < 1;
+        }
     }
 }

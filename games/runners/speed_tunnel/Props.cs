@@ -3,22 +3,25 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Colours, materials and meshes of the tunnel and the whale.</summary>
 static class Props
 {
+    /// <summary>Distance from the whale at which the fog starts.</summary>
+    const float FogStart = 6;
+
+    /// <summary>Distance from the whale at which the fog becomes opaque.</summary>
+    const float FogEnd = 10;
+
+    /// <summary>Width of the fog's picture in pixels. It is stretched over the whole length of a wall.</summary>
+    const int FogPixels = 256;
+
     public static readonly Color Blue = Color.Hex("#4AC0F7");
-    static readonly Color Dark = Color.Hex("#3DB9F5");
-
-    /// <summary>Distances from the whale at which the fog starts and becomes opaque.</summary>
-    const float MistFrom = 6, MistTo = 10;
-
-    const int Wall = 256;
-
-    static readonly Color Pale = Color.Hex("#A8E0FA");
+    static readonly Color DarkBlue = Color.Hex("#3DB9F5");
+    static readonly Color PaleBlue = Color.Hex("#A8E0FA");
 
     public static Art Star { get; } = Art.Emoji("star");
 
     public static Material Polished { get; } = new() { SelfIllumination = 0.9f };
 
     /// <summary>A material with hardly any shading, so that a colour is equally bright on all sides.</summary>
-    public static Material Dull { get; } = new() { SelfIllumination = 0.8f };
+    public static Material Matte { get; } = new() { SelfIllumination = 0.8f };
 
     /// <summary>The face of the obstacles. It looks grumpy, so that nobody wants to touch them.</summary>
     public static Art Face { get; } = Art.Svg(100, 62, """
@@ -30,11 +33,16 @@ static class Props
     /// <summary>
     /// Colour of the far end of the tunnel. Objects are as bright as this colour, so that they don't flash when they rush past.
     /// </summary>
-    public static readonly Color Far = Color.Hex("#9AC1D4");
+    public static readonly Color FogColor = Color.Hex("#9AC1D4");
 
     /// <summary>Fog that hides the far end of a wall, so that distant stripes don't flash when the camera moves.</summary>
-    public static Art Mist { get; } = Art.Pixels(Wall, 1, static (x, _) => Far.WithAlpha(
-        Math.Clamp((Tunnel.Far - (x + 0.5f) * Tunnel.Length / Wall - MistFrom) / (MistTo - MistFrom), 0, 1)), isSmooth: true);
+    public static Art Fog { get; } = Art.Pixels(FogPixels, 1, static (x, _) =>
+    {
+        // The left edge of the picture is at the far end of the wall.
+        var distance = Tunnel.FarZ - (x + 0.5f) * Tunnel.Length / FogPixels;
+        var opacity = Math.Clamp((distance - FogStart) / (FogEnd - FogStart), 0, 1);
+        return FogColor.WithAlpha(opacity);
+    }, isSmooth: true);
 
     /// <summary>
     /// Colour of the tunnel's edges. It is as bright as the lights on the edges, so that the lights don't flash when they rush past.
@@ -49,23 +57,32 @@ static class Props
         Art = Art.Svg(4, 8, """<rect width="4" height="4" fill="#FFB02E"/>"""),
     };
 
+    /// <summary>A square beam along the whole tunnel.</summary>
     public static Mesh Edge { get; } = Mesh.Sweep(
-        [new(0.2f, -0.2f), new(0.2f, 0.2f), new(-0.2f, 0.2f), new(-0.2f, -0.2f)], new(0, 0, Tunnel.Near), new(0, 0, Tunnel.Far));
+        [new(0.2f, -0.2f), new(0.2f, 0.2f), new(-0.2f, 0.2f), new(-0.2f, -0.2f)],
+        new(0, 0, Tunnel.NearZ), new(0, 0, Tunnel.FarZ));
 
     // ---- The whale. Its tail is separate, because it moves. ----
 
     public static Mesh Whale { get; } = Mesh.Join(
-        Mesh.Sphere.Scaled(1.5f, 1.2f, 1.9f).Painted(static position => position.Y < -0.2f ? Pale : Blue),
+        Mesh.Sphere.Scaled(1.5f, 1.2f, 1.9f).Painted(static position => position.Y < -0.2f ? PaleBlue : Blue),
         Mesh.LowPolySphere.Scaled(0.3f).Moved(0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
         Mesh.LowPolySphere.Scaled(0.3f).Moved(-0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
-        Flipper(1), Flipper(-1));
+        Flipper(side: 1),
+        Flipper(side: -1));
 
     public static Mesh Tail { get; } = Mesh.Join(
-        Mesh.Lathe(12, new(0.42f, -0.2f), new(0.3f, 0.3f), new(0.16f, 0.8f), new(0.14f, 1)).Rotated(-50, 0, 0).Painted(Blue), Fluke(1), Fluke(-1));
+        Mesh.Lathe(sides: 12, new(0.42f, -0.2f), new(0.3f, 0.3f), new(0.16f, 0.8f), new(0.14f, 1))
+            .Rotated(-50, 0, 0)
+            .Painted(Blue),
+        Fluke(side: 1),
+        Fluke(side: -1));
 
+    /// <param name="side">-1 for the left half of the tail fin, or 1 for the right one.</param>
     static Mesh Fluke(int side) =>
         Mesh.Sphere.Scaled(0.95f, 0.5f, 0.2f).Rotated(-20, 0, side * 28).Moved(side * 0.42f, 0.86f, -0.8f).Painted(Blue);
 
+    /// <param name="side">-1 for the left flipper, or 1 for the right one.</param>
     static Mesh Flipper(int side) =>
-        Mesh.Sphere.Scaled(0.9f, 0.16f, 0.5f).Rotated(0, side * 30, side * -25).Moved(side * 0.95f, -0.3f, 0.1f).Painted(Dark);
+        Mesh.Sphere.Scaled(0.9f, 0.16f, 0.5f).Rotated(0, side * 30, side * -25).Moved(side * 0.95f, -0.3f, 0.1f).Painted(DarkBlue);
 }

@@ -3,6 +3,9 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>A whale swims through a tunnel with moving patterns on all four walls.</summary>
 public sealed class SpeedTunnelScene : GameScene
 {
+    /// <summary>
+    /// Each row has the level's title and subtitle, speed, needed stars, needed points, highest level of its obstacles, and sound.
+    /// </summary>
     static readonly vx_LevelInfo[] Levels =
     [
         new("第 1 关", "", 7, 9, 900, 0, Sounds.Go),
@@ -19,10 +22,11 @@ public sealed class SpeedTunnelScene : GameScene
     {
         var game = Add(new vx_GameManager { Levels = Levels });
         var sides = Add<vx_ChangerManager>();
-        Add(new WallTextureController { game = game, sides = sides, renderers = [.. Tunnel.Sides.Select(Wall)] });
-        Corners();
-        game.player = Runner(sides);
-        CameraBehind(game, sides);
+        Add(new WallTextureController { game = game, sides = sides, renderers = [.. Tunnel.Sides.Select(AddWall)] });
+        AddCorners();
+        game.player = AddWhale(sides);
+        AddCamera(game, sides);
+        // Obstacles appear at the position of this node.
         var obstacles = Root.AddChild("Obstacles");
         obstacles.Position = new(0, 0, 60);
         game.obstacles = obstacles.Add(new vx_ObstaclesManager { game = game });
@@ -31,66 +35,78 @@ public sealed class SpeedTunnelScene : GameScene
         Add(new Lesson { game = game, player = game.player });
         var options = Add(new vx_UIManager { sky = Add<Sky>() });
         options.sky.IsEnabled = false;
-        Screens(game, options);
+        AddPages(game, options);
     }
 
     /// <summary>Creates a wall and the lights along its edge.</summary>
-    Grating Wall(float angle)
+    /// <param name="angle">One of <see cref="Tunnel.Sides"/>.</param>
+    Grating AddWall(float angle)
     {
         var side = Root.Side(angle);
         var edge = side.AddChild("Edge").Add(new Model { Mesh = Props.Edge, Material = Props.Lights, Tint = Props.Mint });
-        edge.Node.LocalPosition = new(Tunnel.Half, -Tunnel.Half, 0);
-        var wall = side.AddChild("Wall").Add(new Grating { Size = new(Tunnel.Length, Tunnel.Half * 2), Order = -1 });
-        wall.Node.LocalPosition = new(0, -Tunnel.Half, (Tunnel.Near + Tunnel.Far) / 2);
+        edge.Node.LocalPosition = new(Tunnel.WallOffset, -Tunnel.WallOffset, 0);
+
+        var wall = side.AddChild("Wall").Add(new Grating { Size = new(Tunnel.Length, Tunnel.WallOffset * 2), Order = -1 });
+        wall.Node.LocalPosition = new(0, -Tunnel.WallOffset, (Tunnel.NearZ + Tunnel.FarZ) / 2);
         // Lay the grating flat, with its right edge at the near end of the tunnel.
         wall.Node.LocalRotation = Angles.FromEuler(90, 0, -90);
-        wall.Node.AddChild("Mist").Add(new Picture { Art = Props.Mist, Size = wall.Size });
+        wall.Node.AddChild("Mist").Add(new Picture { Art = Props.Fog, Size = wall.Size });
         return wall;
     }
 
-    void Corners()
+    /// <summary>Adds a trigger in each corner, where the whale moves from one wall to the next.</summary>
+    void AddCorners()
     {
+        // The walls to the left and to the right of each corner, as seen by a whale that swims there.
         (LevelSides Left, LevelSides Right)[] corners =
         [
-            (LevelSides.Down, LevelSides.Right), (LevelSides.Right, LevelSides.Up),
-            (LevelSides.Up, LevelSides.Left), (LevelSides.Left, LevelSides.Down),
+            (LevelSides.Down, LevelSides.Right),
+            (LevelSides.Right, LevelSides.Up),
+            (LevelSides.Up, LevelSides.Left),
+            (LevelSides.Left, LevelSides.Down),
         ];
         foreach (var (i, (left, right)) in corners.Index())
         {
             var corner = Root.Side(Tunnel.Sides[i]).AddChild("Corner");
-            corner.LocalPosition = new(Tunnel.Half, -Tunnel.Half, 0);
+            corner.LocalPosition = new(Tunnel.WallOffset, -Tunnel.WallOffset, 0);
             corner.Add(new BoxCollider3D { IsTrigger = true, Size = new(1.2f, 1.2f, 2) });
             corner.Add(new vx_SideLimitDetector { LeftChange = left, RightChange = right });
         }
     }
 
-    vx_PlayerController Runner(vx_ChangerManager sides)
+    vx_PlayerController AddWhale(vx_ChangerManager sides)
     {
-        var runner = Root.AddChild("Whale").With(new Body3D { Type = BodyType.Kinematic }).With(new SphereCollider { IsTrigger = true, Radius = 0.45f });
-        var look = runner.AddChild("Look");
+        var whale = Root.AddChild("Whale");
+        whale.Add(new Body3D { Type = BodyType.Kinematic });
+        whale.Add(new SphereCollider { IsTrigger = true, Radius = 0.45f });
+
+        var look = whale.AddChild("Look");
         look.Add(new Model { Mesh = Props.Whale, Material = Props.Polished });
         var tail = look.AddChild("Tail");
         tail.LocalPosition = new(0, 0.1f, -0.75f);
         tail.Add(new Model { Mesh = Props.Tail, Material = Props.Polished });
         tail.Add<Swimming>();
-        return runner.Add(new vx_PlayerController { sides = sides, m_Scale = look.Add<vx_PlayerScale>() });
+        return whale.Add(new vx_PlayerController { sides = sides, m_Scale = look.Add<vx_PlayerScale>() });
     }
 
-    void CameraBehind(vx_GameManager game, vx_ChangerManager sides)
+    void AddCamera(vx_GameManager game, vx_ChangerManager sides)
     {
         var rig = Root.AddChild("Camera rig");
         var tilt = rig.AddChild("Tilt").Add(new vx_CameraTil { PlayerC = game.player, sides = sides });
-        var camera = tilt.Node.AddChild("Camera").Add(new Camera { IsPerspective = true, Background = Props.Far });
+        var camera = tilt.Node.AddChild("Camera").Add(new Camera { IsPerspective = true, Background = Props.FogColor });
         rig.Add(new vx_CameraController { game = game, sides = sides, m_Camera = camera });
     }
 
-    static void Screens(vx_GameManager game, vx_UIManager options)
+    static void AddPages(vx_GameManager game, vx_UIManager options)
     {
         Pages(
             Panel("极速隧道",
                 Drawing(new TouchGuide(), 1100, 340),
                 Text("按住左边往左，按住右边往右。点中间，翻到对面！"),
-                Row(options.audioToggle = Toggle("声音"), options.volumeSlider = Slider(360), options.qualityToggle = Toggle("亮晶晶")),
+                Row(
+                    options.audioToggle = Toggle("声音"),
+                    options.volumeSlider = Slider(360),
+                    options.qualityToggle = Toggle("亮晶晶")),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.ScoreText = Counter(Props.Star, "").At(Anchor.TopLeft),
@@ -106,8 +122,12 @@ public sealed class SpeedTunnelScene : GameScene
                 game.BestScoreText = Text(""),
                 Row(Button(Icons.Left, "返回", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))),
             game.PausePanel = Popup("暂停", Button(Icons.Play, "继续", click: game.Resume)));
-        (game.SubLevelText.FontSize, game.streak.ComboText.FontSize) = (64, 56);
-        (game.InstructionText.FontSize, game.InstructionText.MaxWidth, game.InstructionText.Outline) = (56, 0, Theme.White);
+        game.SubLevelText.FontSize = 64;
+        game.streak.ComboText.FontSize = 56;
+        game.InstructionText.FontSize = 56;
+        game.InstructionText.MaxWidth = 0; // no limit, so that the text stays in one line
+        game.InstructionText.Outline = Theme.White;
+
         game.ScreenShotPanel = Card(
             game.ScreenShotImage = Picture(Art.Emoji("camera"), 180),
             game.shareButton = Button("保存图片", Theme.Teal, game.ShareScreenshot)).At(670, 0);

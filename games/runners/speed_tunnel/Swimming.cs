@@ -4,8 +4,13 @@ namespace Whale.Runners.SpeedTunnel;
 sealed class Swimming : Component
 {
     const float BeatsPerSecond = 0.8f;
-    const float Reach = 10;
 
-    protected override void OnUpdate() =>
-        Node.LocalRotation = Angles.FromEuler(Reach * MathF.Sin((float)(Time.Now * BeatsPerSecond * Math.Tau)), 0, 0);
+    /// <summary>Degrees by which the tail moves up and down from its middle position.</summary>
+    const float MaxAngle = 10;
+
+    protected override void OnUpdate()
+    {
+        var phase = (float)(Time.Now * BeatsPerSecond * Math.Tau);
+        Node.LocalRotation = Angles.FromEuler(MaxAngle * MathF.Sin(phase), 0, 0);
+    }
 }

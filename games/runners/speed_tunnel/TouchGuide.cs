@@ -5,11 +5,14 @@ sealed class TouchGuide : Demo
 {
     const float WhaleSize = 120;
 
-    /// <summary>Sizes of the tunnel's far and near end, as fractions of the picture.</summary>
-    const float Far = 0.25f, Near = 0.95f;
+    /// <summary>Size of the tunnel's far end, as a fraction of the picture.</summary>
+    const float FarEndScale = 0.25f;
+
+    /// <summary>Size of the tunnel's near end, as a fraction of the picture.</summary>
+    const float NearEndScale = 0.95f;
 
     /// <summary>Progress of the demo at which the block and the star reach the whale, from 0 to 1.</summary>
-    const float Passing = 0.85f;
+    const float ArrivalProgress = 0.85f;
 
     static readonly Vector2 BlockSize = new(230, 142);
     static readonly Art Whale = Art.Emoji("spouting-whale");
@@ -18,29 +21,51 @@ sealed class TouchGuide : Demo
 
     protected override void Draw(Painter painter)
     {
-        var third = Area.Size.X / 3;
-        var touched = Repetition % 3 - 1;
-        painter.RoundedRect(Area, 40, Props.Far);
-        if (IsTapping) painter.RoundedRect(Rect.Around(new(touched * third, 0), new(third - 20, Area.Size.Y - 20)), 30, Theme.Green);
-        foreach (var corner in new Vector2[] { new(-1, -1), new(-1, 1), new(1, 1), new(1, -1) })
-            painter.Line([new(new(Area.Size / 2 * corner * Far, 0), 4, Props.Mint), new(new(Area.Size / 2 * corner * Near, 0), 14, Props.Mint)]);
-        painter.Draw(Icons.Left, Rect.Around(new(-third, 0), new(80)), color: Theme.White);
-        painter.Draw(Icons.Right, Rect.Around(new(third, 0), new(80)), color: Theme.White);
+        // The hand touches the left third of the screen (-1), then the middle (0), then the right third (1).
+        var touchedThird = Repetition % 3 - 1;
+        var thirdWidth = Area.Size.X / 3;
+        DrawTunnel(painter, touchedThird, thirdWidth);
 
-        var low = new Vector2(0, Area.Min.Y + WhaleSize / 2 + 8);
-        var goal = touched == 0 ? -low : low + new Vector2(touched * third, 0);
-        var near = float.Lerp(Far, 1, LoopProgress / Passing);
-        if (LoopProgress < Passing)
+        // In the middle, a tap flips the whale to the ceiling. On the sides, the whale moves along the floor.
+        var flips = touchedThird == 0;
+        var start = new Vector2(0, Area.Min.Y + WhaleSize / 2 + 8);
+        var goal = flips ? -start : start + new Vector2(touchedThird * thirdWidth, 0);
+
+        if (LoopProgress < ArrivalProgress)
         {
-            var block = Rect.Around(low * 0.2f, BlockSize * near);
-            painter.RoundedRect(block, 24 * near, Props.Mint);
-            painter.Draw(Props.Face, block.Grown(-16 * near));
-            painter.Draw(Props.Star, Rect.Around(goal * near, new(100 * near)));
+            // The block comes towards the whale, and the star shows the gap.
+            var scale = float.Lerp(FarEndScale, 1, LoopProgress / ArrivalProgress);
+            var block = Rect.Around(start * 0.2f, BlockSize * scale);
+            painter.RoundedRect(block, 24 * scale, Props.Mint);
+            painter.Draw(Props.Face, block.Grown(-16 * scale));
+            painter.Draw(Props.Star, Rect.Around(goal * scale, new(100 * scale)));
         }
-        var progress = touched == 0 ? Ease.Smooth(MathF.Min(1, PressProgress * 2)) : PressProgress;
-        painter.SetOrigin(Vector2.Lerp(low, goal, progress), touched == 0 ? 180 * progress : 0);
+
+        var progress = flips ? Ease.Smooth(MathF.Min(1, PressProgress * 2)) : PressProgress;
+        painter.SetOrigin(Vector2.Lerp(start, goal, progress), angle: flips ? 180 * progress : 0);
         painter.Draw(Whale, Rect.Around(default, new(WhaleSize)));
         painter.SetOrigin(default);
-        DrawHand(painter, new(touched * third + 70, 60));
+        DrawHand(painter, new(touchedThird * thirdWidth + 70, 60));
+    }
+
+    /// <summary>Draws the tunnel's four edges, an arrow on each side, and the touched third of the screen.</summary>
+    void DrawTunnel(Painter painter, int touchedThird, float thirdWidth)
+    {
+        painter.RoundedRect(Area, 40, Props.FogColor);
+        if (IsTapping)
+        {
+            var touchedArea = Rect.Around(new(touchedThird * thirdWidth, 0), new(thirdWidth - 20, Area.Size.Y - 20));
+            painter.RoundedRect(touchedArea, 30, Theme.Green);
+        }
+
+        foreach (var corner in new Vector2[] { new(-1, -1), new(-1, 1), new(1, 1), new(1, -1) })
+        {
+            var farPoint = Area.Size / 2 * corner * FarEndScale;
+            var nearPoint = Area.Size / 2 * corner * NearEndScale;
+            painter.Line([new(new(farPoint, 0), 4, Props.Mint), new(new(nearPoint, 0), 14, Props.Mint)]);
+        }
+
+        painter.Draw(Icons.Left, Rect.Around(new(-thirdWidth, 0), new(80)), color: Theme.White);
+        painter.Draw(Icons.Right, Rect.Around(new(thirdWidth, 0), new(80)), color: Theme.White);
     }
 }

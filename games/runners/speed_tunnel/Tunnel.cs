@@ -4,14 +4,16 @@ namespace Whale.Runners.SpeedTunnel;
 static class Tunnel
 {
     /// <summary>Distance from the middle of the tunnel to each wall.</summary>
-    public const float Half = 5;
+    public const float WallOffset = 5;
 
     /// <summary>Distance from the middle of the tunnel to the whale.</summary>
-    public const float Ride = 4.2f;
+    public const float WhaleOffset = 4.2f;
 
-    public const float Near = -12;
-    public const float Far = 75;
-    public const float Length = Far - Near;
+    /// <summary>Position of the tunnel's near end, which is behind the camera.</summary>
+    public const float NearZ = -12;
+
+    public const float FarZ = 75;
+    public const float Length = FarZ - NearZ;
 
     /// <summary>Rotation of each side of the tunnel, in degrees. The floor is at 0.</summary>
     public static readonly float[] Sides = [0, 90, 180, 270];

@@ -13,46 +13,78 @@ public sealed class WallTextureController : Component
     /// </summary>
     const float Turn = 1;
 
-    /// <summary>Durations of the stripes' fade-out and fade-in, in seconds.</summary>
-    const float FadeOut = 0.03f, FadeIn = 0.5f;
+    /// <summary>Seconds in which the stripes disappear.</summary>
+    const float FadeOut = 0.03f;
+
+    /// <summary>Seconds in which the stripes appear again.</summary>
+    const float FadeIn = 0.5f;
 
     /// <summary>The stripes disappear if the child starts or stops steering more than this many times within a second.</summary>
-    const int CalmSteps = 4;
+    const int MaxCalmSteps = 4;
 
     public vx_GameManager game;
     public vx_ChangerManager sides;
+
+    /// <summary>The walls.</summary>
     public Grating[] renderers = [];
 
+    /// <summary>Times at which the child has started or stopped steering within the last second.</summary>
     readonly Queue<double> steps = [];
+
+    /// <summary>Direction in which the child steered at the last update: -1 for left, 1 for right, or 0.</summary>
     int direction;
+
+    /// <summary>Playing time in seconds, which moves the stripes.</summary>
     float customTime;
+
+    /// <summary>Contrast of the stripes, from 0 to 1. At 0, the walls have a single colour.</summary>
     float contrast;
-    double turnEnd;
+
+    /// <summary>Time until which the stripes stay hidden.</summary>
+    double hiddenUntil;
 
     protected override void OnStart()
     {
-        sides.Changed.Add(_ => turnEnd = Time.Now + Turn);
+        sides.Changed.Add(_ => HideStripes());
         foreach (var wall in renderers)
-            (wall.Pattern, wall.StripeWidth, wall.Motion, wall.Speed) = (GratingPattern.Stripes, stripeWidth, GratingMotion.Slide, motionSpeed);
+        {
+            wall.Pattern = GratingPattern.Stripes;
+            wall.StripeWidth = stripeWidth;
+            wall.Motion = GratingMotion.Slide;
+            wall.Speed = motionSpeed;
+        }
     }
+
+    void HideStripes() => hiddenUntil = Time.Now + Turn;
 
     protected override void OnUpdate()
     {
         customTime += Time.Delta;
         CountSteps();
-        if (steps.Count > CalmSteps) turnEnd = Time.Now + Turn;
-        contrast = Math.Clamp(contrast + (Time.Now < turnEnd || !game.IsPlaying ? -Time.Delta / FadeOut : Time.Delta / FadeIn), 0, 1);
+        if (steps.Count > MaxCalmSteps) HideStripes();
+
+        var isHidden = Time.Now < hiddenUntil || !game.IsPlaying;
+        var change = isHidden ? -Time.Delta / FadeOut : Time.Delta / FadeIn;
+        contrast = Math.Clamp(contrast + change, 0, 1);
+        var darkColor = Color.Lerp(Props.FogColor, Color.Black, contrast);
+        var lightColor = Color.Lerp(Props.FogColor, Color.White, contrast);
         foreach (var wall in renderers)
         {
             wall.MotionTime = customTime;
-            (wall.First, wall.Second) = (Color.Lerp(Props.Far, Color.Black, contrast), Color.Lerp(Props.Far, Color.White, contrast));
+            wall.First = darkColor;
+            wall.Second = lightColor;
         }
     }
 
     /// <summary>Records when the child starts or stops steering, and removes entries older than a second.</summary>
     void CountSteps()
     {
-        for (var now = game.player.MoveDirection; direction != now; direction += Math.Sign(now - direction)) steps.Enqueue(Time.Now);
-        while (steps.TryPeek(out var first) && first <= Time.Now - 1) steps.Dequeue();
+        // A change from left to right counts twice: the child stops steering left and starts steering right.
+        while (direction != game.player.MoveDirection)
+        {
+            direction += Math.Sign(game.player.MoveDirection - direction);
+            steps.Enqueue(Time.Now);
+        }
+        while (steps.TryPeek(out var oldest) && oldest <= Time.Now - 1) steps.Dequeue();
     }
 }

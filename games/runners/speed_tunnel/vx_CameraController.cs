@@ -3,52 +3,82 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Keeps the camera behind the whale, and turns the camera when the whale swims to another wall.</summary>
 public sealed class vx_CameraController : Component
 {
-    const float LerpFollow = 7, LerpRot = 10, ZoomQuickness = 4;
+    // The higher these values, the faster the camera reaches its goal.
+    const float LerpFollow = 7;
+    const float LerpRot = 10;
+    const float ZoomQuickness = 4;
 
-    /// <summary>Offset from the whale to the camera, along the tunnel and upwards.</summary>
-    const float distance = -7, verticalDif = 2.4f;
+    /// <summary>Offset from the whale to the camera along the tunnel. It is negative, because the camera is behind the whale.</summary>
+    const float distance = -7;
+
+    /// <summary>Height of the camera above the whale, as seen from the whale's wall.</summary>
+    const float verticalDif = 2.4f;
 
     /// <summary>
     /// The camera follows only this fraction of the whale's sideways movement, so that the stripes don't move too fast on the screen.
     /// </summary>
-    const float Sideways = 0.4f;
+    const float SidewaysFraction = 0.4f;
 
-    /// <summary>Delay in seconds before the camera follows the whale to another side of the tunnel.</summary>
+    /// <summary>Seconds until the camera turns to another side of the tunnel. It starts to move there after half of this time.</summary>
     const float RateChange = 0.05f;
 
     /// <summary>Field of view in slow motion, in degrees.</summary>
     const float FoVTarget = 95;
 
+    /// <summary>Position of the camera before the first run.</summary>
+    static readonly Vector3 Start = new(0, verticalDif - Tunnel.WhaleOffset, distance);
+
     public vx_GameManager game;
     public vx_ChangerManager sides;
     public Camera m_Camera;
 
+    /// <summary>Usual field of view, in degrees.</summary>
     float DefaultFoV;
-    double RateWaitFollow, RateWaitRot;
 
-    static Vector3 Start => new(0, verticalDif - Tunnel.Ride, distance);
+    /// <summary>Time until which the camera doesn't move, because the whale has just changed to another wall.</summary>
+    double RateWaitFollow;
+
+    /// <summary>Time until which the camera doesn't turn, for the same reason.</summary>
+    double RateWaitRot;
 
     protected override void OnStart()
     {
         Node.Position = Start;
         DefaultFoV = m_Camera.FieldOfView;
-        sides.Changed.Add(_ => (RateWaitFollow, RateWaitRot) = (Time.Now + RateChange / 2, Time.Now + RateChange));
+        sides.Changed.Add(_ => WaitBeforeFollowing());
+    }
+
+    void WaitBeforeFollowing()
+    {
+        RateWaitFollow = Time.Now + RateChange / 2;
+        RateWaitRot = Time.Now + RateChange;
     }
 
     protected override void OnLateUpdate()
     {
-        var angle = sides.CurrentSide.Angle;
         if (Time.Now >= RateWaitFollow)
         {
-            var runner = game.player.Node.Position;
-            var up = Angles.Direction(angle + 90) * verticalDif;
-            var right = Angles.Direction(angle);
-            var aside = right * Vector2.Dot(right, runner.XY()) * (Sideways - 1);
-            var goal = runner + new Vector3(up + aside, distance);
-            Node.Position = Vector3.Lerp(Node.Position, goal, MathF.Min(1, Time.Delta * LerpFollow));
+            var progress = MathF.Min(1, Time.Delta * LerpFollow);
+            Node.Position = Vector3.Lerp(Node.Position, GoalPosition(), progress);
         }
         if (Time.Now >= RateWaitRot)
-            Node.Rotation = Quaternion.Slerp(Node.Rotation, Angles.FromEuler(0, 0, angle), MathF.Min(1, Time.Delta * LerpRot));
-        m_Camera.FieldOfView += ((game.slowMotion.IsOn ? FoVTarget : DefaultFoV) - m_Camera.FieldOfView) * Time.RealDelta * ZoomQuickness;
+        {
+            var goalRotation = Angles.FromEuler(0, 0, sides.CurrentSide.Angle);
+            Node.Rotation = Quaternion.Slerp(Node.Rotation, goalRotation, MathF.Min(1, Time.Delta * LerpRot));
+        }
+
+        var goalFieldOfView = game.slowMotion.IsOn ? FoVTarget : DefaultFoV;
+        m_Camera.FieldOfView += (goalFieldOfView - m_Camera.FieldOfView) * Time.RealDelta * ZoomQuickness;
+    }
+
+    /// <summary>Returns a position behind and above the whale, but closer to the middle of the wall.</summary>
+    Vector3 GoalPosition()
+    {
+        var whale = game.player.Node.Position;
+        var angle = sides.CurrentSide.Angle;
+        var upOffset = Angles.Direction(angle + 90) * verticalDif;
+        var right = Angles.Direction(angle);
+        var sidewaysOffset = right * Vector2.Dot(right, whale.XY()) * (SidewaysFraction - 1);
+        return whale + new Vector3(upOffset + sidewaysOffset, distance);
     }
 }

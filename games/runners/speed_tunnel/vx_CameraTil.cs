@@ -3,7 +3,11 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Tilts the camera when the whale moves sideways or swims to another wall of the tunnel.</summary>
 public sealed class vx_CameraTil : Component
 {
-    const float smooth = 4, tiltAngle = 4;
+    /// <summary>The higher this value, the faster the camera reaches its tilt.</summary>
+    const float smooth = 4;
+
+    /// <summary>Degrees by which the camera tilts while the whale moves sideways.</summary>
+    const float tiltAngle = 4;
 
     /// <summary>The camera tilts down this many seconds after the whale has moved to another wall.</summary>
     const float DelayDown = 0.4f;
@@ -11,6 +15,7 @@ public sealed class vx_CameraTil : Component
     /// <summary>Duration of the camera's downward tilt, in seconds.</summary>
     const float m_time = 0.2f;
 
+    /// <summary>Degrees by which the camera tilts down.</summary>
     const float DownAmount = 3;
 
     public vx_PlayerController PlayerC;
@@ -18,21 +23,26 @@ public sealed class vx_CameraTil : Component
 
     protected override void OnStart() => sides.Changed.Add(_ =>
     {
+        // A new wall interrupts the tilt that is still running.
         StopCoroutines();
-        Run(Nod());
+        Run(TiltDown());
     });
 
-    IEnumerator<Wait> Nod()
+    IEnumerator<Wait> TiltDown()
     {
         yield return Wait.Seconds(DelayDown);
-        var (from, to) = (Node.LocalRotation, Node.LocalRotation * Angles.FromEuler(DownAmount, 0, 0));
+        var start = Node.LocalRotation;
+        var end = start * Angles.FromEuler(DownAmount, 0, 0);
         for (var time = 0f; time < m_time; time += Time.Delta)
         {
-            Node.LocalRotation = Quaternion.Slerp(from, to, time / m_time);
+            Node.LocalRotation = Quaternion.Slerp(start, end, time / m_time);
             yield return Wait.NextFrame;
         }
     }
 
-    protected override void OnUpdate() =>
-        Node.LocalRotation = Quaternion.Lerp(Node.LocalRotation, Angles.FromEuler(0, 0, PlayerC.MoveDirection * tiltAngle), MathF.Min(1, Time.Delta * smooth));
+    protected override void OnUpdate()
+    {
+        var goal = Angles.FromEuler(0, 0, PlayerC.MoveDirection * tiltAngle);
+        Node.LocalRotation = Quaternion.Lerp(Node.LocalRotation, goal, MathF.Min(1, Time.Delta * smooth));
+    }
 }

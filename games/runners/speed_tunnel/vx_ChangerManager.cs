@@ -5,10 +5,10 @@ public sealed class vx_ChangerManager : Component
 {
     static readonly vx_SidesInfo[] Sides =
     [
-        new(LevelSides.Down, LevelSides.Up, -Tunnel.Ride, 0),
-        new(LevelSides.Left, LevelSides.Right, -Tunnel.Ride, -90),
-        new(LevelSides.Right, LevelSides.Left, Tunnel.Ride, 90),
-        new(LevelSides.Up, LevelSides.Down, Tunnel.Ride, 180),
+        new(LevelSides.Down, LevelSides.Up, -Tunnel.WhaleOffset, 0),
+        new(LevelSides.Left, LevelSides.Right, -Tunnel.WhaleOffset, -90),
+        new(LevelSides.Right, LevelSides.Left, Tunnel.WhaleOffset, 90),
+        new(LevelSides.Up, LevelSides.Down, Tunnel.WhaleOffset, 180),
     ];
 
     public vx_SidesInfo CurrentSide { get; private set; } = Sides[0];

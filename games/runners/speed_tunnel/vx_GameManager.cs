@@ -3,12 +3,17 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>A run continues from level to level until the whale hits a block.</summary>
 public sealed partial class vx_GameManager : Game
 {
-    const string BestScore = "QM-CD-BestScore-Progresive", LastScore = "QM-CD-LastScore-Progresive";
+    const string BestScoreKey = "QM-CD-BestScore-Progresive";
+    const string LastScoreKey = "QM-CD-LastScore-Progresive";
 
     /// <summary>Seconds between the points that the child gets just for surviving.</summary>
     const float RateTimeScore = 0.25f;
 
-    const int MinPoints = 3, MaxPoints = 7, ProgresivePointsPerObstacles = 5;
+    // Range of the points that the child gets each time. The maximum itself is never reached.
+    const int MinSurvivalPoints = 3;
+    const int MaxSurvivalPoints = 7;
+
+    const int ProgresivePointsPerObstacles = 5;
 
     const float VolumeBetweenRuns = 0.4f;
 
@@ -22,18 +27,31 @@ public sealed partial class vx_GameManager : Game
     public vx_ObstaclesManager obstacles;
     public vx_SlowMotion slowMotion;
     public vx_StreakManager streak;
+
+    /// <summary>The result page.</summary>
     public Node MenuAnim;
+
     public Label ScoreText, ProgresiveScoreText, LevelText, SubLevelText, InstructionText, FinalScoreText, BestScoreText;
 
     /// <summary>Progress towards the next level.</summary>
     public Bar FilledScoreImg;
 
-    int lastLevel, starsBefore, CacheLastScore;
-    bool isQuiet;
+    /// <summary>Number of levels that the child has completed in this run.</summary>
+    int lastLevel;
+
+    /// <summary>Number of stars that the child had when the current level started.</summary>
+    int starsAtLevelStart;
+
+    /// <summary>Score of the latest run after the first. It is saved at the end of the next run.</summary>
+    int CacheLastScore;
+
+    /// <summary>Whether the music is turned down, because nobody is playing.</summary>
+    bool isMusicQuiet;
 
     /// <summary>Number of stars collected in this run.</summary>
     public int point { get; private set; }
 
+    /// <summary>Number of points in this run, which the child gets for surviving and for passing obstacles.</summary>
     public int progresiveScore { get; private set; }
 
     /// <summary>Number of runs since the scene was opened.</summary>
@@ -43,7 +61,10 @@ public sealed partial class vx_GameManager : Game
     public int CurrentLevel => Math.Min(lastLevel, Levels.Length - 1) + 1;
 
     vx_LevelInfo Level => Levels[CurrentLevel - 1];
+
+    /// <summary>Whether the child hasn't completed the last level yet.</summary>
     bool HaveMoreLevels => lastLevel < Levels.Length;
+
     public int ScrollSpeed => Level.Speed;
     public int GetCurrentObstacleLevel => Level.ObstaclesLevel;
 
@@ -51,12 +72,15 @@ public sealed partial class vx_GameManager : Game
     {
         Settings.Set("QM-DC-GameMode", 1);
         Sound.PlayMusic(Random.Pick(musics));
-        CacheLastScore = Settings.GetInt(LastScore);
+        CacheLastScore = Settings.GetInt(LastScoreKey);
     }
 
     protected override void ResetRound()
     {
-        (point, progresiveScore, lastLevel, starsBefore) = (0, 0, 0, 0);
+        point = 0;
+        progresiveScore = 0;
+        lastLevel = 0;
+        starsAtLevelStart = 0;
         ShowProgress();
         foreach (var text in (ReadOnlySpan<Label>)[LevelText, SubLevelText, InstructionText])
         {
@@ -74,15 +98,18 @@ public sealed partial class vx_GameManager : Game
         player.Begin();
         Run(obstacles.SpawnSecunce());
         Every(RateTimeScore, AddRunningScore, first: 1);
-        InstructionText.FadeTo(1, 0.5f).Then(InstructionText.FadeTo(0, 1).Delay(3));
+        InstructionText.FadeTo(1, seconds: 0.5f).Then(InstructionText.FadeTo(0, seconds: 1).Delay(3));
         ShowTitle(hideIn: 1.5f);
     }
 
     protected override void OnUpdate()
     {
         Props.Lights.Shift -= new Vector2(0, Time.Delta * ScrollSpeed);
-        var waits = !IsPlaying || Time.Scale == 0;
-        if (waits != isQuiet) Sound.Music.FadeTo((isQuiet = waits) ? VolumeBetweenRuns : 1, 1);
+
+        var shouldBeQuiet = !IsPlaying || Time.Scale == 0;
+        if (shouldBeQuiet == isMusicQuiet) return;
+        isMusicQuiet = shouldBeQuiet;
+        Sound.Music.FadeTo(isMusicQuiet ? VolumeBetweenRuns : 1, seconds: 1);
     }
 
     /// <summary>Pauses the run when the window loses focus.</summary>
@@ -95,7 +122,7 @@ public sealed partial class vx_GameManager : Game
 
     void AddRunningScore()
     {
-        progresiveScore += Random.Range(MinPoints, MaxPoints);
+        progresiveScore += Random.Range(MinSurvivalPoints, MaxSurvivalPoints);
         ShowProgress();
         if (HaveMoreLevels && progresiveScore > Level.ProgresiveNeeded) OnSpeedLevel();
     }
@@ -125,8 +152,18 @@ public sealed partial class vx_GameManager : Game
 
     void ShowProgress()
     {
-        (ScoreText.Text, ProgresiveScoreText.Text) = ($"{point}", $"{progresiveScore:000000}");
-        FilledScoreImg.Fraction = HaveMoreLevels ? (point - starsBefore) / (float)(Level.PointsNeeded + 1 - starsBefore) : 1;
+        ScoreText.Text = $"{point}";
+        ProgresiveScoreText.Text = $"{progresiveScore:000000}";
+        FilledScoreImg.Fraction = HaveMoreLevels ? LevelProgress() : 1;
+    }
+
+    /// <summary>Returns the collected stars of the current level, as a fraction of those that the child needs.</summary>
+    float LevelProgress()
+    {
+        var collectedStars = point - starsAtLevelStart;
+        // The next level starts only when the child has more stars than PointsNeeded.
+        var neededStars = Level.PointsNeeded + 1 - starsAtLevelStart;
+        return collectedStars / (float)neededStars;
     }
 
     // ---- Levels ----
@@ -135,41 +172,48 @@ public sealed partial class vx_GameManager : Game
     void OnSpeedLevel()
     {
         lastLevel++;
-        starsBefore = point;
+        starsAtLevelStart = point;
         if (!HaveMoreLevels) return;
         ShowTitle(hideIn: 3);
-        slowMotion.DoSlow(2, 0.1f);
+        slowMotion.DoSlow(duration: 2, timeScale: 0.1f);
     }
 
+    /// <param name="hideIn">Seconds until the title disappears again.</param>
     void ShowTitle(float hideIn)
     {
+        // The title of the previous level may still be visible.
         Cancel(HideTitle);
-        (LevelText.Text, SubLevelText.Text) = (Level.Name, Level.SubName);
-        Fade(LevelText, 1, Level.SubName == "" ? 2 : 1.5f);
-        Fade(SubLevelText, 1, 2);
+        LevelText.Text = Level.Name;
+        SubLevelText.Text = Level.SubName;
+        Fade(LevelText, alpha: 1, seconds: Level.SubName == "" ? 2 : 1.5f);
+        Fade(SubLevelText, alpha: 1, seconds: 2);
         After(hideIn, HideTitle);
-        After(1, SayLevel);
+        After(1, PlayLevelSound);
     }
 
     void HideTitle()
     {
-        Fade(LevelText, 0, 2);
-        Fade(SubLevelText, 0, 1.5f);
+        Fade(LevelText, alpha: 0, seconds: 2);
+        Fade(SubLevelText, alpha: 0, seconds: 1.5f);
     }
 
-    void SayLevel() => Sound.Play(Level.m_AudioClip);
+    void PlayLevelSound() => Sound.Play(Level.m_AudioClip);
 
+    /// <summary>Fades a text in or out in real time, because the game is in slow motion when a level starts.</summary>
     static void Fade(Label text, float alpha, float seconds)
     {
         text.StopTweens();
         text.FadeTo(alpha, seconds).InRealTime();
     }
 
+    // ---- The end of a run ----
+
     public void GameOver()
     {
         if (!IsPlaying) return;
-        StoreScores();
-        (FinalScoreText.Text, BestScoreText.Text) = ($"{progresiveScore}", IsRecord ? "新纪录！" : $"最高 {Settings.GetInt(BestScore)}");
+        SaveScores();
+        FinalScoreText.Text = $"{progresiveScore}";
+        BestScoreText.Text = IsRecord ? "新纪录！" : $"最高 {Settings.GetInt(BestScoreKey)}";
         LoseUnlessRecord(MenuAnim, victim: player, viewSize: CrashViewSize);
         HideTitle();
         player.Crash();
@@ -177,15 +221,15 @@ public sealed partial class vx_GameManager : Game
         Run(TakeScreenShot());
     }
 
-    /// <summary>Stores the best score and the score of the previous run.</summary>
-    void StoreScores()
+    /// <summary>Saves the best score and the score of the previous run.</summary>
+    void SaveScores()
     {
         if (PlayTimes > 1)
         {
-            Settings.Set(LastScore, CacheLastScore);
+            Settings.Set(LastScoreKey, CacheLastScore);
             CacheLastScore = progresiveScore;
         }
-        SaveBest(BestScore, progresiveScore);
+        SaveBest(BestScoreKey, progresiveScore);
         Settings.Save();
     }
 }

@@ -5,6 +5,7 @@ public sealed class vx_ItemPickUp : Component
 {
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<vx_PlayerController>() != null) Node.GetInParents<vx_ObstacleRoot>()!.OnPickUp(Node);
+        var isWhale = contact.OtherNode.Get<vx_PlayerController>() != null;
+        if (isWhale) Node.GetInParents<vx_ObstacleRoot>()!.OnPickUp(Node);
     }
 }

@@ -5,6 +5,7 @@ public sealed class vx_ObstacleCollision : Component
 {
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<vx_PlayerController>() != null) Node.GetInParents<vx_ObstacleRoot>()!.game.GameOver();
+        var isWhale = contact.OtherNode.Get<vx_PlayerController>() != null;
+        if (isWhale) Node.GetInParents<vx_ObstacleRoot>()!.game.GameOver();
     }
 }

@@ -3,31 +3,46 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Moves a part of an obstacle back and forth. The movement restarts each time the obstacle appears.</summary>
 public abstract class vx_ObstacleDynamic : Component
 {
-    const float Near = 0.2f;
+    /// <summary>The movement reverses within this distance of its end, because it gets slower and never quite arrives.</summary>
+    const float EndDistance = 0.2f;
 
     /// <summary>Position or scale at which the movement reverses.</summary>
     public Vector3 To;
 
+    /// <summary>Speed of the movement. The higher this value, the sooner the part reaches the end.</summary>
     public float Lerp = 12;
 
     /// <summary>Seconds for which the moving part of the obstacle rests at each end of its movement.</summary>
     public float Delay = 12;
 
+    /// <summary>Position or scale at which the movement starts.</summary>
     Vector3 defaultValue;
+
+    /// <summary>Time until which the part rests.</summary>
     double rate;
+
+    /// <summary>Whether the part moves towards <see cref="To"/>, not back.</summary>
     bool isForward;
 
+    /// <summary>The position or scale that the movement changes.</summary>
     protected abstract Vector3 Value { get; set; }
 
     protected override void OnCreate() => defaultValue = Value;
 
-    protected override void OnEnable() => (Value, isForward, rate) = (defaultValue, true, 0);
+    protected override void OnEnable()
+    {
+        Value = defaultValue;
+        isForward = true;
+        rate = 0;
+    }
 
     protected override void OnUpdate()
     {
         if (Time.Now < rate) return;
-        var target = isForward ? To : defaultValue;
-        Value = Vector3.Lerp(Value, target, MathF.Min(1, Time.Delta * Lerp));
-        if (Vector3.Distance(Value, target) < Near) (isForward, rate) = (!isForward, Time.Now + Delay);
+        var goal = isForward ? To : defaultValue;
+        Value = Vector3.Lerp(Value, goal, MathF.Min(1, Time.Delta * Lerp));
+        if (Vector3.Distance(Value, goal) >= EndDistance) return;
+        isForward = !isForward;
+        rate = Time.Now + Delay;
     }
 }

@@ -3,13 +3,16 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Moves an obstacle through the tunnel. The object is reused, and can show any kind of obstacle.</summary>
 public sealed class vx_ObstacleRoot : Component
 {
-    /// <summary>Position along the tunnel at which an obstacle is behind the camera.</summary>
-    const float Behind = -6;
+    /// <summary>Position along the tunnel at which an obstacle is far enough behind the whale to disappear.</summary>
+    const float EndZ = -6;
 
     public vx_GameManager game;
     public vx_ObstaclesManager obstacles;
 
+    /// <summary>One obstacle of each kind. Only one of them is visible.</summary>
     vx_Obstacle[] AllObstacles = [];
+
+    /// <summary>The stars of all kinds.</summary>
     vx_ItemPickUp[] items = [];
 
     protected override void OnCreate()
@@ -22,14 +25,16 @@ public sealed class vx_ObstacleRoot : Component
     {
         var next = obstacles.SelectNext(AllObstacles);
         foreach (var obstacle in AllObstacles) obstacle.Node.IsActive = obstacle == next;
+        // The whale may have collected stars when this object was last in use.
         foreach (var item in items) item.Node.Show();
     }
 
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        Node.LocalPosition -= Vector3.UnitZ * (vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * Time.Delta * 5);
-        if (Node.Position.Z > Behind) return;
+        var distance = vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * Time.Delta * 5;
+        Node.LocalPosition -= Vector3.UnitZ * distance;
+        if (Node.Position.Z > EndZ) return;
         game.SetProgresivePoint();
         Node.Hide();
     }

@@ -3,6 +3,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Spawns the obstacles in the tunnel. Most are random, but sometimes several of them come in a fixed order.</summary>
 public sealed class vx_ObstaclesManager : Component
 {
+    /// <summary>Factor between the speed of a level and that of its obstacles.</summary>
     public const float SpeedMultiplier = 0.4f;
 
     /// <summary>Minimum number of stars between two fixed sequences of obstacles.</summary>
@@ -11,33 +12,42 @@ public sealed class vx_ObstaclesManager : Component
     /// <summary>Seconds between obstacles at the start of a run.</summary>
     const float maxWaitBetweenObstaclesInfinity = 2.4f;
 
-    const int FirstObstacles = 10;
-
-    public vx_GameManager game;
+    /// <summary>Number of obstacles that are created before the first run, because creating one during a run would cost time.</summary>
+    const int PreparedObstacles = 10;
 
     /// <summary>IDs of the first two obstacles in each run, which are easy to avoid.</summary>
     static readonly int[] FirstSecuence = [11, 12];
 
-    readonly Queue<int> secuence = [];
+    public vx_GameManager game;
+
+    /// <summary>IDs of the next obstacles in the current fixed sequence. It is empty while the obstacles are random.</summary>
+    readonly Queue<int> plannedIDs = [];
+
+    /// <summary>Number of stars that the child has collected since the last fixed sequence.</summary>
     int starsSinceSecuence;
 
     /// <summary>The kind of obstacle that was spawned last.</summary>
     public vx_Obstacle? LastObstacle { get; private set; }
 
+    /// <summary>Seconds between obstacles. Each star shortens them by 0.1 s, down to a third.</summary>
     float Pause => MathF.Max(maxWaitBetweenObstaclesInfinity - game.point / 10f, maxWaitBetweenObstaclesInfinity / 3);
 
     protected override void OnStart()
     {
-        for (var i = 0; i < FirstObstacles; i++) MakeObstacle();
+        for (var i = 0; i < PreparedObstacles; i++) CreateObstacle();
     }
 
-    Node MakeObstacle()
+    /// <summary>Creates a hidden obstacle.</summary>
+    Node CreateObstacle()
     {
         var obstacle = Obstacles.Template.InstantiateHidden(Node);
-        (obstacle.Get<vx_ObstacleRoot>()!.game, obstacle.Get<vx_ObstacleRoot>()!.obstacles) = (game, this);
+        var root = obstacle.Get<vx_ObstacleRoot>()!;
+        root.game = game;
+        root.obstacles = this;
         return obstacle;
     }
 
+    /// <summary>Removes all obstacles from the tunnel, and plans the first ones of the next run.</summary>
     public void Clear()
     {
         foreach (var obstacle in Node.Children) obstacle.Hide();
@@ -47,51 +57,66 @@ public sealed class vx_ObstaclesManager : Component
     /// <summary>Counts a collected star.</summary>
     public void Count()
     {
-        if (secuence.Count == 0) starsSinceSecuence++;
+        if (plannedIDs.Count == 0) starsSinceSecuence++;
     }
 
+    /// <summary>Spawns obstacles until the run ends.</summary>
     public IEnumerator<Wait> SpawnSecunce()
     {
         yield return Wait.Seconds(1.5f);
         while (true)
         {
-            Send();
-            yield return Wait.Seconds(Pause + LastObstacle!.ExtraSpaceTime / 10);
+            SpawnObstacle();
+            var extraSeconds = LastObstacle!.ExtraSpaceTime / 10;
+            yield return Wait.Seconds(Pause + extraSeconds);
         }
     }
 
     /// <summary>Spawns an obstacle. Reuses one that has passed, if possible.</summary>
-    void Send()
+    void SpawnObstacle()
     {
-        var obstacle = Node.Children.FirstOrDefault(node => !node.IsActive) ?? MakeObstacle();
+        var obstacle = Node.Children.FirstOrDefault(node => !node.IsActive) ?? CreateObstacle();
         obstacle.LocalPosition = default;
-        obstacle.Show();
+        obstacle.Show(); // selects the kind of obstacle, by calling SelectNext
     }
 
-    /// <summary>Returns the kind of obstacle to spawn next.</summary>
+    /// <summary>Chooses the kind of obstacle to spawn next.</summary>
     public vx_Obstacle SelectNext(IReadOnlyList<vx_Obstacle> options)
     {
-        if (secuence.Count == 0) BeginSecuence();
-        return LastObstacle = secuence.TryDequeue(out var next) ? options.First(option => option.ID == next) : Random.Pick(Possible(options));
+        if (plannedIDs.Count == 0) PlanSecuence();
+        var next = plannedIDs.TryDequeue(out var id)
+            ? options.First(option => option.ID == id)
+            : Random.Pick(PossibleNext(options));
+        LastObstacle = next;
+        return next;
     }
 
-    void BeginSecuence()
+    /// <summary>Sometimes plans the fixed sequence that belongs to the last obstacle, if there is one.</summary>
+    void PlanSecuence()
     {
-        if (starsSinceSecuence < SpaceBetweenSecuences || !LastObstacle || LastObstacle.Secuence.Length == 0) return;
-        if (Random.Range(0, vx_Obstacle.Possibilities) != 0) return;
-        SetSecuence(LastObstacle.Secuence);
+        if (starsSinceSecuence < SpaceBetweenSecuences) return;
+        if (!LastObstacle || LastObstacle.Secuence.Length == 0) return;
+        var isChosen = Random.Range(0, vx_Obstacle.Possibilities) == 0;
+        if (isChosen) SetSecuence(LastObstacle.Secuence);
     }
 
     void SetSecuence(int[] ids)
     {
-        secuence.Clear();
-        foreach (var id in ids) secuence.Enqueue(id);
+        plannedIDs.Clear();
+        foreach (var id in ids) plannedIDs.Enqueue(id);
         starsSinceSecuence = 0;
     }
 
-    List<vx_Obstacle> Possible(IEnumerable<vx_Obstacle> options)
+    /// <summary>Returns the kinds that are easy enough for the current level and may follow the last obstacle.</summary>
+    List<vx_Obstacle> PossibleNext(IEnumerable<vx_Obstacle> options)
     {
         var last = LastObstacle;
-        return [.. options.Where(option => option.Level <= game.GetCurrentObstacleLevel && (!last || option.ID != last.ID && !last.Rejects.Contains(option.ID)))];
+        return [.. options.Where(option => option.Level <= game.GetCurrentObstacleLevel && MayFollowLast(option))];
+
+        bool MayFollowLast(vx_Obstacle option)
+        {
+            if (!last) return true;
+            return option.ID != last.ID && !last.Rejects.Contains(option.ID);
+        }
     }
 }

@@ -3,7 +3,11 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>The whale, which the child steers by touch or with the arrow keys.</summary>
 public sealed class vx_PlayerController : Component
 {
-    const float FlipPause = 0.2f, IntroSeconds = 1;
+    /// <summary>Minimum number of seconds between two flips.</summary>
+    const float FlipPause = 0.2f;
+
+    /// <summary>Duration of the whale's entrance at the start of a run, in seconds.</summary>
+    const float IntroSeconds = 1;
 
     /// <summary>Units per frame.</summary>
     const float MoveSpeed = 0.16f;
@@ -11,17 +15,22 @@ public sealed class vx_PlayerController : Component
     /// <summary>Speed of the whale when it flips to the opposite side of the tunnel, in units per second.</summary>
     const float FlipLerp = 30;
 
+    /// <summary>The higher this value, the faster the whale turns to its new wall.</summary>
     const float RotationLerp = 8;
 
     public vx_ChangerManager sides;
     public vx_PlayerScale m_Scale;
 
+    /// <summary>Time at which the whale can flip again.</summary>
     double buttonRate;
+
+    /// <summary>Whether <see cref="stopPositions"/> are removed as soon as the child stops steering.</summary>
     bool isFree;
 
     int previousTouchCount;
 
-    float[] stops = [];
+    /// <summary>Positions at which the whale stops, or none if it can move freely.</summary>
+    float[] stopPositions = [];
 
     /// <summary>Direction in which the child steers the whale on the screen: -1 for left, 1 for right, or 0.</summary>
     public int MoveDirection { get; private set; }
@@ -36,20 +45,25 @@ public sealed class vx_PlayerController : Component
 
     vx_SidesInfo Side => sides.CurrentSide;
 
-    protected override void OnCreate() => sides.Changed.Add(byFlip =>
+    protected override void OnCreate() => sides.Changed.Add(OnSideChanged);
+
+    /// <param name="byFlip">Whether the whale flips to the opposite wall. Otherwise it swims around a corner.</param>
+    void OnSideChanged(bool byFlip)
     {
-        if (!byFlip) Ride(float.PositiveInfinity);
+        // At a corner, the whale is already next to its new wall.
+        if (!byFlip) MoveToWall(float.PositiveInfinity);
         m_Scale.ChangeScaleState(byFlip ? vx_PlayerScale.State.Flip : vx_PlayerScale.State.Change);
-    });
+    }
 
     /// <summary>Puts the whale in the middle of the floor, where it waits for the next run.</summary>
     public void ResetPosition()
     {
         StopCoroutines();
         CancelCalls();
-        (MoveDirection, CanControll) = (0, false);
+        MoveDirection = 0;
+        CanControll = false;
         Node.Show();
-        Node.Position = new(0, -Tunnel.Ride, 0);
+        Node.Position = new(0, -Tunnel.WhaleOffset, 0);
         sides.Change(LevelSides.Down, byFlip: false);
     }
 
@@ -62,6 +76,93 @@ public sealed class vx_PlayerController : Component
         yield return Wait.Seconds(IntroSeconds);
         CanControll = true;
     }
+
+    // ---- Steering ----
+
+    protected override void OnUpdate()
+    {
+        if (CanControll) Steer();
+        MoveToWall(Time.Delta * FlipLerp);
+        var remainingAngle = Angles.Difference(Node.LocalAngle, Side.Angle);
+        Node.LocalAngle += remainingAngle * MathF.Min(1, Time.Delta * RotationLerp);
+    }
+
+    void Steer()
+    {
+        // The left third of the screen steers to the left, the right third to the right, and the middle flips the whale.
+        var leftEnd = Screen.Size.X / 3;
+        var rightStart = leftEnd * 2;
+        var touches = World.Pointer.Touches.ToList();
+        var wasMiddleTapped = touches.Exists(finger => finger.WasPressed && finger.Point.X >= leftEnd && finger.Point.X < rightStart);
+        if (wasMiddleTapped) Flip();
+        if (Input.WasPressed(Key.Up) || Input.WasPressed(Key.Down)) Flip();
+
+        var isLeft = Input.IsHeld(Key.Left) || touches.Exists(finger => finger.Point.X < leftEnd);
+        var isRight = Input.IsHeld(Key.Right) || touches.Exists(finger => finger.Point.X >= rightStart);
+        var wasFingerLifted = touches.Count < previousTouchCount;
+        previousTouchCount = touches.Count;
+        // A finger that slides from a side into the middle keeps steering until it is lifted.
+        var isFingerInMiddle = touches.Count > 0 && !isLeft && !isRight;
+        if (!isFingerInMiddle || wasFingerLifted) MoveDirection = Direction(isLeft, isRight);
+
+        if (isFree && MoveDirection == 0) stopPositions = [];
+        var distance = MathF.Min(MoveSpeed * Time.Scale, DistanceToStop());
+        Move(MoveDirection * distance);
+    }
+
+    static int Direction(bool isLeft, bool isRight)
+    {
+        if (isLeft == isRight) return 0;
+        return isRight ? 1 : -1;
+    }
+
+    void Flip()
+    {
+        if (Time.Now < buttonRate) return;
+        buttonRate = Time.Now + FlipPause;
+        sides.Change(Side.Oposite, byFlip: true);
+    }
+
+    /// <summary>Makes the whale stop at the next of these positions. It can't move past the outermost one.</summary>
+    /// <param name="positions">Positions as in <see cref="Position"/>.</param>
+    public void StayBetween(float[] positions)
+    {
+        stopPositions = positions;
+        isFree = false;
+    }
+
+    /// <summary>
+    /// Removes the limits of <see cref="StayBetween"/>. If the child is steering now, the limits remain until the child stops.
+    /// </summary>
+    public void GoAnywhere() => isFree = true;
+
+    /// <summary>Returns the distance to the next stop in the whale's direction, or 0 if there is none ahead.</summary>
+    float DistanceToStop()
+    {
+        if (stopPositions.Length == 0) return float.PositiveInfinity;
+        var distances = stopPositions.Select(stop => (stop - Position) * MoveDirection);
+        return distances.Where(distance => distance > 0).DefaultIfEmpty().Min();
+    }
+
+    /// <param name="offset">Distance to the right. Negative values move the whale to the left.</param>
+    void Move(float offset)
+    {
+        var position = Node.Position2D + Right * offset;
+        Node.Position2D = Vector2.Clamp(position, new(-Tunnel.WhaleOffset), new(Tunnel.WhaleOffset));
+    }
+
+    /// <summary>Moves the whale towards its current wall of the tunnel, by at most this distance.</summary>
+    void MoveToWall(float maxDistance)
+    {
+        var position = Node.Position2D;
+        if (Side.IsVertical) position.Y = Approach(position.Y);
+        else position.X = Approach(position.X);
+        Node.Position2D = position;
+
+        float Approach(float coordinate) => coordinate + Math.Clamp(Side.YOffSet - coordinate, -maxDistance, maxDistance);
+    }
+
+    // ---- The end of a run ----
 
     /// <summary>Breaks the whale into pieces after a short delay, so that the screenshot still shows the whole whale.</summary>
     public void Crash()
@@ -77,58 +178,5 @@ public sealed class vx_PlayerController : Component
         pieces.Add(new Burst3D { Tint = Props.Blue });
         pieces.DestroyAfter(Burst3D.Seconds);
         Node.Hide();
-    }
-
-    protected override void OnUpdate()
-    {
-        if (CanControll) Steer();
-        Ride(Time.Delta * FlipLerp);
-        var turn = Angles.Difference(Node.LocalAngle, Side.Angle);
-        Node.LocalAngle += turn * MathF.Min(1, Time.Delta * RotationLerp);
-    }
-
-    void Steer()
-    {
-        var third = Screen.Size.X / 3;
-        var touches = World.Pointer.Touches.ToList();
-        if (touches.Exists(finger => finger.WasPressed && finger.Point.X >= third && finger.Point.X < third * 2)) Flip();
-        if (Input.WasPressed(Key.Up) || Input.WasPressed(Key.Down)) Flip();
-
-        var isLeft = Input.IsHeld(Key.Left) || touches.Exists(finger => finger.Point.X < third);
-        var isRight = Input.IsHeld(Key.Right) || touches.Exists(finger => finger.Point.X >= third * 2);
-        if (isLeft || isRight || touches.Count == 0 || touches.Count < previousTouchCount) MoveDirection = isRight.CompareTo(isLeft);
-        previousTouchCount = touches.Count;
-        if (isFree && MoveDirection == 0) stops = [];
-        Move(MoveDirection * MathF.Min(MoveSpeed * Time.Scale, DistanceToStop()));
-    }
-
-    /// <summary>Prevents the whale from moving past the outermost of these positions.</summary>
-    public void StayBetween(float[] positions) => (stops, isFree) = (positions, false);
-
-    /// <summary>
-    /// Removes the limits of <see cref="StayBetween"/>. If the child is steering now, the limits remain until the child stops.
-    /// </summary>
-    public void GoAnywhere() => isFree = true;
-
-    float DistanceToStop() => stops.Length == 0 ? float.PositiveInfinity : stops.Select(stop => (stop - Position) * MoveDirection).Where(distance => distance > 0).DefaultIfEmpty().Min();
-
-    void Flip()
-    {
-        if (Time.Now < buttonRate) return;
-        buttonRate = Time.Now + FlipPause;
-        sides.Change(Side.Oposite, byFlip: true);
-    }
-
-    /// <summary>Moves the whale to the right, or to the left if the distance is negative.</summary>
-    void Move(float distance) =>
-        Node.Position2D = Vector2.Clamp(Node.Position2D + Right * distance, new(-Tunnel.Ride), new(Tunnel.Ride));
-
-    /// <summary>Moves the whale towards its current wall of the tunnel, by at most this distance.</summary>
-    void Ride(float distance)
-    {
-        var (position, side) = (Node.Position2D, Side);
-        var now = side.IsVertical ? position.Y : position.X;
-        var next = now + Math.Clamp(side.YOffSet - now, -distance, distance);
-        Node.Position2D = side.IsVertical ? position with { Y = next } : position with { X = next };
     }
 }

@@ -3,23 +3,28 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Squashes and stretches the whale when it moves to another wall of the tunnel.</summary>
 public sealed class vx_PlayerScale : Component
 {
+    /// <summary>The higher this value, the faster the whale changes its shape.</summary>
     const float Lerp = 8;
 
     /// <summary>Seconds for which the whale stays squashed or stretched.</summary>
     const float TimeMaintain = 0.25f;
 
-    static readonly Vector3 OnChangeSide = new(1.25f, 0.75f, 1), FlipScale = new(0.8f, 1.3f, 1);
+    static readonly Vector3 OnChangeSide = new(1.25f, 0.75f, 1);
+    static readonly Vector3 FlipScale = new(0.8f, 1.3f, 1);
 
     State m_State;
 
+    /// <summary>What the whale is doing: nothing special, swimming around a corner, or flipping to the opposite wall.</summary>
     public enum State { Idle, Change, Flip }
 
     public void ChangeScaleState(State state)
     {
         m_State = state;
-        Cancel(Calm);
-        After(TimeMaintain, Calm);
+        Cancel(ReturnToIdle);
+        After(TimeMaintain, ReturnToIdle);
     }
+
+    void ReturnToIdle() => m_State = State.Idle;
 
     /// <summary>Moves the whale from behind the camera to its usual position.</summary>
     public void SwimIn(float seconds)
@@ -28,11 +33,14 @@ public sealed class vx_PlayerScale : Component
         Node.MoveToLocal3D(Vector3.Zero, seconds).Ease(Ease.OutBack);
     }
 
-    void Calm() => m_State = State.Idle;
-
     protected override void OnUpdate()
     {
-        var target = m_State switch { State.Change => OnChangeSide, State.Flip => FlipScale, _ => Vector3.One };
-        Node.LocalScale = Vector3.Lerp(Node.LocalScale, target, MathF.Min(1, Time.Delta * Lerp));
+        var goal = m_State switch
+        {
+            State.Change => OnChangeSide,
+            State.Flip => FlipScale,
+            _ => Vector3.One,
+        };
+        Node.LocalScale = Vector3.Lerp(Node.LocalScale, goal, MathF.Min(1, Time.Delta * Lerp));
     }
 }

@@ -11,9 +11,9 @@ public sealed class vx_SideLimitDetector : Component
 
     protected override void OnContact(Contact contact)
     {
-        if (contact.OtherNode.Get<vx_PlayerController>() is not { } runner) return;
-        var side = runner.sides.CurrentSide.Side;
-        if (side == LeftChange && runner.MoveDirection > 0) runner.sides.Change(RightChange, byFlip: false);
-        else if (side == RightChange && runner.MoveDirection < 0) runner.sides.Change(LeftChange, byFlip: false);
+        if (contact.OtherNode.Get<vx_PlayerController>() is not { } whale) return;
+        var side = whale.sides.CurrentSide.Side;
+        if (side == LeftChange && whale.MoveDirection > 0) whale.sides.Change(RightChange, byFlip: false);
+        else if (side == RightChange && whale.MoveDirection < 0) whale.sides.Change(LeftChange, byFlip: false);
     }
 }

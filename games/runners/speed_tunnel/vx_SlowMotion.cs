@@ -5,6 +5,7 @@ public sealed class vx_SlowMotion : Component
 {
     public bool IsOn { get; private set; }
 
+    /// <summary>Starts slow motion, even if it is already on.</summary>
     /// <param name="duration">Duration in real seconds, not in slowed-down ones.</param>
     public void DoSlow(float duration, float timeScale)
     {
@@ -15,15 +16,22 @@ public sealed class vx_SlowMotion : Component
     public void Stop()
     {
         StopCoroutines();
-        (IsOn, Time.Scale) = (false, 1);
+        ReturnToNormal();
     }
 
     IEnumerator<Wait> Slow(float duration, float timeScale)
     {
         Sound.Play(Sounds.Whoosh);
-        (IsOn, Time.Scale) = (true, timeScale);
+        IsOn = true;
+        Time.Scale = timeScale;
         yield return Wait.RealSeconds(duration);
-        (IsOn, Time.Scale) = (false, 1);
+        ReturnToNormal();
         Sound.Play(Sounds.Whoosh);
+    }
+
+    void ReturnToNormal()
+    {
+        IsOn = false;
+        Time.Scale = 1;
     }
 }

@@ -11,16 +11,22 @@ public sealed class vx_StreakManager : Component
 
     public Label ComboText;
 
+    /// <summary>Time at which the current streak ends.</summary>
     double time = double.NegativeInfinity;
+
+    /// <summary>Number of stars in the current streak, not counting the first one.</summary>
     int Combo;
 
     protected override void OnStart() => Hide();
 
+    /// <summary>Counts a collected star. From the third star of a streak on, the streak is shown on the screen.</summary>
     public void Count()
     {
-        Combo = Time.Now <= time ? Combo + 1 : 0;
+        var isStreak = Time.Now <= time;
+        Combo = isStreak ? Combo + 1 : 0;
         time = Time.Now + TimeToCombo;
         if (Combo < 2) return;
+        // The previous star may be about to hide the text.
         Cancel(Hide);
         After(TimeToHide, Hide);
         ComboText.Text = $"COMBO x{Combo}";

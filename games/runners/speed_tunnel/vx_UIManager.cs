@@ -3,9 +3,15 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Settings on the start page: the volume, and how detailed the game looks.</summary>
 public sealed class vx_UIManager : Component
 {
-    const string Quality = "QM-DC-Quality", Volume = "QM-DC-Volume", SoundOn = "QM-CD-Sound";
+    /// <summary>Its value is 0 for the higher quality and 1 for the lower one.</summary>
+    const string Quality = "QM-DC-Quality";
 
-    /// <summary>Determines how shiny the whale is. A higher value would cause flashes when a child steers hastily back and forth.</summary>
+    const string Volume = "QM-DC-Volume";
+    const string SoundOn = "QM-CD-Sound";
+
+    /// <summary>
+    /// How shiny the whale is in the higher quality. A higher value would cause flashes when a child steers hastily back and forth.
+    /// </summary>
     const float Shine = 0.15f;
 
     public Toggle audioToggle, qualityToggle;
@@ -28,7 +34,7 @@ public sealed class vx_UIManager : Component
     void Save()
     {
         Settings.Set(SoundOn, audioToggle.IsOn ? 1 : 0);
-        Settings.Set(Quality, qualityToggle.IsOn ? 0 : 1); // 1 is the lower quality
+        Settings.Set(Quality, qualityToggle.IsOn ? 0 : 1);
         Settings.Set(Volume, volumeSlider.Value);
         Apply();
     }
@@ -36,7 +42,9 @@ public sealed class vx_UIManager : Component
     void Apply()
     {
         Sound.Volume = audioToggle.IsOn ? volumeSlider.Value : 0;
-        (sky.FogStart, sky.FogEnd) = qualityToggle.IsOn ? (25, 75) : (0, float.PositiveInfinity);
-        Props.Polished.Shine = qualityToggle.IsOn ? Shine : 0;
+        var isDetailed = qualityToggle.IsOn;
+        sky.FogStart = isDetailed ? 25 : 0;
+        sky.FogEnd = isDetailed ? 75 : float.PositiveInfinity; // no fog
+        Props.Polished.Shine = isDetailed ? Shine : 0;
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Whale.Runners.ZigZagTunnel;
 
 /// <summary>Stores which balls the child has bought, which one they play with, and how many water drops they have left to spend.</summary>
@@ -7,6 +5,8 @@ public sealed class BallShelf : Component
 {
     const string DropsKey = "TunnelGame_DropsCollected";
     const string CurrentKey = "TunnelGame_CurrentPlayerIndex";
+
+    /// <summary>Its value lists the indices of the balls that the child has bought, such as "0;2;3".</summary>
     const string UnlockedKey = "TunnelGame_UnlockedPlayerInfos";
 
     /// <summary>Raised when the number of water drops has changed or the child has picked another ball.</summary>
@@ -15,30 +15,35 @@ public sealed class BallShelf : Component
     public int DropsCollected
     {
         get => Settings.GetInt(DropsKey);
-        set => Save(DropsKey, value.ToString(CultureInfo.InvariantCulture));
+        set => Save(DropsKey, value);
     }
 
+    /// <summary>Index in <see cref="BallKind.All"/> of the ball with which the child plays.</summary>
     public int CurrentPlayerIndex
     {
         get => Math.Clamp(Settings.GetInt(CurrentKey), 0, BallKind.All.Count - 1);
-        set => Save(CurrentKey, value.ToString(CultureInfo.InvariantCulture));
+        set => Save(CurrentKey, value);
     }
 
-    public bool IsUnlocked(int index) => BallKind.All[index].UnlockAmount == 0
-        || Settings.GetText(UnlockedKey).Split(';').Contains(index.ToString(CultureInfo.InvariantCulture));
+    public bool IsUnlocked(int index)
+    {
+        var isFree = BallKind.All[index].UnlockAmount == 0;
+        return isFree || Settings.GetText(UnlockedKey).Split(';').Contains($"{index}");
+    }
 
     /// <summary>Buys a ball and selects it. Returns false if the child has too few water drops.</summary>
     public bool Unlock(int index)
     {
         var price = BallKind.All[index].UnlockAmount;
         if (IsUnlocked(index) || DropsCollected < price) return false;
-        Settings.Set(UnlockedKey, $"{Settings.GetText(UnlockedKey, "0")};{index}");
+        var unlockedBalls = Settings.GetText(UnlockedKey, "0");
+        Settings.Set(UnlockedKey, $"{unlockedBalls};{index}");
         DropsCollected -= price;
         CurrentPlayerIndex = index;
         return true;
     }
 
-    void Save(string key, string value)
+    void Save(string key, int value)
     {
         Settings.Set(key, value);
         Settings.Save();

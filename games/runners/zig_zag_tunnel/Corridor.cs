@@ -6,9 +6,16 @@ public sealed class Corridor
     public static readonly Vector2 ToLeft = Vector2.Normalize(new(-1, 1));
     public static readonly Vector2 ToRight = Vector2.Normalize(new(1, 1));
 
-    readonly List<Corner> vertices = [];
+    readonly List<Corner> corners = [];
+
+    /// <summary>Whether the next section leads to the left, not to the right.</summary>
     bool isNextLeft;
-    float width, widthBefore;
+
+    /// <summary>Width of the next section.</summary>
+    float width;
+
+    /// <summary>Width of the last section, or 0 if there is none yet.</summary>
+    float lastWidth;
 
     /// <summary>A bend of the path, given by its points on the left and on the right wall.</summary>
     public readonly record struct Corner(Vector2 Left, Vector2 Right)
@@ -16,50 +23,64 @@ public sealed class Corridor
         public Vector2 Center => (Left + Right) / 2;
     }
 
-    public IReadOnlyList<Corner> Corners => vertices;
+    /// <summary>The start of the path, its bends and its end.</summary>
+    public IReadOnlyList<Corner> Corners => corners;
 
     /// <summary>Starts a new path. Its first section leads through (0, 0) to the upper left.</summary>
     /// <param name="behind">Length of the path before (0, 0).</param>
     public void Begin(float width, float behind)
     {
-        (isNextLeft, this.width, widthBefore) = (true, width, 0);
-        vertices.Clear();
-        vertices.Add(new(-ToRight * width / 2 - ToLeft * behind, ToRight * width / 2 - ToLeft * behind));
+        isNextLeft = true;
+        this.width = width;
+        lastWidth = 0;
+        var left = -ToRight * width / 2 - ToLeft * behind;
+        var right = ToRight * width / 2 - ToLeft * behind;
+        corners.Clear();
+        corners.Add(new(left, right));
     }
 
     /// <summary>Adds a section.</summary>
     /// <param name="nextWidth">Width of the next section. The shape of the corner between the two sections depends on it.</param>
     public void Grow(float length, float nextWidth)
     {
-        var (left, right) = vertices[^1];
-        var (outer, inner) = (length + nextWidth, length + widthBefore);
-        vertices.Add(isNextLeft
-            ? new(left + ToLeft * outer, right + ToLeft * inner)
-            : new(left + ToRight * inner, right + ToRight * outer));
-        (isNextLeft, width, widthBefore) = (!isNextLeft, nextWidth, width);
+        var (left, right) = corners[^1];
+        // The outer wall of the next bend also leads past the next section. The inner wall starts farther back, because it was the outer
+        // wall of the last bend, which leads past the last section.
+        var outerLength = length + nextWidth;
+        var innerLength = length + lastWidth;
+        corners.Add(isNextLeft
+            ? new(left + ToLeft * outerLength, right + ToLeft * innerLength)
+            : new(left + ToRight * innerLength, right + ToRight * outerLength));
+        isNextLeft = !isNextLeft;
+        lastWidth = width;
+        width = nextWidth;
     }
 
     /// <summary>Removes the sections that lie completely below this y coordinate.</summary>
-    public void RemoveBelow(float height)
+    public void RemoveBelow(float minY)
     {
-        while (vertices.Count > 1 && vertices[1].Left.Y < height && vertices[1].Right.Y < height) vertices.RemoveAt(0);
+        while (corners.Count > 1 && corners[1].Left.Y < minY && corners[1].Right.Y < minY) corners.RemoveAt(0);
     }
 
     public float DistanceToWall(Vector2 position)
     {
         var nearest = float.PositiveInfinity;
-        for (var i = 1; i < vertices.Count; i++)
+        for (var i = 1; i < corners.Count; i++)
         {
-            var (before, here) = (vertices[i - 1], vertices[i]);
-            nearest = MathF.Min(nearest, MathF.Min(Distance(position, before.Left, here.Left), Distance(position, before.Right, here.Right)));
+            var start = corners[i - 1];
+            var end = corners[i];
+            var distanceToLeft = DistanceToLine(position, start.Left, end.Left);
+            var distanceToRight = DistanceToLine(position, start.Right, end.Right);
+            nearest = MathF.Min(nearest, MathF.Min(distanceToLeft, distanceToRight));
         }
         return nearest;
     }
 
-    static float Distance(Vector2 position, Vector2 from, Vector2 to)
+    static float DistanceToLine(Vector2 position, Vector2 start, Vector2 end)
     {
-        var offset = to - from;
-        var fraction = Math.Clamp(Vector2.Dot(position - from, offset) / offset.LengthSquared(), 0, 1);
-        return Vector2.Distance(position, from + offset * fraction);
+        var line = end - start;
+        var fraction = Math.Clamp(Vector2.Dot(position - start, line) / line.LengthSquared(), 0, 1);
+        var nearestPoint = start + line * fraction;
+        return Vector2.Distance(position, nearestPoint);
     }
 }

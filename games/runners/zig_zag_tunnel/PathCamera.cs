@@ -5,7 +5,12 @@ namespace Whale.Runners.ZigZagTunnel;
 /// </summary>
 public sealed class PathCamera : Component
 {
-    const float Height = 14, Back = 7;
+    const float Height = 14;
+
+    /// <summary>Distance from the ball back to the camera.</summary>
+    const float Back = 7;
+
+    /// <summary>Fraction of the remaining sideways distance that the camera covers in each frame.</summary>
     const float FollowFraction = 0.1f;
 
     static readonly Quaternion ViewRotation = Angles.FromEuler(54, 0, 0);
@@ -16,7 +21,8 @@ public sealed class PathCamera : Component
 
     protected override void OnLateUpdate()
     {
-        var x = Node.Position.X + (Player.Position.X - Node.Position.X) * FollowFraction;
+        var sidewaysOffset = Player.Position.X - Node.Position.X;
+        var x = Node.Position.X + sidewaysOffset * FollowFraction;
         Node.Position = new(x, Height, Player.Position.Y - Back);
     }
 }

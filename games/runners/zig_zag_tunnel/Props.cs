@@ -4,7 +4,7 @@ namespace Whale.Runners.ZigZagTunnel;
 static class Props
 {
     /// <summary>Low-poly, because there are many flowers.</summary>
-    static readonly Mesh Petals = Mesh.Lathe(7, new(0.5f, 0), new(0, 0));
+    static readonly Mesh Disc = Mesh.Lathe(sides: 7, new(0.5f, 0), new(0, 0));
 
     public static Art Tiles { get; } = Art.Svg(100, 100, """
         <rect width="100" height="100" fill="#FFE9BD"/>
@@ -13,23 +13,39 @@ static class Props
 
     public static Mesh Bush { get; } = Mesh.LowPolySphere.Scaled(1, 0.9f, 1);
 
+    /// <summary>A tree with three red apples.</summary>
     public static Mesh Tree { get; } = Mesh.Join(
-        Mesh.Lathe(6, new(0.16f, 0), new(0.12f, 0.7f)).Painted(Color.Hex("#8F5733")),
-        Ball(1.3f, 0, 1.2f, 0, "#57BF6B"), Ball(0.8f, 0.3f, 1.75f, 0.1f, "#6FD07F"),
-        Ball(0.22f, 0.4f, 1.2f, -0.5f, "#FF6B6B"), Ball(0.22f, -0.35f, 1.5f, -0.42f, "#FF6B6B"), Ball(0.22f, -0.1f, 0.95f, -0.58f, "#FF6B6B"));
+        Mesh.Lathe(sides: 6, new(0.16f, 0), new(0.12f, 0.7f)).Painted(Color.Hex("#8F5733")),
+        Ball(1.3f, 0, 1.2f, 0, "#57BF6B"),
+        Ball(0.8f, 0.3f, 1.75f, 0.1f, "#6FD07F"),
+        Ball(0.22f, 0.4f, 1.2f, -0.5f, "#FF6B6B"),
+        Ball(0.22f, -0.35f, 1.5f, -0.42f, "#FF6B6B"),
+        Ball(0.22f, -0.1f, 0.95f, -0.58f, "#FF6B6B"));
 
-    public static Mesh[] Flowers { get; } = [Patch("#FF9DC4"), Patch("#FFFFFF"), Patch("#FFD23F"), Patch("#B79CFF")];
+    public static Mesh[] Flowers { get; } =
+    [
+        FlowerBed("#FF9DC4"),
+        FlowerBed("#FFFFFF"),
+        FlowerBed("#FFD23F"),
+        FlowerBed("#B79CFF"),
+    ];
 
     /// <summary>A drop of water with its tip at the top.</summary>
-    public static Mesh Drop { get; } = Mesh.Lathe(14, [.. Mesh.Arc(Vector2.Zero, 0.3f, -90, 30, 7), new(0, 0.62f)]).Painted(Color.Hex("#3FA9FF"));
+    public static Mesh Drop { get; } =
+        Mesh.Lathe(sides: 14, [.. Mesh.Arc(Vector2.Zero, radius: 0.3f, from: -90, to: 30, steps: 7), new(0, 0.62f)])
+            .Painted(Color.Hex("#3FA9FF"));
 
-    static Mesh Patch(string color) => Mesh.Join([.. Enumerable.Range(0, 5).Select(i =>
+    /// <summary>Creates five flowers of the same colour, arranged in a spiral.</summary>
+    static Mesh FlowerBed(string color)
     {
-        var at = Angles.Direction(i * 137) * 0.22f * i;
-        return Mesh.Join(
-            Petals.Scaled(0.34f).Moved(at.X, 0.12f, at.Y).Painted(Color.Hex(color)),
-            Petals.Scaled(0.13f).Moved(at.X, 0.14f, at.Y).Painted(Color.Hex("#FFB52E")));
-    })]);
+        var flowers = Enumerable.Range(0, 5).Select(i => Flower(Angles.Direction(i * 137) * 0.22f * i, color));
+        return Mesh.Join([.. flowers]);
+    }
 
-    static Mesh Ball(float size, float x, float y, float z, string color) => Mesh.LowPolySphere.Scaled(size).Moved(x, y, z).Painted(Color.Hex(color));
+    static Mesh Flower(Vector2 position, string color) => Mesh.Join(
+        Disc.Scaled(0.34f).Moved(position.X, 0.12f, position.Y).Painted(Color.Hex(color)),
+        Disc.Scaled(0.13f).Moved(position.X, 0.14f, position.Y).Painted(Color.Hex("#FFB52E")));
+
+    static Mesh Ball(float size, float x, float y, float z, string color) =>
+        Mesh.LowPolySphere.Scaled(size).Moved(x, y, z).Painted(Color.Hex(color));
 }

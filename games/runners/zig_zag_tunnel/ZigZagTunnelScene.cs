@@ -21,7 +21,7 @@ public sealed class ZigZagTunnelScene : GameScene
         game.garden = Root.AddChild("Garden").Add(new Garden { Camera = camera, Corridor = new Corridor() });
 
         var screen = new sdcyGameUI { game = game, gameCamera = camera };
-        var balls = BallPage(game.shelf);
+        var ballPage = BallPage(game.shelf);
         Pages(
             Panel("弯弯的小路",
                 Drawing(new TurnDemo(), 700, 360),
@@ -34,29 +34,47 @@ public sealed class ZigZagTunnelScene : GameScene
             game.overPanel = Popup("哎呀！",
                 game.scoreText = Number("0"),
                 Row(game.highScoreText = Text(""), game.averageScoreText = Text("")),
-                Row(game.coinsAmountText = Counter(Art.Emoji("droplet"), "0"), BallButton(), Button(Icons.Again, "再试一次", click: game.Play))),
-            balls);
+                Row(
+                    game.coinsAmountText = Counter(Art.Emoji("droplet"), "0"),
+                    BallButton(),
+                    Button(Icons.Again, "再试一次", click: game.Play))),
+            ballPage);
 
-        Button BallButton() => Button(BallKind.All[0].Icon, Theme.Blue, () => balls.Open());
+        Button BallButton() => Button(BallKind.All[0].Icon, Theme.Blue, () => ballPage.Open());
     }
 
     /// <summary>Creates the page on which the child picks a ball or buys one with water drops.</summary>
-    static Node BallPage(BallShelf balls)
+    static Node BallPage(BallShelf shelf)
     {
         Node page = null!;
-        var shelf = new sdcyPlayerSelectUI { shelf = balls };
-        shelf.listItems = [.. BallKind.All.Select((kind, i) => new sdcyPlayerSelectListItem
+        var selection = new sdcyPlayerSelectUI { shelf = shelf };
+        selection.listItems = [.. BallKind.All.Select((kind, i) => ListItem(shelf, kind, i))];
+        page = Panel("选一个球",
+            Row([.. selection.listItems.Select(ItemColumn)]),
+            Row(
+                selection.coinsAmountText = Counter(Art.Emoji("droplet"), "0"),
+                Button(Icons.Check, "好了", click: () => page.Close()))).With(selection);
+        return page;
+    }
+
+    static sdcyPlayerSelectListItem ListItem(BallShelf shelf, BallKind kind, int index)
+    {
+        var item = new sdcyPlayerSelectListItem
         {
-            shelf = balls,
-            playerInfoIndex = i,
+            shelf = shelf,
+            playerInfoIndex = index,
             selectButton = Button(Icons.Check, Theme.Green),
             unlockButton = Button(Art.Emoji("droplet"), $"{kind.UnlockAmount}", Theme.Amber),
-        })];
-        // Make the buttons narrow enough for all of them to fit in one row.
-        foreach (var item in shelf.listItems) item.unlockButton.Sized(240, Theme.ControlHeight).Node.Get<Layout>()!.Padding = new(24);
-        page = Panel("选一个球",
-            Row([.. shelf.listItems.Select((item, i) => Column(Picture(BallKind.All[i].Icon, 170), item.selectButton, item.unlockButton).With(item))]),
-            Row(shelf.coinsAmountText = Counter(Art.Emoji("droplet"), "0"), Button(Icons.Check, "好了", click: () => page.Close()))).With(shelf);
-        return page;
+        };
+        // Make the button narrow enough for all of them to fit in one row.
+        item.unlockButton.Sized(240, Theme.ControlHeight).Node.Get<Layout>()!.Padding = new(24);
+        return item;
+    }
+
+    /// <summary>Creates a column with the picture of a ball and the buttons below it.</summary>
+    static Node ItemColumn(sdcyPlayerSelectListItem item)
+    {
+        var icon = BallKind.All[item.playerInfoIndex].Icon;
+        return Column(Picture(icon, 170), item.selectButton, item.unlockButton).With(item);
     }
 }

@@ -3,12 +3,18 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>A drop of water that bobs above the path until the ball takes it.</summary>
 public sealed class sdcyDrop : Component
 {
-    static readonly Material Wet = new() { Shine = 0.9f, SelfIllumination = 0.5f };
-
-    const float Height = 0.5f;
-
+    /// <summary>Radius of the drop for collisions.</summary>
     public const float collisionSize = 0.45f;
 
+    /// <summary>Average height above the path.</summary>
+    const float Height = 0.5f;
+
+    /// <summary>Distance by which the drop moves up and down from its average height.</summary>
+    const float BobHeight = 0.12f;
+
+    static readonly Material Wet = new() { Shine = 0.9f, SelfIllumination = 0.5f };
+
+    /// <summary>Position on the ground.</summary>
     public Vector2 Position
     {
         get => new(Node.Position.X, Node.Position.Z);
@@ -21,6 +27,10 @@ public sealed class sdcyDrop : Component
         Node.Add(new GroundShadow { Width = 0.7f, Ground = 0.03f });
     }
 
-    protected override void OnUpdate() =>
-        Node.Position = Node.Position with { Y = Height + 0.12f * MathF.Sin((float)(Time.Now % 1 * Math.Tau)) };
+    protected override void OnUpdate()
+    {
+        // The drop moves up and down once per second.
+        var phase = (float)(Time.Now % 1 * Math.Tau);
+        Node.Position = Node.Position with { Y = Height + BobHeight * MathF.Sin(phase) };
+    }
 }

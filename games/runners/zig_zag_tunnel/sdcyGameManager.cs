@@ -3,21 +3,31 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>Each tap turns the ball. The run ends when the ball touches the bushes.</summary>
 public sealed class sdcyGameManager : Game
 {
-    const float Behind = 8;
+    const string HighScoreKey = "TunnelGame_HighScore";
+    const string AverageScoreKey = "TunnelGame_AverageScore";
+    const string TimesPlayedKey = "TunnelGame_TimesPlayed";
 
+    /// <summary>Speed of the ball in units per second.</summary>
     public const float speed = 2.4f;
+
+    /// <summary>Objects that are this far behind the ball are off-screen.</summary>
+    const float InvisibleDistance = 8;
+
+    /// <summary>Probability of a water drop on each section of the path.</summary>
     const float dropChance = 0.7f;
 
     const float unitSize = 0.5f;
 
-    /// <summary>Minimum and maximum width of the path, in units of <see cref="unitSize"/>.</summary>
-    const int minTunnelSizeInUnits = 7, maxTunnelSizeInUnits = 9;
+    // Width of the path, in units of unitSize.
+    const int minTunnelSizeInUnits = 7;
+    const int maxTunnelSizeInUnits = 9;
 
-    /// <summary>Minimum and maximum length of a section of the path, in units of <see cref="unitSize"/>.</summary>
-    const int minTunnelLengthInUnits = 2, maxTunnelLengthInUnits = 9;
+    // Length of a section of the path, in units of unitSize.
+    const int minTunnelLengthInUnits = 2;
+    const int maxTunnelLengthInUnits = 9;
 
     /// <summary>While the guide hand is visible, taps have no effect until the ball is this close to the next bend.</summary>
-    const float Early = 1;
+    const float MaxTapDistance = 1;
 
     public Garden garden;
     public sdcyPlayer player;
@@ -30,27 +40,30 @@ public sealed class sdcyGameManager : Game
     readonly List<sdcyDrop> drops = [];
 
     /// <summary>Position of the next bend. While the guide hand shows when to tap, the ball waits there.</summary>
-    Node bend = null!;
+    Node nextBend = null!;
 
+    /// <summary>Whether the child has tapped in this run. Until then, the ball waits at the start.</summary>
     bool isRolling;
 
+    /// <summary>Distance that the ball has covered in this run.</summary>
     public int CurrentScore { get; private set; }
 
-    public int HighScore => Settings.GetInt("TunnelGame_HighScore");
-    public int AverageScore => Settings.GetInt("TunnelGame_AverageScore");
-    public int TimesPlayed => Math.Max(0, Settings.GetInt("TunnelGame_TimesPlayed"));
+    public int HighScore => Settings.GetInt(HighScoreKey);
+    public int AverageScore => Settings.GetInt(AverageScoreKey);
+    public int TimesPlayed => Math.Max(0, Settings.GetInt(TimesPlayedKey));
 
     Corridor Corridor => garden.Corridor;
 
-    /// <summary>Minimum length of the path ahead of the ball.</summary>
-    float Ahead => 16 * World.WindowSize.Y / Screen.Size.Y;
+    /// <summary>Minimum length of the path ahead of the ball. A taller window shows more of it.</summary>
+    float LengthAhead => 16 * World.WindowSize.Y / Screen.Size.Y;
 
     protected override void OnCreate()
     {
         shelf.Changed.Add(ShowShelf);
-        bend = Node.AddChild("Bend");
+        nextBend = Node.AddChild("Bend");
     }
 
+    /// <summary>Shows the selected ball and the number of water drops.</summary>
     void ShowShelf()
     {
         player.Dress(BallKind.All[shelf.CurrentPlayerIndex]);
@@ -59,17 +72,21 @@ public sealed class sdcyGameManager : Game
 
     protected override void ResetRound()
     {
-        (CurrentScore, isRolling) = (0, false);
+        CurrentScore = 0;
+        isRolling = false;
         foreach (var drop in drops) drop.Node.Destroy();
         drops.Clear();
         player.Prepare();
-        PlaceBend(player.Position);
+        // The first tap is due at once, so the hand points to the ball itself.
+        PlaceNextBend(player.Position);
         ShowShelf();
+
         garden.Clear();
         const float firstWidth = maxTunnelSizeInUnits * unitSize;
-        Corridor.Begin(firstWidth, Behind);
-        Grow(Behind - firstWidth / 2, firstWidth);
-        LookAhead();
+        Corridor.Begin(firstWidth, behind: InvisibleDistance);
+        // The first bend is where the ball starts.
+        Grow(InvisibleDistance - firstWidth / 2, firstWidth);
+        ExtendPath();
     }
 
     protected override void Begin() => Sound.Play(Sounds.Go);
@@ -77,20 +94,34 @@ public sealed class sdcyGameManager : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        Roll();
+        RollOrTurn();
         CurrentScore = (int)MathF.Round(player.Position.Y);
-        LookAhead();
-        TakeDrops();
-        if (Corridor.DistanceToWall(player.Position) < sdcyPlayer.collisionSize) Crash();
+        ExtendPath();
+        UpdateDrops();
+        var isTouchingBushes = Corridor.DistanceToWall(player.Position) < sdcyPlayer.collisionSize;
+        if (isTouchingBushes) Crash();
     }
 
-    void Roll()
+    // ---- The ball ----
+
+    void RollOrTurn()
     {
-        var distance = Vector2.Dot(new Vector2(bend.Position.X, bend.Position.Z) - player.Position, player.Direction);
-        var (isTapped, isNear) = (World.Pointer.WasActionPressed, distance < Early);
-        var isGuided = !(isTapped && isNear) && ShowGuideHand(bend, isTimeToPress: isNear ? null : false);
-        if (isTapped && !isGuided) Turn();
-        else if (isRolling && (!isGuided || distance > 0)) player.Position += player.Direction * speed * Time.Delta;
+        var bendPosition = new Vector2(nextBend.Position.X, nextBend.Position.Z);
+        var distanceToBend = Vector2.Dot(bendPosition - player.Position, player.Direction);
+        var isNearBend = distanceToBend < MaxTapDistance;
+        var isTapped = World.Pointer.WasActionPressed;
+
+        // The hand waits until the ball is near the bend, and then shows repeated taps.
+        var hasTappedInTime = isTapped && isNearBend;
+        var isGuided = !hasTappedInTime && ShowGuideHand(nextBend, isTimeToPress: isNearBend ? null : false);
+        if (isTapped && !isGuided)
+        {
+            Turn();
+            return;
+        }
+
+        var waitsAtBend = isGuided && distanceToBend <= 0;
+        if (isRolling && !waitsAtBend) player.Position += player.Direction * speed * Time.Delta;
     }
 
     void Turn()
@@ -98,22 +129,28 @@ public sealed class sdcyGameManager : Game
         player.Turn();
         Sound.Play(Sounds.Tick);
         isRolling = true;
-        PlaceBend(Corridor.Corners.First(vertex => vertex.Center.Y > player.Position.Y + Early).Center);
+        var nextCorner = Corridor.Corners.First(corner => corner.Center.Y > player.Position.Y + MaxTapDistance);
+        PlaceNextBend(nextCorner.Center);
     }
 
-    void PlaceBend(Vector2 position) => bend.Position = player.Node.Position with { X = position.X, Z = position.Y };
+    void PlaceNextBend(Vector2 position) => nextBend.Position = player.Node.Position with { X = position.X, Z = position.Y };
 
-    void LookAhead()
+    // ---- The path ----
+
+    /// <summary>Removes the path behind the ball, and adds sections ahead of it.</summary>
+    void ExtendPath()
     {
-        Corridor.RemoveBelow(player.Position.Y - Behind);
-        while (Corridor.Corners[^1].Center.Y < player.Position.Y + Ahead)
+        Corridor.RemoveBelow(player.Position.Y - InvisibleDistance);
+        while (Corridor.Corners[^1].Center.Y < player.Position.Y + LengthAhead)
         {
-            Grow(Units(minTunnelLengthInUnits, maxTunnelLengthInUnits), Units(minTunnelSizeInUnits, maxTunnelSizeInUnits));
+            var length = RandomUnits(minTunnelLengthInUnits, maxTunnelLengthInUnits);
+            var nextWidth = RandomUnits(minTunnelSizeInUnits, maxTunnelSizeInUnits);
+            Grow(length, nextWidth);
             if (Random.Chance(dropChance)) AddDrop();
         }
     }
 
-    float Units(int least, int most) => Random.Range(least, most + 1) * unitSize;
+    float RandomUnits(int min, int max) => Random.Range(min, max + 1) * unitSize;
 
     void Grow(float length, float nextWidth)
     {
@@ -121,44 +158,63 @@ public sealed class sdcyGameManager : Game
         garden.Add();
     }
 
+    // ---- Water drops ----
+
     /// <summary>Adds a water drop at a random position on the last section.</summary>
     void AddDrop()
     {
-        var (from, to) = (Corridor.Corners[^2], Corridor.Corners[^1]);
-        var (along, across) = (Random.Range(0.3f, 0.7f), Random.Range(0.35f, 0.65f));
+        var start = Corridor.Corners[^2];
+        var end = Corridor.Corners[^1];
+        var lengthFraction = Random.Range(0.3f, 0.7f);
+        var widthFraction = Random.Range(0.35f, 0.65f);
+        var leftPoint = Vector2.Lerp(start.Left, end.Left, lengthFraction);
+        var rightPoint = Vector2.Lerp(start.Right, end.Right, lengthFraction);
+
         var drop = Node.AddChild("Drop").Add<sdcyDrop>();
-        drop.Position = Vector2.Lerp(Vector2.Lerp(from.Left, to.Left, along), Vector2.Lerp(from.Right, to.Right, along), across);
+        drop.Position = Vector2.Lerp(leftPoint, rightPoint, widthFraction);
         drops.Add(drop);
     }
 
-    void TakeDrops()
+    /// <summary>Collects the drops that the ball touches, and removes those that it has passed.</summary>
+    void UpdateDrops()
     {
         foreach (var drop in drops.ToArray())
         {
             var isTaken = Vector2.Distance(drop.Position, player.Position) < sdcyDrop.collisionSize + sdcyPlayer.collisionSize;
-            if (!isTaken && drop.Position.Y > player.Position.Y - Behind) continue;
+            var isPassed = drop.Position.Y <= player.Position.Y - InvisibleDistance;
+            if (!isTaken && !isPassed) continue;
             drops.Remove(drop);
             drop.Node.Destroy();
             if (!isTaken) continue;
             shelf.DropsCollected++;
             Sound.Play(Sounds.Coin);
-            Burst.ShowAt(Node, drop.Node.Position, BurstLook.Drops, Theme.Blue, 2);
+            Burst.ShowAt(Node, drop.Node.Position, BurstLook.Drops, Theme.Blue, width: 2);
         }
     }
+
+    // ---- The end of a run ----
 
     void Crash()
     {
         player.Rebound();
-        Burst.ShowAt(Node, player.Node.Position + new Vector3(player.Direction.X, 0.5f, player.Direction.Y) * 0.5f, BurstLook.Puff, Theme.Green);
-        // Rounding restores the exact sum of all earlier scores, because each score is a whole number.
-        var sum = MathF.Round(Settings.GetFloat("TunnelGame_AverageScore") * TimesPlayed) + CurrentScore;
-        Settings.Set("TunnelGame_TimesPlayed", TimesPlayed + 1);
-        Settings.Set("TunnelGame_AverageScore", sum / TimesPlayed);
-        SaveBest("TunnelGame_HighScore", CurrentScore);
-        Settings.Save();
+        var offsetToBushes = new Vector3(player.Direction.X, 0.5f, player.Direction.Y) * 0.5f;
+        Burst.ShowAt(Node, player.Node.Position + offsetToBushes, BurstLook.Puff, Theme.Green);
+
+        SaveScores();
         scoreText.Text = $"{CurrentScore}";
         highScoreText.Text = $"{(IsRecord ? "新纪录！" : "")}最高分: {HighScore}";
         averageScoreText.Text = $"平均分: {AverageScore}";
         LoseUnlessRecord(overPanel, victim: player);
+    }
+
+    void SaveScores()
+    {
+        // Rounding restores the exact sum of all earlier scores, because each score is a whole number.
+        var previousSum = MathF.Round(Settings.GetFloat(AverageScoreKey) * TimesPlayed);
+        var sum = previousSum + CurrentScore;
+        Settings.Set(TimesPlayedKey, TimesPlayed + 1);
+        Settings.Set(AverageScoreKey, sum / TimesPlayed);
+        SaveBest(HighScoreKey, CurrentScore);
+        Settings.Save();
     }
 }

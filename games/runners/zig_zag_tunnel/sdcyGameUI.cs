@@ -11,15 +11,22 @@ public sealed class sdcyGameUI : Component
     protected override void OnUpdate()
     {
         currentScoreText.Text = $"{game.CurrentScore}";
-        Put(highScoreMarker, "最高分", game.HighScore, isShown: game.HighScore > 0);
-        Put(averageScoreMarker, "平均分", game.AverageScore, isShown: game.AverageScore > 0 && game.AverageScore != game.HighScore);
+        var hasHighScore = game.HighScore > 0;
+        // Two markers at the same position would hide each other.
+        var hasOtherAverage = game.AverageScore > 0 && game.AverageScore != game.HighScore;
+        UpdateMarker(highScoreMarker, "最高分", game.HighScore, hasHighScore);
+        UpdateMarker(averageScoreMarker, "平均分", game.AverageScore, hasOtherAverage);
     }
 
-    void Put(Node marker, string name, int score, bool isShown)
+    /// <summary>Moves a marker to the position of a score beside the path, and hides it if this position is off-screen.</summary>
+    void UpdateMarker(Node marker, string name, int score, bool isShown)
     {
         marker.SetText($"{name}: {score}");
-        var height = gameCamera.WorldToScreen(new(gameCamera.Node.Position.X, 0, score)).Y - Screen.Size.Y / 2;
-        marker.IsActive = isShown && MathF.Abs(height) < Screen.Size.Y / 2;
-        marker.LocalPosition2D = marker.LocalPosition2D with { Y = height };
+        // The score is the distance along the path, which is z in the world.
+        var worldPosition = new Vector3(gameCamera.Node.Position.X, 0, score);
+        var y = gameCamera.WorldToScreen(worldPosition).Y - Screen.Size.Y / 2;
+        var isOnScreen = MathF.Abs(y) < Screen.Size.Y / 2;
+        marker.IsActive = isShown && isOnScreen;
+        marker.LocalPosition2D = marker.LocalPosition2D with { Y = y };
     }
 }

@@ -3,6 +3,7 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>The ball, which rolls diagonally to the left or to the right.</summary>
 public sealed class sdcyPlayer : Component
 {
+    /// <summary>Radius of the visible ball.</summary>
     const float Radius = 0.48f;
 
     /// <summary>
@@ -10,6 +11,7 @@ public sealed class sdcyPlayer : Component
     /// </summary>
     public const float collisionSize = 0.32f;
 
+    /// <summary>The visible ball.</summary>
     Node look = null!;
 
     /// <summary>Position on the ground.</summary>
@@ -30,12 +32,15 @@ public sealed class sdcyPlayer : Component
         look.Add<Rolling>();
     }
 
+    /// <summary>Changes the ball's pattern.</summary>
     public void Dress(BallKind kind) => look.Get<Model>()!.Material = kind.Surface;
 
+    /// <summary>Puts the ball at the start of the path.</summary>
     public void Prepare()
     {
         this.StopTweens();
-        (Position, Direction) = (default, Corridor.ToLeft);
+        Position = default;
+        Direction = Corridor.ToLeft;
     }
 
     public void Turn() => Direction = Direction == Corridor.ToLeft ? Corridor.ToRight : Corridor.ToLeft;
@@ -43,11 +48,14 @@ public sealed class sdcyPlayer : Component
     /// <summary>Makes the ball bounce back from the bushes.</summary>
     public void Rebound()
     {
-        var (from, direction) = (Position, -Direction);
-        this.Animate(0, 1, 0.6f, fraction =>
+        var start = Position;
+        var direction = -Direction;
+        this.Animate(0, 1, seconds: 0.6f, progress =>
         {
-            Position = from + direction * fraction * 1.1f;
-            Node.Position += Vector3.UnitY * MathF.Abs(MathF.Sin(fraction * MathF.Tau)) * (1 - fraction) * 1.4f;
+            Position = start + direction * progress * 1.1f;
+            // The ball hops twice, and the second time lower.
+            var height = MathF.Abs(MathF.Sin(progress * MathF.Tau)) * (1 - progress) * 1.4f;
+            Node.Position += Vector3.UnitY * height;
         });
     }
 }

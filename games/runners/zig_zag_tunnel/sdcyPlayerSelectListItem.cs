@@ -5,6 +5,8 @@ public sealed class sdcyPlayerSelectListItem : Component
 {
     public BallShelf shelf;
     public Button unlockButton, selectButton;
+
+    /// <summary>Index of the ball in <see cref="BallKind.All"/>.</summary>
     public int playerInfoIndex;
 
     protected override void OnStart()
@@ -15,16 +17,21 @@ public sealed class sdcyPlayerSelectListItem : Component
         Show();
     }
 
-    void Show() =>
-        (shelf.IsUnlocked(playerInfoIndex) ? selectButton : unlockButton).Node.ShowInsteadOf(selectButton.Node, unlockButton.Node);
+    /// <summary>Shows the button that buys the ball, or the one that selects it.</summary>
+    void Show()
+    {
+        var usableButton = shelf.IsUnlocked(playerInfoIndex) ? selectButton : unlockButton;
+        usableButton.Node.ShowInsteadOf(selectButton.Node, unlockButton.Node);
+    }
 
     void UnlockClicked()
     {
-        if (shelf.Unlock(playerInfoIndex))
+        if (!shelf.Unlock(playerInfoIndex))
         {
-            Sound.Play(Sounds.LevelUp);
-            Celebrate();
+            unlockButton.MarkWrong();
+            return;
         }
-        else unlockButton.MarkWrong();
+        Sound.Play(Sounds.LevelUp);
+        Celebrate();
     }
 }

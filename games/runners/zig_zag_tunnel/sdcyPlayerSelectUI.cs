@@ -18,6 +18,7 @@ public sealed class sdcyPlayerSelectUI : Component
     void Show()
     {
         coinsAmountText.Text = $"{shelf.DropsCollected}";
-        listItems[shelf.CurrentPlayerIndex].selectButton.ChooseInsteadOf([.. listItems.Select(item => item.selectButton)]);
+        var selectButtons = listItems.Select(item => item.selectButton);
+        listItems[shelf.CurrentPlayerIndex].selectButton.ChooseInsteadOf([.. selectButtons]);
     }
 }
