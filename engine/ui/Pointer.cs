@@ -265,6 +265,7 @@ public sealed class Pointer
     internal void FindModal()
     {
         UpdateLists();
+        // If none is open, FindLast returns an empty element, whose box is null.
         var frontmostModal = elements.FindLast(static element => element.Box.IsModal).Box;
         if (frontmostModal == modal) return;
         modal = frontmostModal;
@@ -288,7 +289,9 @@ public sealed class Pointer
         for (var i = elements.Count - 1; i >= 0; i--)
         {
             var box = elements[i].Box;
-            var isHit = box.IsModal || (box.BlocksPointer || box.Node.HandlesPointer) && box.Contains(point);
+            var takesPointer = box.BlocksPointer || box.Node.HandlesPointer;
+            // A modal page gets all input, even beside its box.
+            var isHit = box.IsModal || takesPointer && box.Contains(point);
             if (isHit && CanBeHit(box.Node, point)) return box.Node;
         }
         return null;
@@ -312,6 +315,7 @@ public sealed class Pointer
     /// </summary>
     Node? FindObject(Vector2 point)
     {
+        // The list is up to date, because FindElement() is always called first.
         if (colliders.Count == 0) return null;
         var ray = RayThrough(point, canvas: null);
         var is2D = !camera || !camera.IsPerspective;
@@ -321,7 +325,7 @@ public sealed class Pointer
         foreach (var collider in colliders)
         {
             if (!collider.IsRunning || collider.DistanceAlong(ray) is not { } distance) continue;
-            var order = is2D ? collider.Node.First<Drawable>(hidden: false)?.Order ?? 0 : 0;
+            var order = is2D ? DrawingOrderOf(collider.Node) : 0;
             var isBehind = order < topmostOrder || order == topmostOrder && distance > topmostDistance + DepthTolerance;
             if (isBehind) continue;
             topmost = collider.Node;
@@ -330,6 +334,8 @@ public sealed class Pointer
         }
         return topmost;
     }
+
+    static int DrawingOrderOf(Node node) => node.First<Drawable>(hidden: false)?.Order ?? 0;
 
     /// <summary>If the tree has changed, updates the camera and the lists of colliders, controls and boxes in drawing order.</summary>
     void UpdateLists()
