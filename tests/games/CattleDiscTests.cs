@@ -4,46 +4,41 @@ namespace Whale.Tests.Games;
 
 public class CattleDiscTests
 {
+    /// <summary>Seconds after which a jumping cow is close enough to the rim to hit another cow.</summary>
     const float FlightSeconds = 0.4f;
 
+    /// <summary>A cow can land if every other cow is farther away than this, in degrees around the planet.</summary>
+    const float CollisionAngle = 19;
+
     readonly Play play = Play.Open(new CattleDiscScene()).Tap("开始");
+
+    internal GameTrial GameTrial => new(play, JumpIntoGap, () => Score) { IsOver = () => !Game.IsPlaying };
 
     NiGameManager Game => play.Get<NiGameManager>();
     List<NiCattleController> Cows => play.World.FindAll<NiCattleController>();
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
-    internal GameTrial GameTrial => new(play, JumpIntoGap, () => Score) { IsOver = () => !Game.IsPlaying };
-
     [Fact]
     public void A_child_who_waits_for_a_gap_scores_many_times_as_much_as_blind_presses()
     {
-        var (looking, guessing) = (new List<int>(), new List<int>());
+        var lookingScores = new List<int>();
+        var guessingScores = new List<int>();
         for (var round = 0; round < 5; round++)
         {
-            looking.Add(PlayRound(JumpIntoGap));
-            guessing.Add(PlayRound(child => child.Hammer(Key.Space)));
+            lookingScores.Add(PlayRound(JumpIntoGap));
+            guessingScores.Add(PlayRound(child => child.Hammer(Key.Space)));
         }
-        Assert.InRange(looking.Average(), 300, 3000);
-        Assert.InRange(guessing.Average(), 0, looking.Average() / 4);
+        Assert.InRange(lookingScores.Average(), 300, 3000);
+        Assert.InRange(guessingScores.Average(), 0, lookingScores.Average() / 4);
     }
 
-    [Fact]
-    public void Ten_cows_in_a_row_score_180_points_and_a_collision_ends_the_round()
+    int PlayRound(Action<SimulatedChild> act)
     {
-        foreach (var score in (int[])[10, 20, 35, 50, 70, 90, 110, 130, 150, 180])
-        {
-            play.Until(() => Game.launcher.next.IsActiveInTree && IsGapAhead(0));
-            play.Tap(Key.Space).Tap(Key.Space).Wait(0.6f);
-            Assert.Equal(score, Score);
-        }
-        Assert.Contains("连击: 10", play.Texts);
-        play.Until(() => !Game.IsPlaying, () => play.Tap(Key.Space));
-        play.Wait(1.2f);
-        var positions = Cows.Select(cow => cow.Node.Position2D).ToList();
-        play.Wait(0.5f);
-        Assert.Equal(positions, Cows.Select(cow => cow.Node.Position2D));
-        play.Wait(1).Tap("再试一次");
-        Assert.Equal((0, 2), (Score, Cows.Count));
+        var child = new SimulatedChild(play);
+        child.Play(60, () => act(child), until: () => !Game.IsPlaying);
+        var score = Score;
+        play.Tap(Key.Escape).Tap("开始");
+        return score;
     }
 
     void JumpIntoGap(SimulatedChild child)
@@ -56,16 +51,34 @@ public class CattleDiscTests
     /// </summary>
     bool IsGapAhead(float delay) => Cows.TrueForAll(cow =>
     {
-        var turn = Angles.Wrap(cow.Node.LocalAngle - cow.rotationSpeed * (delay + FlightSeconds));
-        return MathF.Min(turn, 360 - turn) > 19;
+        // The new cow lands at an angle of 0.
+        var angleAtLanding = Angles.Wrap(cow.Node.LocalAngle - cow.rotationSpeed * (delay + FlightSeconds));
+        var angleToNewCow = MathF.Min(angleAtLanding, 360 - angleAtLanding);
+        return angleToNewCow > CollisionAngle;
     });
 
-    int PlayRound(Action<SimulatedChild> want)
+    [Fact]
+    public void Ten_cows_in_a_row_score_180_points_and_a_collision_ends_the_round()
     {
-        var child = new SimulatedChild(play);
-        child.Play(60, () => want(child), until: () => !Game.IsPlaying);
-        var score = Score;
-        play.Tap(Key.Escape).Tap("开始");
-        return score;
+        int[] scores = [10, 20, 35, 50, 70, 90, 110, 130, 150, 180];
+        foreach (var score in scores)
+        {
+            play.Until(() => Game.launcher.nextCow.IsActiveInTree && IsGapAhead(0));
+            play.Tap(Key.Space);
+            play.Tap(Key.Space); // has no effect, because the next cow isn't ready yet
+            play.Wait(0.6f);
+            Assert.Equal(score, Score);
+        }
+        Assert.Contains("连击: 10", play.Texts);
+
+        play.Until(() => !Game.IsPlaying, () => play.Tap(Key.Space));
+        play.Wait(1.2f);
+        var positions = Cows.Select(cow => cow.Node.Position2D).ToList();
+        play.Wait(0.5f);
+        Assert.Equal(positions, Cows.Select(cow => cow.Node.Position2D));
+
+        play.Wait(1).Tap("再试一次");
+        Assert.Equal(0, Score);
+        Assert.Equal(2, Cows.Count);
     }
 }

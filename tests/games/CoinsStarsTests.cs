@@ -5,54 +5,68 @@ namespace Whale.Tests.Games;
 
 public class CoinsStarsTests
 {
-    Play play = Play.Open(new CoinsStarsScene()).Tap("开始");
+    /// <summary>Vertical position at which the chest catches coins and stars.</summary>
+    const float ChestY = -3;
+
+    Play play = OpenRound();
+
+    internal GameTrial GameTrial => new(play, PointBelowNextItem, () => Game.score) { IsChase = true };
 
     pxelGameManager Game => play.Get<pxelGameManager>();
-    Node Chest => Game.catcher.Node;
     List<pxelFallingItem> Items => play.World.FindAll<pxelFallingItem>();
 
-    internal GameTrial GameTrial => new(play, PointBelowNext, () => Game.score) { IsChase = true };
+    static Play OpenRound() => Play.Open(new CoinsStarsScene()).Tap("开始");
 
     [Fact]
     public void A_child_who_looks_catches_several_times_as_much_as_blind_taps()
     {
-        var looking = Catch(PointBelowNext);
-        var blind = Catch(child => child.TapBlindly());
-        Assert.InRange(looking, 250, 1200);
-        Assert.InRange(blind, 0, looking / 2);
+        var lookingScore = PlayMinute(PointBelowNextItem);
+        var blindScore = PlayMinute(child => child.TapBlindly());
+        Assert.InRange(lookingScore, 250, 1200);
+        Assert.InRange(blindScore, 0, lookingScore / 2);
         Assert.True(BlindPlayerList.IsBeaten("a finger in circles in 1 s", "CoinsStars"));
+    }
+
+    int PlayMinute(Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play);
+        child.Play(60, () => act(child));
+        var score = Game.score;
+        play = OpenRound();
+        return score;
+    }
+
+    /// <summary>Leads the chest below the lowest coin or star that the child has time to catch.</summary>
+    void PointBelowNextItem(SimulatedChild child)
+    {
+        var distanceInReactionTime = pxelFallingItem.pxelFallSpeed * child.Reaction;
+        var catchableItems = Items.Where(item => item.Node.Position2D.Y - distanceInReactionTime > ChestY);
+        var next = catchableItems.MinBy(item => item.Node.Position2D.Y);
+        if (next) child.Hold(play.World.Pointer.WorldToScreen(new(next.Node.Position2D.X, ChestY, 0)));
     }
 
     [Fact]
     public void The_number_of_falling_items_grows_every_eight_seconds_up_to_five()
     {
         play.Wait(0.1f);
-        Chest.Hide();
-        for (var allowed = 1; allowed <= 6; allowed++)
+        Game.catcher.Node.Hide(); // so that no item is caught
+        for (var allowedCount = 1; allowedCount <= 6; allowedCount++)
         {
-            var most = 0;
-            for (var i = 0; i < 78; i++)
-            {
-                play.Wait(0.1f);
-                most = Math.Max(most, Items.Count);
-            }
-            Assert.InRange(most, Math.Min(allowed, 4), Math.Min(allowed, 5));
+            var highestCount = HighestItemCountWithin(seconds: 7.8f);
+            Assert.InRange(highestCount, Math.Min(allowedCount, 4), Math.Min(allowedCount, 5));
             play.Wait(0.2f);
         }
     }
 
-    void PointBelowNext(SimulatedChild child)
+    int HighestItemCountWithin(float seconds)
     {
-        var next = Items.Where(item => item.Node.Position2D.Y - pxelFallingItem.pxelFallSpeed * child.Reaction > -3).MinBy(item => item.Node.Position2D.Y);
-        if (next) child.Hold(play.World.Pointer.WorldToScreen(new(next.Node.Position2D.X, -3, 0)));
-    }
-
-    int Catch(Action<SimulatedChild> want)
-    {
-        var child = new SimulatedChild(play);
-        child.Play(60, () => want(child));
-        var score = Game.score;
-        play = Play.Open(new CoinsStarsScene()).Tap("开始");
-        return score;
+        const float interval = 0.1f;
+        var highestCount = 0;
+        for (var i = 0; i < MathF.Round(seconds / interval); i++)
+        {
+            play.Wait(interval);
+            highestCount = Math.Max(highestCount, Items.Count);
+        }
+        return highestCount;
     }
 }

@@ -4,13 +4,17 @@ namespace Whale.Tests.Games;
 
 public class FrogTongueTests
 {
+    /// <summary>Distance of the waiting insects from the frog.</summary>
+    const float InsectDistance = 4;
+
+    /// <summary>A position on the screen without a button. A tap there shoots out the tongue.</summary>
     static readonly Vector2 Water = new(600, 300);
 
     readonly Play play = Play.Open(new FrogTongueScene());
 
-    zhcGameManager Game => play.Get<zhcGameManager>();
-    internal GameTrial GameTrial => new(play.Tap("开始"), CatchNext, () => Score);
+    internal GameTrial GameTrial => new(play.Tap("开始"), CatchNextInsect, () => Score);
 
+    zhcGameManager Game => play.Get<zhcGameManager>();
     int Score => int.Parse(Game.scoreText.Text);
     List<zhcInsect> Insects => play.World.FindAll<zhcInsect>();
     List<zhcTongue> Tongues => play.World.FindAll<zhcTongue>();
@@ -22,78 +26,99 @@ public class FrogTongueTests
         play.Tap("开始").Wait(0.5f);
         for (var wave = 1; wave <= 7; wave++)
         {
-            var insects = Math.Min(wave, 6);
-            Assert.Equal((insects, wave < 6 ? 0 : 1), (Insects.Count(insect => !insect.IsBomb), Insects.Count(insect => insect.IsBomb)));
-            Assert.All(Insects, insect => Assert.Equal(4, insect.Node.Position2D.Length(), 0.01f));
+            var insectCount = Math.Min(wave, 6);
+            var bombCount = wave < 6 ? 0 : 1;
+            Assert.Equal(insectCount, Insects.Count(insect => !insect.IsBomb));
+            Assert.Equal(bombCount, Insects.Count(insect => insect.IsBomb));
+            Assert.All(Insects, insect => Assert.Equal(InsectDistance, insect.Node.Position2D.Length(), 0.01f));
+
             if (wave == 6) Catch(isBomb: true);
-            while (insects-- > 0) Catch(isBomb: false);
+            for (var i = 0; i < insectCount; i++) Catch(isBomb: false);
             Assert.Empty(Insects);
             play.Wait(0.5f);
         }
-        Assert.Equal("26", Game.scoreText.Text);
-    }
-
-    [Fact]
-    public void A_child_who_aims_catches_several_times_as_much_as_blind_taps()
-    {
-        var dice = new Dice(1);
-        var looking = CatchFor(60, CatchNext);
-        Assert.InRange(looking, 20, 60);
-        Assert.InRange(CatchFor(60, child =>
-        {
-            if (dice.Chance(0.3f)) child.TapBlindly();
-        }), 0, looking / 3);
-
-        int CatchFor(float seconds, Action<SimulatedChild> want)
-        {
-            play.Tap("开始");
-            var child = new SimulatedChild(play);
-            child.Play(seconds, () => want(child));
-            var score = Score;
-            play.Tap(Key.Escape).Wait(1);
-            return score;
-        }
-    }
-
-    [Fact]
-    public void The_frog_has_one_tongue_that_comes_back_empty_after_a_miss_and_keeps_turning_meanwhile()
-    {
-        play.Tap(Key.Space).Tap("开始");
-        Assert.Empty(Tongues);
-        play.Wait(1.5f).Tap(Water).Wait(0.3f).Tap(Water);
-        play.Wait(0.15f);
-        Assert.Equal(5, Assert.Single(Tongues).Node.LocalScale.Y, 0.4f);
-        var angle = Game.frog.Node.LocalAngle;
-        play.Wait(0.3f);
-        Assert.Equal(27, Angles.Wrap(Game.frog.Node.LocalAngle - angle), 2f);
-        play.Wait(0.25f);
-        Assert.Equal((0, 1), (Tongues.Count, Insects.Count));
-        play.Tap(Water);
-        Assert.Single(Tongues);
-    }
-
-    /// <summary>Taps if the frog will face an insect after the child's reaction time.</summary>
-    void CatchNext(SimulatedChild child)
-    {
-        var frog = Game.frog;
-        var caught = Insects.Find(insect => insect.Node.Position2D.Length() < 3.9f);
-        var rest = caught ? caught.Node.Position2D.Length() / zhcFrog.tongueSpeed : 0;
-        if (Tongues.Count > 0 && !caught || rest > child.Reaction) return;
-        var soon = Angles.Direction(frog.Node.LocalAngle + 90 + zhcFrog.rotationSpeed * child.Reaction);
-        if (Insects.Exists(insect => !insect.IsBomb && insect != caught && Vector2.Dot(soon, Vector2.Normalize(insect.Node.Position2D)) > 0.99f)) child.Tap(Water);
+        Assert.Equal(1 + 2 + 3 + 4 + 5 + 6 + 6 - 1, Score);
     }
 
     /// <summary>Waits until the frog faces an insect or a bomb, taps the water, and waits until the tongue is back.</summary>
     void Catch(bool isBomb)
     {
-        play.Until(() => Insects.Exists(insect => insect.IsBomb == isBomb && IsBeforeFrog(insect)));
+        play.Until(() => Insects.Exists(insect => insect.IsBomb == isBomb && IsInFrontOfFrog(insect)));
         play.Tap(Water);
         play.Until(() => Tongues.Count == 0);
     }
 
-    bool IsBeforeFrog(zhcInsect insect)
+    bool IsInFrontOfFrog(zhcInsect insect)
     {
-        var ahead = Angles.Direction(play.Get<zhcFrog>().Node.LocalAngle + 90);
-        return Vector2.Dot(ahead, Vector2.Normalize(insect.Node.Position2D)) > 0.998f;
+        var frogDirection = Angles.Direction(Game.frog.Node.LocalAngle + 90);
+        return Vector2.Dot(frogDirection, DirectionOf(insect)) > 0.998f;
+    }
+
+    /// <summary>Returns the direction from the frog, which sits in the middle of the world, to an insect.</summary>
+    static Vector2 DirectionOf(zhcInsect insect) => Vector2.Normalize(insect.Node.Position2D);
+
+    [Fact]
+    public void A_child_who_aims_catches_several_times_as_much_as_blind_taps()
+    {
+        var lookingScore = PlayMinute(CatchNextInsect);
+        var dice = new Dice(1);
+        var blindScore = PlayMinute(child =>
+        {
+            if (dice.Chance(0.3f)) child.TapBlindly();
+        });
+        Assert.InRange(lookingScore, 20, 60);
+        Assert.InRange(blindScore, 0, lookingScore / 3);
+    }
+
+    int PlayMinute(Action<SimulatedChild> act)
+    {
+        play.Tap("开始");
+        var child = new SimulatedChild(play);
+        child.Play(60, () => act(child));
+        var score = Score;
+        play.Tap(Key.Escape).Wait(1);
+        return score;
+    }
+
+    /// <summary>Taps if the frog will face an insect after the child's reaction time.</summary>
+    void CatchNextInsect(SimulatedChild child)
+    {
+        // The tongue can't shoot out again before it is back.
+        var caughtInsect = Insects.Find(insect => insect.Node.Position2D.Length() < InsectDistance - 0.1f);
+        var hasMissed = Tongues.Count > 0 && !caughtInsect;
+        if (hasMissed) return;
+        var secondsUntilTongueIsBack = caughtInsect ? caughtInsect.Node.Position2D.Length() / zhcFrog.tongueSpeed : 0;
+        if (secondsUntilTongueIsBack > child.Reaction) return;
+
+        var frogAngle = Game.frog.Node.LocalAngle + 90 + zhcFrog.rotationSpeed * child.Reaction;
+        var frogDirection = Angles.Direction(frogAngle);
+        var otherInsects = Insects.Where(insect => !insect.IsBomb && insect != caughtInsect);
+        var willFaceInsect = otherInsects.Any(insect => Vector2.Dot(frogDirection, DirectionOf(insect)) > 0.99f);
+        if (willFaceInsect) child.Tap(Water);
+    }
+
+    [Fact]
+    public void The_frog_has_one_tongue_that_comes_back_empty_after_a_miss_and_keeps_turning_meanwhile()
+    {
+        play.Tap(Key.Space); // has no effect before the round begins
+        play.Tap("开始");
+        Assert.Empty(Tongues);
+
+        play.Wait(1.5f).Tap(Water);
+        play.Wait(0.3f).Tap(Water); // has no effect while the tongue is out
+        play.Wait(0.15f);
+        var tongue = Assert.Single(Tongues);
+        Assert.Equal(zhcFrog.tongueMaxDistance, tongue.Node.LocalScale.Y, 0.4f);
+
+        var angle = Game.frog.Node.LocalAngle;
+        play.Wait(0.3f);
+        var turnedAngle = Angles.Wrap(Game.frog.Node.LocalAngle - angle);
+        Assert.Equal(0.3f * zhcFrog.rotationSpeed, turnedAngle, 2f);
+
+        play.Wait(0.25f);
+        Assert.Empty(Tongues);
+        Assert.Single(Insects);
+        play.Tap(Water);
+        Assert.Single(Tongues);
     }
 }

@@ -8,63 +8,83 @@ public class FruitCatchTests
 {
     readonly Play play = Play.Open(new FruitCatchScene()).Tap("开始");
 
+    internal GameTrial GameTrial => new(play, PointBelowNextFruit, () => Game.score) { Seconds = 60, IsChase = true };
+
     CfGameManager Game => play.Get<CfGameManager>();
     Catcher Monster => play.Get<Catcher>();
     List<CfFruit> Items => play.World.FindAll<CfFruit>();
 
-    internal GameTrial GameTrial => new(play, PointBelowFruit, () => Game.score) { Seconds = 60, IsChase = true };
-
     [Fact]
     public void A_child_catches_far_more_with_the_finger_or_the_buttons_than_blind_taps()
     {
-        var pointing = PlayMinute(PointBelowFruit);
-        var pressing = PlayMinute(child =>
-        {
-            var distance = Next(child.Reaction) is { } fruit ? fruit.Node.Position2D.X - Monster.Node.Position2D.X : 0;
-            if (MathF.Abs(distance) > 0.7f) child.Tap(distance < 0 ? Key.Left : Key.Right, MathF.Abs(distance) / Catcher.Speed);
-        });
-        var guessing = PlayMinute(child => child.TapBlindly());
-        Assert.InRange(pointing, 200, 500);
-        Assert.InRange(pressing, 200, 500);
-        Assert.InRange(guessing, 0, pointing * 2 / 3);
+        var pointingScore = PlayMinute(PointBelowNextFruit);
+        var pressingScore = PlayMinute(RunToNextFruit);
+        var blindScore = PlayMinute(child => child.TapBlindly());
+        Assert.InRange(pointingScore, 200, 500);
+        Assert.InRange(pressingScore, 200, 500);
+        Assert.InRange(blindScore, 0, pointingScore * 2 / 3);
         Assert.True(BlindPlayerList.IsBeaten("Left and Right alternating every 1 s", "FruitCatch"));
     }
 
-    [Fact]
-    public void A_bomb_costs_nothing_and_each_object_counts_once()
-    {
-        Game.spawnReach = 0;
-        for (var seconds = 0; seconds < 40; seconds++)
-        {
-            Game.bombSpawnChance = seconds < 20 ? 1 : 0;
-            play.Wait(1);
-            Assert.Equal(0, Game.score % 10);
-            if (seconds < 20) Assert.Equal(0, Game.score);
-        }
-        Assert.InRange(Game.score, 100, 250);
-    }
-
-    /// <summary>Returns the next fruit that the child has time to catch.</summary>
-    CfFruit? Next(float reaction)
-    {
-        return Items.Where(item => !item.isBomb && SecondsLeft(item) > reaction).MinBy(SecondsLeft);
-
-        static float SecondsLeft(CfFruit item) => (item.Node.Position2D.Y + 3) / item.fallSpeed;
-    }
-
-    void PointBelowFruit(SimulatedChild child)
-    {
-        if (Next(child.Reaction) is { } fruit) child.Hold(play.World.Pointer.WorldToScreen(new(fruit.Node.Position2D.X, -2, 0)));
-    }
-
-    int PlayMinute(Action<SimulatedChild> want)
+    int PlayMinute(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);
-        child.Play(60, () => want(child));
+        child.Play(60, () => act(child));
         var score = Game.score;
         play.Tap(Key.Escape).Wait(1);
         Assert.Empty(Items);
         play.Tap("开始");
         return score;
+    }
+
+    void PointBelowNextFruit(SimulatedChild child)
+    {
+        var fruit = NextFruit(child.Reaction);
+        if (fruit) child.Hold(play.World.Pointer.WorldToScreen(new(fruit.Node.Position2D.X, -2, 0)));
+    }
+
+    /// <summary>Holds an arrow key for as long as the monster needs to get below the next fruit.</summary>
+    void RunToNextFruit(SimulatedChild child)
+    {
+        var fruit = NextFruit(child.Reaction);
+        if (!fruit) return;
+        var offset = fruit.Node.Position2D.X - Monster.Node.Position2D.X;
+        var distance = MathF.Abs(offset);
+        var isBelowFruit = distance <= 0.7f;
+        if (!isBelowFruit) child.Tap(offset < 0 ? Key.Left : Key.Right, distance / Catcher.Speed);
+    }
+
+    /// <summary>Returns the next fruit that the child has time to catch.</summary>
+    CfFruit? NextFruit(float reactionSeconds)
+    {
+        var catchableFruits = Items.Where(item => !item.isBomb && SecondsLeft(item) > reactionSeconds);
+        return catchableFruits.MinBy(SecondsLeft);
+    }
+
+    /// <summary>Returns the seconds until a fruit reaches the monster's mouth.</summary>
+    static float SecondsLeft(CfFruit fruit)
+    {
+        const float mouthY = -3;
+        return (fruit.Node.Position2D.Y - mouthY) / fruit.fallSpeed;
+    }
+
+    [Fact]
+    public void A_bomb_costs_nothing_and_each_object_counts_once()
+    {
+        Game.maxSpawnDistance = 0; // Everything falls into the monster's mouth.
+        Game.bombSpawnChance = 1;
+        for (var second = 0; second < 20; second++)
+        {
+            play.Wait(1);
+            Assert.Equal(0, Game.score);
+        }
+
+        Game.bombSpawnChance = 0;
+        for (var second = 0; second < 20; second++)
+        {
+            play.Wait(1);
+            Assert.Equal(0, Game.score % CfFruit.scoreValue);
+        }
+        Assert.InRange(Game.score, 100, 250);
     }
 }

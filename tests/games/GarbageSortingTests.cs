@@ -6,38 +6,51 @@ public class GarbageSortingTests
 {
     readonly Play play = Play.Open(new GarbageSortingScene()).Tap("开始").Wait(1);
 
-    internal GameTrial GameTrial => new(play, Sort, () => play.Get<ljflGameManager>().correctCount);
+    internal GameTrial GameTrial => new(play, SortNextPiece, () => Game.correctCount);
 
+    ljflGameManager Game => play.Get<ljflGameManager>();
     List<ljflTrashItem> Pieces => play.World.FindAll<ljflTrashItem>().FindAll(piece => !piece.isBeingDestroyed);
-    ljflTrashBin[] Bins => play.Get<ljflGameManager>().bins;
+
+    ljflTrashBin CorrectBin(ljflTrashItem piece) => Game.bins[(int)piece.trashType];
+    ljflTrashBin WrongBin(ljflTrashItem piece) => Game.bins.First(bin => bin.binType != piece.trashType);
+
+    void Drag(ljflTrashItem piece, Vector2 goal) => play.Down(piece).MoveTo(goal).Up();
 
     [Fact]
     public void A_child_sorts_one_batch_after_another()
     {
         var child = new SimulatedChild(play);
-        var counts = new HashSet<int>();
-        for (var attempt = 0; attempt < 12; attempt++)
+        for (var batch = 0; batch < 12; batch++)
         {
-            counts.Add(Pieces.Count);
-            var seconds = child.Play(60, () => Sort(child), until: () => play.Texts.Contains("再来一批"));
+            Assert.InRange(Pieces.Count, 5, 10);
+            var seconds = child.Play(60, () => SortNextPiece(child), until: () => play.Texts.Contains("再来一批"));
             Assert.InRange(seconds, 5, 30);
             play.Wait(1).Tap("再来一批").Wait(1);
         }
-        Assert.All(counts, count => Assert.InRange(count, 5, 10));
+    }
+
+    void SortNextPiece(SimulatedChild child)
+    {
+        var piece = Pieces.FirstOrDefault();
+        if (piece) child.Drag(piece, CorrectBin(piece));
     }
 
     [Fact]
     public void A_piece_dropped_in_a_wrong_bin_or_beside_the_bins_goes_back()
     {
-        var (piece, count) = (Pieces[0], Pieces.Count);
+        var piece = Pieces[0];
         var position = piece.Node.Position2D;
-        var wrong = Bins.First(bin => bin.binType != piece.trashType);
-        foreach (var goal in new[] { play.World.Pointer.ScreenPositionOf(wrong.Node), new(1200, 1000) })
+        var pieceCount = Pieces.Count;
+        var wrongBin = play.World.Pointer.ScreenPositionOf(WrongBin(piece).Node);
+        var besideBins = new Vector2(1200, 1000);
+        foreach (var goal in new[] { wrongBin, besideBins })
         {
-            play.Down(piece).MoveTo(goal).Up().Wait(1);
+            Drag(piece, goal);
+            play.Wait(1);
             Assert.True(Vector2.Distance(position, piece.Node.Position2D) < 1);
-            Assert.Equal(count, Pieces.Count);
+            Assert.Equal(pieceCount, Pieces.Count);
         }
+
         play.Tap(Key.Escape).Wait(1);
         Assert.Contains("开始", play.Texts);
         Assert.Empty(Pieces);
@@ -47,17 +60,15 @@ public class GarbageSortingTests
     public void The_right_bin_draws_attention_after_two_errors()
     {
         var piece = Pieces[0];
-        var (own, wrong) = (Bins[(int)piece.trashType], Bins.First(bin => bin.binType != piece.trashType));
-        DropWrongly();
-        Assert.Equal(1, own.Node.EffectScale);
-        DropWrongly();
-        play.Until(() => own.Node.EffectScale > 1.2f);
+        var correctBin = CorrectBin(piece).Node;
+        var wrongBin = play.World.Pointer.ScreenPositionOf(WrongBin(piece).Node);
 
-        void DropWrongly() => play.Down(piece).MoveTo(play.World.Pointer.ScreenPositionOf(wrong.Node)).Up().Wait(0.8f);
-    }
+        Drag(piece, wrongBin);
+        play.Wait(0.8f);
+        Assert.Equal(1, correctBin.EffectScale);
 
-    void Sort(SimulatedChild child)
-    {
-        if (Pieces.FirstOrDefault() is { } piece) child.Drag(piece, Bins[(int)piece.trashType]);
+        Drag(piece, wrongBin);
+        play.Wait(0.8f);
+        play.Until(() => correctBin.EffectScale > 1.2f);
     }
 }

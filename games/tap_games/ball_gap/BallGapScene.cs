@@ -6,24 +6,24 @@ public sealed class BallGapScene : GameScene
     const float BallRadius = 0.95f;
 
     /// <summary>Length of a caterpillar, in units. Caterpillars are so long that their tails are always off-screen.</summary>
-    const float Length = 11.5f;
+    const float CaterpillarLength = 11.5f;
 
     /// <summary>At first, the head of each caterpillar is this far above or below the middle of the screen.</summary>
-    const float Head = 0.6f;
+    const float InitialHeadDistance = 0.6f;
 
     protected override Scenery Scenery => Scenery.Meadow with { HillRise = 140 };
     protected override SoundClip Music => Tunes.Sport;
 
     protected override void Build()
     {
-        var goal = WorldPicture(Art.Emoji("goal-net"), 5).At(-6.3f, 0).With(new BoxCollider2D { Size = new(1, 12), Offset = new(-0.7f, 0), IsTrigger = true }).Node;
+        var goalArea = new BoxCollider2D { Size = new(1, 12), Offset = new(-0.7f, 0), IsTrigger = true };
+        var goal = WorldPicture(Art.Emoji("goal-net"), 5).At(-6.3f, 0).With(goalArea).Node;
         var game = Add<FoGameManager>();
-        (game.goal, game.obstacles) = (goal, Root.AddChild("Obstacles"));
-        Obstacle(game, isTop: true, x: -0.7f);
-        Obstacle(game, isTop: false, x: 2.2f);
-        game.ball = WorldPicture(Art.Emoji("soccer-ball"), BallRadius * 2)
-            .With(new CircleCollider { Radius = BallRadius, IsTrigger = true }).With(new Body2D { GravityScale = 0 })
-            .Node.Add(new FoBall { spawnPoint = new(7.4f, 0) });
+        game.goal = goal;
+        game.obstacles = Root.AddChild("Obstacles");
+        AddCaterpillar(game, isTop: true, x: -0.7f);
+        AddCaterpillar(game, isTop: false, x: 2.2f);
+        game.ball = AddBall();
         Pages(
             Panel("毛毛虫守门",
                 Drawing(new GapDemo(), 1000, 420),
@@ -36,14 +36,32 @@ public sealed class BallGapScene : GameScene
                 game.failImage = Banner("再试一次！", Theme.White).At(560, 330).Node));
     }
 
-    static void Obstacle(FoGameManager game, bool isTop, float x)
+    /// <param name="isTop">Whether the caterpillar hangs down from the top of the screen, with its head at the bottom.</param>
+    static void AddCaterpillar(FoGameManager game, bool isTop, float x)
     {
         var side = isTop ? 1 : -1;
-        var obstacle = game.obstacles.AddChild("Obstacle").At(x, side * (Head + Length / 2)).With(new BoxCollider2D { Size = new(1.5f, Length - 0.3f), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        var y = side * (InitialHeadDistance + CaterpillarLength / 2);
+        var obstacle = game.obstacles.AddChild("Obstacle").At(x, y);
+        var colliderLength = CaterpillarLength - 0.3f; // slightly shorter than the picture
+        obstacle.Add(new BoxCollider2D { Size = new(1.5f, colliderLength), IsTrigger = true });
+        obstacle.Add(new Body2D { Type = BodyType.Kinematic });
+
         var body = obstacle.AddChild("Body");
-        body.AddPicture(isTop ? Props.Purple : Props.Green, Length * Props.Caterpillar.X / Props.Caterpillar.Y);
+        var bodyWidth = CaterpillarLength * Props.CaterpillarSize.X / Props.CaterpillarSize.Y;
+        body.AddPicture(isTop ? Props.Purple : Props.Green, bodyWidth);
         body.LocalAngle = isTop ? 180 : 0;
-        obstacle.AddChild("Face").At(0, -side * (Length / 2 - 0.85f)).AddPicture(Props.Face, 1.5f).Order = 1;
+
+        // The face is near the end that points to the middle of the screen.
+        var faceDistance = CaterpillarLength / 2 - 0.85f;
+        obstacle.AddChild("Face").At(0, -side * faceDistance).AddPicture(Props.Face, 1.5f).Order = 1;
         obstacle.Add(new FoObstacle { game = game, moveUp = !isTop });
+    }
+
+    static FoBall AddBall()
+    {
+        var picture = WorldPicture(Art.Emoji("soccer-ball"), BallRadius * 2);
+        picture.With(new CircleCollider { Radius = BallRadius, IsTrigger = true });
+        picture.With(new Body2D { GravityScale = 0 });
+        return picture.Node.Add(new FoBall { spawnPoint = new(7.4f, 0) });
     }
 }

@@ -6,6 +6,12 @@ public sealed class FoBall : Component
     /// <summary>Units per second.</summary>
     const float shootSpeed = 10;
 
+    /// <summary>Rotation speed of the flying ball, in degrees per second.</summary>
+    const float SpinSpeed = 400;
+
+    /// <summary>Velocity of the ball after it has hit an obstacle, in units per second.</summary>
+    static readonly Vector2 BounceVelocity = new(5, 6);
+
     public Vector2 spawnPoint;
 
     Body2D rb = null!;
@@ -22,22 +28,40 @@ public sealed class FoBall : Component
     public void ResetBallState()
     {
         Node.StopTweens();
-        (isShot, hasCollided) = (false, false);
-        (rb.Velocity, rb.AngularVelocity, rb.GravityScale) = (default, 0, 0);
-        (Node.Position2D, Node.LocalAngle, Node.UniformScale) = (spawnPoint, 0, 0);
+        isShot = false;
+        hasCollided = false;
+        rb.Velocity = default;
+        rb.AngularVelocity = 0;
+        rb.GravityScale = 0;
+        Node.Position2D = spawnPoint;
+        Node.LocalAngle = 0;
+        Node.UniformScale = 0;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 
-    public void Shoot() => (isShot, rb.Velocity, rb.AngularVelocity) = (true, new(-shootSpeed, 0), 400);
+    public void Shoot()
+    {
+        isShot = true;
+        rb.Velocity = new(-shootSpeed, 0);
+        rb.AngularVelocity = SpinSpeed;
+    }
 
     protected override void OnContactStart(Contact contact)
     {
         if (!isShot || hasCollided) return;
-        var isGoal = !contact.OtherNode.Get<FoObstacle>();
         hasCollided = true;
-        // A goal stops the ball. An obstacle makes it bounce back and fall.
-        if (isGoal) (rb.Velocity, rb.AngularVelocity) = (default, 0);
-        else (rb.Velocity, rb.GravityScale) = (new(5, 6), 2);
+        var isGoal = !contact.OtherNode.Get<FoObstacle>();
+        if (isGoal)
+        {
+            rb.Velocity = default;
+            rb.AngularVelocity = 0;
+        }
+        else
+        {
+            // The ball bounces back and falls.
+            rb.Velocity = BounceVelocity;
+            rb.GravityScale = 2;
+        }
         Arrived.Raise(isGoal);
     }
 }

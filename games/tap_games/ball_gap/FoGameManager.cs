@@ -3,8 +3,11 @@ namespace Whale.TapGames.BallGap;
 /// <summary>Provides one ball after another, and counts the goals. Each goal makes the caterpillars a little longer.</summary>
 public sealed class FoGameManager : Game
 {
-    /// <summary>Seconds until the next ball, after a goal and after a miss.</summary>
-    const float NextBall = 1.5f, FetchedBall = 3;
+    /// <summary>Seconds between a goal and the next ball.</summary>
+    const float SecondsAfterGoal = 1.5f;
+
+    /// <summary>Seconds between a miss and the next ball.</summary>
+    const float SecondsAfterMiss = 3;
 
     /// <summary>The result of each shot is shown for this many seconds.</summary>
     const float ImageSeconds = 1;
@@ -57,9 +60,10 @@ public sealed class FoGameManager : Game
         if (isGoal) HandleGoal();
         else HandleObstacleHit();
         After(ImageSeconds, HideImages);
-        var seconds = isGoal ? NextBall : FetchedBall;
-        CoolDown(seconds, shootButton);
-        After(seconds, ball.ResetBallState);
+
+        var secondsToNextBall = isGoal ? SecondsAfterGoal : SecondsAfterMiss;
+        CoolDown(secondsToNextBall, shootButton);
+        After(secondsToNextBall, ball.ResetBallState);
     }
 
     void HandleGoal()
@@ -94,5 +98,9 @@ public sealed class FoGameManager : Game
         failImage.Hide();
     }
 
-    void ShowScore(int goals) => scoreText.Text = $"分数: {score = goals}";
+    void ShowScore(int newScore)
+    {
+        score = newScore;
+        scoreText.Text = $"分数: {score}";
+    }
 }

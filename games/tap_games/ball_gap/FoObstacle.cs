@@ -3,10 +3,14 @@ namespace Whale.TapGames.BallGap;
 /// <summary>A caterpillar that moves up and down, and gets longer with each goal. Its tail is always off-screen.</summary>
 public sealed class FoObstacle : Component
 {
-    const float LongerByGoal = 0.1f, LongestBy = 0.6f;
+    /// <summary>Units by which each goal makes the caterpillar longer.</summary>
+    const float GrowthPerGoal = 0.1f;
+
+    /// <summary>The caterpillar stops growing when it is this many units longer than at the start.</summary>
+    const float MaxGrowth = 0.6f;
 
     /// <summary>Units per second.</summary>
-    const float GrowSpeed = 0.3f;
+    const float GrowthSpeed = 0.3f;
 
     /// <summary>Units per second.</summary>
     public const float moveSpeed = 2;
@@ -18,7 +22,11 @@ public sealed class FoObstacle : Component
 
     public required bool moveUp;
 
-    float start, grown;
+    /// <summary>Initial y position of the caterpillar's middle.</summary>
+    float start;
+
+    /// <summary>Units by which the caterpillar is longer than at the start.</summary>
+    float growth;
 
     /// <summary>Vertical offset from the initial position, in units.</summary>
     public float offset { get; private set; }
@@ -27,14 +35,25 @@ public sealed class FoObstacle : Component
 
     protected override void OnUpdate()
     {
+        Move();
+        Grow();
+        // Growing only moves the caterpillar towards the middle of the screen. It looks longer, because its tail is off-screen.
+        var y = start + offset - MathF.CopySign(growth, start);
+        Node.Position2D = Node.Position2D with { Y = y };
+    }
+
+    void Move()
+    {
         offset += (moveUp ? moveSpeed : -moveSpeed) * Time.Delta;
-        if (MathF.Abs(offset) >= movementRange)
-        {
-            offset = Math.Clamp(offset, -movementRange, movementRange);
-            moveUp = offset < 0;
-        }
-        grown = MathF.Min(grown + GrowSpeed * Time.Delta, MathF.Min(game.score * LongerByGoal, LongestBy));
-        Node.Position2D = Node.Position2D with { Y = start + offset - MathF.CopySign(grown, start) };
+        if (MathF.Abs(offset) < movementRange) return;
+        offset = Math.Clamp(offset, -movementRange, movementRange);
+        moveUp = offset < 0;
+    }
+
+    void Grow()
+    {
+        var finalGrowth = MathF.Min(game.score * GrowthPerGoal, MaxGrowth);
+        growth = MathF.Min(growth + GrowthSpeed * Time.Delta, finalGrowth);
     }
 
     public void Laugh() => Node.FindChild("Face")!.PunchScale(1.3f);

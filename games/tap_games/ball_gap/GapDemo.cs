@@ -3,28 +3,38 @@ namespace Whale.TapGames.BallGap;
 /// <summary>The guide hand taps when there is a gap between the caterpillars, and the ball flies into the goal.</summary>
 sealed class GapDemo : Demo
 {
-    const float Shot = 0.5f;
-    const float Goal = 0.72f;
+    /// <summary>The ball is shot after this fraction of the demo.</summary>
+    const float ShotProgress = 0.5f;
+
+    /// <summary>The ball is in the goal after this fraction of the demo.</summary>
+    const float GoalProgress = 0.72f;
+
+    static readonly Vector2 ButtonPosition = new(370, -110);
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDE9B0"));
         painter.Draw(Art.Emoji("goal-net"), Rect.Around(new(-370, 10), new(230)));
-        var gap = 150 - 140 * MathF.Cos((LoopProgress - Shot - 0.1f) * MathF.Tau + MathF.PI);
-        Caterpillar(new(-110, gap), Props.Purple, 180);
-        Caterpillar(new(30, -gap), Props.Green, 0);
-        var progress = Progress(Shot, Goal);
-        painter.Draw(Art.Emoji("soccer-ball"), Rect.Around(new(float.Lerp(190, -370, progress), 0), new(90)));
-        DrawButton(painter, new(370, -110), Art.Emoji("soccer-ball"), Theme.Coral, IsTapping);
-        DrawHand(painter, new(370, -110));
 
-        void Caterpillar(Vector2 position, Art look, float angle)
-        {
-            var size = Props.Caterpillar * 0.42f;
-            painter.SetOrigin(position, angle);
-            painter.Draw(look, Rect.Around(new(0, 153 - size.Y / 2), size));
-            painter.SetOrigin(default);
-            painter.Draw(Props.Face, Rect.Around(position + new Vector2(0, angle == 0 ? 112 : -112), new(68)));
-        }
+        // The caterpillars are farthest apart shortly after the shot, when the ball flies between them.
+        var gapPhase = (LoopProgress - ShotProgress - 0.1f) * MathF.Tau;
+        var caterpillarDistance = 150 - 140 * MathF.Cos(gapPhase + MathF.PI);
+        DrawCaterpillar(painter, new(-110, caterpillarDistance), isTop: true);
+        DrawCaterpillar(painter, new(30, -caterpillarDistance), isTop: false);
+
+        var ballX = float.Lerp(190, -370, Progress(ShotProgress, GoalProgress));
+        painter.Draw(Art.Emoji("soccer-ball"), Rect.Around(new(ballX, 0), new(90)));
+        DrawButton(painter, ButtonPosition, Art.Emoji("soccer-ball"), Theme.Coral, IsTapping);
+        DrawHand(painter, ButtonPosition);
+    }
+
+    static void DrawCaterpillar(Painter painter, Vector2 position, bool isTop)
+    {
+        var size = Props.CaterpillarSize * 0.42f;
+        painter.SetOrigin(position, isTop ? 180 : 0);
+        painter.Draw(isTop ? Props.Purple : Props.Green, Rect.Around(new(0, 153 - size.Y / 2), size));
+        painter.SetOrigin(default);
+        var facePosition = position + new Vector2(0, isTop ? -112 : 112);
+        painter.Draw(Props.Face, Rect.Around(facePosition, new(68)));
     }
 }

@@ -3,19 +3,27 @@ namespace Whale.TapGames.BirdCatch;
 /// <summary>A bird that keeps changing its direction to stay away from the plane.</summary>
 public sealed class FbBirdBehavior : Component
 {
+    /// <summary>Seconds for which a bird flies in one direction.</summary>
     const float directionChangeTime = 0.7f;
 
+    /// <summary>The directions in which a bird can fly, including the diagonal ones. Each has a length of 1.</summary>
     static readonly Vector2[] CARDINAL_DIRECTIONS =
-        [new(1, 0), new(-1, 0), new(0, 1), new(0, -1), new(0.707f, 0.707f), new(-0.707f, 0.707f), new(0.707f, -0.707f), new(-0.707f, -0.707f)];
+    [
+        new(1, 0), new(-1, 0), new(0, 1), new(0, -1),
+        new(0.707f, 0.707f), new(-0.707f, 0.707f), new(0.707f, -0.707f), new(-0.707f, -0.707f),
+    ];
 
-    /// <summary>Area in which the birds fly, below the counters and the back button.</summary>
-    public static readonly Rect Field = new(new(-5.2f, -2.65f), new(5.2f, 1.5f));
+    /// <summary>Area in which the birds and the plane fly, below the counters and the back button.</summary>
+    public static readonly Rect FlightArea = new(new(-5.2f, -2.65f), new(5.2f, 1.5f));
 
     /// <summary>Upper right corner of the joystick area. Birds avoid this area, because they are hard to see behind the joystick.</summary>
-    static readonly Vector2 Corner = new(-3.2f, -0.7f);
+    static readonly Vector2 JoystickCorner = new(-3.2f, -0.7f);
 
     /// <summary>Units per second.</summary>
-    const float minSpeed = 1, maxSpeed = 3;
+    const float minSpeed = 1;
+
+    /// <summary>Units per second.</summary>
+    const float maxSpeed = 3;
 
     /// <summary>Birds avoid the plane this many times more strongly than they avoid each other.</summary>
     const float BirdDistanceFactor = 3;
@@ -39,22 +47,33 @@ public sealed class FbBirdBehavior : Component
     void ChangeDirection()
     {
         var speed = Random.Range(minSpeed, maxSpeed);
-        velocity = CARDINAL_DIRECTIONS.Select(direction => direction * speed).MaxBy(Distance);
+        var possibleVelocities = CARDINAL_DIRECTIONS.Select(direction => direction * speed);
+        velocity = possibleVelocities.MaxBy(DistanceFromOthers);
+    }
 
-        float Distance(Vector2 direction)
-        {
-            var position = Vector2.Clamp(Node.Position2D + direction * directionChangeTime, Field.Min, Field.Max);
-            if (position.X < Corner.X && position.Y < Corner.Y) return 0;
-            var others = Node.Parent!.GetAllInChildren<FbBirdBehavior>().Where(bird => bird != this);
-            return plane.Track.Select(passed => Vector2.Distance(passed, position))
-                .Concat(others.Select(bird => Vector2.Distance(bird.Node.Position2D, position) * BirdDistanceFactor)).Min();
-        }
+    /// <summary>
+    /// Returns how far the bird would be from the plane and from other birds after flying with this velocity. Distances to other birds are
+    /// multiplied, so that the bird rather comes close to them than to the plane.
+    /// </summary>
+    float DistanceFromOthers(Vector2 possibleVelocity)
+    {
+        var destination = Node.Position2D + possibleVelocity * directionChangeTime;
+        destination = Vector2.Clamp(destination, FlightArea.Min, FlightArea.Max);
+        var isBehindJoystick = destination.X < JoystickCorner.X && destination.Y < JoystickCorner.Y;
+        if (isBehindJoystick) return 0;
+
+        var planeDistances = plane.RecentPositions.Select(position => Vector2.Distance(position, destination));
+        var otherBirds = Node.Parent!.GetAllInChildren<FbBirdBehavior>().Where(bird => bird != this);
+        var birdDistances = otherBirds.Select(bird => Vector2.Distance(bird.Node.Position2D, destination) * BirdDistanceFactor);
+        return planeDistances.Concat(birdDistances).Min();
     }
 
     protected override void OnUpdate()
     {
         var position = Node.Position2D + velocity * Time.Delta;
-        Node.Position2D = Vector2.Clamp(position, Field.Min, Field.Max);
+        Node.Position2D = Vector2.Clamp(position, FlightArea.Min, FlightArea.Max);
+
+        // At the edge of the area, the bird turns round.
         if (Node.Position2D.X != position.X) velocity.X = -velocity.X;
         if (Node.Position2D.Y != position.Y) velocity.Y = -velocity.Y;
         if (velocity.X != 0) Node.FindChild("Look")!.LocalScale = new(MathF.Sign(velocity.X), 1, 1);

@@ -9,7 +9,7 @@ public sealed class FbGameManager : Component
     const float Pause = 1.8f;
 
     /// <summary>Seconds that the plane takes to return to the middle of the screen.</summary>
-    const float Return = 1.2f;
+    const float ReturnSeconds = 1.2f;
 
     /// <summary>Area in which birds appear.</summary>
     static readonly Rect SpawnArea = new(new(-4.8f, -2.2f), new(4.8f, 1.5f));
@@ -41,9 +41,15 @@ public sealed class FbGameManager : Component
     {
         ShowScore(0);
         player.IsEnabled = true;
-        // Skips the position closest to the middle, because the plane is there.
-        foreach (var point in Random.Scatter(birdCount + 1, SpawnArea, gap: 2).OrderBy(position => position.Length()).Skip(1))
-            Random.Pick(birds).Instantiate(Node, new(point, 0)).Get<FbBirdBehavior>()!.Begin(player);
+
+        // The position closest to the middle stays free, because the plane is there.
+        var positions = Random.Scatter(birdCount + 1, SpawnArea, gap: 2);
+        var birdPositions = positions.OrderBy(position => position.Length()).Skip(1);
+        foreach (var position in birdPositions)
+        {
+            var bird = Random.Pick(birds).Instantiate(Node, new(position, 0));
+            bird.Get<FbBirdBehavior>()!.Begin(player);
+        }
     }
 
     public void CatchBird(FbBirdBehavior bird)
@@ -68,8 +74,12 @@ public sealed class FbGameManager : Component
     void FlyBack()
     {
         player.IsEnabled = false;
-        player.MoveToLocal(Vector2.Zero, Return).Then(BeginRound);
+        player.MoveToLocal(Vector2.Zero, ReturnSeconds).Then(BeginRound);
     }
 
-    void ShowScore(int birds) => scoreText.Text = $"得分: {score = birds}";
+    void ShowScore(int newScore)
+    {
+        score = newScore;
+        scoreText.Text = $"得分: {score}";
+    }
 }

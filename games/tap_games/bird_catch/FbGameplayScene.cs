@@ -9,8 +9,10 @@ public sealed class FbGameplayScene : GameScene
     static readonly Template Plane = new("Plane", node =>
     {
         // Shifts the picture so that the plane's nose lines up with the collider that catches the birds.
-        node.AddChild("Look").AddChild("Picture").At(-0.3f, 0).AddPicture(Props.Plane, 1.6f).Order = 3;
-        node.With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.5f, IsTrigger = true });
+        var picture = node.AddChild("Look").AddChild("Picture").At(-0.3f, 0);
+        picture.AddPicture(Props.Plane, 1.6f).Order = 3;
+        node.Add(new Body2D { Type = BodyType.Kinematic });
+        node.Add(new CircleCollider { Radius = 0.5f, IsTrigger = true });
         node.Add<FbPlayerController>();
     });
 
@@ -30,8 +32,11 @@ public sealed class FbGameplayScene : GameScene
     {
         var body = node.AddChild("Look");
         body.AddPicture(look, 1.3f).Order = 1;
+
+        // The wing's node is where the wing joins the body, because the wing rotates around this point.
         var wing = body.AddChild("Wing").At(-0.1f, 0.03f);
         wing.AddChild("Feathers").At(-0.13f, 0.26f).AddPicture(Props.Wing, 0.55f).Order = 2;
-        node.With(new CircleCollider { Radius = 0.47f, IsTrigger = true }).Add(new FbBirdBehavior { wing = wing });
+        node.Add(new CircleCollider { Radius = 0.47f, IsTrigger = true });
+        node.Add(new FbBirdBehavior { wing = wing });
     });
 }

@@ -17,7 +17,8 @@ static class Props
         <path fill="#FF5C4D" d="M12 76Q14 62 60 60H140Q184 62 184 88Q184 116 130 118H84Q30 116 12 76Z"/>
         <path fill="#FFB02E" d="M66 86H128Q140 88 136 98L124 128Q120 136 108 136H92Q82 136 78 126Z"/>
         <path fill="#BFEFFF" d="M138 62Q144 40 156 40Q158 54 154 66Z"/>
-        <path fill="#FFD23F" d="M182 76Q196 78 196 88Q196 98 182 100Z"/><ellipse cx="190" cy="60" rx="5" ry="24" fill="#FFF"/><ellipse cx="190" cy="116" rx="5" ry="24" fill="#FFF"/></g>
+        <path fill="#FFD23F" d="M182 76Q196 78 196 88Q196 98 182 100Z"/>
+        <ellipse cx="190" cy="60" rx="5" ry="24" fill="#FFF"/><ellipse cx="190" cy="116" rx="5" ry="24" fill="#FFF"/></g>
         <circle cx="104" cy="42" r="5" fill="#22385C"/><circle cx="126" cy="42" r="5" fill="#22385C"/>
         <path fill="none" stroke="#22385C" stroke-width="3.5" stroke-linecap="round" d="M109 50Q115 55 121 50"/>
         <path fill="#FFF" opacity="0.5" d="M36 74Q60 66 120 68Q60 74 40 82Z"/>
@@ -29,7 +30,8 @@ static class Props
         <path fill="{color}" stroke="#22385C" stroke-width="5" d="M58 18Q96 18 96 58Q96 96 56 96Q20 96 20 62Q20 20 58 18Z"/>
         <path fill="{color}" stroke="#22385C" stroke-width="4" stroke-linecap="round" d="M58 18Q50 6 42 8M62 18Q62 6 56 2"/>
         <ellipse cx="62" cy="78" rx="24" ry="14" fill="{belly}"/>
-        <circle cx="76" cy="46" r="11" fill="#FFF"/><circle cx="79" cy="46" r="6.5" fill="#22385C"/><circle cx="81" cy="43" r="2.2" fill="#FFF"/>
+        <circle cx="76" cy="46" r="11" fill="#FFF"/><circle cx="79" cy="46" r="6.5" fill="#22385C"/>
+        <circle cx="81" cy="43" r="2.2" fill="#FFF"/>
         <ellipse cx="68" cy="62" rx="6" ry="4" fill="#FF8FA3" opacity="0.8"/>
         """);
 }

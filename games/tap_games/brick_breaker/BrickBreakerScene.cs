@@ -3,14 +3,22 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>A court under the stars: bricks above, the paddle below, walls on three sides and nothing at the bottom.</summary>
 public sealed class BrickBreakerScene : GameScene
 {
+    /// <summary>Half the height of the camera's view, in units.</summary>
     const float HalfHeight = 6;
+
+    /// <summary>Half the width of the court, in units.</summary>
     const float HalfWidth = 6.2f;
+
+    /// <summary>Vertical position of the court's upper edge.</summary>
     const float Top = HalfHeight - 0.5f;
+
+    const float WallThickness = 2;
     const float PaddleWidth = 5;
 
     /// <summary>Degrees by which the side walls are tilted, so that no ball flies back and forth on the same line for ever.</summary>
     const float SideTilt = 1.5f;
 
+    /// <summary>Degrees by which the upper wall is tilted, for the same reason as the side walls.</summary>
     const float TopTilt = 1;
 
     protected override Scenery Scenery => Scenery.Space;
@@ -20,17 +28,17 @@ public sealed class BrickBreakerScene : GameScene
     {
         Add<Camera>().HalfHeight = HalfHeight;
         WorldPicture(Art.Emoji("ringed-planet"), 2.8f).At(8.7f, 2.2f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
-        Court();
+        AddCourt();
         var game = Add<dzkGameManager_script>();
         game.brickLayout = Add<dzkBrickLayout>();
         game.brickLayout.brickPrefabs = [Brick(100), Brick(200), Brick(300)];
         game.bottom = Add<dzkGameOverDetector_script>().At(0, -HalfHeight - 1).With(new BoxCollider2D { Size = new(20, 2) });
-        var paddle = Paddle();
+        var paddle = AddPaddle();
         game.paddle = paddle;
-        game.paddleStartPosition = new(0, 1.4f - HalfHeight, 0);
+        game.paddleStartPosition = new(0, 1.4f - HalfHeight, 0); // just above the lower edge of the screen
         game.ballStartPosition = game.paddleStartPosition + new Vector3(0, 0.55f, 0);
 
-        var score = Counter(Art.Emoji("star"), "000000").At(Anchor.Right);
+        var scoreCounter = Counter(Art.Emoji("star"), "000000").At(Anchor.Right);
         game.PausePanel = Popup("暂停", Row(
             Button(Icons.Again, "重新开始", Theme.Blue, game.Play),
             Button(Icons.Play, "继续", click: game.Resume)));
@@ -38,9 +46,11 @@ public sealed class BrickBreakerScene : GameScene
             Panel("打砖块",
                 Drawing(new PaddleDemo(), 900, 400),
                 Text("接住小球，打掉所有的砖块！"),
-                Row(Button(Icons.Left, "退出", Theme.Blue, () => World.LeaveGame()), Button(Icons.Play, "开始", click: game.Play))),
+                Row(
+                    Button(Icons.Left, "退出", Theme.Blue, () => World.LeaveGame()),
+                    Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                score,
+                scoreCounter,
                 paddle.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
                 paddle.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
             game.PausePanel,
@@ -52,24 +62,27 @@ public sealed class BrickBreakerScene : GameScene
         {
             node.AddPicture(Props.Ball, 0.56f).With(new CircleCollider { Bounce = 1, Friction = 0 });
             node.Add(new Trail { Width = 0.46f, Seconds = 0.25f });
-            node.Add(new dzkBall_script { ballInitialVelocity = 5, speedIncrement = 0.04f, txtScore = score });
+            node.Add(new dzkBall_script { ballInitialVelocity = 5, speedIncrement = 0.04f, txtScore = scoreCounter });
         });
     }
 
-    void Court()
+    void AddCourt()
     {
         const float height = Top + HalfHeight * 2; // so tall that the lower end of the court is never visible
         var court = Root.AddChild("Court").Add(new Court { Size = new(HalfWidth * 2, height), Order = -2 });
         court.Node.Position2D = new(0, Top - height / 2);
-        Wall(new(-HalfWidth - 1, 0), new(2, 20)).LocalAngle = -SideTilt;
-        Wall(new(HalfWidth + 1, 0), new(2, 20)).LocalAngle = SideTilt;
-        Wall(new(0, Top + 1), new(20, 2)).LocalAngle = TopTilt;
+
+        const float sideWallX = HalfWidth + WallThickness / 2;
+        const float topWallY = Top + WallThickness / 2;
+        AddWall(new(-sideWallX, 0), new(WallThickness, 20)).LocalAngle = -SideTilt;
+        AddWall(new(sideWallX, 0), new(WallThickness, 20)).LocalAngle = SideTilt;
+        AddWall(new(0, topWallY), new(20, WallThickness)).LocalAngle = TopTilt;
     }
 
-    Node Wall(Vector2 position, Vector2 size)
+    Node AddWall(Vector2 position, Vector2 size)
     {
         var wall = Root.AddChild("Wall").At(position.X, position.Y).With(new BoxCollider2D { Size = size, Friction = 0 });
-        wall.Tag = "qiang";
+        wall.Tag = "qiang"; // "wall" in Chinese
         return wall;
     }
 
@@ -79,13 +92,13 @@ public sealed class BrickBreakerScene : GameScene
         node.Add(new dzkBrick_script { score = score });
     });
 
-    dzkPaddle_script Paddle()
+    dzkPaddle_script AddPaddle()
     {
         var paddle = Add<dzkPaddle_script>();
         paddle.Node.Tag = "Player";
         paddle.With(new BoxCollider2D { Size = new(PaddleWidth, 0.5f), Friction = 0 });
         paddle.look = paddle.Node.AddChild("Look").AddPicture(Props.Paddle, PaddleWidth).Node;
-        paddle.boundary = new(PaddleWidth / 2 - HalfWidth, HalfWidth - PaddleWidth / 2);
+        paddle.boundary = new(xMin: PaddleWidth / 2 - HalfWidth, xMax: HalfWidth - PaddleWidth / 2);
         return paddle;
     }
 }

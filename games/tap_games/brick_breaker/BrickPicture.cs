@@ -2,16 +2,32 @@ namespace Whale.TapGames.BrickBreaker;
 
 /// <summary>A picture made of bricks.</summary>
 /// <param name="Word">The Chinese word for the object in the picture. The game finds the picture by this word.</param>
-/// <param name="Kinds">The kind of each brick as a digit, or a dot for a gap.</param>
+/// <param name="Kinds">The kind of each brick as a digit, or a dot for a gap. Bricks of a higher kind give more points.</param>
 /// <param name="Colors">The colour of each brick as a letter.</param>
 public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
 {
-    static readonly Dictionary<char, Color> Paints = new (char Letter, string Color)[]
+    static readonly Dictionary<char, Color> ColorsByLetter = new()
     {
-        ('R', "#FF4A5E"), ('D', "#D92B4B"), ('P', "#FF9EC0"), ('O', "#FF9A3C"), ('A', "#FFB82E"), ('Y', "#FFDC4A"), ('G', "#6FD05A"),
-        ('C', "#7FE0FF"), ('B', "#4D96FF"), ('V', "#A57BFF"), ('W', "#FFFFFF"), ('L', "#F3D9B1"), ('T', "#D99A5B"), ('N', "#9A5B34"),
-        ('S', "#93A7C4"), ('K', "#46527A"),
-    }.ToDictionary(paint => paint.Letter, paint => Color.Hex(paint.Color));
+        ['R'] = Color.Hex("#FF4A5E"),
+        ['D'] = Color.Hex("#D92B4B"),
+        ['P'] = Color.Hex("#FF9EC0"),
+        ['O'] = Color.Hex("#FF9A3C"),
+        ['A'] = Color.Hex("#FFB82E"),
+        ['Y'] = Color.Hex("#FFDC4A"),
+        ['G'] = Color.Hex("#6FD05A"),
+        ['C'] = Color.Hex("#7FE0FF"),
+        ['B'] = Color.Hex("#4D96FF"),
+        ['V'] = Color.Hex("#A57BFF"),
+        ['W'] = Color.Hex("#FFFFFF"),
+        ['L'] = Color.Hex("#F3D9B1"),
+        ['T'] = Color.Hex("#D99A5B"),
+        ['N'] = Color.Hex("#9A5B34"),
+        ['S'] = Color.Hex("#93A7C4"),
+        ['K'] = Color.Hex("#46527A"),
+    };
+
+    /// <summary>Letters of the colours in a rainbow, from the top row to the bottom row.</summary>
+    const string RainbowLetters = "ROYGBV";
 
     /// <summary>In each line, the digits on the left are kinds of bricks, and the letters on the right are their colours.</summary>
     public static readonly BrickPicture[] All =
@@ -119,18 +135,42 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
     public int Columns => Kinds[0].Length;
 
     /// <summary>Returns a rectangle of bricks in rainbow colours.</summary>
-    public static BrickPicture Block(int columns, int rows, Func<int> kind) => new("",
-        [.. Enumerable.Range(0, rows).Select(_ => string.Concat(Enumerable.Range(0, columns).Select(_ => kind())))],
-        [.. Enumerable.Range(0, rows).Select(row => new string("ROYGBV"[row % 6], columns))]);
+    /// <param name="nextKind">Returns the kind of each brick. Called row by row.</param>
+    public static BrickPicture Block(int columns, int rows, Func<int> nextKind)
+    {
+        var kinds = new string[rows];
+        var colors = new string[rows];
+        for (var row = 0; row < rows; row++)
+        {
+            var rowKinds = Enumerable.Range(0, columns).Select(_ => nextKind());
+            kinds[row] = string.Concat(rowKinds);
+            var colorLetter = RainbowLetters[row % RainbowLetters.Length];
+            colors[row] = new string(colorLetter, columns);
+        }
+        return new("", kinds, colors);
+    }
 
     /// <summary>Returns the kind of a brick, or 0 where there is none.</summary>
-    public int KindAt(int row, int column) => Math.Max(0, Kinds[row][column] - '0');
-
-    public Color ColorAt(int row, int column) => Paints[Colors[row][column]];
-
-    static BrickPicture Draw(string word, string rows)
+    public int KindAt(int row, int column)
     {
-        var halves = rows.Split('\n').Select(row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
-        return new(word, [.. halves.Select(row => row[0])], [.. halves.Select(row => row[1])]);
+        var digit = Kinds[row][column];
+        return digit == '.' ? 0 : digit - '0';
+    }
+
+    public Color ColorAt(int row, int column) => ColorsByLetter[Colors[row][column]];
+
+    /// <param name="drawing">Lines in the format of <see cref="All"/>.</param>
+    static BrickPicture Draw(string word, string drawing)
+    {
+        var lines = drawing.Split('\n');
+        var kinds = new string[lines.Length];
+        var colors = new string[lines.Length];
+        for (var row = 0; row < lines.Length; row++)
+        {
+            var halves = lines[row].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            kinds[row] = halves[0];
+            colors[row] = halves[1];
+        }
+        return new(word, kinds, colors);
     }
 }

@@ -3,13 +3,19 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>The guide hand drags the paddle to where the ball comes down, alternately on the right and on the left.</summary>
 sealed class PaddleDemo : Demo
 {
-    const float Aside = 210;
-    const float Low = -52;
-    const float High = 30;
+    /// <summary>Distance from the middle to where the ball hits the paddle, on the right or on the left.</summary>
+    const float SideDistance = 210;
 
-    /// <summary>The hand starts to drag the paddle after this fraction of the demo.</summary>
+    /// <summary>Vertical position of the ball when it hits the paddle.</summary>
+    const float PaddleHitY = -52;
+
+    /// <summary>Vertical position of the ball when it hits the bricks.</summary>
+    const float BrickHitY = 30;
+
+    /// <summary>The hand starts to drag the paddle after this fraction of the demo, when the ball hits the bricks.</summary>
     const float Begin = 0.37f;
 
+    /// <summary>The hand has finished dragging the paddle after this fraction of the demo, when the ball hits it.</summary>
     const float End = 0.71f;
 
     static readonly Art Bricks = Props.Preview(BrickPicture.All[0]);
@@ -18,19 +24,24 @@ sealed class PaddleDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var side = Repetition % 2 == 0 ? Aside : -Aside;
-        var paddle = float.Lerp(-side, side, Ease.Smooth(PressProgress));
+        var endX = Repetition % 2 == 0 ? SideDistance : -SideDistance;
+        var paddleX = float.Lerp(-endX, endX, Ease.Smooth(PressProgress));
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
         painter.Draw(Bricks, Rect.Around(new(0, 118), new(270, 141)));
-        painter.Draw(Props.Ball, Rect.Around(BallPosition(side), new(36)));
-        painter.Draw(Props.Paddle, Rect.Around(new(paddle, Low - 34), new(240, 30)));
-        DrawHand(painter, new(paddle, Low - 40));
+        painter.Draw(Props.Ball, Rect.Around(BallPosition(endX), new(36)));
+        painter.Draw(Props.Paddle, Rect.Around(new(paddleX, PaddleHitY - 34), new(240, 30)));
+        DrawHand(painter, new(paddleX, PaddleHitY - 40));
     }
 
-    Vector2 BallPosition(float side) => LoopProgress switch
+    /// <param name="endX">Horizontal position to which the hand drags the paddle. The paddle comes from the other side.</param>
+    Vector2 BallPosition(float endX)
     {
-        < Begin => Vector2.Lerp(new(-side, Low), new(0, High), LoopProgress / Begin),
-        < End => Vector2.Lerp(new(0, High), new(side, Low), PressProgress),
-        _ => new(side, float.Lerp(Low, High, MathF.Sin((LoopProgress - End) / (1 - End) * MathF.PI))),
-    };
+        var brickHit = new Vector2(0, BrickHitY);
+        if (LoopProgress < Begin) return Vector2.Lerp(new(-endX, PaddleHitY), brickHit, LoopProgress / Begin);
+        if (LoopProgress < End) return Vector2.Lerp(brickHit, new(endX, PaddleHitY), PressProgress);
+
+        // Until the demo repeats, the ball bounces once on the paddle.
+        var bounceProgress = (LoopProgress - End) / (1 - End);
+        return new(endX, float.Lerp(PaddleHitY, BrickHitY, MathF.Sin(bounceProgress * MathF.PI)));
+    }
 }

@@ -17,25 +17,38 @@ static class Props
         """);
 
     public static readonly Art Ball = Art.Svg(100, 100, """
-        <radialGradient id="light" gradientUnits="userSpaceOnUse" cx="38" cy="32" r="66"><stop stop-color="#FFF"/><stop offset="1" stop-color="#BFE6FF"/></radialGradient>
+        <radialGradient id="light" gradientUnits="userSpaceOnUse" cx="38" cy="32" r="66">
+        <stop stop-color="#FFF"/><stop offset="1" stop-color="#BFE6FF"/></radialGradient>
         <circle cx="50" cy="50" r="50" fill="url(#light)"/>
         """);
 
     /// <summary>Draws a picture made of bricks on a dark background.</summary>
     public static Art Preview(BrickPicture picture)
     {
-        var (width, height) = (picture.Columns * 5 + 10, picture.Rows * 3 + 10);
+        const int brickWidth = 5;
+        const int brickHeight = 3;
+        const int margin = 5;
+        const float gap = 0.2f;
+        var width = picture.Columns * brickWidth + margin * 2;
+        var height = picture.Rows * brickHeight + margin * 2;
         return Art.Draw(width, height, canvas =>
         {
-            Plate(canvas, new(0, 0, width, height), 5, Theme.Night);
+            DrawRoundedRect(canvas, new(0, 0, width, height), 5, Theme.Night);
             for (var row = 0; row < picture.Rows; row++)
+            {
                 for (var column = 0; column < picture.Columns; column++)
-                    if (picture.KindAt(row, column) > 0)
-                        Plate(canvas, SKRect.Create(5 + column * 5, 5 + row * 3, 4.8f, 2.8f), 0.6f, picture.ColorAt(row, column));
+                {
+                    if (picture.KindAt(row, column) == 0) continue;
+                    var x = margin + column * brickWidth;
+                    var y = margin + row * brickHeight;
+                    var brick = SKRect.Create(x, y, brickWidth - gap, brickHeight - gap);
+                    DrawRoundedRect(canvas, brick, 0.6f, picture.ColorAt(row, column));
+                }
+            }
         });
     }
 
-    static void Plate(SKCanvas canvas, SKRect area, float radius, Color color)
+    static void DrawRoundedRect(SKCanvas canvas, SKRect area, float radius, Color color)
     {
         using var paint = new SKPaint { ColorF = new(color.R, color.G, color.B), IsAntialias = true };
         canvas.DrawRoundRect(area, radius, radius, paint);

@@ -3,30 +3,44 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>The ball. It rides on the paddle, flies, and breaks the bricks that it hits.</summary>
 public sealed class dzkBall_script : Component
 {
-    const float SlowestOffWalls = 5;
+    /// <summary>A ball that hits a wall gets at least this fast, in units per second.</summary>
+    const float MinSpeedAfterWall = 5;
 
     /// <summary>Angle at which a ball leaves the outer end of the paddle, in degrees from vertical.</summary>
-    const float WidestAngle = 60;
+    const float MaxPaddleAngle = 60;
 
     /// <summary>Semitones of a pentatonic scale, in which all notes sound good together.</summary>
     static readonly int[] Scale = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24];
 
+    /// <summary>Units per second.</summary>
     const float maxSpeed = 15;
 
     /// <summary>
-    /// Smallest and largest launch angle of the ball, in degrees from vertical. The ball never starts straight up, so that the child has to
-    /// move the paddle to catch it.
+    /// Smallest launch angle of the ball, in degrees from vertical. The ball never starts straight up, so that the child has to move the
+    /// paddle to catch it.
     /// </summary>
-    static readonly (float Least, float Most) Slant = (10, 20);
+    const float MinLaunchAngle = 10;
 
+    /// <summary>Largest launch angle of the ball, in degrees from vertical.</summary>
+    const float MaxLaunchAngle = 20;
+
+    /// <summary>Launch speed of the ball, in units per second.</summary>
     public float ballInitialVelocity = 10;
+
+    /// <summary>Increase in speed with each brick and each hit on the paddle, in units per second.</summary>
     public float speedIncrement = 0.1f;
+
     public Label txtScore;
 
     SoundSource audioSource = null!;
     Body2D rb2D = null!;
     dzkPaddle_script? paddle;
-    bool isAimed, ballInPlay;
+
+    /// <summary>Whether the player has touched the court or an arrow button since the ball appeared on the paddle.</summary>
+    bool hasAimed;
+
+    /// <summary>Whether the ball has left the paddle.</summary>
+    bool ballInPlay;
 
     /// <summary>Number of bricks hit since the ball left the paddle. Each hit sounds higher than the previous one.</summary>
     int streak;
@@ -47,31 +61,36 @@ public sealed class dzkBall_script : Component
     {
         audioSource = Node.GetOrAdd<SoundSource>();
         rb2D = Node.GetOrAdd<Body2D>();
-        (rb2D.Type, rb2D.GravityScale, rb2D.IsContinuous) = (BodyType.Kinematic, 0, true);
+        rb2D.Type = BodyType.Kinematic;
+        rb2D.GravityScale = 0;
+        rb2D.IsContinuous = true;
     }
 
     protected override void OnStart() => paddle = Node.GetInParents<dzkPaddle_script>();
 
     protected override void OnUpdate()
     {
-        if (!ballInPlay) Wait();
+        if (!ballInPlay) LaunchWhenReleased();
         else if (rb2D.Velocity.Length() > maxSpeed) SetSpeed(maxSpeed);
     }
 
     /// <summary>Launches the ball when the child releases the arrow button or lifts the finger.</summary>
-    void Wait()
+    void LaunchWhenReleased()
     {
-        var isHeld = World.Pointer.IsHeldInWorld || paddle && paddle.Direction != 0;
-        if (isAimed && !isHeld) LaunchBall();
-        isAimed |= isHeld;
+        var isPaddleSteered = paddle && paddle.Direction != 0;
+        var isHeld = World.Pointer.IsHeldInWorld || isPaddleSteered;
+        if (hasAimed && !isHeld) LaunchBall();
+        if (isHeld) hasAimed = true;
     }
 
     void LaunchBall()
     {
         Node.SetParent(null);
         ballInPlay = true;
-        var direction = Random.Chance(0.5f) ? 1 : -1;
-        (rb2D.Type, rb2D.Velocity) = (BodyType.Dynamic, Angles.Direction(90 + direction * Random.Range(Slant.Least, Slant.Most)) * ballInitialVelocity);
+        var side = Random.Chance(0.5f) ? 1 : -1;
+        var angle = side * Random.Range(MinLaunchAngle, MaxLaunchAngle);
+        rb2D.Type = BodyType.Dynamic;
+        rb2D.Velocity = Angles.Direction(90 + angle) * ballInitialVelocity;
         PlayCollisionSound(Sounds.Hit);
     }
 
@@ -88,7 +107,9 @@ public sealed class dzkBall_script : Component
 
     void HitBrick(Node brick)
     {
-        PlayCollisionSound(Sounds.Place, Scale[Math.Min(streak++, Scale.Length - 1)]);
+        var note = Math.Min(streak, Scale.Length - 1);
+        PlayCollisionSound(Sounds.Place, Scale[note]);
+        streak++;
         totalScore += brick.Get<dzkBrick_script>()?.score ?? 0;
         Burst.ShowAt(World.SceneRoot, brick.Position, BurstLook.Sparkle, brick.Get<Picture>()?.Tint);
         brick.Destroy();
@@ -101,16 +122,21 @@ public sealed class dzkBall_script : Component
     {
         streak = 0;
         PlayCollisionSound(Sounds.Hit);
-        var aside = Math.Clamp((ball.Center.X - paddle.Center.X) / (paddle.Size.X / 2), -1, 1);
-        Node.Position2D = new(ball.Center.X, MathF.Max(ball.Center.Y, paddle.Max.Y + ball.Size.Y / 2));
-        rb2D.Velocity = Angles.Direction(90 - aside * WidestAngle) * rb2D.Velocity.Length();
+
+        // Puts the ball on top of the paddle if it has sunk in or hit the side.
+        var yOnPaddle = paddle.Max.Y + ball.Size.Y / 2;
+        Node.Position2D = new(ball.Center.X, MathF.Max(ball.Center.Y, yOnPaddle));
+
+        // From -1 at the left end of the paddle to 1 at the right end.
+        var hitPosition = Math.Clamp((ball.Center.X - paddle.Center.X) / (paddle.Size.X / 2), -1, 1);
+        rb2D.Velocity = Angles.Direction(90 - hitPosition * MaxPaddleAngle) * rb2D.Velocity.Length();
         IncreaseSpeed();
     }
 
     void HitWall()
     {
         PlayCollisionSound(Sounds.Hit);
-        if (rb2D.Velocity.Length() < SlowestOffWalls) SetSpeed(SlowestOffWalls);
+        if (rb2D.Velocity.Length() < MinSpeedAfterWall) SetSpeed(MinSpeedAfterWall);
     }
 
     void IncreaseSpeed() => SetSpeed(MathF.Min(rb2D.Velocity.Length() + speedIncrement, maxSpeed));
@@ -124,7 +150,8 @@ public sealed class dzkBall_script : Component
     void PlayCollisionSound(SoundClip clip, int semitones = 0)
     {
         if (audioSource.IsPlaying) return;
-        (audioSource.Clip, audioSource.Pitch) = (clip, MathF.Pow(2, semitones / 12f));
+        audioSource.Clip = clip;
+        audioSource.Pitch = MathF.Pow(2, semitones / 12f);
         audioSource.Play();
     }
 }

@@ -8,8 +8,9 @@ public sealed class dzkBrick_script : Component
     protected override void OnCreate()
     {
         var look = Node.Get<Picture>()!;
-        var size = look.Size;
+        var fullSize = look.Size;
         look.Size = default;
-        look.Animate(0, 1, 0.3f, fraction => look.Size = size * fraction).Delay(0.1f + Node.Position2D.Y * 0.05f).Ease(Ease.OutBack);
+        var delay = 0.1f + Node.Position2D.Y * 0.05f; // The lower rows appear first.
+        look.Animate(0, 1, 0.3f, fraction => look.Size = fullSize * fraction).Delay(delay).Ease(Ease.OutBack);
     }
 }

@@ -13,7 +13,9 @@ public sealed class dzkGameManager_script : Game
     public Vector3 ballStartPosition, paddleStartPosition;
 
     Node? currentBall;
-    int hits, points;
+
+    /// <summary>Number of bricks that the ball has hit in the current picture.</summary>
+    int hitCount;
 
     protected override void OnCreate() => bottom.Lost.Add(LoseBall);
 
@@ -27,30 +29,34 @@ public sealed class dzkGameManager_script : Game
 
     void BeginPicture()
     {
-        hits = points = 0;
+        hitCount = 0;
         brickLayout.GenerateRandomLayout();
         ResetBall();
     }
 
-    /// <summary>Puts the paddle in the middle, with a new ball on it that waits for a touch.</summary>
+    /// <summary>Puts the paddle in the middle, with a new ball on it that waits for a touch. The score begins again at 0.</summary>
     void ResetBall()
     {
         if (currentBall) currentBall.Destroy();
         paddle.Node.Position = paddleStartPosition;
         currentBall = ballPrefab.Instantiate(paddle.look, ballStartPosition - paddleStartPosition);
-        currentBall.Tag = "Pin";
+        currentBall.Tag = "Pin"; // the tag by which dzkGameOverDetector_script finds the ball
         var ball = currentBall.Get<dzkBall_script>()!;
-        ball.totalScore = points;
-        ball.BrickHit.Add(() => points = ball.totalScore);
+        ball.totalScore = 0;
         ball.BrickHit.Add(CheckWinCondition);
     }
 
-    protected override void OnUpdate() => ShowGuideHand(paddle.look.GetInChildren<dzkBall_script>() ? paddle : null);
+    /// <summary>Shows how to move the paddle while the ball waits on it.</summary>
+    protected override void OnUpdate()
+    {
+        var isBallOnPaddle = paddle.look.GetInChildren<dzkBall_script>() != null;
+        ShowGuideHand(isBallOnPaddle ? paddle : null);
+    }
 
     /// <summary>Starts the next picture if no brick is left.</summary>
     void CheckWinCondition()
     {
-        hits++;
+        hitCount++;
         if (brickLayout.GetActiveBrickCount() > 0) return;
         Sound.Play(Sounds.Win);
         Celebrate();
@@ -60,7 +66,7 @@ public sealed class dzkGameManager_script : Game
     /// <summary>Ends the round. The result page shows where the ball was lost and how many bricks are left.</summary>
     void LoseBall()
     {
-        resultText.Text = $"你打掉了 {hits} 块砖，还剩 {brickLayout.GetActiveBrickCount()} 块！";
+        resultText.Text = $"你打掉了 {hitCount} 块砖，还剩 {brickLayout.GetActiveBrickCount()} 块！";
         LoseUnlessRecord(gameOverPanel, victim: currentBall);
     }
 }

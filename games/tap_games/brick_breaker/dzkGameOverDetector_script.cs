@@ -10,7 +10,8 @@ public sealed class dzkGameOverDetector_script : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Tag != "Pin") return;
+        var isBall = contact.OtherNode.Tag == "Pin";
+        if (!isBall) return;
         contact.OtherNode.DestroyAfter(Fall);
         ShakeScreen();
         Lost.Raise();

@@ -3,7 +3,10 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>The paddle. It moves in steps, either in the direction of the held button or towards a finger on the court.</summary>
 public sealed class dzkPaddle_script : Component
 {
+    /// <summary>Largest length of a step, in units.</summary>
     const float moveDistance = 1;
+
+    /// <summary>Seconds between two steps.</summary>
     const float moveInterval = 0.1f;
 
     public dzkBoundary boundary;
@@ -12,26 +15,30 @@ public sealed class dzkPaddle_script : Component
     /// <summary>The picture of the paddle. It moves smoothly, whereas the collider jumps from position to position.</summary>
     public Node look;
 
-    double nextStep;
+    double nextStepTime;
 
     /// <summary>Direction and length of the next step, from -1 (left) to 1 (right).</summary>
     public float Direction { get; private set; }
 
     protected override void OnUpdate()
     {
-        var direction = Steering.Sideways(this, leftButton, rightButton);
-        if (MathF.Sign(direction) != MathF.Sign(Direction)) nextStep = Time.Now;
-        Direction = direction;
-        if (Direction == 0 || Time.Now < nextStep) return;
-        nextStep += moveInterval;
+        var newDirection = Steering.Sideways(this, leftButton, rightButton);
+        var hasTurned = MathF.Sign(newDirection) != MathF.Sign(Direction);
+        if (hasTurned) nextStepTime = Time.Now;
+        Direction = newDirection;
+        if (Direction == 0 || Time.Now < nextStepTime) return;
+        nextStepTime += moveInterval;
         Step();
     }
 
     void Step()
     {
-        var (from, to) = (Node.Position2D.X, Math.Clamp(Node.Position2D.X + Direction * moveDistance, boundary.xMin, boundary.xMax));
-        Node.Position2D = Node.Position2D with { X = to };
-        look.LocalPosition2D += new Vector2(from - to, 0);
+        var oldX = Node.Position2D.X;
+        var newX = Math.Clamp(oldX + Direction * moveDistance, boundary.xMin, boundary.xMax);
+        Node.Position2D = Node.Position2D with { X = newX };
+
+        // The picture begins where it was before this step, and moves from there.
+        look.LocalPosition2D += new Vector2(oldX - newX, 0);
         look.MoveToLocal(Vector2.Zero, moveInterval / 2).Ease(Ease.Linear);
     }
 }

@@ -8,7 +8,9 @@ public sealed class CattleDiscScene : GameScene
         var look = node.AddChild("Look");
         look.AddPicture(Art.Emoji("cow"), 1.05f).Order = 3;
         look.LocalScale = new(-1, 1, 1); // so that the cow faces the direction in which it walks
-        node.With(new CircleCollider { Radius = 0.33f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic }).Add<NiCattleController>();
+        node.Add(new CircleCollider { Radius = 0.33f, IsTrigger = true });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
+        node.Add<NiCattleController>();
     });
 
     protected override Scenery Scenery { get; } = Scenery.Space with { FarHillColor = Color.Clear, NearHillColor = Color.Clear };
@@ -23,12 +25,12 @@ public sealed class CattleDiscScene : GameScene
 
         var disc = Root.AddChild("Disc");
         disc.AddPicture(Props.Planets[0], 4.1f).Order = 1;
-        var next = Root.AddChild("Next cow");
-        next.AddPicture(Art.Emoji("cow-face"), 1).Order = 2;
+        var nextCow = Root.AddChild("Next cow");
+        nextCow.AddPicture(Art.Emoji("cow-face"), 1).Order = 2;
 
         var field = Root.AddChild("NiGameScene");
         var game = field.Add(new NiGameManager { disc = disc });
-        game.launcher = field.Add(new NiSpawnController { cattlePrefab = Cow, game = game, next = next });
+        game.launcher = field.Add(new NiSpawnController { cattlePrefab = Cow, game = game, nextCow = nextCow });
         Pages(
             Panel("小牛上星球",
                 Drawing(new CowDemo(), 900, 420),
@@ -43,6 +45,11 @@ public sealed class CattleDiscScene : GameScene
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    static void Float(string emoji, float x, float y, float size) =>
-        WorldPicture(Art.Emoji(emoji), size).At(x, y).MoveBy(new(0, 0.2f), 2 + size).Ease(Ease.InOut).PingPong().Repeat();
+    /// <summary>Adds an object that floats up and down in the background.</summary>
+    static void Float(string emoji, float x, float y, float width)
+    {
+        var picture = WorldPicture(Art.Emoji(emoji), width).At(x, y);
+        var seconds = 2 + width; // Larger objects float more slowly.
+        picture.MoveBy(new(0, 0.2f), seconds).Ease(Ease.InOut).PingPong().Repeat();
+    }
 }

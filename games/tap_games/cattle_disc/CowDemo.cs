@@ -3,25 +3,41 @@ namespace Whale.TapGames.CattleDisc;
 /// <summary>The guide hand taps, and a cow jumps into the gap between the others.</summary>
 sealed class CowDemo : Demo
 {
-    const float Jump = 0.5f, Landing = 0.65f, Radius = 150;
+    /// <summary>The cow jumps after this fraction of the demo.</summary>
+    const float Jump = 0.5f;
+
+    /// <summary>The cow lands on the rim of the planet after this fraction of the demo.</summary>
+    const float Landing = 0.65f;
+
+    /// <summary>Radius of the circle on which the cows walk.</summary>
+    const float Radius = 150;
 
     static readonly Art Cow = Art.Emoji("cow");
-    static readonly Vector2 Center = new(0, -25);
+    static readonly Vector2 PlanetCenter = new(0, -25);
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#2A2060"));
-        painter.Draw(Props.Planets[0], Rect.Around(Center, new(240)));
-        var turn = (Landing - LoopProgress) * 80;
-        for (var i = 1; i < 4; i++) Draw(painter, turn + 90 * i, Radius);
-        if (LoopProgress > Jump) Draw(painter, MathF.Min(0, turn), Radius * MathF.Min(1, (LoopProgress - Jump) / (Landing - Jump)));
+        painter.Draw(Props.Planets[0], Rect.Around(PlanetCenter, new(240)));
+
+        // The cows walk so that the gap between them is at the top of the planet when the new cow lands there.
+        var gapAngle = (Landing - LoopProgress) * 80;
+        for (var i = 1; i < 4; i++) DrawCow(painter, gapAngle + 90 * i, Radius);
+        if (LoopProgress > Jump)
+        {
+            var jumpProgress = MathF.Min(1, (LoopProgress - Jump) / (Landing - Jump));
+            var angle = MathF.Min(0, gapAngle); // After landing, the new cow walks with the others.
+            DrawCow(painter, angle, Radius * jumpProgress);
+        }
         painter.SetOrigin(default);
         DrawHand(painter, new(290, -60));
     }
 
-    static void Draw(Painter painter, float angle, float distance)
+    /// <param name="angle">Position of the cow around the planet, in degrees. 0 is at the top.</param>
+    /// <param name="distance">Distance of the cow from the planet's centre.</param>
+    static void DrawCow(Painter painter, float angle, float distance)
     {
-        painter.SetOrigin(Center, angle);
+        painter.SetOrigin(PlanetCenter, angle);
         painter.Draw(Cow, Rect.Around(new(0, distance), new(74)), isMirrored: true);
     }
 }

@@ -6,25 +6,28 @@ public sealed class NiCattleController : Component
     /// <summary>Radius of the circle on which the cows walk.</summary>
     const float radius = 2.5f;
 
-    /// <summary>Units per second.</summary>
+    /// <summary>Speed of the jump to the rim, in units per second.</summary>
     const float moveSpeed = 5;
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>Speed at which the cow walks around the planet, in degrees per second.</summary>
     public float rotationSpeed;
 
     public NiGameManager game;
 
+    /// <summary>Distance of the cow from the planet's middle.</summary>
     float distance;
 
     /// <summary>Position of the cow on the rim of the planet, in degrees: 0 is on the right, and 90 at the top.</summary>
     float angle = 90;
 
+    /// <summary>Whether the cow walks on the rim of the planet. Before that, it jumps.</summary>
     public bool isOnDisc { get; private set; }
 
     /// <summary>Puts the cow on the rim of the planet, and makes it walk.</summary>
     public void StandAt(float degrees)
     {
-        (angle, distance) = (degrees, radius);
+        angle = degrees;
+        distance = radius;
         UpdatePosition();
         Walk();
     }
@@ -37,7 +40,11 @@ public sealed class NiCattleController : Component
         UpdatePosition();
     }
 
-    void UpdatePosition() => (Node.Position2D, Node.LocalAngle) = (Angles.Direction(angle) * distance, angle - 90);
+    void UpdatePosition()
+    {
+        Node.Position2D = Angles.Direction(angle) * distance;
+        Node.LocalAngle = angle - 90;
+    }
 
     void Fly()
     {
@@ -52,7 +59,7 @@ public sealed class NiCattleController : Component
     {
         isOnDisc = true;
         var look = Node.FindChild("Look")!;
-        look.LocalAngle = 356;
+        look.LocalAngle = 356; // 4 degrees to one side, so that the cow rocks by the same angle to both sides
         look.TurnBy(8, 0.2f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
@@ -60,14 +67,19 @@ public sealed class NiCattleController : Component
     public void JumpOff()
     {
         IsEnabled = false;
-        Node.MoveToLocal(Angles.Direction(angle) * radius * 4, 0.9f).Ease(Ease.In).Then(Node.Destroy);
+        var destination = Angles.Direction(angle) * radius * 4;
+        Node.MoveToLocal(destination, 0.9f).Ease(Ease.In).Then(Node.Destroy);
     }
 
+    /// <summary>Ends the round if this cow jumps against one that walks on the rim.</summary>
     protected override void OnContactStart(Contact contact)
     {
-        if (isOnDisc || !game.IsPlaying || contact.OtherNode.Get<NiCattleController>() is not { isOnDisc: true } other) return;
+        if (isOnDisc || !game.IsPlaying) return;
+        var other = contact.OtherNode.Get<NiCattleController>();
+        if (!other || !other.isOnDisc) return;
         this.ShowBurst(look: BurstLook.Puff);
-        foreach (var cow in (ReadOnlySpan<NiCattleController>)[this, other]) cow.Shake(0.2f, 1);
+        this.Shake(0.2f, 1);
+        other.Shake(0.2f, 1);
         game.GameOver(this);
     }
 }

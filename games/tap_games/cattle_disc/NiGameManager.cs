@@ -6,21 +6,25 @@ namespace Whale.TapGames.CattleDisc;
 /// </summary>
 public sealed class NiGameManager : Game
 {
+    /// <summary>Seconds between a collision and the result page.</summary>
     const float gameOverDelay = 2;
 
     /// <summary>Angle in degrees that a cow needs to land between two others. If no gap is wider, the planet is full.</summary>
-    const float NarrowGap = 50;
+    const float LandingGap = 50;
 
     /// <summary>Speed at which the cows walk around the first planet, in degrees per second.</summary>
-    const float FirstSpeed = 50;
+    const float InitialSpeed = 50;
 
     /// <summary>Increase in the cows' speed on each new planet, in degrees per second.</summary>
-    const float Faster = 5;
+    const float SpeedIncrease = 5;
 
     /// <summary>On each new planet, cows can jump only after this many seconds, so that the child has time to look.</summary>
     const float LookSeconds = 1;
 
-    const int MinCombo = 3;
+    /// <summary>The counter for cows in a row is visible when at least this many have landed.</summary>
+    const int MinShownCombo = 3;
+
+    const int PointsPerCow = 10;
 
     /// <summary>Points are multiplied by <c>Multiplier</c> when at least <c>Threshold</c> cows have landed in a row.</summary>
     static readonly (int Threshold, float Multiplier)[] Combos = [(10, 3), (5, 2), (3, 1.5f), (0, 1)];
@@ -29,36 +33,43 @@ public sealed class NiGameManager : Game
     public Node disc, gameOverPanel;
     public Label scoreText, comboText, finalText;
 
-    int score, comboCount, planet;
+    int score;
+
+    /// <summary>Number of cows that have landed in a row.</summary>
+    int comboCount;
+
+    /// <summary>Number of planets that the herd has left since the round began.</summary>
+    int planetIndex;
 
     protected override void ResetRound()
     {
         foreach (var cow in Node.Children) cow.Destroy();
-        (score, comboCount) = (0, 0);
-        disc.StopTweens();
-        Arrive(0);
+        score = 0;
+        comboCount = 0;
+        disc.StopTweens(); // The herd may have been on its way to the next planet.
+        ArriveAt(0);
         ShowCounts();
     }
 
-    protected override void Begin() => Settle();
+    protected override void Begin() => AddFirstCows();
 
     void ShowCounts()
     {
         scoreText.Text = $"分数: {score}";
         comboText.Text = $"连击: {comboCount}";
-        comboText.Node.IsActive = comboCount >= MinCombo;
+        comboText.Node.IsActive = comboCount >= MinShownCombo;
     }
 
-    void Arrive(int number)
+    void ArriveAt(int newPlanetIndex)
     {
-        planet = number;
-        disc.SetPicture(Props.Planets[planet % Props.Planets.Length]);
+        planetIndex = newPlanetIndex;
+        disc.SetPicture(Props.Planets[planetIndex % Props.Planets.Length]);
         disc.UniformScale = 1;
-        launcher.rotationSpeed = FirstSpeed + planet * Faster;
+        launcher.rotationSpeed = InitialSpeed + planetIndex * SpeedIncrease;
     }
 
-    /// <summary>Puts two cows on the planet, so that the child has to aim from the beginning.</summary>
-    void Settle()
+    /// <summary>Puts two cows on the planet, at least 90 degrees apart, so that the child has to aim from the beginning.</summary>
+    void AddFirstCows()
     {
         var angle = Random.Range(0, 360f);
         launcher.MakeCow().StandAt(angle);
@@ -66,40 +77,49 @@ public sealed class NiGameManager : Game
         launcher.PauseFor(LookSeconds);
     }
 
+    /// <summary>Counts a cow that has landed.</summary>
     public void AddScore(NiCattleController cow)
     {
         comboCount++;
         var (threshold, multiplier) = Combos.First(combo => comboCount >= combo.Threshold);
-        var points = (int)MathF.Round(10 * multiplier);
+        var points = (int)MathF.Round(PointsPerCow * multiplier);
         score += points;
         ShowCounts();
         scoreText.PunchScale();
+
         // The points appear on the planet, because the child is already looking there for the next gap.
-        disc.ShowFloatingText(multiplier > 1 ? $"+{points}  x{multiplier:F1}" : $"+{points}", multiplier > 1 ? Theme.Amber : Theme.Green);
-        Sound.Play(comboCount == threshold ? Sounds.LevelUp : Sounds.Combo(comboCount));
+        if (multiplier > 1) disc.ShowFloatingText($"+{points}  x{multiplier:F1}", Theme.Amber);
+        else disc.ShowFloatingText($"+{points}", Theme.Green);
+
+        var hasNewMultiplier = comboCount == threshold;
+        Sound.Play(hasNewMultiplier ? Sounds.LevelUp : Sounds.Combo(comboCount));
         Burst.ShowAt(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, 1.5f).Order = 2;
-        if (Angles.WidestGap(Node.GetAllInChildren<NiCattleController>().Select(controller => controller.Node.LocalAngle)) < NarrowGap) Run(MoveOn());
+
+        var cowAngles = Node.GetAllInChildren<NiCattleController>().Select(controller => controller.Node.LocalAngle);
+        var isPlanetFull = Angles.WidestGap(cowAngles) < LandingGap;
+        if (isPlanetFull) Run(MoveToNextPlanet());
     }
 
-    IEnumerator<Wait> MoveOn()
+    IEnumerator<Wait> MoveToNextPlanet()
     {
-        launcher.PauseFor(float.PositiveInfinity);
+        launcher.PauseFor(float.PositiveInfinity); // AddFirstCows ends this pause.
         Sound.Play(Sounds.Win);
         Celebrate();
         disc.ShowFloatingText("下一个星球！");
         foreach (var cow in Node.GetAllInChildren<NiCattleController>()) cow.JumpOff();
         yield return Wait.Seconds(1);
         yield return disc.ScaleTo(0, 0.3f).Ease(Ease.In);
-        Arrive(planet + 1);
+        ArriveAt(planetIndex + 1);
         disc.UniformScale = 0;
         yield return disc.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
-        Settle();
+        AddFirstCows();
     }
 
+    /// <param name="cow">The cow that has jumped against another one.</param>
     public void GameOver(NiCattleController cow)
     {
         if (!IsPlaying) return;
-        LoseUnlessRecord(gameOverPanel, gameOverDelay, cow);
+        LoseUnlessRecord(gameOverPanel, gameOverDelay, victim: cow);
         Sound.Play(Sounds.Cow);
         ShakeScreen();
         finalText.Text = $"得了 {score} 分！";

@@ -14,7 +14,9 @@ public sealed class NiSpawnController : Component
     public Button shootButton;
 
     /// <summary>Head of the next cow. It is shown only while the player can launch that cow.</summary>
-    public Node next;
+    public Node nextCow;
+
+    bool IsNextCowReady => !IsScheduled(ShowNextCow);
 
     protected override void OnStart() => shootButton.OnPress(Shoot);
 
@@ -25,30 +27,32 @@ public sealed class NiSpawnController : Component
 
     void Shoot()
     {
-        if (!game.IsPlaying || IsScheduled(LookOut)) return;
+        if (!game.IsPlaying || !IsNextCowReady) return;
         PauseFor(cooldownTime);
         Sound.Play(Sounds.Jump);
         MakeCow();
     }
 
+    /// <summary>Adds a cow that jumps from the middle of the planet.</summary>
     public NiCattleController MakeCow()
     {
         var cow = cattlePrefab.Instantiate(Node).Get<NiCattleController>()!;
-        (cow.game, cow.rotationSpeed) = (game, rotationSpeed);
+        cow.game = game;
+        cow.rotationSpeed = rotationSpeed;
         return cow;
     }
 
     /// <summary>Prevents the child from launching a cow for this many seconds.</summary>
     public void PauseFor(float seconds)
     {
-        Cancel(LookOut);
-        After(seconds, LookOut);
-        next.Hide();
+        Cancel(ShowNextCow);
+        After(seconds, ShowNextCow);
+        nextCow.Hide();
     }
 
-    void LookOut()
+    void ShowNextCow()
     {
-        next.Show();
-        next.PunchScale(1.3f);
+        nextCow.Show();
+        nextCow.PunchScale(1.3f);
     }
 }

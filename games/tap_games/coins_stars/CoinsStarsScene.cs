@@ -17,8 +17,11 @@ public sealed class CoinsStarsScene : GameScene
 
     protected override void Build()
     {
-        WorldPicture(Art.Emoji("crescent-moon"), 2.4f).At(-7.5f, 1.6f).MoveBy(new(0, 0.25f), 2.5f).Ease(Ease.InOut).PingPong().Repeat();
-        WorldPicture(Art.Emoji("ringed-planet"), 2.2f).At(7.5f, 0.8f).MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).PingPong().Repeat();
+        var moon = WorldPicture(Art.Emoji("crescent-moon"), 2.4f).At(-7.5f, 1.6f);
+        moon.MoveBy(new(0, 0.25f), 2.5f).Ease(Ease.InOut).PingPong().Repeat();
+        var planet = WorldPicture(Art.Emoji("ringed-planet"), 2.2f).At(7.5f, 0.8f);
+        planet.MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).PingPong().Repeat();
+
         var chest = Catcher.Make(Root, Props.Chest, 3.4f);
         var game = Root.AddChild("Sky").Add(new pxelGameManager
         {
@@ -39,7 +42,9 @@ public sealed class CoinsStarsScene : GameScene
 
     static Template Item(pxelItemType type, Art look) => new($"{type}", node =>
     {
-        node.AddPicture(look, 1.4f).With(new CircleCollider { Radius = Catcher.ItemSize / 2, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(look, 1.4f);
+        node.Add(new CircleCollider { Radius = Catcher.ItemSize / 2, IsTrigger = true });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new pxelFallingItem { ItemType = type });
     });
 }

@@ -18,7 +18,8 @@ static class Props
         <path fill="#A8622C" stroke="#22385C" stroke-width="6" stroke-linejoin="round" d="M44 66Q48 14 120 14Q192 14 196 66Z"/>
         <path fill="#FFD23F" d="M56 62Q60 26 120 26Q180 26 184 62Z" opacity="0.35"/>
         <ellipse cx="120" cy="68" rx="72" ry="15" fill="#5B2F12"/>
-        <g fill="#FFD23F" stroke="#D98A12" stroke-width="4"><circle cx="82" cy="68" r="15"/><circle cx="112" cy="62" r="17"/><circle cx="144" cy="66" r="16"/><circle cx="168" cy="71" r="12"/></g>
+        <g fill="#FFD23F" stroke="#D98A12" stroke-width="4"><circle cx="82" cy="68" r="15"/><circle cx="112" cy="62" r="17"/>
+        <circle cx="144" cy="66" r="16"/><circle cx="168" cy="71" r="12"/></g>
         <path fill="#C97A3A" stroke="#22385C" stroke-width="6" stroke-linejoin="round" d="M38 74H202L194 152H46Z"/>
         <path fill="#FFD23F" stroke="#22385C" stroke-width="4" d="M38 74H202L201 87H39ZM58 87H72L76 150H62ZM182 87H168L164 150H178Z"/>
         <ellipse cx="82" cy="122" rx="9" ry="6" fill="#FF8FA3"/><ellipse cx="158" cy="122" rx="9" ry="6" fill="#FF8FA3"/>

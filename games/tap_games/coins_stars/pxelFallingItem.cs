@@ -3,11 +3,16 @@ namespace Whale.TapGames.CoinsStars;
 /// <summary>A coin or a star. It falls straight, sways from side to side, or fades in and out.</summary>
 public sealed class pxelFallingItem : Component
 {
+    /// <summary>Largest sideways speed of a swaying object, in units per second.</summary>
     const float pxelDriftAmplitude = 0.8f;
+
+    /// <summary>Angular frequency with which objects sway, in radians per second.</summary>
+    const float pxelDriftFrequency = 2;
+
     const float pxelBlinkMinAlpha = 0.2f;
 
-    /// <summary>Angular frequencies with which objects sway and fade, in radians per second.</summary>
-    const float pxelDriftFrequency = 2, pxelBlinkFrequency = 6;
+    /// <summary>Angular frequency with which objects fade in and out, in radians per second.</summary>
+    const float pxelBlinkFrequency = 6;
 
     /// <summary>Units per second.</summary>
     public const float pxelFallSpeed = 2;
@@ -17,21 +22,33 @@ public sealed class pxelFallingItem : Component
     public required pxelItemType ItemType;
     public pxelFallStyle fallStyle;
 
-    float driftSeed;
+    /// <summary>Seconds by which the swaying of this object differs from others, so that they don't all sway in step.</summary>
+    float driftTimeOffset;
 
     protected override void OnStart()
     {
-        driftSeed = Random.Range(0f, 10);
+        driftTimeOffset = Random.Range(0f, 10);
         this.OnLeaveView(Node.Destroy);
     }
 
     protected override void OnUpdate()
     {
-        var now = (float)Time.Now;
-        var drift = fallStyle == pxelFallStyle.Drift ? pxelDriftAmplitude * MathF.Sin((now + driftSeed) * pxelDriftFrequency) : 0;
-        Node.Position2D += new Vector2(drift, -pxelFallSpeed) * Time.Delta;
-        if (fallStyle != pxelFallStyle.Blink) return;
+        var driftSpeed = fallStyle == pxelFallStyle.Drift ? DriftSpeed() : 0;
+        Node.Position2D += new Vector2(driftSpeed, -pxelFallSpeed) * Time.Delta;
+        if (fallStyle == pxelFallStyle.Blink) Blink();
+    }
+
+    float DriftSpeed()
+    {
+        var driftTime = (float)Time.Now + driftTimeOffset;
+        return pxelDriftAmplitude * MathF.Sin(driftTime * pxelDriftFrequency);
+    }
+
+    void Blink()
+    {
+        var wave = MathF.Sin((float)Time.Now * pxelBlinkFrequency);
+        var visibility = (wave + 1) / 2; // from 0 to 1
         var picture = Node.Get<Picture>()!;
-        picture.Tint = picture.Tint.WithAlpha(float.Lerp(pxelBlinkMinAlpha, 1, (MathF.Sin(now * pxelBlinkFrequency) + 1) / 2));
+        picture.Tint = picture.Tint.WithAlpha(float.Lerp(pxelBlinkMinAlpha, 1, visibility));
     }
 }

@@ -16,20 +16,28 @@ public sealed class pxelGameManager : CatchGame
 
     const float pxelStarProbability = 0.35f;
 
-    static readonly pxelFallStyle[] Styles = Enum.GetValues<pxelFallStyle>();
+    static readonly pxelFallStyle[] FallStyles = Enum.GetValues<pxelFallStyle>();
 
     public Template coin, star;
 
     protected override float DropInterval => Random.Range(0.6f, 1.4f);
 
-    protected override int MaxInAir => Math.Min(pxelTargetMaxConcurrent, 1 + (int)(Seconds / pxelConcurrentIncreaseInterval));
+    protected override int MaxInAir
+    {
+        get
+        {
+            var increases = (int)(Seconds / pxelConcurrentIncreaseInterval);
+            return Math.Min(pxelTargetMaxConcurrent, 1 + increases);
+        }
+    }
 
     protected override string FormatScore(int score) => $"分数：{score:000}";
 
     protected override void Drop()
     {
-        var item = (Random.Chance(pxelStarProbability) ? star : coin).Instantiate(Node, AboveWindow(pxelSpawnXRange));
-        item.Get<pxelFallingItem>()!.fallStyle = Random.Pick(Styles);
+        var template = Random.Chance(pxelStarProbability) ? star : coin;
+        var item = template.Instantiate(Node, AboveWindow(pxelSpawnXRange));
+        item.Get<pxelFallingItem>()!.fallStyle = Random.Pick(FallStyles);
     }
 
     protected override void Catch(Node node)

@@ -12,9 +12,12 @@ public sealed class FrogTongueScene : GameScene
         (10.2f, -3.7f, 2.7f, false), (6.9f, -3.8f, 2.1f, true), (3.9f, 4.5f, 1.7f, false), (10.4f, 1.4f, 2.4f, true),
     ];
 
+    /// <summary>A tongue with a length of 1. <see cref="zhcTongue"/> stretches it.</summary>
     static readonly Template Tongue = new("Tongue", node =>
     {
-        node.Add(new Line { Width = 0.3f, Colors = [Theme.Pink], Order = 2 }).Points.AddRange([new(0, -0.5f), new(0, 0.5f)]);
+        var line = node.Add(new Line { Width = 0.3f, Colors = [Theme.Pink], Order = 2 });
+        line.Points.Add(new(0, -0.5f));
+        line.Points.Add(new(0, 0.5f));
         node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new BoxCollider2D { Size = new(0.3f, 1), IsTrigger = true });
         node.Add<zhcTongue>();
@@ -26,11 +29,14 @@ public sealed class FrogTongueScene : GameScene
     protected override void Build()
     {
         Water();
-        var game = Root.AddChild("Insects").Add(new zhcGameManager
+        var insects = Root.AddChild("Insects");
+        WorldPicture(Props.Leaf, 4).Node.LocalAngle = 160; // the leaf on which the frog sits
+        var frog = AddFrog();
+        var game = insects.Add(new zhcGameManager
         {
-            frog = Frog(),
+            frog = frog,
             insects = [Insect("butterfly"), Insect("lady-beetle"), Insect("beetle", turns: true), Insect("fly"), Insect("honeybee")],
-            bomb = new Template("Bomb", node => Prey(node, "bomb").Add(new zhcInsect { IsBomb = true })),
+            bomb = new Template("Bomb", node => AddPrey(node, "bomb", new zhcInsect { IsBomb = true })),
         });
         Pages(
             Panel("青蛙吐舌头",
@@ -42,20 +48,23 @@ public sealed class FrogTongueScene : GameScene
                 RestartButton(game.Play).At(Anchor.BottomLeft)));
     }
 
+    /// <summary>Adds ripples, carp and water lilies.</summary>
     void Water()
     {
-        foreach (var radius in (ReadOnlySpan<float>)[4, 6.5f, 9.5f]) Ripple(radius);
-        Swim(new(-8, -1.6f), 1.5f, 17);
-        Swim(new(8, 1.4f), 1.7f, 21);
+        AddRipple(4);
+        AddRipple(6.5f);
+        AddRipple(9.5f);
+        AddCarp(new(-8, -1.6f), radius: 1.5f, secondsPerCircle: 17);
+        AddCarp(new(8, 1.4f), radius: 1.7f, secondsPerCircle: 21);
         foreach (var (x, y, size, hasFlower) in Plants)
         {
             var leaf = WorldPicture(Props.Leaf, size).At(x, y);
-            leaf.Node.LocalAngle = x * 50;
+            leaf.Node.LocalAngle = x * 50; // any angle that differs from leaf to leaf
             if (hasFlower) WorldPicture(Art.Emoji("lotus"), size * 0.62f).At(x + size * 0.1f, y);
         }
     }
 
-    void Ripple(float radius)
+    void AddRipple(float radius)
     {
         var ring = Root.AddChild("Ripple").Add(new Line { Width = 0.09f, Colors = [Theme.White.WithAlpha(0.28f)], IsRound = false });
         for (var angle = 0; angle <= 360; angle += 5) ring.Points.Add(Angles.Direction(angle) * radius);
@@ -63,28 +72,31 @@ public sealed class FrogTongueScene : GameScene
     }
 
     /// <summary>Adds a carp that swims in circles.</summary>
-    void Swim(Vector2 center, float radius, float seconds)
+    void AddCarp(Vector2 center, float radius, float secondsPerCircle)
     {
-        var round = Root.AddChild("Carp path").At(center.X, center.Y);
-        round.AddChild("Carp").At(radius, 0).AddPicture(Props.Carp, 0.75f);
-        round.TurnBy(360, seconds).Ease(Ease.Linear).Repeat();
+        var path = Root.AddChild("Carp path").At(center.X, center.Y);
+        path.AddChild("Carp").At(radius, 0).AddPicture(Props.Carp, 0.75f);
+        path.TurnBy(360, secondsPerCircle).Ease(Ease.Linear).Repeat();
     }
 
-    static zhcFrog Frog()
+    static zhcFrog AddFrog()
     {
-        WorldPicture(Props.Leaf, 4).Node.LocalAngle = 160;
         var look = WorldPicture(Props.Frog, 2.9f);
         look.Order = 3;
-        look.Node.AddChild("Aim").Add(new Line { Width = 0.16f, Texture = Props.Dot, IsRound = false }).Points.AddRange([new(0, 1.5f), new(0, zhcFrog.tongueMaxDistance)]);
+        var aim = look.Node.AddChild("Aim").Add(new Line { Width = 0.16f, Texture = Props.Dot, IsRound = false });
+        aim.Points.Add(new(0, 1.5f));
+        aim.Points.Add(new(0, zhcFrog.tongueMaxDistance));
         return look.Node.Add(new zhcFrog { tongue = Tongue });
     }
 
     static Template Insect(string emoji, bool turns = false) =>
-        new(emoji, node => Prey(node, emoji).Add(new zhcInsect { shouldRotate = turns }));
+        new(emoji, node => AddPrey(node, emoji, new zhcInsect { shouldRotate = turns }));
 
-    static Node Prey(Node node, string emoji)
+    /// <summary>Turns a node into an object that the tongue can catch.</summary>
+    static void AddPrey(Node node, string emoji, zhcInsect insect)
     {
         node.AddPicture(Art.Emoji(emoji), 1.5f).Order = 1;
-        return node.With(new CircleCollider { IsTrigger = true });
+        node.Add(new CircleCollider { IsTrigger = true });
+        node.Add(insect);
     }
 }

@@ -3,7 +3,10 @@ namespace Whale.TapGames.FrogTongue;
 /// <summary>The frog. It rotates all the time, and shoots out its tongue when the player taps.</summary>
 public sealed class zhcFrog : Component
 {
+    /// <summary>Units per second.</summary>
     public const float tongueSpeed = 10;
+
+    /// <summary>Units from the frog's middle to the tip of its tongue, when the tongue is longest.</summary>
     public const float tongueMaxDistance = 5;
 
     /// <summary>Degrees per second.</summary>
@@ -11,7 +14,8 @@ public sealed class zhcFrog : Component
 
     public Template tongue;
 
-    Node? shot;
+    /// <summary>The tongue while it is out of the frog's mouth.</summary>
+    Node? currentTongue;
 
     /// <summary>Raised when the tongue brings back an insect or the bomb.</summary>
     public Signal<zhcInsect> Caught { get; } = new();
@@ -19,19 +23,20 @@ public sealed class zhcFrog : Component
     protected override void OnUpdate()
     {
         Node.LocalAngle += rotationSpeed * Time.Delta;
-        if (!shot && World.Pointer.WasActionPressed) ShootTongue();
+        if (!currentTongue && World.Pointer.WasActionPressed) ShootTongue();
     }
 
     protected override void OnDisable()
     {
-        if (shot) shot.Destroy();
+        if (currentTongue) currentTongue.Destroy();
     }
 
     void ShootTongue()
     {
-        shot = tongue.Instantiate(World.SceneRoot);
-        shot.LocalAngle = Node.LocalAngle;
-        shot.Get<zhcTongue>()!.Initialize(this, tongueSpeed, tongueMaxDistance, Node.Position2D, Angles.Direction(Node.LocalAngle + 90));
+        var direction = Angles.Direction(Node.LocalAngle + 90); // The frog's picture points up.
+        currentTongue = tongue.Instantiate(World.SceneRoot);
+        currentTongue.LocalAngle = Node.LocalAngle;
+        currentTongue.Get<zhcTongue>()!.Initialize(this, tongueSpeed, tongueMaxDistance, root: Node.Position2D, direction);
         Node.PunchScale(1.08f);
         Sound.Play(Sounds.Whoosh);
     }

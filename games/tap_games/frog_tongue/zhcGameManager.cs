@@ -3,25 +3,31 @@ namespace Whale.TapGames.FrogTongue;
 /// <summary>Places one wave of insects after another around the frog, and counts the insects that it catches.</summary>
 public sealed class zhcGameManager : Game
 {
+    /// <summary>Seconds between two waves.</summary>
     const float NextWaveDelay = 0.5f;
 
     /// <summary>Number of insects in each wave. The last wave repeats, and has a bomb as well.</summary>
     static readonly int[] difficultyLevels = [1, 2, 3, 4, 5, 6];
 
+    /// <summary>Distance of the insects from the frog.</summary>
     const float spawnRadius = 4;
-
-    int wave, currentScore;
 
     public Template[] insects = [];
     public Template bomb;
     public zhcFrog frog;
     public Label scoreText;
 
+    /// <summary>Number of waves that the frog has finished.</summary>
+    int wave;
+
+    int currentScore;
+
     protected override void OnCreate() => frog.Caught.Add(CatchInsect);
 
     protected override void ResetRound()
     {
-        (wave, frog.IsEnabled) = (0, false);
+        wave = 0;
+        frog.IsEnabled = false;
         ShowScore(0);
         ClearInsects();
     }
@@ -34,43 +40,58 @@ public sealed class zhcGameManager : Game
 
     void SpawnInsects()
     {
-        var index = Math.Min(wave, difficultyLevels.Length - 1);
-        var (count, hasBomb) = (difficultyLevels[index], index == difficultyLevels.Length - 1);
-        var step = 360f / (hasBomb ? count + 1 : count);
-        for (var i = 0; i < count; i++) Spawn(Random.Pick(insects), i * step);
-        if (hasBomb) Spawn(bomb, count * step);
+        var lastLevel = difficultyLevels.Length - 1;
+        var level = Math.Min(wave, lastLevel);
+        var insectCount = difficultyLevels[level];
+        var hasBomb = level == lastLevel;
+        var angleBetween = 360f / (hasBomb ? insectCount + 1 : insectCount);
+        for (var i = 0; i < insectCount; i++) Spawn(Random.Pick(insects), i * angleBetween);
+        if (hasBomb) Spawn(bomb, insectCount * angleBetween);
     }
 
-    void Spawn(Template kind, float angle) => kind.Instantiate(Node, new Vector3(Angles.Direction(angle) * spawnRadius, 0));
+    /// <param name="angle">Direction from the frog, in degrees.</param>
+    void Spawn(Template template, float angle)
+    {
+        var position = Angles.Direction(angle) * spawnRadius;
+        template.Instantiate(Node, new Vector3(position, 0));
+    }
 
     void ClearInsects()
     {
         foreach (var insect in Node.Children) insect.Destroy();
     }
 
+    /// <summary>Counts an insect, or subtracts a point for the bomb.</summary>
     void CatchInsect(zhcInsect caught)
     {
         if (!IsPlaying) return;
-        ShowScore(Math.Max(0, currentScore + (caught.IsBomb ? -1 : 1)));
+        var points = caught.IsBomb ? -1 : 1;
+        ShowScore(Math.Max(0, currentScore + points));
         scoreText.PunchScale();
         if (caught.IsBomb) Explode(caught);
         else Swallow(caught);
         caught.Node.Destroy();
-        if (Node.GetAllInChildren<zhcInsect>().TrueForAll(left => left.IsBomb)) NextDifficulty();
+
+        var hasInsects = Node.GetAllInChildren<zhcInsect>().Exists(other => !other.IsBomb);
+        if (!hasInsects) NextDifficulty();
     }
 
-    void ShowScore(int score) => scoreText.Text = $"{currentScore = score}";
-
-    void Swallow(zhcInsect caught)
+    void ShowScore(int newScore)
     {
-        caught.ShowFloatingText("+1");
+        currentScore = newScore;
+        scoreText.Text = $"{currentScore}";
+    }
+
+    void Swallow(zhcInsect insect)
+    {
+        insect.ShowFloatingText("+1");
         Sound.Play(Sounds.Eat);
     }
 
-    void Explode(zhcInsect caught)
+    void Explode(zhcInsect bomb)
     {
-        caught.ShowFloatingText("-1", Theme.Red);
-        Burst.ShowAt(World.SceneRoot, caught.Node.Position, BurstLook.Puff, Theme.Ink, 5).Order = 4;
+        bomb.ShowFloatingText("-1", Theme.Red);
+        Burst.ShowAt(World.SceneRoot, bomb.Node.Position, BurstLook.Puff, Theme.Ink, 5).Order = 4;
         ShakeScreen();
         Sound.Play(Sounds.Explosion);
     }

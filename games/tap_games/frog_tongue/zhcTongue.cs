@@ -3,34 +3,49 @@ namespace Whale.TapGames.FrogTongue;
 /// <summary>The frog's tongue, which fetches the first insect or bomb in its path.</summary>
 public sealed class zhcTongue : Component
 {
-    float extendSpeed, maxLength, currentLength;
-    Vector2 tongueRoot, extendDirection;
+    /// <summary>Units per second.</summary>
+    float extendSpeed;
+
+    float maxLength;
+    float currentLength;
+    Vector2 tongueRoot;
+    Vector2 extendDirection;
+
+    /// <summary>Whether the tongue is getting longer. Otherwise, it returns to the frog's mouth.</summary>
     bool isExtending = true;
+
     zhcFrog frog = null!;
     zhcInsect? caughtInsect;
 
     public void Initialize(zhcFrog frog, float speed, float length, Vector2 root, Vector2 direction)
     {
-        (this.frog, extendSpeed, maxLength, tongueRoot, extendDirection) = (frog, speed, length, root, direction);
+        this.frog = frog;
+        extendSpeed = speed;
+        maxLength = length;
+        tongueRoot = root;
+        extendDirection = direction;
         Stretch();
     }
 
     protected override void OnUpdate()
     {
-        currentLength = MathF.Max(0, currentLength + extendSpeed * Time.Delta * (isExtending ? 1 : -1));
+        var lengthChange = extendSpeed * Time.Delta * (isExtending ? 1 : -1);
+        currentLength = MathF.Max(0, currentLength + lengthChange);
         Stretch();
         if (caughtInsect) caughtInsect.Node.Position2D = tongueRoot + extendDirection * currentLength;
+
         if (isExtending) isExtending = currentLength < maxLength;
-        else if (currentLength == 0) ComeHome();
+        else if (currentLength == 0) EndShot();
     }
 
+    /// <summary>Stretches the tongue's picture and collider from the frog to the tip.</summary>
     void Stretch()
     {
         Node.LocalScale = Node.LocalScale with { Y = currentLength };
         Node.Position2D = tongueRoot + extendDirection * currentLength / 2;
     }
 
-    void ComeHome()
+    void EndShot()
     {
         if (caughtInsect) frog.Caught.Raise(caughtInsect);
         else frog.MarkWrong();
@@ -39,7 +54,10 @@ public sealed class zhcTongue : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!isExtending || contact.OtherNode.Get<zhcInsect>() is not { } insect) return;
-        (caughtInsect, isExtending) = (insect, false);
+        if (!isExtending) return;
+        var insect = contact.OtherNode.Get<zhcInsect>();
+        if (!insect) return;
+        caughtInsect = insect;
+        isExtending = false;
     }
 }

@@ -5,13 +5,17 @@ public sealed class CfFruit : Component
 {
     public const int scoreValue = 10;
 
-    /// <summary>Half-width, top and bottom of the area in which fruit bounces off the monster.</summary>
-    const float Cheek = 1.45f, UnderMouth = 0.15f, Feet = -0.9f;
+    // The area in which fruit bounces off the monster's cheeks, relative to the monster's position.
+    const float CheekHalfWidth = 1.45f;
+    const float CheekTop = 0.15f;
+    const float CheekBottom = -0.9f;
+
+    /// <summary>Sideways speed of a fruit that has bounced off the monster, in units per second.</summary>
+    const float BounceSpeed = 5;
 
     /// <summary>Units per second.</summary>
-    const float AsideSpeed = 5;
-
     public float fallSpeed = 3;
+
     public bool isBomb;
     public Node monster;
 
@@ -21,6 +25,8 @@ public sealed class CfFruit : Component
     {
         Node.Get<Body2D>()!.Velocity = new(0, -fallSpeed);
         this.OnLeaveView(Node.Destroy);
+
+        // The fruit rocks from side to side.
         Node.LocalAngle = -12;
         this.TurnBy(24, 0.6f).Ease(Ease.InOut).PingPong().Repeat();
     }
@@ -28,9 +34,11 @@ public sealed class CfFruit : Component
     /// <summary>Lets a fruit that just misses the mouth bounce off the cheek, so that the child sees the miss.</summary>
     protected override void OnUpdate()
     {
-        var position = Node.Position2D - monster.Position2D;
-        if (hasBounced || position.Y is > UnderMouth or < Feet || MathF.Abs(position.X) > Cheek) return;
+        if (hasBounced) return;
+        var offset = Node.Position2D - monster.Position2D;
+        var isBesideMouth = MathF.Abs(offset.X) <= CheekHalfWidth && offset.Y is >= CheekBottom and <= CheekTop;
+        if (!isBesideMouth) return;
         hasBounced = true;
-        Node.Get<Body2D>()!.Velocity = new(MathF.CopySign(AsideSpeed, position.X), -fallSpeed);
+        Node.Get<Body2D>()!.Velocity = new(MathF.CopySign(BounceSpeed, offset.X), -fallSpeed);
     }
 }

@@ -6,14 +6,19 @@ namespace Whale.TapGames.FruitCatch;
 public sealed class CfGameManager : CatchGame
 {
     /// <summary>Units per second.</summary>
-    const float minFallSpeed = 2, maxFallSpeed = 5;
+    const float minFallSpeed = 2;
+
+    /// <summary>Units per second.</summary>
+    const float maxFallSpeed = 5;
 
     public Template[] fruits = [];
     public Template bomb;
+
+    /// <summary>Probability that a bomb falls instead of a fruit.</summary>
     public float bombSpawnChance = 0.2f;
 
     /// <summary>Greatest distance from the middle at which fruit appears.</summary>
-    public float spawnReach = Catcher.Reach + 0.8f;
+    public float maxSpawnDistance = Catcher.Reach + 0.8f;
 
     protected override float DropInterval => Random.Range(0.5f, 2);
 
@@ -21,7 +26,8 @@ public sealed class CfGameManager : CatchGame
 
     protected override void Drop()
     {
-        var item = (Random.Chance(bombSpawnChance) ? bomb : Random.Pick(fruits)).Instantiate(Node, AboveWindow(spawnReach)).Get<CfFruit>()!;
+        var template = Random.Chance(bombSpawnChance) ? bomb : Random.Pick(fruits);
+        var item = template.Instantiate(Node, AboveWindow(maxSpawnDistance)).Get<CfFruit>()!;
         item.monster = catcher.Node;
         item.fallSpeed = Random.Range(minFallSpeed, maxFallSpeed);
     }
@@ -30,11 +36,11 @@ public sealed class CfGameManager : CatchGame
     {
         if (node.Get<CfFruit>() is not { } item) return;
         if (item.isBomb) PlayerEatBomb();
-        else PlayerEatFruit(item);
+        else PlayerEatFruit();
         node.Destroy();
     }
 
-    void PlayerEatFruit(CfFruit fruit)
+    void PlayerEatFruit()
     {
         Earn(CfFruit.scoreValue, catcher.Node);
         catcher.Show(Props.Eating);

@@ -5,7 +5,7 @@ namespace Whale.TapGames.FruitCatch;
 /// <summary>Fruit falls on a beach, and a hungry little monster runs under it with its mouth open.</summary>
 public sealed class FruitCatchScene : GameScene
 {
-    static readonly string[] Fruits = ["red-apple", "banana", "strawberry", "watermelon", "pineapple", "pear", "cherries"];
+    static readonly string[] FruitEmojis = ["red-apple", "banana", "strawberry", "watermelon", "pineapple", "pear", "cherries"];
 
     protected override Scenery Scenery { get; } = Scenery.Beach with { HillRise = 110 };
     protected override SoundClip Music => Tunes.Playful;
@@ -13,12 +13,14 @@ public sealed class FruitCatchScene : GameScene
     protected override void Build()
     {
         WorldPicture(Art.Emoji("palm-tree"), 4.6f).At(-7.1f, -0.9f);
-        WorldPicture(Art.Emoji("spouting-whale"), 2.1f).At(7.2f, -1.3f).MoveBy(new(0, 0.12f), 1.5f).Ease(Ease.InOut).PingPong().Repeat();
+        var whale = WorldPicture(Art.Emoji("spouting-whale"), 2.1f).At(7.2f, -1.3f);
+        whale.MoveBy(new(0, 0.12f), 1.5f).Ease(Ease.InOut).PingPong().Repeat();
+
         var monster = Catcher.Make(Root, Props.Hungry, 2.5f);
         var game = Root.AddChild("Sky").Add(new CfGameManager
         {
             catcher = monster,
-            fruits = [.. Fruits.Select(emoji => Item(emoji, isBomb: false))],
+            fruits = [.. FruitEmojis.Select(emoji => Item(emoji, isBomb: false))],
             bomb = Item("bomb", isBomb: true),
         });
         Pages(
@@ -34,8 +36,10 @@ public sealed class FruitCatchScene : GameScene
 
     static Template Item(string emoji, bool isBomb) => new(emoji, node =>
     {
-        node.AddPicture(Art.Emoji(emoji), 1.3f).Order = 2; // in front of the monster, so that the child sees when the fruit misses the mouth
-        node.With(new CircleCollider { Radius = Catcher.ItemSize / 2, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        // The fruit is in front of the monster, so that the child sees when it misses the mouth.
+        node.AddPicture(Art.Emoji(emoji), 1.3f).Order = 2;
+        node.Add(new CircleCollider { Radius = Catcher.ItemSize / 2, IsTrigger = true });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new CfFruit { isBomb = isBomb });
     });
 }

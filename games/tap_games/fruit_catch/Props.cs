@@ -22,7 +22,8 @@ static class Props
 
     public static readonly Art Sooty = Monster("#5B5870", $"""
         {Eyes}<g fill="#22385C"><circle cx="82" cy="46" r="8"/><circle cx="178" cy="46" r="8"/></g>
-        <ellipse cx="130" cy="130" rx="26" ry="20" fill="#2A2438"/><g fill="#B9B6C9"><circle cx="130" cy="96" r="10"/><circle cx="146" cy="80" r="14"/><circle cx="128" cy="58" r="17"/></g>
+        <ellipse cx="130" cy="130" rx="26" ry="20" fill="#2A2438"/>
+        <g fill="#B9B6C9"><circle cx="130" cy="96" r="10"/><circle cx="146" cy="80" r="14"/><circle cx="128" cy="58" r="17"/></g>
         """);
 
     static Art Monster(string color, string face) => Art.Svg(260, 230, $"""

@@ -3,6 +3,8 @@ namespace Whale.TapGames.GarbageSorting;
 /// <summary>A game in which the child sorts rubbish from the beach into four bins.</summary>
 public sealed class GarbageSortingScene : GameScene
 {
+    const float BinSize = 330;
+
     protected override Scenery Scenery => Scenery.Beach with { HillRise = 600 };
     protected override SoundClip Music => Tunes.Farm;
 
@@ -17,15 +19,17 @@ public sealed class GarbageSortingScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer([.. game.bins, game.trashSpawnArea = Layer()]),
             game.successImage = Popup("沙滩变干净了！",
-                Row(Picture(Art.Emoji("crab"), 200), Picture(Art.Emoji("umbrella-on-ground"), 260), Picture(Art.Emoji("turtle"), 200)),
+                Row(
+                    Picture(Art.Emoji("crab"), 200),
+                    Picture(Art.Emoji("umbrella-on-ground"), 260),
+                    Picture(Art.Emoji("turtle"), 200)),
                 Button(Icons.Again, "再来一批", click: game.Play)));
     }
 
-    const float BinSize = 330;
-
     static ljflTrashBin Bin(string name, Color color, Art look, TrashType type)
     {
-        var bin = Picture(look, BinSize).At(((int)type - 1.5f) * 500, -325);
+        var x = ((int)type - 1.5f) * 500; // The four bins stand in a row around the middle.
+        var bin = Picture(look, BinSize).At(x, -325);
         bin.AddElement(Badge(name, color)).At(0, -150);
         foreach (var eye in Props.Eyes) bin.AddElement(Drawing(new Pupil(), 62, 62)).At(eye.X * BinSize, eye.Y * BinSize);
         return bin.Node.Add(new ljflTrashBin { binType = type });

@@ -12,21 +12,29 @@ static class Props
         Kind("其他垃圾", "#7C8BA3", "trash-can", "toothbrush", "sponge", "roll-of-paper", "adhesive-bandage", "amphora"),
     ];
 
-    static (string, Color, Art, Art[]) Kind(string name, string color, string icon, params string[] trash) =>
-        (name, Color.Hex(color), Bin(color, Art.Icon(icon)), [.. trash.Select(Art.Emoji)]);
-
     /// <summary>Offset from the centre of a bin to each of its two cartoon eyes, as a fraction of the bin's size.</summary>
     public static readonly Vector2[] Eyes = [new(-0.14f, 0.37f), new(0.14f, 0.37f)];
+
+    /// <param name="icon">Name of the icon on the bin.</param>
+    /// <param name="trash">Names of the emojis for the rubbish that belongs in the bin.</param>
+    static (string, Color, Art, Art[]) Kind(string name, string color, string icon, params string[] trash)
+    {
+        var bin = Bin(color, Art.Icon(icon));
+        var trashPictures = trash.Select(Art.Emoji).ToArray();
+        return (name, Color.Hex(color), bin, trashPictures);
+    }
 
     static Art Bin(string color, Art icon)
     {
         var body = Art.Svg(200, 200, $"""
-            <rect x="40" y="180" width="34" height="18" rx="8" fill="#22385C"/><rect x="126" y="180" width="34" height="18" rx="8" fill="#22385C"/>
+            <rect x="40" y="180" width="34" height="18" rx="8" fill="#22385C"/>
+            <rect x="126" y="180" width="34" height="18" rx="8" fill="#22385C"/>
             <path fill="{color}" stroke="#22385C" stroke-width="5" stroke-linejoin="round" d="M18 58H182L168 180Q167 188 158 188H42Q33 188 32 180Z"/>
             <path fill="#FFF" opacity="0.25" d="M28 64H48L56 182H44Q38 182 37 176Z"/>
             <ellipse cx="100" cy="58" rx="88" ry="24" fill="{color}" stroke="#22385C" stroke-width="5"/>
             <ellipse cx="100" cy="60" rx="74" ry="16" fill="#22385C"/><path fill="#FF8FA3" d="M58 68Q100 54 142 68Q100 82 58 68Z"/>
-            <g stroke="#22385C" stroke-width="5"><circle cx="72" cy="26" r="19" fill="#FFF"/><circle cx="128" cy="26" r="19" fill="#FFF"/></g>
+            <g stroke="#22385C" stroke-width="5"><circle cx="72" cy="26" r="19" fill="#FFF"/>
+            <circle cx="128" cy="26" r="19" fill="#FFF"/></g>
             """);
         return Art.Draw(200, 200, canvas =>
         {

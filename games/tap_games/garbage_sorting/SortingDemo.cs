@@ -8,22 +8,28 @@ sealed class SortingDemo : Demo
 
     protected override float PressSeconds => 1.2f;
 
+    /// <summary>Whether the correct bin has got the piece of rubbish.</summary>
+    bool IsEating => PressProgress == 1;
+
     protected override void Draw(Painter painter)
     {
-        var kind = Repetition % Props.Kinds.Length;
+        var correctBin = Repetition % Props.Kinds.Length;
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#F6DFA6"));
-        for (var i = 0; i < Props.Kinds.Length; i++)
-        {
-            var size = IsEating && i == kind ? 200 : 180;
-            painter.Draw(Props.Kinds[i].Bin, Rect.Around(Bin(i), new(size)));
-            foreach (var eye in Props.Eyes) painter.Circle(Bin(i) + eye * size + new Vector2(0, 4), 18, Theme.Ink);
-        }
-        var piece = Vector2.Lerp(new(0, 140), Bin(kind) + new Vector2(0, 70), Ease.Smooth(PressProgress));
-        if (!IsEating) painter.Draw(Props.Kinds[kind].Trash[0], Rect.Around(piece, new(130)));
-        DrawHand(painter, piece - new Vector2(0, 35));
+        for (var i = 0; i < Props.Kinds.Length; i++) DrawBin(painter, i, isEating: IsEating && i == correctBin);
 
-        static Vector2 Bin(int i) => new((i - 1.5f) * 230, -95);
+        var goal = BinPosition(correctBin) + new Vector2(0, 70);
+        var trashPosition = Vector2.Lerp(new(0, 140), goal, Ease.Smooth(PressProgress));
+        if (!IsEating) painter.Draw(Props.Kinds[correctBin].Trash[0], Rect.Around(trashPosition, new(130)));
+        DrawHand(painter, trashPosition - new Vector2(0, 35));
     }
 
-    bool IsEating => PressProgress == 1;
+    static void DrawBin(Painter painter, int index, bool isEating)
+    {
+        var position = BinPosition(index);
+        var size = isEating ? 200 : 180;
+        painter.Draw(Props.Kinds[index].Bin, Rect.Around(position, new(size)));
+        foreach (var eye in Props.Eyes) painter.Circle(position + eye * size + new Vector2(0, 4), 18, Theme.Ink);
+    }
+
+    static Vector2 BinPosition(int index) => new((index - 1.5f) * 230, -95);
 }

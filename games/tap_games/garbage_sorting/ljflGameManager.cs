@@ -4,26 +4,41 @@ namespace Whale.TapGames.GarbageSorting;
 public sealed class ljflGameManager : Game
 {
     const float PieceSize = 185;
-    const float Gap = 225;
-    const float Margin = 130;
 
-    /// <summary>Area for the rubbish, above the bins and below the buttons in the corners.</summary>
-    static Rect SpawnArea => new(new(Margin - Screen.Size.X / 2, -60), new(Screen.Size.X / 2 - Margin, 265));
+    /// <summary>Smallest distance between the centres of two pieces of rubbish, if there is enough room.</summary>
+    const float PieceDistance = 225;
+
+    /// <summary>Smallest distance of a piece's centre from the left and the right edge of the screen.</summary>
+    const float SideMargin = 130;
 
     /// <summary>After this many mistakes with a piece of rubbish, the correct bin moves as a hint.</summary>
-    const int Guesses = 2;
+    const int ErrorsBeforeHint = 2;
 
     /// <summary>Seconds for which the child can look at the ✕ on a wrong bin, before the correct bin moves as a hint.</summary>
     const float RefusalSeconds = 0.7f;
 
-    const int minTrashCount = 5, maxTrashCount = 10;
+    const int minTrashCount = 5;
+    const int maxTrashCount = 10;
 
     public Node successImage, trashSpawnArea;
+
+    /// <summary>The bins, in the order of <see cref="TrashType"/>.</summary>
     public ljflTrashBin[] bins = [];
 
     int totalTrashCount;
 
+    /// <summary>Number of pieces of rubbish that are in the correct bins.</summary>
     public int correctCount { get; private set; }
+
+    /// <summary>Area for the rubbish, above the bins and below the buttons in the corners.</summary>
+    static Rect SpawnArea
+    {
+        get
+        {
+            var halfWidth = Screen.Size.X / 2 - SideMargin;
+            return new(new(-halfWidth, -60), new(halfWidth, 265));
+        }
+    }
 
     protected override void ResetRound()
     {
@@ -34,7 +49,7 @@ public sealed class ljflGameManager : Game
     protected override void Begin()
     {
         totalTrashCount = Random.Range(minTrashCount, maxTrashCount + 1);
-        foreach (var position in Random.Scatter(totalTrashCount, SpawnArea, Gap)) GenerateTrash(position);
+        foreach (var position in Random.Scatter(totalTrashCount, SpawnArea, PieceDistance)) GenerateTrash(position);
     }
 
     /// <summary>
@@ -42,28 +57,41 @@ public sealed class ljflGameManager : Game
     /// </summary>
     protected override void OnUpdate()
     {
-        if (trashSpawnArea.GetAllInChildren<ljflTrashItem>().Where(piece => !piece.isBeingDestroyed).MaxBy(piece => piece.errors) is { } next)
-            ShowGuideHand(next, drag: bins[(int)next.trashType].Node.Position2D - next.Node.Position2D);
+        var remainingPieces = trashSpawnArea.GetAllInChildren<ljflTrashItem>().Where(piece => !piece.isBeingDestroyed);
+        var next = remainingPieces.MaxBy(piece => piece.errorCount);
+        if (!next) return;
+        var offsetToBin = CorrectBin(next).Node.Position2D - next.Node.Position2D;
+        ShowGuideHand(next, drag: offsetToBin);
     }
+
+    ljflTrashBin CorrectBin(ljflTrashItem piece) => bins[(int)piece.trashType];
 
     void GenerateTrash(Vector2 position)
     {
-        var type = (TrashType)Random.Range(0, Props.Kinds.Length);
-        var piece = trashSpawnArea.AddElement(Picture(Random.Pick(Props.Kinds[(int)type].Trash), PieceSize)).At(position.X, position.Y)
-            .Node.Add(new ljflTrashItem { trashType = type });
-        piece.OnDrop(bins, bin => !piece.isBeingDestroyed && Sort(piece, bin));
+        var type = Random.Range(0, Props.Kinds.Length);
+        var look = Random.Pick(Props.Kinds[type].Trash);
+        var picture = trashSpawnArea.AddElement(Picture(look, PieceSize)).At(position.X, position.Y);
+        var piece = picture.Node.Add(new ljflTrashItem { trashType = (TrashType)type });
+        piece.OnDrop(bins, bin => TrySort(piece, bin));
+
         piece.Node.UniformScale = 0;
-        piece.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.4f));
+        var delay = Random.Range(0, 0.4f); // so that the pieces appear one after another
+        piece.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(delay);
     }
 
-    bool Sort(ljflTrashItem piece, ljflTrashBin bin)
+    /// <summary>Puts a piece of rubbish into a bin. Returns false if the bin refuses it.</summary>
+    bool TrySort(ljflTrashItem piece, ljflTrashBin bin)
     {
+        if (piece.isBeingDestroyed) return false;
         if (!bin.OnTrashDropped(piece))
         {
-            if (++piece.errors >= Guesses) bins[(int)piece.trashType].PunchScale(1.25f).Repeat(6).Delay(RefusalSeconds);
+            piece.errorCount++;
+            if (piece.errorCount >= ErrorsBeforeHint) CorrectBin(piece).PunchScale(1.25f).Repeat(6).Delay(RefusalSeconds);
             return false;
         }
-        Sound.Play(Sounds.Combo(++correctCount));
+
+        correctCount++;
+        Sound.Play(Sounds.Combo(correctCount));
         if (correctCount == totalTrashCount) Win(successImage);
         return true;
     }

@@ -5,7 +5,7 @@ public sealed class ljflTrashBin : Component
 {
     public required TrashType binType;
 
-    /// <summary>Returns whether the bin accepts the piece of rubbish.</summary>
+    /// <summary>Eats a piece of rubbish if it belongs in this bin. Otherwise refuses it and returns false.</summary>
     public bool OnTrashDropped(ljflTrashItem piece)
     {
         if (piece.trashType != binType)
@@ -13,9 +13,10 @@ public sealed class ljflTrashBin : Component
             Node.MarkWrong();
             return false;
         }
+
         Node.PunchScale();
         Node.ShowBurst(Props.Kinds[(int)binType].Color);
-        piece.BeEaten(Node);
+        piece.FallInto(Node);
         return true;
     }
 }

@@ -6,7 +6,7 @@ public sealed class ljflTrashItem : Component
     public required TrashType trashType;
 
     /// <summary>Number of times that the piece was dragged to a wrong bin.</summary>
-    public int errors;
+    public int errorCount;
 
     /// <summary>Whether the piece is falling into its bin. A falling piece can't be dragged.</summary>
     public bool isBeingDestroyed { get; private set; }
@@ -18,12 +18,12 @@ public sealed class ljflTrashItem : Component
         Node.PunchScale(1.15f);
     }
 
-    public void BeEaten(Node bin)
+    public void FallInto(Node bin)
     {
         isBeingDestroyed = true;
         Node.Get<Box>()!.BlocksPointer = false;
         Node.StopTweens();
-        Node.Position2D = bin.Position2D + new Vector2(0, 150);
+        Node.Position2D = bin.Position2D + new Vector2(0, 150); // above the bin's opening
         Node.MoveBy(new(0, -90), 0.25f).Ease(Ease.In);
         Node.ScaleTo(0, 0.25f).Ease(Ease.In).Then(Node.Destroy);
     }

@@ -21,12 +21,18 @@ public sealed class CameraBehaviour : Component
     {
         while (target.IsPlaying)
         {
-            var side = target.Node.LocalAngle < 180 ? 1 : -1;
-            var above = VisibleArea.Window(World).Size.Y / 2 + 1;
-            var position = target.Node.Position2D + side * new Vector2(Random.Range(8f, 10), -above - Random.Range(0f, 2));
-            var missile = missilePrefab.Instantiate(Node, new(position, 0)).Get<MissileBehaviour>()!;
+            var missile = missilePrefab.Instantiate(Node, new(LaunchPosition(), 0)).Get<MissileBehaviour>()!;
             missile.Chase(target);
             yield return Wait.Seconds(Random.Range(3f, 5f));
         }
+    }
+
+    /// <summary>Returns a random position outside the window, behind the plane.</summary>
+    Vector2 LaunchPosition()
+    {
+        var distanceToEdge = VisibleArea.Window(World).Size.Y / 2 + 1;
+        var offsetToLowerRight = new Vector2(Random.Range(8f, 10), -distanceToEdge - Random.Range(0f, 2));
+        var fliesLeft = target.Node.LocalAngle < 180;
+        return target.Node.Position2D + (fliesLeft ? offsetToLowerRight : -offsetToLowerRight);
     }
 }

@@ -7,19 +7,23 @@ sealed class DodgeDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var side = Repetition % 2 == 0 ? 1 : -1;
-        var pull = IsTapping ? Ease.Smooth(Math.Clamp(PressProgress * 4, 0, 1)) * side : 0;
-        var turn = Ease.Smooth(PressProgress);
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#4FB3E8"));
         painter.Draw(Props.Atoll, Rect.Around(new(380, 110), new(200, 150)));
 
-        var missile = new Vector2(150 - 30 * side * turn, -250 + 520 * PressProgress);
-        painter.SetOrigin(missile, 3 * side);
+        // The plane turns to the right and to the left alternately.
+        var side = Repetition % 2 == 0 ? 1 : -1;
+        var turnProgress = Ease.Smooth(PressProgress);
+        var missilePosition = new Vector2(150 - 30 * side * turnProgress, -250 + 520 * PressProgress);
+        painter.SetOrigin(missilePosition, 3 * side);
         painter.Draw(Props.Missile, Rect.Around(default, new(62, 112)));
-        painter.SetOrigin(new(150 + side * 190 * turn * turn, 20 + 70 * turn), -side * 80 * turn);
+        var planePosition = new Vector2(150 + side * 190 * turnProgress * turnProgress, 20 + 70 * turnProgress);
+        painter.SetOrigin(planePosition, -side * 80 * turnProgress);
         painter.Draw(Props.Plane, Rect.Around(default, new(170, 170)));
         painter.SetOrigin(default);
 
-        DrawJoystick(painter, new(-280, 0), new(pull, 0));
+        // The hand pulls the knob to the edge of the joystick within the first quarter of the turn.
+        var pullProgress = Ease.Smooth(Math.Clamp(PressProgress * 4, 0, 1));
+        var joystickX = IsTapping ? pullProgress * side : 0;
+        DrawJoystick(painter, new(-280, 0), new(joystickX, 0));
     }
 }

@@ -8,13 +8,15 @@ public sealed class EndlessSea : Component
     /// </summary>
     public required Vector2 Size { get; init; }
 
+    /// <summary>Moves each object by whole repetitions, to where it is closest to the middle of the window.</summary>
     protected override void OnLateUpdate()
     {
-        var eye = World.Pointer.ScreenToWorld(Screen.Size / 2);
+        var windowCenter = World.Pointer.ScreenToWorld(Screen.Size / 2);
         foreach (var child in Node.Children)
         {
-            var turns = (child.Position2D - eye) / Size;
-            child.Position2D -= new Vector2(MathF.Round(turns.X), MathF.Round(turns.Y)) * Size;
+            var repetitions = (child.Position2D - windowCenter) / Size;
+            var wholeRepetitions = new Vector2(MathF.Round(repetitions.X), MathF.Round(repetitions.Y));
+            child.Position2D -= wholeRepetitions * Size;
         }
     }
 }

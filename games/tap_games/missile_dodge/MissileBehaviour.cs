@@ -10,10 +10,10 @@ public sealed class MissileBehaviour : Component
     const float rotationSpeed = 30;
 
     /// <summary>Missiles predict the plane's path for at most this many seconds.</summary>
-    const float ForesightSeconds = 6;
+    const float MaxPredictionSeconds = 6;
 
     /// <summary>A missile notices a turn of the plane only after about this many seconds, so that a late turn can save the plane.</summary>
-    const float DoubtSeconds = 1.5f;
+    const float NoticeSeconds = 1.5f;
 
     PlaneBehaviour target = null!;
     Body2D rb = null!;
@@ -33,11 +33,14 @@ public sealed class MissileBehaviour : Component
 
     protected override void OnFixedUpdate()
     {
-        var up = Angles.Direction(Node.LocalAngle + 90);
-        rb.Velocity = up * speed;
-        turn = float.Lerp(turn, target.Spin, Time.FixedStep / DoubtSeconds);
-        var direction = Vector2.Normalize(MeetingPoint() - Node.Position2D);
-        rb.AngularVelocity = !target.IsPlaying ? 0 : -rotationSpeed * (up.Y * direction.X - up.X * direction.Y);
+        var flightDirection = Angles.Direction(Node.LocalAngle + 90);
+        rb.Velocity = flightDirection * speed;
+        turn = float.Lerp(turn, target.TurnSpeed, Time.FixedStep / NoticeSeconds);
+
+        // The sine of the angle from the flight direction to the meeting point. It is positive if the missile has to turn right.
+        var meetingDirection = Vector2.Normalize(MeetingPoint() - Node.Position2D);
+        var sineToRight = flightDirection.Y * meetingDirection.X - flightDirection.X * meetingDirection.Y;
+        rb.AngularVelocity = target.IsPlaying ? -rotationSpeed * sineToRight : 0;
     }
 
     /// <summary>
@@ -46,20 +49,25 @@ public sealed class MissileBehaviour : Component
     /// </summary>
     Vector2 MeetingPoint()
     {
-        const float step = 0.1f;
-        var (position, angle) = (target.Node.Position2D, target.Node.LocalAngle + 90);
-        for (var seconds = 0f; seconds < ForesightSeconds && Vector2.Distance(position, Node.Position2D) > speed * seconds; seconds += step)
+        const float stepSeconds = 0.1f;
+        var planePosition = target.Node.Position2D;
+        var planeAngle = target.Node.LocalAngle + 90;
+        for (var seconds = 0f; seconds < MaxPredictionSeconds; seconds += stepSeconds)
         {
-            angle += turn * step;
-            position += Angles.Direction(angle) * PlaneBehaviour.speed * step;
+            var missileRange = speed * seconds;
+            if (Vector2.Distance(planePosition, Node.Position2D) <= missileRange) break;
+            planeAngle += turn * stepSeconds;
+            planePosition += Angles.Direction(planeAngle) * PlaneBehaviour.speed * stepSeconds;
         }
-        return position;
+        return planePosition;
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<PlaneBehaviour>() is { IsPlaying: true } plane) plane.GameOver(this);
-        else if (contact.OtherNode.Get<MissileBehaviour>() is { } other) other.BlowUp();
+        var plane = contact.OtherNode.Get<PlaneBehaviour>();
+        var otherMissile = contact.OtherNode.Get<MissileBehaviour>();
+        if (plane && plane.IsPlaying) plane.GameOver(this);
+        else if (otherMissile) otherMissile.BlowUp();
         else return;
         BlowUp();
     }
@@ -69,7 +77,7 @@ public sealed class MissileBehaviour : Component
     {
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff, width: 6);
         Sound.Play(Sounds.Explosion);
-        Node.Get<Body2D>()!.Velocity = default;
+        rb.Velocity = default;
         Node.FadeTo(0, 0.2f).Then(Node.Destroy);
         Destroy();
     }

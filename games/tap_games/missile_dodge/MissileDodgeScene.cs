@@ -8,26 +8,43 @@ public sealed class MissileDodgeScene : GameScene
 
     static readonly (Art Look, float Width, float X, float Y)[] Sights =
     [
-        (Props.Island, 6.5f, -7, 3), (Props.Island, 4.6f, 11, -7), (Props.Atoll, 5.5f, 6, 5), (Props.Atoll, 4.2f, -13.5f, -6.5f),
-        (Art.Emoji("sailboat"), 1.8f, -2.5f, -5), (Art.Emoji("spouting-whale"), 2.2f, 2.5f, -9), (Art.Emoji("dolphin"), 1.7f, 14, 1.5f),
-        (Art.Emoji("sailboat"), 1.6f, -15, 9), (Art.Emoji("turtle"), 1.5f, -8.5f, -2.5f), (Art.Emoji("dolphin"), 1.7f, 0, 9.5f),
+        (Props.Island, 6.5f, -7, 3),
+        (Props.Island, 4.6f, 11, -7),
+        (Props.Atoll, 5.5f, 6, 5),
+        (Props.Atoll, 4.2f, -13.5f, -6.5f),
+        (Art.Emoji("sailboat"), 1.8f, -2.5f, -5),
+        (Art.Emoji("spouting-whale"), 2.2f, 2.5f, -9),
+        (Art.Emoji("dolphin"), 1.7f, 14, 1.5f),
+        (Art.Emoji("sailboat"), 1.6f, -15, 9),
+        (Art.Emoji("turtle"), 1.5f, -8.5f, -2.5f),
+        (Art.Emoji("dolphin"), 1.7f, 0, 9.5f),
     ];
 
     static readonly Template Missile = new("Missile", node =>
     {
         node.AddChild("Look").AddPicture(Props.Missile, 0.95f).Order = 3;
-        node.With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.35f, IsTrigger = true });
-        node.AddChild("Smoke").At(0, -0.85f).Add(new Trail { Seconds = 1.6f, Width = 0.35f, EndWidth = 0.9f, Order = 1, Colors = [Color.White.WithAlpha(0.9f), Color.White.WithAlpha(0)] });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
+        node.Add(new CircleCollider { Radius = 0.35f, IsTrigger = true });
+        node.AddChild("Smoke").At(0, -0.85f).Add(new Trail
+        {
+            Seconds = 1.6f,
+            Width = 0.35f,
+            EndWidth = 0.9f,
+            Order = 1,
+            Colors = [Color.White.WithAlpha(0.9f), Color.White.WithAlpha(0)],
+        });
         node.Add<MissileBehaviour>();
     });
 
     static readonly Template BrokenPlane = new("Broken plane", node =>
     {
-        foreach (var part in Props.PlaneParts)
+        foreach (var (look, width, position) in Props.PlaneParts)
         {
-            var piece = node.AddChild("Part").With(new Body2D { GravityScale = 0 });
-            piece.AddPicture(part.Look, part.Width).Order = 4;
-            (piece.LocalPosition2D, piece.LocalAngle) = (part.Position * 1.5f, part.Position.X * -50);
+            var part = node.AddChild("Part").With(new Body2D { GravityScale = 0 });
+            part.AddPicture(look, width).Order = 4;
+            // The parts begin a little apart from each other, and turned to the side on which they are.
+            part.LocalPosition2D = position * 1.5f;
+            part.LocalAngle = position.X * -50;
         }
     });
 
@@ -39,12 +56,10 @@ public sealed class MissileDodgeScene : GameScene
         var sea = Root.AddChild("Sea").Add(new EndlessSea { Size = SeaSize });
         foreach (var (look, width, x, y) in Sights) sea.Node.AddChild("Sight").At(x, y).AddPicture(look, width);
 
-        var root = Root.AddChild("Plane").With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.55f, IsTrigger = true });
-        root.AddChild("Look").AddPicture(Props.Plane, 2.4f).Order = 2;
-        var plane = root.Add(new PlaneBehaviour { brokenPlane = BrokenPlane });
+        var plane = AddPlane();
         var camera = Add<Camera>();
         camera.HalfHeight = 5.6f;
-        plane.cam = camera.Node.Add(new CameraFollower { Target = root, Lag = 0.2f });
+        plane.cam = camera.Node.Add(new CameraFollower { Target = plane.Node, Lag = 0.2f });
         plane.launcher = Root.AddChild("Missiles").Add(new CameraBehaviour { target = plane, missilePrefab = Missile });
 
         Pages(
@@ -55,5 +70,14 @@ public sealed class MissileDodgeScene : GameScene
             plane.gamePanel = Layer(plane.joystick = Joystick().At(Anchor.BottomLeft)),
             plane.canvas = Popup("飞机要修一修",
                 Button(Icons.Again, "再飞一次", click: plane.Play)));
+    }
+
+    PlaneBehaviour AddPlane()
+    {
+        var node = Root.AddChild("Plane");
+        node.Add(new Body2D { Type = BodyType.Kinematic });
+        node.Add(new CircleCollider { Radius = 0.55f, IsTrigger = true });
+        node.AddChild("Look").AddPicture(Props.Plane, 2.4f).Order = 2;
+        return node.Add(new PlaneBehaviour { brokenPlane = BrokenPlane });
     }
 }

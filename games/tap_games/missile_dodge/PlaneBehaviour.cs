@@ -12,27 +12,32 @@ public sealed class PlaneBehaviour : Game
     /// <summary>Units per second.</summary>
     public const float speed = 5;
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>Maximum rotation speed of the plane, in degrees per second.</summary>
     const float rotateSpeed = 75;
 
     public CameraFollower cam;
     public CameraBehaviour launcher;
     public Template brokenPlane;
     public Joystick joystick;
+
+    /// <summary>The result page.</summary>
     public Node canvas;
 
     Body2D rb = null!;
     Node? brokenPlaneParts;
 
-    /// <summary>Degrees per second.</summary>
-    public float Spin => rb.AngularVelocity;
+    /// <summary>Current rotation speed of the plane, in degrees per second.</summary>
+    public float TurnSpeed => rb.AngularVelocity;
+
+    Node Look => Node.FindChild("Look")!;
 
     protected override void OnCreate() => rb = Node.Get<Body2D>()!;
 
     protected override void ResetRound()
     {
         if (brokenPlaneParts) brokenPlaneParts.Destroy();
-        (Node.Position2D, Node.LocalAngle) = (default, StartAngle);
+        Node.Position2D = default;
+        Node.LocalAngle = StartAngle;
         Look.Show();
         Stop();
         cam.JumpToTarget();
@@ -41,25 +46,33 @@ public sealed class PlaneBehaviour : Game
 
     protected override void Begin() => launcher.Begin();
 
-    void Stop() => (rb.Velocity, rb.AngularVelocity) = (default, 0);
+    void Stop()
+    {
+        rb.Velocity = default;
+        rb.AngularVelocity = 0;
+    }
 
     protected override void OnFixedUpdate()
     {
         if (!IsPlaying) return;
-        var turn = joystick.Direction.X;
         rb.Velocity = Angles.Direction(Node.LocalAngle + 90) * speed;
-        rb.AngularVelocity = MathF.Abs(turn) > DeadZone ? -turn * rotateSpeed : 0;
+        var steering = joystick.Direction.X;
+        rb.AngularVelocity = MathF.Abs(steering) > DeadZone ? -steering * rotateSpeed : 0;
     }
 
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        ShowGuideHand(Spin == 0 ? joystick : null, drag: new(90, 0));
+        var isFlyingStraight = TurnSpeed == 0;
+        ShowGuideHand(isFlyingStraight ? joystick : null, drag: new(90, 0));
+
         // The plane's picture gets narrower in a turn, as if the plane tilted to the side.
-        var wanted = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
-        Look.LocalScale = new(float.Lerp(Look.LocalScale.X, wanted, MathF.Min(1, 8 * Time.Delta)), 1, 1);
+        var targetWidth = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
+        var width = float.Lerp(Look.LocalScale.X, targetWidth, MathF.Min(1, 8 * Time.Delta));
+        Look.LocalScale = new(width, 1, 1);
     }
 
+    /// <param name="missile">The missile that has hit the plane.</param>
     public void GameOver(MissileBehaviour missile)
     {
         Stop();
@@ -67,19 +80,22 @@ public sealed class PlaneBehaviour : Game
         ShakeScreen();
         brokenPlaneParts = brokenPlane.Instantiate(World.SceneRoot, Node.Position);
         brokenPlaneParts.LocalAngle = Node.LocalAngle;
-        foreach (var part in brokenPlaneParts.Children)
-        {
-            var body = part.Get<Body2D>()!;
-            body.AddImpulse((missile.Node.Position2D - part.Position2D) * -5);
-            body.AngularVelocity = Random.Range(-300f, 300f);
-        }
-        var bang = brokenPlaneParts.AddChild("Bang");
-        bang.Position2D = (Node.Position2D + missile.Node.Position2D) / 2;
-        bang.AddPicture(Art.Emoji("collision"), 1.3f).Order = 5;
-        bang.FadeTo(0, 0.5f);
-        LoseUnlessRecord(canvas, victim: bang);
+        foreach (var part in brokenPlaneParts.Children) PushAway(part, missile.Node.Position2D);
+
+        var explosion = brokenPlaneParts.AddChild("Bang");
+        explosion.Position2D = (Node.Position2D + missile.Node.Position2D) / 2;
+        explosion.AddPicture(Art.Emoji("collision"), 1.3f).Order = 5;
+        explosion.FadeTo(0, 0.5f);
+        LoseUnlessRecord(canvas, victim: explosion);
         brokenPlaneParts.DestroyAfter(5);
     }
 
-    Node Look => Node.FindChild("Look")!;
+    /// <summary>Lets a part of the broken plane fly away from the missile and spin.</summary>
+    void PushAway(Node part, Vector2 missilePosition)
+    {
+        var body = part.Get<Body2D>()!;
+        var offsetToMissile = missilePosition - part.Position2D;
+        body.AddImpulse(offsetToMissile * -5);
+        body.AngularVelocity = Random.Range(-300f, 300f);
+    }
 }

@@ -6,7 +6,12 @@ namespace Whale.TapGames.MissileDodge;
 static class Props
 {
     const string Edge = """stroke="#22385C" stroke-width="3.5" stroke-linejoin="round" """;
-    const string Wing = $"""<path fill="#FFB02E" {Edge} d="M50 34L8 52Q2 56 4 64L8 66L50 62Z"/><path fill="#FF5C4D" d="M8 54L19 49V64.5L8 65Q4 62 5 58Z"/>""";
+
+    const string Wing = $"""
+        <path fill="#FFB02E" {Edge} d="M50 34L8 52Q2 56 4 64L8 66L50 62Z"/>
+        <path fill="#FF5C4D" d="M8 54L19 49V64.5L8 65Q4 62 5 58Z"/>
+        """;
+
     const string Tail = $"""<path fill="#FFB02E" {Edge} d="M50 78L27 88Q24 92 28 96L50 92L72 96Q76 92 73 88Z"/>""";
 
     const string Hull = $"""
@@ -37,15 +42,23 @@ static class Props
         """);
 
     const string Palm = """
-        <circle r="3.5" fill="#8A5A33"/><g fill="#2F9E4F"><path d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/><path transform="rotate(72)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/>
-        <path transform="rotate(144)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/><path transform="rotate(216)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/><path transform="rotate(288)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/></g>
+        <circle r="3.5" fill="#8A5A33"/>
+        <g fill="#2F9E4F">
+        <path d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/>
+        <path transform="rotate(72)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/>
+        <path transform="rotate(144)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/>
+        <path transform="rotate(216)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/>
+        <path transform="rotate(288)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/>
+        </g>
         """;
 
     public static readonly Art Island = Art.Svg(200, 150, $"""
         <path fill="#7FD3F2" d="M30 40Q60 0 110 12Q180 8 194 64Q204 120 140 136Q80 158 34 128Q-8 96 30 40Z"/>
         <path fill="#FFE3A3" d="M42 48Q66 14 110 24Q168 22 180 66Q186 110 136 124Q82 142 46 116Q14 90 42 48Z"/>
         <path fill="#7CC94F" d="M58 56Q78 32 110 38Q152 36 162 68Q166 100 130 108Q86 122 62 102Q38 82 58 56Z"/>
-        <g transform="translate(82 68)">{Palm}</g><g transform="translate(128 64) rotate(30)">{Palm}</g><g transform="translate(104 94) rotate(50)">{Palm}</g>
+        <g transform="translate(82 68)">{Palm}</g>
+        <g transform="translate(128 64) rotate(30)">{Palm}</g>
+        <g transform="translate(104 94) rotate(50)">{Palm}</g>
         """);
 
     public static readonly Art Atoll = Art.Svg(200, 150, $"""
