@@ -20,7 +20,8 @@ public sealed class sqs1Target : Component
 
     public void sqsOnHit()
     {
-        Burst.ShowAt(World.SceneRoot, Node.GetInChildren<Picture>()!.Node.Position, BurstLook.Confetti, width: 6);
+        var picture = Node.GetInChildren<Picture>()!;
+        Burst.ShowAt(World.SceneRoot, picture.Node.Position, BurstLook.Confetti, width: 6);
         Sound.Play(Sounds.Pop);
         Node.Destroy();
         World.Find<sqs1GameManager>()?.sqsOnTargetHit();
