@@ -134,7 +134,7 @@ public class PlanetDefenceTests
 
         Game.rocket.ActivateSpeedFire();
         play.Wait(1);
-        Assert.InRange(Bullets.Count, 12, 14);
+        Assert.InRange(Bullets.Count, 12, 14); // four volleys of three, and perhaps earlier bullets
 
         // The pickup lasts five seconds, and the last bullets fly for two more.
         play.Wait(6.5f);

@@ -37,6 +37,9 @@ public sealed class BlBlockManager : Component
     /// <summary>Number of blocks in a row. A row fills the space between the left and the right button.</summary>
     const int blocksPerRow = 7;
 
+    /// <summary>Position of the leftmost column, in columns from the middle of the screen. Negative, because it is on the left.</summary>
+    const float FirstColumn = (1 - blocksPerRow) / 2f;
+
     /// <summary>Seconds between two rows of blocks.</summary>
     const float spawnInterval = 6.5f;
 
@@ -87,10 +90,9 @@ public sealed class BlBlockManager : Component
     void SpawnBlockRow()
     {
         var whaleX = World.Find<BlPlayerController>()!.Node.Position2D.X;
-        var firstX = ColumnAt(float.NegativeInfinity);
         for (var i = 0; i < blocksPerRow; i++)
         {
-            var x = firstX + i * blockSize;
+            var x = FirstColumn * blockSize + i * blockSize;
             var isAboveWhale = MathF.Abs(x - whaleX) < blockSize / 2;
             var value = isAboveWhale ? valueAboveWhale : RandomValue();
             var block = blockPrefab.Instantiate(Node, new(x, SpawnY, 0));
@@ -121,9 +123,7 @@ public sealed class BlBlockManager : Component
     /// <summary>Returns the centre of the column nearest to a position.</summary>
     public float ColumnAt(float x)
     {
-        // The columns are numbered from the middle, so the first one has a negative number.
-        var firstColumn = (1 - blocksPerRow) / 2f;
-        var index = Math.Clamp(MathF.Round(x / blockSize - firstColumn), 0, blocksPerRow - 1);
-        return (index + firstColumn) * blockSize;
+        var index = Math.Clamp(MathF.Round(x / blockSize - FirstColumn), 0, blocksPerRow - 1);
+        return (index + FirstColumn) * blockSize;
     }
 }

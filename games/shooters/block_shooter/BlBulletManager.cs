@@ -47,6 +47,7 @@ public sealed class BlBulletManager : Component
 
     protected override void OnUpdate()
     {
+        // The whale can't shoot while it swims, and not at once when it arrives.
         var isResting = ship.Get<BlPlayerController>()!.IsResting;
         if (!isResting) nextShotTime = Math.Max(nextShotTime, Time.Now + FirstShotDelay);
         if (Time.Now >= nextShotTime) Shoot();

@@ -93,7 +93,7 @@ public sealed class FbdMonsterController : Component
         Node.Position2D = position;
     }
 
-    /// <inheritdoc cref="FlyInCircle"/>
+    /// <param name="scaledSeconds">Duration of the frame, multiplied by the speed of the level.</param>
     void Fly(float scaledSeconds)
     {
         if (movementPattern == MovementPattern.Random && Time.Now >= changeDirectionTime) ChangeDirection();

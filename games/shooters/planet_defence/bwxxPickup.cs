@@ -53,7 +53,7 @@ public sealed class bwxxPickup : Component
                 break;
         }
         Sound.Play(Sounds.Gift);
-        this.ShowFloatingText(Node.Name);
+        this.ShowFloatingText(Node.Name); // The names in Templates are texts for the player.
         this.ShowBurst(look: BurstLook.Bubbles);
         Node.Destroy();
     }

@@ -68,7 +68,7 @@ public sealed class bwxxRocket : Component
         rocketSprite.LocalAngle = LeanAngle * direction;
         Node.LocalAngle += direction * moveSpeed * Time.Delta;
 
-        // A very short press may have ended already.
+        // A very short press may have ended within this frame, but it still counts.
         var isFirePressed = fireButton.IsPressed || fireButton.PressFrame == Time.Frame;
         var isNewPress = isFirePressed && !wasFirePressed;
         wasFirePressed = isFirePressed;
