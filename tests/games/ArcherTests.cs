@@ -5,20 +5,30 @@ namespace Whale.Tests.Games;
 
 public class ArcherTests
 {
-    const float LongestRound = 120;
+    const float MaxRoundSeconds = 120;
 
     readonly Play play = Play.Open(new ArcherScene());
 
     /// <summary>The enemy that the child wants to shoot.</summary>
-    BwEnemy? aim;
+    BwEnemy? target;
+
+    internal GameTrial GameTrial => new(play.Tap("开始"), ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying };
 
     BwGameManager Game => play.Get<BwGameManager>();
+    BwLevelManager Levels => play.Get<BwLevelManager>();
     Node Archer => Game.player.Node;
     List<BwEnemy> Enemies => play.World.FindAll<BwEnemy>();
     List<BwArrow> Arrows => play.World.FindAll<BwArrow>();
-    int Score => int.Parse(play.Texts.First(text => text.StartsWith("分数"))[4..]);
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying };
+    /// <summary>The score that the game shows, as in "分数: 20".</summary>
+    int Score
+    {
+        get
+        {
+            var scoreText = play.Texts.First(text => text.StartsWith("分数"));
+            return int.Parse(scoreText[4..]);
+        }
+    }
 
     [Fact]
     public void A_child_who_looks_wins_levels_and_scores_far_more_than_blind_taps()
@@ -27,25 +37,44 @@ public class ArcherTests
         for (var round = 1; round <= 5; round++)
         {
             var looking = PlayRound(round, ShootOrDodge);
+            var guessing = PlayRound(round, child => child.TapBlindly());
             Assert.True(looking > 160, $"The first level was lost with {looking} points.");
-            Assert.InRange(PlayRound(round, child => child.TapBlindly()), 0, looking / 2);
+            Assert.InRange(guessing, 0, looking / 2);
         }
+    }
+
+    /// <summary>Plays a round, begins the next one, and returns the score.</summary>
+    /// <param name="act">Chooses the child's next action.</param>
+    int PlayRound(int seed, Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play, seed);
+        child.Play(MaxRoundSeconds, () => act(child), until: () => !Game.IsPlaying);
+        var score = Score;
+        if (Game.IsPlaying) Game.GameLose();
+        play.Wait(2).Tap("再试一次");
+        return score;
     }
 
     [Fact]
     public void Each_level_adds_two_enemies_and_ends_with_a_bonus()
     {
-        play.Get<BwLevelManager>().meleeEnemyPercent = 0;
-        Game.player.Node.Get<BoxCollider2D>()!.IsEnabled = false;
+        // All enemies are raccoons, and their arrows can't hit the archer.
+        Levels.meleeEnemyPercent = 0;
+        Archer.Get<BoxCollider2D>()!.IsEnabled = false;
+
         play.Tap("开始").Wait(0.9f);
         Assert.Empty(Enemies);
         play.Wait(2.2f);
         Assert.Equal(5, Enemies.Count);
         Assert.Contains(play.Get<GuideHand>().Target, Enemies.Select(enemy => enemy.Node));
+
         play.Until(() => Arrows.Count > 0);
         foreach (var enemy in Enemies) enemy.Die();
-        Assert.Equal(5 * 20 + 100, Score);
+        const int raccoonScore = 20;
+        const int levelBonus = 100;
+        Assert.Equal(5 * raccoonScore + levelBonus, Score);
         Assert.Empty(Arrows);
+
         play.Wait(1.6f);
         Assert.Contains("关卡: 2", play.Texts);
         play.Wait(4.1f);
@@ -56,15 +85,22 @@ public class ArcherTests
     public void One_arrow_flies_at_a_time_and_hits_at_most_one_enemy()
     {
         play.Tap("开始");
-        play.Get<BwLevelManager>().StopLevel();
-        for (var i = 0; i < 2; i++) Templates.MeleeEnemy.Instantiate(Game.Node, new(3, 0, 0)).Get<BwEnemy>()!.moveRange = 0;
-        foreach (var left in new[] { 1, 0 })
+        Levels.StopLevel();
+        for (var i = 0; i < 2; i++)
+        {
+            var enemy = Templates.MeleeEnemy.Instantiate(Game.Node, new(3, 0, 0)).Get<BwEnemy>()!;
+            enemy.moveRange = 0;
+        }
+
+        foreach (var expectedEnemies in new[] { 1, 0 })
         {
             play.Tap(Key.Space).Wait(0.3f).Tap(Key.Space);
             Assert.Single(Arrows);
             play.Wait(0.6f);
-            Assert.Equal(left, Enemies.Count);
+            Assert.Equal(expectedEnemies, Enemies.Count);
         }
+
+        // The next arrow misses, so the archer has to wait 2.5 s for another one.
         play.Tap(Key.Space).Wait(2).Tap(Key.Space);
         Assert.Empty(Arrows);
         play.Wait(2).Tap(Key.Space);
@@ -78,33 +114,37 @@ public class ArcherTests
     [Fact]
     public void An_enemy_aims_ahead_of_the_moving_archer_and_a_hit_ends_the_game()
     {
+        const float archerSpeed = 1;
         play.Tap("开始");
-        play.Get<BwLevelManager>().StopLevel();
+        Levels.StopLevel();
+        Game.player.moveSpeed = archerSpeed;
         var raccoon = Templates.RangedEnemy.Instantiate(Game.Node, new(6, 0, 0)).Get<BwRangedEnemy>()!;
-        (raccoon.moveRange, raccoon.shootInterval, Game.player.moveSpeed) = (0, 0.1f, 1);
+        raccoon.moveRange = 0;
+        raccoon.shootInterval = 0.1f;
+
         play.Hold(Key.Up, true);
         play.Until(() => Arrows.Count > 0);
-        raccoon.shootInterval = 1000;
-        var (arrow, flight) = (Arrows[0].Node.Position2D, Arrows[0].Node.Get<Body2D>()!.Velocity);
-        var meeting = arrow.Y + flight.Y * (arrow.X - Archer.Position2D.X) / -flight.X;
-        Assert.Equal(Archer.Position2D.Y + (arrow.X - Archer.Position2D.X) / -flight.X, meeting, 0.2f);
+        raccoon.shootInterval = 1000; // no second arrow
+        var arrow = Arrows[0].Node;
+        var flightSeconds = (arrow.Position2D.X - Archer.Position2D.X) / -arrow.Get<Body2D>()!.Velocity.X;
+        var expectedY = Archer.Position2D.Y + archerSpeed * flightSeconds;
+        Assert.Equal(expectedY, YAtArcher(arrow), 0.2f);
+
         play.Wait(5);
         play.Hold(Key.Up, false);
         Assert.False(Game.IsPlaying);
 
         play.Tap("再试一次").Wait(3.2f);
         Assert.Equal(5, Enemies.Count);
-        Assert.Equal((0, 0), (Score, Archer.Position2D.Y));
+        Assert.Equal(0, Score);
+        Assert.Equal(0, Archer.Position2D.Y);
     }
 
-    int PlayRound(int seed, Action<SimulatedChild> want)
+    /// <summary>Returns the vertical position at which an enemy's arrow will pass the archer.</summary>
+    float YAtArcher(Node arrow)
     {
-        var child = new SimulatedChild(play, seed);
-        child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
-        var score = Score;
-        if (Game.IsPlaying) Game.GameLose();
-        play.Wait(2).Tap("再试一次");
-        return score;
+        var velocity = arrow.Get<Body2D>()!.Velocity;
+        return arrow.Position2D.Y + velocity.Y * (arrow.Position2D.X - Archer.Position2D.X) / -velocity.X;
     }
 
     /// <summary>
@@ -112,16 +152,29 @@ public class ArcherTests
     /// </summary>
     void ShootOrDodge(SimulatedChild child)
     {
-        var archer = Archer.Position2D;
-        if (!aim || !IsSafe(aim.Node.Position2D.Y))
-            aim = Enemies.FindAll(enemy => IsSafe(enemy.Node.Position2D.Y)).MinBy(enemy => MathF.Abs(enemy.Node.Position2D.Y - archer.Y));
-        if (aim) child.Hold(aim);
-        else if (!IsSafe(archer.Y)) child.Hold(play.World.Pointer.ScreenPositionOf(Archer) + new Vector2(500, archer.Y > 0 ? -200 : 200));
-
-        bool IsSafe(float height) => Arrows.TrueForAll(arrow =>
+        if (!target || !IsSafe(target.Node.Position2D.Y)) target = NearestSafeEnemy();
+        if (target)
         {
-            var (position, flight) = (arrow.Node.Position2D, arrow.Node.Get<Body2D>()!.Velocity);
-            return arrow.isPlayerArrow || MathF.Abs(position.Y + flight.Y * (position.X - archer.X) / -flight.X - height) > 1.3f;
-        });
+            child.Hold(target);
+            return;
+        }
+
+        if (IsSafe(Archer.Position2D.Y)) return;
+        var isInUpperHalf = Archer.Position2D.Y > 0;
+        var offsetToMiddle = new Vector2(500, isInUpperHalf ? -200 : 200); // in screen points
+        child.Hold(play.World.Pointer.ScreenPositionOf(Archer) + offsetToMiddle);
+    }
+
+    BwEnemy? NearestSafeEnemy()
+    {
+        var safeEnemies = Enemies.FindAll(enemy => IsSafe(enemy.Node.Position2D.Y));
+        return safeEnemies.MinBy(enemy => MathF.Abs(enemy.Node.Position2D.Y - Archer.Position2D.Y));
+    }
+
+    /// <summary>Returns whether no arrow would hit the archer at this vertical position.</summary>
+    bool IsSafe(float y)
+    {
+        var enemyArrows = Arrows.FindAll(arrow => !arrow.isPlayerArrow);
+        return enemyArrows.TrueForAll(arrow => MathF.Abs(YAtArcher(arrow.Node) - y) > 1.3f);
     }
 }

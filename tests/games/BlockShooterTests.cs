@@ -8,101 +8,69 @@ public class BlockShooterTests
     readonly Play play = Play.Open(new BlockShooterScene());
 
     /// <summary>The block that the child sprays.</summary>
-    BlBlock? aim;
+    BlBlock? target;
 
-    /// <summary>Column to which the child has last sent the whale.</summary>
-    float goal;
+    /// <summary>Horizontal position of the column to which the child has last sent the whale.</summary>
+    float goalX;
+
+    internal GameTrial GameTrial => new(play.Tap("开始"), SprayBestBlock, () => Game.CurrentScore)
+    {
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
 
     BlGameManager Game => play.Get<BlGameManager>();
     List<BlBlock> Blocks => play.World.FindAll<BlBlock>();
     Vector2 Whale => Game.playerController.Node.Position2D;
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), SprayBest, () => Game.CurrentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
-
     [Fact]
     public void A_child_who_looks_for_small_numbers_gets_further_than_blind_taps()
     {
         play.Tap("开始");
-        var looking = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, SprayBest));
-        var good = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, SprayBest, SimulatedChild.GoodDelay));
+        var looking = AverageScore(SprayBestBlock);
+        var lookingFast = AverageScore(SprayBestBlock, SimulatedChild.GoodDelay);
         var waiting = PlayRound(1, _ => { });
-        var guessing = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, child => child.TapBlindly()));
+        var guessing = AverageScore(child => child.TapBlindly());
         Assert.InRange(looking, 30, 200);
-        Assert.True(good > looking, $"A child with good reactions scored only {good} points, and a slower one {looking}.");
+        Assert.True(lookingFast > looking, $"A child with good reactions scored only {lookingFast} points, and a slower one {looking}.");
         Assert.InRange(waiting, 2, looking / 2);
         Assert.InRange(guessing, 0, looking / 2);
         Assert.All(Blocks, block => Assert.Contains(block.value, (int[])[1, 2, 3, 5, 7, 10]));
         Assert.True(BlindPlayerList.IsBeaten("the lowest object every second", "BlockShooter"));
     }
 
-    [Fact]
-    public void Strong_drops_count_twice_and_a_power_up_lasts_twenty_seconds()
-    {
-        BeginWithoutBlocks();
-        Assert.Equal(3, SecondsFor(4), 0.8f);
-        Catch(PowerUpType.LaserBullet);
-        Assert.Equal(1.5f, SecondsFor(4), 0.8f);
-        Catch(PowerUpType.DoubleBullet);
-        Catch(PowerUpType.SpeedBullet);
-        Assert.Equal(0.9f, SecondsFor(10), 0.5f);
-        Assert.Equal(3, Game.CurrentScore);
-        play.Wait(20);
-        Assert.Equal(3, SecondsFor(4), 0.8f);
+    double AverageScore(Action<SimulatedChild> act, float delay = SimulatedChild.Delay) =>
+        Enumerable.Range(1, 4).Average(seed => PlayRound(seed, act, delay));
 
-        float SecondsFor(int number)
-        {
-            var block = Send(Game.blockManager.blockPrefab, Whale + new Vector2(0, 7)).Get<BlBlock>()!;
-            block.SetValue(number);
-            play.Until(() => block.value != number);
-            var begin = play.World.Time.Now;
-            play.Until(() => !block);
-            return (float)(play.World.Time.Now - begin) + 0.75f;
-        }
-
-        void Catch(PowerUpType type)
-        {
-            var power = Send(Game.blockManager.powerUpPrefab, Whale);
-            power.Get<BlPowerUp>()!.SetType(type);
-            play.Until(() => !power);
-        }
-    }
-
-    [Fact]
-    public void A_block_that_touches_the_whale_ends_the_round()
-    {
-        BeginWithoutBlocks();
-        Send(Game.blockManager.blockPrefab, Whale + new Vector2(0, 1.5f)).Get<BlBlock>()!.SetValue(10);
-        play.Until(() => !Game.IsPlaying).Wait(2);
-        Assert.Contains("碰到方块了", play.Texts);
-        Assert.Contains("Score: 0", play.Texts);
-        play.Tap("再玩一次");
-        Assert.True(Game.IsPlaying);
-    }
-
-    int PlayRound(int seed, Action<SimulatedChild> want, float delay = SimulatedChild.Delay)
+    /// <summary>Plays a round, begins the next one, and returns the score.</summary>
+    /// <param name="act">Chooses the child's next action.</param>
+    /// <param name="delay">Reaction time of the child in seconds.</param>
+    int PlayRound(int seed, Action<SimulatedChild> act, float delay = SimulatedChild.Delay)
     {
         var child = new SimulatedChild(play, seed, delay);
-        child.Play(900, () => want(child), until: () => !Game.IsPlaying);
+        child.Play(900, () => act(child), until: () => !Game.IsPlaying);
         var score = Game.CurrentScore;
         if (Game.IsPlaying) play.Tap(Key.Escape).Tap("开始");
         else play.Wait(2).Tap("再玩一次");
         return score;
     }
 
-    void SprayBest(SimulatedChild child) => child.Tap(Best());
-
-    /// <summary>Returns the screen position from which to shoot next.</summary>
-    Vector2 Best()
+    [Fact]
+    public void Strong_drops_count_twice_and_a_power_up_lasts_twenty_seconds()
     {
-        var above = Blocks.FindAll(block => block.Node.Position2D.Y > Whale.Y - 1.3f);
-        var height = above.Select(block => block.Node.Position2D.Y).DefaultIfEmpty().Min();
-        var row = above.FindAll(block => block.Node.Position2D.Y < height + 1);
-        var gaps = Enumerable.Range(-3, 7).Select(i => i * 1.9f).Where(x => !row.Exists(block => MathF.Abs(block.Node.Position2D.X - x) < 1)).ToList();
-        if (!row.Contains(aim!)) aim = row.MinBy(block => block.value * 4 + Distance(block.Node.Position2D.X));
-        goal = height < Whale.Y + 5 && gaps.Count > 0 ? gaps.MinBy(Distance) : aim ? aim.Node.Position2D.X : goal;
-        return play.World.Pointer.WorldToScreen(new(goal, 2, 0));
+        BeginWithoutBlocks();
+        Assert.Equal(3, SecondsToDestroy(4), 0.8f);
 
-        float Distance(float x) => MathF.Abs(x - goal);
+        Catch(PowerUpType.LaserBullet);
+        Assert.Equal(1.5f, SecondsToDestroy(4), 0.8f);
+
+        Catch(PowerUpType.DoubleBullet);
+        Catch(PowerUpType.SpeedBullet);
+        Assert.Equal(0.9f, SecondsToDestroy(10), 0.5f);
+        Assert.Equal(3, Game.CurrentScore);
+
+        play.Wait(20);
+        Assert.Equal(3, SecondsToDestroy(4), 0.8f);
     }
 
     /// <summary>Begins a round without blocks, so that a test can add its own blocks.</summary>
@@ -113,5 +81,68 @@ public class BlockShooterTests
         foreach (var block in Blocks) block.Node.Destroy();
     }
 
-    Node Send(Template template, Vector2 position) => template.Instantiate(Game.Node, new(position, 0));
+    /// <summary>Returns how long the whale sprays a block with this number until the block bursts.</summary>
+    float SecondsToDestroy(int number)
+    {
+        const float secondsBeforeFirstHit = 0.75f; // one pause between two shots, because the measurement begins with the first hit
+        var block = AddBlock(number, Whale + new Vector2(0, 7));
+        play.Until(() => block.value != number);
+        var firstHitTime = play.World.Time.Now;
+        play.Until(() => !block);
+        return (float)(play.World.Time.Now - firstHitTime) + secondsBeforeFirstHit;
+    }
+
+    BlBlock AddBlock(int number, Vector2 position)
+    {
+        var node = Game.blockManager.blockPrefab.Instantiate(Game.Node, new(position, 0));
+        var block = node.Get<BlBlock>()!;
+        block.SetValue(number);
+        return block;
+    }
+
+    void Catch(PowerUpType type)
+    {
+        var powerUp = Game.blockManager.powerUpPrefab.Instantiate(Game.Node, new(Whale, 0));
+        powerUp.Get<BlPowerUp>()!.SetType(type);
+        play.Until(() => !powerUp);
+    }
+
+    [Fact]
+    public void A_block_that_touches_the_whale_ends_the_round()
+    {
+        BeginWithoutBlocks();
+        AddBlock(number: 10, Whale + new Vector2(0, 1.5f));
+        play.Until(() => !Game.IsPlaying).Wait(2);
+        Assert.Contains("碰到方块了", play.Texts);
+        Assert.Contains("Score: 0", play.Texts);
+        play.Tap("再玩一次");
+        Assert.True(Game.IsPlaying);
+    }
+
+    /// <summary>Sends the whale below the block that is best to spray, or into a gap if the next row is about to reach the whale.</summary>
+    void SprayBestBlock(SimulatedChild child)
+    {
+        const float rowHeight = 1;
+        var blocks = Blocks.FindAll(block => block.Node.Position2D.Y > Whale.Y - 1.3f);
+        var rowY = blocks.Select(block => block.Node.Position2D.Y).DefaultIfEmpty().Min();
+        var lowestRow = blocks.FindAll(block => block.Node.Position2D.Y < rowY + rowHeight);
+        // Chooses a small number that is near. Each further hit counts as much as a distance of 4 units.
+        if (!lowestRow.Contains(target!))
+            target = lowestRow.MinBy(block => block.value * 4 + DistanceToGoal(block.Node.Position2D.X));
+
+        var gaps = GapsIn(lowestRow);
+        var isRowClose = rowY < Whale.Y + 5;
+        if (isRowClose && gaps.Count > 0) goalX = gaps.MinBy(DistanceToGoal);
+        else if (target) goalX = target.Node.Position2D.X;
+        child.Tap(play.World.Pointer.WorldToScreen(new(goalX, 2, 0)));
+    }
+
+    float DistanceToGoal(float x) => MathF.Abs(x - goalX);
+
+    /// <summary>Returns the horizontal positions of the columns that have no block in this row.</summary>
+    static List<float> GapsIn(List<BlBlock> row)
+    {
+        var columns = Enumerable.Range(-3, 7).Select(i => i * BlBlockManager.blockSize);
+        return [.. columns.Where(x => !row.Exists(block => MathF.Abs(block.Node.Position2D.X - x) < 1))];
+    }
 }

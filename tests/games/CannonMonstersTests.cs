@@ -5,23 +5,50 @@ namespace Whale.Tests.Games;
 
 public class CannonMonstersTests
 {
+    /// <summary>The simulated child looks at the game this many times per second.</summary>
+    const float LooksPerSecond = 10;
+
+    /// <summary>Seconds that a sweet usually flies until it reaches a monster.</summary>
+    const float FlightSeconds = 0.6f;
+
+    /// <summary>Largest aiming error at which the simulated child shoots, in degrees.</summary>
+    const float MaxAimingError = 5;
+
     readonly Play play;
-    readonly Dictionary<FbdMonsterController, Vector2> before = [];
-    float lastAngle, turn;
+
+    // What the simulated child saw when it last looked.
+    readonly Dictionary<FbdMonsterController, Vector2> lastPositions = [];
+    float lastCannonAngle;
+
+    /// <summary>1 while the cannon swings to the left, -1 while it swings to the right.</summary>
+    float swingDirection;
 
     public CannonMonstersTests()
     {
-        var world = new World([
+        SceneEntry[] scenes =
+        [
             new("FbdMainMenu", "Game", () => new FbdMainMenuScene()),
-            new("FbdGameScene", "Game", () => new FbdGameScene())], seed: Play.Seed + 1);
+            new("FbdGameScene", "Game", () => new FbdGameScene()),
+        ];
+        var world = new World(scenes, seed: Play.Seed + 1);
         world.Load("FbdMainMenu");
         play = new Play(world);
     }
 
+    internal GameTrial GameTrial => new(StartGame(), FeedNext, () => -Monsters.Count);
+
     FbdCannonController Cannon => play.Get<FbdCannonController>();
     List<FbdMonsterController> Monsters => play.Get<FbdLevelManager>().activeMonsters;
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), FeedNext, () => -Monsters.Count);
-    int Level => int.Parse(play.Texts.First(text => text.StartsWith('第'))[1..^1]);
+
+    /// <summary>The level that the game shows, as in "第3关".</summary>
+    int Level
+    {
+        get
+        {
+            var levelText = play.Texts.First(text => text.StartsWith('第'));
+            return int.Parse(levelText[1..^1]);
+        }
+    }
 
     [Fact]
     public void A_child_who_looks_feeds_three_times_as_many_monsters_as_blind_shots() =>
@@ -30,95 +57,141 @@ public class CannonMonstersTests
     [Fact]
     public void Repeated_presses_after_a_miss_dont_bring_the_next_sweet_earlier()
     {
-        play.Tap("开始").Wait(1);
+        StartGame();
         foreach (var monster in Monsters) monster.Node.Get<Collider>()!.IsEnabled = false;
-        foreach (var seconds in new[] { 1.75f, 3.5f })
-        {
-            play.Tap(Key.Space);
-            play.Until(() => !Cannon.fireButton.IsUsable);
-            var missed = play.World.Time.Now;
-            play.Until(() => Cannon.firePoint.IsActiveInTree, () => play.Tap(Key.Space));
-            Assert.Equal(seconds, play.World.Time.Now - missed, 0.1);
-            play.Wait(0.1f);
-        }
+        // Each further miss makes the wait longer.
+        Assert.Equal(1.75, MissAndWaitForSweet(), 0.1);
+        Assert.Equal(3.5, MissAndWaitForSweet(), 0.1);
+    }
+
+    /// <summary>Opens the game from the menu, and waits until it is visible.</summary>
+    Play StartGame() => play.Tap("开始").Wait(1);
+
+    /// <summary>Shoots once, and keeps pressing until the next sweet is loaded. Returns the seconds from the miss to this moment.</summary>
+    double MissAndWaitForSweet()
+    {
+        play.Tap(Key.Space);
+        play.Until(() => !Cannon.fireButton.IsUsable);
+        var missTime = play.World.Time.Now;
+        play.Until(() => Cannon.firePoint.IsActiveInTree, () => play.Tap(Key.Space));
+        var waitSeconds = play.World.Time.Now - missTime;
+        play.Wait(0.1f);
+        return waitSeconds;
     }
 
     [Fact]
     public void Each_level_adds_a_monster_and_all_stay_visible_and_within_reach()
     {
-        play.Tap("开始").Wait(1);
+        StartGame();
         for (var level = 1; level <= 14; level++)
         {
-            Assert.Equal((level, level + 3), (Level, Monsters.Count));
-            var reached = new HashSet<FbdMonsterController>();
+            Assert.Equal(level, Level);
+            Assert.Equal(level + 3, Monsters.Count);
+            var reachedMonsters = new HashSet<FbdMonsterController>();
             for (var second = 0; second < 20; second++)
             {
                 play.Wait(1);
-                reached.UnionWith(Monsters.Where(monster => MathF.Abs(AngleTo(monster.Node.Position2D)) < FbdCannonController.maxRotationAngle));
+                reachedMonsters.UnionWith(Monsters.Where(IsWithinReach));
                 Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.X, -9.1f, 9.1f));
                 Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.Y, -0.7f, 4.1f));
             }
-            Assert.Equal(level + 3, reached.Count);
-            foreach (var monster in Monsters.ToArray())
-                while (monster.IsEnabled) monster.TakeDamage();
+            Assert.Equal(level + 3, reachedMonsters.Count);
+            FeedAll();
+        }
+    }
+
+    bool IsWithinReach(FbdMonsterController monster) =>
+        MathF.Abs(AngleTo(monster.Node.Position2D)) < FbdCannonController.maxRotationAngle;
+
+    /// <summary>Feeds all monsters until they are full, so that the next level begins.</summary>
+    void FeedAll()
+    {
+        foreach (var monster in Monsters.ToArray())
+        {
+            while (monster.IsEnabled) monster.TakeDamage();
         }
     }
 
     [Fact]
     public void The_monsters_of_the_first_levels_dont_overlap_at_the_start()
     {
-        play.Tap("开始").Wait(1);
+        const float minDistance = 1.59f; // Most monsters are 1.6 units wide.
+        StartGame();
         for (var attempt = 0; attempt < 30; attempt++)
         {
             Monsters.Clear();
             play.Get<FbdLevelManager>().GenerateMonsters(level: 1 + attempt % 3);
             var positions = Monsters.Select(monster => monster.Node.Position2D.X).Order().ToArray();
-            Assert.All(positions.Zip(positions.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 1.59f, 12));
+            var neighbours = positions.Zip(positions.Skip(1));
+            Assert.All(neighbours, pair => Assert.InRange(pair.Second - pair.First, minDistance, 12));
         }
     }
 
     [Fact]
     public void The_menu_explains_the_game_and_every_game_starts_at_the_first_level()
     {
-        play.Tap("怎么玩").Tap(Key.Escape).Tap("怎么玩").Tap("知道了");
-        for (var trial = 0; trial < 2; trial++)
+        play.Tap("怎么玩").Tap(Key.Escape);
+        play.Tap("怎么玩").Tap("知道了");
+        for (var game = 0; game < 2; game++)
         {
-            play.Tap("开始").Wait(1).Tap(Key.Space);
-            Assert.Equal((1, 4), (Level, Monsters.Count));
-            foreach (var monster in Monsters.ToArray()) monster.TakeDamage();
+            StartGame().Tap(Key.Space);
+            Assert.Equal(1, Level);
+            Assert.Equal(4, Monsters.Count);
+            FeedAll();
             play.Tap(Key.Escape).Tap(Key.Escape).Wait(1);
         }
         Assert.Equal("FbdMainMenu", play.World.SceneName);
     }
 
     [Fact]
-    public void The_arrow_asks_before_it_discards_a_run() => Assert.True(play.Tap("开始").Wait(1).Get<IUnsavedProgress>().HasUnsavedProgress);
+    public void The_arrow_asks_before_it_discards_a_run()
+    {
+        StartGame();
+        Assert.True(play.Get<IUnsavedProgress>().HasUnsavedProgress);
+    }
 
+    /// <summary>Shoots if the cannon will hit a monster after the child's reaction time.</summary>
     void FeedNext(SimulatedChild child)
     {
-        if (WillHitMonster(child.Reaction)) child.Tap(Key.Space);
-    }
-
-    /// <summary>Returns whether the cannon will hit a monster if the child taps after this delay.</summary>
-    bool WillHitMonster(float delay)
-    {
-        const float looksPerSecond = 10, flight = 0.6f;
-        var angle = (Cannon.Node.LocalAngle + 180) % 360 - 180;
-        if (angle != lastAngle) turn = MathF.Sign(angle - lastAngle);
-        lastAngle = angle;
-        var next = angle + turn * FbdCannonController.rotationSpeed * delay;
-        if (MathF.Abs(next) > FbdCannonController.maxRotationAngle) next = MathF.Sign(next) * FbdCannonController.maxRotationAngle * 2 - next;
-        return Monsters.FindAll(IsThere).Count > 0 && Cannon.firePoint.IsActiveInTree;
-
-        bool IsThere(FbdMonsterController monster)
+        WatchCannon();
+        var cannonAngle = CannonAngleAfter(child.Reaction);
+        var willHitMonster = false;
+        foreach (var monster in Monsters)
         {
-            var position = monster.Node.Position2D;
-            var speed = (position - before.GetValueOrDefault(monster, position)) * looksPerSecond;
-            before[monster] = position;
-            return MathF.Abs(AngleTo(position + speed * (delay + flight)) - next) < 5;
+            var velocity = WatchVelocity(monster);
+            var position = monster.Node.Position2D + velocity * (child.Reaction + FlightSeconds);
+            var aimingError = MathF.Abs(AngleTo(position) - cannonAngle);
+            if (aimingError < MaxAimingError) willHitMonster = true;
         }
+        var isLoaded = Cannon.firePoint.IsActiveInTree;
+        if (willHitMonster && isLoaded) child.Tap(Key.Space);
     }
 
+    void WatchCannon()
+    {
+        var angle = (Cannon.Node.LocalAngle + 180) % 360 - 180;
+        if (angle != lastCannonAngle) swingDirection = MathF.Sign(angle - lastCannonAngle);
+        lastCannonAngle = angle;
+    }
+
+    float CannonAngleAfter(float seconds)
+    {
+        const float maxAngle = FbdCannonController.maxRotationAngle;
+        var angle = lastCannonAngle + swingDirection * FbdCannonController.rotationSpeed * seconds;
+        // Beyond the largest angle, the cannon swings back.
+        return MathF.Abs(angle) > maxAngle ? MathF.Sign(angle) * maxAngle * 2 - angle : angle;
+    }
+
+    /// <summary>Returns a monster's velocity since the child last looked, or 0 if the monster is new.</summary>
+    Vector2 WatchVelocity(FbdMonsterController monster)
+    {
+        var position = monster.Node.Position2D;
+        var lastPosition = lastPositions.GetValueOrDefault(monster, position);
+        lastPositions[monster] = position;
+        return (position - lastPosition) * LooksPerSecond;
+    }
+
+    /// <summary>Returns the angle from the cannon to a position, measured from the vertical as the cannon's own angle.</summary>
     float AngleTo(Vector2 position)
     {
         var offset = position - Cannon.Node.Position2D;

@@ -5,30 +5,51 @@ namespace Whale.Tests.Games;
 
 public class CrosshairTests
 {
+    const float RoundSeconds = 90;
+
     readonly Play play = Play.Open(new CrosshairScene());
-    readonly Dice hand = new(1);
+
+    /// <summary>Random aiming errors of the simulated child.</summary>
+    readonly Dice aimingErrors = new(1);
+
+    internal GameTrial GameTrial => new(play.Tap("开始"), ShootAhead, () => Score) { IsChase = true };
 
     int Score => play.Get<PsScoreManager>().currentScore;
     PsCrosshair Crosshair => play.Get<PsCrosshair>();
     List<PsPlane> Planes => play.World.FindAll<PsPlane>();
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), ShootAhead, () => Score) { IsChase = true };
-
     [Fact]
     public void A_child_who_aims_ahead_hits_much_more_often_than_blind_taps()
     {
+        const int roundCount = 5;
         play.Wait(3);
         Assert.Empty(Planes);
+
         play.Tap("开始");
-        var (aiming, guessing) = (0f, 0f);
-        for (var round = 1; round <= 5; round++)
+        var aimingTotal = 0;
+        var guessingTotal = 0;
+        for (var round = 1; round <= roundCount; round++)
         {
-            aiming += PlayRound(ShootAhead) / 5f;
-            guessing += PlayRound(child => child.TapBlindly()) / 5f;
+            aimingTotal += PlayRound(ShootAhead);
+            guessingTotal += PlayRound(child => child.TapBlindly());
         }
+        var aiming = aimingTotal / (float)roundCount;
+        var guessing = guessingTotal / (float)roundCount;
         Assert.InRange(aiming, 300, 1200);
         Assert.InRange(guessing, 0, aiming * 0.6f);
         Assert.True(BlindPlayerList.IsBeaten("swipes up and down", "Crosshair"));
+    }
+
+    /// <summary>Plays a round, begins the next one, and returns the score.</summary>
+    /// <param name="act">Chooses the child's next action.</param>
+    int PlayRound(Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play);
+        child.Play(RoundSeconds, () => act(child));
+        var score = Score;
+        play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
+        Assert.Equal(0, Score);
+        return score;
     }
 
     [Fact]
@@ -37,37 +58,39 @@ public class CrosshairTests
         play.Tap("开始").Wait(4);
         var plane = Planes[0];
         play.Tap(plane).Wait(0.5f);
-        Assert.False(plane);
+        Assert.False(plane); // destroyed
         Assert.Equal(plane.scoreValue, Score);
 
-        play.Down(Screen.Size / 2).MoveTo(new Vector2(5000, 3000)).Wait(1).Up();
+        var outsideScreen = new Vector2(5000, 3000);
+        play.Down(Screen.Size / 2).MoveTo(outsideScreen).Wait(1).Up();
         Assert.InRange(Crosshair.Node.Position2D.X, 8.3f, 8.5f);
         Assert.InRange(Crosshair.Node.Position2D.Y, 4.4f, 4.6f);
+
         play.Tap(Key.Escape).Wait(3);
         Assert.Empty(Planes);
     }
 
-    int PlayRound(Action<SimulatedChild> want)
-    {
-        var child = new SimulatedChild(play);
-        child.Play(90, () => want(child));
-        var score = Score;
-        play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
-        Assert.Equal(0, Score);
-        return score;
-    }
-
     void ShootAhead(SimulatedChild child)
     {
-        if (!play.Get<PsGameManager>().IsCoolingDown) child.Tap(Ahead(child.Reaction));
+        if (play.Get<PsGameManager>().IsCoolingDown) return;
+        child.Tap(PositionAhead(child.Reaction));
     }
 
-    /// <summary>Returns roughly where a plane near the centre will be when the shot arrives.</summary>
-    Vector2 Ahead(float delay)
+    /// <summary>
+    /// Returns roughly where the slowest plane near the centre will be when the shot arrives, as a screen position. If there is none,
+    /// returns a position at which a plane may pass.
+    /// </summary>
+    Vector2 PositionAhead(float reactionSeconds)
     {
-        var plane = Planes.Where(plane => MathF.Abs(plane.Node.Position2D.X) < 9).MinBy(plane => plane.speed);
+        const float shotSeconds = 0.35f; // from the touch until the crosshair has arrived
+        var planesNearCenter = Planes.Where(plane => MathF.Abs(plane.Node.Position2D.X) < 9);
+        var plane = planesNearCenter.MinBy(plane => plane.speed);
         if (!plane) return new(1200, 200);
-        var direction = new Vector2((plane.moveLeftToRight ? 1 : -1) * plane.speed * (delay + 0.35f), 0);
-        return play.World.Pointer.WorldToScreen(plane.Node.Position + new Vector3(direction + new Vector2(hand.Normal(0.5f), hand.Normal(0.5f)), 0));
+
+        var direction = plane.moveLeftToRight ? 1 : -1;
+        var distanceAhead = plane.speed * (reactionSeconds + shotSeconds);
+        var aimingError = new Vector2(aimingErrors.Normal(0.5f), aimingErrors.Normal(0.5f));
+        var position = plane.Node.Position2D + new Vector2(direction * distanceAhead, 0) + aimingError;
+        return play.World.Pointer.WorldToScreen(new Vector3(position, 0));
     }
 }

@@ -4,23 +4,31 @@ namespace Whale.Tests.Games;
 
 public class EscapeShooterTests
 {
-    const float Reaction = 0.7f;
+    /// <summary>Seconds for which a player needs to see an opening before they can shoot through it.</summary>
+    const float ReactionSeconds = 0.7f;
 
     readonly Play play = Play.Open(new EscapeShooterScene());
-    readonly Dice hand = new(1);
+    readonly Dice dice = new(1);
+
+    internal GameTrial GameTrial => new(play.Tap("开始"), ShootThroughOpening, () => Game.currentScore)
+    {
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
 
     TcGameManager Game => play.Get<TcGameManager>();
-    List<TcBullet> Flying => play.World.FindAll<TcBullet>();
+    List<TcBullet> FlyingStars => play.World.FindAll<TcBullet>();
+
+    /// <summary>The current ring. The previous one may still be fading out.</summary>
     TcObstacle Ring => play.World.FindAll<TcObstacle>()[^1];
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), ShootThroughOpening, () => Game.currentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
-
-    /// <summary>The tenth and last ring appears at a score of 45.</summary>
     [Fact]
     public void A_child_who_shoots_at_the_right_moment_gets_through_all_ten_rings()
     {
+        const int goal = 55; // The tenth and last ring appears at a score of 45.
         play.Tap("开始");
-        Assert.InRange(PlayRound(() => ShootWhenOpen(0), most: 55), 55, 55);
+        var score = PlayRound(() => ShootWhenOpen(timingError: 0), maxScore: goal);
+        Assert.Equal(goal, score);
         Assert.Contains("难度: 10", play.Texts);
         Assert.Equal(85, Game.launcher.rotationSpeed);
     }
@@ -29,62 +37,89 @@ public class EscapeShooterTests
     public void A_beginner_gets_some_stars_out_and_blind_taps_hardly_any()
     {
         play.Tap("开始");
-        var beginner = Enumerable.Range(0, 8).Average(_ => PlayRound(() => ShootWhenOpen(0.12f), most: 100));
-        var guesser = Enumerable.Range(0, 8).Average(_ => PlayRound(() => play.Tap(Key.Space).Wait(hand.Range(0.5f, 1.5f)), most: 100));
-        Assert.InRange(beginner, 10, 60);
-        Assert.InRange(guesser, 0, 3);
+        var beginnerScore = AverageScore(() => ShootWhenOpen(timingError: 0.12f));
+        var guesserScore = AverageScore(() => play.Tap(Key.Space).Wait(dice.Range(0.5f, 1.5f)));
+        Assert.InRange(beginnerScore, 10, 60);
+        Assert.InRange(guesserScore, 0, 3);
+    }
+
+    double AverageScore(Action shoot) => Enumerable.Range(0, 8).Average(_ => PlayRound(shoot, maxScore: 100));
+
+    /// <summary>Plays until the round is lost or the player has this score. Returns the score.</summary>
+    int PlayRound(Action shoot, int maxScore)
+    {
+        play.Until(() => Game.IsPlaying);
+        play.Until(() => !Game.IsPlaying || Game.currentScore >= maxScore, shoot);
+        return Game.currentScore;
+    }
+
+    /// <summary>Shoots through the next opening in the ring.</summary>
+    /// <param name="timingError">Standard deviation of the moment at which the player shoots, in seconds.</param>
+    void ShootWhenOpen(float timingError)
+    {
+        play.Until(() => FlyingStars.Count == 0);
+        if (!Game.IsPlaying) return;
+
+        // An opening that is already there would close too early, so the player waits for the next one.
+        const float step = 0.02f;
+        var openingStart = ReactionSeconds;
+        while (IsOpenIn(openingStart)) openingStart += step;
+        while (!IsOpenIn(openingStart)) openingStart += step;
+        var openingEnd = openingStart;
+        while (IsOpenIn(openingEnd)) openingEnd += step;
+
+        var middle = (openingStart + openingEnd) / 2;
+        var waitSeconds = MathF.Max(0, middle + dice.Normal(timingError));
+        play.Wait(waitSeconds).Tap(Key.Space);
     }
 
     [Fact]
     public void A_star_still_in_flight_when_the_round_ends_doesnt_count()
     {
         play.Tap("开始").Wait(1);
-        play.Until(() => IsOpen(0));
+        play.Until(() => IsOpenIn(0));
         play.Tap(Key.Space);
-        play.Until(() => !IsOpen(0));
+
+        // The first of these two stars hits the ring, while the second is still flying.
+        play.Until(() => !IsOpenIn(0));
         play.Wait(0.2f).Tap(Key.Space).Tap(Key.Space);
         play.Until(() => !Game.IsPlaying);
-        var points = Game.currentScore;
+        var finalScore = Game.currentScore;
+
+        // The next round begins 1.5 s after the end of this one.
         play.Wait(1.4f).Tap(Key.Space);
-        Assert.Equal((false, points), (Game.IsPlaying, Game.currentScore));
+        Assert.False(Game.IsPlaying);
+        Assert.Equal(finalScore, Game.currentScore);
         play.Wait(0.2f);
-        Assert.Equal((true, 0), (Game.IsPlaying, Game.currentScore));
-        Assert.Empty(Flying);
+        Assert.True(Game.IsPlaying);
+        Assert.Equal(0, Game.currentScore);
+        Assert.Empty(FlyingStars);
         play.Wait(1);
         Assert.True(Game.IsPlaying);
     }
 
-    float PlayRound(Action shoot, int most)
-    {
-        play.Until(() => Game.IsPlaying);
-        play.Until(() => !Game.IsPlaying || Game.currentScore >= most, shoot);
-        return Game.currentScore;
-    }
-
-    /// <summary>Shoots through the next opening in the ring.</summary>
-    void ShootWhenOpen(float lateness)
-    {
-        play.Until(() => Flying.Count == 0);
-        if (!Game.IsPlaying) return;
-        var from = Reaction;
-        while (IsOpen(from)) from += 0.02f;
-        while (!IsOpen(from)) from += 0.02f;
-        var to = from;
-        while (IsOpen(to)) to += 0.02f;
-        play.Wait(MathF.Max(0, (from + to) / 2 + hand.Normal(lateness))).Tap(Key.Space);
-    }
-
+    /// <summary>Shoots if the ring will be open after the child's reaction time, and also shortly before and after this moment.</summary>
     void ShootThroughOpening(SimulatedChild child)
     {
-        if (Flying.Count == 0 && IsOpen(child.Reaction - 0.2f) && IsOpen(child.Reaction + 0.2f)) child.Tap(Key.Space);
+        if (FlyingStars.Count > 0) return;
+        var willBeOpen = IsOpenIn(child.Reaction - 0.2f) && IsOpenIn(child.Reaction + 0.2f);
+        if (willBeOpen) child.Tap(Key.Space);
     }
 
     /// <summary>Returns whether a star launched this many seconds from now will fly through an opening in the ring.</summary>
-    bool IsOpen(float seconds)
+    bool IsOpenIn(float seconds)
     {
-        const float flight = 0.25f, ringRadius = 3.6f, reach = 0.31f;
-        var angle = Game.launcher.Node.LocalAngle + 90 + Game.launcher.rotationSpeed * seconds + Ring.rotationSpeed * (seconds + flight);
-        return play.World.Physics2D.OverlapCircle(Angles.Direction(angle) * ringRadius * Ring.Node.UniformScale, reach * Ring.Node.UniformScale)
-            .TrueForAll(part => part.Node != Ring.Node);
+        const float flightSeconds = 0.25f; // until the star reaches the ring
+        const float ringRadius = 3.6f;
+        const float safetyRadius = 0.31f; // A star has a radius of 0.2.
+
+        // The ring rotates the other way, so the part that the star will meet is still further ahead.
+        var launcher = Game.launcher;
+        var shotAngle = launcher.Node.LocalAngle + 90 + launcher.rotationSpeed * seconds;
+        var angleOnRing = shotAngle + Ring.rotationSpeed * (seconds + flightSeconds);
+        var scale = Ring.Node.UniformScale;
+        var position = Angles.Direction(angleOnRing) * ringRadius * scale;
+        var colliders = play.World.Physics2D.OverlapCircle(position, safetyRadius * scale);
+        return colliders.TrueForAll(collider => collider.Node != Ring.Node);
     }
 }

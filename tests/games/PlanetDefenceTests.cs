@@ -5,19 +5,19 @@ namespace Whale.Tests.Games;
 
 public class PlanetDefenceTests
 {
-    const float LongestRound = 600;
+    const float MaxRoundSeconds = 600;
 
     readonly Play play = Play.Open(new PlanetDefenceScene());
 
+    internal GameTrial GameTrial => new(play.Tap("开始"), ShootNearest)
+    {
+        IsOver = () => !Game.IsPlaying,
+        Seconds = MaxRoundSeconds,
+    };
+
     bwxxGame Game => play.Get<bwxxGame>();
     List<bwxxEnemy> Ships => play.World.FindAll<bwxxEnemy>();
-
-    internal GameTrial GameTrial => new(play.Tap("开始"), ShootNearest) { IsOver = () => !Game.IsPlaying, Seconds = LongestRound };
-
-    void ShootNearest(SimulatedChild child)
-    {
-        if (Ships.MinBy(ship => ship.Node.Position2D.Length()) is { } nearest) child.Hold(nearest);
-    }
+    List<bwxxBullet> Bullets => play.World.FindAll<bwxxBullet>();
 
     [Fact]
     public void A_child_who_looks_defends_the_planet_much_longer_than_blind_taps()
@@ -34,17 +34,36 @@ public class PlanetDefenceTests
         }
     }
 
+    void ShootNearest(SimulatedChild child)
+    {
+        var nearestShip = Ships.MinBy(ship => ship.Node.Position2D.Length());
+        if (nearestShip) child.Hold(nearestShip);
+    }
+
+    /// <summary>Plays until the planet has no health left. Returns the seconds played.</summary>
+    /// <param name="act">Chooses the child's next action.</param>
+    float PlayRound(Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play);
+        play.Until(() => Game.gameActive);
+        var seconds = child.Play(MaxRoundSeconds, () => act(child), until: () => !Game.gameActive);
+        if (Game.gameActive) Game.EndGame();
+        play.Wait(2.5f);
+        return seconds;
+    }
+
     [Fact]
-    public void Hasty_drags_between_ships_hit_few() => Assert.True(BlindPlayerList.IsBeaten("object 1 dragged to each other one", "PlanetDefence"));
+    public void Hasty_drags_between_ships_hit_few() =>
+        Assert.True(BlindPlayerList.IsBeaten("object 1 dragged to each other one", "PlanetDefence"));
 
     [Fact]
     public void The_best_time_is_saved_and_shown_after_a_round()
     {
         play.World.Settings.Set("Highscore", 5f);
         play.Tap("开始");
-        var time = PlayRound(_ => { });
+        var roundSeconds = PlayRound(_ => { });
         Assert.Contains(HighscoreText("00:05"), play.Texts);
-        Assert.Equal(time, play.World.Settings.GetFloat("Highscore"), 1f);
+        Assert.Equal(roundSeconds, play.World.Settings.GetFloat("Highscore"), 1f);
 
         play.World.Settings.Set("Highscore", 70f);
         play.Tap("再玩一次");
@@ -61,27 +80,45 @@ public class PlanetDefenceTests
     {
         BeginWithoutEnemies();
         Game.SetTempPlanetShield();
-        Send(bwxxEnemyType.Blue, new(0, 5));
+        AddShip(bwxxEnemyType.Blue, new(0, 5));
         play.Until(() => Ships.Count != 1);
         Assert.Equal(3, Ships.Count);
+
         play.Wait(3);
-        Game.SetTempPlanetShield();
+        Game.SetTempPlanetShield(); // doesn't make the shield last longer
         Assert.Empty(Ships);
         Assert.Equal(5, Game.planet.health);
+
         play.Wait(4.9f);
         Assert.False(Game.planetShield.IsActiveInTree);
-        Send(bwxxEnemyType.Red, new(0, 3));
+        AddShip(bwxxEnemyType.Red, new(0, 3));
         play.Wait(0.5f);
         Assert.Equal(4, Game.planet.health);
     }
+
+    /// <summary>Begins a round in which no enemies or power-ups appear by themselves.</summary>
+    void BeginWithoutEnemies()
+    {
+        const float never = 1000;
+        play.Get<bwxxEnemySpawner>().timeBetweenEnemySpawn = never;
+        play.Get<bwxxPickupSpawner>().pickupMinSpawnTime = never;
+        play.Get<bwxxPickupSpawner>().pickupMaxSpawnTime = never;
+        play.Tap("开始").Wait(3);
+        var firstShip = Ships.Single();
+        firstShip.Node.Destroy();
+    }
+
+    Node AddShip(bwxxEnemyType type, Vector2 position) =>
+        Templates.Enemies[(int)type].Instantiate(Game.Node, new(position, 0));
 
     [Fact]
     public void A_ships_shield_stops_bullets_until_it_has_turned_away()
     {
         BeginWithoutEnemies();
-        var ship = Send(bwxxEnemyType.Yellow, new(0, 9));
+        var ship = AddShip(bwxxEnemyType.Yellow, new(0, 9));
         play.Wait(0.5f).Tap(Key.Space).Wait(0.6f);
         Assert.True(ship);
+
         foreach (var shield in ship.GetAllInChildren<bwxxShipShield>()) shield.Node.LocalAngle = 180;
         play.Tap(Key.Space).Wait(0.6f);
         Assert.False(ship);
@@ -93,12 +130,15 @@ public class PlanetDefenceTests
         BeginWithoutEnemies();
         play.Hold(Key.Space, true);
         play.Wait(1);
-        Assert.Single(play.World.FindAll<bwxxBullet>());
+        Assert.Single(Bullets);
+
         Game.rocket.ActivateSpeedFire();
         play.Wait(1);
-        Assert.InRange(play.World.FindAll<bwxxBullet>().Count, 12, 14);
+        Assert.InRange(Bullets.Count, 12, 14); // four volleys of three, and perhaps earlier bullets
+
+        // The pickup lasts five seconds, and the last bullets fly for two more.
         play.Wait(6.5f);
-        Assert.Empty(play.World.FindAll<bwxxBullet>());
+        Assert.Empty(Bullets);
     }
 
     [Fact]
@@ -106,36 +146,16 @@ public class PlanetDefenceTests
     {
         BeginWithoutEnemies();
         var spawner = play.Get<bwxxPickupSpawner>();
-        spawner.pickupMinSpawnTime = spawner.pickupMaxSpawnTime = 0.1f;
+        spawner.pickupMinSpawnTime = 0.1f;
+        spawner.pickupMaxSpawnTime = 0.1f;
         spawner.ResetSpawner();
         for (var angle = 0; angle < 360; angle += 10)
         {
             Game.rocket.Node.LocalAngle = angle;
             play.Until(() => play.World.Find<bwxxPickup>());
-            var help = play.Get<bwxxPickup>().Node;
-            Assert.InRange(help.Position2D.Length(), 7.5f, 12.5f);
-            help.Destroy();
+            var pickup = play.Get<bwxxPickup>().Node;
+            Assert.InRange(pickup.Position2D.Length(), 7.5f, 12.5f);
+            pickup.Destroy();
         }
     }
-
-    float PlayRound(Action<SimulatedChild> want)
-    {
-        var child = new SimulatedChild(play);
-        play.Until(() => Game.gameActive);
-        var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.gameActive);
-        if (Game.gameActive) Game.EndGame();
-        play.Wait(2.5f);
-        return seconds;
-    }
-
-    /// <summary>Begins a round in which no enemies or power-ups appear by themselves.</summary>
-    void BeginWithoutEnemies()
-    {
-        play.Get<bwxxEnemySpawner>().timeBetweenEnemySpawn = 1000;
-        play.Get<bwxxPickupSpawner>().pickupMinSpawnTime = play.Get<bwxxPickupSpawner>().pickupMaxSpawnTime = 1000;
-        play.Tap("开始").Wait(3);
-        Ships.Single().Node.Destroy();
-    }
-
-    Node Send(bwxxEnemyType type, Vector2 from) => Templates.Enemies[(int)type].Instantiate(Game.Node, new(from, 0));
 }

@@ -4,21 +4,30 @@ namespace Whale.Tests.Games;
 
 public class RivalShooterTests
 {
-    const int Rounds = 12;
+    const int RoundCount = 12;
 
     readonly Play play = Play.Open(new RivalShooterScene()).Tap("开始");
 
     /// <summary>Horizontal position to which the child steers the ship.</summary>
-    float goal;
+    float goalX;
+
+    internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score)
+    {
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
 
     FjGameManager Game => play.Get<FjGameManager>();
     FjPlayerController Ship => Game.playerController;
+    List<FjEnemy> Enemies => play.World.FindAll<FjEnemy>();
+    List<FjBullet> Bullets => play.World.FindAll<FjBullet>();
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
-    /// <summary>Number of points still needed to beat the rival.</summary>
-    int Missing => int.Parse(Game.rivalText.Text.Split(' ')[1][..^1]);
+    /// <summary>Name of the rival, with the text before it, as in "上一名：小明".</summary>
+    string RivalName => Game.rivalText.Text.Split(' ')[0];
 
-    internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    /// <summary>Number of points by which the rival is ahead.</summary>
+    int RivalLead => int.Parse(Game.rivalText.Text.Split(' ')[1][..^1]);
 
     [Fact]
     public void A_child_who_looks_flies_for_a_minute_and_scores_far_more_than_blind_taps()
@@ -26,112 +35,153 @@ public class RivalShooterTests
         var looking = PlayRounds(ShootOrDodge);
         var slow = PlayRounds(ShootOrDodge, delay: 1.2f);
         var guessing = PlayRounds(child => child.TapBlindly());
-        Assert.True(looking.Seconds >= 60 * Rounds, $"A child who looks flew for only {looking.Seconds} s in {Rounds} rounds.");
+        Assert.True(looking.Seconds >= 60 * RoundCount, $"A child who looks flew for only {looking.Seconds} s in {RoundCount} rounds.");
         Assert.True(looking.Score > slow.Score, $"A child scored only {looking.Score} points, and a slower one {slow.Score}.");
         Assert.InRange(guessing.Score, 0, looking.Score / 3);
+    }
+
+    /// <summary>Plays some rounds, and returns how long they lasted and how many points the child won, each in total.</summary>
+    /// <param name="act">Chooses the child's next action.</param>
+    /// <param name="delay">Reaction time of the child in seconds.</param>
+    (float Seconds, int Score) PlayRounds(Action<SimulatedChild> act, float delay = SimulatedChild.Delay)
+    {
+        var totalSeconds = 0f;
+        var totalScore = 0;
+        for (var round = 1; round <= RoundCount; round++)
+        {
+            var child = new SimulatedChild(play, seed: round, delay);
+            totalSeconds += child.Play(300, () => act(child), until: () => !Game.IsPlaying);
+            totalScore += Score;
+            Game.GameOver();
+            play.Wait(2).Tap("再飞一次");
+        }
+        return (totalSeconds, totalScore);
     }
 
     [Fact]
     public void A_beaten_rival_is_replaced_and_the_ship_improves_with_the_score()
     {
         StopSpawning();
-        var lead = Missing;
-        Assert.InRange(lead, 50, 149);
+        var initialLead = RivalLead;
+        Assert.InRange(initialLead, 50, 149);
         for (var score = 1; score <= 150; score++)
         {
-            var rival = Game.rivalText.Text.Split(' ')[0];
+            var rivalName = RivalName;
             Game.AddScore(1);
-            Assert.Equal(score switch { >= 150 => 4, >= 50 => 3, >= 15 => 2, _ => 1 }, Ship.currentLevel);
-            if (score == lead) Assert.Equal($"{rival} 0分", Game.rivalText.Text);
-            if (score == lead + 1) Assert.InRange(Missing, 49, 148);
+            var expectedLevel = score switch { >= 150 => 4, >= 50 => 3, >= 15 => 2, _ => 1 };
+            Assert.Equal(expectedLevel, Ship.currentLevel);
+
+            // A beaten rival stays visible until the next point.
+            if (score == initialLead) Assert.Equal($"{rivalName} 0分", Game.rivalText.Text);
+            if (score == initialLead + 1) Assert.InRange(RivalLead, 49, 148);
         }
     }
 
-    [Fact]
-    public void Power_ups_last_for_the_round_and_a_shield_absorbs_one_collision()
-    {
-        StopSpawning();
-        foreach (var seconds in new[] { 0.5f, 0.4f, 0.32f, 0.256f, 0.2048f, 0.16384f, 0.16384f })
-        {
-            Assert.InRange(ShotsIn(4), (int)(3.7f / seconds), (int)(4 / seconds) + 1);
-            Ship.ApplyPowerUp(FjPowerUpType.FireRate);
-        }
-        Ship.ApplyPowerUp(FjPowerUpType.DoubleFire);
-        Templates.PowerUps[(int)FjPowerUpType.Shield].Instantiate(Game.Node, Ship.Node.Position);
-        play.Wait(0.1f);
-        Assert.Empty(play.World.FindAll<FjPowerUp>());
-        Touch();
-        Assert.True(Game.IsPlaying);
-        Touch();
-        Assert.False(Game.IsPlaying);
-
-        play.Wait(2).Tap(Key.Space);
-        StopSpawning();
-        Assert.Equal((0, 1), (Score, Ship.currentLevel));
-        Assert.InRange(ShotsIn(4), 7, 9);
-
-        void Touch()
-        {
-            Templates.Meteor.Instantiate(Game.Node, Ship.Node.Position + new Vector3(0, 2, 0));
-            play.Wait(1);
-        }
-    }
-
-    [Fact]
-    public void Lasers_pass_through_enemies_that_stop_bullets()
-    {
-        StopSpawning();
-        foreach (var height in new[] { -1f, 0, 1 }) Templates.Enemies[0].Instantiate(Game.Node, new(0, height, 0)).Get<FjEnemy>()!.speed = 0;
-        play.Wait(0.6f);
-        Assert.Equal(3, play.World.FindAll<FjEnemy>().Count);
-        Ship.ApplyPowerUp(FjPowerUpType.Laser);
-        play.Wait(0.9f);
-        Assert.Empty(play.World.FindAll<FjEnemy>());
-    }
-
-    int ShotsIn(float seconds)
-    {
-        var before = play.World.FindAll<FjBullet>();
-        var seen = new HashSet<FjBullet>();
-        for (var end = play.World.Time.Now + seconds; play.World.Time.Now < end; play.Frames(1)) seen.UnionWith(play.World.FindAll<FjBullet>());
-        return seen.Except(before).Count();
-    }
-
+    /// <summary>Removes all enemies, meteors and power-ups, and lets no others appear.</summary>
     void StopSpawning()
     {
         play.Get<FjEnemySpawner>().StopSpawning();
         foreach (var node in Game.Node.Children) node.Destroy();
     }
 
-    (float Seconds, int Score) PlayRounds(Action<SimulatedChild> want, float delay = SimulatedChild.Delay)
+    [Fact]
+    public void Power_ups_last_for_the_round_and_a_shield_absorbs_one_collision()
     {
-        var total = (Seconds: 0f, Score: 0);
-        for (var round = 1; round <= Rounds; round++)
+        StopSpawning();
+        // Each power-up shortens the time between two shots to 80 %, but only the first five count.
+        foreach (var secondsBetweenShots in new[] { 0.5f, 0.4f, 0.32f, 0.256f, 0.2048f, 0.16384f, 0.16384f })
         {
-            var child = new SimulatedChild(play, round, delay);
-            total.Seconds += child.Play(300, () => want(child), until: () => !Game.IsPlaying);
-            total.Score += Score;
-            Game.GameOver();
-            play.Wait(2).Tap("再飞一次");
+            var minShots = (int)(3.7f / secondsBetweenShots);
+            var maxShots = (int)(4 / secondsBetweenShots) + 1;
+            Assert.InRange(CountShotsInFourSeconds(), minShots, maxShots);
+            Ship.ApplyPowerUp(FjPowerUpType.FireRate);
         }
-        return total;
+
+        Ship.ApplyPowerUp(FjPowerUpType.DoubleFire);
+        Templates.PowerUps[(int)FjPowerUpType.Shield].Instantiate(Game.Node, Ship.Node.Position);
+        play.Wait(0.1f);
+        Assert.Empty(play.World.FindAll<FjPowerUp>());
+        HitShipWithMeteor();
+        Assert.True(Game.IsPlaying);
+        HitShipWithMeteor();
+        Assert.False(Game.IsPlaying);
+
+        play.Wait(2).Tap(Key.Space);
+        StopSpawning();
+        Assert.Equal(0, Score);
+        Assert.Equal(1, Ship.currentLevel);
+        Assert.InRange(CountShotsInFourSeconds(), 7, 9);
+    }
+
+    int CountShotsInFourSeconds()
+    {
+        var oldBullets = Bullets;
+        var allBullets = new HashSet<FjBullet>();
+        var end = play.World.Time.Now + 4;
+        while (play.World.Time.Now < end)
+        {
+            allBullets.UnionWith(Bullets);
+            play.Frames(1);
+        }
+        return allBullets.Except(oldBullets).Count();
+    }
+
+    void HitShipWithMeteor()
+    {
+        Templates.Meteor.Instantiate(Game.Node, Ship.Node.Position + new Vector3(0, 2, 0));
+        play.Wait(1);
+    }
+
+    [Fact]
+    public void Lasers_pass_through_enemies_that_stop_bullets()
+    {
+        StopSpawning();
+        foreach (var y in new[] { -1f, 0, 1 })
+        {
+            var enemy = Templates.Enemies[0].Instantiate(Game.Node, new(0, y, 0));
+            enemy.Get<FjEnemy>()!.speed = 0;
+        }
+        play.Wait(0.6f);
+        Assert.Equal(3, Enemies.Count);
+
+        Ship.ApplyPowerUp(FjPowerUpType.Laser);
+        play.Wait(0.9f);
+        Assert.Empty(Enemies);
     }
 
     /// <summary>Steers the ship with the finger: away from danger, to a power-up, or below the nearest enemy.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
-        var nodes = play.Tagged(Templates.Obstacle);
-        var prey = play.World.FindAll<FjPowerUp>().Select(present => present.Node)
-            .Concat(nodes.Where(node => node.Get<FjEnemy>() != null && node.Position2D.Y > 1.5f).OrderBy(node => node.Position2D.Y))
-            .FirstOrDefault(node => IsSafe(node.Position2D.X));
-        if (prey) goal = prey.Position2D.X;
-        else if (!IsSafe(goal)) goal = Enumerable.Range(-9, 19).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(x => MathF.Abs(x - goal));
-        child.Hold(Screen.Size / 2 + new Vector2(goal, -2) * 108);
+        var obstacles = play.Tagged(Templates.Obstacle);
+        var powerUps = play.World.FindAll<FjPowerUp>().ConvertAll(powerUp => powerUp.Node);
+        var highEnemies = obstacles.FindAll(node => node.Get<FjEnemy>() != null && node.Position2D.Y > 1.5f);
+        var targets = powerUps.Concat(highEnemies.OrderBy(node => node.Position2D.Y));
+        var target = targets.FirstOrDefault(node => IsSafe(node.Position2D.X));
+        if (target) goalX = target.Position2D.X;
+        else if (!IsSafe(goalX)) goalX = NearestSafeX();
 
-        bool IsSafe(float x) => nodes.TrueForAll(node =>
-            node.Position2D.Y is > 1.3f or < -4.8f || MathF.Abs(node.Position2D.X - x) > 1.9f && !IsBetween(node, x));
+        const float pointsPerUnit = 108;
+        child.Hold(Screen.Size / 2 + new Vector2(goalX, -2) * pointsPerUnit);
 
-        // Returns whether the ship would hit the object while flying sideways to this x coordinate.
-        bool IsBetween(Node node, float x) => node.Position2D.Y < -0.5f && (node.Position2D.X - goal) * (node.Position2D.X - x) < 0;
+        float NearestSafeX()
+        {
+            var positions = Enumerable.Range(-9, 19).Select(i => i / 2f);
+            return positions.Where(IsSafe).DefaultIfEmpty(0).MinBy(x => MathF.Abs(x - goalX));
+        }
+
+        bool IsSafe(float x) => obstacles.TrueForAll(obstacle =>
+        {
+            var isNearShipHeight = obstacle.Position2D.Y is >= -4.8f and <= 1.3f;
+            var isAtX = MathF.Abs(obstacle.Position2D.X - x) <= 1.9f;
+            return !isNearShipHeight || (!isAtX && !IsOnPathTo(x, obstacle.Position2D));
+        });
+    }
+
+    /// <summary>Returns whether the ship would hit an obstacle while flying sideways to x.</summary>
+    bool IsOnPathTo(float x, Vector2 obstacle)
+    {
+        var isLow = obstacle.Y < -0.5f;
+        var isBetween = (obstacle.X - goalX) * (obstacle.X - x) < 0;
+        return isLow && isBetween;
     }
 }

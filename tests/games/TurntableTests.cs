@@ -4,18 +4,32 @@ namespace Whale.Tests.Games;
 
 public class TurntableTests
 {
+    /// <summary>Seconds that a ball flies from the gun to a balloon.</summary>
     const float FlightSeconds = 0.14f;
 
+    /// <summary>A position on the screen without a button. A tap there shoots.</summary>
     static readonly Vector2 Sky = new(1500, 900);
 
     readonly Play play = Play.Open(new TurntableScene());
 
-    List<sqs1Target> Targets => play.World.FindAll<sqs1Target>();
-    List<sqs1Bullet> Bullets => play.World.FindAll<sqs1Bullet>();
+    internal GameTrial GameTrial => new(play.Tap("开始"), ShootNext, () => Level)
+    {
+        IsOver = () => play.Texts.Contains("子弹用完了"),
+        Seconds = 300,
+    };
 
-    int Level => int.Parse(play.Texts.First(text => text.StartsWith('第'))[1..^1]);
+    List<sqs1Target> Balloons => play.World.FindAll<sqs1Target>();
+    List<sqs1Bullet> Balls => play.World.FindAll<sqs1Bullet>();
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), ShootNext, () => Level) { IsOver = () => play.Texts.Contains("子弹用完了"), Seconds = 300 };
+    /// <summary>The level that the game shows, as in "第3关".</summary>
+    int Level
+    {
+        get
+        {
+            var levelText = play.Texts.First(text => text.StartsWith('第'));
+            return int.Parse(levelText[1..^1]);
+        }
+    }
 
     /// <summary>Level 11 has eleven targets, so the child gets one more bullet than in the levels before.</summary>
     [Fact]
@@ -24,14 +38,16 @@ public class TurntableTests
         play.Tap("开始");
         for (var level = 1; level <= 11; level++)
         {
+            var bulletCount = Math.Max(10, level);
             Assert.Contains($"第{level}关", play.Texts);
-            Assert.Contains($"剩余子弹：{Math.Max(10, level)}", play.Texts);
-            Assert.Equal(level, Targets.Count);
-            for (var shots = 1; Targets.Count > 0; shots++)
+            Assert.Contains($"剩余子弹：{bulletCount}", play.Texts);
+            Assert.Equal(level, Balloons.Count);
+            for (var shot = 1; shot <= level; shot++)
             {
-                play.Until(() => Targets.Exists(target => IsComing(target)));
-                play.Tap(Key.Space).Wait(shots % 6 == 0 ? 2.1f : 0.4f);
-                Assert.Equal(level - shots, Targets.Count);
+                play.Until(() => Balloons.Exists(balloon => WillBeHit(balloon)));
+                var isReloading = shot % 6 == 0;
+                play.Tap(Key.Space).Wait(isReloading ? 2.1f : 0.4f);
+                Assert.Equal(level - shot, Balloons.Count);
             }
             play.Wait(1.4f).Tap("下一关");
         }
@@ -41,33 +57,50 @@ public class TurntableTests
     public void The_gun_reloads_after_six_shots_and_the_last_bullet_has_time_to_win()
     {
         play.Tap("开始").Wait(1.5f);
-        for (var shot = 1; shot <= 6; shot++) play.Tap(Sky);
-        Assert.Equal(6, Bullets.Count);
+        Shoot(6);
+        Assert.Equal(6, Balls.Count);
+
+        // Taps have no effect for two seconds.
         play.Tap(Sky).Wait(1.8f).Tap(Sky);
         Assert.Contains("剩余子弹：4", play.Texts);
         play.Wait(0.2f);
-        for (var shot = 7; shot <= 10; shot++) play.Tap(Sky);
+        Shoot(4);
         play.Wait(0.4f);
-        Assert.Single(Targets);
+        Assert.Single(Balloons);
+
+        // The round ends half a second after the last shot, and the result page opens later.
         play.Wait(0.2f).Tap(Sky);
         Assert.DoesNotContain("子弹用完了", play.Texts);
         play.Wait(1.4f);
         Assert.Contains("子弹用完了", play.Texts);
+
         play.Tap("再玩一次").Tap(Sky);
         Assert.Contains("剩余子弹：9", play.Texts);
     }
 
-    void ShootNext(SimulatedChild child)
+    void Shoot(int shots)
     {
-        if (Targets.Exists(target => IsComing(target, child.Reaction, looksPerSecond: 10))) child.Tap(Key.Space);
+        for (var i = 0; i < shots; i++) play.Tap(Sky);
     }
 
-    /// <summary>Returns whether a bullet that is fired after this delay will hit a target.</summary>
-    bool IsComing(sqs1Target target, float delay = 0, float looksPerSecond = 60)
+    void ShootNext(SimulatedChild child)
     {
-        var speed = 60 * MathF.Pow(1.2f, Level - 1);
-        var up = Vector3.Transform(Vector3.UnitY, target.Node.Rotation);
-        var angle = MathF.Atan2(up.Y, up.X) * Angles.ToDegrees;
-        return MathF.Abs(Angles.Difference(0, angle + speed * (FlightSeconds + delay))) < MathF.Max(3, speed / looksPerSecond / 2);
+        var isTimeToShoot = Balloons.Exists(balloon => WillBeHit(balloon, child.Reaction, looksPerSecond: 10));
+        if (isTimeToShoot) child.Tap(Key.Space);
+    }
+
+    /// <summary>Returns whether a ball that is fired after this delay will hit a balloon.</summary>
+    /// <param name="looksPerSecond">
+    /// How often the player looks. With few looks, the accepted error is larger, because the player could miss the best moment.
+    /// </param>
+    bool WillBeHit(sqs1Target balloon, float delay = 0, float looksPerSecond = 60)
+    {
+        var speed = 60 * MathF.Pow(1.2f, Level - 1); // degrees per second
+        var outwards = Vector3.Transform(Vector3.UnitY, balloon.Node.Rotation);
+        var angle = MathF.Atan2(outwards.Y, outwards.X) * Angles.ToDegrees;
+        var angleAtHit = angle + speed * (FlightSeconds + delay);
+        // At 0 degrees, the balloon is in front of the gun.
+        var error = MathF.Abs(Angles.Difference(0, angleAtHit));
+        return error < MathF.Max(3, speed / looksPerSecond / 2);
     }
 }

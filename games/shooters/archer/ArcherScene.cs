@@ -22,9 +22,13 @@ public sealed class ArcherScene : GameScene
                 Text("点一下气球，小狐狸就去射它。躲开浣熊的箭！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(game.levelText = Badge("关卡: 1", Theme.Purple), game.scoreText = Counter(Art.Emoji("star"), "分数: 0")).At(Anchor.Top),
+                Row(
+                    game.levelText = Badge("关卡: 1", Theme.Purple),
+                    game.scoreText = Counter(Art.Emoji("star"), "分数: 0")).At(Anchor.Top),
                 game.winText = Banner("").At(0, 120),
-                Column(player.moveUpButton = HoldButton(Icons.Up), player.moveDownButton = HoldButton(Icons.Down)).At(Anchor.BottomLeft),
+                Column(
+                    player.moveUpButton = HoldButton(Icons.Up),
+                    player.moveDownButton = HoldButton(Icons.Down)).At(Anchor.BottomLeft),
                 player.shootButton = HoldButton(Art.Emoji("bow-and-arrow"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.losePanel = Popup("哎呀，被射中了！",
                 game.finalText = Text(""),
@@ -36,10 +40,11 @@ public sealed class ArcherScene : GameScene
         var archer = Root.AddChild("Archer").At(-5.6f, 0);
         archer.AddChild("Cloud").At(0, -1.15f).AddPicture(Props.Cloud, 2.6f);
         var fox = archer.AddChild("Fox").At(0, 0.18f).AddFigure(Art.Emoji("fox"), Theme.Green, 2);
-        (fox.Hat, fox.IsAiming) = (Props.Hat, true);
+        fox.Hat = Props.Hat;
+        fox.IsAiming = true;
         var bow = fox.Hand.AddChild("Bow").AddPicture(Props.Bow, 0.7f).Node;
         bow.LocalAngle = -90;
         archer.Add(new BoxCollider2D { Size = new(0.9f, 1.7f), Offset = new(0, 0.1f), IsTrigger = true });
-        return archer.Add(new BwPlayer { look = fox, bow = bow });
+        return archer.Add(new BwPlayer { figure = fox, bow = bow });
     }
 }

@@ -8,13 +8,14 @@ public sealed class BwArrow : Component
 {
     public required bool isPlayerArrow;
 
-    public static Node Shoot(Template arrow, Node game, Vector2 from, Vector2 velocity)
+    /// <param name="gameNode">Parent node of the arrow.</param>
+    public static Node Shoot(Template arrowTemplate, Node gameNode, Vector2 start, Vector2 velocity)
     {
-        var node = arrow.Instantiate(game, new(from, 0));
-        node.LocalAngle = Angles.FromDirection(velocity);
-        node.Get<Body2D>()!.Velocity = velocity;
-        node.OnLeaveView(node.Get<BwArrow>()!.Leave);
-        return node;
+        var arrow = arrowTemplate.Instantiate(gameNode, new(start, 0));
+        arrow.LocalAngle = Angles.FromDirection(velocity);
+        arrow.Get<Body2D>()!.Velocity = velocity;
+        arrow.OnLeaveView(arrow.Get<BwArrow>()!.Leave);
+        return arrow;
     }
 
     void Leave()
@@ -29,6 +30,7 @@ public sealed class BwArrow : Component
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff, width: 2);
         Node.Get<Body2D>()!.Velocity = default;
         Node.FadeTo(0, 0.3f).Then(Node.Destroy);
+        // Without this component, contacts with the arrow have no effect.
         Destroy();
     }
 

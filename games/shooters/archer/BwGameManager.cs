@@ -3,6 +3,7 @@ namespace Whale.Shooters.Archer;
 /// <summary>Runs one level after another until an arrow hits the archer. All balloons and arrows are children of this node.</summary>
 public sealed class BwGameManager : Game
 {
+    /// <summary>Points for a won level, multiplied by the number of the level.</summary>
     const int WinBonus = 100;
 
     /// <summary>Seconds between a won level and the next one.</summary>
@@ -13,7 +14,8 @@ public sealed class BwGameManager : Game
     public BwPlayer player;
     public BwLevelManager levels;
 
-    int currentLevel, totalScore;
+    int currentLevel;
+    int totalScore;
 
     /// <summary>Whether a level is running. At other times, nobody moves or shoots.</summary>
     public bool IsLevelOn { get; private set; }
@@ -23,18 +25,9 @@ public sealed class BwGameManager : Game
         StopLevel();
         foreach (var node in Node.Children) node.Destroy();
         player.ResetPlayer();
-        (currentLevel, totalScore) = (0, 0);
-        AddScore(0);
-    }
-
-    protected override void Begin() => NextLevel();
-
-    void NextLevel()
-    {
-        IsLevelOn = true;
-        levelText.Text = $"关卡: {++currentLevel}";
-        winText.Text = "";
-        levels.StartLevel(currentLevel);
+        currentLevel = 0;
+        totalScore = 0;
+        ShowScore();
     }
 
     void StopLevel()
@@ -43,7 +36,24 @@ public sealed class BwGameManager : Game
         levels.StopLevel();
     }
 
-    public void AddScore(int points) => scoreText.Text = $"分数: {totalScore += points}";
+    void ShowScore() => scoreText.Text = $"分数: {totalScore}";
+
+    protected override void Begin() => NextLevel();
+
+    void NextLevel()
+    {
+        IsLevelOn = true;
+        currentLevel++;
+        levelText.Text = $"关卡: {currentLevel}";
+        winText.Text = "";
+        levels.StartLevel(currentLevel);
+    }
+
+    public void AddScore(int points)
+    {
+        totalScore += points;
+        ShowScore();
+    }
 
     /// <summary>Ends a won level. The enemies' arrows vanish, because the archer can't move now and couldn't dodge them.</summary>
     public void LevelWin()
@@ -51,8 +61,9 @@ public sealed class BwGameManager : Game
         if (!IsLevelOn) return;
         StopLevel();
         foreach (var arrow in Node.GetAllInChildren<BwArrow>()) arrow.Vanish();
-        AddScore(WinBonus * currentLevel);
-        winText.Text = $"第{currentLevel}关过啦！ +{WinBonus * currentLevel}";
+        var bonus = WinBonus * currentLevel;
+        AddScore(bonus);
+        winText.Text = $"第{currentLevel}关过啦！ +{bonus}";
         winText.PunchScale(1.3f);
         Sound.Play(Sounds.Win);
         Celebrate();
@@ -61,8 +72,8 @@ public sealed class BwGameManager : Game
 
     public void GameLose()
     {
-        finalText.Text = $"到了第{currentLevel}关，得了{totalScore}分";
         if (!IsPlaying) return;
+        finalText.Text = $"到了第{currentLevel}关，得了{totalScore}分";
         LoseUnlessRecord(losePanel, victim: player);
         StopLevel();
     }

@@ -3,7 +3,20 @@ namespace Whale.Shooters.Archer;
 /// <summary>Creates the enemies of a level one after another, and ends the level when all enemies are gone.</summary>
 public sealed class BwLevelManager : Component
 {
-    const int baseEnemyCount = 5, enemyCountIncrease = 2;
+    /// <summary>Number of enemies in the first level.</summary>
+    const int baseEnemyCount = 5;
+
+    /// <summary>Each level has this many more enemies than the previous one.</summary>
+    const int enemyCountIncrease = 2;
+
+    /// <summary>Smallest horizontal distance between two enemies at the same height.</summary>
+    const float EnemyGap = 1.8f;
+
+    /// <summary>Seconds between two enemies.</summary>
+    const float spawnInterval = 0.5f;
+
+    /// <summary>Seconds until the first enemy.</summary>
+    const float FirstSpawnDelay = 1;
 
     static readonly Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
 
@@ -12,29 +25,43 @@ public sealed class BwLevelManager : Component
     /// </summary>
     static readonly Vector2 EnemyAspect = new(1, 1.5f);
 
-    /// <summary>Seconds between two enemies.</summary>
-    const float spawnInterval = 0.5f;
-
-    /// <summary>Seconds until the first enemy.</summary>
-    const float firstSpawn = 1;
-
     /// <summary>Fraction of the enemies that don't shoot.</summary>
     public float meleeEnemyPercent = 0.7f;
+
+    /// <summary>Number of enemies in the current level.</summary>
+    int currentEnemyCount;
+
+    int enemiesSpawned;
+
+    /// <summary>Number of enemies that the player still has to shoot, including those that haven't appeared yet.</summary>
+    int enemiesRemaining;
+
+    /// <summary>Positions at which the enemies of the level appear.</summary>
+    Vector2[] spawnPositions = [];
 
     /// <summary>Speed multiplier of all enemies and their arrows. It grows until it reaches 1 in the twelfth level.</summary>
     public float Pace { get; private set; }
 
-    int currentEnemyCount, enemiesSpawned, enemiesRemaining;
-    Vector2[] positions = [];
-
     BwGameManager Game => Node.Get<BwGameManager>()!;
+
+    bool HasSpawnedAll => enemiesSpawned == currentEnemyCount;
 
     public void StartLevel(int level)
     {
-        (enemiesSpawned, Pace) = (0, MathF.Min(1, 0.4f + 0.05f * level));
-        currentEnemyCount = enemiesRemaining = baseEnemyCount + enemyCountIncrease * (level - 1);
-        positions = [.. Random.Scatter(currentEnemyCount, new(enemySpawnArea.Min / EnemyAspect, enemySpawnArea.Max / EnemyAspect), gap: 1.8f).Select(position => position * EnemyAspect)];
-        Every(spawnInterval, SpawnEnemy, firstSpawn);
+        Pace = MathF.Min(1, 0.4f + 0.05f * level);
+        currentEnemyCount = baseEnemyCount + enemyCountIncrease * (level - 1);
+        enemiesSpawned = 0;
+        enemiesRemaining = currentEnemyCount;
+        spawnPositions = RandomPositions(currentEnemyCount);
+        Every(spawnInterval, SpawnEnemy, FirstSpawnDelay);
+    }
+
+    Vector2[] RandomPositions(int count)
+    {
+        // Scattering needs the same gap in both directions, so the area is compressed for it.
+        var compressedArea = new Rect(enemySpawnArea.Min / EnemyAspect, enemySpawnArea.Max / EnemyAspect);
+        var compressedPositions = Random.Scatter(count, compressedArea, EnemyGap);
+        return [.. compressedPositions.Select(position => position * EnemyAspect)];
     }
 
     public void StopLevel() => Cancel(SpawnEnemy);
@@ -42,18 +69,21 @@ public sealed class BwLevelManager : Component
     void SpawnEnemy()
     {
         var template = Random.Chance(meleeEnemyPercent) ? Templates.MeleeEnemy : Templates.RangedEnemy;
-        template.Instantiate(Node, new(positions[enemiesSpawned], 0));
-        if (++enemiesSpawned == currentEnemyCount) StopLevel();
+        template.Instantiate(Node, new(spawnPositions[enemiesSpawned], 0));
+        enemiesSpawned++;
+        if (HasSpawnedAll) Cancel(SpawnEnemy);
     }
 
     public void OnEnemyDestroyed()
     {
-        if (--enemiesRemaining == 0) Game.LevelWin();
+        enemiesRemaining--;
+        if (enemiesRemaining == 0) Game.LevelWin();
     }
 
     /// <summary>Points the guide hand at a raccoon when only raccoons are left, so that the child learns to shoot them too.</summary>
     protected override void OnUpdate()
     {
-        if (enemiesSpawned == currentEnemyCount && !Node.GetInChildren<BwMeleeEnemy>()) Game.ShowGuideHand(Node.GetInChildren<BwRangedEnemy>());
+        var areOnlyRaccoonsLeft = HasSpawnedAll && Node.GetInChildren<BwMeleeEnemy>() == null;
+        if (areOnlyRaccoonsLeft) Game.ShowGuideHand(Node.GetInChildren<BwRangedEnemy>());
     }
 }

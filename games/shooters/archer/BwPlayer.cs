@@ -6,10 +6,12 @@ namespace Whale.Shooters.Archer;
 /// </summary>
 public sealed class BwPlayer : Component
 {
+    // Vertical range in which the archer can fly.
+    public const float minY = -4;
+    public const float maxY = 4;
+
     /// <summary>Units per second.</summary>
     const float arrowSpeed = 15;
-
-    public const float minY = -4, maxY = 4;
 
     /// <summary>Seconds between two arrows.</summary>
     const float shootCooldown = 0.3f;
@@ -18,95 +20,120 @@ public sealed class BwPlayer : Component
     const float AimTolerance = 0.1f;
 
     /// <summary>Seconds after a miss until the archer can shoot again, so that it doesn't pay to shoot at random.</summary>
-    const float FetchSeconds = 2.5f;
+    const float PauseAfterMiss = 2.5f;
 
     /// <summary>Units per second.</summary>
     public float moveSpeed = 5;
 
-    public Figure look;
+    public Figure figure;
     public Node bow;
     public Button moveUpButton, moveDownButton, shootButton;
 
     BwGameManager game = null!;
     Aim aim = null!;
-    double nextShot;
+    double nextShotTime;
 
     /// <summary>The archer's arrow while it is flying, otherwise null.</summary>
     Node? arrow;
 
     /// <summary>Vertical position to which the archer flies after a tap. Null if the player steers with the buttons instead.</summary>
-    float? goal;
+    float? goalY;
 
     /// <summary>Vertical speed in units per second. Positive values are upwards.</summary>
     public float Speed { get; private set; }
 
+    bool CanShoot => game.IsLevelOn && !game.IsCoolingDown && Time.Now >= nextShotTime && !arrow;
+
     protected override void OnStart()
     {
-        (game, aim) = (World.Find<BwGameManager>()!, Node.Add(new Aim { MaxDistance = 1.5f }));
+        game = World.Find<BwGameManager>()!;
+        aim = Node.Add(new Aim { MaxDistance = 1.5f });
         shootButton.OnPress(() =>
         {
-            if (!World.Pointer.IsHeldInWorld) TryShoot();
+            var isAimingByTouch = World.Pointer.IsHeldInWorld;
+            if (!isAimingByTouch) TryShoot();
         });
     }
 
     public void ResetPlayer()
     {
-        (Node.Position2D, goal) = (Node.Position2D with { Y = 0 }, null);
-        look.GetUp();
+        Node.Position2D = Node.Position2D with { Y = 0 };
+        goalY = null;
+        figure.GetUp();
         bow.Show();
     }
 
     protected override void OnUpdate()
     {
-        if (Time.Delta == 0) return;
-        Speed = game.IsLevelOn ? Steer() * moveSpeed : 0;
-        if (Speed == 0) return;
-        var (position, last) = (Node.Position2D, Node.Position2D.Y);
-        Node.Position2D = position with { Y = Math.Clamp(last + Speed * Time.Delta, minY, maxY) };
-        Speed = (Node.Position2D.Y - last) / Time.Delta;
+        var isPaused = Time.Delta == 0;
+        if (isPaused) return;
+        Speed = 0;
+        if (!game.IsLevelOn) return;
+        var wantedSpeed = Steer() * moveSpeed;
+        if (wantedSpeed == 0) return;
+
+        var oldY = Node.Position2D.Y;
+        var newY = Math.Clamp(oldY + wantedSpeed * Time.Delta, minY, maxY);
+        Node.Position2D = Node.Position2D with { Y = newY };
+        // At the top and at the bottom, the archer is slower than the player wants.
+        Speed = (newY - oldY) / Time.Delta;
     }
 
-    /// <summary>Returns the direction in which the archer should fly, from -1 (down) to 1 (up).</summary>
+    /// <summary>
+    /// Returns the direction in which the archer should fly, from -1 (down) to 1 (up). Shoots as soon as the archer has reached the height
+    /// of the tapped enemy.
+    /// </summary>
     float Steer()
     {
-        var steered = Steering.ByButtons(moveDownButton, moveUpButton);
-        if (steered != 0)
+        var buttonDirection = Steering.ByButtons(moveDownButton, moveUpButton);
+        if (buttonDirection != 0)
         {
-            goal = null;
+            goalY = null;
             aim.Deselect();
+            return buttonDirection;
         }
-        else if (aim.SelectNearest(World.FindAll<BwEnemy>()) is { } position)
+
+        if (aim.SelectNearest(World.FindAll<BwEnemy>()) is { } enemyPosition)
         {
-            goal = position.Y;
-            if (aim.IsLockedOn && MathF.Abs(position.Y - Node.Position2D.Y) < AimTolerance) TryShoot();
+            goalY = enemyPosition.Y;
+            var isAtSameHeight = MathF.Abs(enemyPosition.Y - Node.Position2D.Y) < AimTolerance;
+            if (aim.IsLockedOn && isAtSameHeight) TryShoot();
         }
-        if (goal is not { } height) return steered;
-        return Math.Clamp((Math.Clamp(height, minY, maxY) - Node.Position2D.Y) / (moveSpeed * Time.Delta), -1, 1);
+        return DirectionToGoal();
     }
 
-    bool TryShoot()
+    /// <summary>Returns a direction from -1 to 1. Near the goal it is smaller, so that the archer stops exactly there.</summary>
+    float DirectionToGoal()
     {
-        if (!game.IsLevelOn || game.IsCoolingDown || Time.Now < nextShot || arrow) return false;
-        nextShot = Time.Now + shootCooldown;
-        arrow = BwArrow.Shoot(Templates.PlayerArrow, game.Node, Node.Position2D + new Vector2(0.8f, 0), new(arrowSpeed, 0));
+        if (goalY is not { } y) return 0;
+        var offset = Math.Clamp(y, minY, maxY) - Node.Position2D.Y;
+        return Math.Clamp(offset / (moveSpeed * Time.Delta), -1, 1);
+    }
+
+    void TryShoot()
+    {
+        if (!CanShoot) return;
+        nextShotTime = Time.Now + shootCooldown;
+        var start = Node.Position2D + new Vector2(0.8f, 0);
+        arrow = BwArrow.Shoot(Templates.PlayerArrow, game.Node, start, new(arrowSpeed, 0));
         Sound.Play(Sounds.Arrow);
         bow.PunchScale(1.25f);
-        return true;
     }
 
+    /// <summary>Hides the bow for a while, because the archer can't shoot after a miss.</summary>
     public void OnMiss()
     {
-        game.CoolDown(FetchSeconds, shootButton);
+        game.CoolDown(PauseAfterMiss, shootButton);
         bow.Hide();
-        After(FetchSeconds, bow.Show);
-        look.MarkWrong();
+        After(PauseAfterMiss, bow.Show);
+        figure.MarkWrong();
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!game.IsLevelOn || contact.OtherNode.Get<BwArrow>() is not { isPlayerArrow: false } arrow) return;
-        arrow.Vanish();
-        look.Fall();
+        if (!game.IsLevelOn || contact.OtherNode.Get<BwArrow>() is not { isPlayerArrow: false } enemyArrow) return;
+        enemyArrow.Vanish();
+        figure.Fall();
         ShakeScreen();
         game.GameLose();
     }

@@ -3,40 +3,54 @@ namespace Whale.Shooters.Archer;
 /// <summary>A raccoon in a balloon, which aims at the archer's future position.</summary>
 public sealed class BwRangedEnemy : BwEnemy
 {
-    static readonly Vector2 ShootPoint = new(-0.9f, -0.7f);
-
+    /// <summary>Speed of the raccoon's arrows in the twelfth level, in units per second. In earlier levels they are slower.</summary>
     const float arrowSpeed = 10;
+
+    /// <summary>Offset from the enemy's centre to the point where its arrows start.</summary>
+    static readonly Vector2 ShootOffset = new(-0.9f, -0.7f);
 
     /// <summary>Seconds between two arrows.</summary>
     public float shootInterval = 2;
 
-    float wait;
+    /// <summary>Seconds until the next arrow, at the pace of the twelfth level.</summary>
+    float secondsToShot;
 
     public BwRangedEnemy() => scoreValue = 20;
 
     protected override void OnStart()
     {
         base.OnStart();
-        wait = shootInterval * Random.Range(1.5f, 2.5f);
+        secondsToShot = shootInterval * Random.Range(1.5f, 2.5f);
     }
 
+    /// <summary>Shoots from time to time.</summary>
     protected override void HandleSpecialBehavior()
     {
-        wait -= Time.Delta * Levels.Pace;
-        if (wait > 0) return;
-        wait = shootInterval;
-        var (from, speed) = (Node.Position2D + ShootPoint, arrowSpeed * Levels.Pace);
-        BwArrow.Shoot(Templates.EnemyArrow, Game.Node, from, Vector2.Normalize(CalculateTargetPosition(from, speed) - from) * speed);
+        secondsToShot -= Time.Delta * Levels.Pace;
+        if (secondsToShot > 0) return;
+        secondsToShot = shootInterval;
+        Shoot();
+    }
+
+    void Shoot()
+    {
+        var start = Node.Position2D + ShootOffset;
+        var speed = arrowSpeed * Levels.Pace;
+        var target = CalculateTargetPosition(start, speed);
+        var velocity = Vector2.Normalize(target - start) * speed;
+        BwArrow.Shoot(Templates.EnemyArrow, Game.Node, start, velocity);
         Sound.Play(Sounds.Whoosh);
         this.PunchScale();
     }
 
-    Vector2 CalculateTargetPosition(Vector2 from, float speed)
+    /// <summary>Returns roughly where the archer will be when an arrow arrives, if the archer flies on at the same speed.</summary>
+    Vector2 CalculateTargetPosition(Vector2 start, float arrowSpeed)
     {
         var archer = Game.player;
-        var flight = Vector2.Distance(from, archer.Node.Position2D) / speed;
         var position = archer.Node.Position2D;
-        return position with { Y = Math.Clamp(position.Y + archer.Speed * flight, BwPlayer.minY, BwPlayer.maxY) };
+        var flightSeconds = Vector2.Distance(start, position) / arrowSpeed;
+        var futureY = position.Y + archer.Speed * flightSeconds;
+        return position with { Y = Math.Clamp(futureY, BwPlayer.minY, BwPlayer.maxY) };
     }
 
     /// <summary>Bursts the balloon. Its raccoon floats down under an umbrella.</summary>

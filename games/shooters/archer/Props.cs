@@ -16,7 +16,8 @@ static class Props
 
     public static readonly Art Hat = Art.Svg(100, 60, """
         <path fill="#FF5B3E" d="M58 26Q70 2 92 0Q90 22 68 34Z"/>
-        <path fill="#3E8F2E" d="M4 54Q20 50 30 26Q38 8 56 12Q74 22 80 46Z"/><path fill="#5FBF45" d="M10 50Q26 46 34 24Q42 10 56 14Q70 24 74 42Z"/>
+        <path fill="#3E8F2E" d="M4 54Q20 50 30 26Q38 8 56 12Q74 22 80 46Z"/>
+        <path fill="#5FBF45" d="M10 50Q26 46 34 24Q42 10 56 14Q70 24 74 42Z"/>
         <path fill="#2F7322" d="M0 56Q50 38 100 50Q96 60 50 60Q10 62 0 56Z"/>
         """);
 
@@ -26,7 +27,12 @@ static class Props
         """);
 
     public static readonly Art[] Balloons =
-        [.. new[] { ("#FF5B6E", "#C93A52"), ("#3F8CF5", "#2563C0"), ("#FFB81F", "#D98A12"), ("#A45CF0", "#7A38C2") }.Select(color => Balloon(color.Item1, color.Item2))];
+    [
+        Balloon(color: "#FF5B6E", edge: "#C93A52"),
+        Balloon(color: "#3F8CF5", edge: "#2563C0"),
+        Balloon(color: "#FFB81F", edge: "#D98A12"),
+        Balloon(color: "#A45CF0", edge: "#7A38C2"),
+    ];
 
     public static readonly Art Raccoon = Art.Draw(100, 170, canvas =>
     {
@@ -49,8 +55,10 @@ static class Props
         """);
 
     static Art Basket => Art.Svg(60, 40, """
-        <path fill="#8A5A2B" d="M2 6H58L52 36Q51 40 46 40H14Q9 40 8 36Z"/><path fill="#C98A45" d="M6 10H54L49 34Q48 36 45 36H15Q12 36 11 34Z"/>
-        <rect x="0" y="2" width="60" height="9" rx="4.5" fill="#E0A860"/><path stroke="#8A5A2B" stroke-width="2.5" d="M8 20H52M10 28H50"/>
+        <path fill="#8A5A2B" d="M2 6H58L52 36Q51 40 46 40H14Q9 40 8 36Z"/>
+        <path fill="#C98A45" d="M6 10H54L49 34Q48 36 45 36H15Q12 36 11 34Z"/>
+        <rect x="0" y="2" width="60" height="9" rx="4.5" fill="#E0A860"/>
+        <path stroke="#8A5A2B" stroke-width="2.5" d="M8 20H52M10 28H50"/>
         """);
 
     /// <summary>Returns an arrow that points to the right.</summary>

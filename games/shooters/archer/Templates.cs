@@ -8,7 +8,8 @@ public static class Templates
 
     public static readonly Template MeleeEnemy = new("Balloon", node =>
     {
-        node.AddPicture(node.World.Random.Pick(Props.Balloons), 1.6f).With(new CircleCollider { Radius = 0.85f, Offset = new(0, 0.2f), IsTrigger = true });
+        var look = node.World.Random.Pick(Props.Balloons);
+        node.AddPicture(look, 1.6f).With(new CircleCollider { Radius = 0.85f, Offset = new(0, 0.2f), IsTrigger = true });
         node.Add<BwMeleeEnemy>();
     });
 
@@ -20,7 +21,8 @@ public static class Templates
 
     static Template Arrow(string name, Art look, bool isPlayerArrow) => new(name, node =>
     {
-        node.AddPicture(look, 1.3f).With(new BoxCollider2D { Size = new(1.2f, 0.25f), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(look, 1.3f).With(new BoxCollider2D { Size = new(1.2f, 0.25f), IsTrigger = true });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new BwArrow { isPlayerArrow = isPlayerArrow });
     });
 }

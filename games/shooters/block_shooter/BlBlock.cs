@@ -15,7 +15,9 @@ public sealed class BlBlock : Component
 
     protected override void OnUpdate()
     {
-        if (World.Find<BlGameManager>() is { IsPlaying: true } game) Node.Position2D -= new Vector2(0, game.blockManager.FallSpeed * Time.Delta);
+        if (World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
+        var distance = game.blockManager.FallSpeed * Time.Delta;
+        Node.Position2D -= new Vector2(0, distance);
     }
 
     public void TakeDamage(int damage)
@@ -27,6 +29,7 @@ public sealed class BlBlock : Component
             this.PunchScale(0.92f);
             return;
         }
+
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Confetti, width: 5);
         Sound.Play(Sounds.Pop);
         World.Find<BlGameManager>()?.AddScore();

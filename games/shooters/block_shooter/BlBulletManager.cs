@@ -3,12 +3,16 @@ namespace Whale.Shooters.BlockShooter;
 /// <summary>Shoots upwards automatically while the whale isn't moving. Also stores which power-ups are active.</summary>
 public sealed class BlBulletManager : Component
 {
-    /// <summary>Seconds between two shots, without the power-up and with it.</summary>
-    const float normalShootInterval = 0.7f, speedBoostInterval = 0.3f;
+    /// <summary>Seconds between two shots, without a power-up.</summary>
+    const float normalShootInterval = 0.7f;
+
+    /// <summary>Seconds between two shots, with the power-up <see cref="PowerUpType.SpeedBullet"/>.</summary>
+    const float speedBoostInterval = 0.3f;
 
     /// <summary>Distance from the whale's centre up to the point where its shots start.</summary>
     const float shootPositionOffsetY = 0.8f;
 
+    /// <summary>Units per second.</summary>
     const float bulletSpeed = 10;
 
     /// <summary>Horizontal distance from the whale's centre to each of two parallel shots.</summary>
@@ -22,34 +26,47 @@ public sealed class BlBulletManager : Component
     /// <summary>The whale, which fires the shots.</summary>
     public Node ship;
 
-    readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
-    double nextShot;
+    /// <summary>Time at which each power-up ends. The index is the <see cref="PowerUpType"/>.</summary>
+    readonly double[] powerUpEnds = new double[Enum.GetValues<PowerUpType>().Length];
+
+    double nextShotTime;
 
     public void StartShooting()
     {
-        Array.Clear(boostEnds);
-        (IsEnabled, nextShot) = (true, 0);
+        Array.Clear(powerUpEnds);
+        nextShotTime = 0;
+        IsEnabled = true;
     }
 
     public void StopShooting() => IsEnabled = false;
 
     /// <summary>Starts a power-up, or restarts its timer if it is already active. Several power-ups can be active together.</summary>
-    public void Enable(PowerUpType boost, float duration) => boostEnds[(int)boost] = Time.Now + duration;
+    public void Enable(PowerUpType type, float duration) => powerUpEnds[(int)type] = Time.Now + duration;
 
-    bool Has(PowerUpType boost) => Time.Now < boostEnds[(int)boost];
+    bool IsActive(PowerUpType type) => Time.Now < powerUpEnds[(int)type];
 
     protected override void OnUpdate()
     {
-        if (!ship.Get<BlPlayerController>()!.IsResting) nextShot = Math.Max(nextShot, Time.Now + FirstShotDelay);
-        if (Time.Now < nextShot) return;
-        nextShot = Time.Now + (Has(PowerUpType.SpeedBullet) ? speedBoostInterval : normalShootInterval);
+        // The whale can't shoot while it swims, and not at once when it arrives.
+        var isResting = ship.Get<BlPlayerController>()!.IsResting;
+        if (!isResting) nextShotTime = Math.Max(nextShotTime, Time.Now + FirstShotDelay);
+        if (Time.Now >= nextShotTime) Shoot();
+    }
+
+    void Shoot()
+    {
+        var interval = IsActive(PowerUpType.SpeedBullet) ? speedBoostInterval : normalShootInterval;
+        nextShotTime = Time.Now + interval;
         var muzzle = ship.Position2D + new Vector2(0, shootPositionOffsetY);
-        if (Has(PowerUpType.DoubleBullet))
+        if (IsActive(PowerUpType.DoubleBullet))
         {
             SpawnBullet(muzzle - new Vector2(doubleBulletOffset, 0));
             SpawnBullet(muzzle + new Vector2(doubleBulletOffset, 0));
         }
-        else SpawnBullet(muzzle);
+        else
+        {
+            SpawnBullet(muzzle);
+        }
     }
 
     void SpawnBullet(Vector2 position)
@@ -57,7 +74,7 @@ public sealed class BlBulletManager : Component
         var bullet = normalBulletPrefab.Instantiate(Node, new(position, 0));
         bullet.Get<Body2D>()!.Velocity = new(0, bulletSpeed);
         bullet.OnLeaveView(bullet.Destroy);
-        if (!Has(PowerUpType.LaserBullet)) return;
+        if (!IsActive(PowerUpType.LaserBullet)) return;
         bullet.Get<BlBullet>()!.damage = 2;
         bullet.SetPicture(Props.StrongDrop);
     }

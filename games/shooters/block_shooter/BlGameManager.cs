@@ -14,7 +14,7 @@ public sealed class BlGameManager : Game
 
     protected override void ResetRound()
     {
-        StopMachines();
+        StopSpawning();
         foreach (var node in Node.Children) node.Destroy();
         CurrentScore = 0;
         scoreText.Text = "0";
@@ -27,7 +27,7 @@ public sealed class BlGameManager : Game
         bulletManager.StartShooting();
     }
 
-    void StopMachines()
+    void StopSpawning()
     {
         blockManager.StopBlockSpawning();
         bulletManager.StopShooting();
@@ -36,16 +36,17 @@ public sealed class BlGameManager : Game
     public void AddScore()
     {
         if (!IsPlaying) return;
-        scoreText.Text = $"{++CurrentScore}";
+        CurrentScore++;
+        scoreText.Text = $"{CurrentScore}";
         scoreText.PunchScale();
     }
 
     public void GameOver()
     {
-        finalScoreText.Text = $"Score: {CurrentScore}";
         if (!IsPlaying) return;
+        finalScoreText.Text = $"Score: {CurrentScore}";
         LoseUnlessRecord(gameOverPanel, victim: playerController);
-        StopMachines();
+        StopSpawning();
         ShakeScreen();
         playerController.Shake(0.3f, 0.8f);
     }

@@ -6,7 +6,8 @@ namespace Whale.Shooters.BlockShooter;
 /// </summary>
 public sealed class BlPlayerController : Component
 {
-    static readonly Vector2 Start = new(0, -3.7f);
+    /// <summary>Vertical position at which the whale swims.</summary>
+    const float WhaleY = -3.7f;
 
     /// <summary>Units per second.</summary>
     const float moveSpeed = 14;
@@ -14,34 +15,49 @@ public sealed class BlPlayerController : Component
     public Button leftMoveButton, rightMoveButton;
 
     /// <summary>Centre of the column to which the whale swims.</summary>
-    float goal;
+    float goalX;
 
     /// <summary>
     /// Whether the whale rests below a column of blocks. The whale only shoots while it rests, so that the player has to aim.
     /// </summary>
-    public bool IsResting => Node.Position2D.X == goal;
+    public bool IsResting => Node.Position2D.X == goalX;
 
     public void ResetPosition()
     {
+        // The whale may still be shaking from the end of the previous round.
         this.StopTweens();
-        goal = World.Find<BlBlockManager>()!.ColumnAt(0);
-        Node.Position2D = Start with { X = goal };
+        goalX = World.Find<BlBlockManager>()!.ColumnAt(0);
+        Node.Position2D = new(goalX, WhaleY);
     }
 
     protected override void OnUpdate()
     {
         if (World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
-        var (x, columns) = (Node.Position2D.X, game.blockManager);
-        var steered = Steering.ByButtons(leftMoveButton, rightMoveButton);
-        if (steered != 0) goal = columns.ColumnAt(x + steered * BlBlockManager.blockSize * 0.51f);
-        else if (World.Pointer.IsHeldInWorld) goal = columns.ColumnAt(World.Pointer.ScreenToWorld(Input.PointerPosition).X);
+        ChooseColumn(game.blockManager);
+        var x = Node.Position2D.X;
+        var maxDistance = moveSpeed * Time.Delta;
+        Node.Position2D = Node.Position2D with { X = x + Math.Clamp(goalX - x, -maxDistance, maxDistance) };
+    }
 
-        var step = moveSpeed * Time.Delta;
-        Node.Position2D = Node.Position2D with { X = x + Math.Clamp(goal - x, -step, step) };
+    void ChooseColumn(BlBlockManager blockManager)
+    {
+        var buttonDirection = Steering.ByButtons(leftMoveButton, rightMoveButton);
+        if (buttonDirection != 0)
+        {
+            // A little more than half a column further, the next column is the nearest one.
+            var nextColumnX = Node.Position2D.X + buttonDirection * BlBlockManager.blockSize * 0.51f;
+            goalX = blockManager.ColumnAt(nextColumnX);
+        }
+        else if (World.Pointer.IsHeldInWorld)
+        {
+            var pointer = World.Pointer.ScreenToWorld(Input.PointerPosition);
+            goalX = blockManager.ColumnAt(pointer.X);
+        }
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<BlBlock>() != null && World.Find<BlGameManager>() is { IsPlaying: true } game) game.GameOver();
+        var isBlock = contact.OtherNode.Get<BlBlock>() != null;
+        if (isBlock) World.Find<BlGameManager>()?.GameOver();
     }
 }

@@ -3,13 +3,14 @@ namespace Whale.Shooters.BlockShooter;
 /// <summary>A power-up that sinks. After catching it, the whale shoots better for a while.</summary>
 public sealed class BlPowerUp : Component
 {
+    /// <summary>Seconds.</summary>
     const float effectDuration = 20;
 
     PowerUpType type;
 
-    public void SetType(PowerUpType kind)
+    public void SetType(PowerUpType newType)
     {
-        type = kind;
+        type = newType;
         this.SetPicture(type switch
         {
             PowerUpType.DoubleBullet => Props.DoubleBullet,
@@ -21,13 +22,14 @@ public sealed class BlPowerUp : Component
 
     protected override void OnUpdate()
     {
-        if (World.Find<BlGameManager>() is { IsPlaying: true })
-            Node.Position2D -= new Vector2(0, BlBlockManager.powerUpFallSpeed * Time.Delta);
+        var isPlaying = World.Find<BlGameManager>() is { IsPlaying: true };
+        if (isPlaying) Node.Position2D -= new Vector2(0, BlBlockManager.powerUpFallSpeed * Time.Delta);
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<BlPlayerController>() == null) return;
+        var isWhale = contact.OtherNode.Get<BlPlayerController>() != null;
+        if (!isWhale) return;
         World.Find<BlBulletManager>()!.Enable(type, effectDuration);
         Sound.Play(Sounds.Gift);
         this.ShowFloatingText(type switch

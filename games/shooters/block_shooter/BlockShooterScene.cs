@@ -13,7 +13,8 @@ public sealed class BlockShooterScene : GameScene
 
     static readonly Template Bullet = new("Bullet", node =>
     {
-        node.AddPicture(Props.Drop, 0.5f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(Props.Drop, 0.5f).With(new CircleCollider { IsTrigger = true });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add<BlBullet>();
     });
 
@@ -36,21 +37,23 @@ public sealed class BlockShooterScene : GameScene
 
     protected override void Build()
     {
-        Add<Camera>().At(0, 0.6f).HalfHeight = 5.6f; // leaves space for the buttons on both sides of the columns
+        // The camera shows more than usual, so that there is space for the buttons on both sides of the columns.
+        Add<Camera>().At(0, 0.6f).HalfHeight = 5.6f;
         WorldPicture(Art.Emoji("coral"), 2.2f).At(-5.2f, -4.5f);
         WorldPicture(Art.Emoji("spiral-shell"), 1).At(3.2f, -4.7f);
         WorldPicture(Art.Emoji("coral"), 1.7f).At(5, -4.6f);
 
-        var whale = Root.AddChild("Whale").With(new CircleCollider { Radius = 0.6f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        var whale = Root.AddChild("Whale").With(new CircleCollider { Radius = 0.6f, IsTrigger = true });
+        whale.Add(new Body2D { Type = BodyType.Kinematic });
         whale.AddChild("Look").At(0.3f, 0).AddPicture(Art.Emoji("spouting-whale"), 1.9f);
         var player = whale.Add<BlPlayerController>();
 
-        var root = Root.AddChild("Game");
-        var game = root.Add(new BlGameManager
+        var gameNode = Root.AddChild("Game");
+        var game = gameNode.Add(new BlGameManager
         {
             playerController = player,
-            bulletManager = root.Add(new BlBulletManager { normalBulletPrefab = Bullet, ship = whale }),
-            blockManager = root.Add(new BlBlockManager { blockPrefab = Block, powerUpPrefab = PowerUp }),
+            bulletManager = gameNode.Add(new BlBulletManager { normalBulletPrefab = Bullet, ship = whale }),
+            blockManager = gameNode.Add(new BlBlockManager { blockPrefab = Block, powerUpPrefab = PowerUp }),
         });
 
         Pages(

@@ -4,7 +4,8 @@ namespace Whale.Shooters.BlockShooter;
 
 static class Props
 {
-    const float DotGap = 18;
+    /// <summary>Distance between the centres of two neighbouring dots on a block.</summary>
+    const float DotDistance = 18;
 
     /// <summary>Pictures of the blocks with the numbers 1 to 10.</summary>
     public static readonly Art[] Blocks = [.. Enumerable.Range(1, 10).Select(Block)];
@@ -26,25 +27,35 @@ static class Props
     /// <summary>Returns a block with a number, and with the same number of dots for children who can't read.</summary>
     static Art Block(int number) => Art.Draw(200, 150, canvas =>
     {
-        var color = number switch { 1 => Theme.Green, 2 => Theme.Blue, 3 => Theme.Yellow, 4 => Theme.Amber, _ => Theme.Red };
+        var color = number switch
+        {
+            1 => Theme.Green,
+            2 => Theme.Blue,
+            3 => Theme.Yellow,
+            4 => Theme.Amber,
+            _ => Theme.Red,
+        };
         using var paint = new SKPaint { IsAntialias = true };
-        Plate(0, 150, Theme.Edge(color));
-        Plate(0, 138, color);
+        PaintPlate(height: 150, Theme.Edge(color));
+        PaintPlate(height: 138, color);
         paint.Color = SKColors.White.WithAlpha(110);
         canvas.DrawRoundRect(24, 10, 152, 12, 6, 6, paint);
-        var ink = number == 3 ? Theme.Ink : Theme.White;
-        Art.DrawText(canvas, $"{number}", 100, 96, 88, Weight.Black, ink);
-        paint.ColorF = new(ink.R, ink.G, ink.B);
-        for (var i = 0; i < number; i++) canvas.DrawCircle(100 + (i - (number - 1) / 2f) * DotGap, 117, 8, paint);
+        var inkColor = color == Theme.Yellow ? Theme.Ink : Theme.White;
+        Art.DrawText(canvas, $"{number}", 100, 96, 88, Weight.Black, inkColor);
+        paint.ColorF = new(inkColor.R, inkColor.G, inkColor.B);
+        var firstDotX = 100 - (number - 1) / 2f * DotDistance;
+        for (var i = 0; i < number; i++) canvas.DrawCircle(firstDotX + i * DotDistance, 117, 8, paint);
 
-        void Plate(float top, float bottom, Color plate)
+        void PaintPlate(float height, Color plateColor)
         {
-            paint.ColorF = new(plate.R, plate.G, plate.B, plate.A);
-            canvas.DrawRoundRect(2, top + 2, 196, bottom - top - 4, 34, 34, paint);
+            paint.ColorF = new(plateColor.R, plateColor.G, plateColor.B, plateColor.A);
+            canvas.DrawRoundRect(2, 2, 196, height - 4, 34, 34, paint);
         }
     });
 
     static Art Bubble(string color) => Art.Svg(100, 100, $"""
-        <circle cx="50" cy="50" r="49" fill="#FFF"/><circle cx="50" cy="50" r="41" fill="{color}"/><circle cx="36" cy="34" r="10" fill="#FFF"/>
+        <circle cx="50" cy="50" r="49" fill="#FFF"/>
+        <circle cx="50" cy="50" r="41" fill="{color}"/>
+        <circle cx="36" cy="34" r="10" fill="#FFF"/>
         """);
 }

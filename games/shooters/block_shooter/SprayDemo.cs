@@ -6,49 +6,95 @@ namespace Whale.Shooters.BlockShooter;
 /// </summary>
 sealed class SprayDemo : Demo
 {
-    const float Hit = 0.86f, Bump = 0.5f;
+    const int ColumnCount = 3;
+    const int LastColumn = ColumnCount - 1;
+    const float ColumnWidth = 230;
+
+    // The whale sprays, and the drop destroys the block, after these fractions of the demo.
+    const float ShotProgress = 0.72f;
+    const float HitProgress = 0.86f;
+
+    /// <summary>If the whale stays where it is, a block hits it after this fraction of the demo.</summary>
+    const float BumpProgress = 0.5f;
 
     /// <summary>Initial vertical position of the block that is above the whale.</summary>
-    const float Start = 125;
+    const float StartY = 125;
 
     /// <summary>The block above the whale starts this much lower than the other blocks.</summary>
-    const float Lead = 85;
+    const float LeadAboveWhale = 85;
 
     /// <summary>Distance that all blocks sink during the demo.</summary>
-    const float Fall = 215;
+    const float FallDistance = 215;
+
+    /// <summary>Distance that the blocks sink until one of them hits the whale.</summary>
+    const float FallDistanceToWhale = 155;
+
+    const float WhaleY = -135;
 
     static readonly Vector2 BlockSize = new(170, 128);
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
-        if (Repetition % 3 == 2) DrawBump(painter);
-        else DrawShot(painter, goal: Repetition % 3 == 0 ? 0 : 2);
-    }
-
-    void DrawShot(Painter painter, int goal)
-    {
-        for (var i = 0; i < 3; i++)
+        switch (Repetition % 3)
         {
-            var position = new Vector2((i - 1) * 230, Start + (i == 2 - goal ? 0 : Lead) - Fall * LoopProgress);
-            if (i == goal && LoopProgress > Hit) painter.Draw(Art.Emoji("collision"), Rect.Around(position, new(150)));
-            else painter.Draw(Props.Blocks[i == goal ? 0 : 4 + i], Rect.Around(position, BlockSize));
+            case 0:
+                DrawShot(painter, goalColumn: 0);
+                break;
+            case 1:
+                DrawShot(painter, goalColumn: LastColumn);
+                break;
+            default:
+                DrawBump(painter);
+                break;
         }
-        var progress = Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) / 0.2f, 0, 1));
-        var whale = new Vector2(float.Lerp(1 - goal, goal - 1, progress) * 230, -135);
-        if (LoopProgress is > 0.72f and < Hit) painter.Draw(Props.Drop, Rect.Around(whale + new Vector2(0, float.Lerp(70, 110, (LoopProgress - 0.72f) / (Hit - 0.72f))), new(40)));
-        DrawWhale(painter, whale);
-        DrawHand(painter, new((goal - 1) * 230, -100));
     }
 
+    /// <summary>Draws how the whale swims from one side to the other, and destroys the block there.</summary>
+    void DrawShot(Painter painter, int goalColumn)
+    {
+        var startColumn = LastColumn - goalColumn;
+        for (var column = 0; column < ColumnCount; column++)
+        {
+            var isGoal = column == goalColumn;
+            var block = new Vector2(XOf(column), StartYOf(column, startColumn) - FallDistance * LoopProgress);
+            if (isGoal && LoopProgress > HitProgress) painter.Draw(Art.Emoji("collision"), Rect.Around(block, new(150)));
+            else painter.Draw(isGoal ? Props.Blocks[0] : StrongBlock(column), Rect.Around(block, BlockSize));
+        }
+
+        var swimProgress = Ease.Smooth(Progress(0.5f, 0.7f));
+        var whale = new Vector2(float.Lerp(XOf(startColumn), XOf(goalColumn), swimProgress), WhaleY);
+        if (LoopProgress is > ShotProgress and < HitProgress)
+        {
+            var drop = whale + new Vector2(0, float.Lerp(70, 110, Progress(ShotProgress, HitProgress)));
+            painter.Draw(Props.Drop, Rect.Around(drop, new(40)));
+        }
+        DrawWhale(painter, whale);
+        DrawHand(painter, new(XOf(goalColumn), -100));
+    }
+
+    /// <summary>Draws how a block sinks onto the whale, because the whale doesn't move.</summary>
     void DrawBump(Painter painter)
     {
-        var whale = new Vector2(230, -135);
-        var fall = 155 * MathF.Min(1, LoopProgress / Bump);
+        const int whaleColumn = LastColumn;
+        var whale = new Vector2(XOf(whaleColumn), WhaleY);
         DrawWhale(painter, whale);
-        for (var i = 0; i < 3; i++) painter.Draw(Props.Blocks[4 + i], Rect.Around(new((i - 1) * 230, Start + (i == 2 ? 0 : Lead) - fall), BlockSize));
-        if (LoopProgress > Bump) DrawCross(painter, whale + new Vector2(100, 60));
+        var fallDistance = FallDistanceToWhale * MathF.Min(1, LoopProgress / BumpProgress);
+        for (var column = 0; column < ColumnCount; column++)
+        {
+            var block = new Vector2(XOf(column), StartYOf(column, whaleColumn) - fallDistance);
+            painter.Draw(StrongBlock(column), Rect.Around(block, BlockSize));
+        }
+        if (LoopProgress > BumpProgress) DrawCross(painter, whale + new Vector2(100, 60));
     }
 
-    static void DrawWhale(Painter painter, Vector2 at) => painter.Draw(Art.Emoji("spouting-whale"), Rect.Around(at + new Vector2(20, 0), new(125)));
+    static float XOf(int column) => (column - 1) * ColumnWidth;
+
+    static float StartYOf(int column, int whaleColumn) => column == whaleColumn ? StartY : StartY + LeadAboveWhale;
+
+    /// <summary>Returns a block with a number from 5 to 7.</summary>
+    static Art StrongBlock(int column) => Props.Blocks[4 + column];
+
+    static void DrawWhale(Painter painter, Vector2 position) =>
+        painter.Draw(Art.Emoji("spouting-whale"), Rect.Around(position + new Vector2(20, 0), new(125)));
 }

@@ -14,9 +14,10 @@ public sealed class FbdBulletController : Component
 
     public static void Fire(Node muzzle, Vector2 velocity)
     {
-        var game = muzzle.World.Find<FbdGameManager>()!.Node;
-        Sweet.Instantiate(game, muzzle.Position).Get<Body2D>()!.Velocity = velocity;
-        Burst.ShowAt(game, muzzle.Position, BurstLook.Puff, width: 1.6f);
+        var gameNode = muzzle.World.Find<FbdGameManager>()!.Node;
+        var sweet = Sweet.Instantiate(gameNode, muzzle.Position);
+        sweet.Get<Body2D>()!.Velocity = velocity;
+        Burst.ShowAt(gameNode, muzzle.Position, BurstLook.Puff, width: 1.6f);
     }
 
     protected override void OnCreate()

@@ -9,6 +9,7 @@ public sealed class FbdCannonController : Component
     /// <summary>Degrees per second.</summary>
     public const float rotationSpeed = 30;
 
+    /// <summary>Units per second.</summary>
     const float bulletSpeed = 10;
 
     /// <summary>Largest aiming error at which a sweet still hits a monster, in degrees.</summary>
@@ -21,7 +22,7 @@ public sealed class FbdCannonController : Component
     const float fireRate = 0.5f;
 
     /// <summary>Each miss adds this many seconds to the wait for the next sweet, so that shooting without aiming doesn't pay off.</summary>
-    const float fetchSeconds = 1.75f;
+    const float WaitSecondsPerMiss = 1.75f;
 
     /// <summary>Speed at which the next sweet rolls to the cannon, in units per second.</summary>
     const float RollingSpeed = 0.85f;
@@ -34,26 +35,45 @@ public sealed class FbdCannonController : Component
 
     public Button fireButton;
 
+    /// <summary>Angle from the vertical, in degrees. Positive angles are to the left.</summary>
     float angle;
+
+    /// <summary>1 while the cannon swings to the left, -1 while it swings to the right.</summary>
     int currentDirection = 1;
-    int misses;
+
+    /// <summary>Each miss increases this number by 1, up to <see cref="MaxCountedMisses"/>. Each hit lowers it again.</summary>
+    int countedMisses;
 
     protected override void OnStart() => fireButton.OnPress(FireBullet);
 
     protected override void OnUpdate()
     {
-        angle += currentDirection * rotationSpeed * Time.Delta;
-        if (MathF.Abs(angle) >= maxRotationAngle) (angle, currentDirection) = (currentDirection * maxRotationAngle, -currentDirection);
-        Node.LocalAngle = angle;
+        Swing();
         // If the child touches a monster instead of the button, the button pulses to show where to press.
         if (World.Pointer.WasPressedInWorld) fireButton.PunchScale();
     }
 
-    public bool PointsAt(Vector2 position) => MathF.Abs(90 + angle - Angles.FromDirection(position - Node.Position2D)) < AimTolerance;
+    void Swing()
+    {
+        angle += currentDirection * rotationSpeed * Time.Delta;
+        if (MathF.Abs(angle) >= maxRotationAngle)
+        {
+            angle = currentDirection * maxRotationAngle;
+            currentDirection = -currentDirection;
+        }
+        Node.LocalAngle = angle;
+    }
+
+    public bool PointsAt(Vector2 position)
+    {
+        var directionToPosition = Angles.FromDirection(position - Node.Position2D);
+        return MathF.Abs(90 + angle - directionToPosition) < AimTolerance;
+    }
 
     void FireBullet()
     {
-        if (!firePoint.IsActiveInTree) return;
+        var isLoaded = firePoint.IsActiveInTree;
+        if (!isLoaded) return;
         firePoint.Hide();
         FbdBulletController.Fire(firePoint, Angles.Direction(90 + angle) * bulletSpeed);
         Sound.Play(Sounds.Shot);
@@ -63,24 +83,25 @@ public sealed class FbdCannonController : Component
 
     public void OnEaten()
     {
-        misses = Math.Max(misses - 1, 0);
+        countedMisses = Math.Max(countedMisses - 1, 0);
         After(fireRate, LoadSweet);
     }
 
     public void OnMissed()
     {
-        misses = Math.Min(misses + 1, MaxCountedMisses);
-        var seconds = fetchSeconds * misses;
-        After(seconds, LoadSweet);
-        fireButton.CoolDown(seconds);
-        RollIn(seconds);
+        countedMisses = Math.Min(countedMisses + 1, MaxCountedMisses);
+        var waitSeconds = WaitSecondsPerMiss * countedMisses;
+        After(waitSeconds, LoadSweet);
+        fireButton.CoolDown(waitSeconds);
+        RollIn(waitSeconds);
     }
 
     /// <summary>Lets the next sweet roll to the cannon, so that the child sees why the cannon can't shoot yet.</summary>
     void RollIn(float seconds)
     {
         var goal = Node.Position2D - new Vector2(0, 0.5f);
-        var sweet = World.SceneRoot.AddChild("Next sweet").At(goal.X - RollingSpeed * seconds, goal.Y).AddPicture(Art.Emoji("candy"), 0.8f);
+        var startX = goal.X - RollingSpeed * seconds;
+        var sweet = World.SceneRoot.AddChild("Next sweet").At(startX, goal.Y).AddPicture(Art.Emoji("candy"), 0.8f);
         sweet.TurnBy(-120 * seconds, seconds).Ease(Ease.Linear);
         sweet.MoveToLocal(goal, seconds).Ease(Ease.Linear).Then(sweet.Node.Destroy);
     }

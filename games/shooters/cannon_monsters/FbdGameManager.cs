@@ -4,21 +4,24 @@ namespace Whale.Shooters.CannonMonsters;
 public sealed class FbdGameManager : Component, IUnsavedProgress
 {
     /// <summary>Number of hits in a row needed for praise.</summary>
-    const int Streak = 3;
+    const int MinPraisedHits = 3;
 
     public FbdCannonController cannon;
     public Label levelText, monstersText;
 
-    int currentLevel, hitsInARow;
+    int currentLevel;
+    int hitsInARow;
 
     /// <summary>Always true, because the level isn't saved. When the game is opened again, it begins with the first one.</summary>
     public bool HasUnsavedProgress => true;
+
+    FbdLevelManager LevelManager => Node.Get<FbdLevelManager>()!;
 
     protected override void OnStart() => StartLevel(1);
 
     protected override void OnUpdate()
     {
-        var isAimed = Node.Get<FbdLevelManager>()!.activeMonsters.Exists(monster => cannon.PointsAt(monster.Node.Position2D));
+        var isAimed = LevelManager.activeMonsters.Exists(monster => cannon.PointsAt(monster.Node.Position2D));
         cannon.fireButton.ShowGuideHand(isAimed, idleSeconds: 10);
     }
 
@@ -26,9 +29,10 @@ public sealed class FbdGameManager : Component, IUnsavedProgress
     {
         currentLevel = level;
         levelText.Text = $"第{level}关";
-        Node.Get<FbdLevelManager>()!.GenerateMonsters(level);
+        LevelManager.GenerateMonsters(level);
     }
 
+    /// <summary>Shows how many monsters are still hungry. If there are none, the next level begins.</summary>
     public void UpdateMonstersRemaining(int count)
     {
         monstersText.Text = $"{count}";
@@ -42,8 +46,9 @@ public sealed class FbdGameManager : Component, IUnsavedProgress
     public void CountHit(Node monster)
     {
         cannon.OnEaten();
-        Sound.Play(Sounds.Combo(++hitsInARow));
-        if (hitsInARow >= Streak) monster.ShowFloatingText($"连中{hitsInARow}个！");
+        hitsInARow++;
+        Sound.Play(Sounds.Combo(hitsInARow));
+        if (hitsInARow >= MinPraisedHits) monster.ShowFloatingText($"连中{hitsInARow}个！");
     }
 
     public void CountMiss()

@@ -3,7 +3,20 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>A cannon swings by itself, and the child shoots sweets into the mouths of hungry monsters.</summary>
 public sealed class FbdGameScene : GameScene
 {
+    /// <summary>Vertical position of the ground, just below the lower edge of the screen.</summary>
+    const float GroundY = -5.1f;
+
+    /// <summary>Position around which the cannon swings.</summary>
     static readonly Vector2 Axle = new(0, -4);
+
+    /// <summary>Sweets that stand on the ground as scenery.</summary>
+    static readonly (string Emoji, float Width, float X)[] GroundSweets =
+    [
+        ("lollipop", 2.4f, -4.6f),
+        ("cupcake", 2, -6.7f),
+        ("doughnut", 1.9f, 3.2f),
+        ("ice-cream", 2.2f, 5.2f),
+    ];
 
     protected override Scenery Scenery => Props.CandyNight;
     protected override SoundClip Music => Tunes.Dance;
@@ -11,8 +24,11 @@ public sealed class FbdGameScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5;
-        foreach (var (emoji, width, x) in new[] { ("lollipop", 2.4f, -4.6f), ("cupcake", 2, -6.7f), ("doughnut", 1.9f, 3.2f), ("ice-cream", 2.2f, 5.2f) })
-            WorldPicture(Art.Emoji(emoji), width).At(x, width / 2 - 5.1f).Tint = Props.Dusk;
+        foreach (var (emoji, width, x) in GroundSweets)
+        {
+            var sweet = WorldPicture(Art.Emoji(emoji), width).At(x, GroundY + width / 2);
+            sweet.Tint = Props.Dusk;
+        }
 
         var cannon = Cannon();
         var game = Root.AddChild("Game").Add(new FbdGameManager { cannon = cannon });

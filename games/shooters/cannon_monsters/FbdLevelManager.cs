@@ -6,41 +6,49 @@ namespace Whale.Shooters.CannonMonsters;
 /// </summary>
 public sealed class FbdLevelManager : Component
 {
+    /// <summary>Vertical position at which monsters appear.</summary>
     const float spawnHeight = 1.8f;
 
     /// <summary>Monsters appear at most this far to the left or right of the middle, so that the cannon can hit them.</summary>
-    const float spawnX = 6;
+    const float MaxSpawnX = 6;
 
     /// <summary>Monsters stop getting faster after this level, so that the cannon can still hit them.</summary>
-    const int quickestLevel = 8;
+    const int FastestLevel = 8;
 
     public List<FbdMonsterController> activeMonsters { get; } = [];
 
     /// <summary>Creates the monsters of a level. In the first levels, each level introduces another kind.</summary>
     public void GenerateMonsters(int level)
     {
-        var count = level + 3;
-        for (var i = 0; i < count; i++)
+        var monsterCount = level + 3;
+        var kindCount = Math.Min(level, FbdMonsterController.Kinds.Length);
+        var kinds = FbdMonsterController.Kinds[..kindCount];
+        var speedMultiplier = 1 + 0.1f * Math.Min(level, FastestLevel);
+        for (var i = 0; i < monsterCount; i++)
         {
-            var x = spawnX * ((i + Random.Range(0.4f, 0.6f)) / count * 2 - 1); // spreads the monsters over the width of the screen
-            var kinds = FbdMonsterController.Kinds[..Math.Min(level, FbdMonsterController.Kinds.Length)];
-            var monster = Random.Pick(kinds).Instantiate(Node, new(x, spawnHeight, 0));
-            monster.Get<FbdMonsterController>()!.Initialize(Random.Pick([-1, 1]), speedMultiplier: 1 + 0.1f * Math.Min(level, quickestLevel), PatternOf(level));
-            activeMonsters.Add(monster.Get<FbdMonsterController>()!);
+            // Each monster appears near the middle of its own part of the screen's width, so that monsters don't overlap.
+            var widthFraction = (i + Random.Range(0.4f, 0.6f)) / monsterCount;
+            var x = MaxSpawnX * (widthFraction * 2 - 1);
+            var monster = Random.Pick(kinds).Instantiate(Node, new(x, spawnHeight, 0)).Get<FbdMonsterController>()!;
+            var initialDirection = Random.Pick([-1, 1]);
+            monster.Initialize(initialDirection, speedMultiplier, RandomPattern(level));
+            activeMonsters.Add(monster);
         }
         Node.Get<FbdGameManager>()!.UpdateMonstersRemaining(activeMonsters.Count);
     }
 
-    MovementPattern PatternOf(int level) => level switch
+    /// <summary>Returns one of the patterns that are possible in a level.</summary>
+    MovementPattern RandomPattern(int level) => level switch
     {
         <= 3 => MovementPattern.Simple,
         <= 7 => MovementPattern.Zigzag,
-        <= 10 => (MovementPattern)Random.Range(0, 3),
-        _ => (MovementPattern)Random.Range(0, 4),
+        <= 10 => Random.Pick([MovementPattern.Simple, MovementPattern.Zigzag, MovementPattern.Circular]),
+        _ => Random.Pick(Enum.GetValues<MovementPattern>()),
     };
 
     public void MonsterDestroyed(FbdMonsterController monster)
     {
-        if (activeMonsters.Remove(monster)) Node.Get<FbdGameManager>()!.UpdateMonstersRemaining(activeMonsters.Count);
+        var wasActive = activeMonsters.Remove(monster);
+        if (wasActive) Node.Get<FbdGameManager>()!.UpdateMonstersRemaining(activeMonsters.Count);
     }
 }

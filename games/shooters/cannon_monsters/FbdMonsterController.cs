@@ -3,10 +3,17 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>A monster that flies in a fixed pattern until it has eaten enough sweets.</summary>
 public sealed class FbdMonsterController : Component
 {
-    const float MinX = -7.8f, MaxX = 7.8f, MinY = -0.4f, MaxY = 3.7f;
+    // Area in which monsters fly.
+    const float MinX = -7.8f;
+    const float MaxX = 7.8f;
+    const float MinY = -0.4f;
+    const float MaxY = 3.7f;
 
-    /// <summary>Amplitude of a monster's zigzag path, and radius of its circular path, in units.</summary>
-    const float Reach = 1;
+    /// <summary>Largest vertical distance between a monster on a zigzag path and the middle of this path, in units.</summary>
+    const float ZigzagAmplitude = 1;
+
+    /// <summary>Radius of a circular path, in units.</summary>
+    const float CircleRadius = 1;
 
     /// <summary>Angular speed on a circular path, in radians per second.</summary>
     const float CircleSpeed = 0.5f;
@@ -14,23 +21,42 @@ public sealed class FbdMonsterController : Component
     /// <summary>
     /// A monster's circular path has its centre at most this far from the middle of the screen, so that the cannon can hit the monster.
     /// </summary>
-    const float CircleMaxX = 4;
+    const float MaxCircleCenterX = 4;
 
     /// <summary>The kinds of monsters, in the order in which levels introduce them.</summary>
-    public static readonly Template[] Kinds = [Kind(0, 1.7f, moveSpeed: 1), Kind(1, 1.6f), Kind(2, 1.6f), Kind(3, 2.1f, health: 2)];
+    public static readonly Template[] Kinds =
+    [
+        Kind(0, width: 1.7f, moveSpeed: 1),
+        Kind(1, width: 1.6f),
+        Kind(2, width: 1.6f),
+        Kind(3, width: 2.1f, health: 2),
+    ];
 
     public required Art happyLook;
+
+    /// <summary>Number of sweets that the monster still wants to eat.</summary>
     public required int health;
 
     /// <summary>Units per second.</summary>
     public required float moveSpeed;
 
     MovementPattern movementPattern;
+
+    /// <summary>Position at which the monster appeared. It is the middle of a zigzag path, and the centre of a circular one.</summary>
     Vector2 start;
+
+    /// <summary>-1 or 1 for each axis. On a circular path, X is 1 if the monster flies counter-clockwise.</summary>
     Vector2 direction = Vector2.One;
-    float speedMultiplier, circleAngle;
+
+    float speedMultiplier;
+
+    /// <summary>Position on a circular path, in radians.</summary>
+    float circleAngle;
+
+    /// <summary>Time at which the monster changes its direction next, if it flies at random.</summary>
     double changeDirectionTime;
 
+    /// <param name="number">Index in <see cref="Props.Monsters"/>.</param>
     static Template Kind(int number, float width, int health = 1, float moveSpeed = 2) => new("Monster", node =>
     {
         var (hungry, happy) = Props.Monsters[number];
@@ -38,66 +64,89 @@ public sealed class FbdMonsterController : Component
         node.Add(new FbdMonsterController { happyLook = happy, health = health, moveSpeed = moveSpeed });
     });
 
+    /// <param name="initialDirection">-1 to begin to the left, 1 to the right.</param>
     public void Initialize(int initialDirection, float speedMultiplier, MovementPattern pattern)
     {
-        (direction.X, this.speedMultiplier, movementPattern, start) = (initialDirection, speedMultiplier, pattern, Node.Position2D);
-        if (pattern == MovementPattern.Circular) start.X = Math.Clamp(start.X, -CircleMaxX, CircleMaxX);
+        direction.X = initialDirection;
+        this.speedMultiplier = speedMultiplier;
+        movementPattern = pattern;
+        start = Node.Position2D;
+        if (pattern == MovementPattern.Circular) start.X = Math.Clamp(start.X, -MaxCircleCenterX, MaxCircleCenterX);
         Node.UniformScale = 0;
         this.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
     }
 
     protected override void OnUpdate()
     {
-        var step = speedMultiplier * Time.Delta;
-        Node.Position2D = movementPattern == MovementPattern.Circular ? Circle(step) : Fly(Node.Position2D, step);
+        var scaledSeconds = speedMultiplier * Time.Delta;
+        if (movementPattern == MovementPattern.Circular) FlyInCircle(scaledSeconds);
+        else Fly(scaledSeconds);
         Node.Get<Picture>()!.IsMirrored = direction.X < 0;
     }
 
-    Vector2 Circle(float step)
+    /// <param name="scaledSeconds">Duration of the frame, multiplied by the speed of the level.</param>
+    void FlyInCircle(float scaledSeconds)
     {
-        circleAngle += direction.X * CircleSpeed * step;
-        var position = start + new Vector2(MathF.Cos(circleAngle), MathF.Sin(circleAngle)) * Reach;
+        circleAngle += direction.X * CircleSpeed * scaledSeconds;
+        var position = start + new Vector2(MathF.Cos(circleAngle), MathF.Sin(circleAngle)) * CircleRadius;
         if (position.X is < MinX or > MaxX) direction.X = -direction.X;
-        return position;
+        Node.Position2D = position;
     }
 
-    Vector2 Fly(Vector2 position, float step)
+    /// <param name="scaledSeconds">Duration of the frame, multiplied by the speed of the level.</param>
+    void Fly(float scaledSeconds)
     {
-        if (movementPattern == MovementPattern.Random && Time.Now >= changeDirectionTime)
+        if (movementPattern == MovementPattern.Random && Time.Now >= changeDirectionTime) ChangeDirection();
+        var position = Node.Position2D;
+        position.X += direction.X * moveSpeed * scaledSeconds;
+        Bounce(ref position.X, ref direction.X, MinX, MaxX);
+        if (movementPattern == MovementPattern.Zigzag)
         {
-            direction = new(Random.Pick([-1, 1]), Random.Pick([-1, 1]));
-            changeDirectionTime = Time.Now + Random.Range(1f, 3);
+            position.Y += direction.Y * scaledSeconds;
+            Bounce(ref position.Y, ref direction.Y, start.Y - ZigzagAmplitude, start.Y + ZigzagAmplitude);
         }
-        position.X = Bounce(position.X + direction.X * moveSpeed * step, MinX, MaxX, ref direction.X);
-        return movementPattern switch
+        else if (movementPattern == MovementPattern.Random)
         {
-            MovementPattern.Zigzag => position with { Y = Bounce(position.Y + direction.Y * step, start.Y - Reach, start.Y + Reach, ref direction.Y) },
-            MovementPattern.Random => position with { Y = Bounce(position.Y + direction.Y * moveSpeed / 2 * step, MinY, MaxY, ref direction.Y) },
-            _ => position,
-        };
+            position.Y += direction.Y * moveSpeed / 2 * scaledSeconds;
+            Bounce(ref position.Y, ref direction.Y, MinY, MaxY);
+        }
+        Node.Position2D = position;
     }
 
-    static float Bounce(float x, float min, float max, ref float direction)
+    void ChangeDirection()
     {
-        if (x <= min) direction = 1;
-        else if (x >= max) direction = -1;
-        return Math.Clamp(x, min, max);
+        direction.X = Random.Pick([-1, 1]);
+        direction.Y = Random.Pick([-1, 1]);
+        changeDirectionTime = Time.Now + Random.Range(1f, 3);
     }
 
+    /// <summary>Turns the monster back on one axis if it has reached an edge, and keeps it between both edges.</summary>
+    static void Bounce(ref float position, ref float direction, float min, float max)
+    {
+        if (position <= min) direction = 1;
+        else if (position >= max) direction = -1;
+        position = Math.Clamp(position, min, max);
+    }
+
+    /// <summary>Lets the monster eat a sweet.</summary>
     public void TakeDamage()
     {
         Sound.Play(Sounds.Eat);
-        if (--health > 0) this.PunchScale(1.3f);
+        health--;
+        if (health > 0) this.PunchScale(1.3f);
         else DestroyMonster();
     }
 
     /// <summary>Shows that the monster is happy, and lets it float away.</summary>
     void DestroyMonster()
     {
-        IsEnabled = Node.Get<Collider>()!.IsEnabled = false;
+        Node.Get<Collider>()!.IsEnabled = false;
+        IsEnabled = false;
         this.SetPicture(happyLook);
         this.StopTweens();
-        this.ScaleTo(1.35f, 0.3f).Ease(Ease.OutBack).Then(this.ScaleTo(0, 0.35f).Ease(Ease.In)).Then(Node.Destroy);
+        var growing = this.ScaleTo(1.35f, 0.3f).Ease(Ease.OutBack);
+        var shrinking = this.ScaleTo(0, 0.35f).Ease(Ease.In);
+        growing.Then(shrinking).Then(Node.Destroy);
         this.MoveBy(new(0, 1.2f), 0.65f);
         Node.GetInParents<FbdLevelManager>()!.MonsterDestroyed(this);
     }

@@ -6,11 +6,13 @@ public sealed class FbdSceneTransitionManager : Drawable
     /// <summary>Duration of each fade, in seconds.</summary>
     const float FadeTime = 0.35f;
 
+    /// <summary>Opacity of the black, from 0 to 1. It can exceed this range by less than one frame's change.</summary>
     float darkness;
 
     public static void LoadScene(World world, string scene)
     {
-        if (world.Find<FbdSceneTransitionManager>() != null) return;
+        var isFading = world.Find<FbdSceneTransitionManager>() != null;
+        if (isFading) return;
         var node = world.SceneRoot.AddChild("Fade");
         node.KeepInGame();
         node.Add(new Canvas { Order = 1000 });
@@ -20,12 +22,26 @@ public sealed class FbdSceneTransitionManager : Drawable
 
     IEnumerator<Wait> FadeAndLoadScene(string scene)
     {
-        for (; darkness < 1; darkness += Time.RealDelta / FadeTime) yield return Wait.NextFrame;
+        while (darkness < 1)
+        {
+            yield return Wait.NextFrame;
+            darkness += Time.RealDelta / FadeTime;
+        }
+
         World.Load(scene);
         yield return Wait.NextFrame;
-        for (; darkness > 0; darkness -= Time.RealDelta / FadeTime) yield return Wait.NextFrame;
+
+        while (darkness > 0)
+        {
+            yield return Wait.NextFrame;
+            darkness -= Time.RealDelta / FadeTime;
+        }
         Node.Destroy();
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(painter.Window, Theme.Night.WithAlpha(Math.Clamp(darkness, 0, 1)));
+    protected override void Draw(Painter painter)
+    {
+        var opacity = Math.Clamp(darkness, 0, 1);
+        painter.Fill(painter.Window, Theme.Night.WithAlpha(opacity));
+    }
 }

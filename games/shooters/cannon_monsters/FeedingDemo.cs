@@ -5,25 +5,42 @@ namespace Whale.Shooters.CannonMonsters;
 /// </summary>
 sealed class FeedingDemo : Demo
 {
-    const float Shot = 0.5f;
-    const float Hit = 0.68f;
-    const float Side = 45;
-    const float Distance = 280;
+    // The cannon shoots, and the monster eats the sweet, after these fractions of the demo.
+    const float ShotProgress = 0.5f;
+    const float HitProgress = 0.68f;
 
+    /// <summary>Angle between the vertical and the direction from the cannon to the monster, in degrees.</summary>
+    const float MonsterAngle = 45;
+
+    const float MonsterDistance = 280;
+
+    /// <summary>Distance from the axle at which the sweet leaves the cannon.</summary>
+    const float MuzzleDistance = 130;
+
+    /// <summary>Position around which the cannon swings.</summary>
     static readonly Vector2 Axle = new(0, -130);
+
     static readonly Vector2 Button = new(330, -95);
 
     protected override void Draw(Painter painter)
     {
-        var side = Repetition % 2 == 0 ? Side : -Side;
-        var direction = Angles.Direction(90 + side);
-        var (hungry, happy) = Props.Monsters[Repetition % Props.Monsters.Length];
+        // The monster is on the left and on the right alternately.
+        var monsterAngle = Repetition % 2 == 0 ? MonsterAngle : -MonsterAngle;
+        var monsterDirection = Angles.Direction(90 + monsterAngle);
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
-        painter.Draw(LoopProgress < Hit ? hungry : happy, Rect.Around(Axle + direction * Distance, new(140)));
-        if (LoopProgress is > Shot and < Hit)
-            painter.Draw(Art.Emoji("candy"), Rect.Around(Axle + direction * float.Lerp(130, Distance, (LoopProgress - Shot) / (Hit - Shot)), new(70)));
 
-        painter.SetOrigin(Axle, side * MathF.Sin(LoopProgress * MathF.PI));
+        var (hungry, happy) = Props.Monsters[Repetition % Props.Monsters.Length];
+        var monster = LoopProgress < HitProgress ? hungry : happy;
+        painter.Draw(monster, Rect.Around(Axle + monsterDirection * MonsterDistance, new(140)));
+        if (LoopProgress is > ShotProgress and < HitProgress)
+        {
+            var sweetDistance = float.Lerp(MuzzleDistance, MonsterDistance, Progress(ShotProgress, HitProgress));
+            painter.Draw(Art.Emoji("candy"), Rect.Around(Axle + monsterDirection * sweetDistance, new(70)));
+        }
+
+        // The cannon swings to the monster and back. It reaches the monster in the middle of the demo.
+        var cannonAngle = monsterAngle * MathF.Sin(LoopProgress * MathF.PI);
+        painter.SetOrigin(Axle, cannonAngle);
         painter.Draw(Props.Barrel, Rect.Around(default, new(92, 270)));
         painter.SetOrigin(default);
         painter.Draw(Props.Wheel, Rect.Around(Axle - new Vector2(0, 14), new(110)));

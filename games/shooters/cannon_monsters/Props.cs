@@ -17,12 +17,29 @@ static class Props
     /// <summary>Two pictures of each monster: with an open mouth, and after eating.</summary>
     public static readonly (Art Hungry, Art Happy)[] Monsters =
     [
-        Monster("#FF6FA8", "#D63F7F", """<path d="M24 34Q8 20 14 4Q28 8 40 22ZM76 34Q92 20 86 4Q72 8 60 22Z"/>""", [(50, 38, 16)]),
-        Monster("#5BE07A", "#2CA852", """<path d="M18 52Q0 44 2 28Q14 28 26 38ZM82 52Q100 44 98 28Q86 28 74 38Z"/>""", [(36, 38, 11), (64, 38, 11)]),
-        Monster("#4FC3FF", "#2388D0", """
-            <path fill="none" stroke-width="6" stroke-linecap="round" d="M38 24Q34 12 24 10M62 24Q66 12 76 10"/><circle cx="22" cy="10" r="8"/><circle cx="78" cy="10" r="8"/>
-            """, [(28, 44, 9), (50, 36, 11), (72, 44, 9)]),
-        Monster("#FFC93C", "#E08E12", """<path d="M50 18L42 2L34 18L22 8L20 24L6 20L14 40H86L94 20L80 24L78 8L66 18L58 2Z"/>""", [(35, 40, 13), (65, 40, 13)]),
+        Monster(
+            color: "#FF6FA8",
+            edge: "#D63F7F",
+            horns: """<path d="M24 34Q8 20 14 4Q28 8 40 22ZM76 34Q92 20 86 4Q72 8 60 22Z"/>""",
+            eyes: [(50, 38, 16)]),
+        Monster(
+            color: "#5BE07A",
+            edge: "#2CA852",
+            horns: """<path d="M18 52Q0 44 2 28Q14 28 26 38ZM82 52Q100 44 98 28Q86 28 74 38Z"/>""",
+            eyes: [(36, 38, 11), (64, 38, 11)]),
+        Monster(
+            color: "#4FC3FF",
+            edge: "#2388D0",
+            horns: """
+                <path fill="none" stroke-width="6" stroke-linecap="round" d="M38 24Q34 12 24 10M62 24Q66 12 76 10"/>
+                <circle cx="22" cy="10" r="8"/><circle cx="78" cy="10" r="8"/>
+                """,
+            eyes: [(28, 44, 9), (50, 36, 11), (72, 44, 9)]),
+        Monster(
+            color: "#FFC93C",
+            edge: "#E08E12",
+            horns: """<path d="M50 18L42 2L34 18L22 8L20 24L6 20L14 40H86L94 20L80 24L78 8L66 18L58 2Z"/>""",
+            eyes: [(35, 40, 13), (65, 40, 13)]),
     ];
 
     /// <summary>The cannon's barrel. It rotates around the middle of the picture.</summary>
@@ -41,6 +58,7 @@ static class Props
         <circle cx="50" cy="50" r="11" fill="#FFD23F"/>
         """);
 
+    /// <param name="horns">SVG elements of the horns, feelers or ears. They appear in the colour of the edge.</param>
     static (Art Hungry, Art Happy) Monster(string color, string edge, string horns, (int X, int Y, int Radius)[] eyes)
     {
         var body = $"""
@@ -48,23 +66,34 @@ static class Props
             <path fill="{edge}" d="M50 16C78 16 94 36 94 62C94 84 82 98 74 98Q68 98 64 92Q58 98 50 98Q42 98 36 92Q32 98 26 98C18 98 6 84 6 62C6 36 22 16 50 16Z"/>
             <path fill="{color}" d="M50 20C75 20 90 38 90 61C90 80 80 93 74 93Q68 93 64 86Q58 93 50 93Q42 93 36 86Q32 93 26 93C20 93 10 80 10 61C10 38 25 20 50 20Z"/>
             """;
-        return (
-            Art.Svg(100, 100, $"""
-                {body}{string.Concat(eyes.Select(Open))}
-                <path fill="#5B1235" d="M30 60Q50 55 70 60Q72 84 50 84Q28 84 30 60Z"/><path fill="#FF6B7A" d="M36 78Q50 66 64 78Q58 84 50 84Q42 84 36 78Z"/>
-                <path fill="#FFF" d="M36 59L41 67L46 58ZM54 58L59 67L64 59Z"/>
-                """),
-            Art.Svg(100, 100, $"""
-                {body}<g fill="none" stroke="#22143F" stroke-width="5" stroke-linecap="round">{string.Concat(eyes.Select(Shut))}<path d="M32 64Q50 82 68 64"/></g>
-                <ellipse cx="21" cy="62" rx="8" ry="6" fill="#FF4F7B" opacity="0.7"/><ellipse cx="79" cy="62" rx="8" ry="6" fill="#FF4F7B" opacity="0.7"/>
-                """));
+        var openEyes = string.Concat(eyes.Select(OpenEye));
+        var closedEyes = string.Concat(eyes.Select(ClosedEye));
+        var hungry = Art.Svg(100, 100, $"""
+            {body}{openEyes}
+            <path fill="#5B1235" d="M30 60Q50 55 70 60Q72 84 50 84Q28 84 30 60Z"/>
+            <path fill="#FF6B7A" d="M36 78Q50 66 64 78Q58 84 50 84Q42 84 36 78Z"/>
+            <path fill="#FFF" d="M36 59L41 67L46 58ZM54 58L59 67L64 59Z"/>
+            """);
+        var happy = Art.Svg(100, 100, $"""
+            {body}
+            <g fill="none" stroke="#22143F" stroke-width="5" stroke-linecap="round">{closedEyes}<path d="M32 64Q50 82 68 64"/></g>
+            <ellipse cx="21" cy="62" rx="8" ry="6" fill="#FF4F7B" opacity="0.7"/>
+            <ellipse cx="79" cy="62" rx="8" ry="6" fill="#FF4F7B" opacity="0.7"/>
+            """);
+        return (hungry, happy);
     }
 
-    static string Open((int X, int Y, int Radius) eye) => $"""
-        <circle cx="{eye.X}" cy="{eye.Y}" r="{eye.Radius}" fill="#FFF"/><circle cx="{eye.X + 2}" cy="{eye.Y + 1}" r="{eye.Radius * 0.55f}" fill="#22143F"/>
+    static string OpenEye((int X, int Y, int Radius) eye) => $"""
+        <circle cx="{eye.X}" cy="{eye.Y}" r="{eye.Radius}" fill="#FFF"/>
+        <circle cx="{eye.X + 2}" cy="{eye.Y + 1}" r="{eye.Radius * 0.55f}" fill="#22143F"/>
         <circle cx="{eye.X + 4}" cy="{eye.Y - 2}" r="{eye.Radius * 0.2f}" fill="#FFF"/>
         """;
 
-    static string Shut((int X, int Y, int Radius) eye) =>
-        $"""<path d="M{eye.X - eye.Radius * 0.7f} {eye.Y + 4}Q{eye.X} {eye.Y - eye.Radius} {eye.X + eye.Radius * 0.7f} {eye.Y + 4}"/>""";
+    /// <summary>Returns an arc that bends upwards, as the eye of somebody who smiles.</summary>
+    static string ClosedEye((int X, int Y, int Radius) eye)
+    {
+        var leftX = eye.X - eye.Radius * 0.7f;
+        var rightX = eye.X + eye.Radius * 0.7f;
+        return $"""<path d="M{leftX} {eye.Y + 4}Q{eye.X} {eye.Y - eye.Radius} {rightX} {eye.Y + 4}"/>""";
+    }
 }

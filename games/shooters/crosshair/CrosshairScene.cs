@@ -6,7 +6,12 @@ namespace Whale.Shooters.Crosshair;
 /// </summary>
 public sealed class CrosshairScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Space with { TopColor = Color.Hex("#101B45"), BottomColor = Color.Hex("#3B4A94") };
+    protected override Scenery Scenery { get; } = Scenery.Space with
+    {
+        TopColor = Color.Hex("#101B45"),
+        BottomColor = Color.Hex("#3B4A94"),
+    };
+
     protected override SoundClip Music => Tunes.Stadium;
 
     protected override void Build()

@@ -3,8 +3,13 @@ namespace Whale.Shooters.Crosshair;
 /// <summary>A parachute that floats down and sways in the wind.</summary>
 public sealed class Parachute : Component
 {
+    /// <summary>Units per second.</summary>
     const float Speed = 1.6f;
 
+    /// <summary>Largest angle from the vertical, in degrees.</summary>
+    const float SwayAngle = 14;
+
+    /// <summary>Seconds since the parachute appeared.</summary>
     float time;
 
     protected override void OnStart()
@@ -18,6 +23,6 @@ public sealed class Parachute : Component
     {
         time += Time.Delta;
         Node.Position2D -= new Vector2(0, Speed * Time.Delta);
-        Node.LocalAngle = 14 * MathF.Sin(time * 2);
+        Node.LocalAngle = SwayAngle * MathF.Sin(time * 2);
     }
 }

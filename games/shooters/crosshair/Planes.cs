@@ -13,15 +13,16 @@ static class Planes
         Plane(Props.OrangePlane, () => new() { speed = 3, scoreValue = 30, useWavyMovement = true, wavyAmplitude = 2.4f }),
     ];
 
+    /// <summary>A pilot who floats down with a parachute.</summary>
     public static readonly Template Pilot = new("Pilot", node =>
     {
         node.AddPicture(Art.Emoji("parachute"), 1.5f);
         node.Add<Parachute>();
     });
 
-    static Template Plane(Art look, Func<PsPlane> make) => new("Plane", node =>
+    static Template Plane(Art look, Func<PsPlane> createPlane) => new("Plane", node =>
     {
         node.AddPicture(look, 3).With(new BoxCollider2D { Size = new(2.9f, 1.8f), IsTrigger = true });
-        node.Add(make());
+        node.Add(createPlane());
     });
 }

@@ -3,8 +3,12 @@ namespace Whale.Shooters.Crosshair;
 static class Props
 {
     public static readonly Art Crosshair = Art.Svg(100, 100, """
-        <g fill="none" stroke-linecap="round"><g stroke="#22385C" stroke-width="9"><circle cx="50" cy="50" r="34"/><path d="M50 6V30M50 70V94M6 50H30M70 50H94"/></g>
-        <g stroke="#FFF" stroke-width="5"><circle cx="50" cy="50" r="34"/><path d="M50 6V30M50 70V94M6 50H30M70 50H94"/></g></g>
+        <g fill="none" stroke="#22385C" stroke-width="9" stroke-linecap="round">
+            <circle cx="50" cy="50" r="34"/><path d="M50 6V30M50 70V94M6 50H30M70 50H94"/>
+        </g>
+        <g fill="none" stroke="#FFF" stroke-width="5" stroke-linecap="round">
+            <circle cx="50" cy="50" r="34"/><path d="M50 6V30M50 70V94M6 50H30M70 50H94"/>
+        </g>
         <circle cx="50" cy="50" r="5.5" fill="#FF3B5C" stroke="#FFF" stroke-width="2"/>
         """);
 
@@ -24,7 +28,8 @@ static class Props
             <path fill="#FFF" opacity="0.35" d="M64 62L146 59Q164 60 172 68Q120 62 64 68Z"/>
             <path fill="{edge}" d="M150 108H86Q58 105 36 91Q110 104 183 90Q176 106 150 108Z"/>
             <rect x="64" y="80" width="74" height="17" rx="8.5" fill="#FFF"/>
-            <rect x="182" y="46" width="9" height="68" rx="4.5" fill="#FFF" opacity="0.8"/><circle cx="186" cy="80" r="9" fill="#FFD23F"/>
+            <rect x="182" y="46" width="9" height="68" rx="4.5" fill="#FFF" opacity="0.8"/>
+            <circle cx="186" cy="80" r="9" fill="#FFD23F"/>
             """);
         return Art.Draw(200, 130, canvas =>
         {

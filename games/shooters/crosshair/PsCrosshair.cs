@@ -18,13 +18,13 @@ public sealed class PsCrosshair : Component
     const int MaxCountedMisses = 5;
 
     /// <summary>Smallest distance between the crosshair and the edge of the screen.</summary>
-    const float Margin = 0.5f;
+    const float ScreenMargin = 0.5f;
 
     /// <summary>The shot is fired as soon as the crosshair is this close to the point where the finger was lifted.</summary>
-    const float Arrival = 0.15f;
+    const float ArrivalDistance = 0.15f;
 
     /// <summary>Largest distance between a shot and a plane that still counts as a hit.</summary>
-    const float Reach = 0.15f;
+    const float ShotRadius = 0.15f;
 
     /// <summary>Speed with the arrow keys, in units per second.</summary>
     const float KeySpeed = 11;
@@ -37,44 +37,82 @@ public sealed class PsCrosshair : Component
 
     public PsGameManager game;
 
+    /// <summary>Position that the crosshair approaches.</summary>
     Vector2 targetPosition;
-    bool isTouching, isShotDue;
+
+    /// <summary>Whether a finger aims. It can be down without aiming, if it was put on a button.</summary>
+    bool isTouching;
+
+    /// <summary>Whether the child wants to shoot, but the crosshair hasn't arrived or a pause isn't over yet.</summary>
+    bool isShotDue;
+
     int missesInARow;
 
     protected override void OnEnable()
     {
-        Node.Position2D = targetPosition = default;
-        (isTouching, isShotDue, missesInARow) = (false, false, 0);
+        Node.Position2D = default;
+        targetPosition = default;
+        isTouching = false;
+        isShotDue = false;
+        missesInARow = 0;
     }
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.WasPressedInWorld) (isTouching, isShotDue) = (true, false);
-        var aim = isTouching ? World.Pointer.ScreenToWorld(Input.PointerPosition) : targetPosition + Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
-        var room = World.Pointer.ScreenToWorld(Screen.Size) - new Vector2(Margin);
-        targetPosition = Vector2.Clamp(aim, -room, room);
+        if (World.Pointer.WasPressedInWorld)
+        {
+            isTouching = true;
+            isShotDue = false;
+        }
+        Aim();
 
-        isShotDue |= isTouching && !Input.IsPointerDown || Input.WasPressed(Key.Space);
-        isTouching &= Input.IsPointerDown;
+        var wasLifted = isTouching && !Input.IsPointerDown;
+        if (wasLifted)
+        {
+            isTouching = false;
+            isShotDue = true;
+        }
+        if (Input.WasPressed(Key.Space)) isShotDue = true;
+
         Node.UniformScale = isTouching && !game.IsCoolingDown ? clickScaleAmount : 1;
         Node.Position2D = Vector2.Lerp(Node.Position2D, targetPosition, MathF.Min(1, smoothSpeed * Time.Delta));
-
-        if (!isShotDue || game.IsCoolingDown || Vector2.Distance(Node.Position2D, targetPosition) > Arrival) return;
-        isShotDue = false;
-        missesInARow = Shoot() ? 0 : Math.Min(missesInARow + 1, MaxCountedMisses);
-        if (missesInARow > 0) game.CoolDown(PauseAfterMiss + (missesInARow - 1) * PausePerFurtherMiss, this);
+        var hasArrived = Vector2.Distance(Node.Position2D, targetPosition) <= ArrivalDistance;
+        if (isShotDue && hasArrived && !game.IsCoolingDown) Shoot();
     }
 
-    /// <summary>Shoots at the crosshair's position, and returns whether a plane was hit.</summary>
-    bool Shoot()
+    /// <summary>Moves the target position with the finger or the arrow keys, but keeps it on the screen.</summary>
+    void Aim()
     {
-        var position = Node.Position2D;
+        var newTarget = isTouching
+            ? World.Pointer.ScreenToWorld(Input.PointerPosition)
+            : targetPosition + Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
+        var upperRight = World.Pointer.ScreenToWorld(Screen.Size) - new Vector2(ScreenMargin);
+        targetPosition = Vector2.Clamp(newTarget, -upperRight, upperRight);
+    }
+
+    /// <summary>Shoots at the crosshair's position. After a miss, the child has to wait.</summary>
+    void Shoot()
+    {
+        isShotDue = false;
         Sound.Play(Sounds.Shot);
         Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Ring, Theme.Yellow, width: 3);
-        var hit = World.Physics2D.OverlapCircle(position, Reach)
-            .MinBy(collider => Vector2.DistanceSquared(collider.Node.Position2D, position));
-        if (!hit) return false;
-        hit.Node.Get<PsPlane>()!.GetHit();
-        return true;
+
+        if (NearestPlane() is { } plane)
+        {
+            plane.GetHit();
+            missesInARow = 0;
+            return;
+        }
+        missesInARow = Math.Min(missesInARow + 1, MaxCountedMisses);
+        game.CoolDown(PauseAfterMiss + (missesInARow - 1) * PausePerFurtherMiss, this);
+    }
+
+    /// <summary>Returns the plane that a shot hits now, or null.</summary>
+    PsPlane? NearestPlane()
+    {
+        var position = Node.Position2D;
+        var colliders = World.Physics2D.OverlapCircle(position, ShotRadius);
+        var nearest = colliders.MinBy(collider => Vector2.DistanceSquared(collider.Node.Position2D, position));
+        return nearest ? nearest.Node.Get<PsPlane>() : null;
     }
 }

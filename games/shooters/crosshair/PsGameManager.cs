@@ -16,5 +16,9 @@ public sealed class PsGameManager : Game
 
     protected override void Begin() => SetGameComponentsActive(true);
 
-    void SetGameComponentsActive(bool isActive) => (planeSpawner.IsEnabled, crosshair.Node.IsActive) = (isActive, isActive);
+    void SetGameComponentsActive(bool isActive)
+    {
+        planeSpawner.IsEnabled = isActive;
+        crosshair.Node.IsActive = isActive;
+    }
 }

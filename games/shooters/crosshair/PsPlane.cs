@@ -4,14 +4,17 @@ namespace Whale.Shooters.Crosshair;
 public sealed class PsPlane : Component
 {
     /// <summary>Distance outside the screen at which a plane is removed.</summary>
-    const float Beyond = 2;
+    const float RemovalDistance = 2;
 
     const float FadeSeconds = 0.2f;
 
     /// <summary>Probability per second that the plane turns back.</summary>
     const float directionChangeChance = 0.12f;
 
+    /// <summary>Radians per second.</summary>
     const float wavyFrequency = 2;
+
+    /// <summary>Seconds for which a blinking plane stays visible, and then stays invisible.</summary>
     const float blinkInterval = 0.9f;
 
     /// <summary>Units per second.</summary>
@@ -22,27 +25,32 @@ public sealed class PsPlane : Component
     public bool canChangeDirection;
 
     public bool useWavyMovement;
+
+    /// <summary>Largest vertical speed on a wavy path, in units per second.</summary>
     public float wavyAmplitude = 1.6f;
+
     public bool isBlinking;
 
+    /// <summary>Phase of the wavy path, in radians. It is random, so that planes don't rise and sink together.</summary>
     float wavyOffset;
+
     bool isVisible = true;
 
     protected override void OnStart()
     {
         wavyOffset = Random.Range(0, MathF.Tau);
-        Face();
+        FaceForwards();
         if (canChangeDirection) Every(1, TryChangeDirection);
         if (isBlinking) Every(blinkInterval, Blink);
     }
 
-    void Face() => Node.Get<Picture>()!.IsMirrored = !moveLeftToRight;
+    void FaceForwards() => Node.Get<Picture>()!.IsMirrored = !moveLeftToRight;
 
     void TryChangeDirection()
     {
         if (!Random.Chance(directionChangeChance)) return;
         moveLeftToRight = !moveLeftToRight;
-        Face();
+        FaceForwards();
     }
 
     void Blink()
@@ -54,10 +62,14 @@ public sealed class PsPlane : Component
     protected override void OnUpdate()
     {
         var direction = moveLeftToRight ? 1 : -1;
-        var rise = useWavyMovement ? wavyAmplitude * MathF.Sin((float)Time.Now * wavyFrequency + wavyOffset) : 0;
-        Node.Position2D += new Vector2(direction * speed, rise) * Time.Delta;
-        Node.LocalAngle = MathF.Atan2(rise, speed) * Angles.ToDegrees * direction;
-        if (Node.Position2D.X * direction > World.Pointer.ScreenToWorld(Screen.Size).X + Beyond) Node.Destroy();
+        var phase = (float)Time.Now * wavyFrequency + wavyOffset;
+        var verticalSpeed = useWavyMovement ? wavyAmplitude * MathF.Sin(phase) : 0;
+        Node.Position2D += new Vector2(direction * speed, verticalSpeed) * Time.Delta;
+        Node.LocalAngle = MathF.Atan2(verticalSpeed, speed) * Angles.ToDegrees * direction;
+
+        var screenEdgeX = World.Pointer.ScreenToWorld(Screen.Size).X;
+        var hasLeft = Node.Position2D.X * direction > screenEdgeX + RemovalDistance;
+        if (hasLeft) Node.Destroy();
     }
 
     public void GetHit()

@@ -3,8 +3,12 @@ namespace Whale.Shooters.Crosshair;
 /// <summary>Creates planes on both sides while it is enabled. The time between two planes gets shorter step by step.</summary>
 public sealed class PsPlaneSpawner : Component
 {
-    const float StepSeconds = 10;
-    const int FirstMost = 10, LastMost = 15;
+    /// <summary>Seconds between two increases in difficulty.</summary>
+    const float DifficultyInterval = 10;
+
+    // At most this many planes are on the screen, at the start of a round and late in the round.
+    const int InitialMaxPlanes = 10;
+    const int FinalMaxPlanes = 15;
 
     /// <summary>Seconds between two planes at the start of a round.</summary>
     const float spawnInterval = 2;
@@ -15,18 +19,23 @@ public sealed class PsPlaneSpawner : Component
     /// <summary>Each increase in difficulty shortens the time between two planes by this many seconds.</summary>
     const float difficultyIncreaseRate = 0.05f;
 
-    const float minY = -3.3f, maxY = 2.6f;
+    // Vertical range in which planes appear.
+    const float minY = -3.3f;
+    const float maxY = 2.6f;
 
     /// <summary>No plane appears within this vertical distance of the middle, because the crosshair rests there.</summary>
-    const float FreeHeight = 0.7f;
+    const float MinDistanceFromMiddle = 0.7f;
 
+    /// <summary>Seconds between two planes.</summary>
     float currentSpawnInterval;
+
     int maxPlanesOnScreen;
 
     protected override void OnEnable()
     {
-        (currentSpawnInterval, maxPlanesOnScreen) = (spawnInterval, FirstMost);
-        Every(StepSeconds, IncreaseDifficulty);
+        currentSpawnInterval = spawnInterval;
+        maxPlanesOnScreen = InitialMaxPlanes;
+        Every(DifficultyInterval, IncreaseDifficulty);
         Run(SpawnPlanes());
     }
 
@@ -39,7 +48,7 @@ public sealed class PsPlaneSpawner : Component
     void IncreaseDifficulty()
     {
         currentSpawnInterval = MathF.Max(minSpawnInterval, currentSpawnInterval - difficultyIncreaseRate);
-        maxPlanesOnScreen = Math.Min(LastMost, maxPlanesOnScreen + 1);
+        maxPlanesOnScreen = Math.Min(FinalMaxPlanes, maxPlanesOnScreen + 1);
     }
 
     IEnumerator<Wait> SpawnPlanes()
@@ -54,9 +63,14 @@ public sealed class PsPlaneSpawner : Component
     void SpawnPlane()
     {
         var isFromLeft = Random.Chance(0.5f);
-        var x = (World.Pointer.ScreenToWorld(Screen.Size).X + 1) * (isFromLeft ? -1 : 1);
-        var y = Random.Range(minY + FreeHeight, maxY - FreeHeight);
-        var plane = Random.Pick(Planes.All).Instantiate(Node, new(x, y + FreeHeight * MathF.Sign(y), 0));
+        var side = isFromLeft ? -1 : 1;
+        var x = (World.Pointer.ScreenToWorld(Screen.Size).X + 1) * side;
+
+        // The position is chosen in a smaller range, and then moved away from the middle.
+        var y = Random.Range(minY + MinDistanceFromMiddle, maxY - MinDistanceFromMiddle);
+        y += MinDistanceFromMiddle * MathF.Sign(y);
+
+        var plane = Random.Pick(Planes.All).Instantiate(Node, new(x, y, 0));
         plane.Get<PsPlane>()!.moveLeftToRight = isFromLeft;
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Whale.Shooters.EscapeShooter;
 
 /// <summary>
@@ -5,31 +7,58 @@ namespace Whale.Shooters.EscapeShooter;
 /// </summary>
 sealed class EscapeDemo : Demo
 {
-    const float Shot = 0.5f;
-    const float Opening = 60;
-    const float Radius = 150;
+    /// <summary>The launcher shoots after this fraction of the demo.</summary>
+    const float ShotProgress = 0.5f;
+
+    /// <summary>Width of the gap in the ring, in degrees.</summary>
+    const float GapWidth = 60;
+
+    const float RingRadius = 150;
+
+    /// <summary>Distance from the launcher at which a star hits the ring.</summary>
+    const float HitDistance = RingRadius - 36;
 
     protected override void Draw(Painter painter)
     {
-        var isFree = Repetition % 3 < 2;
-        var side = Repetition % 3 == 0 ? 0 : 180;
-        var opening = isFree ? side : 0;
+        // The star flies to the right in the first repetition, and to the left in the other two. In the third, the gap is on the wrong
+        // side.
+        var repetition = Repetition % 3;
+        var escapes = repetition < 2;
+        var shotAngle = repetition == 0 ? 0 : 180;
+        var gapAngle = escapes ? shotAngle : 0;
+
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
-        var wall = new List<LinePoint>();
-        for (var angle = Opening / 2; angle <= 360 - Opening / 2; angle += 4)
-            wall.Add(new(new Vector3(Angles.Direction(opening + angle) * Radius, 0), 26, Theme.Teal));
-        painter.Line(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(wall));
-        var rotation = side - 90 + (LoopProgress - Shot) * 160;
-        if (LoopProgress > Shot)
-        {
-            var distance = MathF.Min(isFree ? 380 : Radius - 36, float.Lerp(60, 380, (LoopProgress - Shot) / 0.3f));
-            var star = Angles.Direction(side) * distance;
-            painter.Draw(Art.Emoji("star"), Rect.Around(star, new(64)));
-            if (distance == Radius - 36) DrawCross(painter, star + new Vector2(0, 70));
-        }
-        painter.SetOrigin(default, rotation);
+        DrawRing(painter, gapAngle);
+        if (LoopProgress > ShotProgress) DrawStar(painter, shotAngle, escapes);
+
+        // The launcher's picture points up, so it has to rotate by 90 degrees less.
+        var launcherAngle = shotAngle - 90 + (LoopProgress - ShotProgress) * 160;
+        painter.SetOrigin(default, launcherAngle);
         painter.Draw(Props.Launcher, Rect.Around(default, new(130)));
         painter.SetOrigin(default);
         DrawHand(painter, new(90, -120));
+    }
+
+    static void DrawRing(Painter painter, float gapAngle)
+    {
+        var points = new List<LinePoint>();
+        for (var angle = GapWidth / 2; angle <= 360 - GapWidth / 2; angle += 4)
+        {
+            var position = Angles.Direction(gapAngle + angle) * RingRadius;
+            points.Add(new(new Vector3(position, 0), 26, Theme.Teal));
+        }
+        painter.Line(CollectionsMarshal.AsSpan(points));
+    }
+
+    /// <param name="escapes">Whether the star flies through the gap. Otherwise it stops at the ring.</param>
+    void DrawStar(Painter painter, float angle, bool escapes)
+    {
+        const float farthest = 380;
+        var distance = float.Lerp(60, farthest, (LoopProgress - ShotProgress) / 0.3f);
+        distance = MathF.Min(distance, escapes ? farthest : HitDistance);
+        var star = Angles.Direction(angle) * distance;
+        painter.Draw(Art.Emoji("star"), Rect.Around(star, new(64)));
+        var hasHitRing = !escapes && distance == HitDistance;
+        if (hasHitRing) DrawCross(painter, star + new Vector2(0, 70));
     }
 }

@@ -7,13 +7,25 @@ public sealed class EscapeShooterScene : GameScene
 {
     static readonly Template Bullet = new("Bullet", node =>
     {
-        node.AddPicture(Art.Emoji("star"), 0.62f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(Art.Emoji("star"), 0.62f);
+        node.Add(new CircleCollider { Radius = 0.2f, IsTrigger = true });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new Trail { Width = 0.4f, Seconds = 0.2f, Colors = [Theme.Yellow, Theme.Yellow.WithAlpha(0)] });
         node.Add<TcBullet>();
     });
 
     /// <summary>Dark tint for the scenery on the ground.</summary>
     static readonly Color Dusk = Color.Hex("#A79BE0");
+
+    /// <summary>Objects that stand at the lower edge of the window as scenery.</summary>
+    static readonly (string Emoji, float Width, float X)[] GroundObjects =
+    [
+        ("evergreen-tree", 2, -9.6f),
+        ("house-with-garden", 1.9f, -7.8f),
+        ("telescope", 1.5f, 6.4f),
+        ("evergreen-tree", 1.6f, 7.9f),
+        ("evergreen-tree", 2.2f, 10.1f),
+    ];
 
     protected override Scenery Scenery { get; } = Scenery.Space with { HillRise = -60 };
     protected override SoundClip Music => Tunes.Space;
@@ -23,11 +35,8 @@ public sealed class EscapeShooterScene : GameScene
         Add<Camera>();
         WorldPicture(Art.Emoji("ringed-planet"), 3).At(-7.1f, 0.4f);
         WorldPicture(Art.Emoji("full-moon-face"), 2.4f).At(7.4f, -0.6f);
-        foreach (var (emoji, width, x) in new[] { ("evergreen-tree", 2, -9.6f), ("house-with-garden", 1.9f, -7.8f), ("telescope", 1.5f, 6.4f), ("evergreen-tree", 1.6f, 7.9f), ("evergreen-tree", 2.2f, 10.1f) })
-        {
-            var picture = WorldPicture(Art.Emoji(emoji), width).At(x, VisibleArea.Window(World).Min.Y + width / 2 + 0.1f);
-            (picture.Order, picture.Tint) = (-5, Dusk);
-        }
+        AddGroundObjects();
+
         Root.AddChild("Boundary").Add<TcBoundary>();
         var game = Root.AddChild("Game").Add(new TcGameManager { launcher = Launcher() });
         Pages(
@@ -40,11 +49,29 @@ public sealed class EscapeShooterScene : GameScene
                 game.difficultyText = Badge("", Theme.Purple).At(Anchor.TopRight)));
     }
 
+    void AddGroundObjects()
+    {
+        var groundY = VisibleArea.Window(World).Min.Y;
+        foreach (var (emoji, width, x) in GroundObjects)
+        {
+            var picture = WorldPicture(Art.Emoji(emoji), width).At(x, groundY + width / 2 + 0.1f);
+            picture.Order = -5;
+            picture.Tint = Dusk;
+        }
+    }
+
     TcLauncher Launcher()
     {
         var launcher = Root.AddChild("Launcher");
-        launcher.Add(new Line { Points = { new(0, 1.7f), new(0, 3) }, Width = 0.12f, Colors = [Theme.Yellow.WithAlpha(0.8f), Theme.Yellow.WithAlpha(0)] });
+        // A line from the muzzle shows in which direction the next star will fly.
+        launcher.Add(new Line
+        {
+            Points = { new(0, 1.7f), new(0, 3) },
+            Width = 0.12f,
+            Colors = [Theme.Yellow.WithAlpha(0.8f), Theme.Yellow.WithAlpha(0)],
+        });
         var barrel = launcher.AddChild("Barrel").AddPicture(Props.Launcher, 2.7f).Node;
-        return launcher.Add(new TcLauncher { bulletPrefab = Bullet, barrel = barrel, firePoint = launcher.AddChild("Muzzle").At(0, 1.5f) });
+        var muzzle = launcher.AddChild("Muzzle").At(0, 1.5f);
+        return launcher.Add(new TcLauncher { bulletPrefab = Bullet, barrel = barrel, firePoint = muzzle });
     }
 }

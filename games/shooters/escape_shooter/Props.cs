@@ -4,7 +4,8 @@ static class Props
 {
     /// <summary>The launcher, seen from above. Its muzzle is at the upper edge of the picture.</summary>
     public static readonly Art Launcher = Art.Svg(100, 100, """
-        <rect x="35" y="2" width="30" height="44" rx="9" fill="#E5E0FF"/><rect x="35" y="2" width="30" height="12" rx="6" fill="#FF7A58"/>
+        <rect x="35" y="2" width="30" height="44" rx="9" fill="#E5E0FF"/>
+        <rect x="35" y="2" width="30" height="12" rx="6" fill="#FF7A58"/>
         <path fill="#FFF" opacity="0.7" d="M41 18H46V40H41Z"/>
         <circle cx="50" cy="56" r="34" fill="#5A34C4"/><circle cx="50" cy="54" r="33" fill="#9B6DFF"/>
         <path fill="#FFF" opacity="0.35" d="M26 48Q30 30 48 27Q34 36 32 50Z"/>

@@ -5,7 +5,9 @@ namespace Whale.Shooters.EscapeShooter;
 /// </summary>
 static class Rings
 {
+    /// <summary>Distance between the centre of the ring and the middle of a snake's body.</summary>
     const float Radius = 3.6f;
+
     const float Thickness = 0.6f;
 
     /// <summary>Angle between the front end of a snake's collider and the centre of the snake's head, in degrees around the ring.</summary>
@@ -14,10 +16,11 @@ static class Rings
     /// <summary>Length of each stripe on a snake's body, in degrees around the ring.</summary>
     const float StripeLength = 14;
 
-    /// <summary>Angle between two neighbouring points of an arc, in degrees.</summary>
-    const float Step = 4;
+    /// <summary>Largest angle between two neighbouring points of an arc, in degrees.</summary>
+    const float PointGap = 4;
 
-    static readonly (int Openings, float Width, string Color)[] Shapes =
+    /// <summary>Number of gaps in each ring, the width of a gap in degrees, and the colour of the snakes.</summary>
+    static readonly (int GapCount, float GapWidth, string Color)[] Shapes =
     [
         (1, 150, "#4DD8A0"),
         (1, 125, "#45D0E8"),
@@ -31,31 +34,57 @@ static class Rings
         (3, 62, "#FF5B6E"),
     ];
 
-    public static readonly Template[] All = [.. Shapes.Select((shape, i) => Ring(i + 1, shape.Openings, shape.Width, shape.Color))];
+    public static readonly Template[] All =
+        [.. Shapes.Select((shape, i) => Ring(level: i + 1, shape.GapCount, shape.GapWidth, shape.Color))];
 
-    static Template Ring(int level, int openings, float width, string skin) => new($"Ring {level}", node =>
+    static Template Ring(int level, int gapCount, float gapWidth, string color) => new($"Ring {level}", node =>
     {
-        var color = Color.Hex(skin);
-        for (var i = 0; i < openings; i++)
+        for (var i = 0; i < gapCount; i++)
         {
-            var (from, to) = (i * 360f / openings + width / 2, (i + 1) * 360f / openings - width / 2);
-            var stripes = Enumerable.Range(0, (int)((to - from) / StripeLength) | 1).Select(stripe => stripe % 2 == 0 ? color : Color.Lerp(color, Color.White, 0.55f));
-            node.AddChild("Body").Add(new Line { Width = Thickness, Colors = [.. stripes] }).Points.AddRange(Arc(Radius, from + HeadInset, to));
-            var position = Angles.Direction(from + HeadInset) * Radius;
-            var head = node.AddChild("Head").At(position.X, position.Y).AddPicture(Props.Head(skin), 1.35f);
-            (head.Node.LocalAngle, head.Order) = (from + HeadInset + 180, 1);
-            node.Add(new EdgeCollider
-            {
-                Points = [.. Arc(Radius - Thickness / 2, from, to), .. Arc(Radius + Thickness / 2, from, to).Reverse(), Angles.Direction(from) * (Radius - Thickness / 2)],
-                IsTrigger = true,
-            });
+            // A snake fills the space from the middle of one gap to the middle of the next, except for half a gap on each side.
+            var headAngle = i * 360f / gapCount + gapWidth / 2;
+            var tailAngle = (i + 1) * 360f / gapCount - gapWidth / 2;
+            AddSnake(node, headAngle, tailAngle, color);
         }
         node.Add(new TcObstacle { difficultyLevel = level });
     });
 
-    static IEnumerable<Vector2> Arc(float radius, float from, float to)
+    /// <param name="headAngle">Angle of the snake's front end around the ring, in degrees.</param>
+    /// <param name="tailAngle">Angle of the snake's rear end around the ring, in degrees.</param>
+    static void AddSnake(Node ring, float headAngle, float tailAngle, string color)
     {
-        var steps = (int)MathF.Ceiling((to - from) / Step);
-        return Enumerable.Range(0, steps + 1).Select(i => Angles.Direction(float.Lerp(from, to, i / (float)steps)) * radius);
+        var headCenterAngle = headAngle + HeadInset;
+        var body = new Line { Width = Thickness, Colors = Stripes(Color.Hex(color), tailAngle - headAngle) };
+        ring.AddChild("Body").Add(body);
+        body.Points.AddRange(Arc(Radius, headCenterAngle, tailAngle));
+
+        var headPosition = Angles.Direction(headCenterAngle) * Radius;
+        var head = ring.AddChild("Head").At(headPosition.X, headPosition.Y).AddPicture(Props.Head(color), 1.35f);
+        head.Node.LocalAngle = headCenterAngle + 180;
+        head.Order = 1;
+
+        // The collider is the outline of the body.
+        var innerArc = Arc(Radius - Thickness / 2, headAngle, tailAngle);
+        var outerArc = Arc(Radius + Thickness / 2, headAngle, tailAngle);
+        var firstPoint = Angles.Direction(headAngle) * (Radius - Thickness / 2);
+        ring.Add(new EdgeCollider { Points = [.. innerArc, .. outerArc.Reverse(), firstPoint], IsTrigger = true });
+    }
+
+    /// <summary>Returns the colours of a snake's stripes, from its head to its tail. The first and the last stripe are dark.</summary>
+    static Color[] Stripes(Color color, float snakeLength)
+    {
+        var lightColor = Color.Lerp(color, Color.White, 0.55f);
+        var oddStripeCount = (int)(snakeLength / StripeLength) | 1;
+        return [.. Enumerable.Range(0, oddStripeCount).Select(i => i % 2 == 0 ? color : lightColor)];
+    }
+
+    /// <summary>Returns points on an arc around the centre of the ring. The angles are in degrees.</summary>
+    static IEnumerable<Vector2> Arc(float radius, float startAngle, float endAngle)
+    {
+        var stepCount = (int)MathF.Ceiling((endAngle - startAngle) / PointGap);
+        return
+            from i in Enumerable.Range(0, stepCount + 1)
+            let angle = float.Lerp(startAngle, endAngle, i / (float)stepCount)
+            select Angles.Direction(angle) * radius;
     }
 }

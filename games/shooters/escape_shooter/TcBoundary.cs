@@ -3,14 +3,18 @@ namespace Whale.Shooters.EscapeShooter;
 /// <summary>A frame just inside the edges of the screen. A star that reaches it has escaped.</summary>
 public sealed class TcBoundary : Component
 {
+    /// <summary>Distance between the frame and the edges of the screen.</summary>
     const float Inset = 0.6f;
 
     protected override void OnCreate()
     {
-        var corner = World.Pointer.ScreenToWorld(Screen.Size) - new Vector2(Inset);
+        var upperRight = World.Pointer.ScreenToWorld(Screen.Size) - new Vector2(Inset);
+        var upperLeft = upperRight with { X = -upperRight.X };
+        var lowerLeft = -upperRight;
+        var lowerRight = upperRight with { Y = -upperRight.Y };
         Node.Add(new EdgeCollider
         {
-            Points = [corner, corner with { X = -corner.X }, -corner, corner with { Y = -corner.Y }, corner],
+            Points = [upperRight, upperLeft, lowerLeft, lowerRight, upperRight],
             IsTrigger = true,
         });
     }

@@ -13,14 +13,17 @@ public sealed class TcBullet : Component
     {
         // A star that is still flying when the round ends counts neither as a hit nor as a miss.
         if (Node.GetInParents<TcGameManager>() is not { IsPlaying: true } game) return;
-        if (contact.OtherNode.Get<TcBoundary>() != null)
+
+        var hasEscaped = contact.OtherNode.Get<TcBoundary>() != null;
+        var hasHitRing = contact.OtherNode.Get<TcObstacle>() != null;
+        if (hasEscaped)
         {
             Stop();
             Node.ScaleTo(1.3f, 0.3f).Ease(Ease.OutBack);
             Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
             game.AddScore();
         }
-        else if (contact.OtherNode.Get<TcObstacle>() != null)
+        else if (hasHitRing)
         {
             Stop();
             Node.MarkWrong();

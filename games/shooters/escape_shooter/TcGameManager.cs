@@ -6,7 +6,8 @@ namespace Whale.Shooters.EscapeShooter;
 /// </summary>
 public sealed class TcGameManager : Game
 {
-    const int PointsForLevel = 5;
+    /// <summary>Number of points after which a harder ring appears.</summary>
+    const int PointsPerRing = 5;
 
     /// <summary>Speed of the launcher at the start of a round, in degrees per second.</summary>
     const float baseRotationSpeed = 30;
@@ -20,6 +21,7 @@ public sealed class TcGameManager : Game
     public TcLauncher launcher;
     public Label scoreText, difficultyText;
 
+    /// <summary>The ring around the launcher. Null until the first round begins.</summary>
     TcObstacle? currentObstacle;
 
     public int currentScore { get; private set; }
@@ -31,9 +33,13 @@ public sealed class TcGameManager : Game
     protected override void ResetRound()
     {
         foreach (var node in Node.Children) node.Destroy();
-        (currentScore, launcher.isRotating, launcher.rotationSpeed) = (0, false, baseRotationSpeed);
+        currentScore = 0;
         ShowScore();
+        launcher.isRotating = false;
+        launcher.rotationSpeed = baseRotationSpeed;
     }
+
+    void ShowScore() => scoreText.Text = $"分数: {currentScore}";
 
     protected override void Begin()
     {
@@ -41,8 +47,7 @@ public sealed class TcGameManager : Game
         SetDifficulty(1);
     }
 
-    void ShowScore() => scoreText.Text = $"分数: {currentScore}";
-
+    /// <summary>Replaces the ring with the one of this level of difficulty.</summary>
     void SetDifficulty(int difficulty)
     {
         currentDifficulty = difficulty;
@@ -61,10 +66,12 @@ public sealed class TcGameManager : Game
         currentScore++;
         ShowScore();
         scoreText.PunchScale();
-        Sound.Play(Sounds.Combo((currentScore - 1) % PointsForLevel + 1));
+        // The sounds rise with each point, and start again with each new ring.
+        var pointsWithRing = (currentScore - 1) % PointsPerRing + 1;
+        Sound.Play(Sounds.Combo(pointsWithRing));
         launcher.rotationSpeed = baseRotationSpeed + currentScore;
 
-        var difficulty = Math.Min(currentScore / PointsForLevel + 1, obstaclePrefabs.Length);
+        var difficulty = Math.Min(currentScore / PointsPerRing + 1, obstaclePrefabs.Length);
         if (difficulty == currentDifficulty) return;
         SetDifficulty(difficulty);
         Sound.Play(Sounds.LevelUp);
@@ -74,6 +81,7 @@ public sealed class TcGameManager : Game
     {
         if (!IsPlaying) return;
         End(Play, failureRestartDelay);
-        launcher.isRotating = currentObstacle!.IsEnabled = false;
+        launcher.isRotating = false;
+        currentObstacle!.IsEnabled = false;
     }
 }

@@ -3,6 +3,7 @@ namespace Whale.Shooters.EscapeShooter;
 /// <summary>The launcher. It rotates steadily, and shoots in the direction in which it points.</summary>
 public sealed class TcLauncher : Component
 {
+    /// <summary>Units per second.</summary>
     const float bulletSpeed = 10;
 
     /// <summary>Degrees per second, counter-clockwise.</summary>
@@ -22,7 +23,9 @@ public sealed class TcLauncher : Component
 
     public void FireBullet(Node bulletParent)
     {
-        bulletPrefab.Instantiate(bulletParent, firePoint.Position).Get<TcBullet>()!.Initialize(Angles.Direction(Node.LocalAngle + 90) * bulletSpeed);
+        var bullet = bulletPrefab.Instantiate(bulletParent, firePoint.Position).Get<TcBullet>()!;
+        var direction = Angles.Direction(Node.LocalAngle + 90); // At 0 degrees, the launcher points up.
+        bullet.Initialize(direction * bulletSpeed);
         Sound.Play(Sounds.Shot);
         barrel.LocalPosition2D = new(0, -0.25f);
         barrel.MoveToLocal(default, 0.15f);

@@ -3,28 +3,35 @@ namespace Whale.Shooters.EscapeShooter;
 /// <summary>A ring with gaps that rotates in the opposite direction to the launcher. The harder rings also grow and shrink.</summary>
 public sealed class TcObstacle : Component
 {
-    const int FirstPulsing = 6;
-    const float EntranceSeconds = 0.3f, LeaveSeconds = 0.7f;
+    /// <summary>From this level of difficulty on, the ring grows and shrinks.</summary>
+    const int FirstPulsingLevel = 6;
 
+    const float EntranceSeconds = 0.3f;
+    const float LeaveSeconds = 0.7f;
+
+    /// <summary>Level of difficulty, starting at 1.</summary>
     public required int difficultyLevel;
 
+    /// <summary>Scale of the ring, without the pulse. It only changes when the ring appears and when it leaves.</summary>
     float scale = 0.8f;
 
     /// <summary>Degrees per second, clockwise.</summary>
     public float rotationSpeed => 30 + 5 * difficultyLevel;
 
+    /// <summary>Radians per second.</summary>
     float pulseSpeed => 1 + 0.2f * difficultyLevel;
 
     protected override void OnCreate()
     {
         Node.LocalAngle = Random.Range(0, 360);
-        this.Animate(scale, 1, EntranceSeconds, size => scale = size).Ease(Ease.OutBack);
+        this.Animate(scale, 1, EntranceSeconds, newScale => scale = newScale).Ease(Ease.OutBack);
     }
 
     protected override void OnUpdate()
     {
         Node.LocalAngle -= rotationSpeed * Time.Delta;
-        var pulse = difficultyLevel < FirstPulsing ? 0 : 0.1f * MathF.Sin((float)Time.Now * pulseSpeed);
+        var isPulsing = difficultyLevel >= FirstPulsingLevel;
+        var pulse = isPulsing ? 0.1f * MathF.Sin((float)Time.Now * pulseSpeed) : 0;
         Node.UniformScale = scale * (1 + pulse);
     }
 
@@ -34,6 +41,6 @@ public sealed class TcObstacle : Component
         foreach (var wall in Node.GetAllInChildren<Collider>()) wall.IsEnabled = false;
         this.StopTweens();
         this.FadeTo(0, LeaveSeconds);
-        this.Animate(scale, 1.6f, LeaveSeconds, size => scale = size).Then(Node.Destroy);
+        this.Animate(scale, 1.6f, LeaveSeconds, newScale => scale = newScale).Then(Node.Destroy);
     }
 }

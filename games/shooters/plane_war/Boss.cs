@@ -6,7 +6,7 @@ namespace Whale.Shooters.PlaneWar;
 public sealed class Boss : Enemy
 {
     /// <summary>Largest horizontal distance between the boss and the middle of the screen.</summary>
-    const float Reach = 5;
+    const float MaxX = 5;
 
     /// <summary>Seconds between two shots.</summary>
     const float shootInterval = 1.5f;
@@ -14,6 +14,7 @@ public sealed class Boss : Enemy
     /// <summary>Units per second.</summary>
     const float moveSpeed = 2;
 
+    /// <summary>1 while the boss flies to the right, -1 while she flies to the left.</summary>
     float moveDirection = 1;
 
     protected override void OnStart()
@@ -27,7 +28,8 @@ public sealed class Boss : Enemy
     protected override void OnUpdate()
     {
         Node.Position2D += new Vector2(moveDirection * moveSpeed * Time.Delta, 0);
-        if (MathF.Abs(Node.Position2D.X) >= Reach) moveDirection = -MathF.Sign(Node.Position2D.X);
+        var x = Node.Position2D.X;
+        if (MathF.Abs(x) >= MaxX) moveDirection = -MathF.Sign(x);
         Node.Get<Picture>()!.IsMirrored = moveDirection > 0;
     }
 }

@@ -7,5 +7,10 @@ public sealed class DirectMoving : Component
     public required float speed;
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
-    protected override void OnUpdate() => Node.Position2D += Angles.Direction(Node.LocalAngle + 90) * speed * Time.Delta;
+
+    protected override void OnUpdate()
+    {
+        var up = Angles.Direction(Node.LocalAngle + 90);
+        Node.Position2D += up * speed * Time.Delta;
+    }
 }

@@ -3,8 +3,11 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>Sinks and rotates slowly in the background. Its node is destroyed once it has left the screen.</summary>
 public sealed class DriftingScenery : Component
 {
-    /// <summary>Units per second, and degrees per second.</summary>
-    const float Speed = 0.6f, Spin = 5;
+    /// <summary>Units per second.</summary>
+    const float SinkingSpeed = 0.6f;
+
+    /// <summary>Degrees per second.</summary>
+    const float RotationSpeed = 5;
 
     protected override void OnCreate()
     {
@@ -14,7 +17,7 @@ public sealed class DriftingScenery : Component
 
     protected override void OnUpdate()
     {
-        Node.Position2D -= new Vector2(0, Speed * Time.Delta);
-        Node.LocalAngle += Spin * Time.Delta;
+        Node.Position2D -= new Vector2(0, SinkingSpeed * Time.Delta);
+        Node.LocalAngle += RotationSpeed * Time.Delta;
     }
 }

@@ -3,9 +3,11 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>A beetle in a bubble. It shoots either once or not at all.</summary>
 public class Enemy : Component
 {
-    /// <summary>Shortest and longest time between an enemy's appearance and its shot, in seconds.</summary>
-    const float shotTimeMin = 2, shotTimeMax = 6;
+    // Shortest and longest time between an enemy's appearance and its shot, in seconds.
+    const float shotTimeMin = 2;
+    const float shotTimeMax = 6;
 
+    /// <summary>Number of hits until the enemy is destroyed.</summary>
     public int health = 1;
 
     /// <summary>Points for destroying the enemy.</summary>
@@ -27,6 +29,7 @@ public class Enemy : Component
 
     public void GetDamage(int amount)
     {
+        // A second shot may hit in the frame in which the enemy is destroyed.
         if (health <= 0) return;
         health -= amount;
         if (health > 0)
@@ -35,8 +38,10 @@ public class Enemy : Component
             this.PunchScale(1.12f);
             return;
         }
+
         Sound.Play(Sounds.Pop);
-        Burst.ShowAt(Game.Node, Node.Position, BurstLook.Bubbles, width: Node.Get<Picture>()!.Size.X * 2.5f);
+        var burstWidth = Node.Get<Picture>()!.Size.X * 2.5f;
+        Burst.ShowAt(Game.Node, Node.Position, BurstLook.Bubbles, width: burstWidth);
         if (scoreValue > 1) this.ShowFloatingText($"+{scoreValue}");
         Node.Destroy();
         Game.AddScore(scoreValue);

@@ -7,7 +7,14 @@ namespace Whale.Shooters.PlaneWar;
 /// <param name="shotChance">Percentage of enemies that fire a shot.</param>
 /// <param name="Loop">Whether the enemies repeat the path until they are destroyed.</param>
 public sealed record EnemyWave(
-    float timeToStart, Template enemy, int count, float timeBetween, float speed, Vector2[] pathPoints, int shotChance = 0, bool Loop = false)
+    float timeToStart,
+    Template enemy,
+    int count,
+    float timeBetween,
+    float speed,
+    Vector2[] pathPoints,
+    int shotChance = 0,
+    bool Loop = false)
 {
     public Curve Path { get; } = new(pathPoints);
 }

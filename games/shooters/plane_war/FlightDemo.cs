@@ -6,7 +6,17 @@ namespace Whale.Shooters.PlaneWar;
 /// </summary>
 sealed class FlightDemo : Demo
 {
-    const float Hit = 0.84f, Bump = 0.45f;
+    // The plane shoots, and destroys the beetle, after these fractions of the demo.
+    const float ShotProgress = 0.7f;
+    const float HitProgress = 0.84f;
+
+    /// <summary>If the plane stays still, a beetle hits it after this fraction of the demo.</summary>
+    const float BumpProgress = 0.45f;
+
+    /// <summary>Horizontal distance between the middle and each of the two positions of the plane.</summary>
+    const float SideX = 220;
+
+    const float PlaneY = -70;
 
     static readonly Art Ladybird = Props.InHelmet(Art.Emoji("lady-beetle"));
 
@@ -15,24 +25,43 @@ sealed class FlightDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
-        if (Repetition % 3 == 2) DrawBump(painter);
-        else DrawFlight(painter, side: Repetition % 3 == 0 ? 1 : -1);
+        switch (Repetition % 3)
+        {
+            case 0:
+                DrawFlight(painter, goalX: SideX);
+                break;
+            case 1:
+                DrawFlight(painter, goalX: -SideX);
+                break;
+            default:
+                DrawBump(painter);
+                break;
+        }
     }
 
-    void DrawFlight(Painter painter, int side)
+    /// <summary>Draws how the plane flies from the opposite side to the goal, and shoots the beetle there.</summary>
+    void DrawFlight(Painter painter, float goalX)
     {
-        var at = Vector2.Lerp(new(-side * 220, -70), new(side * 220, -70), Ease.Smooth(PressProgress));
-        painter.Draw(LoopProgress < Hit ? Ladybird : Art.Emoji("collision"), Rect.Around(new(side * 220, 110), new(130)));
-        if (LoopProgress is > 0.7f and < Hit) painter.Draw(Props.Shot, Rect.Around(new(side * 220, float.Lerp(10, 100, (LoopProgress - 0.7f) / (Hit - 0.7f))), new(24, 53)));
-        painter.Draw(Props.Plane, Rect.Around(at, new(150)));
-        DrawHand(painter, at - new Vector2(0, 30));
+        var beetle = LoopProgress < HitProgress ? Ladybird : Art.Emoji("collision");
+        painter.Draw(beetle, Rect.Around(new(goalX, 110), new(130)));
+        if (LoopProgress is > ShotProgress and < HitProgress)
+        {
+            var shotY = float.Lerp(10, 100, Progress(ShotProgress, HitProgress));
+            painter.Draw(Props.Shot, Rect.Around(new(goalX, shotY), new(24, 53)));
+        }
+
+        var plane = Vector2.Lerp(new(-goalX, PlaneY), new(goalX, PlaneY), Ease.Smooth(PressProgress));
+        painter.Draw(Props.Plane, Rect.Around(plane, new(150)));
+        DrawHand(painter, plane - new Vector2(0, 30));
     }
 
+    /// <summary>Draws how a beetle sinks onto the plane, because the plane doesn't move.</summary>
     void DrawBump(Painter painter)
     {
-        var plane = new Vector2(-220, -70);
+        var plane = new Vector2(-SideX, PlaneY);
         painter.Draw(Props.Plane, Rect.Around(plane, new(150)));
-        painter.Draw(Ladybird, Rect.Around(plane + new Vector2(0, float.Lerp(300, 90, MathF.Min(1, LoopProgress / Bump))), new(130)));
-        if (LoopProgress > Bump) DrawCross(painter, plane + new Vector2(90, 40));
+        var beetleDistance = float.Lerp(300, 90, MathF.Min(1, LoopProgress / BumpProgress));
+        painter.Draw(Ladybird, Rect.Around(plane + new Vector2(0, beetleDistance), new(130)));
+        if (LoopProgress > BumpProgress) DrawCross(painter, plane + new Vector2(90, 40));
     }
 }

@@ -5,25 +5,30 @@ namespace Whale.Shooters.PlaneWar;
 /// </summary>
 public sealed class GameManager : Game
 {
-    public static SoundClip Music => Tunes.Space;
+    /// <summary>Number of points between two bosses.</summary>
+    const int bossScoreInterval = 20;
 
     public Node gameOverPanel;
     public Label scoreText, finalScoreText;
     public Player player;
     public LevelController levels;
 
-    /// <summary>Number of points between two bosses.</summary>
-    const int bossScoreInterval = 20;
+    int score;
 
-    int score, nextBossScore;
+    /// <summary>The next boss appears at this score.</summary>
+    int nextBossScore;
+
+    public static SoundClip Music => Tunes.Space;
 
     protected override void ResetRound()
     {
         levels.Stop();
         player.Land();
         foreach (var node in Node.Children) node.Destroy();
-        (score, nextBossScore) = (0, bossScoreInterval);
+        score = 0;
+        nextBossScore = bossScoreInterval;
         UpdateScoreUI();
+        // The music stops at the end of each round.
         Sound.PlayMusic(Music);
     }
 
@@ -45,7 +50,12 @@ public sealed class GameManager : Game
     /// <summary>
     /// Shows the score in the game and on the result page. Shots that are still flying can add points after the end of the round.
     /// </summary>
-    void UpdateScoreUI() => scoreText.Text = finalScoreText.Text = $"得分：{score}";
+    void UpdateScoreUI()
+    {
+        var text = $"得分：{score}";
+        scoreText.Text = text;
+        finalScoreText.Text = text;
+    }
 
     public void OnGameOver()
     {

@@ -6,20 +6,29 @@ public sealed class LevelController : Component
     /// <summary>After each series of waves, the enemies get faster by this fraction of their initial speed.</summary>
     const float PaceStep = 0.25f;
 
-    /// <summary>Seconds between two presents, and between two planets.</summary>
-    const float timeForNewPowerup = 15, timeBetweenPlanets = 9;
+    /// <summary>Seconds between two presents.</summary>
+    const float timeForNewPowerup = 15;
 
+    /// <summary>Seconds between two planets.</summary>
+    const float timeBetweenPlanets = 9;
+
+    /// <summary>Planets that haven't appeared yet since the list was last filled.</summary>
     readonly List<Template> planetsList = [];
-    int side = 1;
 
-    float Top => VisibleArea.Window(World).Max.Y;
+    /// <summary>-1 if the last planet appeared on the left, 1 if it appeared on the right.</summary>
+    int planetSide = 1;
+
+    /// <summary>Vertical position of the window's upper edge.</summary>
+    float TopY => VisibleArea.Window(World).Max.Y;
 
     public void Begin()
     {
         Stop();
         Run(SendWaves());
         Every(timeForNewPowerup, DropPowerup);
-        foreach (var height in (ReadOnlySpan<float>)[2.4f, -1.6f]) SendPlanet(height);
+        // Two planets are visible from the start.
+        SendPlanet(2.4f);
+        SendPlanet(-1.6f);
         Every(timeBetweenPlanets, SendPlanet);
     }
 
@@ -32,21 +41,28 @@ public sealed class LevelController : Component
     IEnumerator<Wait> SendWaves()
     {
         var pace = 1f;
-        for (var waves = Waves.Timeline; ; (waves, pace) = (Waves.Endless, pace + PaceStep))
+        var waves = Waves.Timeline;
+        while (true)
+        {
             foreach (var wave in waves)
             {
                 yield return Wait.Seconds(wave.timeToStart / pace);
-                Run(Send(wave, pace));
+                Run(SendEnemies(wave, pace));
             }
+            waves = Waves.Endless;
+            pace += PaceStep;
+        }
     }
 
-    IEnumerator<Wait> Send(EnemyWave wave, float pace)
+    /// <param name="pace">Speed multiplier of the enemies.</param>
+    IEnumerator<Wait> SendEnemies(EnemyWave wave, float pace)
     {
+        var flightSeconds = 100 / wave.speed / pace;
         for (var i = 0; i < wave.count; i++)
         {
             var enemy = wave.enemy.Instantiate(Node, new(wave.Path.At(0), 0));
             enemy.Get<Enemy>()!.shotChance = wave.shotChance;
-            var flight = enemy.MoveAlong(wave.Path, 100 / wave.speed / pace, forwardAngle: 90);
+            var flight = enemy.MoveAlong(wave.Path, flightSeconds, forwardAngle: 90);
             if (wave.Loop) flight.Repeat();
             else flight.Then(enemy.Destroy);
             yield return Wait.Seconds(wave.timeBetween / pace);
@@ -59,17 +75,22 @@ public sealed class LevelController : Component
         Sound.Play(Sounds.Horn);
     }
 
-    void DropPowerup() => Templates.Powerup.Instantiate(Node, new(Random.Range(-5f, 5), Top + 1, 0));
+    void DropPowerup()
+    {
+        var x = Random.Range(-5f, 5);
+        Templates.Powerup.Instantiate(Node, new(x, TopY + 1, 0));
+    }
 
-    void SendPlanet() => SendPlanet(Top + 3);
+    void SendPlanet() => SendPlanet(TopY + 3);
 
     /// <summary>Creates a planet, alternately on the left and on the right. Planets repeat only after all of them have appeared.</summary>
-    void SendPlanet(float height)
+    void SendPlanet(float y)
     {
         if (planetsList.Count == 0) planetsList.AddRange(Templates.Planets);
         var planet = Random.Pick(planetsList);
         planetsList.Remove(planet);
-        side = -side;
-        planet.Instantiate(Node, new(side * Random.Range(3f, 9), height, 0));
+        planetSide = -planetSide;
+        var x = planetSide * Random.Range(3f, 9);
+        planet.Instantiate(Node, new(x, y, 0));
     }
 }

@@ -34,9 +34,11 @@ public sealed class PlaneWarScene : GameScene
     Player Plane()
     {
         var plane = Root.AddChild("Plane");
-        plane.AddPicture(Props.Plane, 2.8f).With(new CircleCollider { Radius = 0.45f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        plane.AddPicture(Props.Plane, 2.8f).With(new CircleCollider { Radius = 0.45f, IsTrigger = true });
+        plane.Add(new Body2D { Type = BodyType.Kinematic });
         var propeller = plane.AddChild("Propeller").At(0, 1.22f).AddPicture(Props.Propeller, 1.5f);
         propeller.Order = 1;
+        // The propeller gets narrower and wider, as if it rotated.
         propeller.ScaleTo(new Vector3(0.3f, 1, 1), 0.09f).PingPong().Repeat();
         plane.Add<PlayerMoving>();
         plane.Add<PlayerShooting>();

@@ -16,7 +16,8 @@ public sealed class Player : Component
     {
         SetControls(isEnabled: false);
         this.StopTweens();
-        (Node.Position2D, Node.UniformScale) = (PlayerMoving.Home, 0);
+        Node.Position2D = PlayerMoving.Home;
+        Node.UniformScale = 0;
     }
 
     public void Appear()
@@ -26,11 +27,21 @@ public sealed class Player : Component
         SetControls(isEnabled: true);
     }
 
-    void SetControls(bool isEnabled) => Node.Get<PlayerMoving>()!.IsEnabled = Node.Get<PlayerShooting>()!.IsEnabled = isEnabled;
+    void SetControls(bool isEnabled)
+    {
+        Node.Get<PlayerMoving>()!.IsEnabled = isEnabled;
+        Node.Get<PlayerShooting>()!.IsEnabled = isEnabled;
+    }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!game.IsPlaying || contact.OtherNode.Get<Enemy>() == null && contact.OtherNode.Get<Projectile>() is not { enemyBullet: true }) return;
+        var isEnemy = contact.OtherNode.Get<Enemy>() != null;
+        var isEnemyBullet = contact.OtherNode.Get<Projectile>() is { enemyBullet: true };
+        if (game.IsPlaying && (isEnemy || isEnemyBullet)) Crash();
+    }
+
+    void Crash()
+    {
         SetControls(isEnabled: false);
         ShakeScreen();
         Burst.ShowAt(game.Node, Node.Position, BurstLook.Puff, width: 8);

@@ -5,13 +5,18 @@ public sealed class PlayerShooting : Component
 {
     public const int MaxWeaponPower = 4;
 
-    const float Left = -0.8f, Right = 0.8f;
+    // Horizontal offsets of the guns under the wings. A third gun is in the middle.
+    const float Left = -0.8f;
+    const float Right = 0.8f;
+
+    /// <summary>Volleys per second.</summary>
+    const float fireRate = 3;
 
     /// <summary>Quieter than usual, because the sound is played three times per second.</summary>
     const float ShotVolume = 0.56f;
 
     /// <summary>The shots of a volley for each weapon power, with angles in degrees.</summary>
-    static readonly (float Gun, float Angle)[][] Volleys =
+    static readonly (float GunX, float Angle)[][] Volleys =
     [
         [(0, 0)],
         [(Right, 0), (Left, 0)],
@@ -19,11 +24,10 @@ public sealed class PlayerShooting : Component
         [(0, 0), (Right, -5), (Left, 5), (Left, 15), (Right, -15)],
     ];
 
-    /// <summary>Volleys per second.</summary>
-    const float fireRate = 3;
-
+    /// <summary>Number from 1 to <see cref="MaxWeaponPower"/>.</summary>
     public int weaponPower = 1;
 
+    /// <summary>Time of the next volley.</summary>
     double nextFire;
 
     protected override void OnUpdate()
@@ -31,7 +35,11 @@ public sealed class PlayerShooting : Component
         if (Time.Now < nextFire) return;
         nextFire = Time.Now + 1 / fireRate;
         Sound.Play(Sounds.Shot, ShotVolume);
-        foreach (var (gun, angle) in Volleys[weaponPower - 1])
-            Templates.Shot.Instantiate(World.Find<GameManager>()!.Node, Node.Position + new Vector3(gun, 0.9f, 0)).LocalAngle = angle;
+        var gameNode = World.Find<GameManager>()!.Node;
+        foreach (var (gunX, angle) in Volleys[weaponPower - 1])
+        {
+            var shot = Templates.Shot.Instantiate(gameNode, Node.Position + new Vector3(gunX, 0.9f, 0));
+            shot.LocalAngle = angle;
+        }
     }
 }

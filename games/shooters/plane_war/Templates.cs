@@ -3,9 +3,14 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>Templates of all objects that are created during a round.</summary>
 public static class Templates
 {
-    public static readonly Template Ladybird = Insect("Ladybird", "lady-beetle", 1.6f, health: 1);
-    public static readonly Template Butterfly = Insect("Butterfly", "butterfly", 1.5f, health: 1);
-    public static readonly Template Beetle = Insect("Beetle", "beetle", 1.9f, health: 3);
+    const float PlanetRadius = 1.6f;
+
+    /// <summary>Size of the plants and houses on a planet.</summary>
+    const float DecorationSize = 1.2f;
+
+    public static readonly Template Ladybird = Insect("Ladybird", "lady-beetle", width: 1.6f, health: 1);
+    public static readonly Template Butterfly = Insect("Butterfly", "butterfly", width: 1.5f, health: 1);
+    public static readonly Template Beetle = Insect("Beetle", "beetle", width: 1.9f, health: 3);
 
     public static readonly Template Boss = new("Boss", node =>
     {
@@ -13,9 +18,14 @@ public static class Templates
         node.Add(new Boss { health = 20, scoreValue = 10 });
     });
 
-    public static readonly Template Shot = Flying("Shot", Props.Shot, 0.3f, 13, () => new Projectile());
-    public static readonly Template EnemyShot = Flying("Enemy shot", Props.EnemyShot, 0.5f, -2.7f, () => new Projectile { enemyBullet = true });
-    public static readonly Template Powerup = Flying("Present", Props.Present, 1.4f, -1.8f, () => new Bonus());
+    public static readonly Template Shot = FlyingObject(
+        "Shot", Props.Shot, width: 0.3f, speed: 13, () => new Projectile());
+
+    public static readonly Template EnemyShot = FlyingObject(
+        "Enemy shot", Props.EnemyShot, width: 0.5f, speed: -2.7f, () => new Projectile { enemyBullet = true });
+
+    public static readonly Template Powerup = FlyingObject(
+        "Present", Props.Present, width: 1.4f, speed: -1.8f, () => new Bonus());
 
     /// <summary>Small planets in the background, with plants and houses on them.</summary>
     public static readonly Template[] Planets =
@@ -26,27 +36,8 @@ public static class Templates
         Planet("#D9A066", "#BF844E", "cactus", "sunflower", "palm-tree", "cactus", "hibiscus", "palm-tree"),
     ];
 
+    /// <summary>Tint that makes the planets look distant.</summary>
     static readonly Color DistantTint = Color.Hex("#958FCE");
-
-    /// <param name="decorations">Emojis of the plants and houses that stand around the planet.</param>
-    static Template Planet(string color, string spots, params string[] decorations)
-    {
-        const float radius = 1.6f, size = 1.2f;
-        var globe = Props.Globe(color, spots);
-        return new("Planet", node =>
-        {
-            foreach (var (i, emoji) in decorations.Index())
-            {
-                var angle = i * 360f / decorations.Length;
-                var position = Angles.Direction(angle + 90) * (radius + size * 0.4f);
-                var look = node.AddChild("Garden").At(position.X, position.Y).AddPicture(Art.Emoji(emoji), size);
-                (look.Node.LocalAngle, look.Order, look.Tint) = (angle, -11, DistantTint);
-            }
-            var ground = node.AddChild("Ground").AddPicture(globe, radius * 2);
-            (ground.Order, ground.Tint) = (-10, DistantTint);
-            node.Add<DriftingScenery>();
-        });
-    }
 
     static Template Insect(string name, string emoji, float width, int health)
     {
@@ -58,10 +49,43 @@ public static class Templates
         });
     }
 
-    static Template Flying(string name, Art look, float width, float speed, Func<Component> make) => new(name, node =>
+    /// <param name="speed">Upward speed in units per second. Negative if the object flies down.</param>
+    /// <param name="createEffect">Creates the component that reacts when the object hits something.</param>
+    static Template FlyingObject(string name, Art look, float width, float speed, Func<Component> createEffect) => new(name, node =>
     {
-        node.AddPicture(look, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic }).Order = 1;
+        var picture = node.AddPicture(look, width);
+        picture.Order = 1;
+        node.Add(new CircleCollider { Radius = width * 0.45f, IsTrigger = true });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new DirectMoving { speed = speed });
-        node.Add(make());
+        node.Add(createEffect());
     });
+
+    /// <param name="decorations">Emojis of the plants and houses that stand around the planet.</param>
+    static Template Planet(string color, string spots, params string[] decorations)
+    {
+        var globe = Props.Globe(color, spots);
+        return new("Planet", node =>
+        {
+            foreach (var (i, emoji) in decorations.Index())
+            {
+                var angle = i * 360f / decorations.Length;
+                AddDecoration(node, emoji, angle);
+            }
+            var ground = node.AddChild("Ground").AddPicture(globe, PlanetRadius * 2);
+            ground.Order = -10;
+            ground.Tint = DistantTint;
+            node.Add<DriftingScenery>();
+        });
+    }
+
+    /// <param name="angle">Position around the planet in degrees, counter-clockwise from the top.</param>
+    static void AddDecoration(Node planet, string emoji, float angle)
+    {
+        var position = Angles.Direction(angle + 90) * (PlanetRadius + DecorationSize * 0.4f);
+        var picture = planet.AddChild("Garden").At(position.X, position.Y).AddPicture(Art.Emoji(emoji), DecorationSize);
+        picture.Node.LocalAngle = angle;
+        picture.Order = -11; // behind the planet, which hides the lowest part
+        picture.Tint = DistantTint;
+    }
 }

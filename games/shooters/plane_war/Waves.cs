@@ -7,14 +7,41 @@ namespace Whale.Shooters.PlaneWar;
 public static class Waves
 {
     static readonly Vector2[] Across = [new(-13, 0.4f), new(-7, 1.4f), new(-1, 2.8f), new(6, 1.2f), new(13, 1.6f)];
-    static readonly Vector2[] Bowl = [new(-1.4f, 7), new(-1.9f, 3.5f), new(-5.6f, 1.2f), new(0, 0.4f), new(5.6f, 1.2f), new(1.9f, 3.5f), new(1.4f, 7)];
-    static readonly Vector2[] LoopTheLoop = [new(-13, 1.5f), new(0, 0.8f), new(2.3f, 2.4f), new(0, 3.9f), new(-2.3f, 2.4f), new(0, 0.8f), new(13, 1.5f)];
-    static readonly Vector2[] Zigzag = [new(-13, 1.6f), new(-8, 0.6f), new(-4, 2.4f), new(0, 0.4f), new(4, 2.4f), new(8, 0.6f), new(13, 1.6f)];
-    static readonly Vector2[] Snake = [new(13, 0.8f), new(7, 1.6f), new(0, 3.2f), new(-6.5f, 1.4f), new(-6.5f, 0.4f), new(0, 0.8f), new(8, 0.4f), new(13, -1)];
-    static readonly Vector2[] Carousel = [new(0, 7), new(1.9f, 3.5f), new(4.8f, 1.8f), new(5.6f, 0.8f), new(0, 0.2f), new(-5.6f, 0.8f), new(-4.8f, 1.8f), new(-1.9f, 3.5f), new(0, 7)];
+
+    static readonly Vector2[] Bowl =
+    [
+        new(-1.4f, 7), new(-1.9f, 3.5f), new(-5.6f, 1.2f), new(0, 0.4f), new(5.6f, 1.2f), new(1.9f, 3.5f), new(1.4f, 7),
+    ];
+
+    static readonly Vector2[] LoopTheLoop =
+    [
+        new(-13, 1.5f), new(0, 0.8f), new(2.3f, 2.4f), new(0, 3.9f), new(-2.3f, 2.4f), new(0, 0.8f), new(13, 1.5f),
+    ];
+
+    static readonly Vector2[] Zigzag =
+    [
+        new(-13, 1.6f), new(-8, 0.6f), new(-4, 2.4f), new(0, 0.4f), new(4, 2.4f), new(8, 0.6f), new(13, 1.6f),
+    ];
+
+    static readonly Vector2[] Snake =
+    [
+        new(13, 0.8f), new(7, 1.6f), new(0, 3.2f), new(-6.5f, 1.4f), new(-6.5f, 0.4f), new(0, 0.8f), new(8, 0.4f), new(13, -1),
+    ];
+
+    static readonly Vector2[] Carousel =
+    [
+        new(0, 7), new(1.9f, 3.5f), new(4.8f, 1.8f), new(5.6f, 0.8f), new(0, 0.2f),
+        new(-5.6f, 0.8f), new(-4.8f, 1.8f), new(-1.9f, 3.5f), new(0, 7),
+    ];
+
     static readonly Vector2[] Dive = [new(-1.4f, 7), new(-1.9f, 3.5f), new(-5, 0.4f), new(-8, -2.6f), new(-13, -2)];
+
     static readonly Vector2[] Swoop = [new(13, 2), new(6, 0), new(0, -1.4f), new(-6, 0), new(-13, 2)];
 
+    /// <summary>
+    /// The waves at the start of a round. The numbers are the seconds after the previous wave, the number of enemies, the seconds between
+    /// two enemies, and the percentage of the path that an enemy flies per second.
+    /// </summary>
     public static readonly EnemyWave[] Timeline =
     [
         new(1, Templates.Ladybird, 4, 1.6f, 8, Across),

@@ -21,11 +21,16 @@ static class Props
     public static readonly Art YellowShip = Ship("#FFC531", "#D98A12");
     public static readonly Art BlueShip = Ship("#4DA3FF", "#2766C4");
 
-    public static readonly Art Bullet = Art.Svg(20, 20, """<circle cx="10" cy="10" r="10" fill="#FFD23F"/><circle cx="10" cy="10" r="6" fill="#FFF"/>""");
+    public static readonly Art Bullet = Art.Svg(20, 20, """
+        <circle cx="10" cy="10" r="10" fill="#FFD23F"/>
+        <circle cx="10" cy="10" r="6" fill="#FFF"/>
+        """);
 
     public static readonly Art ShipShield = Art.Svg(100, 100, $"""
         <g transform="rotate({-90 - ShipShieldHalf} 50 50)" fill="none" stroke-linecap="round">
-        <path stroke="#7FF3FF" stroke-width="8" d="{Arc(46, ShipShieldHalf * 2)}"/><path stroke="#FFF" stroke-width="3" d="{Arc(46, ShipShieldHalf * 2)}"/></g>
+            <path stroke="#7FF3FF" stroke-width="8" d="{Arc(46, ShipShieldHalf * 2)}"/>
+            <path stroke="#FFF" stroke-width="3" d="{Arc(46, ShipShieldHalf * 2)}"/>
+        </g>
         """);
 
     public static readonly Art PlanetShield = Art.Svg(100, 100, """
@@ -35,8 +40,10 @@ static class Props
 
     /// <summary>The turret. Its lower edge touches the planet.</summary>
     public static readonly Art Turret = Art.Svg(100, 100, """
-        <rect x="38" y="4" width="24" height="56" rx="8" fill="#D8E4F2"/><rect x="34" y="2" width="32" height="14" rx="7" fill="#FF7A58"/>
-        <path fill="#9B6DFF" d="M14 100V78A36 36 0 0 1 86 78V100Z"/><circle cx="50" cy="74" r="12" fill="#FFF"/><circle cx="50" cy="74" r="6" fill="#22385C"/>
+        <rect x="38" y="4" width="24" height="56" rx="8" fill="#D8E4F2"/>
+        <rect x="34" y="2" width="32" height="14" rx="7" fill="#FF7A58"/>
+        <path fill="#9B6DFF" d="M14 100V78A36 36 0 0 1 86 78V100Z"/>
+        <circle cx="50" cy="74" r="12" fill="#FFF"/><circle cx="50" cy="74" r="6" fill="#22385C"/>
         """);
 
     static readonly Color PickupGreen = Color.Hex("#7BE0A8");
@@ -68,6 +75,7 @@ static class Props
         <path fill="none" stroke="#17305E" stroke-width="2.2" stroke-linecap="round" d="M45 62Q50 66 55 62"/>
         """);
 
+    /// <summary>Returns the SVG path of an arc around the centre. It begins on the right and runs clockwise.</summary>
     static string Arc(float radius, float degrees)
     {
         var end = Angles.Direction(degrees) * radius;

@@ -5,19 +5,31 @@ public static class Templates
 {
     public static readonly Template Bullet = new("Bullet", node =>
     {
-        node.AddPicture(Props.Bullet, 0.8f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(Props.Bullet, 0.8f).With(new CircleCollider { IsTrigger = true });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new Trail { Width = 0.6f, Seconds = 0.12f, Colors = [Theme.Yellow, Theme.Yellow.WithAlpha(0)] });
         node.Add<bwxxBullet>();
     });
 
-    static readonly Template SmallEnemy = Enemy("Small ship", Props.BlueShip, 2, () => new() { moveSpeed = 1.2f, type = bwxxEnemyType.Red });
+    /// <summary>The small ships into which a blue ship splits.</summary>
+    static readonly Template SmallEnemy = Enemy("Small ship", Props.BlueShip, width: 2, () => new()
+    {
+        moveSpeed = 1.2f,
+        type = bwxxEnemyType.Red,
+    });
 
     /// <summary>In the order of <see cref="bwxxEnemyType"/>.</summary>
     public static readonly Template[] Enemies =
     [
-        Enemy("Red ship", Props.RedShip, 3, () => new() { moveSpeed = 1.15f }),
-        Enemy("Yellow ship", Props.YellowShip, 2.8f, () => new() { moveSpeed = 1, type = bwxxEnemyType.Yellow }, AddShields),
-        Enemy("Blue ship", Props.BlueShip, 3.4f, () => new() { moveSpeed = 0.9f, health = 2, type = bwxxEnemyType.Blue, duplicatePrefab = SmallEnemy }),
+        Enemy("Red ship", Props.RedShip, width: 3, () => new() { moveSpeed = 1.15f }),
+        Enemy("Yellow ship", Props.YellowShip, width: 2.8f, () => new() { moveSpeed = 1, type = bwxxEnemyType.Yellow }, AddShields),
+        Enemy("Blue ship", Props.BlueShip, width: 3.4f, () => new()
+        {
+            moveSpeed = 0.9f,
+            health = 2,
+            type = bwxxEnemyType.Blue,
+            duplicatePrefab = SmallEnemy,
+        }),
     ];
 
     public static readonly Template[] Pickups =
@@ -27,13 +39,15 @@ public static class Templates
         Pickup("保护罩！", bwxxPickupType.PlanetShield, Props.PlanetShieldPickup),
     ];
 
-    static Template Enemy(string name, Art look, float width, Func<bwxxEnemy> make, Action<Node>? addExtras = null) => new(name, node =>
-    {
-        node.AddPicture(look, width).With(new CircleCollider { Radius = width * 0.42f, IsTrigger = true });
-        node.Add(make());
-        addExtras?.Invoke(node);
-    });
+    static Template Enemy(string name, Art look, float width, Func<bwxxEnemy> createEnemy, Action<Node>? addExtras = null) =>
+        new(name, node =>
+        {
+            node.AddPicture(look, width).With(new CircleCollider { Radius = width * 0.42f, IsTrigger = true });
+            node.Add(createEnemy());
+            addExtras?.Invoke(node);
+        });
 
+    /// <param name="name">Name of the node. The game shows this text when the player has hit the pickup.</param>
     static Template Pickup(string name, bwxxPickupType type, Art look) => new(name, node =>
     {
         node.AddPicture(look, 2.6f).With(new CircleCollider { IsTrigger = true });
@@ -44,22 +58,25 @@ public static class Templates
     static void AddShields(Node ship)
     {
         AddShield(ship, "Shield1", 0);
-        switch (ship.World.Random.Range(1, 5))
+        float? secondAngle = ship.World.Random.Range(1, 5) switch
         {
-            case 1: AddShield(ship, "Shield2", 89); break;
-            case 2: AddShield(ship, "Shield2", 180); break;
-        }
+            1 => 89,
+            2 => 180,
+            _ => null,
+        };
+        if (secondAngle is { } angle) AddShield(ship, "Shield2", angle);
     }
 
+    /// <param name="angle">Position of the shield around the ship in degrees, counter-clockwise from the ship's nose.</param>
     static void AddShield(Node ship, string name, float angle)
     {
+        const float radius = 2.3f;
+        const float halfWidth = Props.ShipShieldHalf;
         var shield = ship.AddChild(name);
         shield.LocalAngle = angle;
-        shield.AddPicture(Props.ShipShield, 5).With(new EdgeCollider
-        {
-            Points = [.. Enumerable.Range(0, 7).Select(i => Angles.Direction(90 - Props.ShipShieldHalf + Props.ShipShieldHalf * i / 3) * 2.3f)],
-            IsTrigger = true,
-        });
+        // Seven points make an arc over the whole width of the shield.
+        var arc = Enumerable.Range(0, 7).Select(i => Angles.Direction(90 - halfWidth + halfWidth * i / 3) * radius);
+        shield.AddPicture(Props.ShipShield, 5).With(new EdgeCollider { Points = [.. arc], IsTrigger = true });
         shield.Add<bwxxShipShield>();
     }
 }

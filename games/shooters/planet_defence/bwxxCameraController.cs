@@ -3,10 +3,14 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>Moves the camera from the menu to the planet. During a round, the camera moves slightly with the rocket.</summary>
 public sealed class bwxxCameraController : Component
 {
-    /// <summary>Units per second.</summary>
-    const float MoveSpeed = 8, ZoomSpeed = 20;
+    /// <summary>Speed at which the camera moves to the planet, in units per second.</summary>
+    const float MoveSpeed = 8;
 
-    const float Pause = 0.3f;
+    /// <summary>Speed at which <see cref="Camera.HalfHeight"/> grows before a round, in units per second.</summary>
+    const float ZoomSpeed = 20;
+
+    /// <summary>Seconds between moving to the planet and zooming out.</summary>
+    const float PauseBeforeZoom = 0.3f;
 
     /// <summary>The camera moves from the planet towards the rocket, by this fraction of the distance between them.</summary>
     const float moveDist = 0.08f;
@@ -14,29 +18,19 @@ public sealed class bwxxCameraController : Component
     /// <summary>Smoothing rate per second. The higher it is, the faster the camera follows the rocket.</summary>
     const float lerpSpeed = 3;
 
+    // Half the height of the visible area in the menu and during a round, in units.
+    const float menuOrthoSize = 7;
+    const float gameOrthoSize = 10.5f;
+
     static readonly Vector2 menuCameraPos = new(-10.5f, 0);
-    const float menuOrthoSize = 7, gameOrthoSize = 10.5f;
 
     Camera Camera => Node.Get<Camera>()!;
 
     public void SetMenuView()
     {
         Stop();
-        (Node.Position2D, Camera.HalfHeight) = (menuCameraPos, menuOrthoSize);
-    }
-
-    public void TransitionToGameView(Action then)
-    {
-        Stop();
-        Run(Steps());
-
-        IEnumerator<Wait> Steps()
-        {
-            yield return Node.MoveToLocal(default, Node.Position2D.Length() / MoveSpeed).Ease(Ease.Smooth);
-            yield return Wait.Seconds(Pause);
-            yield return this.Animate(Camera.HalfHeight, gameOrthoSize, (gameOrthoSize - Camera.HalfHeight) / ZoomSpeed, size => Camera.HalfHeight = size);
-            then();
-        }
+        Node.Position2D = menuCameraPos;
+        Camera.HalfHeight = menuOrthoSize;
     }
 
     void Stop()
@@ -45,9 +39,27 @@ public sealed class bwxxCameraController : Component
         this.StopTweens();
     }
 
+    /// <param name="then">Called when the camera has arrived.</param>
+    public void TransitionToGameView(Action then)
+    {
+        Stop();
+        Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            var moveSeconds = Node.Position2D.Length() / MoveSpeed;
+            yield return Node.MoveToLocal(default, moveSeconds).Ease(Ease.Smooth);
+            yield return Wait.Seconds(PauseBeforeZoom);
+            var zoomSeconds = (gameOrthoSize - Camera.HalfHeight) / ZoomSpeed;
+            yield return this.Animate(Camera.HalfHeight, gameOrthoSize, zoomSeconds, size => Camera.HalfHeight = size);
+            then();
+        }
+    }
+
     protected override void OnLateUpdate()
     {
-        if (World.Find<bwxxGame>() is { gameActive: true } game)
-            Node.Position2D = Vector2.Lerp(Node.Position2D, game.rocket.rocketSprite.Position2D * moveDist, MathF.Min(1, lerpSpeed * Time.Delta));
+        if (World.Find<bwxxGame>() is not { gameActive: true } game) return;
+        var goal = game.rocket.rocketSprite.Position2D * moveDist;
+        Node.Position2D = Vector2.Lerp(Node.Position2D, goal, MathF.Min(1, lerpSpeed * Time.Delta));
     }
 }

@@ -3,10 +3,16 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>An enemy ship that flies straight towards the planet.</summary>
 public sealed class bwxxEnemy : Component
 {
+    /// <summary>Seconds for which a ship stops after a hit.</summary>
     const float StunSeconds = 0.02f;
 
+    /// <summary>Damage to the planet when the ship reaches it.</summary>
     const int damage = 1;
 
+    /// <summary>Positions of the small ships into which a blue ship splits: behind it, on its right and on its left.</summary>
+    static readonly Vector3[] DuplicateOffsets = [new(0, -2, 0), new(2, 0, 0), new(-2, 0, 0)];
+
+    /// <summary>Number of hits until the ship is destroyed.</summary>
     public int health = 1;
 
     /// <summary>Units per second.</summary>
@@ -14,32 +20,35 @@ public sealed class bwxxEnemy : Component
 
     public bwxxEnemyType type;
 
+    /// <summary>Time at which the ship continues after a hit.</summary>
+    double stunEnd;
+
     /// <summary>Template of the small ships into which a blue ship splits. It is null for ships of other colours.</summary>
     public Template? duplicatePrefab { get; init; }
-
-    double stunEnd;
 
     protected override void OnStart()
     {
         moveSpeed *= Random.Range(0.9f, 1.1f);
-        Face();
+        FacePlanet();
         Node.UniformScale = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
+    void FacePlanet() => Node.LocalAngle = Angles.FromDirection(Node.Position2D) + 90;
+
     protected override void OnUpdate()
     {
-        if (Time.Now < stunEnd || World.Find<bwxxGame>() is not { gameActive: true }) return;
-        Node.Position2D -= Vector2.Normalize(Node.Position2D) * moveSpeed * Time.Delta;
-        Face();
+        var isStunned = Time.Now < stunEnd;
+        var isRoundRunning = World.Find<bwxxGame>() is { gameActive: true };
+        if (isStunned || !isRoundRunning) return;
+        var outwards = Vector2.Normalize(Node.Position2D); // The planet is at (0, 0).
+        Node.Position2D -= outwards * moveSpeed * Time.Delta;
+        FacePlanet();
     }
 
-    /// <summary>Turns the nose of the ship towards the planet.</summary>
-    void Face() => Node.LocalAngle = Angles.FromDirection(Node.Position2D) + 90;
-
-    public void TakeDamage(int damage)
+    public void TakeDamage(int amount)
     {
-        health -= damage;
+        health -= amount;
         if (health <= 0)
         {
             Die();
@@ -60,11 +69,14 @@ public sealed class bwxxEnemy : Component
         Node.Destroy();
     }
 
-    /// <summary>Creates three small ships around the destroyed one: behind it, on its left and on its right.</summary>
-    void Duplicate(Template small)
+    /// <summary>Creates three small ships around the destroyed one.</summary>
+    void Duplicate(Template smallShip)
     {
-        foreach (var direction in (ReadOnlySpan<Vector2>)[new(0, -2), new(2, 0), new(-2, 0)])
-            small.Instantiate(Node.Parent!, Vector3.Transform(new Vector3(direction, 0), Node.LocalToWorld));
+        foreach (var offset in DuplicateOffsets)
+        {
+            var position = Vector3.Transform(offset, Node.LocalToWorld);
+            smallShip.Instantiate(Node.Parent!, position);
+        }
     }
 
     /// <summary>

@@ -3,25 +3,37 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>Creates enemy ships on all sides. At first all ships are red. The other kinds gradually become more frequent.</summary>
 public sealed class bwxxEnemySpawner : Component
 {
+    /// <summary>Distance between the edge of the window and the centre of a new ship.</summary>
+    const float ShipRadius = 1.7f;
+
     /// <summary>
     /// Ships appear only at these parts of the window's edges, because buttons would hide the ships elsewhere. Coordinates go from -1 (left
     /// or bottom) to 1 (right or top).
     /// </summary>
     static readonly (Vector2 From, Vector2 To)[] OpenEdges =
-        [(new(-1, -0.35f), new(-1, 0.65f)), (new(-0.25f, 1), new(0.25f, 1)), (new(1, -0.4f), new(1, 0.65f)), (new(-0.4f, -1), new(0.6f, -1))];
+    [
+        (new(-1, -0.35f), new(-1, 0.65f)),
+        (new(-0.25f, 1), new(0.25f, 1)),
+        (new(1, -0.4f), new(1, 0.65f)),
+        (new(-0.4f, -1), new(0.6f, -1)),
+    ];
 
-    const float ShipRadius = 1.7f;
-
+    /// <summary>Seconds between two ships.</summary>
     public float timeBetweenEnemySpawn = 2.2f;
 
-    float redSpawnRate, yellowSpawnRate, blueSpawnRate;
+    // How often each kind appears, in relation to the other kinds.
+    float redSpawnRate;
+    float yellowSpawnRate;
+    float blueSpawnRate;
 
     /// <summary>The window with a margin, so that ships appear just outside the window.</summary>
     Rect spawnBoundry => VisibleArea.Window(World).Grown(ShipRadius);
 
     public void ResetSpawner()
     {
-        (redSpawnRate, yellowSpawnRate, blueSpawnRate) = (5, 0, 0);
+        redSpawnRate = 5;
+        yellowSpawnRate = 0;
+        blueSpawnRate = 0;
         CancelCalls();
         SpawnEnemy();
         Every(timeBetweenEnemySpawn, SpawnEnemy);
@@ -30,23 +42,26 @@ public sealed class bwxxEnemySpawner : Component
     void SpawnEnemy()
     {
         if (World.Find<bwxxGame>() is not { gameActive: true }) return;
-        Templates.Enemies[(int)PickType()].Instantiate(Node, new Vector3(PickPosition(), 0));
+        var template = Templates.Enemies[(int)RandomType()];
+        template.Instantiate(Node, new Vector3(RandomPosition(), 0));
         redSpawnRate += 0.05f;
         yellowSpawnRate += 0.03f;
         blueSpawnRate += 0.03f;
     }
 
-    bwxxEnemyType PickType()
+    bwxxEnemyType RandomType()
     {
         var number = Random.Range(0, redSpawnRate + yellowSpawnRate + blueSpawnRate);
         if (number <= redSpawnRate) return bwxxEnemyType.Red;
-        return number <= redSpawnRate + yellowSpawnRate ? bwxxEnemyType.Yellow : bwxxEnemyType.Blue;
+        if (number <= redSpawnRate + yellowSpawnRate) return bwxxEnemyType.Yellow;
+        return bwxxEnemyType.Blue;
     }
 
-    Vector2 PickPosition()
+    Vector2 RandomPosition()
     {
-        var room = spawnBoundry;
         var (from, to) = Random.Pick(OpenEdges);
-        return room.Center + room.Size / 2 * Vector2.Lerp(from, to, Random.Range(0, 1f));
+        var edgePosition = Vector2.Lerp(from, to, Random.Range(0, 1f));
+        var boundary = spawnBoundry;
+        return boundary.Center + boundary.Size / 2 * edgePosition;
     }
 }

@@ -4,6 +4,8 @@ namespace Whale.Shooters.PlanetDefence;
 public sealed class bwxxGame : Game
 {
     const string HighscoreSetting = "Highscore";
+
+    /// <summary>Seconds for which a pickup protects the planet.</summary>
     const float ShieldSeconds = 8;
 
     /// <summary>Size of the screenshot on the result page, in screen points. It shows the planet and the ship that hit it last.</summary>
@@ -21,7 +23,10 @@ public sealed class bwxxGame : Game
     /// <summary>Objects that appear for a while after the player has hit a pickup.</summary>
     public Node planetShield, turret;
 
+    /// <summary>Seconds for which the player has defended the planet.</summary>
     float gameTime;
+
+    /// <summary>Whether the camera has moved from the menu to the planet.</summary>
     bool hasArrived;
 
     /// <summary>Whether the round is running. False while the camera still moves from the menu to the planet.</summary>
@@ -30,7 +35,8 @@ public sealed class bwxxGame : Game
     protected override void ResetRound()
     {
         foreach (var node in Node.Children) node.Destroy();
-        (gameTime, hasArrived) = (0, false);
+        gameTime = 0;
+        hasArrived = false;
         cameraController.SetMenuView();
         planetShield.Hide();
         turret.Hide();
@@ -40,11 +46,16 @@ public sealed class bwxxGame : Game
         ShowTime();
     }
 
+    public void ShowHealth() => planetHealthBar.Fraction = (float)planet.health / bwxxPlanet.FullHealth;
+
+    void ShowTime() => timeElapsed.Text = $"TIME ELAPSED\n<size=55>{gameTime.ToClock()}</size>";
+
     protected override void Begin() => cameraController.TransitionToGameView(StartGame);
 
     void StartGame()
     {
-        (hasArrived, rocket.IsEnabled) = (true, true);
+        hasArrived = true;
+        rocket.IsEnabled = true;
         enemies.ResetSpawner();
         pickups.ResetSpawner();
     }
@@ -55,21 +66,18 @@ public sealed class bwxxGame : Game
         gameTime += Time.Delta;
         ShowTime();
         var window = VisibleArea.Window(World);
-        ShowGuideHand(Node.GetAllInChildren<bwxxEnemy>().Find(ship => window.Contains(ship.Node.Position2D)), isTimeToPress: true);
+        var visibleShip = Node.GetAllInChildren<bwxxEnemy>().Find(ship => window.Contains(ship.Node.Position2D));
+        ShowGuideHand(visibleShip, isTimeToPress: true);
     }
-
-    void ShowTime() => timeElapsed.Text = $"TIME ELAPSED\n<size=55>{gameTime.ToClock()}</size>";
-
-    public void ShowHealth() => planetHealthBar.Fraction = (float)planet.health / bwxxPlanet.FullHealth;
 
     /// <summary>Ends the round. The result page also shows the best time before this round, or this time if there was none.</summary>
     public void EndGame()
     {
         if (!gameActive) return;
-        var best = Settings.GetFloat(HighscoreSetting, gameTime);
+        var previousBest = Settings.GetFloat(HighscoreSetting, gameTime);
         SaveBest(HighscoreSetting, gameTime);
         goDefendTime.Text = $"You defended the planet for...\n<size=50>{gameTime.ToClock()}</size>  minutes";
-        goHighscoreTime.Text = $"Your highscore is...\n<size=50>{best.ToClock()}</size>  minutes";
+        goHighscoreTime.Text = $"Your highscore is...\n<size=50>{previousBest.ToClock()}</size>  minutes";
         LoseUnlessRecord(gameOverUI, victim: AddScreenshotCenter(), viewSize: HitViewSize);
         rocket.IsEnabled = false;
         rocket.Vanish();
@@ -80,7 +88,8 @@ public sealed class bwxxGame : Game
     Node AddScreenshotCenter()
     {
         var center = Node.AddChild("Screenshot centre");
-        if (World.FindAll<bwxxEnemy>().MinBy(ship => ship.Node.Position2D.Length()) is { } ship) center.Position2D = ship.Node.Position2D * 0.6f;
+        var nearestShip = World.FindAll<bwxxEnemy>().MinBy(ship => ship.Node.Position2D.Length());
+        if (nearestShip) center.Position2D = nearestShip.Node.Position2D * 0.6f;
         return center;
     }
 

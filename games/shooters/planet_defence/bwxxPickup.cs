@@ -3,10 +3,15 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>A bubble with a power-up. The player gets it by shooting the bubble before it disappears.</summary>
 public sealed class bwxxPickup : Component
 {
-    const float Growth = 0.2f;
+    /// <summary>Each hit increases the scale of the bubble by this much, until it bursts.</summary>
+    const float ScaleStep = 0.2f;
+
+    /// <summary>Seconds until the bubble disappears.</summary>
     const float timeAlive = 12;
 
+    /// <summary>Number of hits until the bubble bursts.</summary>
     public int health = 2;
+
     public required bwxxPickupType type;
 
     protected override void OnStart()
@@ -27,7 +32,7 @@ public sealed class bwxxPickup : Component
             ApplyPickup();
             return;
         }
-        Node.UniformScale += Growth;
+        Node.UniformScale += ScaleStep;
         Sound.Play(Sounds.Hit);
         this.PunchScale();
     }
@@ -37,12 +42,18 @@ public sealed class bwxxPickup : Component
         var game = World.Find<bwxxGame>()!;
         switch (type)
         {
-            case bwxxPickupType.PlanetShield: game.SetTempPlanetShield(); break;
-            case bwxxPickupType.Turret: game.SetTurret(); break;
-            case bwxxPickupType.SpeedFire: game.rocket.ActivateSpeedFire(); break;
+            case bwxxPickupType.PlanetShield:
+                game.SetTempPlanetShield();
+                break;
+            case bwxxPickupType.Turret:
+                game.SetTurret();
+                break;
+            case bwxxPickupType.SpeedFire:
+                game.rocket.ActivateSpeedFire();
+                break;
         }
         Sound.Play(Sounds.Gift);
-        this.ShowFloatingText(Node.Name);
+        this.ShowFloatingText(Node.Name); // The names in Templates are texts for the player.
         this.ShowBurst(look: BurstLook.Bubbles);
         Node.Destroy();
     }

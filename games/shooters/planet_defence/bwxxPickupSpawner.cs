@@ -3,10 +3,12 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>Creates a pickup now and then, on the opposite side of the planet from the rocket.</summary>
 public sealed class bwxxPickupSpawner : Component
 {
-    /// <summary>Greatest height at which a pickup appears. Further up, the clock would hide it.</summary>
-    const float Highest = 3;
+    /// <summary>Highest vertical position at which a pickup appears. Further up, the clock would hide it.</summary>
+    const float MaxY = 3;
 
-    public float pickupMinSpawnTime = 8, pickupMaxSpawnTime = 14;
+    // Shortest and longest time between two pickups, in seconds.
+    public float pickupMinSpawnTime = 8;
+    public float pickupMaxSpawnTime = 14;
 
     public void ResetSpawner()
     {
@@ -19,8 +21,14 @@ public sealed class bwxxPickupSpawner : Component
         if (World.Find<bwxxGame>() is not { gameActive: true } game) return;
         var distance = Random.Range(8f, 12);
         var position = -Vector2.Normalize(game.rocket.rocketSprite.Position2D) * distance;
-        if (position.Y > Highest) position = new(MathF.CopySign(MathF.Sqrt(distance * distance - Highest * Highest), position.X), Highest);
-        Random.Pick(Templates.Pickups).Instantiate(Node, new(position, 0)).KeepInView();
+        if (position.Y > MaxY)
+        {
+            // Moves the pickup down and to the side, so that its distance from the planet stays the same.
+            var sideDistance = MathF.Sqrt(distance * distance - MaxY * MaxY);
+            position = new(MathF.CopySign(sideDistance, position.X), MaxY);
+        }
+        var pickup = Random.Pick(Templates.Pickups).Instantiate(Node, new(position, 0));
+        pickup.KeepInView();
         ResetSpawner();
     }
 }

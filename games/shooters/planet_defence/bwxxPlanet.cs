@@ -17,12 +17,15 @@ public sealed class bwxxPlanet : Component
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
+    void Smile() => this.SetPicture(Props.Planet);
+
     public void TakeDamage(int damage)
     {
         if (World.Find<bwxxGame>() is not { gameActive: true } game) return;
         health = Math.Max(0, health - damage);
         game.ShowHealth();
         this.SetPicture(Props.WorriedPlanet);
+        // An earlier hit may already have planned the next smile.
         Cancel(Smile);
         ShakeScreen();
         if (health == 0)
@@ -34,12 +37,12 @@ public sealed class bwxxPlanet : Component
         this.PunchScale(0.9f);
     }
 
-    void Smile() => this.SetPicture(Props.Planet);
-
     /// <summary>Shrinks the planet until it disappears.</summary>
     public void Vanish()
     {
         this.StopTweens();
-        this.ScaleTo(0, 0.7f).Ease(Ease.InBack).Then(() => Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff, width: 14));
+        this.ScaleTo(0, 0.7f).Ease(Ease.InBack).Then(ShowPuff);
     }
+
+    void ShowPuff() => Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff, width: 14);
 }

@@ -3,7 +3,9 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>The rocket, which circles the planet and shoots outwards. The player steers with the buttons, or taps a target.</summary>
 public sealed class bwxxRocket : Component
 {
-    const float Lean = 30;
+    /// <summary>Angle by which the rocket leans in the direction of its flight, in degrees.</summary>
+    const float LeanAngle = 30;
+
     const float SpeedFireSeconds = 5;
 
     /// <summary>Sideways speed of the two outer bullets when the rocket shoots three bullets, in units per second.</summary>
@@ -15,12 +17,20 @@ public sealed class bwxxRocket : Component
     /// <summary>Seconds between two shots.</summary>
     const float attackRate = 0.3f;
 
+    /// <summary>The visible part of the rocket. This component's own node is in the centre of the planet.</summary>
     public Node rocketSprite;
+
     public Button leftButton, rightButton, fireButton;
 
     Aim aim = null!;
+
+    /// <summary>Seconds since the last shot.</summary>
     float attackTimer;
+
+    /// <summary>Time at which the rapid-fire pickup ends.</summary>
     double speedFireEnd;
+
+    /// <summary>Whether the fire button was pressed in the previous frame.</summary>
     bool wasFirePressed;
 
     /// <summary>Whether the rocket points at the object that the player has touched.</summary>
@@ -32,60 +42,74 @@ public sealed class bwxxRocket : Component
     /// </summary>
     bool canHoldFire => Time.Now < speedFireEnd;
 
+    protected override void OnCreate() => aim = Node.Add(new Aim { MaxDistance = 2.2f });
+
     public void Reset()
     {
-        (Node.LocalAngle, speedFireEnd, IsEnabled) = (0, 0, false);
+        IsEnabled = false;
+        speedFireEnd = 0;
+        Node.LocalAngle = 0;
         rocketSprite.StopTweens();
-        (rocketSprite.LocalAngle, rocketSprite.UniformScale) = (0, 1);
+        rocketSprite.LocalAngle = 0;
+        rocketSprite.UniformScale = 1;
     }
 
     public void Vanish() => rocketSprite.ScaleTo(0, 0.5f).Ease(Ease.InBack);
 
+    /// <summary>Lets the rocket shoot three bullets at a time for a while. Does nothing if it already does so.</summary>
     public void ActivateSpeedFire()
     {
         if (!canHoldFire) speedFireEnd = Time.Now + SpeedFireSeconds;
     }
 
-    protected override void OnCreate() => aim = Node.Add(new Aim { MaxDistance = 2.2f });
-
     protected override void OnUpdate()
     {
-        var steered = Steer();
-        rocketSprite.LocalAngle = Lean * steered;
-        Node.LocalAngle += steered * moveSpeed * Time.Delta;
+        var direction = Steer();
+        rocketSprite.LocalAngle = LeanAngle * direction;
+        Node.LocalAngle += direction * moveSpeed * Time.Delta;
+
+        // A very short press may have ended within this frame, but it still counts.
+        var isFirePressed = fireButton.IsPressed || fireButton.PressFrame == Time.Frame;
+        var isNewPress = isFirePressed && !wasFirePressed;
+        wasFirePressed = isFirePressed;
+        var isFireWanted = isNewPress || isAimed || (isFirePressed && canHoldFire);
 
         attackTimer += Time.Delta;
-        if (IsFireWanted() && attackTimer > attackRate) Shoot();
-    }
-
-    /// <summary>Returns the direction of rotation, from -1 (clockwise) to 1 (counter-clockwise).</summary>
-    float Steer()
-    {
-        isAimed = false;
-        var steered = Steering.ByButtons(rightButton, leftButton);
-        if (steered != 0) aim.Deselect();
-        if (steered != 0 || Time.Delta == 0 || aim.SelectNearest([.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()]) is not { } goal) return steered;
-        var angle = Angles.Difference(Node.LocalAngle, Angles.FromDirection(goal) - 90);
-        isAimed = aim.IsLockedOn && MathF.Abs(angle) < 1;
-        return Math.Clamp(angle / (moveSpeed * Time.Delta), -1, 1);
+        if (isFireWanted && attackTimer > attackRate) Shoot();
     }
 
     /// <summary>
-    /// Returns whether the rocket should shoot now. Usually each press of the button fires once. While the rapid-fire pickup is active, the
-    /// rocket keeps firing.
+    /// Returns the direction of rotation, from -1 (clockwise) to 1 (counter-clockwise). Also updates <see cref="isAimed"/>.
     /// </summary>
-    bool IsFireWanted()
+    float Steer()
     {
-        var isPressed = fireButton.IsPressed || fireButton.PressFrame == Time.Frame;
-        var isFresh = isPressed && !wasFirePressed;
-        wasFirePressed = isPressed;
-        return isFresh || isAimed || isPressed && canHoldFire;
+        isAimed = false;
+        var buttonDirection = Steering.ByButtons(rightButton, leftButton);
+        if (buttonDirection != 0)
+        {
+            aim.Deselect();
+            return buttonDirection;
+        }
+
+        var isPaused = Time.Delta == 0;
+        if (isPaused) return 0;
+        Component[] targets = [.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()];
+        if (aim.SelectNearest(targets) is not { } target) return 0;
+        var angleToTarget = Angles.Difference(Node.LocalAngle, Angles.FromDirection(target) - 90);
+        isAimed = aim.IsLockedOn && MathF.Abs(angleToTarget) < 1;
+        // Close to the target, the rocket is slower, so that it stops exactly in front of it.
+        return Math.Clamp(angleToTarget / (moveSpeed * Time.Delta), -1, 1);
     }
 
     void Shoot()
     {
         attackTimer = 0;
-        foreach (var sideSpeed in canHoldFire ? (ReadOnlySpan<float>)[0, -SideSpeed, SideSpeed] : [0]) bwxxBullet.Shoot(rocketSprite, sideSpeed);
+        bwxxBullet.Shoot(rocketSprite);
+        if (canHoldFire)
+        {
+            bwxxBullet.Shoot(rocketSprite, -SideSpeed);
+            bwxxBullet.Shoot(rocketSprite, SideSpeed);
+        }
         Sound.Play(Sounds.Shot);
         rocketSprite.PunchScale(1.15f);
     }

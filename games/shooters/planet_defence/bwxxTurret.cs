@@ -6,9 +6,13 @@ public sealed class bwxxTurret : Component
     /// <summary>Degrees per second.</summary>
     const float moveSpeed = 100;
 
+    /// <summary>Seconds between two shots.</summary>
     const float attackRate = 0.3f;
+
+    /// <summary>Seconds until the turret disappears.</summary>
     const float timeAlive = 8;
 
+    /// <summary>The visible part of the turret. This component's own node is in the centre of the planet.</summary>
     public Node turretSprite;
 
     protected override void OnEnable()

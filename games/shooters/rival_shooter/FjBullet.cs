@@ -13,7 +13,12 @@ public sealed class FjBullet : Component
     public float speed = 10;
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
-    protected override void OnUpdate() => Node.Position2D += new Vector2(0, (isPlayerBullet ? speed : -speed) * Time.Delta);
+
+    protected override void OnUpdate()
+    {
+        var direction = isPlayerBullet ? 1 : -1;
+        Node.Position2D += new Vector2(0, direction * speed * Time.Delta);
+    }
 
     protected override void OnContactStart(Contact contact)
     {

@@ -14,7 +14,11 @@ public sealed class FjEnemy : FjTarget
         if (canShoot) Every(fireRate, FireBullet, first: Random.Range(0, fireRate));
     }
 
-    void FireBullet() => Templates.EnemyBullet.Instantiate(Node.Parent!, Node.Position - new Vector3(0, 1, 0));
+    void FireBullet()
+    {
+        var muzzle = Node.Position - new Vector3(0, 1, 0);
+        Templates.EnemyBullet.Instantiate(Node.Parent!, muzzle);
+    }
 
     protected override void Explode()
     {

@@ -3,14 +3,17 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>Creates the enemies, meteors and power-ups of a round.</summary>
 public sealed class FjEnemySpawner : Component
 {
-    /// <summary>Average number of seconds between two objects of the same kind.</summary>
-    const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 15;
+    // Average number of seconds between two objects of the same kind.
+    const float enemySpawnRate = 2;
+    const float meteorSpawnRate = 10;
+    const float powerUpSpawnRate = 15;
 
-    /// <summary>The time between two objects of the same kind varies randomly by up to this fraction.</summary>
-    const float meteorVariation = 0.5f, powerUpVariation = 0.2f;
+    // The time between two objects of the same kind varies randomly by up to this fraction.
+    const float MeteorVariation = 0.5f;
+    const float PowerUpVariation = 0.2f;
 
     /// <summary>Largest horizontal distance from the middle at which enemies, meteors and power-ups appear.</summary>
-    const float spawnX = 4.8f;
+    const float MaxSpawnX = 4.8f;
 
     public void StartSpawning()
     {
@@ -24,23 +27,30 @@ public sealed class FjEnemySpawner : Component
     /// <summary>Creates an enemy. The higher the ship's level, the more kinds of enemies appear.</summary>
     void SpawnEnemy()
     {
-        var kinds = Math.Min(1 + Node.Get<FjGameManager>()!.playerController.currentLevel, Templates.Enemies.Length);
-        Spawn(Templates.Enemies[Random.Range(0, kinds)]);
+        var shipLevel = Node.Get<FjGameManager>()!.playerController.currentLevel;
+        var kindCount = Math.Min(1 + shipLevel, Templates.Enemies.Length);
+        Spawn(Templates.Enemies[Random.Range(0, kindCount)]);
     }
 
     void SpawnMeteor()
     {
         Spawn(Templates.Meteor);
-        After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
+        After(RandomSeconds(meteorSpawnRate, MeteorVariation), SpawnMeteor);
     }
 
     void SpawnPowerUp()
     {
         Spawn(Random.Pick(Templates.PowerUps));
-        After(Varied(powerUpSpawnRate, powerUpVariation), SpawnPowerUp);
+        After(RandomSeconds(powerUpSpawnRate, PowerUpVariation), SpawnPowerUp);
     }
 
-    float Varied(float seconds, float fraction) => seconds * Random.Range(1 - fraction, 1 + fraction);
+    float RandomSeconds(float average, float variation) => average * Random.Range(1 - variation, 1 + variation);
 
-    void Spawn(Template template) => template.Instantiate(Node, new(Random.Range(-spawnX, spawnX), VisibleArea.Window(World).Max.Y + 1.2f, 0));
+    /// <summary>Creates an object above the window.</summary>
+    void Spawn(Template template)
+    {
+        var x = Random.Range(-MaxSpawnX, MaxSpawnX);
+        var y = VisibleArea.Window(World).Max.Y + 1.2f;
+        template.Instantiate(Node, new(x, y, 0));
+    }
 }

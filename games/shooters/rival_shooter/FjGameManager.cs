@@ -6,9 +6,17 @@ public sealed class FjGameManager : Game
     /// <summary>Names and faces of the rivals.</summary>
     static readonly (string Name, Art Face)[] Rivals =
     [
-        ("小明", Art.Emoji("boy")), ("大壮", Art.Emoji("bear")), ("阿凡", Art.Emoji("fox")), ("宇航员", Art.Emoji("astronaut")),
-        ("星际战士", Art.Emoji("lion")), ("幽影", Art.Emoji("ghost")), ("银河", Art.Emoji("unicorn")), ("星球小队", Art.Emoji("frog")),
-        ("光速", Art.Emoji("owl")), ("星际猎", Art.Emoji("wolf")), ("钢铁牛仔", Art.Emoji("robot")),
+        ("小明", Art.Emoji("boy")),
+        ("大壮", Art.Emoji("bear")),
+        ("阿凡", Art.Emoji("fox")),
+        ("宇航员", Art.Emoji("astronaut")),
+        ("星际战士", Art.Emoji("lion")),
+        ("幽影", Art.Emoji("ghost")),
+        ("银河", Art.Emoji("unicorn")),
+        ("星球小队", Art.Emoji("frog")),
+        ("光速", Art.Emoji("owl")),
+        ("星际猎", Art.Emoji("wolf")),
+        ("钢铁牛仔", Art.Emoji("robot")),
     ];
 
     public Node overPanel;
@@ -18,13 +26,24 @@ public sealed class FjGameManager : Game
     public FjEnemySpawner spawner;
 
     (string Name, Art Face) currentRival;
-    int currentScore, currentRivalScore, lead, passed;
+
+    int currentScore;
+
+    /// <summary>The child overtakes the rival at this score.</summary>
+    int currentRivalScore;
+
+    /// <summary>Number of points by which the rival was ahead at first.</summary>
+    int initialLead;
+
+    /// <summary>Number of rivals that the child has overtaken.</summary>
+    int passed;
 
     protected override void ResetRound()
     {
         spawner.StopSpawning();
         foreach (var node in Node.Children) node.Destroy();
-        (currentScore, passed) = (0, 0);
+        currentScore = 0;
+        passed = 0;
         playerController.ResetPlayer();
     }
 
@@ -35,23 +54,20 @@ public sealed class FjGameManager : Game
         spawner.StartSpawning();
     }
 
-    /// <summary>Ends the round before the child leaves the game, so that the child sees the result.</summary>
-    protected override void GoBack() => GameOver();
-
     void GenerateNewRival()
     {
-        (currentRival, lead) = (Random.Pick(Rivals), Random.Range(50, 150));
-        currentRivalScore = currentScore + lead;
+        currentRival = Random.Pick(Rivals);
+        initialLead = Random.Range(50, 150);
+        currentRivalScore = currentScore + initialLead;
     }
 
-    /// <summary>
-    /// Shows the scores of the child and the rival. A rival who has just been overtaken stays visible until the next point.
-    /// </summary>
+    /// <summary>Shows the child's score, and how far the rival is ahead.</summary>
     void UpdateUI()
     {
+        var lead = currentRivalScore - currentScore;
         scoreText.Text = $"分数: {currentScore}";
-        rivalText.Text = $"上一名：{currentRival.Name} {currentRivalScore - currentScore}分";
-        track.Show(currentRival.Face, currentRivalScore - currentScore, lead);
+        rivalText.Text = $"上一名：{currentRival.Name} {lead}分";
+        track.Show(currentRival.Face, lead, initialLead);
     }
 
     public void AddScore(int points)
@@ -59,8 +75,22 @@ public sealed class FjGameManager : Game
         if (!IsPlaying) return;
         currentScore += points;
         UpdateUI();
-        playerController.UpgradePlayer(currentScore switch { >= 150 => 4, >= 50 => 3, >= 15 => 2, _ => 1 });
-        if (currentScore < currentRivalScore) return;
+        var shipLevel = currentScore switch
+        {
+            >= 150 => 4,
+            >= 50 => 3,
+            >= 15 => 2,
+            _ => 1,
+        };
+        playerController.UpgradePlayer(shipLevel);
+        if (currentScore >= currentRivalScore) Overtake();
+    }
+
+    /// <summary>
+    /// Celebrates that the child has overtaken the rival, and chooses the next one. The old rival stays visible until the next point.
+    /// </summary>
+    void Overtake()
+    {
         passed++;
         playerController.ShowFloatingText($"超过{currentRival.Name}啦！");
         Sound.Play(Sounds.Win);
@@ -68,10 +98,14 @@ public sealed class FjGameManager : Game
         GenerateNewRival();
     }
 
+    /// <summary>Ends the round before the child leaves the game, so that the child sees the result.</summary>
+    protected override void GoBack() => GameOver();
+
     public void GameOver()
     {
-        finalText.Text = passed > 0 ? $"得了{currentScore}分，超过了{passed}个小伙伴！" : $"得了{currentScore}分";
         if (!IsPlaying) return;
+        var scoreResult = $"得了{currentScore}分";
+        finalText.Text = passed > 0 ? $"{scoreResult}，超过了{passed}个小伙伴！" : scoreResult;
         LoseUnlessRecord(overPanel, victim: playerController);
         spawner.StopSpawning();
         playerController.Vanish();

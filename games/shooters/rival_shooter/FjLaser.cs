@@ -8,6 +8,7 @@ public sealed class FjLaser : Component
     /// <summary>Units per second.</summary>
     const float speed = 15;
 
+    /// <summary>Seconds.</summary>
     const float lifeTime = 0.5f;
 
     protected override void OnStart() => Node.DestroyAfter(lifeTime);

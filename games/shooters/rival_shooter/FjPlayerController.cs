@@ -3,6 +3,7 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>The ship. It flies left and right near the lower edge, and shoots upwards automatically.</summary>
 public sealed class FjPlayerController : Component
 {
+    /// <summary>Vertical position at which the ship flies.</summary>
     public const float Height = -3.5f;
 
     const int MaxFireRateUpgrades = 5;
@@ -11,13 +12,16 @@ public sealed class FjPlayerController : Component
     const float ShotVolume = 0.56f;
 
     /// <summary>Seconds for which the ship is invulnerable after it has lost its shield.</summary>
-    const float Mercy = 0.8f;
+    const float InvulnerableSeconds = 0.8f;
 
     /// <summary>Units per second.</summary>
     const float moveSpeed = 5;
 
     /// <summary>Seconds between two shots without power-ups.</summary>
     const float baseFireRate = 0.5f;
+
+    /// <summary>Horizontal offset of each of two parallel shots.</summary>
+    const float DoubleFireOffset = 0.3f;
 
     /// <summary>Largest horizontal distance between the ship and the middle of the screen.</summary>
     public float xBoundary;
@@ -26,23 +30,33 @@ public sealed class FjPlayerController : Component
     public Button leftMoveButton, rightMoveButton;
 
     FjGameManager game = null!;
-    bool hasDoubleFire, hasLaser;
+    bool hasDoubleFire;
+    bool hasLaser;
     int fireRateUpgradeCount;
-    double nextFireTime, safeUntil;
+    double nextFireTime;
 
+    /// <summary>Time until which the ship is invulnerable.</summary>
+    double invulnerableUntil;
+
+    /// <summary>Level of the ship, starting at 1.</summary>
     public int currentLevel { get; private set; } = 1;
 
+    /// <summary>Seconds between two shots.</summary>
     float fireRate => baseFireRate * MathF.Pow(0.8f, fireRateUpgradeCount);
 
     protected override void OnStart() => game = World.Find<FjGameManager>()!;
 
     public void ResetPlayer()
     {
-        (currentLevel, fireRateUpgradeCount, hasDoubleFire, hasLaser) = (1, 0, false, false);
+        currentLevel = 1;
+        fireRateUpgradeCount = 0;
+        hasDoubleFire = false;
+        hasLaser = false;
         shieldObject.Hide();
         this.SetPicture(Props.Ships[0]);
         this.StopTweens();
-        (Node.Position2D, Node.UniformScale) = (new(0, Height), 0);
+        Node.Position2D = new(0, Height);
+        Node.UniformScale = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
@@ -56,36 +70,63 @@ public sealed class FjPlayerController : Component
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        var direction = Steering.ByButtons(leftMoveButton, rightMoveButton);
-        if (direction == 0 && World.Pointer.IsHeldInWorld) direction = Math.Clamp(DirectionToPointer(), -1, 1);
-        Node.Position2D = new(Math.Clamp(Node.Position2D.X + direction * moveSpeed * Time.Delta, -xBoundary, xBoundary), Height);
+        var direction = SteeringDirection();
+        var x = Node.Position2D.X + direction * moveSpeed * Time.Delta;
+        Node.Position2D = new(Math.Clamp(x, -xBoundary, xBoundary), Height);
         Node.LocalAngle = -8 * direction;
-        if (Time.Now < nextFireTime) return;
-        nextFireTime = Time.Now + fireRate;
-        Fire();
+        if (Time.Now >= nextFireTime) Fire();
     }
 
     /// <summary>
-    /// Returns the direction to the finger: negative for left, positive for right. Near the finger, the value gets close to 0, so that the
-    /// ship slows down and stops there.
+    /// Returns the direction in which the player steers, from -1 (left) to 1 (right). Near the finger, the value gets close to 0, so that
+    /// the ship slows down and stops there.
     /// </summary>
-    float DirectionToPointer() => (World.Pointer.ScreenToWorld(Input.PointerPosition).X - Node.Position2D.X) * 4;
+    float SteeringDirection()
+    {
+        var buttonDirection = Steering.ByButtons(leftMoveButton, rightMoveButton);
+        if (buttonDirection != 0 || !World.Pointer.IsHeldInWorld) return buttonDirection;
+        var finger = World.Pointer.ScreenToWorld(Input.PointerPosition);
+        return Math.Clamp((finger.X - Node.Position2D.X) * 4, -1, 1);
+    }
 
     void Fire()
     {
-        var shot = hasLaser ? Templates.Laser : Templates.Bullet;
-        foreach (var aside in hasDoubleFire ? (ReadOnlySpan<float>)[-0.3f, 0.3f] : [0]) shot.Instantiate(game.Node, Node.Position + new Vector3(aside, 1, 0));
+        nextFireTime = Time.Now + fireRate;
+        if (hasDoubleFire)
+        {
+            FireBullet(-DoubleFireOffset);
+            FireBullet(DoubleFireOffset);
+        }
+        else
+        {
+            FireBullet(0);
+        }
         Sound.Play(Sounds.Shot, ShotVolume);
+    }
+
+    void FireBullet(float offsetX)
+    {
+        var template = hasLaser ? Templates.Laser : Templates.Bullet;
+        template.Instantiate(game.Node, Node.Position + new Vector3(offsetX, 1, 0));
     }
 
     public void ApplyPowerUp(FjPowerUpType type)
     {
         switch (type)
         {
-            case FjPowerUpType.FireRate: fireRateUpgradeCount = Math.Min(fireRateUpgradeCount + 1, MaxFireRateUpgrades); break;
-            case FjPowerUpType.DoubleFire: hasDoubleFire = true; break;
-            case FjPowerUpType.Laser: (hasDoubleFire, hasLaser) = (false, true); break;
-            case FjPowerUpType.Shield: shieldObject.Show(); break;
+            case FjPowerUpType.FireRate:
+                fireRateUpgradeCount = Math.Min(fireRateUpgradeCount + 1, MaxFireRateUpgrades);
+                break;
+            case FjPowerUpType.DoubleFire:
+                hasDoubleFire = true;
+                break;
+            case FjPowerUpType.Laser:
+                hasLaser = true;
+                hasDoubleFire = false;
+                break;
+            case FjPowerUpType.Shield:
+                shieldObject.Show();
+                break;
         }
     }
 
@@ -102,16 +143,21 @@ public sealed class FjPlayerController : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!game.IsPlaying || contact.OtherNode.Tag != Templates.Obstacle || Time.Now < safeUntil) return;
-        if (contact.OtherNode.Get<FjBullet>() != null) contact.OtherNode.Destroy();
+        var isObstacle = contact.OtherNode.Tag == Templates.Obstacle;
+        var isInvulnerable = Time.Now < invulnerableUntil;
+        if (!game.IsPlaying || !isObstacle || isInvulnerable) return;
+
+        var isBullet = contact.OtherNode.Get<FjBullet>() != null;
+        if (isBullet) contact.OtherNode.Destroy();
         ShakeScreen();
-        if (!shieldObject.IsActiveInTree)
-        {
-            game.GameOver();
-            return;
-        }
+        if (shieldObject.IsActiveInTree) LoseShield();
+        else game.GameOver();
+    }
+
+    void LoseShield()
+    {
         shieldObject.Hide();
-        safeUntil = Time.Now + Mercy;
+        invulnerableUntil = Time.Now + InvulnerableSeconds;
         Burst.ShowAt(game.Node, Node.Position, BurstLook.Bubbles, width: 5);
         Sound.Play(Sounds.Pop);
     }

@@ -16,7 +16,7 @@ public sealed class FjPowerUp : Component
         if (contact.OtherNode.Get<FjPlayerController>() is not { } player) return;
         player.ApplyPowerUp(powerUpType);
         Sound.Play(Sounds.Gift);
-        this.ShowFloatingText(Node.Name);
+        this.ShowFloatingText(Node.Name); // The names in Templates are texts for the player.
         this.ShowBurst(look: BurstLook.Bubbles);
         Node.Destroy();
     }

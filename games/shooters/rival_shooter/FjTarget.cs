@@ -3,6 +3,7 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>An enemy or meteor that comes down. The ship must not touch it, but can destroy it.</summary>
 public abstract class FjTarget : Component
 {
+    /// <summary>Number of hits by bullets until the object is destroyed.</summary>
     public required int health;
 
     /// <summary>Units per second.</summary>
@@ -16,6 +17,7 @@ public abstract class FjTarget : Component
 
     public void TakeDamage(int amount)
     {
+        // A second shot may hit in the frame in which the object is destroyed.
         if (health <= 0) return;
         health -= amount;
         if (health > 0)
@@ -28,5 +30,6 @@ public abstract class FjTarget : Component
         Node.Destroy();
     }
 
+    /// <summary>Shows that the object is destroyed. <see cref="TakeDamage"/> removes its node.</summary>
     protected abstract void Explode();
 }

@@ -5,13 +5,22 @@ public sealed class FjWall : Component
 {
     protected override void OnCreate()
     {
-        var height = VisibleArea.Window(World).Size.Y + 2;
-        Node.Add(new Line { Width = 0.1f, Colors = [Color.White.WithAlpha(0.3f)] }).Points.AddRange([new(0, -height / 2), new(0, height / 2)]);
-        Node.With(new BoxCollider2D { Size = new(1, height), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        // A little longer than the window is tall, so that the ends of the line are never visible.
+        var length = VisibleArea.Window(World).Size.Y + 2;
+        Node.Add(new Line
+        {
+            Points = { new(0, -length / 2), new(0, length / 2) },
+            Width = 0.1f,
+            Colors = [Color.White.WithAlpha(0.3f)],
+        });
+        Node.Add(new BoxCollider2D { Size = new(1, length), IsTrigger = true });
+        Node.Add(new Body2D { Type = BodyType.Kinematic });
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<FjTarget>() is { } target) target.movement.X = MathF.Abs(target.movement.X) * -MathF.Sign(Node.Position2D.X);
+        if (contact.OtherNode.Get<FjTarget>() is not { } target) return;
+        var directionToMiddle = -MathF.Sign(Node.Position2D.X);
+        target.movement.X = MathF.Abs(target.movement.X) * directionToMiddle;
     }
 }

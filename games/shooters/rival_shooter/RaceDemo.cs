@@ -3,22 +3,36 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>Shows how to steer the ship below a flying saucer by holding a button. The ship shoots automatically.</summary>
 sealed class RaceDemo : Demo
 {
-    const float Hit = 0.84f;
+    // The ship shoots, and the bullet hits the saucer, after these fractions of the demo.
+    const float ShotProgress = 0.7f;
+    const float HitProgress = 0.84f;
 
-    static readonly Vector2 Button = new(350, -100);
+    /// <summary>Horizontal distance between the middle and each of the two positions of the ship.</summary>
+    const float SideX = 150;
+
+    static readonly Vector2 RightButton = new(350, -100);
+    static readonly Vector2 LeftButton = new(-350, -100);
 
     protected override float PressSeconds => 0.7f;
 
     protected override void Draw(Painter painter)
     {
-        var side = Repetition % 2 == 0 ? 1 : -1;
-        var x = side * float.Lerp(-150, 150, PressProgress);
+        // The ship flies to the right and to the left alternately.
+        var fliesRight = Repetition % 2 == 0;
+        var goalX = fliesRight ? SideX : -SideX;
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
-        painter.Draw(LoopProgress < Hit ? Props.GreenSaucer : Art.Emoji("collision"), Rect.Around(new(side * 150, 105), new(150, 120)));
-        if (LoopProgress is > 0.7f and < Hit) painter.Draw(Props.Bullet, Rect.Around(new(side * 150, float.Lerp(-10, 100, (LoopProgress - 0.7f) / (Hit - 0.7f))), new(26, 57)));
-        DrawButton(painter, Button with { X = -Button.X }, Icons.Left, Theme.Blue, IsTapping && side < 0);
-        DrawButton(painter, Button, Icons.Right, Theme.Blue, IsTapping && side > 0);
-        painter.Draw(Props.Ships[0], Rect.Around(new(x, -95), new(125, 150)));
-        DrawHand(painter, Button with { X = Button.X * side });
+        var saucer = LoopProgress < HitProgress ? Props.GreenSaucer : Art.Emoji("collision");
+        painter.Draw(saucer, Rect.Around(new(goalX, 105), new(150, 120)));
+        if (LoopProgress is > ShotProgress and < HitProgress)
+        {
+            var bulletY = float.Lerp(-10, 100, Progress(ShotProgress, HitProgress));
+            painter.Draw(Props.Bullet, Rect.Around(new(goalX, bulletY), new(26, 57)));
+        }
+
+        DrawButton(painter, LeftButton, Icons.Left, Theme.Blue, isPressed: IsTapping && !fliesRight);
+        DrawButton(painter, RightButton, Icons.Right, Theme.Blue, isPressed: IsTapping && fliesRight);
+        var shipX = float.Lerp(-goalX, goalX, PressProgress);
+        painter.Draw(Props.Ships[0], Rect.Around(new(shipX, -95), new(125, 150)));
+        DrawHand(painter, fliesRight ? RightButton : LeftButton);
     }
 }

@@ -3,24 +3,48 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>Shows how close the ship is to the rival. The rival's face is at the upper end.</summary>
 public sealed class RaceTrack : Drawable
 {
-    const float FaceSize = 100, Width = 26, Quickness = 5;
+    const float FaceSize = 100;
+    const float TrackWidth = 26;
 
-    Art? face;
-    float fraction, shown;
+    /// <summary>Rate per second at which the panda's face approaches its new position, by exponential smoothing.</summary>
+    const float SmoothingRate = 5;
 
-    /// <param name="missing">Number of points by which the rival is ahead now.</param>
-    /// <param name="lead">Number of points by which the rival was ahead at first.</param>
-    public void Show(Art rival, int missing, int lead) => (face, fraction) = (rival, 1 - missing / (float)lead);
+    Art? rivalFace;
 
-    protected override void OnUpdate() => shown += (fraction - shown) * MathF.Min(1, Time.RealDelta * Quickness);
+    /// <summary>Fraction of the rival's lead that the child has made up.</summary>
+    float fraction;
+
+    /// <summary>The fraction that is visible now. It approaches <see cref="fraction"/>.</summary>
+    float shownFraction;
+
+    /// <param name="lead">Number of points by which the rival is ahead now.</param>
+    /// <param name="initialLead">Number of points by which the rival was ahead at first.</param>
+    public void Show(Art face, int lead, int initialLead)
+    {
+        rivalFace = face;
+        fraction = 1 - lead / (float)initialLead;
+    }
+
+    protected override void OnUpdate()
+    {
+        var progress = MathF.Min(1, Time.RealDelta * SmoothingRate);
+        shownFraction += (fraction - shownFraction) * progress;
+    }
 
     protected override void Draw(Painter painter)
     {
-        var (from, to) = (Area.Min.Y + FaceSize / 2, Area.Max.Y - FaceSize / 2);
-        var at = float.Lerp(from, to - FaceSize * 0.75f, shown);
-        painter.RoundedRect(new(new(-Width / 2, from), new(Width / 2, to)), Width / 2, Theme.Night.WithAlpha(0.75f));
-        painter.RoundedRect(new(new(-Width / 2, from), new(Width / 2, at)), Width / 2, Theme.Yellow);
-        if (face != null) painter.Draw(face, Rect.Around(new(0, to), new(FaceSize)));
-        painter.Draw(Art.Emoji("panda"), Rect.Around(new(0, at), new(FaceSize * 0.8f)));
+        var bottomY = Area.Min.Y + FaceSize / 2;
+        var topY = Area.Max.Y - FaceSize / 2;
+        var pandaY = float.Lerp(bottomY, topY - FaceSize * 0.75f, shownFraction);
+        DrawBar(topY, Theme.Night.WithAlpha(0.75f));
+        DrawBar(pandaY, Theme.Yellow);
+        if (rivalFace != null) painter.Draw(rivalFace, Rect.Around(new(0, topY), new(FaceSize)));
+        painter.Draw(Art.Emoji("panda"), Rect.Around(new(0, pandaY), new(FaceSize * 0.8f)));
+
+        void DrawBar(float endY, Color color)
+        {
+            var bar = new Rect(new(-TrackWidth / 2, bottomY), new(TrackWidth / 2, endY));
+            painter.RoundedRect(bar, TrackWidth / 2, color);
+        }
     }
 }

@@ -6,13 +6,21 @@ public sealed class RivalShooterScene : GameScene
     /// <summary>Distance from the middle of the lane to each of its walls.</summary>
     const float WallX = 6.3f;
 
-    protected override Scenery Scenery { get; } = Scenery.Space with { FarHillColor = Color.Clear, NearHillColor = Color.Clear, FloatingObjectSize = 14, Drift = new(0, -70) };
+    protected override Scenery Scenery { get; } = Scenery.Space with
+    {
+        FarHillColor = Color.Clear,
+        NearHillColor = Color.Clear,
+        FloatingObjectSize = 14,
+        Drift = new(0, -70),
+    };
+
     protected override SoundClip Music => Tunes.Running;
 
     protected override void Build()
     {
         Add<Camera>();
-        foreach (var x in (ReadOnlySpan<float>)[-WallX, WallX]) Root.AddChild("Wall").At(x, 0).Add<FjWall>();
+        Root.AddChild("Wall").At(-WallX, 0).Add<FjWall>();
+        Root.AddChild("Wall").At(WallX, 0).Add<FjWall>();
 
         var ship = Ship();
         var game = Root.AddChild("Game").Add(new FjGameManager { playerController = ship });
@@ -35,15 +43,16 @@ public sealed class RivalShooterScene : GameScene
     /// <summary>Returns a label that fits between the lane and the edge of the screen.</summary>
     static Label SideTag()
     {
-        var text = Badge("", Theme.Purple);
-        text.MaxWidth = 175;
-        return text;
+        var label = Badge("", Theme.Purple);
+        label.MaxWidth = 175;
+        return label;
     }
 
     FjPlayerController Ship()
     {
         var ship = Root.AddChild("Ship").At(0, FjPlayerController.Height);
-        ship.AddPicture(Props.Ships[0], 1.9f).With(new CircleCollider { Radius = 0.4f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        ship.AddPicture(Props.Ships[0], 1.9f).With(new CircleCollider { Radius = 0.4f, IsTrigger = true });
+        ship.Add(new Body2D { Type = BodyType.Kinematic });
         var shield = ship.AddChild("Shield").AddPicture(Props.ShieldAround, 2.9f).Node;
         shield.Hide();
         return ship.Add(new FjPlayerController { shieldObject = shield, xBoundary = WallX - 1.4f });

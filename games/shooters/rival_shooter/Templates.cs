@@ -6,8 +6,8 @@ public static class Templates
     /// <summary>Tag of all objects that the ship must not touch.</summary>
     public const string Obstacle = "zhangai";
 
-    public static readonly Template Bullet = Shot("Bullet", Props.Bullet, 0.36f, () => new FjBullet());
-    public static readonly Template Laser = Shot("Laser", Props.Laser, 0.4f, () => new FjLaser());
+    public static readonly Template Bullet = Shot("Bullet", Props.Bullet, width: 0.36f, () => new FjBullet());
+    public static readonly Template Laser = Shot("Laser", Props.Laser, width: 0.4f, () => new FjLaser());
 
     public static readonly Template EnemyBullet = new("Enemy bullet", node =>
     {
@@ -19,12 +19,12 @@ public static class Templates
     /// <summary>The kinds of enemies, in the order in which they first appear as the ship's level rises.</summary>
     public static readonly Template[] Enemies =
     [
-        Target("Green saucer", Props.GreenSaucer, 1.7f, () => new FjEnemy { health = 2 }),
-        Target("Orange saucer", Props.OrangeSaucer, 1.5f, () => new FjEnemy { health = 1, speed = 2.4f }),
-        Target("Purple saucer", Props.PurpleSaucer, 1.9f, () => new FjEnemy { health = 3, speed = 1.6f, canShoot = true }),
+        Target("Green saucer", Props.GreenSaucer, width: 1.7f, () => new FjEnemy { health = 2 }),
+        Target("Orange saucer", Props.OrangeSaucer, width: 1.5f, () => new FjEnemy { health = 1, speed = 2.4f }),
+        Target("Purple saucer", Props.PurpleSaucer, width: 1.9f, () => new FjEnemy { health = 3, speed = 1.6f, canShoot = true }),
     ];
 
-    public static readonly Template Meteor = Target("Meteor", Props.Meteor, 2.1f, () => new FjMeteor { health = 50 });
+    public static readonly Template Meteor = Target("Meteor", Props.Meteor, width: 2.1f, () => new FjMeteor { health = 50 });
 
     /// <summary>In the order of <see cref="FjPowerUpType"/>.</summary>
     public static readonly Template[] PowerUps =
@@ -35,20 +35,22 @@ public static class Templates
         PowerUp(FjPowerUpType.Laser, "彩虹激光！", Props.Rainbow),
     ];
 
-    static Template Shot(string name, Art look, float width, Func<Component> make) => new(name, node =>
+    static Template Shot(string name, Art look, float width, Func<Component> createShot) => new(name, node =>
     {
-        var picture = node.AddPicture(look, width).With(new Body2D { Type = BodyType.Kinematic });
+        var picture = node.AddPicture(look, width);
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new BoxCollider2D { Size = picture.Size, IsTrigger = true });
-        node.Add(make());
+        node.Add(createShot());
     });
 
-    static Template Target(string name, Art look, float width, Func<FjTarget> make) => new(name, node =>
+    static Template Target(string name, Art look, float width, Func<FjTarget> createTarget) => new(name, node =>
     {
         node.AddPicture(look, width).With(new CircleCollider { Radius = width * 0.36f, IsTrigger = true });
         node.Tag = Obstacle;
-        node.Add(make());
+        node.Add(createTarget());
     });
 
+    /// <param name="name">Name of the node. The game shows this text when the ship catches the power-up.</param>
     static Template PowerUp(FjPowerUpType type, string name, Art look) => new(name, node =>
     {
         node.AddPicture(look, 1.4f).With(new CircleCollider { Radius = 0.7f, IsTrigger = true });

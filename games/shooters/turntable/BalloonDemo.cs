@@ -5,9 +5,11 @@ namespace Whale.Shooters.Turntable;
 /// </summary>
 sealed class BalloonDemo : Demo
 {
-    const float Shot = 0.56f;
-    const float Hit = 0.64f;
-    const float Rim = 150;
+    // The gun shoots, and the ball hits the balloon, after these fractions of the demo.
+    const float ShotProgress = 0.56f;
+    const float HitProgress = 0.64f;
+
+    const float WheelRadius = 150;
 
     static readonly Vector2 Wheel = new(-230, 0);
     static readonly Vector2 Muzzle = new(190, 0);
@@ -16,19 +18,25 @@ sealed class BalloonDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9FF"));
         painter.Draw(Props.Gun, Rect.Around(Muzzle + new Vector2(90, -10), new(200, 110)));
-        if (LoopProgress is > Shot and < Hit)
+        if (LoopProgress is > ShotProgress and < HitProgress)
         {
-            var ball = Vector2.Lerp(Muzzle, Wheel + new Vector2(Rim + 70, 0), (LoopProgress - Shot) / (Hit - Shot));
+            var balloon = Wheel + new Vector2(WheelRadius + 70, 0);
+            var ball = Vector2.Lerp(Muzzle, balloon, Progress(ShotProgress, HitProgress));
             painter.Draw(Props.Ball, Rect.Around(ball, new(36)));
         }
-        var rotation = (LoopProgress - Hit) * 180;
-        if (LoopProgress < Hit)
+
+        // The angle is 0 when the balloon is in front of the gun, which is the moment of the hit.
+        var balloonAngle = (LoopProgress - HitProgress) * 180;
+        if (LoopProgress < HitProgress)
         {
-            painter.SetOrigin(Wheel, rotation - 90);
-            painter.Draw(Props.Balloons[Repetition % Props.Balloons.Length], Rect.Around(new(0, Rim + 55), new(88, 110)));
+            var look = Props.Balloons[Repetition % Props.Balloons.Length];
+            painter.SetOrigin(Wheel, balloonAngle - 90);
+            painter.Draw(look, Rect.Around(new(0, WheelRadius + 55), new(88, 110)));
         }
-        painter.SetOrigin(Wheel, rotation / 2);
-        painter.Draw(Props.Wheel, Rect.Around(default, new(Rim * 2)));
+
+        // As in the game, the balloon circles twice as fast as the wheel rotates.
+        painter.SetOrigin(Wheel, balloonAngle / 2);
+        painter.Draw(Props.Wheel, Rect.Around(default, new(WheelRadius * 2)));
         painter.SetOrigin(default);
         DrawHand(painter, new(60, -110));
     }

@@ -3,11 +3,17 @@ namespace Whale.Shooters.Turntable;
 /// <summary>Pictures of the fairground.</summary>
 static class Props
 {
-    static readonly string[] Stripes = ["#FF7A58", "#FFF4DC", "#FFD23F", "#FFF4DC", "#2EC4B6", "#FFF4DC", "#9B6DFF", "#FFF4DC"];
+    const int WedgeCount = 16;
+
+    /// <summary>Colours of the wheel's wedges. They repeat once.</summary>
+    static readonly string[] WedgeColors =
+    [
+        "#FF7A58", "#FFF4DC", "#FFD23F", "#FFF4DC", "#2EC4B6", "#FFF4DC", "#9B6DFF", "#FFF4DC",
+    ];
 
     public static readonly Art Wheel = Art.Svg(100, 100, $"""
         <circle cx="50" cy="50" r="49" fill="#C9821F"/><circle cx="50" cy="50" r="47.5" fill="#FFB02E"/>
-        {string.Concat(Enumerable.Range(0, 16).Select(Wedge))}
+        {string.Concat(Enumerable.Range(0, WedgeCount).Select(Wedge))}
         <circle cx="50" cy="50" r="11" fill="#C9821F"/><circle cx="50" cy="49" r="10" fill="#FFD23F"/>
         <path fill="#FFF" d="M50 41.5L52.4 46.6L58 47.2L53.8 51L55 56.5L50 53.7L45 56.5L46.2 51L42 47.2L47.6 46.6Z"/>
         """);
@@ -24,10 +30,18 @@ static class Props
         """);
 
     public static readonly Art[] Balloons =
-        [.. new[] { "#FF5B6E", "#4D96FF", "#FFC531", "#58C46B", "#B07CFF" }.Select(Balloon)];
+    [
+        Balloon("#FF5B6E"),
+        Balloon("#4D96FF"),
+        Balloon("#FFC531"),
+        Balloon("#58C46B"),
+        Balloon("#B07CFF"),
+    ];
 
     public static readonly Art Ball = Art.Svg(20, 20, """
-        <circle cx="10" cy="10" r="10" fill="#E0582F"/><circle cx="10" cy="9.4" r="9" fill="#FF7A58"/><circle cx="7" cy="6" r="2.6" fill="#FFF"/>
+        <circle cx="10" cy="10" r="10" fill="#E0582F"/>
+        <circle cx="10" cy="9.4" r="9" fill="#FF7A58"/>
+        <circle cx="7" cy="6" r="2.6" fill="#FFF"/>
         """);
 
     public static readonly Art Stand = Art.Svg(60, 100, """
@@ -35,10 +49,14 @@ static class Props
         <path fill="none" stroke="#B97A3D" stroke-width="4" stroke-linecap="round" d="M30 6L6 96M30 6L54 96M14 66H46"/>
         """);
 
+    /// <summary>Returns one of the wedges that divide the wheel, as an SVG element.</summary>
     static string Wedge(int number)
     {
-        var (from, to) = (Angles.Direction(number * 22.5f) * 43, Angles.Direction(number * 22.5f + 22.5f) * 43);
-        return $"""<path fill="{Stripes[number % Stripes.Length]}" d="M50 50L{50 + from.X} {50 + from.Y}A43 43 0 0 1 {50 + to.X} {50 + to.Y}Z"/>""";
+        const float angle = 360f / WedgeCount;
+        var color = WedgeColors[number % WedgeColors.Length];
+        var from = Angles.Direction(number * angle) * 43;
+        var to = Angles.Direction(number * angle + angle) * 43;
+        return $"""<path fill="{color}" d="M50 50L{50 + from.X} {50 + from.Y}A43 43 0 0 1 {50 + to.X} {50 + to.Y}Z"/>""";
     }
 
     /// <summary>Returns a balloon. Its knot is in the middle of the lower edge.</summary>

@@ -8,17 +8,13 @@ public sealed class TurntableScene : GameScene
 
     static readonly Template Bullet = new("Bullet", node =>
     {
-        node.AddPicture(Props.Ball, 0.4f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(Props.Ball, 0.4f).With(new CircleCollider { IsTrigger = true });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new Trail { Width = 0.3f, Seconds = 0.15f });
         node.Add<sqs1Bullet>();
     });
 
-    static readonly Template[] Balloons = [.. Props.Balloons.Select(look => new Template("Balloon", node =>
-    {
-        node.AddChild("Look").At(0, 0.8f).AddPicture(look, 1.4f);
-        node.Add(new CircleCollider { Radius = 0.7f, Offset = new(0, 0.95f), IsTrigger = true });
-        node.Add<sqs1Target>();
-    }))];
+    static readonly Template[] Balloons = [.. Props.Balloons.Select(Balloon)];
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Carousel;
@@ -26,8 +22,8 @@ public sealed class TurntableScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.3f;
-        Fairground();
-        var game = Root.AddChild("Game").Add(new sqs1GameManager { sqsTurntable = Turntable(), sqsGun = Blaster() });
+        AddScenery();
+        var game = Root.AddChild("Game").Add(new sqs1GameManager { sqsTurntable = Turntable(), sqsGun = ToyGun() });
 
         var startPanel = Panel("转盘打气球",
             Drawing(new BalloonDemo(), 900, 400),
@@ -37,12 +33,23 @@ public sealed class TurntableScene : GameScene
             game.sqsLevelText = Badge("第1关", Theme.Purple).At(Anchor.TopLeft),
             game.sqsBulletCountText = Counter(Props.Ball, "").At(Anchor.TopRight),
             game.sqsGun.sqsFireButton = HoldButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
-        game.sqsWinPanel = Popup("全部打中了！", Picture(Art.Emoji("party-popper"), 200), Button(Icons.Play, "下一关", Theme.Green, click: game.Play));
-        game.sqsFailPanel = Popup("子弹用完了", Text("没关系，再玩一次吧！"), Button(Icons.Again, "再玩一次", click: game.sqsStartGame));
+        game.sqsWinPanel = Popup("全部打中了！",
+            Picture(Art.Emoji("party-popper"), 200),
+            Button(Icons.Play, "下一关", Theme.Green, click: game.Play));
+        game.sqsFailPanel = Popup("子弹用完了",
+            Text("没关系，再玩一次吧！"),
+            Button(Icons.Again, "再玩一次", click: game.sqsStartGame));
         Pages(startPanel, game.gamePanel, game.sqsWinPanel, game.sqsFailPanel);
     }
 
-    void Fairground()
+    static Template Balloon(Art look) => new("Balloon", node =>
+    {
+        node.AddChild("Look").At(0, 0.8f).AddPicture(look, 1.4f);
+        node.Add(new CircleCollider { Radius = 0.7f, Offset = new(0, 0.95f), IsTrigger = true });
+        node.Add<sqs1Target>();
+    });
+
+    void AddScenery()
     {
         WorldPicture(Art.Emoji("ferris-wheel"), 2.8f).At(-7.8f, -2.4f);
         WorldPicture(Art.Emoji("circus-tent"), 3.4f).At(3.2f, -3);
@@ -53,11 +60,11 @@ public sealed class TurntableScene : GameScene
 
     sqs1TurntableController Turntable()
     {
-        var look = WorldPicture(Props.Wheel, 6.2f).At(Wheel.X, Wheel.Y).With(new CircleCollider { Radius = 3, IsTrigger = true });
-        return look.Node.Add(new sqs1TurntableController { sqsTargets = Balloons });
+        var wheel = WorldPicture(Props.Wheel, 6.2f).At(Wheel.X, Wheel.Y).With(new CircleCollider { Radius = 3, IsTrigger = true });
+        return wheel.Node.Add(new sqs1TurntableController { sqsTargets = Balloons });
     }
 
-    sqs1GunController Blaster()
+    sqs1GunController ToyGun()
     {
         var gun = Root.AddChild("Gun").At(Gun.X, Gun.Y);
         var look = gun.AddChild("Look").AddPicture(Props.Gun, 2.9f).Node;

@@ -3,6 +3,7 @@ namespace Whale.Shooters.Turntable;
 /// <summary>A ball from the toy gun. It flies to the left until it hits a balloon or the wheel.</summary>
 public sealed class sqs1Bullet : Component
 {
+    /// <summary>Units per second.</summary>
     const float sqsSpeed = 22;
 
     /// <summary>Seconds until a ball that hits nothing is removed.</summary>
@@ -14,12 +15,12 @@ public sealed class sqs1Bullet : Component
     protected override void OnContactStart(Contact contact)
     {
         if (contact.OtherNode.Get<sqs1Target>() is { } target) target.sqsOnHit();
-        else if (contact.OtherNode.Get<sqs1TurntableController>() != null) Bump();
+        else if (contact.OtherNode.Get<sqs1TurntableController>() != null) ShowImpact();
         else return;
         Node.Destroy();
     }
 
-    void Bump()
+    void ShowImpact()
     {
         Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff, width: 2);
         Sound.Play(Sounds.Place);

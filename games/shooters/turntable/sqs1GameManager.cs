@@ -4,15 +4,18 @@ namespace Whale.Shooters.Turntable;
 public sealed class sqs1GameManager : Game
 {
     /// <summary>Seconds for which the last ball can still hit a balloon before the round ends.</summary>
-    const float LastChance = 0.5f;
+    const float LastBallSeconds = 0.5f;
 
+    /// <summary>Levels with more balloons than this have a ball for each balloon.</summary>
     const int sqsBulletsPerLevel = 10;
+
     const int sqsInitialTargetCount = 1;
     const int sqsTargetIncreasePerLevel = 1;
 
     /// <summary>Speed of the wheel in the first level, in degrees per second.</summary>
     const float sqsInitialSpeed = 30;
 
+    /// <summary>In each level, the wheel is faster than in the previous one by this factor.</summary>
     const float sqsSpeedMultiplierPerLevel = 1.2f;
 
     public Node sqsWinPanel, sqsFailPanel;
@@ -45,15 +48,18 @@ public sealed class sqs1GameManager : Game
         sqsRemainingBullets = Math.Max(sqsBulletsPerLevel, sqsRemainingTargets);
         sqsLevelText.Text = $"第{level}关";
         sqsShowBullets();
-        sqsTurntable.sqsStartLevel(sqsRemainingTargets, sqsInitialSpeed * MathF.Pow(sqsSpeedMultiplierPerLevel, level - 1));
+        var speed = sqsInitialSpeed * MathF.Pow(sqsSpeedMultiplierPerLevel, level - 1);
+        sqsTurntable.sqsStartLevel(sqsRemainingTargets, speed);
         sqsGun.sqsSetEnabled(true);
     }
+
+    void sqsShowBullets() => sqsBulletCountText.Text = $"剩余子弹：{sqsRemainingBullets}";
 
     public void sqsOnBulletFired()
     {
         sqsRemainingBullets--;
         sqsShowBullets();
-        if (sqsRemainingBullets == 0) After(LastChance, sqsCheckGameOver);
+        if (sqsRemainingBullets == 0) After(LastBallSeconds, sqsCheckGameOver);
     }
 
     /// <summary>Ends the round, unless the last shot has already won the level.</summary>
@@ -72,6 +78,4 @@ public sealed class sqs1GameManager : Game
         sqsCurrentLevel++;
         sqsGun.sqsSetEnabled(false);
     }
-
-    void sqsShowBullets() => sqsBulletCountText.Text = $"剩余子弹：{sqsRemainingBullets}";
 }

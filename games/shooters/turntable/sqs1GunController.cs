@@ -5,6 +5,7 @@ namespace Whale.Shooters.Turntable;
 /// </summary>
 public sealed class sqs1GunController : Component
 {
+    /// <summary>Number of shots until the gun reloads.</summary>
     const int sqsFiresPerRotation = 6;
 
     /// <summary>Rotation speed while the gun reloads, in degrees per second.</summary>
@@ -18,7 +19,9 @@ public sealed class sqs1GunController : Component
 
     public Button sqsFireButton;
 
+    /// <summary>Number of shots since the gun was last reloaded.</summary>
     int sqsFireCount;
+
     bool sqsIsEnabled;
     bool sqsIsReloading;
 
@@ -29,9 +32,10 @@ public sealed class sqs1GunController : Component
         sqsIsEnabled = isEnabled;
         sqsFireButton.IsInteractable = isEnabled;
         if (!isEnabled) return;
-        (sqsFireCount, sqsIsReloading) = (0, false);
+        // The gun may still be reloading from the previous round.
         this.StopTweens();
         Node.LocalAngle = 0;
+        sqsFinishReloading();
     }
 
     protected override void OnUpdate()
@@ -41,19 +45,27 @@ public sealed class sqs1GunController : Component
 
     void sqsFire()
     {
-        if (!sqsIsEnabled || sqsIsReloading || World.Find<sqs1GameManager>() is not { sqsCanFire: true } game) return;
+        if (!sqsIsEnabled || sqsIsReloading) return;
+        if (World.Find<sqs1GameManager>() is not { sqsCanFire: true } game) return;
         game.sqsOnBulletFired();
         sqsBullet.Instantiate(World.SceneRoot, sqsFirePoint.Position);
         Sound.Play(Sounds.Shot);
         sqsLook.LocalPosition2D = new(0.25f, 0);
         sqsLook.MoveToLocal(Vector2.Zero, 0.15f);
-        if (++sqsFireCount == sqsFiresPerRotation) sqsReloadRotation();
+        sqsFireCount++;
+        if (sqsFireCount == sqsFiresPerRotation) sqsReloadRotation();
     }
 
     void sqsReloadRotation()
     {
         sqsIsReloading = true;
         Sound.Play(Sounds.Turn);
-        Node.TurnBy(360, 360 / sqsRotationSpeed).Ease(Ease.Linear).Then(() => (sqsFireCount, sqsIsReloading) = (0, false));
+        Node.TurnBy(360, 360 / sqsRotationSpeed).Ease(Ease.Linear).Then(sqsFinishReloading);
+    }
+
+    void sqsFinishReloading()
+    {
+        sqsIsReloading = false;
+        sqsFireCount = 0;
     }
 }

@@ -13,6 +13,7 @@ public sealed class sqs1Target : Component
     /// <summary>Keeps the balloon on the rim. The top of the balloon points outwards.</summary>
     protected override void OnUpdate()
     {
+        // The balloon is a child of the wheel, so it also rotates with the wheel. That doubles its speed.
         var angle = sqsInitialAngle + sqsTurntable.Node.LocalAngle;
         Node.LocalPosition2D = Angles.Direction(angle) * sqs1TurntableController.sqsRadius;
         Node.LocalAngle = angle - 90;
@@ -20,7 +21,8 @@ public sealed class sqs1Target : Component
 
     public void sqsOnHit()
     {
-        Burst.ShowAt(World.SceneRoot, Node.GetInChildren<Picture>()!.Node.Position, BurstLook.Confetti, width: 6);
+        var picture = Node.GetInChildren<Picture>()!;
+        Burst.ShowAt(World.SceneRoot, picture.Node.Position, BurstLook.Confetti, width: 6);
         Sound.Play(Sounds.Pop);
         Node.Destroy();
         World.Find<sqs1GameManager>()?.sqsOnTargetHit();

@@ -6,6 +6,7 @@ public sealed class sqs1TurntableController : Component
     /// <summary>Distance between the centre of the wheel and the balloons.</summary>
     public const float sqsRadius = 3;
 
+    /// <summary>Templates of the balloons.</summary>
     public required Template[] sqsTargets;
 
     /// <summary>Degrees per second.</summary>
@@ -16,7 +17,10 @@ public sealed class sqs1TurntableController : Component
         sqsStopLevel();
         sqsCurrentRotationSpeed = rotationSpeed;
         for (var i = 0; i < targetCount; i++)
-            Random.Pick(sqsTargets).Instantiate(Node).Get<sqs1Target>()!.sqsInitialAngle = i * 360f / targetCount;
+        {
+            var target = Random.Pick(sqsTargets).Instantiate(Node).Get<sqs1Target>()!;
+            target.sqsInitialAngle = i * 360f / targetCount;
+        }
     }
 
     public void sqsStopLevel()
