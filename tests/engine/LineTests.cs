@@ -78,7 +78,7 @@ public class LineTests
     [Fact]
     public void A_texture_repeats_along_a_line_in_the_window()
     {
-        var screenshot = Show(CreateTexturedLine());
+        var screenshot = ShowDrawable(CreateTexturedLine());
         AssertTextureRepeats(screenshot);
     }
 
@@ -90,7 +90,7 @@ public class LineTests
             canvas.Translate(400, 200);
             CreateTexturedLine().Paint(canvas);
         });
-        var screenshot = Show(new Picture { Art = art, Size = new(800, 400) });
+        var screenshot = ShowDrawable(new Picture { Art = art, Size = new(800, 400) });
         AssertTextureRepeats(screenshot);
     }
 
@@ -160,10 +160,10 @@ public class LineTests
     static Screenshot Show(Line line, params Vector2[] path)
     {
         line.Points.AddRange(path);
-        return Show(line);
+        return ShowDrawable(line);
     }
 
-    static Screenshot Show(Drawable drawable) => Play.Scene(root =>
+    static Screenshot ShowDrawable(Drawable drawable) => Play.Scene(root =>
     {
         root.Add(new Camera { Background = Color.Black });
         root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
