@@ -6,51 +6,71 @@ public class ArtTests
     static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 
     [Fact]
-    public void The_error_for_a_missing_icon_suggests_similar_ones() =>
-        Assert.Contains("\"red-apple\"", Assert.Throws<LoggedError>(Play.Scene(_ => Picture(Art.Emoji("apple"), 100)).Screenshot).Message);
+    public void The_error_for_a_missing_icon_suggests_similar_ones()
+    {
+        var play = Play.Scene(_ => Picture(Art.Emoji("apple"), 100));
+        var error = Assert.Throws<LoggedError>(play.Screenshot);
+        Assert.Contains("\"red-apple\"", error.Message);
+    }
 
-    /// <summary>The picture is 60.5 pixels wide, so that the test also covers rounding to whole pixels.</summary>
     [Theory]
     [InlineData(Eye.Both)]
     [InlineData(Eye.Left)]
     public void A_formula_sets_the_exact_grey_of_each_pixel(Eye eye)
     {
-        const float Side = 60.5f;
-        static float Wave(float x, float y)
+        const int pixels = 60;
+        const float size = 60.5f; // Not a whole number, so that the test also covers rounding to whole pixels.
+        var patch = Art.Formula(size, size, (x, y) =>
         {
-            var (right, down) = (x - Side / 2, y - Side / 2);
-            return 0.5f + 0.5f * MathF.Exp(-(right * right + down * down) / 200) * MathF.Cos(right * 0.94f);
-        }
-        var patch = Art.Formula(Side, Side, (x, y) => Wave(x, y) is var light ? new(light, light, light) : default);
+            var light = Light(x, y);
+            return new(light, light, light);
+        });
         var screenshot = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Grey });
             root.AddChild("Front").Add(new Canvas()).Node.AddChild("Patch").Add(new Picture { Art = patch, Size = patch.Size, Eye = eye });
         }).Screenshot();
 
-        for (var y = 0; y < 60; y++)
+        for (var y = 0; y < pixels; y++)
         {
-            for (var x = 0; x < 60; x++)
+            for (var x = 0; x < pixels; x++)
             {
-                var (seen, wanted) = (screenshot[1170 + x, 510 + y], Wave((x + 0.5f) * Side / 60, (y + 0.5f) * Side / 60));
-                Assert.Equal(wanted, seen.B, 0.003f);
-                Assert.Equal(eye == Eye.Both ? wanted : Grey.R, seen.R, 0.003f);
+                var pixel = screenshot[1200 - pixels / 2 + x, 540 - pixels / 2 + y];
+                var expected = Light((x + 0.5f) * size / pixels, (y + 0.5f) * size / pixels);
+                Assert.Equal(expected, pixel.B, 0.003f);
+                Assert.Equal(eye == Eye.Both ? expected : Grey.R, pixel.R, 0.003f);
             }
+        }
+
+        // A wave that fades out from the centre, as in the eye exercises.
+        static float Light(float x, float y)
+        {
+            var right = x - size / 2;
+            var down = y - size / 2;
+            var distanceSquared = right * right + down * down;
+            return 0.5f + 0.5f * MathF.Exp(-distanceSquared / 200) * MathF.Cos(right * 0.94f);
         }
     }
 
     [Fact]
     public void Enlarged_pixels_are_sharp_or_blended_as_chosen()
     {
-        static Color Check(int x, int y) => (x + y) % 2 == 0 ? Color.Black : Color.White;
+        const int enlargement = 40;
         var screenshot = Play.Scene(root =>
         {
             var canvas = root.AddChild("Front").Add(new Canvas()).Node;
-            canvas.AddChild("Sharp").Add(new Picture { Art = Art.Pixels(5, 5, Check), Size = new(200) });
-            canvas.AddChild("Smooth").Add(new Picture { Art = Art.Pixels(5, 5, Check, isSmooth: true), Size = new(200) }).Node.LocalPosition2D = new(300, 0);
+            canvas.AddChild("Sharp").Add(new Picture { Art = Art.Pixels(5, 5, Check), Size = new(5 * enlargement) });
+            canvas.AddChild("Smooth").At(300, 0).Add(new Picture { Art = Art.Pixels(5, 5, Check, isSmooth: true), Size = new(5 * enlargement) });
         }).Screenshot();
 
-        for (var x = 0; x < 200; x++) Assert.Equal(Check(x / 40, 1), screenshot[1100 + x, 440 + 60]);
-        Assert.Equal(0.5f, screenshot[1400 + 40, 440 + 60].R, 0.03f);
+        const int secondRow = 440 + 60;
+        const int sharpLeft = 1100;
+        const int smoothLeft = 1400;
+        for (var x = 0; x < 5 * enlargement; x++) Assert.Equal(Check(x / enlargement, 1), screenshot[sharpLeft + x, secondRow]);
+
+        // On the edge between a black and a white pixel.
+        Assert.Equal(0.5f, screenshot[smoothLeft + enlargement, secondRow].R, 0.03f);
+
+        static Color Check(int x, int y) => (x + y) % 2 == 0 ? Color.Black : Color.White;
     }
 }

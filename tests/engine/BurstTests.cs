@@ -9,6 +9,7 @@ public class BurstTests
         play.World.Time.Scale = 0.5f;
         play.Wait(2);
         Assert.True(play.Get<Burst>().IsPlaying);
+
         play.Wait(1.5f);
         Assert.Null(play.World.FindNode("Burst"));
     }
@@ -22,18 +23,26 @@ public class BurstTests
             root.Add(new Camera { Background = Color.Black });
             root.AddChild("Effect").Add(burst);
         });
-        Assert.False(IsLit(play.Screenshot()));
+        Assert.False(IsVisible());
 
         burst.Play();
-        Assert.True(IsLit(play.Wait(0.2f).Screenshot()));
-        Assert.False(IsLit(play.Wait(0.5f).Screenshot()));
+        play.Wait(0.2f);
+        Assert.True(IsVisible());
+        play.Wait(0.5f);
+        Assert.False(IsVisible());
 
         burst.IsEndless = true;
         burst.Play();
-        Assert.True(IsLit(play.Wait(3.2f).Screenshot()));
-        burst.Stop();
-        Assert.False(IsLit(play.Screenshot()));
-    }
+        play.Wait(3.2f);
+        Assert.True(IsVisible());
 
-    static bool IsLit(Screenshot screenshot) => Enumerable.Range(0, screenshot.Width).Any(x => screenshot[x, 540].R > 0.5f);
+        burst.Stop();
+        Assert.False(IsVisible());
+
+        bool IsVisible()
+        {
+            var screenshot = play.Screenshot();
+            return Enumerable.Range(0, screenshot.Width).Any(x => screenshot[x, 540].R > 0.5f);
+        }
+    }
 }

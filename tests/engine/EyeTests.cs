@@ -3,9 +3,9 @@ namespace Whale.Tests.Engine;
 /// <summary>Tests that an object for one eye is invisible to the other eye when the player wears red and blue glasses.</summary>
 public class EyeTests
 {
-    static readonly Color Ground = Color.Hex("#305060");
+    static readonly Color Background = Color.Hex("#305060");
 
-    public static TheoryData<string, Func<Drawable>> Things => new()
+    public static TheoryData<string, Func<Drawable>> Drawables => new()
     {
         { "picture", () => new Picture { Art = Art.Emoji("red-apple"), Size = new(300) } },
         { "label", () => new Label { Text = "左眼", FontSize = 150, Outline = Color.Black, OutlineWidth = 6 } },
@@ -17,15 +17,42 @@ public class EyeTests
     };
 
     [Theory]
-    [MemberData(nameof(Things))]
-    public void An_object_for_one_eye_changes_only_that_eyes_colour_channel(string name, Func<Drawable> make)
+    [MemberData(nameof(Drawables))]
+    public void An_object_for_one_eye_changes_only_that_eyes_colour_channel(string name, Func<Drawable> create)
     {
-        var (left, right) = (Show(make(), Eye.Left), Show(make(), Eye.Right));
-        Assert.Equal((Ground.R, Ground.G), (left.Least.R, left.Least.G));
-        Assert.Equal((Ground.R, Ground.G), (left.Most.R, left.Most.G));
-        Assert.Equal((Ground.G, Ground.B), (right.Least.G, right.Least.B));
-        Assert.Equal((Ground.G, Ground.B), (right.Most.G, right.Most.B));
-        Assert.True(left.Most.B > 0.9f && right.Most.R > 0.9f, $"The {name} is too dark. Its brightest colour is {left.Most} for the left eye and {right.Most} for the right eye.");
+        var (darkestForLeft, brightestForLeft) = Show(create(), Eye.Left);
+        Assert.Equal(Background with { B = 0 }, darkestForLeft with { B = 0 });
+        Assert.Equal(Background with { B = 0 }, brightestForLeft with { B = 0 });
+        Assert.True(brightestForLeft.B > 0.9f, $"The {name} is too dark for the left eye. Its brightest colour is {brightestForLeft}.");
+
+        var (darkestForRight, brightestForRight) = Show(create(), Eye.Right);
+        Assert.Equal(Background with { R = 0 }, darkestForRight with { R = 0 });
+        Assert.Equal(Background with { R = 0 }, brightestForRight with { R = 0 });
+        Assert.True(brightestForRight.R > 0.9f, $"The {name} is too dark for the right eye. Its brightest colour is {brightestForRight}.");
+    }
+
+    /// <summary>Renders an object for one eye. Returns the lowest and the highest value of each colour channel.</summary>
+    static (Color Darkest, Color Brightest) Show(Drawable drawable, Eye eye)
+    {
+        drawable.Eye = eye;
+        var screenshot = Play.Scene(root =>
+        {
+            root.Add(new Camera { Background = Background });
+            root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
+        }).Screenshot();
+
+        var darkest = Color.White;
+        var brightest = Color.Black;
+        for (var y = 300; y < 800; y++)
+        {
+            for (var x = 900; x < 1500; x++)
+            {
+                var pixel = screenshot[x, y];
+                darkest = new(MathF.Min(darkest.R, pixel.R), MathF.Min(darkest.G, pixel.G), MathF.Min(darkest.B, pixel.B));
+                brightest = new(MathF.Max(brightest.R, pixel.R), MathF.Max(brightest.G, pixel.G), MathF.Max(brightest.B, pixel.B));
+            }
+        }
+        return (darkest, brightest);
     }
 
     [Fact]
@@ -39,39 +66,19 @@ public class EyeTests
             canvas.AddChild("Right").Add(new Shapes { Size = new(200), Eye = Eye.Right });
         }).Screenshot();
 
-        Assert.Equal(new Color(1, 0, 1), screenshot[1200, 540]);
-        Assert.Equal(new Color(0, 0, 1), screenshot[1050, 540]);
-    }
-
-    /// <summary>Renders an object for one eye. Returns the lowest and the highest value of each colour channel.</summary>
-    static (Color Least, Color Most) Show(Drawable drawable, Eye eye)
-    {
-        drawable.Eye = eye;
-        var screenshot = Play.Scene(root =>
-        {
-            root.Add(new Camera { Background = Ground });
-            root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
-        }).Screenshot();
-        var (least, most) = (Color.White, Color.Black);
-        for (var y = 300; y < 800; y++)
-        {
-            for (var x = 900; x < 1500; x++)
-            {
-                var seen = screenshot[x, y];
-                least = new(MathF.Min(least.R, seen.R), MathF.Min(least.G, seen.G), MathF.Min(least.B, seen.B));
-                most = new(MathF.Max(most.R, seen.R), MathF.Max(most.G, seen.G), MathF.Max(most.B, seen.B));
-            }
-        }
-        return (least, most);
+        var whereBothAre = screenshot[1200, 540];
+        var whereOnlyLeftIs = screenshot[1050, 540];
+        Assert.Equal(new Color(1, 0, 1), whereBothAre);
+        Assert.Equal(new Color(0, 0, 1), whereOnlyLeftIs);
     }
 
     sealed class Shapes : Drawable
     {
         protected override void Draw(Painter painter)
         {
-            painter.Shadow(Area, 40, 20, Color.Black);
-            painter.RoundedRect(Area, 40, Color.White);
-            painter.RoundedOutline(Area, 40, 10, Color.Black);
+            painter.Shadow(Area, radius: 40, blur: 20, Color.Black);
+            painter.RoundedRect(Area, radius: 40, Color.White);
+            painter.RoundedOutline(Area, radius: 40, width: 10, Color.Black);
         }
     }
 }

@@ -13,11 +13,11 @@ static class GratingRules
         [GratingPattern.Plain] = (_, _) => false,
         [GratingPattern.Stripes] = (x, _) => IsOdd(x),
         [GratingPattern.Checks] = (x, y) => IsOdd(x) != IsOdd(y),
-        [GratingPattern.Dots] = (x, y) => FromCell(x) * FromCell(x) + FromCell(y) * FromCell(y) < 1 / Math.PI,
+        [GratingPattern.Dots] = (x, y) => Square(OffsetInCell(x)) + Square(OffsetInCell(y)) < 1 / Math.PI,
         [GratingPattern.Diamonds] = (x, y) => IsOdd(x + y / 1.5) != IsOdd(x - y / 1.5),
         [GratingPattern.Rays] = (x, y) => IsOdd((Math.Atan2(y, x) + 2 * Math.PI) / Math.PI * 16),
         [GratingPattern.Circles] = (x, y) => IsOdd(Math.Sqrt(x * x + y * y)),
-        [GratingPattern.Squares] = (x, y) => Math.Max(FromCell(x), FromCell(y)) < 0.5,
+        [GratingPattern.Squares] = (x, y) => Math.Max(OffsetInCell(x), OffsetInCell(y)) < 0.5,
     };
 
     /// <summary>Returns the rule that applies to a pattern.</summary>
@@ -27,10 +27,16 @@ static class GratingRules
     /// <param name="position">Position on the screen, in screen points from the grating's centre.</param>
     public static (double X, double Y) ToPattern(Grating grating, Vector2 position)
     {
-        var (right, up) = (position.X / (double)grating.StripeWidth, position.Y / (double)grating.StripeWidth);
-        var (sin, cos) = Math.SinCos(grating.Rotation);
-        var distance = grating.Motion is GratingMotion.Slide or GratingMotion.SlideUp ? grating.Speed * grating.MotionTime : 0;
-        return (right * cos + up * sin - distance, up * cos - right * sin - (grating.Motion == GratingMotion.SlideUp ? distance : 0));
+        var right = position.X / (double)grating.StripeWidth;
+        var up = position.Y / (double)grating.StripeWidth;
+        var (sine, cosine) = Math.SinCos(grating.Rotation);
+        var x = right * cosine + up * sine;
+        var y = up * cosine - right * sine;
+
+        var distance = grating.Speed * grating.MotionTime;
+        if (grating.Motion is GratingMotion.Slide or GratingMotion.SlideUp) x -= distance;
+        if (grating.Motion == GratingMotion.SlideUp) y -= distance;
+        return (x, y);
     }
 
     public static bool IsSwapped(Grating grating) =>
@@ -38,12 +44,15 @@ static class GratingRules
 
     static bool IsOdd(double stripes) => Math.Floor(stripes) % 2 != 0;
 
+    static double Square(double number) => number * number;
+
     /// <summary>Returns the distance along one axis from a position to the centre of its cell, in stripe widths.</summary>
-    static double FromCell(double stripes)
+    static double OffsetInCell(double stripes)
     {
-        // Measured in stripe widths. A cell has twice the area of the dot or square inside it.
+        // A cell has twice the area of the dot or square inside it.
         var cellWidth = Math.Sqrt(2);
-        var cell = stripes / cellWidth;
-        return Math.Abs(cell - Math.Floor(cell) - 0.5) * cellWidth;
+        var cells = stripes / cellWidth;
+        var fractionOfCell = cells - Math.Floor(cells);
+        return Math.Abs(fractionOfCell - 0.5) * cellWidth;
     }
 }

@@ -24,7 +24,7 @@ public class GratingTests
 
     [Theory]
     [MemberData(nameof(Gratings))]
-    public void Each_pixel_of_a_grating_has_its_patterns_colour(GratingPattern pattern, GratingMotion motion, float width, float clock)
+    public void Each_pixel_of_a_grating_has_its_patterns_colour(GratingPattern pattern, GratingMotion motion, float stripeWidth, float time)
     {
         var grating = new Grating
         {
@@ -32,28 +32,39 @@ public class GratingTests
             Motion = motion,
             First = Red,
             Second = Yellow,
-            StripeWidth = width,
-            MotionTime = clock,
+            StripeWidth = stripeWidth,
+            MotionTime = time,
+            Size = Screen.Size,
         };
-        var screenshot = Play.Scene(root =>
-        {
-            grating.Size = Screen.Size;
-            root.AddChild("Back").Add(new Canvas()).Node.AddChild("Grating").Add(grating);
-        }).Screenshot();
+        var screenshot = Play.Scene(root => root.AddChild("Back").Add(new Canvas()).Node.AddChild("Grating").Add(grating)).Screenshot();
 
-        var rule = GratingRules.Of(pattern);
-        var wrong = new List<string>();
+        var wrongPixels = new List<string>();
         for (var y = 0; y < screenshot.Height; y += 3)
         {
             for (var x = 0; x < screenshot.Width; x++)
             {
-                var (right, up) = GratingRules.ToPattern(grating, new(x + 0.5f - screenshot.Width / 2f, screenshot.Height / 2f - y - 0.5f));
-                var isSecond = HasSecondColor(rule, right, up, 0.02 / width);
-                if (GratingRules.IsSwapped(grating)) isSecond = !isSecond;
-                if (isSecond is { } second && screenshot[x, y] != (second ? Yellow : Red)) wrong.Add($"({x}, {y}) is {screenshot[x, y]}");
+                var pixelCenter = new Vector2(x + 0.5f, y + 0.5f);
+                var fromCenter = new Vector2(pixelCenter.X - screenshot.Width / 2f, screenshot.Height / 2f - pixelCenter.Y);
+                var expected = ExpectedColor(grating, fromCenter);
+                if (expected != null && screenshot[x, y] != expected) wrongPixels.Add($"({x}, {y}) is {screenshot[x, y]}");
             }
         }
-        Assert.True(wrong.Count == 0, $"{wrong.Count} pixels have the wrong colour: {string.Join(", ", wrong.Take(5))}");
+        Assert.True(wrongPixels.Count == 0, $"{wrongPixels.Count} pixels have the wrong colour: {string.Join(", ", wrongPixels.Take(5))}");
+    }
+
+    /// <summary>Returns the colour of a grating at a position, or null if the position is too close to an edge to be sure.</summary>
+    static Color? ExpectedColor(Grating grating, Vector2 position)
+    {
+        var rule = GratingRules.Of(grating.Pattern);
+        var (x, y) = GratingRules.ToPattern(grating, position);
+        var margin = 0.02 / grating.StripeWidth;
+        var isSecond = rule(x, y);
+        var isSure = rule(x - margin, y - margin) == isSecond
+            && rule(x + margin, y + margin) == isSecond
+            && rule(x - margin, y + margin) == isSecond
+            && rule(x + margin, y - margin) == isSecond;
+        if (!isSure) return null;
+        return isSecond != GratingRules.IsSwapped(grating) ? Yellow : Red;
     }
 
     [Theory]
@@ -61,26 +72,16 @@ public class GratingTests
     [InlineData(Eye.Left, 1, 1, 1)]
     [InlineData(Eye.Both, 0.9f, 1, 1)]
     [InlineData(Eye.Both, 1, 0.9f, 1)]
-    public void Objects_behind_an_opaque_grating_arent_drawn(Eye eye, float alpha, float fraction, int draws)
+    public void Objects_behind_an_opaque_grating_arent_drawn(Eye eye, float alpha, float fractionOfScreen, int expectedDraws)
     {
-        var beneath = new DrawCounter();
+        var objectBehind = new DrawCounter();
         Play.Scene(root =>
         {
             var canvas = root.AddChild("Back").Add(new Canvas()).Node;
-            canvas.AddChild("Beneath").Add(beneath);
-            canvas.AddChild("Grating").Add(new Group { Alpha = alpha }).Node.Add(new Grating { Size = Screen.Size * fraction, Eye = eye });
+            canvas.AddChild("Behind").Add(objectBehind);
+            var grating = new Grating { Size = Screen.Size * fractionOfScreen, Eye = eye };
+            canvas.AddChild("Grating").Add(new Group { Alpha = alpha }).Node.Add(grating);
         }).Screenshot();
-        Assert.Equal(draws, beneath.Draws);
-    }
-
-    /// <summary>
-    /// Returns whether a point has the second colour of the pattern, or null if the point is too close to an edge to be sure.
-    /// </summary>
-    static bool? HasSecondColor(GratingRules.Rule rule, double x, double y, double near)
-    {
-        var here = rule(x, y);
-        return rule(x - near, y - near) == here && rule(x + near, y + near) == here && rule(x - near, y + near) == here && rule(x + near, y - near) == here
-            ? here
-            : null;
+        Assert.Equal(expectedDraws, objectBehind.Draws);
     }
 }

@@ -6,32 +6,48 @@ public class LabelTests
     public void Markup_changes_the_look_of_the_enclosed_text()
     {
         var plain = Show(new Label { Text = "用时\n12" });
-        var marked = Show(new Label { Text = "<b>用时</b>\n<size=88><color=#FF0000>12</color></size>" });
+        var withMarkup = Show(new Label { Text = "<b>用时</b>\n<size=88><color=#FF0000>12</color></size>" });
 
-        Assert.Equal(plain.Size.Y * 1.5f, marked.Size.Y, 0.1f);
-        Assert.True(marked.Size.X > plain.Size.X);
-        Assert.Equal(plain.Size, Show(new Label { Text = "<size=44><size=88></size>用时</size>\n12" }).Size);
+        // The second of the two lines is twice as high.
+        Assert.Equal(plain.Size.Y * 1.5f, withMarkup.Size.Y, 0.1f);
+        Assert.True(withMarkup.Size.X > plain.Size.X);
+
+        var withEmptyTags = Show(new Label { Text = "<size=44><size=88></size>用时</size>\n12" });
+        Assert.Equal(plain.Size, withEmptyTags.Size);
     }
 
-    [Fact]
-    public void Invalid_markup_is_shown_as_plain_text()
+    [Theory]
+    [InlineData("1 <2 </c> <size=x>", true)]
+    [InlineData("<b>你</b>", false)]
+    public void Invalid_markup_is_shown_as_plain_text(string text, bool isInvalid)
     {
-        var literal = Show(new Label { Text = "1 <2 </c> <size=x>" });
-        Assert.Equal(Show(new Label { Text = "1 <2 </c> <size=x>", HasMarkup = false }).Size, literal.Size);
-        Assert.True(Show(new Label { Text = "<b>你</b>", HasMarkup = false }).Size.X > Show(new Label { Text = "<b>你</b>" }).Size.X);
+        var withMarkup = Show(new Label { Text = text });
+        var withoutMarkup = Show(new Label { Text = text, HasMarkup = false });
+        Assert.Equal(isInvalid, withMarkup.Size == withoutMarkup.Size);
     }
 
     [Fact]
     public void Markup_sets_the_colour_and_size_of_letters()
     {
+        var label = new Label { Text = "一<size=200><color=#FF0000>一</color></size>", FontSize = 100 };
         var screenshot = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Color.Black });
-            root.AddChild("Front").Add(new Canvas()).Node.AddChild("Text").Add(new Label { Text = "一<size=200><color=#FF0000>一</color></size>", FontSize = 100 });
+            root.AddChild("Front").Add(new Canvas()).Node.AddChild("Text").Add(label);
         }).Screenshot();
-        var lit = Enumerable.Range(0, screenshot.Width).Select(x => Enumerable.Range(400, 280).Select(y => screenshot[x, y]).MaxBy(color => color.R)).ToList();
-        Assert.Equal(180, lit.Count(color => color.R > 0.9f && color.G < 0.1f), 15f);
-        Assert.Equal(90, lit.Count(color => color.G > 0.9f), 10f);
+
+        // Each letter is a horizontal stroke, so its width is the number of columns in which it is visible.
+        var brightestInColumn = Enumerable.Range(0, screenshot.Width).Select(x => BrightestInColumn(screenshot, x)).ToList();
+        var redColumns = brightestInColumn.Count(color => color.R > 0.9f && color.G < 0.1f);
+        var whiteColumns = brightestInColumn.Count(color => color.G > 0.9f);
+        Assert.Equal(180, redColumns, 15f);
+        Assert.Equal(90, whiteColumns, 10f);
+    }
+
+    static Color BrightestInColumn(Screenshot screenshot, int x)
+    {
+        var rowsOfText = Enumerable.Range(400, 280);
+        return rowsOfText.Select(y => screenshot[x, y]).MaxBy(color => color.R);
     }
 
     [Theory]
@@ -42,38 +58,48 @@ public class LabelTests
     [InlineData("，，，，，，", "，，，，|，，")]
     [InlineData("一二三 12345", "一二三 |12345")]
     [InlineData("walk around", "walk |around")]
-    public void Lines_break_between_words_and_never_before_a_comma_or_after_a_bracket(string text, string lines)
+    public void Lines_break_between_words_and_never_before_a_comma_or_after_a_bracket(string text, string expectedLines)
     {
         var label = Show(new Label { Text = text, FontSize = 100, Width = 400 });
-        var shown = Enumerable.Range(0, text.Length).GroupBy(index => label.CaretBefore(index + 1).Y, index => text[index]).Select(line => string.Concat(line));
-        Assert.Equal(lines, string.Join('|', shown));
+        var lines = Enumerable.Range(0, text.Length).GroupBy(LineOf, index => text[index]);
+        Assert.Equal(expectedLines, string.Join('|', lines.Select(line => string.Concat(line))));
+
+        float LineOf(int index) => label.CaretBefore(index + 1).Y;
     }
 
     [Fact]
     public void The_caret_is_positioned_before_its_letter()
     {
-        var label = Show(new Label { Text = "你好\n世界啊", FontSize = 100, Align = 0 });
+        const int letterWidth = 100;
+        const int lineHeight = 130;
+        var label = Show(new Label { Text = "你好\n世界啊", FontSize = letterWidth, Align = 0 });
         var start = label.CaretBefore(0);
         Assert.Equal(-label.Size.X / 2, start.X, 0.1f);
-        Assert.Equal(start + new Vector2(200, 0), label.CaretBefore(2), new Near());
-        Assert.Equal(start + new Vector2(100, -130), label.CaretBefore(4), new Near());
-        Assert.Equal(start + new Vector2(300, -130), label.CaretBefore(6), new Near());
-        Assert.Equal(0, Show(new Label()).CaretBefore(0).X, 0.1f);
+        AssertCaret(index: 2, column: 2, line: 0);
+        AssertCaret(index: 4, column: 1, line: 1);
+        AssertCaret(index: 6, column: 3, line: 1);
+
+        void AssertCaret(int index, int column, int line)
+        {
+            var expected = start + new Vector2(column * letterWidth, -line * lineHeight);
+            Assert.True(Vector2.Distance(expected, label.CaretBefore(index)) < 0.5f, $"The caret before letter {index} isn't at {expected}.");
+        }
+    }
+
+    [Fact]
+    public void The_caret_of_an_empty_label_is_in_its_centre()
+    {
+        var label = Show(new Label());
+        Assert.Equal(0, label.CaretBefore(0).X, 0.1f);
     }
 
     [Fact]
     public void A_letter_missing_from_the_font_is_logged_without_the_text()
     {
-        var message = Assert.Throws<LoggedError>(() => Show(new Label { Text = "你好ก" })).Message;
-        Assert.Contains("position 3 of the text on the node \"Text\"", message);
-        Assert.DoesNotContain("ก", message);
+        var error = Assert.Throws<LoggedError>(() => Show(new Label { Text = "你好ก" }));
+        Assert.Contains("position 3 of the text on the node \"Text\"", error.Message);
+        Assert.DoesNotContain("ก", error.Message);
     }
 
     static Label Show(Label label) => Play.Scene(root => root.AddChild("Text").Add(label)).Get<Label>();
-
-    sealed class Near : IEqualityComparer<Vector2>
-    {
-        public bool Equals(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.5f;
-        public int GetHashCode(Vector2 point) => 0;
-    }
 }

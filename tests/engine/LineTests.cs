@@ -2,12 +2,20 @@ namespace Whale.Tests.Engine;
 
 public class LineTests
 {
-    static readonly Color Half = new(0.5f, 0.5f, 0.5f);
+    static readonly Color Red = new(1, 0, 0);
+    static readonly Color Green = new(0, 1, 0);
+    static readonly Color Blue = new(0, 0, 1);
 
     public static TheoryData<string, Vector2[]> Paths => new()
     {
         { "corner", [new(-200, -100), new(0, -100), new(0, 100)] },
-        { "drawn corner", [.. Enumerable.Range(0, 50).Select(i => new Vector2(-200 + i * 4, 0)), .. Enumerable.Range(0, 50).Select(i => new Vector2(0, i * 4))] },
+        {
+            "drawn corner",
+            [
+                .. Enumerable.Range(0, 50).Select(i => new Vector2(-200 + i * 4, 0)),
+                .. Enumerable.Range(0, 50).Select(i => new Vector2(0, i * 4)),
+            ]
+        },
         { "sharp", [new(-200, -100), new(100, 0), new(-200, 100)] },
         { "curve", [.. Enumerable.Range(0, 60).Select(i => Angles.Direction(i * 4) * 150)] },
         { "narrow bend", [new(20, -200), .. Enumerable.Range(0, 30).Select(i => Angles.Direction(i * 3) * 20), new(-200, 20)] },
@@ -25,10 +33,12 @@ public class LineTests
         {
             for (var fraction = 0f; fraction <= 1; fraction += 0.05f)
             {
-                var at = Vector2.Lerp(path[i - 1], path[i], fraction);
-                if (name == "sharp" && at.X > 20) continue; // The line overlaps itself there.
-                var seen = screenshot[(int)(1200 + at.X), (int)(540 - at.Y)];
-                Assert.True(MathF.Abs(seen.R - Half.R) < 0.02f, $"The line \"{name}\" is {seen} at {at} instead of {Half}.");
+                var position = Vector2.Lerp(path[i - 1], path[i], fraction);
+                var isOverlap = name == "sharp" && position.X > 20;
+                if (isOverlap) continue;
+
+                var brightness = screenshot[(int)(1200 + position.X), (int)(540 - position.Y)].R;
+                Assert.True(MathF.Abs(brightness - 0.5f) < 0.02f, $"The brightness of the line \"{name}\" is {brightness} at {position} instead of 0.5.");
             }
         }
     }
@@ -36,44 +46,87 @@ public class LineTests
     [Fact]
     public void A_line_changes_width_and_colour_along_its_path_and_has_round_ends()
     {
-        var screenshot = Show(new Line { Width = 20, EndWidth = 80, Colors = [new(1, 0, 0), new(0, 1, 0)] }, new(-300, 0), new(300, 0));
+        var line = new Line { Width = 20, EndWidth = 80, Colors = [Red, Green] };
+        var screenshot = Show(line, new(-300, 0), new(300, 0));
 
-        Assert.Equal(20, Height(screenshot, 900), 3f);
-        Assert.Equal(50, Height(screenshot, 1200), 3f);
+        Assert.Equal(20, ThicknessAt(screenshot, x: 900), 3f);
+        Assert.Equal(50, ThicknessAt(screenshot, x: 1200), 3f);
         Assert.Equal(0.5f, screenshot[1200, 540].G, 0.02f);
+
+        // Close to the right end, only the middle of the line is left.
         Assert.True(screenshot[1535, 540].G > 0.9f);
         Assert.Equal(Color.Black, screenshot[1535, 540 + 30]);
     }
 
+    /// <summary>
+    /// Returns the thickness of a horizontal line in one column of the screenshot, in pixels. The line changes from red to green, so R + G
+    /// is 1 in each of its pixels.
+    /// </summary>
+    static float ThicknessAt(Screenshot screenshot, int x) =>
+        Enumerable.Range(0, screenshot.Height).Sum(y => screenshot[x, y].R + screenshot[x, y].G);
+
     [Fact]
     public void A_straight_line_shows_all_its_colours_and_reaches_its_farthest_point()
     {
-        var screenshot = Show(new Line { Width = 20, Colors = [new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)] }, new(-300, 0), new(400, 0), new(300, 0));
+        // The line turns back at its second point.
+        var line = new Line { Width = 20, Colors = [Red, Green, Blue] };
+        var screenshot = Show(line, new(-300, 0), new(400, 0), new(300, 0));
         Assert.Equal(1, screenshot[1300, 540].G, 0.02f);
         Assert.True(screenshot[1200 + 400, 540].B > 0.5f);
     }
 
     [Fact]
-    public void A_texture_repeats_along_a_line_in_the_window_and_in_art()
+    public void A_texture_repeats_along_a_line_in_the_window()
     {
-        var corner = Art.Pixels(4, 2, (x, y) => x < 2 && y == 0 ? new(1, 0, 0) : new(0, 0, 1));
-        Line Pattern() => new() { Width = 100, IsRound = false, Texture = corner, Colors = [new(1, 1, 0.5f)] };
-        AssertRepeated(Show(Pattern(), new(-300, 0), new(0, 0), new(250, 0)));
+        var screenshot = ShowDrawable(CreateTexturedLine());
+        AssertTextureRepeats(screenshot);
+    }
 
-        var painted = Art.Draw(800, 400, canvas =>
+    [Fact]
+    public void A_texture_repeats_along_a_line_in_art()
+    {
+        var art = Art.Draw(800, 400, canvas =>
         {
-            var line = Pattern();
-            line.Points.AddRange([new(-300, 0), new(0, 0), new(250, 0)]);
             canvas.Translate(400, 200);
-            line.Paint(canvas);
+            CreateTexturedLine().Paint(canvas);
         });
-        AssertRepeated(See(new Picture { Art = painted, Size = new(800, 400) }));
+        var screenshot = ShowDrawable(new Picture { Art = art, Size = new(800, 400) });
+        AssertTextureRepeats(screenshot);
+    }
 
-        static void AssertRepeated(Screenshot screenshot)
+    static Line CreateTexturedLine()
+    {
+        // Each repetition is 200 points long and 100 points high. It is blue with a red corner at the top left.
+        var texture = Art.Pixels(4, 2, (x, y) => x < 2 && y == 0 ? Red : Blue);
+        return new Line
         {
-            foreach (var (x, y, isRed) in new[] { (950, 515, true), (950, 565, false), (1050, 515, false), (1150, 515, true), (1250, 565, false) })
-                Assert.Equal((isRed ? 1 : 0, isRed ? 0 : 0.5f), (screenshot[x, y].R, MathF.Round(screenshot[x, y].B, 1)));
-            Assert.Equal(Color.Black, screenshot[1400, 540]);
+            Width = 100,
+            IsRound = false,
+            Texture = texture,
+            Colors = [new(1, 1, 0.5f)], // halves the blue
+            Points = { new(-300, 0), new(0, 0), new(250, 0) },
+        };
+    }
+
+    static void AssertTextureRepeats(Screenshot screenshot)
+    {
+        const int upperHalf = 515;
+        const int lowerHalf = 565;
+        var red = Color.Black with { R = 1 };
+        var halfBlue = Color.Black with { B = 0.5f };
+        AssertColor(red, 950, upperHalf);
+        AssertColor(halfBlue, 950, lowerHalf);
+        AssertColor(halfBlue, 1050, upperHalf);
+        AssertColor(red, 1150, upperHalf);
+        AssertColor(halfBlue, 1250, lowerHalf);
+
+        // The line ends after the last complete repetition.
+        AssertColor(Color.Black, 1400, 540);
+
+        void AssertColor(Color expected, int x, int y)
+        {
+            Assert.Equal(expected.R, screenshot[x, y].R);
+            Assert.Equal(expected.B, screenshot[x, y].B, 0.05f);
         }
     }
 
@@ -91,29 +144,28 @@ public class LineTests
             trail.Node.Position2D = new(i * 0.1f, 0);
             play.Frames(1);
         }
+
+        // The comet has moved by 324 pixels in half a second.
+        const int comet = 1200 + 320;
+        const int middleOfTrail = 1200 + 162;
         var screenshot = play.Screenshot();
-        Assert.Equal(1, screenshot[1200 + 320, 540].R, 0.05f);
-        Assert.Equal(0.5f, screenshot[1200 + 162, 540].R, 0.1f);
+        Assert.Equal(1, screenshot[comet, 540].R, 0.05f);
+        Assert.Equal(0.5f, screenshot[middleOfTrail, 540].R, 0.1f);
 
         trail.IsEmitting = false;
-        Assert.Equal(Color.Black, play.Wait(0.6f).Screenshot()[1200 + 320, 540]);
+        play.Wait(0.6f);
+        Assert.Equal(Color.Black, play.Screenshot()[comet, 540]);
     }
 
     static Screenshot Show(Line line, params Vector2[] path)
     {
         line.Points.AddRange(path);
-        return See(line);
+        return ShowDrawable(line);
     }
 
-    static Screenshot See(Drawable drawable) => Play.Scene(root =>
+    static Screenshot ShowDrawable(Drawable drawable) => Play.Scene(root =>
     {
         root.Add(new Camera { Background = Color.Black });
         root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
     }).Screenshot();
-
-    /// <summary>
-    /// Returns the thickness of a horizontal line in one column of the screenshot, in pixels. The line changes from red to green, so R + G
-    /// is 1 in each of its pixels.
-    /// </summary>
-    static float Height(Screenshot screenshot, int x) => Enumerable.Range(0, screenshot.Height).Sum(y => screenshot[x, y].R + screenshot[x, y].G);
 }

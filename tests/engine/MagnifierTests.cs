@@ -2,21 +2,31 @@ namespace Whale.Tests.Engine;
 
 public class MagnifierTests
 {
+    static readonly Color Red = new(1, 0, 0);
+
     [Fact]
     public void A_magnifier_shows_an_enlarged_copy_of_another_node()
     {
+        const float dotRadius = 10;
+        var dotOffset = new Vector2(50, 0);
+        var original = new Vector2(-400, 100);
+        var copy = new Vector2(300, 0);
         var play = Play.Scene(root =>
         {
             var canvas = root.AddChild("Canvas").Add<Canvas>().Node;
-            var node = canvas.AddChild("Thing").At(-400, 100);
-            node.AddChild("Dot").At(50, 0).Add(new Line { Width = 20, Colors = [new(1, 0, 0)] }).Points.Add(default);
-            var lens = canvas.AddChild("Lens").At(300, 0).Add(new Magnifier { Target = node });
+            var node = canvas.AddChild("Thing").At(original.X, original.Y);
+            var dot = new Line { Width = dotRadius * 2, Colors = [Red], Points = { Vector2.Zero } };
+            node.AddChild("Dot").At(dotOffset.X, dotOffset.Y).Add(dot);
+            var lens = canvas.AddChild("Lens").At(copy.X, copy.Y).Add(new Magnifier { Target = node });
             lens.Node.UniformScale = 3;
         });
         var screenshot = play.Screenshot();
 
-        Assert.Equal(new Color(1, 0, 0), screenshot[1200 - 350, 540 - 100]);
-        Assert.Equal(new Color(1, 0, 0), screenshot[1200 + 450 + 25, 540]);
-        Assert.NotEqual(new Color(1, 0, 0), screenshot[1200 + 450 + 35, 540]);
+        var enlargedDot = copy + dotOffset * 3;
+        Assert.Equal(Red, ColorAt(original + dotOffset));
+        Assert.Equal(Red, ColorAt(enlargedDot + new Vector2(dotRadius * 2.5f, 0)));
+        Assert.NotEqual(Red, ColorAt(enlargedDot + new Vector2(dotRadius * 3.5f, 0)));
+
+        Color ColorAt(Vector2 position) => screenshot[(int)(1200 + position.X), (int)(540 - position.Y)];
     }
 }

@@ -2,14 +2,18 @@ namespace Whale.Tests.Engine;
 
 public class MeshTests
 {
+    /// <summary>Meshes and their volumes.</summary>
     public static TheoryData<Mesh, float> Solids => new()
     {
         { Mesh.Sphere, MathF.PI / 6 },
         { Mesh.Cylinder, MathF.PI / 4 },
         { Mesh.Cone, MathF.PI / 12 },
         { Mesh.Ring(0.2f), 2 * MathF.PI * MathF.PI * 0.4f * 0.01f },
-        { Mesh.Block(2, 1, 3, 0.02f), 6 },
-        { Mesh.Join(Mesh.Sphere.Scaled(2).Moved(5, 0, 0), Mesh.Block(1, 2, 1, 0.01f).Rotated(30, 40, 50)), MathF.PI * 8 / 6 + 2 },
+        { Mesh.Block(2, 1, 3, edge: 0.02f), 6 },
+        {
+            Mesh.Join(Mesh.Sphere.Scaled(2).Moved(5, 0, 0), Mesh.Block(1, 2, 1, edge: 0.01f).Rotated(30, 40, 50)),
+            MathF.PI * 8 / 6 + 2
+        },
     };
 
     /// <summary>
@@ -17,16 +21,19 @@ public class MeshTests
     /// </summary>
     [Theory]
     [MemberData(nameof(Solids))]
-    public void A_mesh_is_closed_and_faces_outwards(Mesh mesh, float volume)
+    public void A_mesh_is_closed_and_faces_outwards(Mesh mesh, float expectedVolume)
     {
-        var sum = 0f;
+        // The volume is the sum of the pyramids between the triangles and the origin. Those that face the origin are negative.
+        var volume = 0f;
         for (var i = 0; i < mesh.Triangles.Length; i += 3)
         {
-            var (a, b, c) = (mesh.Vertices[mesh.Triangles[i]], mesh.Vertices[mesh.Triangles[i + 1]], mesh.Vertices[mesh.Triangles[i + 2]]);
-            sum -= Vector3.Dot(a.Position, Vector3.Cross(b.Position, c.Position)) / 6;
+            var a = mesh.Vertices[mesh.Triangles[i]];
+            var b = mesh.Vertices[mesh.Triangles[i + 1]];
+            var c = mesh.Vertices[mesh.Triangles[i + 2]];
+            volume -= Vector3.Dot(a.Position, Vector3.Cross(b.Position, c.Position)) / 6;
             Assert.Equal(1, a.Normal.Length(), 0.01f);
         }
-        Assert.InRange(sum / volume, 0.9f, 1.01f);
+        Assert.InRange(volume / expectedVolume, 0.9f, 1.01f);
     }
 
     [Fact]
@@ -41,7 +48,6 @@ public class MeshTests
         });
 
         var bounds = plank.Sample(play.World).Get<Model>()!.Bounds;
-
         Assert.Equal(1, bounds.Size.X, 0.001f);
         Assert.Equal(6, bounds.Size.Z, 0.001f);
         Assert.Null(play.World.Find<Model>(hidden: true));

@@ -6,9 +6,9 @@ namespace Whale.Tests.Engine;
 public class PaintingTests
 {
     readonly Art art;
-    int painted;
+    int timesPainted;
 
-    public PaintingTests() => art = Art.Draw(10, 10, _ => painted++);
+    public PaintingTests() => art = Art.Draw(10, 10, _ => timesPainted++);
 
     [Fact]
     public void Hidden_pictures_are_painted_when_the_scene_opens()
@@ -19,51 +19,65 @@ public class PaintingTests
             panel.Hide();
             panel.AddChild("Picture").Add(new Picture { Art = art });
         }).Screenshot();
-        Assert.Equal(1, painted);
+        Assert.Equal(1, timesPainted);
     }
 
     [Fact]
     public void Exact_art_is_painted_once_for_each_size()
     {
-        var points = 0;
-        var exact = Art.Formula(1, 1, (_, _) => new(1, 1, ++points % 2));
+        var pixelsPainted = 0;
+        var exactArt = Art.Formula(1, 1, (_, _) =>
+        {
+            pixelsPainted++;
+            return new(1, 1, pixelsPainted % 2);
+        });
         var play = Play.Scene(root =>
         {
             var canvas = root.AddChild("Front").Add(new Canvas()).Node;
-            foreach (var size in (float[])[100, 200]) canvas.AddChild("Picture").Add(new Picture { Art = exact, Size = new(size) });
+            canvas.AddChild("Small").Add(new Picture { Art = exactArt, Size = new(100) });
+            canvas.AddChild("Large").Add(new Picture { Art = exactArt, Size = new(200) });
         });
         for (var frame = 0; frame < 3; frame++) play.Screenshot();
-        Assert.Equal(100 * 100 + 200 * 200, points);
+        Assert.Equal(100 * 100 + 200 * 200, pixelsPainted);
     }
 
     [Fact]
-    public void Unused_art_is_freed()
+    public void Art_that_hasnt_been_shown_for_a_second_is_freed_when_the_next_scene_opens()
     {
         var play = Play.Scene(root => root.AddChild("Picture").Add(new Picture { Art = art }));
         play.Screenshot();
+        Assert.Equal(1, timesPainted);
+
         play.World.Load("MainScene");
         for (var frame = 0; frame < 62; frame++) play.Screenshot();
         play.World.Load("MainScene");
         play.Frames(1).Screenshot();
+
         play.World.Load("Test");
         play.Frames(1).Screenshot();
-        Assert.Equal(2, painted);
+        Assert.Equal(2, timesPainted);
     }
 
     [Fact]
     public void More_large_letters_than_the_cache_holds_are_all_drawn()
     {
-        const int line = 8, first = '一';
-        var (few, many) = (Write(first + line * 3, line * 2), Write(first, line * 8));
-        for (var y = 160; y < 920; y += 3)
-            for (var x = 0; x < many.Width; x += 3)
-                Assert.Equal(few[x, y].R, many[x, y].R, 0.02f);
+        const int lettersPerLine = 8;
+        const int firstLetter = '一';
 
-        static Screenshot Write(int first, int count) => Play.Scene(root =>
+        // The texts are centred, so the two lines of the short one lie where the long one has the same letters.
+        var shortText = Write(firstLetter + lettersPerLine * 3, lettersPerLine * 2);
+        var longText = Write(firstLetter, lettersPerLine * 8);
+        for (var y = 160; y < 920; y += 3)
+        {
+            for (var x = 0; x < longText.Width; x += 3) Assert.Equal(shortText[x, y].R, longText[x, y].R, 0.02f);
+        }
+
+        static Screenshot Write(int firstLetter, int count) => Play.Scene(root =>
         {
             root.Add(new Camera { Background = Color.Black });
-            var text = string.Concat(Enumerable.Range(first, count).Select(char.ConvertFromUtf32));
-            root.AddChild("Front").Add<Canvas>().Node.AddChild("Text").Add(new Label { Text = text, FontSize = 299, Width = Screen.Size.X });
+            var text = string.Concat(Enumerable.Range(firstLetter, count).Select(char.ConvertFromUtf32));
+            var label = new Label { Text = text, FontSize = 299, Width = Screen.Size.X };
+            root.AddChild("Front").Add<Canvas>().Node.AddChild("Text").Add(label);
         }).Screenshot();
     }
 
@@ -73,20 +87,26 @@ public class PaintingTests
         var screenshot = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Color.Black });
+            var whiteSquare = Art.Draw(10, 10, canvas => canvas.Clear(SKColors.White));
             var node = root.AddChild("Picture");
             node.LocalAngle = 10;
-            node.Add(new Picture { Art = Art.Draw(10, 10, canvas => canvas.Clear(SKColors.White)), Size = new(5) });
+            node.Add(new Picture { Art = whiteSquare, Size = new(5) });
         }).Screenshot();
-        var soft = Enumerable.Range(1100, 200).Count(x => Enumerable.Range(200, 200).Any(y => screenshot[x, y].R is > 0.05f and < 0.95f));
-        Assert.InRange(soft, 150, 200);
         Assert.Equal(1, screenshot[1200, 540].R);
+
+        // The upper edge lies in these columns and rows.
+        var columns = Enumerable.Range(1100, 200);
+        var rows = Enumerable.Range(200, 200);
+        var columnsWithSoftEdge = columns.Count(x => rows.Any(y => screenshot[x, y].R is > 0.05f and < 0.95f));
+        Assert.InRange(columnsWithSoftEdge, 150, 200);
     }
 
     [Fact]
     public void A_shrunken_picture_shows_the_mean_of_its_pixels()
     {
-        var chequered = Art.Pixels(243, 162, (x, y) => (x + y) % 2 == 0 ? Color.White : Color.Black, isSmooth: true);
-        var screenshot = Play.Scene(root => root.AddChild("Picture").Add(new Picture { Art = chequered, Size = new(0.3f, 0.2f) })).Screenshot();
+        var chessboard = Art.Pixels(243, 162, (x, y) => (x + y) % 2 == 0 ? Color.White : Color.Black, isSmooth: true);
+        var picture = new Picture { Art = chessboard, Size = new(0.3f, 0.2f) };
+        var screenshot = Play.Scene(root => root.AddChild("Picture").Add(picture)).Screenshot();
         for (var x = 1190; x < 1210; x++) Assert.Equal(0.5f, screenshot[x, 540].R, 0.05f);
     }
 }

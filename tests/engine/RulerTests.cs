@@ -2,33 +2,45 @@ namespace Whale.Tests.Engine;
 
 public class RulerTests
 {
+    readonly Ruler ruler = Play.Scene(_ => { }).World.Ruler;
+
+    void SetDisplay(float widthInMillimetres) => ruler.SetDisplay("Display", new(1920, 1080), widthInMillimetres);
+
     [Theory]
     [InlineData(930, true)]
     [InlineData(1440, true)]
     [InlineData(0, false)]
-    [InlineData(508, false)] // width in millimetres that desktops report for a display of unknown size
+    [InlineData(508, false)] // what desktops report for a display of unknown size
     [InlineData(160, false)]
-    [InlineData(1600, false)] // width in millimetres that some 42-inch televisions report
-    public void A_displays_reported_size_is_used_only_if_it_is_plausible(float width, bool isBelieved)
+    [InlineData(1600, false)] // what some 42-inch televisions report
+    public void A_displays_reported_size_is_used_only_if_it_is_plausible(float reportedWidth, bool isPlausible)
     {
-        var ruler = Play.Scene(_ => { }).World.Ruler;
-        ruler.SetDisplay("Display", new(1920, 1080), width);
-        Assert.Equal(isBelieved, ruler.IsCalibrated);
-        Assert.InRange(ruler.FromMillimetresAtMost(25), 25f / 1900 * 1920 - 0.1f, isBelieved ? 60 : 25.3f);
+        SetDisplay(reportedWidth);
+        Assert.Equal(isPlausible, ruler.IsCalibrated);
+
+        // On a display of unknown size, a stimulus must not be larger than this, whatever the display.
+        const float widestDisplay = 1900;
+        var minLength = 25 / widestDisplay * 1920;
+        Assert.InRange(ruler.FromMillimetresAtMost(25), minLength - 0.1f, isPlausible ? 60 : 25.3f);
     }
 
     [Fact]
     public void A_measured_size_applies_only_to_its_own_display()
     {
-        var ruler = Play.Scene(_ => { }).World.Ruler;
-        Read(561);
+        SetDisplay(561);
         ruler.PixelWidth = 343 / 1920f;
-        foreach (var (told, width) in new[] { (561, 343), (1200, 1200), (0, 508), (400, 343), (561, 343) })
-        {
-            Read(told);
-            Assert.Equal(width, ruler.PixelWidth * 1920, 0.1f);
-        }
 
-        void Read(float width) => ruler.SetDisplay("Display", new(1920, 1080), width);
+        // The measured width also applies if the display reports a similar one.
+        AssertWidth(reported: 561, expected: 343);
+        AssertWidth(reported: 1200, expected: 1200);
+        AssertWidth(reported: 0, expected: 508);
+        AssertWidth(reported: 400, expected: 343);
+        AssertWidth(reported: 561, expected: 343);
+
+        void AssertWidth(float reported, float expected)
+        {
+            SetDisplay(reported);
+            Assert.Equal(expected, ruler.PixelWidth * 1920, 0.1f);
+        }
     }
 }

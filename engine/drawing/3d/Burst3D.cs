@@ -5,10 +5,10 @@ public sealed class Burst3D : Drawable
 {
     public const float Seconds = 0.8f;
 
-    const int Count = 24;
+    const int BallCount = 24;
     const float Speed = 6;
-    const float Width = 0.38f;
-    const float Fall = 14;
+    const float BallWidth = 0.38f;
+    const float Gravity = 14;
 
     static readonly Material Polished = new() { Shine = 0.6f, SelfIllumination = 0.5f };
 
@@ -26,15 +26,18 @@ public sealed class Burst3D : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        var left = MathF.Max(0, 1 - age / Seconds);
-        for (var i = 0; i < Count; i++)
+        var timeLeft = MathF.Max(0, 1 - age / Seconds);
+        for (var i = 0; i < BallCount; i++)
         {
-            var (height, around) = (i * 0.618f % 1, Angles.Direction(i * 137.5f));
-            var offset = new Vector3(around.X, height * 1.6f, around.Y) * Speed * (0.5f + i * 0.37f % 0.5f);
-            var position = (offset + Velocity) * age - Vector3.UnitY * (Fall * age * age / 2);
-            var size = Width * (0.5f + i * 0.23f % 0.5f) * MathF.Sqrt(left);
+            // The golden ratio and the golden angle spread the balls evenly. The other factors give them different speeds and sizes.
+            var upward = i * 0.618f % 1 * 1.6f;
+            var aside = Angles.Direction(i * 137.5f);
+            var ballVelocity = new Vector3(aside.X, upward, aside.Y) * Speed * (0.5f + i * 0.37f % 0.5f);
+            var position = (ballVelocity + Velocity) * age - Vector3.UnitY * (Gravity * age * age / 2);
+            var size = BallWidth * (0.5f + i * 0.23f % 0.5f) * MathF.Sqrt(timeLeft);
             var color = i % 3 == 0 ? Bright : Color.White;
-            painter.Draw(Mesh.LowPolySphere, Polished, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(position), color);
+            var transform = Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(position);
+            painter.Draw(Mesh.LowPolySphere, Polished, transform, color);
         }
     }
 }

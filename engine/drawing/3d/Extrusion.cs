@@ -3,64 +3,101 @@ namespace Whale.Engine;
 /// <summary>Creates meshes by revolving an outline around an axis, or by moving it along a path.</summary>
 static class Extrusion
 {
-    delegate Vertex CornerAt(int row, int column);
+    delegate Vertex VertexAt(int row, int column);
 
     public static Mesh Revolve(int sides, ReadOnlySpan<Vector2> outline)
     {
-        var (points, normals, fractions) = (outline.ToArray(), Normals(outline, isRound: true), Fractions(outline));
-        return Skin(sides + 1, points.Length, (side, i) =>
+        var points = outline.ToArray();
+        var normals = Normals(outline, isRound: true);
+        var fractions = Fractions(outline);
+
+        // The last row lies on the first one, but has the other end of the texture.
+        return Skin(rows: sides + 1, columns: points.Length, (side, i) =>
         {
             var direction = Angles.Direction(side * 360f / sides);
-            return new Vertex(Around(direction, points[i]), Around(direction, normals[i]), new(side / (float)sides, 1 - fractions[i]), Color.White);
+            var texturePoint = new Vector2(side / (float)sides, 1 - fractions[i]);
+            return new Vertex(Revolved(points[i], direction), Revolved(normals[i], direction), texturePoint, Color.White);
         });
 
-        static Vector3 Around(Vector2 direction, Vector2 point) => new(direction.X * point.X, point.Y, direction.Y * point.X);
+        static Vector3 Revolved(Vector2 point, Vector2 direction) => new(direction.X * point.X, point.Y, direction.Y * point.X);
     }
 
     public static Mesh Sweep(ReadOnlySpan<Vector2> outline, ReadOnlySpan<Vector3> path)
     {
-        var (points, normals, fractions) = (outline.ToArray(), Normals(outline, isRound: false), Fractions(outline));
-        var (steps, last) = (path.ToArray(), path.Length - 1);
-        var forwards = Array.ConvertAll(Enumerable.Range(0, path.Length).ToArray(),
-            step => Vector3.Normalize(steps[Math.Min(step + 1, last)] - steps[Math.Max(step - 1, 0)]));
-        var rights = Rights(forwards);
-        return Skin(path.Length, points.Length, (step, i) =>
+        var points = outline.ToArray();
+        var normals = Normals(outline, isRound: false);
+        var fractions = Fractions(outline);
+        var positions = path.ToArray();
+        var forwards = ForwardDirections(positions);
+        var rights = RightDirections(forwards);
+        return Skin(rows: positions.Length, columns: points.Length, (step, i) =>
         {
-            var (right, up) = (rights[step], Vector3.Cross(forwards[step], rights[step]));
-            var picture = new Vector2(1 - fractions[i], 1 - step / (float)last);
-            return new Vertex(steps[step] + Across(points[i]), Across(normals[i]), picture, Color.White);
+            var right = rights[step];
+            var up = Vector3.Cross(forwards[step], right);
+            var texturePoint = new Vector2(1 - fractions[i], 1 - step / (float)(positions.Length - 1));
+            return new Vertex(positions[step] + ToWorld(points[i]), ToWorld(normals[i]), texturePoint, Color.White);
 
-            Vector3 Across(Vector2 point) => right * point.X + up * point.Y;
+            Vector3 ToWorld(Vector2 point) => right * point.X + up * point.Y;
         });
     }
 
-    /// <summary>Returns the horizontal direction to the right at each point of a path.</summary>
-    static Vector3[] Rights(Vector3[] forwards)
+    /// <summary>Returns the direction of a path at each of its points.</summary>
+    static Vector3[] ForwardDirections(Vector3[] path)
     {
-        var level = Array.ConvertAll(forwards, forward => Vector3.Cross(Vector3.UnitY, forward));
-        var right = level.FirstOrDefault(IsClear, Vector3.UnitX);
-        return Array.ConvertAll(level, direction => right = Vector3.Normalize(IsClear(direction) ? direction : right));
+        var forwards = new Vector3[path.Length];
+        for (var i = 0; i < path.Length; i++)
+        {
+            var previous = path[Math.Max(i - 1, 0)];
+            var next = path[Math.Min(i + 1, path.Length - 1)];
+            forwards[i] = Vector3.Normalize(next - previous);
+        }
+        return forwards;
+    }
+
+    /// <summary>Returns the horizontal direction to the right at each point of a path.</summary>
+    static Vector3[] RightDirections(Vector3[] forwards)
+    {
+        var rights = Array.ConvertAll(forwards, forward => Vector3.Cross(Vector3.UnitY, forward));
+
+        // Where the path is vertical, the previous direction is kept.
+        var right = Array.Find(rights, IsClear);
+        if (right == default) right = Vector3.UnitX;
+        for (var i = 0; i < rights.Length; i++)
+        {
+            if (IsClear(rights[i])) right = rights[i];
+            right = Vector3.Normalize(right);
+            rights[i] = right;
+        }
+        return rights;
 
         static bool IsClear(Vector3 direction) => direction.Length() > 0.001f;
     }
 
     /// <summary>Builds the triangles between rows of vertices.</summary>
-    static Mesh Skin(int rows, int columns, CornerAt cornerAt)
+    static Mesh Skin(int rows, int columns, VertexAt vertexAt)
     {
-        var (vertices, triangles) = (new Vertex[rows * columns], new List<ushort>());
+        var vertices = new Vertex[rows * columns];
+        var triangles = new List<ushort>();
         for (var i = 0; i < vertices.Length; i++)
         {
-            vertices[i] = cornerAt(i / columns, i % columns);
-            if (i < columns || i % columns == 0) continue;
-            Add(i, i - 1, i - columns);
-            Add(i - 1, i - columns, i - columns - 1);
+            vertices[i] = vertexAt(i / columns, i % columns);
+            var isInFirstRow = i < columns;
+            var isInFirstColumn = i % columns == 0;
+            if (isInFirstRow || isInFirstColumn) continue;
+
+            // Two triangles fill the square between this vertex and its neighbours in the previous row and column.
+            AddTriangle(i, i - 1, i - columns);
+            AddTriangle(i - 1, i - columns, i - columns - 1);
         }
         return new(vertices, triangles.ToArray());
 
-        void Add(int a, int b, int c)
+        void AddTriangle(int a, int b, int c)
         {
-            if (vertices[a].Position != vertices[b].Position && vertices[b].Position != vertices[c].Position && vertices[c].Position != vertices[a].Position)
-                triangles.AddRange([checked((ushort)a), (ushort)b, (ushort)c]);
+            var positionA = vertices[a].Position;
+            var positionB = vertices[b].Position;
+            var positionC = vertices[c].Position;
+            var hasArea = positionA != positionB && positionB != positionC && positionC != positionA;
+            if (hasArea) triangles.AddRange([checked((ushort)a), (ushort)b, (ushort)c]);
         }
     }
 
@@ -69,26 +106,34 @@ static class Extrusion
     static Vector2[] Normals(ReadOnlySpan<Vector2> outline, bool isRound)
     {
         var normals = new Vector2[outline.Length];
-        var isClosed = Vector2.Distance(outline[0], outline[^1]) < 1e-4f;
+        var last = outline.Length - 1;
+        var isClosed = Vector2.Distance(outline[0], outline[last]) < 1e-4f;
         for (var i = 0; i < outline.Length; i++)
         {
-            var before = i > 0 ? outline[i] - outline[i - 1] : isClosed ? outline[^1] - outline[^2] : Vector2.Zero;
-            var after = i < outline.Length - 1 ? outline[i + 1] - outline[i] : isClosed ? outline[1] - outline[0] : Vector2.Zero;
-            if (isRound && i == 0 && outline[i].X == 0) before = after with { Y = -after.Y };
-            if (isRound && i == outline.Length - 1 && outline[i].X == 0) after = before with { Y = -before.Y };
-            var along = Unit(before) + Unit(after);
-            normals[i] = along == default ? Vector2.UnitY : Unit(new Vector2(along.Y, -along.X));
+            // The sides of the outline before and after this point.
+            var sideBefore = i > 0 ? outline[i] - outline[i - 1] : isClosed ? outline[last] - outline[last - 1] : Vector2.Zero;
+            var sideAfter = i < last ? outline[i + 1] - outline[i] : isClosed ? outline[1] - outline[0] : Vector2.Zero;
+
+            // On the axis, the outline continues on the other side.
+            var isOnAxis = isRound && outline[i].X == 0;
+            if (isOnAxis && i == 0) sideBefore = sideAfter with { Y = -sideAfter.Y };
+            if (isOnAxis && i == last) sideAfter = sideBefore with { Y = -sideBefore.Y };
+
+            var direction = Unit(sideBefore) + Unit(sideAfter);
+            normals[i] = direction == default ? Vector2.UnitY : Unit(new Vector2(direction.Y, -direction.X));
         }
         return normals;
 
+        // Two equal points, which make a sharp edge, have no direction between them.
         static Vector2 Unit(Vector2 direction) => direction.Length() < 1e-5f ? Vector2.Zero : Vector2.Normalize(direction);
     }
 
     /// <summary>Returns the position of each point along the outline, as a fraction of the outline's length.</summary>
     static float[] Fractions(ReadOnlySpan<Vector2> outline)
     {
-        var fractions = new float[outline.Length];
-        for (var i = 1; i < fractions.Length; i++) fractions[i] = fractions[i - 1] + Vector2.Distance(outline[i - 1], outline[i]);
-        return Array.ConvertAll(fractions, fraction => fraction / fractions[^1]);
+        var distances = new float[outline.Length];
+        for (var i = 1; i < distances.Length; i++)
+            distances[i] = distances[i - 1] + Vector2.Distance(outline[i - 1], outline[i]);
+        return Array.ConvertAll(distances, distance => distance / distances[^1]);
     }
 }

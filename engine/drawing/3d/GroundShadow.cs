@@ -3,10 +3,15 @@ namespace Whale.Engine;
 /// <summary>A soft dark disc on the ground under the node. It grows and fades as the node rises.</summary>
 public sealed class GroundShadow : Drawable
 {
-    static readonly Mesh Soft = Mesh.Lathe(12, new(0.5f, 0), new(0.32f, 0), new(0, 0))
-        .Painted(position => Color.Black.WithAlpha(position.Length() switch { > 0.4f => 0, > 0.2f => 0.7f, _ => 1 }));
+    /// <summary>A disc with two rings of vertices, which fades out towards the outer one.</summary>
+    static readonly Mesh SoftDisc = Mesh.Lathe(sides: 12, new(0.5f, 0), new(0.32f, 0), new(0, 0)).Painted(position =>
+    {
+        var distance = position.Length();
+        var alpha = distance > 0.4f ? 0 : distance > 0.2f ? 0.7f : 1;
+        return Color.Black.WithAlpha(alpha);
+    });
 
-    static readonly Material Dark = new() { SelfIllumination = 1 };
+    static readonly Material Unlit = new() { SelfIllumination = 1 };
 
     /// <summary>Width of the shadow in world units while the node is on the ground.</summary>
     public float Width { get; set; } = 1.4f;
@@ -19,9 +24,12 @@ public sealed class GroundShadow : Drawable
     protected internal override void Draw(Painter painter)
     {
         var position = Node.Position;
-        var rise = MathF.Max(0, position.Y - Ground) / Width;
-        var width = Width * (1 + rise * 0.5f);
-        var onGround = Matrix4x4.CreateScale(width, 1, width) * Matrix4x4.CreateTranslation(position.X, Ground + 0.02f, position.Z);
-        painter.Draw(Soft, Dark, onGround * Node.WorldToLocalWithEffects, Color.White.WithAlpha(Strength / (1 + rise)));
+        var heightInWidths = MathF.Max(0, position.Y - Ground) / Width;
+        var width = Width * (1 + heightInWidths * 0.5f);
+        var color = Color.White.WithAlpha(Strength / (1 + heightInWidths));
+
+        // Slightly above the ground, which would otherwise hide it.
+        var toWorld = Matrix4x4.CreateScale(width, 1, width) * Matrix4x4.CreateTranslation(position.X, Ground + 0.02f, position.Z);
+        painter.Draw(SoftDisc, Unlit, toWorld * Node.WorldToLocalWithEffects, color);
     }
 }

@@ -3,14 +3,14 @@ namespace Whale.Engine;
 /// <summary>How the surface of a model looks. A change affects all models that share the material.</summary>
 public sealed class Material
 {
-    static int count;
+    static int materialCount;
 
     internal static readonly Material Soft = new();
 
     /// <summary>
     /// ID of the material. Models are sorted by this ID, so that models with the same material can be drawn in one batch.
     /// </summary>
-    internal int SortKey { get; } = Interlocked.Increment(ref count);
+    internal int SortKey { get; } = Interlocked.Increment(ref materialCount);
 
     /// <summary>
     /// Colour of the surface, which is multiplied by the model's <see cref="Drawable.Tint"/>. An alpha below 1 makes the surface

@@ -8,7 +8,7 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Mesh
 {
-    static int count;
+    static int meshCount;
 
     static readonly ConcurrentDictionary<(Vector3 Size, float Edge), Mesh> Blocks = new();
     static readonly ConcurrentDictionary<float, Mesh> Rings = new();
@@ -19,7 +19,8 @@ public sealed class Mesh
     /// <param name="triangles">Three vertex indices for each triangle. Their winding order doesn't matter.</param>
     public Mesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> triangles)
     {
-        (this.vertices, this.triangles) = (vertices.ToArray(), triangles.ToArray());
+        this.vertices = vertices.ToArray();
+        this.triangles = triangles.ToArray();
         Bounds = vertices.IsEmpty ? default : Bounds.Empty;
         foreach (var vertex in vertices)
         {
@@ -29,17 +30,17 @@ public sealed class Mesh
         for (var i = 0; i < triangles.Length; i += 3) FixWindingOrder(this.triangles.AsSpan(i, 3));
     }
 
-    Mesh(Mesh fine, Mesh coarse) : this(fine.vertices, fine.triangles) => Coarse = coarse;
+    Mesh(Mesh fine, Mesh lowPoly) : this(fine.vertices, fine.triangles) => LowPoly = lowPoly;
 
     public ReadOnlySpan<Vertex> Vertices => vertices;
     public ReadOnlySpan<ushort> Triangles => triangles;
     public Bounds Bounds { get; }
 
     /// <summary>ID of the mesh. Models are sorted by this ID, so that models with the same mesh can be drawn in one batch.</summary>
-    internal int SortKey { get; } = Interlocked.Increment(ref count);
+    internal int SortKey { get; } = Interlocked.Increment(ref meshCount);
 
     /// <summary>Low-poly version, which is drawn while the mesh is small on screen.</summary>
-    internal Mesh? Coarse { get; }
+    internal Mesh? LowPoly { get; }
 
     /// <summary>Whether all vertices are opaque.</summary>
     internal bool IsOpaque { get; } = true;
@@ -47,26 +48,31 @@ public sealed class Mesh
     // ---- Ready-made meshes, 1 unit wide and tall, centred on (0, 0, 0) ----
 
     /// <summary>A low-poly sphere, for small objects and crowds.</summary>
-    public static Mesh LowPolySphere { get; } = Lathe(8, Arc(Vector2.Zero, 0.5f, -90, 90, 5));
+    public static Mesh LowPolySphere { get; } = Lathe(sides: 8, Arc(Vector2.Zero, radius: 0.5f, from: -90, to: 90, steps: 5));
 
-    public static Mesh Sphere { get; } = new(Lathe(18, Arc(Vector2.Zero, 0.5f, -90, 90, 10)), coarse: LowPolySphere);
+    public static Mesh Sphere { get; } =
+        new(Lathe(sides: 18, Arc(Vector2.Zero, radius: 0.5f, from: -90, to: 90, steps: 10)), lowPoly: LowPolySphere);
 
     public static Mesh Cylinder { get; } =
-        Lathe(20, new(0, -0.5f), new(0.5f, -0.5f), new(0.5f, -0.5f), new(0.5f, 0.5f), new(0.5f, 0.5f), new(0, 0.5f));
+        Lathe(sides: 20, new(0, -0.5f), new(0.5f, -0.5f), new(0.5f, -0.5f), new(0.5f, 0.5f), new(0.5f, 0.5f), new(0, 0.5f));
 
     public static Mesh Cone { get; } =
-        Lathe(20, new(0, -0.5f), new(0.5f, -0.5f), new(0.5f, -0.5f), new(0, 0.5f), new(0, 0.5f));
+        Lathe(sides: 20, new(0, -0.5f), new(0.5f, -0.5f), new(0.5f, -0.5f), new(0, 0.5f), new(0, 0.5f));
 
     /// <summary>A horizontal surface that is only visible from above.</summary>
-    public static Mesh Disc { get; } = Lathe(24, new(0.5f, 0), new(0, 0));
+    public static Mesh Disc { get; } = Lathe(sides: 24, new(0.5f, 0), new(0, 0));
 
     /// <summary>A horizontal surface that is only visible from above.</summary>
-    public static Mesh Plane { get; } = Road(1, new(0, 0, -0.5f), new(0, 0, 0.5f));
+    public static Mesh Plane { get; } = Road(width: 1, new(0, 0, -0.5f), new(0, 0, 0.5f));
 
     /// <summary>Creates a horizontal ring with an outer diameter of 1 unit.</summary>
     /// <param name="thickness">Diameter of the tube that forms the ring.</param>
     public static Mesh Ring(float thickness) => Rings.GetOrAdd(thickness, static thickness =>
-        Lathe(28, Arc(new(0.5f - thickness / 2, 0), thickness / 2, 0, 360, 10)));
+    {
+        var tubeRadius = thickness / 2;
+        var tubeCenter = new Vector2(0.5f - tubeRadius, 0);
+        return Lathe(sides: 28, Arc(tubeCenter, tubeRadius, from: 0, to: 360, steps: 10));
+    });
 
     /// <param name="edge">Radius of the rounded edges.</param>
     public static Mesh Block(float width, float height, float depth, float edge = 0.1f) =>
@@ -91,17 +97,27 @@ public sealed class Mesh
     public static Mesh Sweep(ReadOnlySpan<Vector2> outline, params ReadOnlySpan<Vector3> path) => Extrusion.Sweep(outline, path);
 
     /// <summary>Returns the points of an arc, for an outline. The angles are in degrees.</summary>
-    public static Vector2[] Arc(Vector2 center, float radius, float from, float to, int steps) =>
-        [.. Enumerable.Range(0, steps + 1).Select(i => center + Angles.Direction(from + (to - from) * i / steps) * radius)];
+    public static Vector2[] Arc(Vector2 center, float radius, float from, float to, int steps)
+    {
+        var points = new Vector2[steps + 1];
+        for (var step = 0; step <= steps; step++)
+        {
+            var angle = from + (to - from) * step / steps;
+            points[step] = center + Angles.Direction(angle) * radius;
+        }
+        return points;
+    }
 
     // ---- Changing and combining meshes ----
 
     public static Mesh Join(params ReadOnlySpan<Mesh> parts)
     {
-        var (vertices, triangles) = (new List<Vertex>(), new List<ushort>());
+        var vertices = new List<Vertex>();
+        var triangles = new List<ushort>();
         foreach (var part in parts)
         {
-            foreach (var index in part.triangles) triangles.Add(checked((ushort)(index + vertices.Count)));
+            var firstIndex = vertices.Count;
+            foreach (var index in part.triangles) triangles.Add(checked((ushort)(firstIndex + index)));
             vertices.AddRange(part.vertices);
         }
         return new(vertices.ToArray(), triangles.ToArray());
@@ -123,12 +139,13 @@ public sealed class Mesh
 
     Mesh Changed(Matrix4x4 change)
     {
-        Matrix4x4.Invert(change, out var back);
-        var rotation = Matrix4x4.Transpose(back);
+        // This matrix keeps the normals perpendicular to the surface, even if the mesh is stretched.
+        Matrix4x4.Invert(change, out var inverse);
+        var changeOfNormals = Matrix4x4.Transpose(inverse);
         return Changed(vertex => vertex with
         {
             Position = Vector3.Transform(vertex.Position, change),
-            Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, rotation)),
+            Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, changeOfNormals)),
         });
     }
 
@@ -137,8 +154,11 @@ public sealed class Mesh
     /// <summary>Corrects the winding order of a triangle, so that the triangle faces the way its normals point.</summary>
     void FixWindingOrder(Span<ushort> triangle)
     {
-        var (a, b, c) = (vertices[triangle[0]], vertices[triangle[1]], vertices[triangle[2]]);
-        var front = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
-        if (Vector3.Dot(front, a.Normal + b.Normal + c.Normal) > 0) (triangle[1], triangle[2]) = (triangle[2], triangle[1]);
+        var a = vertices[triangle[0]];
+        var b = vertices[triangle[1]];
+        var c = vertices[triangle[2]];
+        var backwards = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
+        var isWrong = Vector3.Dot(backwards, a.Normal + b.Normal + c.Normal) > 0;
+        if (isWrong) (triangle[1], triangle[2]) = (triangle[2], triangle[1]);
     }
 }

@@ -5,31 +5,34 @@ namespace Whale.Engine;
 /// <summary>Draws consecutive models with the same mesh and material in one draw call.</summary>
 sealed unsafe class MeshBatch
 {
+    /// <summary>Number of models that fit into a batch.</summary>
     const int Capacity = 512;
+
+    /// <summary>A mesh is freed when it hasn't been shown for this many frames.</summary>
     const int FramesKept = 60 * 10;
 
     /// <summary>Radius in pixels below which a mesh is replaced by its low-poly version.</summary>
-    const float CoarseRadius = 25;
+    const float MaxLowPolyRadius = 25;
 
-    readonly Dictionary<Mesh, Loaded> meshes = [];
-    readonly ModelShader?[] shaders = new ModelShader?[4];
+    readonly Dictionary<Mesh, LoadedMesh> loadedMeshes = [];
+    readonly Dictionary<(bool HasTexture, bool IsShiny), ModelShader> shaders = [];
     readonly Instance[] instances = new Instance[Capacity];
     readonly uint instanceBuffer = Rlgl.LoadVertexBuffer(null, Capacity * sizeof(Instance), true);
+    int instanceCount;
+    Look look;
     Sky sky = Sky.Plain;
     Color fog;
-    Look look;
-    int count;
     int frame;
 
-    /// <summary>The properties that all meshes of a batch share.</summary>
-    /// <param name="Picture">ID of the material's texture, or 0.</param>
-    readonly record struct Look(Mesh Mesh, Material Material, uint Picture, bool IsOpaque, bool IsMirrored);
+    /// <summary>The properties that all models of a batch share.</summary>
+    /// <param name="Texture">ID of the material's texture, or 0.</param>
+    readonly record struct Look(Mesh Mesh, Material Material, uint Texture, bool IsOpaque, bool IsMirrored);
 
-    /// <summary>Instance data of a mesh: its model-view matrix and its colour.</summary>
+    /// <summary>What differs between the models of a batch: the matrix to view space, in three columns, and the colour.</summary>
     readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
 
-    /// <summary>GPU buffers of a mesh.</summary>
-    sealed record Loaded(uint Array, uint Corners, uint Triangles)
+    /// <summary>A mesh in the memory of the graphics card.</summary>
+    sealed record LoadedMesh(uint VertexArray, uint VertexBuffer, uint TriangleBuffer)
     {
         public int LastShown { get; set; }
     }
@@ -38,8 +41,10 @@ sealed unsafe class MeshBatch
 
     public void Begin(Sky sky, Color fog)
     {
-        (this.sky, this.fog) = (sky, fog);
-        if (++frame % FramesKept == 0) FreeUnused();
+        this.sky = sky;
+        this.fog = fog;
+        frame++;
+        if (frame % FramesKept == 0) FreeUnused();
     }
 
     /// <summary>
@@ -48,34 +53,46 @@ sealed unsafe class MeshBatch
     /// </summary>
     public Mesh? SelectLod(Mesh mesh, Material material, in Matrix4x4 toView)
     {
-        var (x, y, z) = (
-            new Vector3(toView.M11, toView.M12, toView.M13), new Vector3(toView.M21, toView.M22, toView.M23),
-            new Vector3(toView.M31, toView.M32, toView.M33));
-        var size = MathF.Sqrt(MathF.Max(x.LengthSquared(), MathF.Max(y.LengthSquared(), z.LengthSquared())));
-        var (center, radius) = (Vector3.Transform(mesh.Bounds.Center, toView), mesh.Bounds.Size.Length() / 2 * size);
+        // The mesh may be stretched differently along each of its axes.
+        var xAxis = new Vector3(toView.M11, toView.M12, toView.M13);
+        var yAxis = new Vector3(toView.M21, toView.M22, toView.M23);
+        var zAxis = new Vector3(toView.M31, toView.M32, toView.M33);
+        var maxLengthSquared = MathF.Max(xAxis.LengthSquared(), MathF.Max(yAxis.LengthSquared(), zAxis.LengthSquared()));
+
+        // A sphere that contains the mesh.
+        var radius = mesh.Bounds.Size.Length() / 2 * MathF.Sqrt(maxLengthSquared);
+        var center = Vector3.Transform(mesh.Bounds.Center, toView);
         center += BendOf(material) * center.Z * center.Z;
-        if (!View.Sees(center, radius) || material.HasFog && center.Z - radius > sky.FogEnd * View.Unit) return null;
-        return mesh.Coarse != null && radius * View.PixelsAt(center.Z) < CoarseRadius ? mesh.Coarse : mesh;
+
+        if (!View.Sees(center, radius)) return null;
+        var isHiddenByFog = material.HasFog && center.Z - radius > sky.FogEnd * View.Unit;
+        if (isHiddenByFog) return null;
+
+        var isSmall = radius * View.PixelsAt(center.Z) < MaxLowPolyRadius;
+        return isSmall && mesh.LowPoly != null ? mesh.LowPoly : mesh;
     }
 
-    public void Add(Mesh mesh, Material material, uint picture, in Matrix4x4 toView, Color color, bool isOpaque)
+    public void Add(Mesh mesh, Material material, uint texture, in Matrix4x4 toView, Color color, bool isOpaque)
     {
-        var wanted = new Look(mesh, material, picture, isOpaque, IsMirrored: toView.GetDeterminant() < 0);
-        if (count == Capacity || look != wanted) Flush();
-        look = wanted;
-        instances[count++] = new(
+        var newLook = new Look(mesh, material, texture, isOpaque, IsMirrored: toView.GetDeterminant() < 0);
+        if (instanceCount == Capacity || look != newLook) Flush();
+        look = newLook;
+        instances[instanceCount] = new(
             new(toView.M11, toView.M21, toView.M31, toView.M41),
             new(toView.M12, toView.M22, toView.M32, toView.M42),
-            new(toView.M13, toView.M23, toView.M33, toView.M43), color);
+            new(toView.M13, toView.M23, toView.M33, toView.M43),
+            color);
+        instanceCount++;
     }
 
+    /// <summary>Draws the models that were added since the last call.</summary>
     public void Flush()
     {
-        if (count == 0) return;
-        var shape = Load(look.Mesh);
-        shape.LastShown = frame;
-        fixed (Instance* data = instances) Rlgl.UpdateVertexBuffer(instanceBuffer, data, count * sizeof(Instance), 0);
-        Prepare(look.Material);
+        if (instanceCount == 0) return;
+        var mesh = Load(look.Mesh);
+        mesh.LastShown = frame;
+        fixed (Instance* data = instances) Rlgl.UpdateVertexBuffer(instanceBuffer, data, instanceCount * sizeof(Instance), 0);
+        PrepareShader(look.Material);
 
         if (look.IsOpaque)
         {
@@ -84,24 +101,35 @@ sealed unsafe class MeshBatch
         }
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(look.IsMirrored == View.IsPerspective ? 0 : 1);
-        Rlgl.EnableVertexArray(shape.Array);
-        Rlgl.DrawVertexArrayElementsInstanced(0, look.Mesh.Triangles.Length, null, count);
+
+        // A mirrored matrix turns the triangles inside out, and so does the 2D view, in which y points down.
+        const int front = 0;
+        const int back = 1;
+        Rlgl.SetCullFace(look.IsMirrored == View.IsPerspective ? front : back);
+        Rlgl.EnableVertexArray(mesh.VertexArray);
+        Rlgl.DrawVertexArrayElementsInstanced(0, look.Mesh.Triangles.Length, null, instanceCount);
         Rlgl.DisableVertexArray();
-        if (look.Picture > 0) Wrap(Rlgl.TEXTURE_WRAP_CLAMP);
+
+        // Everything else that is drawn expects these settings.
+        if (look.Texture > 0) SetTextureWrap(Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.DisableBackfaceCulling();
         if (!View.IsPerspective) Rlgl.DisableDepthTest();
         Rlgl.DisableDepthMask();
         Rlgl.EnableColorBlend();
         Rlgl.DisableShader();
-        count = 0;
+        instanceCount = 0;
     }
 
     /// <summary>Sets the shader's uniforms for the material, the light and the fog.</summary>
-    void Prepare(Material material)
+    void PrepareShader(Material material)
     {
-        var (isPainted, isShiny) = (look.Picture > 0, material.Shine > 0);
-        var shader = shaders[(isPainted ? 1 : 0) + (isShiny ? 2 : 0)] ??= new ModelShader(isPainted, isShiny);
+        var hasTexture = look.Texture > 0;
+        var isShiny = material.Shine > 0;
+        if (!shaders.TryGetValue((hasTexture, isShiny), out var shader))
+        {
+            shader = new ModelShader(hasTexture, isShiny);
+            shaders[(hasTexture, isShiny)] = shader;
+        }
         shader.Use();
         shader.Set("toWindow", View.ToWindow);
         shader.Set("eye", View.ViewerPosition);
@@ -116,52 +144,73 @@ sealed unsafe class MeshBatch
         shader.Set("fog", fog);
         shader.Set("fogStart", sky.FogStart * View.Unit);
         shader.Set("fogPerUnit", material.HasFog ? 1 / (sky.FogEnd - sky.FogStart) / View.Unit : 0);
-        if (!isPainted) return;
+        if (!hasTexture) return;
+
         shader.Set("repeat", material.Repeat);
         shader.Set("shift", material.Shift);
-        Wrap(Rlgl.TEXTURE_WRAP_REPEAT);
+        SetTextureWrap(Rlgl.TEXTURE_WRAP_REPEAT);
         Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture(look.Picture);
+        Rlgl.EnableTexture(look.Texture);
     }
 
     /// <summary>Returns how far <see cref="Sky.Bend"/> moves a point at distance 1, in view space.</summary>
-    Vector3 BendOf(Material material) => sky.Bend == default || !View.IsPerspective || !material.HasFog
-        ? Vector3.Zero
-        : (Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y) / (100 * 100 * View.Unit);
-
-    /// <summary>Sets the wrap mode of the material's texture.</summary>
-    void Wrap(int how)
+    Vector3 BendOf(Material material)
     {
-        Rlgl.TextureParameters(look.Picture, Rlgl.TEXTURE_WRAP_S, how);
-        Rlgl.TextureParameters(look.Picture, Rlgl.TEXTURE_WRAP_T, how);
+        var isBent = sky.Bend != default && View.IsPerspective && material.HasFog;
+        if (!isBent) return Vector3.Zero;
+
+        // The sky tells how far an object moves at a distance of 100 units. The offset grows with the square of the distance.
+        var offsetAtHundredUnits = Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y;
+        return offsetAtHundredUnits / (100 * 100 * View.Unit);
     }
 
-    Loaded Load(Mesh mesh)
+    void SetTextureWrap(int mode)
     {
-        if (meshes.TryGetValue(mesh, out var known)) return known;
-        var array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(array);
-        uint corners, triangles;
+        Rlgl.TextureParameters(look.Texture, Rlgl.TEXTURE_WRAP_S, mode);
+        Rlgl.TextureParameters(look.Texture, Rlgl.TEXTURE_WRAP_T, mode);
+    }
+
+    /// <summary>Returns the mesh in the memory of the graphics card. Copies it there if it is new.</summary>
+    LoadedMesh Load(Mesh mesh)
+    {
+        if (loadedMeshes.TryGetValue(mesh, out var knownMesh)) return knownMesh;
+
+        var vertexArray = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(vertexArray);
+
+        uint vertexBuffer;
         fixed (Vertex* data = mesh.Vertices)
-            corners = Rlgl.LoadVertexBuffer(data, mesh.Vertices.Length * sizeof(Vertex), false);
-        Describe(0, sizeof(Vertex), 3, 3, 2, 4);
+            vertexBuffer = Rlgl.LoadVertexBuffer(data, mesh.Vertices.Length * sizeof(Vertex), false);
+        DescribeAttributes(firstIndex: 0, stride: sizeof(Vertex), lengths: [3, 3, 2, 4]);
+
+        uint triangleBuffer;
         fixed (ushort* data = mesh.Triangles)
-            triangles = Rlgl.LoadVertexBufferElement(data, mesh.Triangles.Length * sizeof(ushort), false);
+            triangleBuffer = Rlgl.LoadVertexBufferElement(data, mesh.Triangles.Length * sizeof(ushort), false);
+
         Rlgl.EnableVertexBuffer(instanceBuffer);
-        Describe(4, sizeof(Instance), 4, 4, 4, 4);
-        for (var i = 4u; i < 8; i++) Rlgl.SetVertexAttributeDivisor(i, 1);
+        DescribeAttributes(firstIndex: 4, stride: sizeof(Instance), lengths: [4, 4, 4, 4]);
+        for (var index = 4u; index < 8; index++)
+            Rlgl.SetVertexAttributeDivisor(index, 1); // These attributes change only from model to model, not from vertex to vertex.
         Rlgl.DisableVertexArray();
-        return meshes[mesh] = new(array, corners, triangles);
+
+        var loadedMesh = new LoadedMesh(vertexArray, vertexBuffer, triangleBuffer);
+        loadedMeshes[mesh] = loadedMesh;
+        return loadedMesh;
     }
 
-    /// <summary>Describes the layout of a vertex buffer: how many floats each attribute of the shader reads.</summary>
-    static void Describe(uint first, int stride, params ReadOnlySpan<int> lengths)
+    /// <summary>Describes the layout of a vertex buffer.</summary>
+    /// <param name="firstIndex">Index of the first attribute in the shader.</param>
+    /// <param name="stride">Bytes from one vertex to the next.</param>
+    /// <param name="lengths">Number of floats of each attribute.</param>
+    static void DescribeAttributes(uint firstIndex, int stride, ReadOnlySpan<int> lengths)
     {
+        var index = firstIndex;
         var offset = 0;
         foreach (var length in lengths)
         {
-            Rlgl.SetVertexAttribute(first, length, Rlgl.FLOAT, false, stride, offset);
-            Rlgl.EnableVertexAttribute(first++);
+            Rlgl.SetVertexAttribute(index, length, Rlgl.FLOAT, false, stride, offset);
+            Rlgl.EnableVertexAttribute(index);
+            index++;
             offset += length * sizeof(float);
         }
     }
@@ -169,12 +218,13 @@ sealed unsafe class MeshBatch
     /// <summary>Frees meshes that haven't been shown for a long time.</summary>
     void FreeUnused()
     {
-        foreach (var (mesh, old) in meshes.Where(item => frame - item.Value.LastShown > FramesKept).ToList())
+        foreach (var (mesh, loadedMesh) in loadedMeshes)
         {
-            Rlgl.UnloadVertexArray(old.Array);
-            Rlgl.UnloadVertexBuffer(old.Corners);
-            Rlgl.UnloadVertexBuffer(old.Triangles);
-            meshes.Remove(mesh);
+            if (frame - loadedMesh.LastShown <= FramesKept) continue;
+            Rlgl.UnloadVertexArray(loadedMesh.VertexArray);
+            Rlgl.UnloadVertexBuffer(loadedMesh.VertexBuffer);
+            Rlgl.UnloadVertexBuffer(loadedMesh.TriangleBuffer);
+            loadedMeshes.Remove(mesh);
         }
     }
 }

@@ -11,13 +11,15 @@ public sealed class Model : Drawable
     {
         get
         {
-            var (toWorld, own) = (Node.LocalToWorld, Mesh.Bounds);
-            var half = own.Size / 2;
-            var reach = Vector3.Abs(new Vector3(toWorld.M11, toWorld.M12, toWorld.M13)) * half.X
-                + Vector3.Abs(new Vector3(toWorld.M21, toWorld.M22, toWorld.M23)) * half.Y
-                + Vector3.Abs(new Vector3(toWorld.M31, toWorld.M32, toWorld.M33)) * half.Z;
-            var center = Vector3.Transform(own.Center, toWorld);
-            return new Bounds(center - reach, center + reach);
+            var toWorld = Node.LocalToWorld;
+            var center = Vector3.Transform(Mesh.Bounds.Center, toWorld);
+
+            // The sum of what each side of the rotated box contributes to its size along the world's axes.
+            var halfSize = Mesh.Bounds.Size / 2;
+            var halfSizeInWorld = Vector3.Abs(new Vector3(toWorld.M11, toWorld.M12, toWorld.M13)) * halfSize.X
+                + Vector3.Abs(new Vector3(toWorld.M21, toWorld.M22, toWorld.M23)) * halfSize.Y
+                + Vector3.Abs(new Vector3(toWorld.M31, toWorld.M32, toWorld.M33)) * halfSize.Z;
+            return new Bounds(center - halfSizeInWorld, center + halfSizeInWorld);
         }
     }
 

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>The shader program for models. It has variants with and without a texture, and with and without specular highlights.</summary>
-sealed class ModelShader(bool isPainted, bool isShiny)
-    : ShaderProgram(Form(isPainted, isShiny) + VertexCode, Form(isPainted, isShiny) + FragmentCode)
+sealed class ModelShader(bool hasTexture, bool isShiny)
+    : ShaderProgram(Definitions(hasTexture, isShiny) + VertexCode, Definitions(hasTexture, isShiny) + FragmentCode)
 {
     const string VertexCode = """
         layout(location = 0) in vec3 position;
@@ -38,6 +38,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
             seen += bend * seen.z * seen.z;
             gl_Position = toWindow * vec4(seen, 1);
 
+            // The normal stays perpendicular to the surface, even if the model is stretched.
             vec3 stretch = toX.xyz * toX.xyz + toY.xyz * toY.xyz + toZ.xyz * toZ.xyz;
             vec3 upright = normal / stretch;
             facing = normalize(vec3(dot(toX.xyz, upright), dot(toY.xyz, upright), dot(toZ.xyz, upright)));
@@ -69,7 +70,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
         void main()
         {
             vec3 color = base.rgb;
-        #ifdef PAINTED
+        #ifdef TEXTURED
             vec4 paint = texture(picture, at);
             color = color * (1 - paint.a) + paint.rgb;
         #endif
@@ -86,5 +87,11 @@ sealed class ModelShader(bool isPainted, bool isShiny)
         }
         """;
 
-    static string Form(bool isPainted, bool isShiny) => (isPainted ? "#define PAINTED\n" : "") + (isShiny ? "#define SHINY\n" : "");
+    static string Definitions(bool hasTexture, bool isShiny)
+    {
+        var definitions = "";
+        if (hasTexture) definitions += "#define TEXTURED\n";
+        if (isShiny) definitions += "#define SHINY\n";
+        return definitions;
+    }
 }

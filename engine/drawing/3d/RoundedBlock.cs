@@ -1,44 +1,74 @@
 namespace Whale.Engine;
 
+/// <summary>Creates blocks with rounded edges.</summary>
 static class RoundedBlock
 {
-    const int Lines = 4;
+    /// <summary>
+    /// Number of vertices along each side of a face. The two inner ones lie where the rounded edges begin, so that the middle of the face is
+    /// flat.
+    /// </summary>
+    const int VerticesPerSide = 4;
+
+    /// <summary>Rotations that turn the front face into each of the six faces.</summary>
+    static readonly Quaternion[] Faces =
+    [
+        Quaternion.Identity,
+        Angles.FromEuler(0, 90, 0),
+        Angles.FromEuler(0, 180, 0),
+        Angles.FromEuler(0, 270, 0),
+        Angles.FromEuler(90, 0, 0),
+        Angles.FromEuler(270, 0, 0),
+    ];
 
     public static Mesh Block(Vector3 size, float edge)
     {
-        edge = Math.Clamp(edge, 0.001f, MathF.Min(size.X, MathF.Min(size.Y, size.Z)) / 2);
-        var (vertices, triangles) = (new List<Vertex>(), new List<ushort>());
-        ReadOnlySpan<Quaternion> sides = [
-            Quaternion.Identity, Angles.FromEuler(0, 90, 0), Angles.FromEuler(0, 180, 0), Angles.FromEuler(0, 270, 0),
-            Angles.FromEuler(90, 0, 0), Angles.FromEuler(270, 0, 0)];
-        foreach (var side in sides)
+        var shortestSide = MathF.Min(size.X, MathF.Min(size.Y, size.Z));
+        edge = Math.Clamp(edge, 0.001f, shortestSide / 2);
+        var vertices = new List<Vertex>();
+        var triangles = new List<ushort>();
+        foreach (var face in Faces) AddFace(face);
+        return new(vertices.ToArray(), triangles.ToArray());
+
+        void AddFace(Quaternion rotation)
         {
-            for (var i = 0; i < Lines * Lines; i++)
+            var halfSize = Vector3.Abs(Vector3.Transform(size, rotation)) / 2;
+            for (var row = 0; row < VerticesPerSide; row++)
             {
-                var (column, row) = (i % Lines, i / Lines);
-                var at = Vector3.Abs(Vector3.Transform(size, side)) / 2;
-                var point = new Vector3(OffsetOf(column, at.X, edge), OffsetOf(row, at.Y, edge), -at.Z);
-                var core = Vector3.Clamp(point, -at + new Vector3(edge), at - new Vector3(edge));
-                var normal = Vector3.Normalize(point - core);
-                var picture = new Vector2(point.X / at.X + 1, 1 - point.Y / at.Y) / 2;
-                vertices.Add(new Vertex(
-                    Vector3.Transform(core + normal * edge, side), Vector3.Transform(normal, side), picture, Color.White));
-                if (column == 0 || row == 0) continue;
-                var last = vertices.Count - 1;
-                triangles.AddRange([
-                    (ushort)last, (ushort)(last - 1), (ushort)(last - Lines),
-                    (ushort)(last - 1), (ushort)(last - Lines), (ushort)(last - Lines - 1)]);
+                for (var column = 0; column < VerticesPerSide; column++)
+                {
+                    vertices.Add(VertexAt(row, column, halfSize, edge, rotation));
+                    if (row > 0 && column > 0) AddSquare(vertices.Count - 1);
+                }
             }
         }
-        return new(vertices.ToArray(), triangles.ToArray());
+
+        // Adds two triangles between a vertex and its neighbours in the previous row and column.
+        void AddSquare(int vertex)
+        {
+            var left = vertex - 1;
+            var below = vertex - VerticesPerSide;
+            triangles.AddRange([(ushort)vertex, (ushort)left, (ushort)below]);
+            triangles.AddRange([(ushort)left, (ushort)below, (ushort)(below - 1)]);
+        }
+    }
+
+    static Vertex VertexAt(int row, int column, Vector3 halfSize, float edge, Quaternion rotation)
+    {
+        // The block is a smaller one whose surface is moved outwards by the radius of the edges.
+        var sharpPoint = new Vector3(OffsetOf(column, halfSize.X, edge), OffsetOf(row, halfSize.Y, edge), -halfSize.Z);
+        var pointOnSmallerBlock = Vector3.Clamp(sharpPoint, -halfSize + new Vector3(edge), halfSize - new Vector3(edge));
+        var normal = Vector3.Normalize(sharpPoint - pointOnSmallerBlock);
+        var position = pointOnSmallerBlock + normal * edge;
+        var texturePoint = new Vector2(sharpPoint.X / halfSize.X + 1, 1 - sharpPoint.Y / halfSize.Y) / 2;
+        return new(Vector3.Transform(position, rotation), Vector3.Transform(normal, rotation), texturePoint, Color.White);
     }
 
     /// <summary>Returns the offset from the centre of a face to one of its rows or columns of vertices.</summary>
-    static float OffsetOf(int line, float half, float edge) => line switch
+    static float OffsetOf(int line, float halfSize, float edge) => line switch
     {
-        0 => -half,
-        1 => edge - half,
-        2 => half - edge,
-        _ => half,
+        0 => -halfSize,
+        1 => edge - halfSize,
+        2 => halfSize - edge,
+        _ => halfSize,
     };
 }

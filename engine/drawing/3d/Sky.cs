@@ -9,30 +9,52 @@ public sealed class Sky : Drawable
     internal static readonly Sky Plain = new();
 
     /// <summary>A sphere that is visible from inside.</summary>
-    static readonly Mesh Dome = Mesh.Lathe(16, [.. Mesh.Arc(Vector2.Zero, 1, 90, -90, 16)]);
+    static readonly Mesh Dome = Mesh.Lathe(sides: 16, Mesh.Arc(Vector2.Zero, radius: 1, from: 90, to: -90, steps: 16));
 
-    static readonly Material Endless = new() { SelfIllumination = 1, HasFog = false };
+    static readonly Material Unlit = new() { SelfIllumination = 1, HasFog = false };
 
     /// <summary>Direction towards the sun, in every world.</summary>
     internal static readonly Vector3 Sun = new(-0.45f, 0.8f, -0.4f);
 
     internal static readonly Color SunLight = new(0.48f, 0.44f, 0.36f);
 
-    /// <summary>Light on surfaces that face up, and on surfaces that face down.</summary>
-    internal static readonly Color LightFromAbove = new(0.7f, 0.73f, 0.78f), LightFromBelow = new(0.58f, 0.58f, 0.7f);
+    /// <summary>Light on surfaces that face up.</summary>
+    internal static readonly Color LightFromAbove = new(0.7f, 0.73f, 0.78f);
+
+    /// <summary>Light on surfaces that face down.</summary>
+    internal static readonly Color LightFromBelow = new(0.58f, 0.58f, 0.7f);
 
     Camera? camera;
-    Mesh? dome;
+
+    /// <summary>The sphere with the colours of this sky, or null if the colours have changed.</summary>
+    Mesh? paintedDome;
+
     Color horizon;
 
     /// <summary>Creates a sky that is drawn behind everything else in the world.</summary>
     public Sky() => Order = int.MinValue;
 
     /// <summary>Colour of the sky overhead.</summary>
-    public Color Above { get; set => (field, dome) = (value, null); } = Color.Hex("#4FA6E2");
+    public Color Above
+    {
+        get;
+        set
+        {
+            field = value;
+            paintedDome = null;
+        }
+    } = Color.Hex("#4FA6E2");
 
     /// <summary>Colour straight below the viewer, for a world without ground. By default, it is the colour of the horizon.</summary>
-    public Color? Below { get; set => (field, dome) = (value, null); }
+    public Color? Below
+    {
+        get;
+        set
+        {
+            field = value;
+            paintedDome = null;
+        }
+    }
 
     /// <summary>Distance from the camera at which the fog starts. There is no fog unless <see cref="FogEnd"/> is set.</summary>
     public float FogStart { get; set; }
@@ -48,11 +70,18 @@ public sealed class Sky : Drawable
     {
         if (!camera || !camera.IsRunning) camera = World.Find<Camera>();
         if (!camera || !camera.IsPerspective) return;
-        if (dome == null || horizon != camera.Background) dome = Paint(horizon = camera.Background);
-        var around = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
-        painter.Draw(dome, Endless, around * Node.WorldToLocalWithEffects);
+        if (paintedDome == null || horizon != camera.Background)
+        {
+            horizon = camera.Background;
+            paintedDome = Dome.Painted(ColorAt);
+        }
+        var aroundCamera = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
+        painter.Draw(paintedDome, Unlit, aroundCamera * Node.WorldToLocalWithEffects);
     }
 
-    Mesh Paint(Color horizon) => Dome.Painted(
-        position => Color.Lerp(horizon, position.Y > 0 ? Above : Below ?? horizon, MathF.Abs(position.Y)));
+    Color ColorAt(Vector3 positionOnDome)
+    {
+        var pole = positionOnDome.Y > 0 ? Above : Below ?? horizon;
+        return Color.Lerp(horizon, pole, MathF.Abs(positionOnDome.Y));
+    }
 }

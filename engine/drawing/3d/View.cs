@@ -22,15 +22,23 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     public static View Of(Camera? camera, Vector2 window, Vector2 shift)
     {
         if (!camera) return Flat(Matrix4x4.CreateScale(Screen.Size.Y / 10), window, shift);
-        if (!camera.IsPerspective) return Flat(camera.View * Matrix4x4.CreateScale(Screen.Size.Y / 2 / camera.HalfHeight), window, shift);
+        if (!camera.IsPerspective)
+        {
+            var pointsPerUnit = Screen.Size.Y / 2 / camera.HalfHeight;
+            return Flat(camera.View * Matrix4x4.CreateScale(pointsPerUnit), window, shift);
+        }
+
+        // The usual matrix of a perspective projection. In the window, a screen point is as long as this scale.
         var scale = new Vector2(ScreenScale(window) * 2) / window;
-        var nearness = Screen.Size.Y / 2 / MathF.Tan(camera.FieldOfView / 2 * Angles.ToRadians) * scale;
-        var (near, far) = (camera.Near, camera.Far);
-        return new(camera.View, new(
-            nearness.X, 0, 0, 0,
-            0, nearness.Y, 0, 0,
+        var focalLength = Screen.Size.Y / 2 / MathF.Tan(camera.FieldOfView / 2 * Angles.ToRadians) * scale;
+        var near = camera.Near;
+        var far = camera.Far;
+        var toWindow = new Matrix4x4(
+            focalLength.X, 0, 0, 0,
+            0, focalLength.Y, 0, 0,
             shift.X * scale.X, shift.Y * scale.Y, (far + near) / (far - near), 1,
-            0, 0, -2 * far * near / (far - near), 0), window);
+            0, 0, -2 * far * near / (far - near), 0);
+        return new(camera.View, toWindow, window);
     }
 
     /// <summary>
@@ -40,13 +48,16 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
 
     static View Flat(in Matrix4x4 toScreen, Vector2 window, Vector2 shift)
     {
+        // View space is measured in pixels from the top left of the window, so y points down.
         var scale = ScreenScale(window);
         var center = new Vector3(window / 2 + shift * new Vector2(scale, -scale), 0);
-        return new(toScreen * Matrix4x4.CreateScale(scale, -scale, scale) * Matrix4x4.CreateTranslation(center), new(
+        var toPixels = toScreen * Matrix4x4.CreateScale(scale, -scale, scale) * Matrix4x4.CreateTranslation(center);
+        var toWindow = new Matrix4x4(
             2 / window.X, 0, 0, 0,
             0, -2 / window.Y, 0, 0,
             0, 0, 1e-6f, 0,
-            -1, 1, 0, 1), window);
+            -1, 1, 0, 1);
+        return new(toPixels, toWindow, window);
     }
 
     /// <summary>Returns the number of window pixels per screen point.</summary>
@@ -55,24 +66,27 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     /// <summary>
     /// Returns two opposite corners of the rectangle that the window shows at this depth. Corners and depth are in view space.
     /// </summary>
-    public (Vector3 One, Vector3 Other) WindowAt(float depth)
+    public (Vector3 Corner, Vector3 OppositeCorner) WindowAt(float depth)
     {
-        var (right, up) = ((depth * ToWindow.M34 + ToWindow.M44) / ToWindow.M11, (depth * ToWindow.M34 + ToWindow.M44) / ToWindow.M22);
+        var divisor = depth * ToWindow.M34 + ToWindow.M44;
+        var halfSize = new Vector3(divisor / ToWindow.M11, divisor / ToWindow.M22, 0);
         var center = ViewerPosition with { Z = depth };
-        return (center - new Vector3(right, up, 0), center + new Vector3(right, up, 0));
+        return (center - halfSize, center + halfSize);
     }
 
     /// <summary>Returns whether any part of a sphere may be in the window.</summary>
     public bool Sees(Vector3 center, float radius)
     {
+        // Before the division by W, the edges of the window are at -W and W.
         var point = Vector4.Transform(center, ToWindow);
-        var slack = radius * new Vector2(MathF.Abs(ToWindow.M11) + ToWindow.M34, MathF.Abs(ToWindow.M22) + ToWindow.M34);
-        return point.W > -radius && MathF.Abs(point.X) <= point.W + slack.X && MathF.Abs(point.Y) <= point.W + slack.Y;
+        var margin = radius * new Vector2(MathF.Abs(ToWindow.M11) + ToWindow.M34, MathF.Abs(ToWindow.M22) + ToWindow.M34);
+        var isBehindViewer = point.W <= -radius;
+        return !isBehindViewer && MathF.Abs(point.X) <= point.W + margin.X && MathF.Abs(point.Y) <= point.W + margin.Y;
     }
 
     /// <summary>Returns the number of window pixels per unit at a depth in view space.</summary>
     public float PixelsAt(float depth) => IsPerspective ? ToWindow.M11 * Window.X / 2 / MathF.Max(depth, 0.1f) : 1;
 
     /// <summary>Converts a direction from world space to view space.</summary>
-    public Vector3 Direction(Vector3 inWorld) => Vector3.Normalize(Vector3.TransformNormal(inWorld, FromWorld));
+    public Vector3 Direction(Vector3 directionInWorld) => Vector3.Normalize(Vector3.TransformNormal(directionInWorld, FromWorld));
 }

@@ -19,9 +19,18 @@ sealed class Atlas
     /// <summary>Largest radius of a round shape, in pixels. Larger shapes are painted at this size and stretched.</summary>
     const int MaxRadius = Side / 8;
 
+    // Kinds of shapes. The glyphs of each font weight have a kind of their own, beginning with this one.
+    const int WhiteKind = 0;
+    const int FirstGlyphKind = 1;
+    const int DiscKind = 10;
+    const int RingKind = 11;
+    const int ShadowKind = 12;
+
     readonly Dictionary<Stamp, Region> regions = [];
     readonly Action flush;
     readonly Texture2D texture;
+
+    // The atlas is filled in rows ("shelves") from the top. Each new shape follows the last one on the current shelf.
     int shelfTop;
     int shelfHeight;
     int shelfEnd;
@@ -34,7 +43,7 @@ sealed class Atlas
         const PixelFormat format = PixelFormat.UncompressedGrayAlpha;
         texture = new Texture2D { Id = Rlgl.LoadTexture(null, Side, Side, format, 1), Width = Side, Height = Side, Mipmaps = 1, Format = format };
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
-        White = Take(new Stamp(0, 0, 0, 0), 4, 4, default, static (canvas, _) => canvas.Clear(SKColors.White)).Center;
+        White = Paint(new Stamp(WhiteKind, 0, 0, 0), width: 4, height: 4, origin: default, static (canvas, _) => canvas.Clear(SKColors.White)).Center;
     }
 
     public uint Texture => texture.Id;
@@ -45,7 +54,11 @@ sealed class Atlas
     /// <summary>Identifies a shape in the atlas by its kind and up to three numbers.</summary>
     readonly record struct Stamp(int Kind, int A, int B, int C);
 
-    /// <summary>Texture coordinates of a shape in the atlas, and the size of the shape in pixels.</summary>
+    /// <summary>A shape in the atlas.</summary>
+    /// <param name="From">Texture coordinate of the top left corner.</param>
+    /// <param name="To">Texture coordinate of the bottom right corner.</param>
+    /// <param name="Pixels">Size in pixels.</param>
+    /// <param name="Origin">Position of a glyph's origin, in pixels from the bottom left corner.</param>
     public readonly record struct Region(Vector2 From, Vector2 To, Vector2 Pixels, Vector2 Origin)
     {
         public Vector2 Center => (From + To) / 2;
@@ -54,54 +67,77 @@ sealed class Atlas
     /// <summary>Returns a glyph at the given font size, in pixels.</summary>
     public Region Glyph(Weight weight, ushort glyph, int size, int outline)
     {
-        var stamp = new Stamp(1 + (int)weight, glyph, size, outline);
+        var stamp = new Stamp(FirstGlyphKind + (int)weight, glyph, size, outline);
         return regions.TryGetValue(stamp, out var known) ? known : PaintGlyph(stamp, weight, glyph, size, outline);
     }
 
     Region PaintGlyph(Stamp stamp, Weight weight, ushort glyph, int size, int outline)
     {
-        using var font = new SKFont(Typeface.Of(weight).Font, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
-        font.GetGlyphWidths([glyph], out var bounds, null);
+        using var font = new SKFont(Typeface.Of(weight).Font, size)
+        {
+            Subpixel = true,
+            Edging = SKFontEdging.Antialias,
+            Hinting = SKFontHinting.None,
+        };
+        font.GetGlyphWidths([glyph], out var boundsOfGlyphs, null);
+        var bounds = boundsOfGlyphs[0];
         var margin = outline + 1;
-        var (left, top) = ((int)MathF.Floor(bounds[0].Left) - margin, (int)MathF.Floor(bounds[0].Top) - margin);
-        var (width, height) = ((int)MathF.Ceiling(bounds[0].Right) + margin - left, (int)MathF.Ceiling(bounds[0].Bottom) + margin - top);
-        return Take(stamp, width, height, new Vector2(-left, height + top), (canvas, paint) =>
+        var left = (int)MathF.Floor(bounds.Left) - margin;
+        var top = (int)MathF.Floor(bounds.Top) - margin;
+        var width = (int)MathF.Ceiling(bounds.Right) + margin - left;
+        var height = (int)MathF.Ceiling(bounds.Bottom) + margin - top;
+        var origin = new Vector2(-left, height + top);
+        return Paint(stamp, width, height, origin, (canvas, paint) =>
         {
             using var path = font.GetGlyphPath(glyph);
-            if (path == null) return;
+            if (path == null) return; // A space has none.
+
             canvas.Translate(-left, -top);
-            if (outline > 0) (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, outline * 2, SKStrokeJoin.Round);
+            if (outline > 0)
+            {
+                paint.Style = SKPaintStyle.StrokeAndFill;
+                paint.StrokeWidth = outline * 2;
+                paint.StrokeJoin = SKStrokeJoin.Round;
+            }
             canvas.DrawPath(path, paint);
         });
     }
 
     /// <summary>Returns a disc. Cut into quarters, it provides the four corners of a rounded rectangle.</summary>
-    public Region Disc(int radius) => Round(10, radius, 0, static (canvas, paint, radius, _) => canvas.DrawCircle(radius, radius, radius, paint));
+    public Region Disc(int radius) => Round(DiscKind, radius, edge: 0, static (canvas, paint, radius, _) =>
+        canvas.DrawCircle(radius, radius, radius, paint));
 
     /// <summary>Returns a ring. Cut into quarters, it provides the four corners for the outline of a rounded rectangle.</summary>
-    public Region Ring(int radius, int width) => Round(11, radius, width, static (canvas, paint, radius, width) =>
+    public Region Ring(int radius, int width) => Round(RingKind, radius, width, static (canvas, paint, radius, width) =>
     {
-        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = width;
         canvas.DrawCircle(radius, radius, radius - width / 2f, paint);
     });
 
     /// <summary>Returns a disc with a blurred edge. The edge fades out between <c>radius - blur</c> and <c>radius + blur</c>.</summary>
-    public Region Shadow(int radius, int blur) => Round(12, radius + blur, blur, static (canvas, paint, radius, blur) =>
+    public Region Shadow(int radius, int blur) => Round(ShadowKind, radius + blur, blur, static (canvas, paint, radius, blur) =>
     {
         paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2f);
         canvas.DrawCircle(radius, radius, radius - blur, paint);
     });
 
     /// <param name="edge">Width of a ring's line or of a shadow's blur, in pixels.</param>
-    Region Round(int kind, int radius, int edge, Action<SKCanvas, SKPaint, int, int> paintIt)
+    /// <param name="draw">Draws the shape with its radius and its edge.</param>
+    Region Round(int kind, int radius, int edge, Action<SKCanvas, SKPaint, int, int> draw)
     {
-        if (radius > MaxRadius) (radius, edge) = (MaxRadius, (edge * MaxRadius + radius - 1) / radius);
+        if (radius > MaxRadius)
+        {
+            edge = (edge * MaxRadius + radius - 1) / radius; // rounded up
+            radius = MaxRadius;
+        }
         var stamp = new Stamp(kind, radius, edge, 0);
-        return regions.TryGetValue(stamp, out var known) ? known : PaintRound(stamp, paintIt);
+        return regions.TryGetValue(stamp, out var known) ? known : PaintRound(stamp, radius, edge, draw);
     }
 
-    Region PaintRound(Stamp stamp, Action<SKCanvas, SKPaint, int, int> paintIt) =>
-        Take(stamp, stamp.A * 2, stamp.A * 2, default, (canvas, paint) => paintIt(canvas, paint, stamp.A, stamp.B));
+    // This is a method of its own because its lambda captures variables. In Round, it would allocate memory at each call.
+    Region PaintRound(Stamp stamp, int radius, int edge, Action<SKCanvas, SKPaint, int, int> draw) =>
+        Paint(stamp, radius * 2, radius * 2, origin: default, (canvas, paint) => draw(canvas, paint, radius, edge));
 
     /// <summary>Clears the atlas if it is half full, so that it doesn't fill up in the middle of a game.</summary>
     public void Trim()
@@ -114,30 +150,53 @@ sealed class Atlas
     {
         flush();
         regions.Clear();
-        (shelfTop, shelfHeight, shelfEnd) = (4 + Gutter * 2, 0, 0);
+
+        // The white pixels at the top stay, because White is never painted again.
+        shelfTop = 4 + Gutter * 2;
+        shelfHeight = 0;
+        shelfEnd = 0;
     }
 
-    unsafe Region Take(Stamp stamp, int width, int height, Vector2 origin, Action<SKCanvas, SKPaint> paintIt)
+    /// <summary>Paints a shape into the next free place.</summary>
+    Region Paint(Stamp stamp, int width, int height, Vector2 origin, Action<SKCanvas, SKPaint> draw)
     {
-        (width, height) = (Math.Clamp(width, 1, Side / 2), Math.Clamp(height, 1, Side / 4));
-        var (fullWidth, fullHeight) = (width + Gutter * 2, height + Gutter * 2);
-        if (shelfEnd + fullWidth > Side) (shelfTop, shelfHeight, shelfEnd) = (shelfTop + shelfHeight, 0, 0);
+        width = Math.Clamp(width, 1, Side / 2);
+        height = Math.Clamp(height, 1, Side / 4);
+        var fullWidth = width + Gutter * 2;
+        var fullHeight = height + Gutter * 2;
+        if (shelfEnd + fullWidth > Side) BeginShelf();
         if (shelfTop + fullHeight > Side) Clear();
 
         using var surface = SKSurface.Create(new SKImageInfo(fullWidth, fullHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Translate(Gutter, Gutter);
-        using (var paint = new SKPaint { Color = SKColors.White, IsAntialias = true }) paintIt(surface.Canvas, paint);
-        using var pixels = surface.PeekPixels();
-        var halves = ArrayPool<ushort>.Shared.Rent(fullWidth * fullHeight);
-        var painted = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
-        for (var i = 0; i < painted.Length; i++) halves[i] = (ushort)painted[i];
-        fixed (ushort* data = halves) Raylib.UpdateTextureRec(texture, new Rectangle(shelfEnd, shelfTop, fullWidth, fullHeight), data);
-        ArrayPool<ushort>.Shared.Return(halves);
+        using (var paint = new SKPaint { Color = SKColors.White, IsAntialias = true }) draw(surface.Canvas, paint);
+        CopyToTexture(surface, new Rectangle(shelfEnd, shelfTop, fullWidth, fullHeight));
 
-        var from = new Vector2(shelfEnd + Gutter, shelfTop + Gutter);
-        var region = new Region(from / Side, (from + new Vector2(width, height)) / Side, new Vector2(width, height), origin);
+        var size = new Vector2(width, height);
+        var corner = new Vector2(shelfEnd + Gutter, shelfTop + Gutter);
+        var region = new Region(corner / Side, (corner + size) / Side, size, origin);
         shelfEnd += fullWidth;
         shelfHeight = Math.Max(shelfHeight, fullHeight);
-        return regions[stamp] = region;
+        regions[stamp] = region;
+        return region;
+    }
+
+    void BeginShelf()
+    {
+        shelfTop += shelfHeight;
+        shelfHeight = 0;
+        shelfEnd = 0;
+    }
+
+    unsafe void CopyToTexture(SKSurface surface, Rectangle area)
+    {
+        using var pixels = surface.PeekPixels();
+        var colors = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
+
+        // Of the four equal channels of a white pixel, the texture needs only two.
+        var greyAndAlpha = ArrayPool<ushort>.Shared.Rent(colors.Length);
+        for (var i = 0; i < colors.Length; i++) greyAndAlpha[i] = (ushort)colors[i];
+        fixed (ushort* data = greyAndAlpha) Raylib.UpdateTextureRec(texture, area, data);
+        ArrayPool<ushort>.Shared.Return(greyAndAlpha);
     }
 }

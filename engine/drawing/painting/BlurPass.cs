@@ -6,8 +6,11 @@ namespace Whale.Engine;
 /// <summary>Blurs everything that has been drawn so far, with a separable Gaussian blur of a downscaled copy.</summary>
 sealed unsafe partial class BlurPass(QuadBatch quads)
 {
-    /// <summary>Values of GL_COLOR_BUFFER_BIT and GL_DRAW_FRAMEBUFFER.</summary>
-    const int ColorBuffer = 0x4000, DrawFramebuffer = 0x8CA9;
+    /// <summary>GL_COLOR_BUFFER_BIT</summary>
+    const int ColorBuffer = 0x4000;
+
+    /// <summary>GL_DRAW_FRAMEBUFFER</summary>
+    const int DrawFramebuffer = 0x8CA9;
 
     /// <summary>
     /// Gaussian blur in one direction. It takes five samples for seven pixels, because a sample between two pixels returns a mix of both.
@@ -30,58 +33,72 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
         """;
 
     readonly ShaderProgram program = new(QuadBatch.VertexCode, BlurCode);
-    RenderTarget target, other;
+
+    /// <summary>The blurred picture.</summary>
+    RenderTarget blurred;
+
+    /// <summary>The picture between the vertical and the horizontal pass.</summary>
+    RenderTarget halfBlurred;
 
     /// <summary>A texture that can be rendered to.</summary>
     record struct RenderTarget(uint Texture, uint Buffer, int Width, int Height);
 
+    /// <param name="halvings">Number of times the picture is halved in size before the blur.</param>
     /// <param name="spreads">Distance between samples in each blur pass, in pixels of the downscaled copy.</param>
     /// <param name="isRepeated">Whether to show the blurred picture of the previous call again.</param>
     public void Blur(Vector2 window, int halvings, ReadOnlySpan<float> spreads, Color tint, bool isRepeated)
     {
-        var (width, height) = ((int)window.X, (int)window.Y);
-        var shown = Rlgl.GetActiveFramebuffer();
-        var toWindow = quads.ToWindow;
+        var width = (int)window.X;
+        var height = (int)window.Y;
+        var screen = new RenderTarget(Texture: 0, Rlgl.GetActiveFramebuffer(), width, height);
+        var previousMatrix = quads.ToWindow;
         quads.ToWindow = Matrix4x4.Identity;
         Rlgl.DisableColorBlend();
+
         if (!isRepeated) BlurCopy(width, height, halvings, spreads);
-        Cover(new(0, shown, width, height), target, tint with { A = 1 });
+        DrawAcross(screen, blurred, tint with { A = 1 });
         quads.Flush();
+
         Rlgl.EnableColorBlend();
-        quads.ToWindow = toWindow;
+        quads.ToWindow = previousMatrix;
     }
 
     void BlurCopy(int width, int height, int halvings, ReadOnlySpan<float> spreads)
     {
-        Fit(ref target, width >> halvings, height >> halvings);
-        Fit(ref other, width >> halvings, height >> halvings);
-        Rlgl.BindFramebuffer(DrawFramebuffer, target.Buffer);
-        CopyFramebuffer(0, 0, width, height, 0, 0, target.Width, target.Height, ColorBuffer);
+        Resize(ref blurred, width >> halvings, height >> halvings);
+        Resize(ref halfBlurred, width >> halvings, height >> halvings);
+        Rlgl.BindFramebuffer(DrawFramebuffer, blurred.Buffer);
+        CopyFramebuffer(0, 0, width, height, 0, 0, blurred.Width, blurred.Height, ColorBuffer);
         foreach (var spread in spreads)
         {
-            BlurOnce(target, other, new(0, spread / target.Height));
-            BlurOnce(other, target, new(spread / target.Width, 0));
+            BlurOnce(blurred, halfBlurred, new(0, spread / blurred.Height));
+            BlurOnce(halfBlurred, blurred, new(spread / blurred.Width, 0));
         }
     }
 
-    void BlurOnce(RenderTarget from, RenderTarget to, Vector2 direction)
+    void BlurOnce(RenderTarget source, RenderTarget target, Vector2 direction)
     {
-        Cover(to, from, Color.White);
+        DrawAcross(target, source, Color.White);
         program.Use();
         program.Set("direction", direction);
         quads.Flush(program);
     }
 
-    void Cover(RenderTarget target, RenderTarget source, Color tint)
+    /// <summary>Adds a quad that covers the whole target with the source.</summary>
+    void DrawAcross(RenderTarget target, RenderTarget source, Color tint)
     {
         Rlgl.EnableFramebuffer(target.Buffer);
         Rlgl.Viewport(0, 0, target.Width, target.Height);
         var vertices = quads.Add(source.Texture);
         ReadOnlySpan<Vector2> corners = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)];
-        for (var i = 0; i < 4; i++) vertices[i] = new(new(corners[i] * 2 - Vector2.One, 0), corners[i], tint.PackedRgba);
+        for (var i = 0; i < 4; i++)
+        {
+            var position = corners[i] * 2 - Vector2.One; // The edges of the target are at -1 and 1.
+            vertices[i] = new(new(position, 0), corners[i], tint.PackedRgba);
+        }
     }
 
-    static void Fit(ref RenderTarget target, int width, int height)
+    static void Resize(ref RenderTarget target, int width, int height)
     {
         if ((target.Width, target.Height) == (width, height)) return;
         if (target.Buffer > 0)
@@ -89,7 +106,8 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
             Rlgl.UnloadFramebuffer(target.Buffer);
             Rlgl.UnloadTexture(target.Texture);
         }
-        var texture = new Texture2D { Id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1), Width = width, Height = height, Mipmaps = 1 };
+        var textureId = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var texture = new Texture2D { Id = textureId, Width = width, Height = height, Mipmaps = 1 };
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
         Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
         target = new(texture.Id, Rlgl.LoadFramebuffer(), width, height);

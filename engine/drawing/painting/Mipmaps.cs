@@ -11,15 +11,20 @@ static class Mipmaps
     /// <summary>Appends the picture's mipmaps to its pixels. Returns the number of levels, including the picture itself.</summary>
     public static int Add(Span<uint> pixels, int width, int height)
     {
-        var count = 1;
-        for (; width > 1 || height > 1; count++)
+        var levels = 1;
+        while (width > 1 || height > 1)
         {
-            var (halfWidth, halfHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            Halve(pixels, width, height, pixels[(width * height)..], halfWidth, halfHeight);
-            pixels = pixels[(width * height)..];
-            (width, height) = (halfWidth, halfHeight);
+            var halfWidth = Math.Max(1, width / 2);
+            var halfHeight = Math.Max(1, height / 2);
+            var halfPixels = pixels[(width * height)..];
+            Halve(pixels, width, height, halfPixels, halfWidth, halfHeight);
+
+            pixels = halfPixels;
+            width = halfWidth;
+            height = halfHeight;
+            levels++;
         }
-        return count;
+        return levels;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -41,9 +46,10 @@ static class Mipmaps
     /// <summary>Returns the mean of four colours. For speed, two colour channels are added at a time.</summary>
     static uint Mean(uint a, uint b, uint c, uint d)
     {
-        const uint two = 0x00FF00FF, half = 0x00020002;
-        var even = (a & two) + (b & two) + (c & two) + (d & two) + half;
-        var odd = (a >> 8 & two) + (b >> 8 & two) + (c >> 8 & two) + (d >> 8 & two) + half;
-        return even >> 2 & two | (odd >> 2 & two) << 8;
+        const uint twoChannels = 0x00FF00FF;
+        const uint half = 0x00020002; // Half of the divisor 4 in both channels, so that the result is rounded.
+        var even = (a & twoChannels) + (b & twoChannels) + (c & twoChannels) + (d & twoChannels) + half;
+        var odd = (a >> 8 & twoChannels) + (b >> 8 & twoChannels) + (c >> 8 & twoChannels) + (d >> 8 & twoChannels) + half;
+        return even >> 2 & twoChannels | (odd >> 2 & twoChannels) << 8;
     }
 }

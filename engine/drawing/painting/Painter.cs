@@ -10,27 +10,34 @@ namespace Whale.Engine;
 public sealed class Painter
 {
     /// <summary>
-    /// Font sizes above this many pixels are rounded up to a multiple of <see cref="LetterStep"/>, so that growing text doesn't need new
+    /// Font sizes above this many pixels are rounded up to a multiple of <see cref="FontSizeStep"/>, so that growing text doesn't need new
     /// glyphs in each frame.
     /// </summary>
-    const int FineLetters = 80;
+    const int MaxExactFontSize = 80;
 
-    const int LetterStep = 16;
+    const int FontSizeStep = 16;
 
     /// <summary>Rectangles with more pixels than this are filled without a texture, which is faster for large areas.</summary>
     const float LargeArea = 30000;
 
     /// <summary>Length of the longer side of a model's texture, in pixels.</summary>
-    const int SurfaceDetail = 512;
+    const int ModelTextureLength = 512;
 
     readonly Atlas atlas;
     readonly Textures textures = new();
     readonly Renderer renderer = new();
-    readonly StrokeGeometry pen = new();
-    readonly List<LinePoint> seen = [];
+    readonly StrokeGeometry strokeGeometry = new();
+    readonly List<LinePoint> pointsInView = [];
+
+    /// <summary>Matrix from the node's local space to view space.</summary>
     Matrix4x4 nodeToView;
+
+    /// <summary>Matrix from the origin that <see cref="SetOrigin"/> has set to view space.</summary>
     Matrix4x4 toView;
-    float stretch;
+
+    /// <summary>Length of a unit of the node's local space in view space.</summary>
+    float scaleToView;
+
     Color tint;
     Log log = new();
 
@@ -61,10 +68,12 @@ public sealed class Painter
     {
         get
         {
+            var depth = toView.M43;
+            var (cornerInView, oppositeCornerInView) = View.WindowAt(depth);
             Matrix4x4.Invert(toView, out var fromView);
-            var (point, other) = View.WindowAt(toView.M43);
-            (point, other) = (Vector3.Transform(point, fromView), Vector3.Transform(other, fromView));
-            return new Rect(Vector2.Min(point.XY(), other.XY()), Vector2.Max(point.XY(), other.XY()));
+            var corner = Vector3.Transform(cornerInView, fromView).XY();
+            var oppositeCorner = Vector3.Transform(oppositeCornerInView, fromView).XY();
+            return new Rect(Vector2.Min(corner, oppositeCorner), Vector2.Max(corner, oppositeCorner));
         }
     }
 
@@ -77,21 +86,29 @@ public sealed class Painter
     public void SetOrigin(Vector2 point, float angle = 0)
     {
         var (sine, cosine) = MathF.SinCos(angle * Angles.ToRadians);
-        toView = new Matrix4x4(cosine, sine, 0, 0, -sine, cosine, 0, 0, 0, 0, 1, 0, point.X, point.Y, 0, 1) * nodeToView;
+        var toNode = new Matrix4x4(
+            cosine, sine, 0, 0,
+            -sine, cosine, 0, 0,
+            0, 0, 1, 0,
+            point.X, point.Y, 0, 1);
+        toView = toNode * nodeToView;
     }
 
     /// <summary>Rotates the node's plane towards the viewer, like a billboard.</summary>
     internal void FaceViewer()
     {
         if (!View.IsPerspective) return;
-        toView = nodeToView = Matrix4x4.CreateScale(stretch) * Matrix4x4.CreateTranslation(nodeToView.Translation);
+        nodeToView = Matrix4x4.CreateScale(scaleToView) * Matrix4x4.CreateTranslation(nodeToView.Translation);
+        toView = nodeToView;
     }
 
     /// <summary>If an area fills the logical screen, extends it to the edges of the window. Returns any other area unchanged.</summary>
     public Rect WithMargins(Rect area)
     {
-        var overlap = area.Size - Screen.Size / PointsPerUnit;
-        if (!IsUpright || overlap.X < -1 / PointsPerUnit || overlap.Y < -1 / PointsPerUnit) return area;
+        // An area that is up to a point smaller counts too.
+        var excess = area.Size - Screen.Size / PointsPerUnit;
+        var fillsScreen = excess.X >= -1 / PointsPerUnit && excess.Y >= -1 / PointsPerUnit;
+        if (!IsUpright || !fillsScreen) return area;
         return new Rect(Vector2.Min(area.Min, Window.Min), Vector2.Max(area.Max, Window.Max));
     }
 
@@ -104,7 +121,7 @@ public sealed class Painter
     bool IsUpright => toView.M12 == 0 && toView.M21 == 0 && toView.M13 == 0 && !View.IsPerspective;
 
     /// <summary>Whether the node is rotated in 2D. The edges of rotated pictures need antialiasing.</summary>
-    bool IsTurned => !View.IsPerspective && (toView.M12 != 0 || toView.M21 != 0);
+    bool IsRotated => !View.IsPerspective && (toView.M12 != 0 || toView.M21 != 0);
 
     View View => renderer.View;
     bool IsForOneEye => renderer.Eye != Eye.Both;
@@ -114,12 +131,15 @@ public sealed class Painter
     /// <param name="color">Multiplied by the picture's own colours.</param>
     public void Draw(Art art, Rect area, bool isMirrored = false, Color? color = null)
     {
-        if (art.IsExact && IsUpright) area = OnPixels(area);
-        var pixels = MathF.Max(area.Size.X, area.Size.Y) * PixelsPerUnit;
-        var (from, to) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
-        var texture = textures.Of(art, pixels, IsForOneEye, log);
-        if (IsTurned && art.IsSmooth && texture.HasEdge) SoftQuad(texture.Id, area, from, to, Tinted(color ?? Color.White));
-        else Quad(texture.Id, area, from, to, Tinted(color ?? Color.White));
+        if (art.IsExact && IsUpright) area = RoundToPixels(area);
+        var lengthInPixels = MathF.Max(area.Size.X, area.Size.Y) * PixelsPerUnit;
+        var texture = textures.Of(art, lengthInPixels, IsForOneEye, log);
+        var (topLeft, bottomRight) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
+        var finalColor = Tinted(color ?? Color.White);
+
+        var needsAntialiasing = IsRotated && art.IsSmooth && texture.HasEdge;
+        if (needsAntialiasing) SoftQuad(texture.Id, area, topLeft, bottomRight, finalColor);
+        else Quad(texture.Id, area, topLeft, bottomRight, finalColor);
     }
 
     public void Fill(Rect area, Color color) => Gradient(area, color, color);
@@ -127,15 +147,17 @@ public sealed class Painter
     /// <summary>Fills an area with a gradient from top to bottom.</summary>
     public void Gradient(Rect area, Color top, Color bottom)
     {
-        var isLarge = area.Size.X * area.Size.Y * PixelsPerUnit * PixelsPerUnit > LargeArea;
-        Quad(isLarge ? QuadBatch.NoTexture : atlas.Texture, area, atlas.White, atlas.White, Tinted(top), Tinted(bottom));
+        var pixelCount = area.Size.X * area.Size.Y * PixelsPerUnit * PixelsPerUnit;
+        var texture = pixelCount > LargeArea ? QuadBatch.NoTexture : atlas.Texture;
+        Quad(texture, area, atlas.White, atlas.White, Tinted(top), Tinted(bottom));
     }
 
     /// <summary>Draws a rectangle with round corners. With a large radius, it is a pill or a disc.</summary>
     public void RoundedRect(Rect area, float radius, Color color)
     {
-        NineSlice(area, radius, atlas.Disc(Pixels(radius, area)), Tinted(color), isFilled: false);
-        Fill(area.Grown(-Rounding(radius, area)), color);
+        var disc = atlas.Disc(RadiusInPixels(radius, area));
+        NineSlice(area, radius, disc, Tinted(color), isFilled: false);
+        Fill(area.Grown(-LimitRadius(radius, area)), color);
     }
 
     public void Circle(Vector2 center, float width, Color color) => RoundedRect(Rect.Around(center, new(width)), width / 2, color);
@@ -143,29 +165,33 @@ public sealed class Painter
     /// <summary>Draws the outline of a rounded rectangle, inside the rectangle's edge.</summary>
     public void RoundedOutline(Rect area, float radius, float width, Color color)
     {
-        var thick = Math.Max(1, (int)MathF.Round(width * PixelsPerUnit));
-        NineSlice(area, radius, atlas.Ring(Math.Max(thick, Pixels(radius, area)), thick), Tinted(color), isFilled: false);
+        var pixelWidth = Math.Max(1, (int)MathF.Round(width * PixelsPerUnit));
+        var pixelRadius = Math.Max(pixelWidth, RadiusInPixels(radius, area));
+        NineSlice(area, radius, atlas.Ring(pixelRadius, pixelWidth), Tinted(color), isFilled: false);
     }
 
     /// <summary>Draws the soft shadow of a rounded rectangle.</summary>
     /// <param name="isCovered">Whether an opaque rectangle will hide the middle of the shadow.</param>
     public void Shadow(Rect area, float radius, float blur, Color color, bool isCovered = false)
     {
-        var soft = Math.Max(1, (int)MathF.Round(blur * PixelsPerUnit));
-        var hard = Math.Max(soft / 2, Pixels(radius, area));
-        NineSlice(area.Grown(blur), radius + blur, atlas.Shadow(hard, soft), Tinted(color), isFilled: !isCovered || tint.A < 1);
+        var pixelBlur = Math.Max(1, (int)MathF.Round(blur * PixelsPerUnit));
+        var pixelRadius = Math.Max(pixelBlur / 2, RadiusInPixels(radius, area));
+        var isMiddleVisible = !isCovered || tint.A < 1;
+        NineSlice(area.Grown(blur), radius + blur, atlas.Shadow(pixelRadius, pixelBlur), Tinted(color), isFilled: isMiddleVisible);
     }
 
     /// <summary>Draws a 3D shape. Nearer shapes hide those behind them, whatever the drawing order.</summary>
     /// <param name="transform">Position, rotation and size of the shape in the node's local space.</param>
     public void Draw(Mesh mesh, Material material, Matrix4x4? transform = null, Color? color = null)
     {
-        var before = transform is { } own ? own * toView : toView;
-        if (renderer.SelectLod(mesh, material, before) is not { } shape) return;
-        var seen = (color ?? Color.White) * material.Color * tint;
-        if (IsForOneEye) seen = seen.Grey;
-        var picture = material.Art is { } art ? textures.Of(art, SurfaceDetail, IsForOneEye, log).Id : 0;
-        renderer.Add(shape, material, picture, before, seen);
+        var meshToView = transform is { } meshToNode ? meshToNode * toView : toView;
+        var visibleMesh = renderer.SelectLod(mesh, material, meshToView);
+        if (visibleMesh == null) return;
+
+        var finalColor = (color ?? Color.White) * material.Color * tint;
+        if (IsForOneEye) finalColor = finalColor.Grey;
+        var texture = material.Art == null ? QuadBatch.NoTexture : textures.Of(material.Art, ModelTextureLength, IsForOneEye, log).Id;
+        renderer.Add(visibleMesh, material, texture, meshToView, finalColor);
     }
 
     /// <summary>Draws a straight line with round ends.</summary>
@@ -178,26 +204,37 @@ public sealed class Painter
     /// <param name="texture">See <see cref="Line.Texture"/>.</param>
     public void Line(ReadOnlySpan<LinePoint> points, bool isRound = true, bool isFlat = false, Art? texture = null)
     {
-        seen.Clear();
+        pointsInView.Clear();
         foreach (var point in points)
         {
             var position = Vector3.Transform(point.Position, toView);
             var softEdge = texture == null ? 1 / View.PixelsAt(position.Z) : 0;
-            seen.Add(new(position, point.Width * stretch + softEdge, point.Color));
+            pointsInView.Add(new(position, point.Width * scaleToView + softEdge, point.Color));
         }
-        var plane = View.IsPerspective ? new Vector3(toView.M31, toView.M32, toView.M33) : Vector3.UnitZ;
-        var band = pen.Outline(CollectionsMarshal.AsSpan(seen), isFlat || !View.IsPerspective ? plane : null, isRound);
-        if (texture != null && !pen.IsDot) Pieces(texture, points[0].Width * texture.Size.X / texture.Size.Y, isWhole: !isRound);
-        else for (var i = 1; i < band.Count; i++) Piece(band[i - 1], band[i]);
+
+        var nodeNormal = View.IsPerspective ? new Vector3(toView.M31, toView.M32, toView.M33) : Vector3.UnitZ;
+        var facesViewer = View.IsPerspective && !isFlat;
+        var sections = strokeGeometry.Outline(CollectionsMarshal.AsSpan(pointsInView), facesViewer ? null : nodeNormal, isRound);
+        if (texture != null && !strokeGeometry.IsDot)
+        {
+            var textureLength = points[0].Width * texture.Size.X / texture.Size.Y;
+            DrawTexturedLine(texture, textureLength, isWhole: !isRound);
+            return;
+        }
+        for (var i = 1; i < sections.Count; i++) DrawPlainPiece(sections[i - 1], sections[i]);
     }
 
-    void Pieces(Art texture, float length, bool isWhole)
+    /// <summary>Draws the line that was last passed to <see cref="strokeGeometry"/> with a repeated texture.</summary>
+    /// <param name="length">Length of one repetition in the node's local space.</param>
+    /// <param name="isWhole">Whether the line stops after the last complete repetition.</param>
+    void DrawTexturedLine(Art texture, float length, bool isWhole)
     {
-        var picture = textures.Of(texture, length * PixelsPerUnit, IsForOneEye, log).Id;
-        foreach (var piece in pen.Pieces(length * stretch, isWhole))
+        var textureId = textures.Of(texture, length * PixelsPerUnit, IsForOneEye, log).Id;
+        foreach (var piece in strokeGeometry.Pieces(length * scaleToView, isWhole))
         {
-            var (nearColor, farColor) = (Tinted(piece.Near.Color).PackedRgba, Tinted(piece.Far.Color).PackedRgba);
-            var vertices = renderer.Add(picture);
+            var nearColor = Tinted(piece.Near.Color).PackedRgba;
+            var farColor = Tinted(piece.Far.Color).PackedRgba;
+            var vertices = renderer.Add(textureId);
             vertices[0] = new(piece.Near.Left, new(piece.From, 1), nearColor);
             vertices[1] = new(piece.Near.Right, new(piece.From, 0), nearColor);
             vertices[2] = new(piece.Far.Right, new(piece.To, 0), farColor);
@@ -205,17 +242,22 @@ public sealed class Painter
         }
     }
 
-    void Piece(in CrossSection near, in CrossSection far)
+    /// <summary>Draws a piece of a line with a white disc as its texture, whose soft rim antialiases the edges of the line.</summary>
+    void DrawPlainPiece(in CrossSection near, in CrossSection far)
     {
-        var width = Vector3.Distance(far.Left, far.Right) * View.PixelsAt(far.Left.Z);
-        var disc = atlas.Disc(1 << Math.Clamp(BitOperations.Log2((uint)width), 0, 7));
-        var half = (disc.To - disc.From) / 2 + new Vector2(0.5f / Atlas.Side);
-        var (nearColor, farColor) = (Tinted(near.Color).PackedRgba, Tinted(far.Color).PackedRgba);
+        // The radius of the disc is a power of two, so that lines of all widths share a few discs.
+        var pixelWidth = Vector3.Distance(far.Left, far.Right) * View.PixelsAt(far.Left.Z);
+        var radiusExponent = Math.Clamp(BitOperations.Log2((uint)pixelWidth), 0, 7);
+        var disc = atlas.Disc(1 << radiusExponent);
+        var halfSize = (disc.To - disc.From) / 2 + new Vector2(0.5f / Atlas.Side);
+
+        var nearColor = Tinted(near.Color).PackedRgba;
+        var farColor = Tinted(far.Color).PackedRgba;
         var vertices = renderer.Add(atlas.Texture);
-        vertices[0] = new(near.Left, disc.Center + near.LeftOnDisc * half, nearColor);
-        vertices[1] = new(near.Right, disc.Center + near.RightOnDisc * half, nearColor);
-        vertices[2] = new(far.Right, disc.Center + far.RightOnDisc * half, farColor);
-        vertices[3] = new(far.Left, disc.Center + far.LeftOnDisc * half, farColor);
+        vertices[0] = new(near.Left, disc.Center + near.LeftOnDisc * halfSize, nearColor);
+        vertices[1] = new(near.Right, disc.Center + near.RightOnDisc * halfSize, nearColor);
+        vertices[2] = new(far.Right, disc.Center + far.RightOnDisc * halfSize, farColor);
+        vertices[3] = new(far.Left, disc.Center + far.LeftOnDisc * halfSize, farColor);
     }
 
     /// <param name="toShader">Matrix from the node's local space to the shader's coordinates.</param>
@@ -225,12 +267,12 @@ public sealed class Painter
         foreach (var (name, number) in shader.Numbers) program.Set(name, number);
         foreach (var (name, color) in shader.Colors) program.Set(name, Tinted(color));
 
-        var vertices = Vertices(atlas.Texture, area);
-        var map = toShader ?? Matrix3x2.Identity;
-        vertices[0].Point = Vector2.Transform(new(area.Min.X, area.Max.Y), map);
-        vertices[1].Point = Vector2.Transform(area.Min, map);
-        vertices[2].Point = Vector2.Transform(new(area.Max.X, area.Min.Y), map);
-        vertices[3].Point = Vector2.Transform(area.Max, map);
+        var vertices = AddQuad(atlas.Texture, area);
+        var matrix = toShader ?? Matrix3x2.Identity;
+        vertices[0].Point = Vector2.Transform(new(area.Min.X, area.Max.Y), matrix);
+        vertices[1].Point = Vector2.Transform(area.Min, matrix);
+        vertices[2].Point = Vector2.Transform(new(area.Max.X, area.Min.Y), matrix);
+        vertices[3].Point = Vector2.Transform(area.Max, matrix);
         renderer.EndShader(program, shader.IsOpaque && tint.A >= 1);
     }
 
@@ -247,34 +289,43 @@ public sealed class Painter
 
     internal void Draw(Label label)
     {
-        var size = Math.Clamp((int)MathF.Round(label.ShownSize * PixelsPerUnit), 4, 400);
-        if (size > FineLetters || View.IsPerspective) size = (size + LetterStep - 1) / LetterStep * LetterStep;
-        var corner = -label.Pivot * label.Size;
-        if (label.OutlineWidth > 0 && label.Outline.A > 0)
+        var fontSize = Math.Clamp((int)MathF.Round(label.ShownSize * PixelsPerUnit), 4, 400);
+        var isRounded = fontSize > MaxExactFontSize || View.IsPerspective;
+        if (isRounded) fontSize = (fontSize + FontSizeStep - 1) / FontSizeStep * FontSizeStep;
+
+        var hasOutline = label.OutlineWidth > 0 && label.Outline.A > 0;
+        if (hasOutline)
         {
-            var outline = Math.Max(1, (int)MathF.Round(label.OutlineWidth * PixelsPerUnit));
-            Letters(label, corner, size, outline);
+            var outlineWidth = Math.Max(1, (int)MathF.Round(label.OutlineWidth * PixelsPerUnit));
+            DrawLetters(label, fontSize, outlineWidth);
         }
-        Letters(label, corner, size, 0);
+        DrawLetters(label, fontSize, outlineWidth: 0);
     }
 
-    void Letters(Label label, Vector2 corner, int size, int outline)
+    /// <param name="fontSize">Size of the letters in the atlas, in pixels.</param>
+    /// <param name="outlineWidth">Width of the outline in pixels. If it is 0, the letters themselves are drawn.</param>
+    void DrawLetters(Label label, int fontSize, int outlineWidth)
     {
-        var unit = label.ShownSize / size;
+        var corner = -label.Pivot * label.Size;
+        var unitsPerPixel = label.ShownSize / fontSize;
         foreach (var glyph in label.Glyphs)
         {
-            var own = outline > 0 ? label.Outline : glyph.Color ?? tint with { A = 1 };
-            var region = atlas.Glyph(glyph.Weight, glyph.Glyph, (int)MathF.Round(size * glyph.Scale), outline);
-            var from = Snap(corner + glyph.At) - region.Origin * unit;
-            Quad(atlas.Texture, new Rect(from, from + region.Pixels * unit), region.From, region.To, ForOutput(own with { A = own.A * tint.A }));
+            var color = outlineWidth > 0 ? label.Outline : glyph.Color ?? tint with { A = 1 };
+            var finalColor = ForOutput(color with { A = color.A * tint.A });
+            var region = atlas.Glyph(glyph.Weight, glyph.Glyph, (int)MathF.Round(fontSize * glyph.Scale), outlineWidth);
+            var glyphCorner = Snap(corner + glyph.At) - region.Origin * unitsPerPixel;
+            var glyphArea = new Rect(glyphCorner, glyphCorner + region.Pixels * unitsPerPixel);
+            Quad(atlas.Texture, glyphArea, region.From, region.To, finalColor);
         }
     }
 
-    Rect OnPixels(Rect area)
+    /// <summary>Moves an area and its edges to the nearest corners of window pixels.</summary>
+    Rect RoundToPixels(Rect area)
     {
-        var size = area.Size * PixelsPerUnit;
+        var pixelSize = area.Size * PixelsPerUnit;
         var corner = Snap(area.Min);
-        return new Rect(corner, corner + new Vector2(MathF.Round(size.X), MathF.Round(size.Y)) / PixelsPerUnit);
+        var roundedSize = new Vector2(MathF.Round(pixelSize.X), MathF.Round(pixelSize.Y)) / PixelsPerUnit;
+        return new Rect(corner, corner + roundedSize);
     }
 
     /// <summary>Moves a point to the nearest corner of a window pixel, so that a shape that starts there has a sharp edge.</summary>
@@ -282,30 +333,38 @@ public sealed class Painter
     {
         if (!IsUpright) return point;
         var pixel = Vector3.Transform(new Vector3(point, 0), toView).XY();
-        var off = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - pixel;
-        return point + new Vector2(off.X / toView.M11, off.Y / toView.M22);
+        var pixelOffset = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - pixel;
+        return point + new Vector2(pixelOffset.X / toView.M11, pixelOffset.Y / toView.M22);
     }
 
-    int Pixels(float radius, Rect area) =>
-        Math.Max(2, (int)MathF.Round(Rounding(radius, area) * PixelsPerUnit));
+    int RadiusInPixels(float radius, Rect area) =>
+        Math.Max(2, (int)MathF.Round(LimitRadius(radius, area) * PixelsPerUnit));
 
     /// <summary>Limits the radius of round corners to half of the shorter side.</summary>
-    static float Rounding(float radius, Rect area) => MathF.Min(radius, MathF.Min(area.Size.X, area.Size.Y) / 2);
+    static float LimitRadius(float radius, Rect area) => MathF.Min(radius, MathF.Min(area.Size.X, area.Size.Y) / 2);
 
     /// <summary>Draws a rounded rectangle as nine slices: four corners, four edges and the middle.</summary>
+    /// <param name="region">A round shape, whose quarters are the corners.</param>
     void NineSlice(Rect area, float radius, Atlas.Region region, Color color, bool isFilled)
     {
-        var corner = new Vector2(Rounding(radius, area));
-        ReadOnlySpan<Vector2> at = [area.Min, area.Min + corner, area.Max - corner, area.Max];
-        ReadOnlySpan<Vector2> from = [new(region.From.X, region.To.Y), region.Center, region.Center, new(region.To.X, region.From.Y)];
+        var corner = new Vector2(LimitRadius(radius, area));
+
+        // The lines between the slices, from the bottom left to the top right. The edges and the middle repeat the centre of the texture.
+        ReadOnlySpan<Vector2> positions = [area.Min, area.Min + corner, area.Max - corner, area.Max];
+        ReadOnlySpan<Vector2> texturePoints = [new(region.From.X, region.To.Y), region.Center, region.Center, new(region.To.X, region.From.Y)];
         for (var row = 0; row < 3; row++)
         {
             for (var column = 0; column < 3; column++)
             {
-                if (row == 1 && column == 1 && !isFilled) continue;
-                var part = new Rect(new(at[column].X, at[row].Y), new(at[column + 1].X, at[row + 1].Y));
-                if (part.Size.X <= 0 || part.Size.Y <= 0) continue;
-                Quad(atlas.Texture, part, new(from[column].X, from[row + 1].Y), new(from[column + 1].X, from[row].Y), color);
+                var isMiddle = row == 1 && column == 1;
+                if (isMiddle && !isFilled) continue;
+
+                var slice = new Rect(new(positions[column].X, positions[row].Y), new(positions[column + 1].X, positions[row + 1].Y));
+                if (slice.Size.X <= 0 || slice.Size.Y <= 0) continue;
+
+                var topLeft = new Vector2(texturePoints[column].X, texturePoints[row + 1].Y);
+                var bottomRight = new Vector2(texturePoints[column + 1].X, texturePoints[row].Y);
+                Quad(atlas.Texture, slice, topLeft, bottomRight, color);
             }
         }
     }
@@ -322,11 +381,14 @@ public sealed class Painter
     /// <summary>Sets the view, position, tint and clip for the shapes of the next drawable.</summary>
     internal void BeginDrawable(Drawable drawable, in Matrix4x4 toView, in View view, float alpha, Rect? clip)
     {
-        (renderer.View, renderer.Eye, renderer.Clip) = (view, drawable.Eye, clip);
-        this.toView = nodeToView = toView;
-        stretch = new Vector3(toView.M11, toView.M12, toView.M13).Length();
-        PixelsPerUnit = stretch * view.PixelsAt(toView.M43);
-        PointsPerUnit = view.IsPerspective ? stretch * Screen.Size.Y / 10 : stretch / View.ScreenScale(view.Window);
+        renderer.View = view;
+        renderer.Eye = drawable.Eye;
+        renderer.Clip = clip;
+        nodeToView = toView;
+        this.toView = toView;
+        scaleToView = new Vector3(toView.M11, toView.M12, toView.M13).Length();
+        PixelsPerUnit = scaleToView * view.PixelsAt(toView.M43);
+        PointsPerUnit = view.IsPerspective ? scaleToView * Screen.Size.Y / 10 : scaleToView / View.ScreenScale(view.Window);
         Glow = 0;
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
@@ -345,55 +407,78 @@ public sealed class Painter
 
     Color Tinted(Color color) => ForOutput(color * tint);
 
+    /// <summary>Converts a colour for the blend mode, in which an alpha of 0 adds the colour to what is behind it.</summary>
     Color ForOutput(Color color)
     {
-        var mixed = (IsForOneEye ? color.Grey : color).Premultiplied;
-        return mixed with { A = mixed.A * (1 - Glow) };
+        var premultiplied = (IsForOneEye ? color.Grey : color).Premultiplied;
+        return premultiplied with { A = premultiplied.A * (1 - Glow) };
     }
 
-    void Quad(uint texture, Rect area, Vector2 from, Vector2 to, Color color) => Quad(texture, area, from, to, color, color);
+    void Quad(uint texture, Rect area, Vector2 topLeft, Vector2 bottomRight, Color color) =>
+        Quad(texture, area, topLeft, bottomRight, color, color);
 
     /// <summary>Draws a rectangle of a texture, given the texture coordinates of its top left and bottom right corners.</summary>
-    void Quad(uint texture, Rect area, Vector2 from, Vector2 to, Color top, Color bottom)
+    void Quad(uint texture, Rect area, Vector2 topLeft, Vector2 bottomRight, Color topColor, Color bottomColor)
     {
-        var (above, below) = (top.PackedRgba, bottom.PackedRgba);
-        var vertices = Vertices(texture, area);
-        (vertices[0].Point, vertices[0].Color) = (from, above);
-        (vertices[1].Point, vertices[1].Color) = (new(from.X, to.Y), below);
-        (vertices[2].Point, vertices[2].Color) = (to, below);
-        (vertices[3].Point, vertices[3].Color) = (new(to.X, from.Y), above);
+        var top = topColor.PackedRgba;
+        var bottom = bottomColor.PackedRgba;
+        var vertices = AddQuad(texture, area);
+        vertices[0].Point = topLeft;
+        vertices[0].Color = top;
+        vertices[1].Point = new(topLeft.X, bottomRight.Y);
+        vertices[1].Color = bottom;
+        vertices[2].Point = bottomRight;
+        vertices[2].Color = bottom;
+        vertices[3].Point = new(bottomRight.X, topLeft.Y);
+        vertices[3].Color = top;
     }
 
-    /// <summary>Draws a part of a texture with antialiased edges, for pictures that are rotated.</summary>
-    void SoftQuad(uint texture, Rect area, Vector2 from, Vector2 to, Color color)
+    /// <summary>
+    /// Draws a part of a texture with antialiased edges, for pictures that are rotated. Around the opaque rectangle, four strips of one
+    /// pixel fade out.
+    /// </summary>
+    void SoftQuad(uint texture, Rect area, Vector2 topLeft, Vector2 bottomRight, Color color)
     {
-        var half = MathF.Min(0.5f / PixelsPerUnit, MathF.Min(area.Size.X, area.Size.Y) / 2);
-        var (inner, outer, bytes) = (area.Grown(-half), area.Grown(half), color.PackedRgba);
-        Span<Vector2> inside = [new(inner.Min.X, inner.Max.Y), inner.Min, new(inner.Max.X, inner.Min.Y), inner.Max];
-        Span<Vector2> outside = [new(outer.Min.X, outer.Max.Y), outer.Min, new(outer.Max.X, outer.Min.Y), outer.Max];
-        var vertices = renderer.Add(texture);
-        for (var i = 0; i < 4; i++) vertices[i] = VertexAt(inside[i], bytes);
+        const uint transparent = 0;
+        var opaque = color.PackedRgba;
+        var halfPixel = MathF.Min(0.5f / PixelsPerUnit, MathF.Min(area.Size.X, area.Size.Y) / 2);
+        var innerArea = area.Grown(-halfPixel);
+        var outerArea = area.Grown(halfPixel);
+        Span<Vector2> innerCorners = [new(innerArea.Min.X, innerArea.Max.Y), innerArea.Min, new(innerArea.Max.X, innerArea.Min.Y), innerArea.Max];
+        Span<Vector2> outerCorners = [new(outerArea.Min.X, outerArea.Max.Y), outerArea.Min, new(outerArea.Max.X, outerArea.Min.Y), outerArea.Max];
+
+        var middle = renderer.Add(texture);
+        for (var i = 0; i < 4; i++) middle[i] = VertexAt(innerCorners[i], opaque);
+
         for (var i = 0; i < 4; i++)
         {
             var next = (i + 1) % 4;
-            vertices = renderer.Add(texture);
-            (vertices[0], vertices[1]) = (VertexAt(inside[i], bytes), VertexAt(outside[i], 0));
-            (vertices[2], vertices[3]) = (VertexAt(outside[next], 0), VertexAt(inside[next], bytes));
+            var strip = renderer.Add(texture);
+            strip[0] = VertexAt(innerCorners[i], opaque);
+            strip[1] = VertexAt(outerCorners[i], transparent);
+            strip[2] = VertexAt(outerCorners[next], transparent);
+            strip[3] = VertexAt(innerCorners[next], opaque);
         }
 
         QuadBatch.Vertex VertexAt(Vector2 point, uint color)
         {
             var fraction = (point - area.Min) / area.Size;
-            return new(ToViewSpace(point, 1), from + (to - from) * new Vector2(fraction.X, 1 - fraction.Y), color);
+            var texturePoint = topLeft + (bottomRight - topLeft) * new Vector2(fraction.X, 1 - fraction.Y);
+            return new(ToViewSpace(point, 1), texturePoint, color);
         }
     }
 
     /// <summary>Adds a rectangle and returns its vertices, counter-clockwise from the top left.</summary>
-    Span<QuadBatch.Vertex> Vertices(uint texture, Rect area)
+    Span<QuadBatch.Vertex> AddQuad(uint texture, Rect area)
     {
+        var bottomLeft = ToViewSpace(area.Min, 1);
+        var right = ToViewSpace(new(area.Size.X, 0), 0);
+        var up = ToViewSpace(new(0, area.Size.Y), 0);
         var vertices = renderer.Add(texture);
-        var (corner, right, up) = (ToViewSpace(area.Min, 1), ToViewSpace(new(area.Size.X, 0), 0), ToViewSpace(new(0, area.Size.Y), 0));
-        (vertices[0].Position, vertices[1].Position, vertices[2].Position, vertices[3].Position) = (corner + up, corner, corner + right, corner + right + up);
+        vertices[0].Position = bottomLeft + up;
+        vertices[1].Position = bottomLeft;
+        vertices[2].Position = bottomLeft + right;
+        vertices[3].Position = bottomLeft + right + up;
         return vertices;
     }
 

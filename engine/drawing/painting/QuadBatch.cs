@@ -8,6 +8,7 @@ sealed unsafe class QuadBatch
     /// <summary>Texture ID for areas of one colour. They are drawn several times faster without a texture.</summary>
     public const uint NoTexture = 0;
 
+    /// <summary>Number of quads that fit into the vertex buffer.</summary>
     const int Capacity = 8192;
 
     /// <summary>Vertex shader for everything that is drawn in 2D.</summary>
@@ -60,7 +61,11 @@ sealed unsafe class QuadBatch
     readonly uint array = Rlgl.LoadVertexArray();
     readonly uint buffer;
     uint texture;
+
+    /// <summary>Index of the first quad that isn't drawn yet. When the buffer is full, it is filled again from the start.</summary>
     int first;
+
+    /// <summary>Number of quads that aren't drawn yet.</summary>
     int count;
 
     /// <param name="Position">Position in view space.</param>
@@ -72,18 +77,22 @@ sealed unsafe class QuadBatch
     {
         Rlgl.EnableVertexArray(array);
         buffer = Rlgl.LoadVertexBuffer(null, vertices.Length * sizeof(Vertex), true);
-        Describe(0, 3, Rlgl.FLOAT, 0);
-        Describe(1, 2, Rlgl.FLOAT, 12);
-        Describe(2, 4, Rlgl.UNSIGNED_BYTE, 20);
+        DescribeAttribute(0, length: 3, Rlgl.FLOAT, offset: 0);
+        DescribeAttribute(1, length: 2, Rlgl.FLOAT, offset: 12);
+        DescribeAttribute(2, length: 4, Rlgl.UNSIGNED_BYTE, offset: 20);
+
+        // A quad is drawn as two triangles with six corners.
         var triangles = new ushort[Capacity * 6];
         ReadOnlySpan<int> cornersOfQuad = [0, 1, 2, 0, 2, 3];
         for (var i = 0; i < triangles.Length; i++) triangles[i] = (ushort)(i / 6 * 4 + cornersOfQuad[i % 6]);
         fixed (ushort* data = triangles) Rlgl.LoadVertexBufferElement(data, triangles.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
 
-        static void Describe(uint index, int length, int type, int offset)
+        // Tells the graphics card where an input of the vertex shader lies in a vertex.
+        static void DescribeAttribute(uint index, int length, int type, int offset)
         {
-            Rlgl.SetVertexAttribute(index, length, type, type == Rlgl.UNSIGNED_BYTE, sizeof(Vertex), offset);
+            var isFraction = type == Rlgl.UNSIGNED_BYTE; // The shader gets 1 for the byte 255.
+            Rlgl.SetVertexAttribute(index, length, type, isFraction, sizeof(Vertex), offset);
             Rlgl.EnableVertexAttribute(index);
         }
     }
@@ -95,7 +104,9 @@ sealed unsafe class QuadBatch
     {
         if (texture != this.texture || first + count == Capacity) Flush();
         this.texture = texture;
-        return vertices.AsSpan((first + count++) * 4, 4);
+        var quad = vertices.AsSpan((first + count) * 4, 4);
+        count++;
+        return quad;
     }
 
     public void Flush()

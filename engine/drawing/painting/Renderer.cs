@@ -21,7 +21,8 @@ sealed class Renderer
         {
             if (field == value) return;
             Flush();
-            field = meshes.View = value;
+            field = value;
+            meshes.View = value;
             quads.ToWindow = value.ToWindow;
             if (value.IsPerspective) Rlgl.EnableDepthTest();
             else Rlgl.DisableDepthTest();
@@ -40,7 +41,10 @@ sealed class Renderer
             if (field == value) return;
             Flush();
             field = value;
-            Rlgl.ColorMask(value != Eye.Left, value == Eye.Both, value != Eye.Right, value == Eye.Both);
+            var hasRed = value != Eye.Left;
+            var hasBlue = value != Eye.Right;
+            var hasGreenAndAlpha = value == Eye.Both;
+            Rlgl.ColorMask(hasRed, hasGreenAndAlpha, hasBlue, hasGreenAndAlpha);
         }
     }
 
@@ -58,9 +62,11 @@ sealed class Renderer
                 Rlgl.DisableScissorTest();
                 return;
             }
+            // The graphics card measures from the bottom left.
+            var bottom = View.Window.Y - clip.Max.Y;
             var size = Vector2.Max(Vector2.Zero, clip.Size);
             Rlgl.EnableScissorTest();
-            Rlgl.Scissor((int)clip.Min.X, (int)(View.Window.Y - clip.Max.Y), (int)size.X, (int)size.Y);
+            Rlgl.Scissor((int)clip.Min.X, (int)bottom, (int)size.X, (int)size.Y);
         }
     }
 
@@ -74,7 +80,8 @@ sealed class Renderer
 
     public void End()
     {
-        (Eye, Clip) = (Eye.Both, null);
+        Eye = Eye.Both;
+        Clip = null;
         Flush();
         Rlgl.DisableDepthTest();
         Rlgl.EnableDepthMask();
@@ -91,10 +98,12 @@ sealed class Renderer
     /// <summary>See <see cref="MeshBatch.SelectLod"/>.</summary>
     public Mesh? SelectLod(Mesh mesh, Material material, in Matrix4x4 toView) => meshes.SelectLod(mesh, material, toView);
 
-    public void Add(Mesh mesh, Material material, uint picture, in Matrix4x4 toView, Color color)
+    /// <param name="texture">ID of the material's texture, or 0.</param>
+    public void Add(Mesh mesh, Material material, uint texture, in Matrix4x4 toView, Color color)
     {
         quads.Flush();
-        meshes.Add(mesh, material, picture, toView, color, isOpaque: color.A >= 1 && mesh.IsOpaque && Eye == Eye.Both);
+        var isOpaque = color.A >= 1 && mesh.IsOpaque && Eye == Eye.Both;
+        meshes.Add(mesh, material, texture, toView, color, isOpaque);
     }
 
     /// <summary>Prepares the program of a shader. Add one quad after this, then call <see cref="EndShader"/> to draw it.</summary>
@@ -103,7 +112,8 @@ sealed class Renderer
         Flush();
         if (!programs.TryGetValue(shader.Code, out var program))
         {
-            programs[shader.Code] = program = new(QuadBatch.VertexCode, shader.Code);
+            program = new(QuadBatch.VertexCode, shader.Code);
+            programs[shader.Code] = program;
             if (program.IsFaulty) log.Error($"[Shader] The graphics card can't compile this code:\n{shader.Code}");
         }
         program.Use();
@@ -116,7 +126,8 @@ sealed class Renderer
     public void Blur(int halvings, ReadOnlySpan<float> spreads, Color tint, bool isRepeated = false)
     {
         Flush();
-        (blurPass ??= new(quads)).Blur(View.Window, halvings, spreads, tint, isRepeated);
+        blurPass ??= new(quads);
+        blurPass.Blur(View.Window, halvings, spreads, tint, isRepeated);
     }
 
     /// <summary>Draws everything that was added so far.</summary>

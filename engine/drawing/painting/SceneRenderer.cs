@@ -8,45 +8,68 @@ namespace Whale.Engine;
 sealed class SceneRenderer
 {
     /// <summary>Number of frames between two searches for pictures to preload: about ten seconds.</summary>
-    const int FramesBetweenChecks = 600;
+    const int FramesBetweenSearches = 600;
 
     /// <summary>Art that isn't preloaded is freed when it hasn't been shown for this many frames.</summary>
     const int FramesKept = 60;
 
-    /// <summary>Time limits for preloading pictures: in the frame that opens a scene, and in any other frame.</summary>
-    static readonly TimeSpan AtOpening = TimeSpan.FromMilliseconds(60), InPlay = TimeSpan.FromMilliseconds(2);
+    /// <summary>Time limit for preloading pictures in the frame that opens a scene.</summary>
+    static readonly TimeSpan PreloadTimeAtOpening = TimeSpan.FromMilliseconds(60);
 
+    /// <summary>Time limit for preloading pictures in any other frame.</summary>
+    static readonly TimeSpan PreloadTimeInPlay = TimeSpan.FromMilliseconds(2);
+
+    /// <summary>What to draw in this frame.</summary>
     readonly List<Item> items = [];
-    readonly Queue<Item> ahead = [];
-    bool isOpening;
-    bool isPaintingAhead;
+
+    /// <summary>Drawables whose pictures have to be preloaded.</summary>
+    readonly Queue<Item> itemsToPreload = [];
+
+    bool isPreloading;
+
+    /// <summary>Number of the frame in which <see cref="itemsToPreload"/> was filled.</summary>
+    int searchFrame;
+
     World? world;
-    Node? scene;
-    int lookedAhead;
     int orderVersion;
     Camera? camera;
     Sky? sky;
+
+    Node? scene;
+    bool isSceneNew;
     View worldView;
     View screenView;
 
+    /// <summary>A drawable with everything that decides when and how it is drawn. The fields are set while the world is searched.</summary>
     struct Item
     {
         public Drawable Drawable;
+
+        /// <summary>0 for the world. Canvases have other layers, below or above it.</summary>
         public int Layer;
+
         public bool IsOpaque;
         public int Order;
         public float Depth;
         public int Index;
         public float Alpha;
         public Rect? Clip;
+
+        /// <summary>Matrix from world space to view space.</summary>
         public Matrix4x4 ToView;
     }
 
     /// <param name="isSeen">Whether a drawable is shown; null shows all.</param>
     public void Draw(World world, Painter painter, Vector2 window, Predicate<Drawable>? isSeen = null)
     {
+        // Searching takes time, so the camera and the sky are kept as long as nothing is shown, hidden or reordered.
         if (world != this.world || world.OrderVersion != orderVersion)
-            (this.world, orderVersion, camera, sky) = (world, world.OrderVersion, world.Find<Camera>(), world.Find<Sky>());
+        {
+            this.world = world;
+            orderVersion = world.OrderVersion;
+            camera = world.Find<Camera>();
+            sky = world.Find<Sky>();
+        }
         var background = camera ? camera.Background : Camera.DefaultBackground;
         Raylib.ClearBackground(new Raylib_cs.Color(background.R, background.G, background.B, 1f));
         worldView = View.Of(camera, window, world.ShakeOffset);
@@ -57,11 +80,12 @@ sealed class SceneRenderer
         if (isSeen != null) RemoveExcept(isSeen);
         items.Sort(InOrder);
 
-        isOpening = world.SceneRoot != scene;
+        isSceneNew = world.SceneRoot != scene;
         scene = world.SceneRoot;
         painter.Begin(world.Log, sky, background);
-        if (isOpening) painter.Trim();
-        foreach (ref readonly var item in CollectionsMarshal.AsSpan(items)[FirstVisible(painter)..])
+        if (isSceneNew) painter.Trim();
+        var visibleItems = CollectionsMarshal.AsSpan(items)[FindFirstVisible(painter)..];
+        foreach (ref readonly var item in visibleItems)
             Draw(item, painter, static (drawable, painter) => drawable.Draw(painter));
         painter.End();
     }
@@ -71,23 +95,27 @@ sealed class SceneRenderer
     /// <summary>Paints pictures that will be shown later.</summary>
     public void Preload(World world, Painter painter)
     {
-        if (isOpening || painter.Frame % FramesBetweenChecks == 0) LookAhead(world, painter.Frame);
-        if (!isPaintingAhead) return;
-        PaintAhead(painter, isOpening ? AtOpening : InPlay);
+        if (isSceneNew || painter.Frame % FramesBetweenSearches == 0) FindItemsToPreload(world, painter.Frame);
+        if (!isPreloading) return;
+        PreloadItems(painter, isSceneNew ? PreloadTimeAtOpening : PreloadTimeInPlay);
         painter.End();
     }
 
     /// <summary>Returns the index of the first item to draw. All items before it are hidden, for example behind a grating or the sky.</summary>
-    int FirstVisible(Painter painter)
+    int FindFirstVisible(Painter painter)
     {
         for (var i = items.Count - 1; i > 0; i--)
         {
-            if (items[i].Drawable.HidesOthers) return i;
-            if (items[i].Drawable is not (Grating or Sky)) continue;
+            var drawable = items[i].Drawable;
+            if (drawable.HidesOthers) return i;
+            if (drawable is not (Grating or Sky)) continue;
+
             BeginDrawable(painter, items[i]);
-            if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;
-            // The world is layer 0. An opaque sky hides all lower layers.
-            if (items[i].Drawable is Sky && painter is { IsPerspective: true, IsOpaque: true }) return items.FindIndex(static item => item.Layer == 0);
+            if (drawable is Grating grating && grating.HidesAll(painter)) return i;
+
+            // An opaque sky hides all layers below the world.
+            var isOpaqueSky = drawable is Sky && painter is { IsPerspective: true, IsOpaque: true };
+            if (isOpaqueSky) return items.FindIndex(static item => item.Layer == 0);
         }
         return 0;
     }
@@ -95,7 +123,8 @@ sealed class SceneRenderer
     void BeginDrawable(Painter painter, in Item item)
     {
         ref readonly var view = ref item.Layer == 0 ? ref worldView : ref screenView;
-        painter.BeginDrawable(item.Drawable, item.Drawable.Node.LocalToWorldWithEffects * item.ToView, view, item.Alpha, item.Clip);
+        var nodeToView = item.Drawable.Node.LocalToWorldWithEffects * item.ToView;
+        painter.BeginDrawable(item.Drawable, nodeToView, view, item.Alpha, item.Clip);
     }
 
     void Draw(in Item item, Painter painter, Action<Drawable, Painter> draw)
@@ -105,37 +134,50 @@ sealed class SceneRenderer
     }
 
     /// <summary>Queues all drawables, including hidden ones, so that their pictures can be preloaded.</summary>
-    void LookAhead(World world, int frame)
+    void FindItemsToPreload(World world, int frame)
     {
-        ahead.Clear();
         items.Clear();
         Collect(world.Root, layer: 0, worldView.FromWorld, alpha: 1, clip: null, includesHidden: true);
-        foreach (var item in items) ahead.Enqueue(item with { Clip = default(Rect) });
-        (isPaintingAhead, lookedAhead) = (true, frame);
+
+        itemsToPreload.Clear();
+        foreach (var item in items)
+        {
+            // An empty clip keeps the shapes invisible.
+            itemsToPreload.Enqueue(item with { Clip = default(Rect) });
+        }
+        isPreloading = true;
+        searchFrame = frame;
     }
 
-    void PaintAhead(Painter painter, TimeSpan time)
+    void PreloadItems(Painter painter, TimeSpan timeLimit)
     {
         var start = Stopwatch.GetTimestamp();
         painter.IsPreloading = true;
-        while (ahead.Count > 0 && Stopwatch.GetElapsedTime(start) < time)
-            if (ahead.Dequeue() is var item && item.Drawable) Draw(item, painter, static (drawable, painter) => drawable.Preload(painter));
+        while (itemsToPreload.Count > 0 && Stopwatch.GetElapsedTime(start) < timeLimit)
+        {
+            var item = itemsToPreload.Dequeue();
+            var exists = item.Drawable; // It may have been destroyed since the search.
+            if (exists) Draw(item, painter, static (drawable, painter) => drawable.Preload(painter));
+        }
         painter.IsPreloading = false;
-        if (ahead.Count > 0) return;
-        isPaintingAhead = false;
-        painter.FreeUnused(lookedAhead - FramesKept);
+        if (itemsToPreload.Count > 0) return;
+
+        isPreloading = false;
+        painter.FreeUnused(searchFrame - FramesKept);
     }
 
     /// <param name="includesHidden">Whether to include hidden nodes, to preload their pictures.</param>
     void Collect(Node node, int layer, in Matrix4x4 toView, float alpha, Rect? clip, bool includesHidden = false)
     {
         if (!node.IsActiveInTree && !includesHidden) return;
-        var here = toView;
+
+        var nodeToView = toView;
         var firstItem = items.Count;
-        var magnifier = default(Magnifier);
+        Magnifier? magnifier = null;
         foreach (var component in node.Components)
         {
-            if (!component.IsRunning && !(includesHidden && component)) continue;
+            var isIncluded = component.IsRunning || includesHidden && component;
+            if (!isIncluded) continue;
             switch (component)
             {
                 case Drawable drawable:
@@ -143,16 +185,17 @@ sealed class SceneRenderer
                     break;
                 case Canvas canvas:
                     layer = canvas.Order < 0 ? canvas.Order : canvas.Order + 1;
-                    here = screenView.FromWorld;
+                    nodeToView = screenView.FromWorld;
                     break;
-                case Magnifier found:
-                    magnifier = found;
+                case Magnifier magnifierOfNode:
+                    magnifier = magnifierOfNode;
                     break;
                 case Group group:
                     alpha *= group.Alpha;
                     break;
                 case ClipToBox when node.Get<Box>() is { } box:
-                    clip = PixelsOf(box, here) is var pixels && clip is { } outer ? pixels.Intersection(outer) : pixels;
+                    var pixels = PixelsOf(box, nodeToView);
+                    clip = clip is { } outerClip ? pixels.Intersection(outerClip) : pixels;
                     break;
             }
         }
@@ -161,38 +204,56 @@ sealed class SceneRenderer
             items.RemoveRange(firstItem, items.Count - firstItem);
             return;
         }
+
+        // Only now are the layer, the opacity and the clip of the node known.
         foreach (ref var item in CollectionsMarshal.AsSpan(items)[firstItem..])
         {
-            (item.Layer, item.Alpha, item.Clip, item.ToView) = (layer, alpha, clip, here);
-            if (layer == 0) Rank(ref item);
+            item.Layer = layer;
+            item.Alpha = alpha;
+            item.Clip = clip;
+            item.ToView = nodeToView;
+            if (layer == 0) SetSortKeys(ref item);
         }
-        if (magnifier) Collect(magnifier.Target, layer, magnifier.Target.WorldToLocalWithEffects * node.LocalToWorldWithEffects * here, alpha, clip, includesHidden);
-        foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, includesHidden);
+        if (magnifier)
+        {
+            var targetToView = magnifier.Target.WorldToLocalWithEffects * node.LocalToWorldWithEffects * nodeToView;
+            Collect(magnifier.Target, layer, targetToView, alpha, clip, includesHidden);
+        }
+        foreach (var child in node.Children) Collect(child, layer, nodeToView, alpha, clip, includesHidden);
     }
 
-    /// <summary>Sets the sort keys of an item.</summary>
-    static void Rank(ref Item item)
+    static void SetSortKeys(ref Item item)
     {
         item.IsOpaque = item.Alpha >= 1 && item.Drawable is Model { IsOpaque: true };
-        (item.Order, item.Depth) = item.Drawable is Model model && item.IsOpaque
-            ? (model.Mesh.SortKey, model.Material.SortKey)
-            : (item.Drawable.Order, Vector3.Transform(item.Drawable.Node.Position, item.ToView).Z);
+        if (item.Drawable is Model model && item.IsOpaque)
+        {
+            // Opaque models can be drawn in any order, so those with the same mesh and material follow each other and form a batch.
+            item.Order = model.Mesh.SortKey;
+            item.Depth = model.Material.SortKey;
+        }
+        else
+        {
+            item.Order = item.Drawable.Order;
+            item.Depth = Vector3.Transform(item.Drawable.Node.Position, item.ToView).Z;
+        }
     }
 
-    static Rect PixelsOf(Box box, in Matrix4x4 toPixels)
+    /// <summary>Returns the window pixels that a box covers.</summary>
+    static Rect PixelsOf(Box box, in Matrix4x4 worldToPixels)
     {
-        var matrix = box.Node.LocalToWorldWithEffects * toPixels;
-        var point = Vector3.Transform(new Vector3(box.Corner, 0), matrix).XY();
-        var other = Vector3.Transform(new Vector3(box.Corner + box.Size, 0), matrix).XY();
-        return new Rect(Vector2.Min(point, other), Vector2.Max(point, other));
+        var boxToPixels = box.Node.LocalToWorldWithEffects * worldToPixels;
+        var corner = Vector3.Transform(new Vector3(box.Corner, 0), boxToPixels).XY();
+        var oppositeCorner = Vector3.Transform(new Vector3(box.Corner + box.Size, 0), boxToPixels).XY();
+        return new Rect(Vector2.Min(corner, oppositeCorner), Vector2.Max(corner, oppositeCorner));
     }
 
     static int InOrder(Item a, Item b)
     {
-        var order = a.Layer.CompareTo(b.Layer);
-        if (order == 0) order = b.IsOpaque.CompareTo(a.IsOpaque);
-        if (order == 0) order = a.Order.CompareTo(b.Order);
-        if (order == 0) order = b.Depth.CompareTo(a.Depth);
-        return order == 0 ? a.Index.CompareTo(b.Index) : order;
+        var comparison = a.Layer.CompareTo(b.Layer);
+        if (comparison == 0) comparison = b.IsOpaque.CompareTo(a.IsOpaque);
+        if (comparison == 0) comparison = a.Order.CompareTo(b.Order);
+        if (comparison == 0) comparison = b.Depth.CompareTo(a.Depth);
+        if (comparison == 0) comparison = a.Index.CompareTo(b.Index);
+        return comparison;
     }
 }

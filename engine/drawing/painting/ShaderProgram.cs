@@ -6,8 +6,11 @@ namespace Whale.Engine;
 /// <summary>A shader program with its uniforms, the parameters that are set by name.</summary>
 unsafe class ShaderProgram
 {
-    /// <summary>Values of GL_VERTEX_SHADER and GL_FRAGMENT_SHADER.</summary>
-    const int VertexShader = 0x8B31, FragmentShader = 0x8B30;
+    /// <summary>GL_VERTEX_SHADER</summary>
+    const int VertexShader = 0x8B31;
+
+    /// <summary>GL_FRAGMENT_SHADER</summary>
+    const int FragmentShader = 0x8B30;
 
     readonly uint id;
     readonly Dictionary<string, int> uniforms = [];
@@ -16,8 +19,10 @@ unsafe class ShaderProgram
     /// <param name="fragmentCode">GLSL code that runs for each pixel that is drawn.</param>
     public ShaderProgram(string vertexCode, string fragmentCode)
     {
-        var (vertexShader, fragmentShader) = (Compile(vertexCode, VertexShader), Compile(fragmentCode, FragmentShader));
-        id = vertexShader > 0 && fragmentShader > 0 ? Rlgl.LoadShaderProgram(vertexShader, fragmentShader) : 0;
+        var vertexShader = Compile(vertexCode, VertexShader);
+        var fragmentShader = Compile(fragmentCode, FragmentShader);
+        var isCompiled = vertexShader > 0 && fragmentShader > 0;
+        if (isCompiled) id = Rlgl.LoadShaderProgram(vertexShader, fragmentShader);
         IsFaulty = id == 0;
         if (IsFaulty) id = Rlgl.GetShaderIdDefault();
     }
@@ -37,12 +42,18 @@ unsafe class ShaderProgram
 
     static uint Compile(string code, int kind)
     {
-        fixed (byte* text = Encoding.UTF8.GetBytes("#version 330\n" + code + "\0")) return Rlgl.CompileShader((sbyte*)text, kind);
+        var bytes = Encoding.UTF8.GetBytes("#version 330\n" + code + "\0");
+        fixed (byte* text = bytes) return Rlgl.CompileShader((sbyte*)text, kind);
     }
 
+    /// <summary>Returns the number by which the graphics card knows a uniform.</summary>
     int Uniform(string name)
     {
-        if (uniforms.TryGetValue(name, out var known)) return known;
-        fixed (byte* text = Encoding.UTF8.GetBytes(name + "\0")) return uniforms[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
+        if (uniforms.TryGetValue(name, out var knownLocation)) return knownLocation;
+
+        int location;
+        fixed (byte* text = Encoding.UTF8.GetBytes(name + "\0")) location = Rlgl.GetLocationUniform(id, (sbyte*)text);
+        uniforms[name] = location;
+        return location;
     }
 }

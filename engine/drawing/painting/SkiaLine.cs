@@ -13,56 +13,71 @@ sealed class SkiaLine
         canvas.DrawCircle(1, 1, 1, paint);
     });
 
-    readonly Art picture;
-    readonly float length;
-    readonly List<SKPoint> positions = [], points = [];
+    readonly Art texture;
+
+    /// <summary>Length of one repetition of the texture.</summary>
+    readonly float textureLength;
+
+    // The corners of the triangles of which the line consists.
+    readonly List<SKPoint> positions = [];
+    readonly List<SKPoint> texturePoints = [];
     readonly List<SKColor> colors = [];
 
     public SkiaLine(List<LinePoint> line, bool isRound, Art? texture)
     {
-        var pen = new StrokeGeometry();
-        var band = pen.Outline(CollectionsMarshal.AsSpan(line), -Vector3.UnitZ, isRound);
-        if (pen.IsDot) texture = null;
-        picture = texture ?? Disc;
-        length = line[0].Width * picture.Size.X / picture.Size.Y;
-        if (texture == null)
+        var geometry = new StrokeGeometry();
+        var sections = geometry.Outline(CollectionsMarshal.AsSpan(line), -Vector3.UnitZ, isRound);
+        var isPlain = texture == null || geometry.IsDot;
+        this.texture = isPlain ? Disc : texture!;
+        textureLength = line[0].Width * this.texture.Size.X / this.texture.Size.Y;
+        if (isPlain)
         {
-            for (var i = 1; i < band.Count; i++)
-                Add(band[i - 1], band[i], OnDisc(band[i - 1].LeftOnDisc), OnDisc(band[i - 1].RightOnDisc), OnDisc(band[i].RightOnDisc), OnDisc(band[i].LeftOnDisc));
+            for (var i = 1; i < sections.Count; i++) AddPlainPiece(sections[i - 1], sections[i]);
+            return;
         }
-        else
-        {
-            foreach (var (near, far, from, to) in pen.Pieces(length, isWhole: !isRound))
-                Add(near, far, new(from, 0), new(from, 1), new(to, 1), new(to, 0));
-        }
-
-        static Vector2 OnDisc(Vector2 shade) => (shade + Vector2.One) / 2;
+        foreach (var (near, far, from, to) in geometry.Pieces(textureLength, isWhole: !isRound))
+            AddPiece(near, far, new(from, 0), new(from, 1), new(to, 1), new(to, 0));
     }
 
     public void Paint(SKCanvas canvas)
     {
-        using var image = picture.ToImage(picture.LengthFor(length * canvas.TotalMatrix.ScaleX, 0));
-        var toPixels = SKMatrix.CreateScale(image.Width, image.Height);
-        using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(picture.IsSmooth ? SKFilterMode.Linear : SKFilterMode.Nearest));
+        var pixelLength = textureLength * canvas.TotalMatrix.ScaleX;
+        using var image = texture.ToImage(texture.LengthFor(pixelLength, 0));
+        var sampling = new SKSamplingOptions(texture.IsSmooth ? SKFilterMode.Linear : SKFilterMode.Nearest);
+        using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, sampling);
         using var paint = new SKPaint { Shader = shader };
-        canvas.DrawVertices(SKVertexMode.Triangles, [.. positions], toPixels.MapPoints([.. points]), [.. colors], SKBlendMode.Modulate, null, paint);
+
+        // Skia measures textures in pixels.
+        var pixelPoints = SKMatrix.CreateScale(image.Width, image.Height).MapPoints([.. texturePoints]);
+        canvas.DrawVertices(SKVertexMode.Triangles, [.. positions], pixelPoints, [.. colors], SKBlendMode.Modulate, null, paint);
+    }
+
+    void AddPlainPiece(in CrossSection near, in CrossSection far)
+    {
+        AddPiece(
+            near, far,
+            ToTexturePoint(near.LeftOnDisc), ToTexturePoint(near.RightOnDisc),
+            ToTexturePoint(far.RightOnDisc), ToTexturePoint(far.LeftOnDisc));
+
+        static Vector2 ToTexturePoint(Vector2 pointOnDisc) => (pointOnDisc + Vector2.One) / 2;
     }
 
     /// <summary>Adds a piece of the line as two triangles, with the given texture coordinates at its corners.</summary>
-    void Add(in CrossSection near, in CrossSection far, Vector2 nearLeft, Vector2 nearRight, Vector2 farRight, Vector2 farLeft)
+    void AddPiece(in CrossSection near, in CrossSection far, Vector2 nearLeft, Vector2 nearRight, Vector2 farRight, Vector2 farLeft)
     {
-        Add(near.Left, nearLeft, near.Color);
-        Add(near.Right, nearRight, near.Color);
-        Add(far.Right, farRight, far.Color);
-        Add(near.Left, nearLeft, near.Color);
-        Add(far.Right, farRight, far.Color);
-        Add(far.Left, farLeft, far.Color);
+        AddCorner(near.Left, nearLeft, near.Color);
+        AddCorner(near.Right, nearRight, near.Color);
+        AddCorner(far.Right, farRight, far.Color);
+
+        AddCorner(near.Left, nearLeft, near.Color);
+        AddCorner(far.Right, farRight, far.Color);
+        AddCorner(far.Left, farLeft, far.Color);
     }
 
-    void Add(Vector3 position, Vector2 point, Color color)
+    void AddCorner(Vector3 position, Vector2 texturePoint, Color color)
     {
         positions.Add(new(position.X, position.Y));
-        points.Add(new(point.X, point.Y));
+        texturePoints.Add(new(texturePoint.X, texturePoint.Y));
         colors.Add((SKColor)new SKColorF(color.R, color.G, color.B, color.A));
     }
 }

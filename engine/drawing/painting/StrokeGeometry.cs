@@ -4,77 +4,160 @@ namespace Whale.Engine;
 sealed class StrokeGeometry
 {
     /// <summary>Cosine of the largest angle by which a line can change its direction without a round join.</summary>
-    const float Gentle = 0.9f;
+    const float MinCosineWithoutJoin = 0.9f;
 
     /// <summary>A round join is drawn in steps of at most this many radians.</summary>
-    const float Step = 0.35f;
+    const float MaxJoinStep = 0.35f;
 
-    readonly List<LinePoint> line = [];
-    readonly List<CrossSection> band = [];
+    /// <summary>The points of the line, without those that are too close to the previous one.</summary>
+    readonly List<LinePoint> points = [];
+
+    readonly List<CrossSection> sections = [];
 
     /// <summary>Whether the line that was last passed to <see cref="Outline"/> is a single point.</summary>
-    public bool IsDot => line.Count == 1;
+    public bool IsDot => points.Count == 1;
 
     /// <summary>Returns the cross sections of a line.</summary>
-    /// <param name="points">Points in view space, with widths that include the soft edge.</param>
-    /// <param name="up">Normal of the line's plane, or null if the line faces the viewer.</param>
-    public List<CrossSection> Outline(ReadOnlySpan<LinePoint> points, Vector3? up, bool isRound)
+    /// <param name="line">Points in view space, with widths that include the soft edge.</param>
+    /// <param name="normal">Normal of the line's plane, or null if the line faces the viewer.</param>
+    public List<CrossSection> Outline(ReadOnlySpan<LinePoint> line, Vector3? normal, bool isRound)
     {
-        line.Clear();
-        band.Clear();
-        foreach (var point in points)
-        {
-            var isNew = line.Count == 0 || Vector3.Distance(point.Position, line[^1].Position) > MathF.Max(point.Width / 20, 0.003f);
-            if (isNew) line.Add(point);
-        }
-        if (line.Count == 0) return band;
+        sections.Clear();
+        KeepDistinctPoints(line);
+        if (points.Count == 0) return sections;
 
-        var (forward, aside) = (Vector3.UnitX, Vector3.UnitY);
-        for (var i = 0; i < line.Count; i++)
+        // The direction of the line, and the direction from its left edge to the right one.
+        var forward = Vector3.UnitX;
+        var aside = Vector3.UnitY;
+        for (var i = 0; i < points.Count; i++)
         {
-            var (came, cameAside) = (forward, aside);
-            if (i + 1 < line.Count)
+            var point = points[i];
+            var isFirst = i == 0;
+            var isLast = i == points.Count - 1;
+            var previousForward = forward;
+            var previousAside = aside;
+            if (!isLast)
             {
-                forward = Vector3.Normalize(line[i + 1].Position - line[i].Position);
-                var across = Vector3.Cross(forward, up ?? line[i].Position);
-                if (across.LengthSquared() > 1e-12f) aside = Vector3.Normalize(across);
+                forward = Vector3.Normalize(points[i + 1].Position - point.Position);
+                var across = Vector3.Cross(forward, normal ?? point.Position);
+                var isVisible = across.LengthSquared() > 1e-12f; // A line towards the viewer has no direction on the screen.
+                if (isVisible) aside = Vector3.Normalize(across);
             }
-            if (i == 0 && isRound) AddSection(line[0], aside, -forward * line[0].Width / 2);
-            if (i == 0 || i + 1 == line.Count) AddSection(line[i], aside);
-            else AddTurn(i, came, forward, cameAside, aside);
-            if (i + 1 == line.Count && isRound) AddSection(line[i], aside, forward * line[i].Width / 2);
+
+            if (isFirst && isRound) AddTip(point, aside, -forward * point.Width / 2);
+            if (isFirst || isLast) AddSection(point, aside);
+            else AddBend(i, previousForward, forward, previousAside, aside);
+            if (isLast && isRound) AddTip(point, aside, forward * point.Width / 2);
         }
-        return band;
+        return sections;
     }
 
-    /// <summary>Cuts the line that was last passed to <see cref="Outline"/> into pieces for a repeated texture.</summary>
-    /// <param name="length">Length of one repetition in view space.</param>
-    /// <param name="isWhole">Whether the line stops after the last complete repetition.</param>
-    public IEnumerable<Piece> Pieces(float length, bool isWhole)
+    void KeepDistinctPoints(ReadOnlySpan<LinePoint> line)
     {
-        var from = 0f;
-        var left = isWhole ? (int)(Enumerable.Range(1, Math.Max(0, band.Count - 1)).Sum(LengthOf) + 0.01f) : int.MaxValue;
-        for (var i = 1; i < band.Count && left > 0; i++)
+        points.Clear();
+        foreach (var point in line)
         {
-            var (near, far, distance) = (band[i - 1], band[i], LengthOf(i));
-            for (var done = 0f; done < distance && left > 0;)
-            {
-                var to = MathF.Min(1, from + distance - done);
-                var end = to < 1 ? distance : done + 1 - from;
-                yield return new(Between(near, far, done / distance), Between(near, far, end / distance), from, to);
-                (done, from) = (end, to < 1 ? to : 0);
-                if (from == 0) left--;
-            }
+            var minDistance = MathF.Max(point.Width / 20, 0.003f);
+            var isDistinct = points.Count == 0 || Vector3.Distance(point.Position, points[^1].Position) > minDistance;
+            if (isDistinct) points.Add(point);
+        }
+    }
+
+    void AddSection(LinePoint point, Vector3 aside)
+    {
+        var halfWidth = aside * point.Width / 2;
+        sections.Add(new(point.Position - halfWidth, point.Position + halfWidth, -Vector2.UnitX, Vector2.UnitX, point.Color));
+    }
+
+    /// <summary>Adds the outer edge of a round end.</summary>
+    /// <param name="offset">Offset from the line's end point to the tip.</param>
+    void AddTip(LinePoint point, Vector3 aside, Vector3 offset)
+    {
+        var halfWidth = aside * point.Width / 2;
+        var tip = point.Position + offset;
+        sections.Add(new(tip - halfWidth, tip + halfWidth, new(-1, 1), new(1, 1), point.Color));
+    }
+
+    /// <param name="index">Index of the point at which the line changes its direction.</param>
+    void AddBend(int index, Vector3 forwardBefore, Vector3 forwardAfter, Vector3 asideBefore, Vector3 asideAfter)
+    {
+        var point = points[index];
+        var halfWidth = point.Width / 2;
+        var cosine = Vector3.Dot(asideBefore, asideAfter);
+
+        // Offset from the point to the corner in which the edges of both segments meet.
+        var cornerOffset = (asideBefore + asideAfter) / MathF.Max(1 + cosine, 0.01f) * halfWidth;
+        if (cosine > MinCosineWithoutJoin)
+        {
+            AddGentleBend(point, forwardBefore, cornerOffset);
+            return;
         }
 
-        float LengthOf(int i) => Vector3.Distance(band[i - 1].Left + band[i - 1].Right, band[i].Left + band[i].Right) / 2 / length;
+        // 1 if the line turns right, so that the right edge is the inner one. Otherwise -1.
+        var innerSide = Vector3.Dot(asideBefore, forwardAfter) > 0 ? 1 : -1;
 
-        static CrossSection Between(in CrossSection near, in CrossSection far, float fraction) => near with
+        // If a segment is shorter than the corner is wide, the inner edges don't meet. The join then turns around the point itself.
+        var hasInnerCorner = ReachesDistance(index, -1, cornerOffset.Length()) && ReachesDistance(index, 1, cornerOffset.Length());
+        var innerPosition = hasInnerCorner ? point.Position + cornerOffset * innerSide : point.Position;
+        var innerOnDisc = hasInnerCorner ? Vector2.UnitX * innerSide : Vector2.Zero;
+
+        if (hasInnerCorner) LimitInnerEdge(point.Position, innerPosition, innerSide);
+        else AddSection(point, asideBefore);
+        AddRoundJoin();
+        if (!hasInnerCorner) AddSection(point, asideAfter);
+
+        void AddRoundJoin()
         {
-            Left = Vector3.Lerp(near.Left, far.Left, fraction),
-            Right = Vector3.Lerp(near.Right, far.Right, fraction),
-            Color = Color.Lerp(near.Color, far.Color, fraction),
-        };
+            var angle = MathF.Acos(Math.Clamp(cosine, -1, 1));
+            var steps = MathF.Ceiling(angle / MaxJoinStep);
+            var outerOnDisc = Vector2.UnitX * -innerSide;
+            for (var step = 0; step <= steps; step++)
+            {
+                var (sineOfStep, cosineOfStep) = MathF.SinCos(angle * step / steps);
+                var outerPosition = point.Position + (forwardBefore * sineOfStep - asideBefore * innerSide * cosineOfStep) * halfWidth;
+                sections.Add(innerSide > 0
+                    ? new(outerPosition, innerPosition, outerOnDisc, innerOnDisc, point.Color)
+                    : new(innerPosition, outerPosition, innerOnDisc, outerOnDisc, point.Color));
+            }
+        }
+    }
+
+    void AddGentleBend(LinePoint point, Vector3 forwardBefore, Vector3 cornerOffset)
+    {
+        var left = point.Position - cornerOffset;
+        var right = point.Position + cornerOffset;
+
+        // In a tight bend, repeat the last point of the inner edge, so that the edge doesn't go backwards.
+        var previous = sections[^1];
+        if (Vector3.Dot(left - previous.Left, forwardBefore) < 0) left = previous.Left;
+        if (Vector3.Dot(right - previous.Right, forwardBefore) < 0) right = previous.Right;
+        sections.Add(new(left, right, -Vector2.UnitX, Vector2.UnitX, point.Color));
+    }
+
+    /// <summary>
+    /// Follows the line from one of its points, forwards (step 1) or backwards (step -1). Returns whether the line gets this far away from
+    /// the point.
+    /// </summary>
+    bool ReachesDistance(int start, int step, float distance)
+    {
+        for (var i = start + step; i >= 0 && i < points.Count; i += step)
+        {
+            if (Vector3.Distance(points[i].Position, points[start].Position) >= distance) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Keeps the inner edge of a bend from crossing itself.</summary>
+    void LimitInnerEdge(Vector3 bend, Vector3 innerCorner, int innerSide)
+    {
+        // Earlier points of the inner edge that are closer to the bend than its corner would lie beyond the corner.
+        var cornerDistance = Vector3.Distance(bend, innerCorner);
+        for (var i = sections.Count - 1; i > 0; i--)
+        {
+            var inner = innerSide > 0 ? sections[i].Right : sections[i].Left;
+            if (Vector3.Distance(bend, inner) >= cornerDistance) return;
+            sections[i] = innerSide > 0 ? sections[i] with { Right = innerCorner } : sections[i] with { Left = innerCorner };
+        }
     }
 
     /// <summary>
@@ -83,68 +166,49 @@ sealed class StrokeGeometry
     /// </summary>
     public readonly record struct Piece(CrossSection Near, CrossSection Far, float From, float To);
 
-    void AddTurn(int i, Vector3 came, Vector3 goes, Vector3 from, Vector3 to)
+    /// <summary>Cuts the line that was last passed to <see cref="Outline"/> into pieces for a repeated texture.</summary>
+    /// <param name="textureLength">Length of one repetition in view space.</param>
+    /// <param name="isWhole">Whether the line stops after the last complete repetition.</param>
+    public IEnumerable<Piece> Pieces(float textureLength, bool isWhole)
     {
-        var at = line[i];
-        var half = at.Width / 2;
-        var bend = Vector3.Dot(from, to);
-        var corner = (from + to) / MathF.Max(1 + bend, 0.01f) * half;
-        if (bend > Gentle)
+        // All distances are measured in repetitions.
+        var from = 0f;
+        var repetitionsLeft = isWhole ? CountWholeRepetitions() : int.MaxValue;
+        for (var i = 1; i < sections.Count && repetitionsLeft > 0; i++)
         {
-            // In a tight bend, repeat the last point of the inner edge, so that the edge doesn't go backwards.
-            var (left, right, last) = (at.Position - corner, at.Position + corner, band[^1]);
-            if (Vector3.Dot(left - last.Left, came) < 0) left = last.Left;
-            if (Vector3.Dot(right - last.Right, came) < 0) right = last.Right;
-            band.Add(new(left, right, -Vector2.UnitX, Vector2.UnitX, at.Color));
-            return;
+            var near = sections[i - 1];
+            var far = sections[i];
+            var distance = DistanceTo(i);
+            var start = 0f;
+            while (start < distance && repetitionsLeft > 0)
+            {
+                // The piece ends with the texture or with the section, whichever comes first.
+                var to = MathF.Min(1, from + distance - start);
+                var endsTexture = to >= 1;
+                var end = endsTexture ? start + 1 - from : distance;
+                yield return new(Between(near, far, start / distance), Between(near, far, end / distance), from, to);
+
+                start = end;
+                from = endsTexture ? 0 : to;
+                if (from == 0) repetitionsLeft--;
+            }
         }
 
-        var inward = Vector3.Dot(from, goes) > 0 ? 1 : -1;
-        var isSharp = !Reaches(i, -1, corner.Length()) || !Reaches(i, 1, corner.Length());
-        var (inner, innerShade) = isSharp ? (at.Position, Vector2.Zero) : (at.Position + corner * inward, Vector2.UnitX * inward);
-        var angle = MathF.Acos(Math.Clamp(bend, -1, 1));
-        var steps = MathF.Ceiling(angle / Step);
-
-        if (isSharp) AddSection(at, from);
-        else LimitInnerEdge(at.Position, inner, inward);
-        for (var step = 0; step <= steps; step++)
+        int CountWholeRepetitions()
         {
-            var (sine, cosine) = MathF.SinCos(angle * step / steps);
-            var outer = at.Position + (came * sine - from * inward * cosine) * half;
-            var outerShade = Vector2.UnitX * -inward;
-            band.Add(inward > 0
-                ? new(outer, inner, outerShade, innerShade, at.Color)
-                : new(inner, outer, innerShade, outerShade, at.Color));
+            var total = Enumerable.Range(1, Math.Max(0, sections.Count - 1)).Sum(DistanceTo);
+            return (int)(total + 0.01f);
         }
-        if (isSharp) AddSection(at, to);
-    }
 
-    /// <summary>
-    /// Follows the line from one of its points, forwards (step 1) or backwards (step -1). Returns whether the line gets this far away from
-    /// the point.
-    /// </summary>
-    bool Reaches(int from, int step, float distance)
-    {
-        for (var i = from + step; i >= 0 && i < line.Count; i += step)
-            if (Vector3.Distance(line[i].Position, line[from].Position) >= distance) return true;
-        return false;
-    }
+        // Distance between the centre of a section and that of the previous one.
+        float DistanceTo(int i) =>
+            Vector3.Distance(sections[i - 1].Left + sections[i - 1].Right, sections[i].Left + sections[i].Right) / 2 / textureLength;
 
-    /// <summary>Keeps the inner edge of a bend from crossing itself.</summary>
-    void LimitInnerEdge(Vector3 turn, Vector3 corner, int inward)
-    {
-        var reach = Vector3.Distance(turn, corner);
-        for (var i = band.Count - 1; i > 0; i--)
+        static CrossSection Between(in CrossSection near, in CrossSection far, float fraction) => near with
         {
-            if (Vector3.Distance(turn, inward > 0 ? band[i].Right : band[i].Left) >= reach) return;
-            band[i] = inward > 0 ? band[i] with { Right = corner } : band[i] with { Left = corner };
-        }
-    }
-
-    /// <param name="beyond">Offset from the line's end point. Used only for the tip of a round end.</param>
-    void AddSection(LinePoint at, Vector3 aside, Vector3 beyond = default)
-    {
-        var (half, end) = (aside * at.Width / 2, beyond == default ? Vector2.Zero : Vector2.UnitY);
-        band.Add(new(at.Position + beyond - half, at.Position + beyond + half, end - Vector2.UnitX, end + Vector2.UnitX, at.Color));
+            Left = Vector3.Lerp(near.Left, far.Left, fraction),
+            Right = Vector3.Lerp(near.Right, far.Right, fraction),
+            Color = Color.Lerp(near.Color, far.Color, fraction),
+        };
     }
 }

@@ -8,14 +8,18 @@ namespace Whale.Engine;
 sealed class Textures
 {
     /// <summary>Pictures with more pixels than this are painted on a background thread, because they would delay a frame.</summary>
-    const int Large = 1 << 15;
+    const int MaxPixelsInFrame = 1 << 15;
 
     /// <summary>For pixel-exact art, <c>Length</c> is the longer side of the texture in pixels. For all other art, it is 0.</summary>
-    readonly Dictionary<(Art Art, bool IsGrey, int Length), CachedTexture> painted = [];
+    readonly Dictionary<(Art Art, bool IsGrey, int Length), CachedTexture> cache = [];
 
+    /// <summary>Pictures that are being painted on background threads.</summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> tasks = [];
-    readonly List<Texture2D> outgrown = [];
 
+    /// <summary>Textures to free in the next frame. In this one, quads that aren't drawn yet may still use them.</summary>
+    readonly List<Texture2D> discardedTextures = [];
+
+    /// <summary>The last frame that showed <see cref="LiveArt"/>.</summary>
     int lastLiveFrame;
 
     public int Frame { get; private set; }
@@ -25,11 +29,12 @@ sealed class Textures
 
     public bool IsPreloading { get; set; }
 
+    /// <param name="Length">Length of the longer side in pixels.</param>
     /// <param name="HasEdge">Whether the picture is opaque along any side of the texture.</param>
     public sealed record CachedTexture(Texture2D Texture, int Length, bool HasEdge)
     {
         /// <summary>Placeholder for a picture that is still being painted on a background thread.</summary>
-        public static readonly CachedTexture Pending = new(default, 0, false);
+        public static readonly CachedTexture Pending = new(Texture: default, Length: 0, HasEdge: false);
 
         public uint Id => Texture.Id;
 
@@ -46,46 +51,52 @@ sealed class Textures
     public CachedTexture Of(Art art, float pixels, bool isGrey, Log log)
     {
         var key = (art, isGrey, art.IsExact ? art.LengthFor(pixels, 0) : 0);
-        var known = painted.GetValueOrDefault(key);
-        var length = IsPreloading && known != null ? known.Length : art.LengthFor(pixels, known?.Length ?? 0);
-        if (known?.Length != length)
+        var texture = cache.GetValueOrDefault(key);
+
+        // While preloading, any size will do.
+        var length = IsPreloading && texture != null ? texture.Length : art.LengthFor(pixels, texture?.Length ?? 0);
+        if (texture?.Length != length)
         {
-            if (PixelsOf(art, length, isGrey) is not { } ready) return CachedTexture.Pending;
-            if (known != null) outgrown.Add(known.Texture);
+            var newPixels = PixelsOf(art, length, isGrey);
+            if (newPixels == null) return CachedTexture.Pending;
+
+            if (texture != null) discardedTextures.Add(texture.Texture);
             if (art.IsExact) FreeUnused(Frame - 1, art);
-            if (art.Fault != null && known == null) log.Error($"[Art] {art.Fault}");
-            painted[key] = known = Upload(art, length, ready);
+            if (art.Fault != null && texture == null) log.Error($"[Art] {art.Fault}");
+            texture = Upload(art, length, newPixels);
+            cache[key] = texture;
         }
-        if (art is LiveArt film) Renew(known, film);
-        known.LastShown = Frame;
-        return known;
+        if (art is LiveArt liveArt) Update(texture, liveArt);
+        texture.LastShown = Frame;
+        return texture;
     }
 
-    unsafe void Renew(CachedTexture old, LiveArt art)
+    unsafe void Update(CachedTexture texture, LiveArt art)
     {
         if (!IsPreloading) lastLiveFrame = Frame;
-        if (old.Version == art.Version) return;
-        fixed (uint* pixels = art.Frame.Span) Raylib.UpdateTexture(old.Texture, pixels);
-        old.Version = art.Version;
+        if (texture.Version == art.Version) return;
+        fixed (uint* pixels = art.Frame.Span) Raylib.UpdateTexture(texture.Texture, pixels);
+        texture.Version = art.Version;
     }
 
     /// <summary>Starts a frame.</summary>
     public void Advance()
     {
         Frame++;
-        foreach (var texture in outgrown) Raylib.UnloadTexture(texture);
-        outgrown.Clear();
+        foreach (var texture in discardedTextures) Raylib.UnloadTexture(texture);
+        discardedTextures.Clear();
     }
 
     /// <summary>Frees textures that haven't been shown since the given frame.</summary>
     /// <param name="art">If given, only textures of this picture are freed.</param>
-    public void FreeUnused(int before, Art? art = null)
+    public void FreeUnused(int frame, Art? art = null)
     {
-        foreach (var (key, old) in painted)
+        foreach (var (key, texture) in cache)
         {
-            if (old.LastShown >= before || art != null && art != key.Art) continue;
-            outgrown.Add(old.Texture);
-            painted.Remove(key);
+            var isOtherArt = art != null && art != key.Art;
+            if (texture.LastShown >= frame || isOtherArt) continue;
+            discardedTextures.Add(texture.Texture);
+            cache.Remove(key);
         }
     }
 
@@ -96,16 +107,23 @@ sealed class Textures
     Pixels? PixelsOf(Art art, int length, bool isGrey)
     {
         var key = (art, isGrey, length);
-        if (!tasks.TryGetValue(key, out var work))
+        if (!tasks.TryGetValue(key, out var painting))
         {
-            var isLarge = art is DrawnArt && SizeAt(art, length) is var (width, height) && width * height > Large;
-            if (!IsPreloading || !isLarge) return Paint(art, length, isGrey);
-            tasks[key] = work = Task.Run(() => Paint(art, length, isGrey));
+            if (!IsPreloading || !IsLarge(art, length)) return Paint(art, length, isGrey);
+            painting = Task.Run(() => Paint(art, length, isGrey));
+            tasks[key] = painting;
         }
-        if (IsPreloading && !work.IsCompleted) return null;
+        if (IsPreloading && !painting.IsCompleted) return null;
+
         tasks.Remove(key);
-        Task.WhenAny(work).Wait();
-        return work.IsCompletedSuccessfully ? work.Result : Paint(art, length, isGrey);
+        Task.WhenAny(painting).Wait(); // Unlike the task's own Wait, this doesn't throw if the task has failed.
+        return painting.IsCompletedSuccessfully ? painting.Result : Paint(art, length, isGrey);
+    }
+
+    static bool IsLarge(Art art, int length)
+    {
+        var (width, height) = SizeAt(art, length);
+        return art is DrawnArt && width * height > MaxPixelsInFrame;
     }
 
     static (int Width, int Height) SizeAt(Art art, int length)
@@ -117,9 +135,9 @@ sealed class Textures
     static unsafe Pixels Paint(Art art, int length, bool isGrey)
     {
         var (width, height) = SizeAt(art, length);
-        var room = Mipmaps.PixelCount(width, height);
-        var data = SKData.Create(room * sizeof(uint));
-        var pixels = new Span<uint>((void*)data.Data, room);
+        var pixelCount = Mipmaps.PixelCount(width, height);
+        var data = SKData.Create(pixelCount * sizeof(uint));
+        var pixels = new Span<uint>((void*)data.Data, pixelCount);
         art.Paint(pixels[..(width * height)], width, height, isGrey);
         var hasEdge = art is LiveArt || HasEdge(pixels, width, height);
         var levels = art.IsSmooth && !art.IsExact ? Mipmaps.Add(pixels, width, height) : 1;
@@ -150,15 +168,22 @@ sealed class Textures
     /// <summary>Returns whether more than a third of the pixels along any side of the picture are opaque.</summary>
     static bool HasEdge(ReadOnlySpan<uint> pixels, int width, int height)
     {
-        return Fills(pixels, 1, width) || Fills(pixels[(width * (height - 1))..], 1, width)
-            || Fills(pixels, width, height) || Fills(pixels[(width - 1)..], width, height);
+        var lastRow = pixels[(width * (height - 1))..];
+        var lastColumn = pixels[(width - 1)..];
+        return IsOpaque(pixels, step: 1, width)
+            || IsOpaque(lastRow, step: 1, width)
+            || IsOpaque(pixels, step: width, height)
+            || IsOpaque(lastColumn, step: width, height);
 
-        static bool Fills(ReadOnlySpan<uint> side, int step, int length)
+        static bool IsOpaque(ReadOnlySpan<uint> side, int step, int length)
         {
-            var seen = 0;
+            var opaquePixels = 0;
             for (var i = 0; i < length; i++)
-                if (side[i * step] >> 24 > 127) seen++;
-            return seen * 3 > length;
+            {
+                var alpha = side[i * step] >> 24;
+                if (alpha > 127) opaquePixels++;
+            }
+            return opaquePixels * 3 > length;
         }
     }
 }
