@@ -120,7 +120,7 @@ public class WidgetsTests
     sealed class Dragging : Demo
     {
         public bool IsDown => IsTapping;
-        public Vector2 At => Finger(new(100 * PressProgress, 0));
+        public Vector2 At => FingertipOnWayTo(new(100 * PressProgress, 0));
         protected override float PressSeconds => 1;
         protected override void Draw(Painter painter) => DrawHand(painter, At);
     }
