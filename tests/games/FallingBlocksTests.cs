@@ -1,5 +1,5 @@
 using Whale.MatchPuzzles.FallingBlocks;
-using Board = Whale.MatchPuzzles.FallingBlocks.Board;
+using Board = Whale.MatchPuzzles.FallingBlocks.Board; // not the method of the kit
 
 namespace Whale.Tests.Games;
 
