@@ -1,5 +1,5 @@
 using Whale.MatchPuzzles.FallingBlocks;
-using Well = Whale.MatchPuzzles.FallingBlocks.Board;
+using Board = Whale.MatchPuzzles.FallingBlocks.Board; // not the method of the kit
 
 namespace Whale.Tests.Games;
 
@@ -9,18 +9,42 @@ public class FallingBlocksTests
 
     elsGameManager Game => play.Get<elsGameManager>();
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), child => Steer(child), () => Points) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), child => Steer(child), () => Points)
+    {
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
+
+    /// <summary>The leftmost column of the falling piece.</summary>
+    int Left => LeftOf(Game.Piece!);
+
+    int Points
+    {
+        get
+        {
+            const string label = "分数: ";
+            var scoreText = play.Texts.First(text => text.StartsWith(label));
+            return int.Parse(scoreText[label.Length..].Split('\n')[0]);
+        }
+    }
 
     [Fact]
     public void Full_rows_disappear_and_the_blocks_above_them_move_down()
     {
-        var board = new Well();
-        foreach (var y in new[] { 0, 1, 2 })
-            for (var x = 0; x < Well.Width; x++)
-                if (y != 1 || x == 4) board.Set(new(x, y), Tetromino.T);
+        var board = new Board();
+        for (var x = 0; x < Board.Width; x++)
+        {
+            board.Set(new(x, 0), Tetromino.T);
+            board.Set(new(x, 2), Tetromino.T);
+        }
+        board.Set(new(4, 1), Tetromino.T);
         board.Set(new(7, 3), Tetromino.L);
-        Assert.Equal(2, board.ClearLines());
-        Assert.Equal([(new Cell(4, 0), Tetromino.T), (new Cell(7, 1), Tetromino.L)], board.Settled.Select(cell => (cell.Key, cell.Value)));
+
+        var clearedRows = board.ClearLines();
+        Assert.Equal(2, clearedRows);
+        Assert.Equal(2, board.LandedBlocks.Count);
+        Assert.Equal(Tetromino.T, board.LandedBlocks[new(4, 0)]);
+        Assert.Equal(Tetromino.L, board.LandedBlocks[new(7, 1)]);
     }
 
     [Theory]
@@ -28,10 +52,11 @@ public class FallingBlocksTests
     [InlineData(1)]
     public void A_piece_can_be_rotated_beside_a_wall(int side)
     {
-        var piece = new Piece(new Well(), Tetromino.I);
+        var piece = new Piece(new Board(), Tetromino.I);
         piece.RotatePiece();
         while (piece.Move(new(side, 0))) { }
         Assert.Single(piece.Cells.Select(cell => cell.X).Distinct());
+
         Assert.True(piece.RotatePiece());
         Assert.Single(piece.Cells.Select(cell => cell.Y).Distinct());
         Assert.True(piece.HasRoom);
@@ -41,11 +66,11 @@ public class FallingBlocksTests
     public void A_held_button_moves_a_piece_at_once_and_then_repeatedly()
     {
         play.Tap("开始").Wait(0.2f);
-        var left = Left;
+        var start = Left;
         play.Down(Game.leftButton);
-        Assert.Equal(left - 1, Left);
+        Assert.Equal(start - 1, Left);
         play.Wait(0.16f);
-        Assert.Equal(left - 2, Left);
+        Assert.Equal(start - 2, Left);
         play.Wait(2);
         Assert.Equal(0, Left);
         play.Up();
@@ -58,6 +83,8 @@ public class FallingBlocksTests
         Assert.Same(Game.rightButton.Node, play.Get<GuideHand>().Target);
         play.Tap(Game.rightButton).Wait(14);
         Assert.Equal(300, Points);
+
+        // The second piece only has to be rotated.
         Assert.Same(Game.rotateButton.Node, play.Get<GuideHand>().Target);
         play.Tap(Game.rotateButton).Wait(0.1f);
         Assert.Null(play.World.Find<GuideHand>());
@@ -70,10 +97,12 @@ public class FallingBlocksTests
         var child = new SimulatedChild(play);
         child.Play(600, () => Steer(child), until: () => !Game.IsPlaying);
         Assert.True(Points >= 300, $"The child scored only {Points} points.");
+
         play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(180);
         Assert.Contains("堆满啦！", play.Texts);
+
         play.Tap("再玩一次").Wait(0.5f);
-        Assert.Empty(Game.Board.Settled);
+        Assert.Empty(Game.Board.LandedBlocks);
         Assert.Equal(0, Points);
     }
 
@@ -82,43 +111,60 @@ public class FallingBlocksTests
     {
         play.Tap("开始").Wait(0.2f);
         var child = new SimulatedChild(play);
-        child.Play(300, () => Steer(child, turns: 1), until: () => play.Texts.Contains("堆满啦！"));
+        child.Play(300, () => Steer(child, orientations: 1), until: () => play.Texts.Contains("堆满啦！"));
         Assert.InRange(Points, 200, 2000);
     }
 
-    int Left => Game.Piece!.Cells.Min(cell => cell.X);
-    int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..].Split('\n')[0]);
+    // ---- The moves of a careful child ----
 
     /// <summary>
     /// Presses one key to move the falling piece towards the position where it will land lowest and leave the fewest gaps.
     /// </summary>
-    void Steer(SimulatedChild child, int turns = 4)
+    /// <param name="orientations">Number of orientations that the child tries. With 1, the child never rotates a piece.</param>
+    void Steer(SimulatedChild child, int orientations = 4)
     {
         if (Game.Piece is not { } piece) return;
-        var (turn, left) = (from turned in Enumerable.Range(0, turns) from x in Enumerable.Range(0, Well.Width) select (turned, x)).MinBy(goal => Cost(Tried(piece.Shape, goal.turned, goal.x)));
-        var wanted = Tried(piece.Shape, turn, left);
-        if (!Form(piece.Cells).SequenceEqual(Form(wanted.Cells))) child.Tap(Key.Space);
-        else if (piece.Cells.Min(cell => cell.X) is var now && now != wanted.Cells.Min(cell => cell.X)) child.Tap(now > wanted.Cells.Min(cell => cell.X) ? Key.Left : Key.Right, 0.05f);
+        var candidates =
+            from rotations in Enumerable.Range(0, orientations)
+            from left in Enumerable.Range(0, Board.Width)
+            select PieceAt(piece.Shape, rotations, left);
+        var goal = candidates.MinBy(CostOf)!;
+
+        var isRotated = FormOf(piece).SequenceEqual(FormOf(goal));
+        if (!isRotated) child.Tap(Key.Space);
+        else if (LeftOf(piece) > LeftOf(goal)) child.Tap(Key.Left, 0.05f);
+        else if (LeftOf(piece) < LeftOf(goal)) child.Tap(Key.Right, 0.05f);
     }
 
-    Piece Tried(Tetromino shape, int turns, int left)
+    /// <summary>Returns a new piece that is rotated, and moved as near as possible to a column.</summary>
+    Piece PieceAt(Tetromino shape, int rotations, int left)
     {
         var piece = new Piece(Game.Board, shape);
-        while (turns-- > 0) piece.RotatePiece();
-        while (piece.Cells.Min(cell => cell.X) > left && piece.Move(Cell.Left)) { }
-        while (piece.Cells.Min(cell => cell.X) < left && piece.Move(Cell.Right)) { }
+        for (var i = 0; i < rotations; i++) piece.RotatePiece();
+        while (LeftOf(piece) > left && piece.Move(Cell.Left)) { }
+        while (LeftOf(piece) < left && piece.Move(Cell.Right)) { }
         return piece;
     }
 
-    float Cost(Piece piece)
+    /// <summary>Adds up the heights of the blocks after the piece has landed, and four points for each gap below them.</summary>
+    float CostOf(Piece piece)
     {
-        var cells = piece.Ghost.ToHashSet();
-        return cells.Sum(cell => cell.Y + 4 * Enumerable.Range(0, cell.Y).Count(y => Game.Board.IsFree(new(cell.X, y)) && !cells.Contains(new(cell.X, y))));
+        var landingCells = piece.Ghost.ToHashSet();
+        return landingCells.Sum(cell => cell.Y + 4 * GapsBelow(cell));
+
+        int GapsBelow(Cell cell)
+        {
+            var cellsBelow = Enumerable.Range(0, cell.Y).Select(y => new Cell(cell.X, y));
+            return cellsBelow.Count(below => Game.Board.IsFree(below) && !landingCells.Contains(below));
+        }
     }
 
-    static IEnumerable<(int, int)> Form(IEnumerable<Cell> cells)
+    static int LeftOf(Piece piece) => piece.Cells.Min(cell => cell.X);
+
+    /// <summary>Returns the cells of a piece relative to its lower left corner, so that its position doesn't matter.</summary>
+    static IEnumerable<Cell> FormOf(Piece piece)
     {
-        var all = cells.ToArray();
-        return all.Select(cell => (cell.X - all.Min(other => other.X), cell.Y - all.Min(other => other.Y))).Order();
+        var corner = new Cell(LeftOf(piece), piece.Cells.Min(cell => cell.Y));
+        return piece.Cells.Select(cell => cell - corner).OrderBy(cell => cell.X).ThenBy(cell => cell.Y);
     }
 }

@@ -5,6 +5,10 @@ namespace Whale.Tests.Games;
 
 public class FruitBossTests
 {
+    const int LastBoss = 7;
+    const int FirstBossHealth = 60;
+    const int CellCount = 64;
+
     readonly Play play = Play.Open(new FruitBossScene()).Tap("简单").Wait(1).Tap("开始").Wait(2);
 
     FrGameManager Game => play.Get<FrGameManager>();
@@ -15,21 +19,9 @@ public class FruitBossTests
 
     void SwapTwo(SimulatedChild child)
     {
-        if (!Game.isProcessing && Game.FindSwap() is var (cell, other)) child.Drag(Game.board.PieceAt(cell)!, Game.board.PieceAt(other)!, search: 4);
+        if (Game.isProcessing || Game.FindSwap() is not var (cell, other)) return;
+        child.Drag(Game.board.PieceAt(cell)!, Game.board.PieceAt(other)!, search: 4);
     }
-
-    FrFruit At(int row, int column) => Game.board.PieceAt(new(column, row))!;
-
-    /// <summary>Fills the board so that no matching fruits line up, then puts the given fruits into the given cells.</summary>
-    void Lay(params (int Row, int Column, FrFruitType Type)[] fruits)
-    {
-        foreach (var cell in Game.board.Cells) Game.board.PieceAt(cell)!.fruitType = (FrFruitType)((cell.Y * 2 + cell.X) % 6);
-        foreach (var (row, column, type) in fruits) At(row, column).fruitType = type;
-    }
-
-    void Swap(FrFruit fruit, FrFruit other) => play.Tap(fruit.Node).Tap(other.Node);
-
-    void Settle() => play.Until(() => !Game.isProcessing);
 
     [Fact]
     public void Random_swaps_score_a_third_at_most() => Assert.True(BlindPlayerList.IsBeaten("small drags anywhere", "FruitBoss"));
@@ -37,102 +29,171 @@ public class FruitBossTests
     [Fact]
     public void A_child_who_swaps_well_beats_all_bosses()
     {
-        var position = play.World.Pointer.WorldToScreen(At(4, 4).Node.Position);
-        for (var swaps = 0; swaps < 300 && (Boss.currentHealth > 0 || Boss.currentBossIndex < 7); swaps++)
+        for (var swaps = 0; swaps < 300 && !HasBeatenAllBosses(); swaps++)
         {
-            var (boss, health, score, passes) = (Boss.currentBossIndex, Boss.currentHealth, Score, 0);
+            var boss = Boss.currentBossIndex;
+            var health = Boss.currentHealth;
             var (cell, other) = Game.FindSwap()!.Value;
             Swap(Game.board.PieceAt(cell)!, Game.board.PieceAt(other)!);
             Assert.True(Game.isProcessing);
-            play.Until(() => !Game.isProcessing, () =>
-            {
-                if (Score > score) (score, passes) = (Score, passes + 1);
-                play.Tap(position);
-            });
+            var comboCount = CountRemovalsWhileTapping();
+            Assert.Empty(FindLines());
+            Assert.Equal(CellCount, Game.board.Pieces.Count());
 
-            Assert.Empty(Lines.Among(Game.board.Cells, Game.KindAt));
-            Assert.Equal(64, Game.board.Pieces.Count());
-            var damage = passes == 1 ? 10 : Enumerable.Range(2, passes - 1).Sum(combo => combo * 10) + passes * 10;
-            if (Boss.currentBossIndex == boss && Boss.currentHealth > 0) Assert.Equal(health - damage, Boss.currentHealth);
+            var isSameBoss = Boss.currentBossIndex == boss && Boss.currentHealth > 0;
+            if (isSameBoss) Assert.Equal(health - DamageOf(comboCount), Boss.currentHealth);
         }
-        Assert.Equal((7, 0), (Boss.currentBossIndex, Boss.currentHealth));
+        Assert.Equal(LastBoss, Boss.currentBossIndex);
+        Assert.Equal(0, Boss.currentHealth);
         Assert.Contains("0/500", play.Texts);
+
         play.Wait(2).Tap("再玩一次").Wait(2);
-        Assert.Equal((0, 0, 60), (Score, Boss.currentBossIndex, Boss.currentHealth));
+        Assert.Equal(0, Score);
+        Assert.Equal(0, Boss.currentBossIndex);
+        Assert.Equal(FirstBossHealth, Boss.currentHealth);
+
+        bool HasBeatenAllBosses() => Boss.currentBossIndex == LastBoss && Boss.currentHealth == 0;
+
+        // Each time that lines are removed, a star flies at the boss. All stars except the last one are stronger.
+        static int DamageOf(int comboCount)
+        {
+            var strongerStars = Enumerable.Range(2, comboCount - 1);
+            return (strongerStars.Sum() + comboCount) * 10;
+        }
+    }
+
+    /// <summary>
+    /// Waits until the fruits have come to rest, and counts how often lines are removed meanwhile. Also taps a fruit all the time, which
+    /// must have no effect.
+    /// </summary>
+    int CountRemovalsWhileTapping()
+    {
+        var cellPosition = Game.board.Node.Position2D + Game.board.PositionOf(new(4, 4));
+        var tappedPosition = play.World.Pointer.WorldToScreen(new(cellPosition, 0));
+        var removals = 0;
+        var lastScore = Score;
+        play.Until(() => !Game.isProcessing, () =>
+        {
+            if (Score > lastScore) removals++;
+            lastScore = Score;
+            play.Tap(tappedPosition);
+        });
+        return removals;
     }
 
     [Fact]
     public void Crossing_lines_count_each_fruit_once()
     {
-        Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (0, 3, FrFruitType.Pear),
-            (1, 2, FrFruitType.Pear), (2, 2, FrFruitType.Pear), (0, 2, FrFruitType.Apple));
-        Swap(At(0, 3), At(0, 2));
+        // The pear on the right completes a row of three and a column of three when it is swapped with the apple.
+        FillWithoutSwaps();
+        PutPears((0, 0), (1, 0), (3, 0), (2, 1), (2, 2));
+        At(2, 0).fruitType = FrFruitType.Apple;
+        Swap(At(3, 0), At(2, 0));
         play.Wait(0.35f);
         Assert.Equal(50, Score);
     }
 
-    /// <summary>Dragging a fruit has to work even if the child has already selected the fruit with a tap.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_fruit_dragged_onto_its_neighbour_swaps_with_it(bool isChosen)
+    public void A_fruit_dragged_onto_its_neighbour_swaps_with_it_even_if_a_tap_has_selected_it(bool isSelected)
     {
-        Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
-        var (fruit, other) = (At(1, 2), At(0, 2));
-        if (isChosen) play.Tap(fruit.Node);
-        play.Down(fruit.Node).MoveTo(play.World.Pointer.ScreenPositionOf(other.Node)).Up();
-        Settle();
+        var (pear, other) = FillWithOneSwap();
+        if (isSelected) play.Tap(pear.Node);
+        play.Down(pear.Node).MoveTo(play.World.Pointer.ScreenPositionOf(other.Node)).Up();
+        WaitUntilStill();
         Assert.Equal(30, Score);
     }
 
     [Fact]
     public void A_swap_without_a_line_is_undone()
     {
-        Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
-        var (fruit, other) = (At(2, 2), At(2, 3));
-        Swap(fruit, other);
-        Settle();
-        Assert.Equal((fruit, other, 0), (At(2, 2), At(2, 3), Score));
-        Assert.True(fruit.Node.Position2D.X < other.Node.Position2D.X);
+        FillWithOneSwap();
+        var left = At(2, 2);
+        var right = At(3, 2);
+        Swap(left, right);
+        WaitUntilStill();
+        Assert.Same(left, At(2, 2));
+        Assert.Same(right, At(3, 2));
+        Assert.Equal(0, Score);
+        Assert.True(left.Node.Position2D.X < right.Node.Position2D.X);
     }
 
     [Fact]
     public void New_fruits_appear_without_points_when_no_swap_would_form_a_line()
     {
-        Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
-        Swap(At(0, 2), At(1, 2));
-        Settle();
+        var (pear, other) = FillWithOneSwap();
+        Swap(pear, other);
+        WaitUntilStill();
         var score = Score;
-        Lay();
+
+        FillWithoutSwaps();
         Assert.Null(Game.FindSwap());
-        Swap(At(4, 4), At(4, 5));
-        Settle();
+        Swap(At(4, 4), At(5, 4));
+        WaitUntilStill();
         Assert.NotNull(Game.FindSwap());
-        Assert.Empty(Lines.Among(Game.board.Cells, Game.KindAt));
+        Assert.Empty(FindLines());
         Assert.Equal(score, Score);
     }
 
     [Fact]
     public void A_tap_selects_a_fruit_and_the_back_key_deselects_it()
     {
-        Lay();
-        play.Tap(At(1, 1).Node).Tap(At(5, 5).Node).Wait(0.3f);
-        Assert.Equal((1, 1.125f), (At(1, 1).Look.Node.UniformScale, At(5, 5).Look.Node.UniformScale));
+        const float selectedScale = 1.125f;
+        FillWithoutSwaps();
+        var fruit = At(1, 1);
+        var distantFruit = At(5, 5);
+        play.Tap(fruit.Node).Tap(distantFruit.Node).Wait(0.3f);
+        Assert.Equal(1, fruit.Look.Node.UniformScale);
+        Assert.Equal(selectedScale, distantFruit.Look.Node.UniformScale);
+
         play.Tap(Key.Escape).Wait(0.3f);
-        Assert.Equal(1, At(5, 5).Look.Node.UniformScale);
+        Assert.Equal(1, distantFruit.Look.Node.UniformScale);
         Assert.True(Game.IsPlaying);
-        play.Tap(At(1, 1).Node).Tap(At(1, 1).Node).Tap(At(1, 2).Node);
+
+        // The second tap deselects the fruit, so that the third one doesn't swap it.
+        play.Tap(fruit.Node).Tap(fruit.Node).Tap(At(2, 1).Node);
         Assert.False(Game.isProcessing);
     }
 
     [Fact]
     public void A_new_game_keeps_nothing_of_the_one_before()
     {
-        Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
-        Swap(At(0, 2), At(1, 2));
-        play.Wait(1.45f);
+        var (pear, other) = FillWithOneSwap();
+        Swap(pear, other);
+        play.Wait(1.45f); // The star is just flying at the boss.
         Game.Play();
         play.Wait(3);
-        Assert.Equal((0, 60, 64), (Score, Boss.currentHealth, Game.board.Pieces.Count()));
+        Assert.Equal(0, Score);
+        Assert.Equal(FirstBossHealth, Boss.currentHealth);
+        Assert.Equal(CellCount, Game.board.Pieces.Count());
     }
+
+    /// <summary>Returns the fruit at a cell. (0, 0) is at the bottom left.</summary>
+    FrFruit At(int x, int y) => Game.board.PieceAt(new(x, y))!;
+
+    /// <summary>Changes all fruits so that no swap makes a line.</summary>
+    void FillWithoutSwaps()
+    {
+        foreach (var cell in Game.board.Cells) At(cell.X, cell.Y).fruitType = (FrFruitType)((cell.Y * 2 + cell.X) % 6);
+    }
+
+    void PutPears(params (int X, int Y)[] cells)
+    {
+        foreach (var (x, y) in cells) At(x, y).fruitType = FrFruitType.Pear;
+    }
+
+    /// <summary>Changes all fruits. The returned pear makes a line of three when it is swapped with the other fruit, below it.</summary>
+    (FrFruit Pear, FrFruit Other) FillWithOneSwap()
+    {
+        FillWithoutSwaps();
+        PutPears((0, 0), (1, 0), (2, 1));
+        return (At(2, 1), At(2, 0));
+    }
+
+    List<Cell> FindLines() => Lines.Among(Game.board.Cells, Game.KindAt);
+
+    void Swap(FrFruit fruit, FrFruit other) => play.Tap(fruit.Node).Tap(other.Node);
+
+    void WaitUntilStill() => play.Until(() => !Game.isProcessing);
 }

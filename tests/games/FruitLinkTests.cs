@@ -5,93 +5,110 @@ namespace Whale.Tests.Games;
 
 public class FruitLinkTests
 {
+    /// <summary>Five apples in <see cref="PutApples"/>. The path goes back by one cell, and crosses a fruit that isn't an apple.</summary>
+    static readonly Cell[] PathOfFiveApples = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
+
     readonly Play play = Play.Open(new FruitLinkScene()).Tap("开始").Wait(2);
 
-    Board<SglFruit> Board => play.Get<SglGameManager>().board;
-
-    int Score => int.Parse(play.Get<SglGameManager>().scoreText.Text, NumberStyles.AllowThousands);
+    SglGameManager Game => play.Get<SglGameManager>();
+    Board<SglFruit> Board => Game.board;
+    List<SglFruit> Fruits => play.World.FindAll<SglFruit>();
+    int Score => int.Parse(Game.scoreText.Text, NumberStyles.AllowThousands);
 
     internal GameTrial GameTrial => new(play, LinkThree, () => Score);
 
     void LinkThree(SimulatedChild child)
     {
-        if (FindChain() is { } chain) child.Draw([.. chain.Select(OnScreen)], search: 3);
+        if (FindChain() is { } chain) child.Draw([.. chain.Select(ScreenPositionOf)], search: 3);
     }
-
-    Cell[]? FindChain()
-    {
-        var pairs = (from item in Board.Cells from other in Board.Cells where item.Touches(other) && Kind(item) == Kind(other) && Kind(item) != null select (item, other)).ToArray();
-        return (from first in pairs from second in pairs where first.other == second.item && first.item != second.other select new[] { first.item, first.other, second.other }).FirstOrDefault();
-    }
-
-    int? Kind(Cell cell) => Board.PieceAt(cell) is { } fruit ? fruit.fruitType : null;
-
-    Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.LocalToScreen(Board.PositionOf(cell));
 
     [Fact]
-    public void A_chain_needs_three_equal_neighbours()
+    public void Two_fruits_are_no_chain_and_the_game_shows_which_ones_would_fit()
     {
-        Lay();
+        PutApples();
         Draw(new(0, 0), new(1, 0));
         Assert.Equal(0, Score);
-        Assert.DoesNotContain(play.World.FindAll<SglFruit>(), fruit => fruit.isSelected);
-        play.Frames(4);
-        Assert.All(new Cell[] { new(0, 0), new(1, 0), new(2, 1) }, cell => Assert.True(Board.PieceAt(cell)!.Node.EffectScale > 1.02f));
+        Assert.DoesNotContain(Fruits, fruit => fruit.isSelected);
 
-        // The path goes back by one cell and crosses a fruit that doesn't match.
-        Cell[] path = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
-        Draw(path);
+        play.Frames(4);
+        Cell[] fittingCells = [new(0, 0), new(1, 0), new(2, 1)];
+        Assert.All(fittingCells, cell => Assert.True(IsPulsing(Board.PieceAt(cell)!)));
+    }
+
+    [Fact]
+    public void A_chain_of_equal_neighbours_vanishes_and_scores()
+    {
+        PutApples();
+        Draw(PathOfFiveApples);
         Assert.Equal(200, Score);
         play.Wait(2);
         Assert.Equal(49, Board.Pieces.Count());
         Assert.Contains("最高分：200", play.Texts);
+    }
 
-        // Tests that the child can draw a chain immediately after a restart, even if fruits were still falling.
-        Lay();
-        Draw(path);
-        play.Get<SglGameManager>().Play();
-        Lay();
-        Draw(path);
+    [Fact]
+    public void A_chain_can_be_drawn_immediately_after_a_restart_even_if_fruits_were_falling()
+    {
+        PutApples();
+        Draw(PathOfFiveApples);
+        Game.Play();
+        PutApples();
+        Draw(PathOfFiveApples);
         Assert.Equal(200, Score);
-
-        void Lay()
-        {
-            var kinds = new[,] { { 0, 0, 1 }, { 1, 0, 0 }, { 2, 0, 0 } };
-            for (var x = 0; x < 3; x++)
-                for (var y = 0; y < 3; y++) Board.PieceAt(new(x, y))!.fruitType = kinds[y, x];
-        }
     }
 
     [Fact]
     public void The_guide_hand_draws_a_chain_until_the_child_does()
     {
-        var chain = FindShown();
-        Assert.Equal(3, chain.Length);
-        Assert.Single(chain.Select(fruit => fruit.fruitType).Distinct());
+        var shownChain = WaitForShownChain();
+        Assert.Equal(3, shownChain.Length);
+        Assert.Single(shownChain.Select(fruit => fruit.fruitType).Distinct());
 
-        // Changes all other fruits, so that no other chain is left.
-        foreach (var other in Board.Cells.Where(cell => !chain.Contains(Board.PieceAt(cell))))
-            Board.PieceAt(other)!.fruitType = (chain[0].fruitType + 1 + other.X % 2 + other.Y % 2 * 2) % SglFruit.Kinds;
-        var ends = FindChain()!;
-        play.Tap(OnScreen(ends[0]));
-        Assert.DoesNotContain(play.World.FindAll<SglFruit>(), fruit => fruit.isSelected);
-        Assert.Equal(chain, FindShown());
+        // A tap on the first fruit ends the demonstration, which then begins again.
+        ChangeAllFruitsExcept(shownChain);
+        var chain = FindChain()!;
+        play.Tap(ScreenPositionOf(chain[0]));
+        Assert.DoesNotContain(Fruits, fruit => fruit.isSelected);
+        Assert.Equal(shownChain, WaitForShownChain());
 
-        play.Tap(OnScreen(ends[2])).Frames(2);
-        Assert.True(Board.PieceAt(ends[2])!.isSelected, "The guide hand doesn't continue from the tapped fruit.");
+        play.Tap(ScreenPositionOf(chain[2])).Frames(2);
+        Assert.True(Board.PieceAt(chain[2])!.isSelected, "The guide hand doesn't continue from the tapped fruit.");
         Assert.False(play.World.FindNode("Verdict"));
-        var (cell, stranger) = (from item in Board.Cells from other in Board.Cells where item.IsBeside(other) && Kind(item) != Kind(other) select (item, other)).First();
-        Draw(cell, stranger);
+        Draw(FindDifferentNeighbours());
         Assert.True(play.World.FindNode("Verdict"));
 
         Draw(FindChain()!);
         Assert.Equal(100, Score);
         Assert.False(play.World.FindNode("Hand"));
 
-        SglFruit[] FindShown()
+        SglFruit[] WaitForShownChain()
         {
-            play.Until(() => play.World.FindAll<SglFruit>().Count(fruit => fruit.isSelected) == 3);
-            return [.. play.World.FindAll<SglFruit>().Where(fruit => fruit.isSelected)];
+            play.Until(() => Fruits.Count(fruit => fruit.isSelected) == 3);
+            return [.. Fruits.Where(fruit => fruit.isSelected)];
+        }
+
+        Cell[] FindDifferentNeighbours()
+        {
+            var pairs =
+                from cell in Board.Cells
+                from other in Board.Cells
+                where cell.IsBeside(other) && KindAt(cell) != KindAt(other)
+                select new[] { cell, other };
+            return pairs.First();
+        }
+    }
+
+    /// <summary>Changes all other fruits, so that no other chain is left.</summary>
+    void ChangeAllFruitsExcept(SglFruit[] chain)
+    {
+        var chainKind = chain[0].fruitType;
+        foreach (var cell in Board.Cells)
+        {
+            var fruit = Board.PieceAt(cell)!;
+            if (chain.Contains(fruit)) continue;
+            // Neighbours get different kinds, none of which is that of the chain.
+            var difference = 1 + cell.X % 2 + cell.Y % 2 * 2;
+            fruit.fruitType = (chainKind + difference) % SglFruit.KindCount;
         }
     }
 
@@ -99,10 +116,14 @@ public class FruitLinkTests
     public void A_child_who_finds_no_chain_is_shown_one()
     {
         play.Wait(2.5f);
-        var shown = new HashSet<SglFruit>();
-        for (var wait = 0; wait < 10; wait++) shown.UnionWith(play.Wait(0.1f).World.FindAll<SglFruit>().Where(fruit => fruit.Node.EffectScale > 1.02f));
-        Assert.Equal(3, shown.Count);
-        Assert.Single(shown.Select(fruit => fruit.fruitType).Distinct());
+        var pulsingFruits = new HashSet<SglFruit>();
+        for (var i = 0; i < 10; i++)
+        {
+            play.Wait(0.1f);
+            pulsingFruits.UnionWith(Fruits.Where(IsPulsing));
+        }
+        Assert.Equal(3, pulsingFruits.Count);
+        Assert.Single(pulsingFruits.Select(fruit => fruit.fruitType).Distinct());
     }
 
     [Fact]
@@ -114,10 +135,14 @@ public class FruitLinkTests
             if (FindChain() is { } chain) Draw(chain);
             play.Wait(3);
         });
-        var best = play.Texts.First(text => text.StartsWith("最高分："));
-        Assert.True(int.Parse(best[4..], NumberStyles.AllowThousands) >= 1000, best);
-        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
-        Assert.Contains(best, play.Texts);
+        const string label = "最高分：";
+        var bestScoreText = play.Texts.First(text => text.StartsWith(label));
+        var bestScore = int.Parse(bestScoreText[label.Length..], NumberStyles.AllowThousands);
+        Assert.True(bestScore >= 1000, bestScoreText);
+
+        LeaveAndStartAgain();
+        play.Wait(1);
+        Assert.Contains(bestScoreText, play.Texts);
         Assert.Equal(0, Score);
     }
 
@@ -128,15 +153,16 @@ public class FruitLinkTests
         Assert.Equal(120, PointsOfNextChain());
         Assert.Equal(150, PointsOfNextChain());
         Assert.Contains("连击 x3!", play.Texts);
+
         play.Wait(2);
         Assert.Equal(100, PointsOfNextChain());
 
         int PointsOfNextChain()
         {
-            var before = Score;
+            var oldScore = Score;
             Draw(FindChain()!);
             play.Wait(2);
-            return Score - before;
+            return Score - oldScore;
         }
     }
 
@@ -144,24 +170,68 @@ public class FruitLinkTests
     public void A_new_record_is_praised_once()
     {
         play.World.Settings.Set("SglHighScore", 250);
-        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(2);
-        var praises = new List<int>();
-        for (var link = 1; link <= 5; link++)
+        LeaveAndStartAgain();
+        play.Wait(2);
+
+        // The combo brings 100, 220 and then 370 points.
+        var praisedChains = new List<int>();
+        for (var chain = 1; chain <= 5; chain++)
         {
-            for (var x = 0; x < 3; x++) Board.PieceAt(new(x, 0))!.fruitType = 0;
-            for (var x = 0; x < 4; x++) Board.PieceAt(new(x, 1))!.fruitType = 1;
-            Board.PieceAt(new(3, 0))!.fruitType = 2;
+            PutThreeApplesInLowestRow();
             Draw(new(0, 0), new(1, 0), new(2, 0));
-            if (play.Texts.Contains("新纪录！")) praises.Add(link);
+            if (play.Texts.Contains("新纪录！")) praisedChains.Add(chain);
             play.Wait(2);
         }
-        Assert.Equal([3], praises);
+        Assert.Equal([3], praisedChains);
     }
+
+    void LeaveAndStartAgain() => play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("开始");
+
+    // ---- The board ----
+
+    /// <summary>Changes the nine fruits in the lower left corner. 0 is an apple.</summary>
+    void PutApples()
+    {
+        int[][] rowsFromBottom = [[0, 0, 1], [1, 0, 0], [2, 0, 0]];
+        for (var y = 0; y < 3; y++)
+        {
+            for (var x = 0; x < 3; x++) Board.PieceAt(new(x, y))!.fruitType = rowsFromBottom[y][x];
+        }
+    }
+
+    /// <summary>Changes three fruits of the lowest row into apples, and all their neighbours into other fruits.</summary>
+    void PutThreeApplesInLowestRow()
+    {
+        for (var x = 0; x < 3; x++) Board.PieceAt(new(x, 0))!.fruitType = 0;
+        for (var x = 0; x < 4; x++) Board.PieceAt(new(x, 1))!.fruitType = 1;
+        Board.PieceAt(new(3, 0))!.fruitType = 2;
+    }
+
+    /// <summary>Returns three cells that can be linked, or null if there are none.</summary>
+    Cell[]? FindChain()
+    {
+        var chains =
+            from first in Board.Cells
+            from second in Board.Cells
+            where CanLink(first, second)
+            from third in Board.Cells
+            where third != first && CanLink(second, third)
+            select new[] { first, second, third };
+        return chains.FirstOrDefault();
+    }
+
+    bool CanLink(Cell cell, Cell other) => cell.Touches(other) && KindAt(cell) is { } kind && KindAt(other) == kind;
+
+    int? KindAt(Cell cell) => Board.PieceAt(cell)?.fruitType;
+
+    static bool IsPulsing(SglFruit fruit) => fruit.Node.EffectScale > 1.02f;
 
     void Draw(params Cell[] path)
     {
-        play.Down(OnScreen(path[0]));
-        foreach (var cell in path) play.MoveTo(OnScreen(cell));
+        play.Down(ScreenPositionOf(path[0]));
+        foreach (var cell in path) play.MoveTo(ScreenPositionOf(cell));
         play.Up();
     }
+
+    Vector2 ScreenPositionOf(Cell cell) => Board.Node.Get<Box>()!.LocalToScreen(Board.PositionOf(cell));
 }

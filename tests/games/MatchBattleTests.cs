@@ -4,16 +4,20 @@ namespace Whale.Tests.Games;
 
 public class MatchBattleTests
 {
+    const int LastBattle = 11;
+
     readonly Play play = Play.Open(new MatchBattleScene());
 
     GyGameManager Game => play.Get<GyGameManager>();
+    GyPlayer Hero => Game.player;
     Board<GyIcon> Board => Game.matchingSystem.board;
 
     internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), LinkSkills, () => Game.levels.Current) { Seconds = 240 };
 
     void LinkSkills(SimulatedChild child)
     {
-        if (Chain() is { Count: > 0 } chain) child.Draw([.. chain.Select(OnScreen)], search: 3);
+        var chain = FindChain();
+        if (chain.Count > 0) child.Draw([.. chain.Select(ScreenPositionOf)], search: 3);
     }
 
     /// <summary>A slow child can win the early battles. Only a quick child can win the last battle.</summary>
@@ -22,15 +26,21 @@ public class MatchBattleTests
     [InlineData(3, 4.5f)]
     [InlineData(6, 4.5f)]
     [InlineData(8, 4.5f)]
-    [InlineData(11, 2.2f)]
-    public void A_child_who_links_skills_in_time_wins(int level, float pause)
+    [InlineData(LastBattle, 2.2f)]
+    public void A_child_who_links_skills_in_time_wins(int level, float secondsPerChain)
     {
-        Assert.True(Fight(level, pause));
-        Assert.Equal(GyLevelManager.levels[level - 1].enemyWaves.Sum(wave => wave.count * EnemyKind.All[(int)wave.enemyType].ScoreReward), Game.currentScore);
+        Fight(level, secondsPerChain);
+        Assert.False(Hero.isDead);
+        var scoreOfAllEnemies = GyLevelManager.levels[level - 1].enemyWaves.Sum(ScoreOf);
+        Assert.Equal(scoreOfAllEnemies, Game.currentScore);
+
         play.Wait(1);
         Assert.Contains("打赢啦！", play.Texts);
         play.Wait(1);
-        Assert.Contains(level < 11 ? $"第{level + 1}关" : "无尽模式", play.Texts);
+        var nextLevel = level == LastBattle ? "无尽模式" : $"第{level + 1}关";
+        Assert.Contains(nextLevel, play.Texts);
+
+        static int ScoreOf(EnemyWaveData wave) => wave.count * EnemyKind.All[(int)wave.enemyType].ScoreReward;
     }
 
     [Fact]
@@ -39,16 +49,28 @@ public class MatchBattleTests
         Game.levels.Play(2);
         play.Wait(90);
         Assert.Contains("休息一下！", play.Texts);
+
         play.Tap("再试一次").Wait(1);
-        Assert.Equal(100, Game.player.currentHealth);
+        Assert.Equal(100, Hero.currentHealth);
         Assert.Contains("第2关", play.Texts);
+    }
+
+    [Fact]
+    public void A_battle_can_be_restarted_while_icons_fall()
+    {
+        Game.levels.Play(2);
+        play.Wait(1);
         for (var round = 0; round < 2; round++)
         {
-            var (chain, pieces) = (Chain(), Board.Pieces.ToHashSet());
+            var chain = FindChain();
+            var oldIcons = Board.Pieces.ToHashSet();
             Draw(chain);
-            Assert.Equal(chain.Count, pieces.Except(Board.Pieces).Count());
-            Game.levels.Play(2); // A restart must also work while pieces are falling.
+            var removedIcons = oldIcons.Except(Board.Pieces);
+            Assert.Equal(chain.Count, removedIcons.Count());
+            Game.levels.Play(2);
         }
+
+        // After the child has left, no enemy may beat the hero.
         play.Tap(Key.Escape).Wait(60);
         Assert.Contains("小猫魔法师", play.Texts);
     }
@@ -57,9 +79,9 @@ public class MatchBattleTests
     public void A_drag_that_begins_while_icons_fall_links_them_when_they_have_landed()
     {
         play.Tap("开始").Wait(1);
-        Draw(Chain());
+        Draw(FindChain());
         var cell = new Cell(0, 0);
-        play.Down(OnScreen(cell));
+        play.Down(ScreenPositionOf(cell));
         Assert.False(Board.PieceAt(cell)!.isSelected);
         play.Wait(1);
         Assert.True(Board.PieceAt(cell)!.isSelected);
@@ -69,48 +91,62 @@ public class MatchBattleTests
     public void A_shield_blocks_a_whole_blow_and_a_hit_brings_a_moment_of_protection()
     {
         Game.levels.Play(1);
-        Game.player.CastSkill(GySkillType.Shield, 5);
-        Assert.Equal(4, Game.player.shieldCount);
-        Game.player.TakeDamage(99);
-        Assert.Equal((3, 100), (Game.player.shieldCount, Game.player.currentHealth));
-        for (var blow = 0; blow < 5; blow++) Game.player.TakeDamage(30);
-        Assert.Equal((0, 70), (Game.player.shieldCount, Game.player.currentHealth));
+        Hero.CastSkill(GySkillType.Shield, matchCount: 5);
+        Assert.Equal(4, Hero.shieldCount);
+        Hero.TakeDamage(99);
+        Assert.Equal(3, Hero.shieldCount);
+        Assert.Equal(100, Hero.currentHealth);
+
+        // The shields block three of these blows, the fourth one hurts, and the hero is protected from the fifth.
+        for (var blow = 0; blow < 5; blow++) Hero.TakeDamage(30);
+        Assert.Equal(0, Hero.shieldCount);
+        Assert.Equal(70, Hero.currentHealth);
+
+        // The protection lasts for half a second.
         play.Wait(0.6f);
-        Game.player.TakeDamage(30);
-        Game.player.CastSkill(GySkillType.Meat, 6);
-        Assert.Equal(75, Game.player.currentHealth);
+        Hero.TakeDamage(30);
+        Assert.Equal(40, Hero.currentHealth);
+        Hero.CastSkill(GySkillType.Meat, matchCount: 6);
+        Assert.Equal(75, Hero.currentHealth);
     }
 
-    /// <summary>Fights a battle by linking three or four matching icons every few seconds. Returns whether the child has won.</summary>
-    bool Fight(int level, float pause)
+    /// <summary>Fights a battle until it is won or lost, by linking three or four matching icons every few seconds.</summary>
+    void Fight(int level, float secondsPerChain)
     {
         Game.levels.Play(level);
-        for (var step = 1; !Game.player.isDead && !Game.levels.IsWon(level); step++)
+        // Checks for the end more often than it links icons, because the next battle begins soon after a victory.
+        for (var step = 1; !Hero.isDead && !Game.levels.IsWon(level); step++)
         {
-            play.Wait(pause / 10);
-            if (step % 10 == 0) Draw(Chain());
+            play.Wait(secondsPerChain / 10);
+            if (step % 10 == 0) Draw(FindChain());
         }
-        return !Game.player.isDead;
     }
 
-    List<Cell> Chain()
+    /// <summary>Returns three or four neighbouring cells with matching icons, or an empty list if there are none.</summary>
+    List<Cell> FindChain()
     {
-        foreach (var start in Board.Cells.Where(cell => Board.PieceAt(cell)).OrderBy(cell => (cell.X * 7 + cell.Y * 3 + play.World.Time.Frame) % 11))
-        {
-            var chain = new List<Cell> { start };
-            while (chain.Count < 4 && Board.Cells.FirstOrDefault(cell => cell.Touches(chain[^1]) && !chain.Contains(cell)
-                && Board.PieceAt(cell) is { } icon && icon.skillType == Board.PieceAt(start)!.skillType, new(-1, -1)) is { X: >= 0 } next) chain.Add(next);
-            if (chain.Count >= 3) return chain;
-        }
-        return [];
+        // Begins somewhere else each time, so that the hero doesn't always use the same skill.
+        var frame = play.World.Time.Frame;
+        var starts = Board.Cells.Where(cell => Board.PieceAt(cell)).OrderBy(cell => (cell.X * 7 + cell.Y * 3 + frame) % 11);
+        return starts.Select(ChainFrom).FirstOrDefault(chain => chain.Count >= 3) ?? [];
+    }
+
+    List<Cell> ChainFrom(Cell start)
+    {
+        var skillType = Board.PieceAt(start)!.skillType;
+        var chain = new List<Cell> { start };
+        while (chain.Count < 4 && Board.Cells.Any(CanFollow)) chain.Add(Board.Cells.First(CanFollow));
+        return chain;
+
+        bool CanFollow(Cell cell) => cell.Touches(chain[^1]) && !chain.Contains(cell) && Board.PieceAt(cell)?.skillType == skillType;
     }
 
     void Draw(List<Cell> chain)
     {
-        play.Down(OnScreen(chain[0]));
-        foreach (var cell in chain) play.MoveTo(OnScreen(cell));
+        play.Down(ScreenPositionOf(chain[0]));
+        foreach (var cell in chain) play.MoveTo(ScreenPositionOf(cell));
         play.Up();
     }
 
-    Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.LocalToScreen(Board.PositionOf(cell));
+    Vector2 ScreenPositionOf(Cell cell) => Board.Node.Get<Box>()!.LocalToScreen(Board.PositionOf(cell));
 }

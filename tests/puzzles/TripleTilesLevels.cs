@@ -4,11 +4,19 @@ namespace Whale.Tests.Puzzles;
 
 static class TripleTilesLevels
 {
+    // Number of tries that the first and the last level should take.
+    const int FirstTries = 1;
+    const int LastTries = 5;
+
+    // Symbols for the pile in the state of a level.
+    const char Tile = '#';
+    const char TakenTile = ' ';
+
     public static LevelList[] Lists { get; } =
     [
-        new("TripleTiles", "", FaLevelLoader.Seeds, 1, 5, (no, seed) =>
+        new("TripleTiles", "", FaLevelLoader.Seeds, FirstTries, LastTries, (number, seed) =>
         {
-            var tiles = FaLevelLoader.Generate(no, seed);
+            var tiles = FaLevelLoader.Generate(number, seed);
             return (LookOf(tiles), () => TriesOf(tiles));
         }),
     ];
@@ -16,6 +24,7 @@ static class TripleTilesLevels
     /// <summary>Returns a string that identifies the level. Levels that differ only in their pictures get the same string.</summary>
     static string LookOf(IReadOnlyList<FaBlockData> tiles)
     {
+        // Numbers the pictures in the order in which they appear.
         var types = tiles.Select(tile => tile.type).Distinct().ToList();
         return string.Join(' ', tiles.Select(tile => $"{tile.x},{tile.y},{tile.floor},{types.IndexOf(tile.type)}"));
     }
@@ -23,23 +32,47 @@ static class TripleTilesLevels
     /// <summary>Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>.</summary>
     static double[] TriesOf(IReadOnlyList<FaBlockData> tiles)
     {
-        var above = tiles.Select(tile => Enumerable.Range(0, tiles.Count).Where(other => FaLevelLoader.Covers(tiles[other], tile)).ToArray()).ToArray();
-        return TrialAndErrorPlayer.Tries(
-            (Heap: new string('#', tiles.Count), Tray: ""),
-            state => state.Tray.Length == FaSlotManager.Slots ? [] : Enumerable.Range(0, tiles.Count)
-                .Where(tile => state.Heap[tile] == '#' && !above[tile].Any(other => state.Heap[other] == '#'))
-                .Select(tile => (Take(state, tile), Appeal(state.Tray.Count(kind => kind == KindOf(tile))))),
-            state => !state.Heap.Contains('#'));
+        var tileIndices = Enumerable.Range(0, tiles.Count);
+        // For each tile, the indices of the tiles that cover it.
+        var coveringTiles = tiles.Select(IndicesOfTilesAbove).ToArray();
 
-        char KindOf(int tile) => (char)('a' + tiles[tile].type);
+        // The state has a symbol for each tile of the pile, and a letter for each tile in the tray.
+        var start = (Pile: new string(Tile, tiles.Count), Tray: "");
+        return TrialAndErrorPlayer.Tries(start, MovesFrom, state => !state.Pile.Contains(Tile));
 
-        (string, string) Take((string Heap, string Tray) state, int tile)
+        IEnumerable<((string Pile, string Tray) Next, float Appeal)> MovesFrom((string Pile, string Tray) state)
         {
-            var kind = KindOf(tile);
-            var tray = state.Tray.Count(other => other == kind) == 2 ? state.Tray.Replace($"{kind}", "") : string.Concat((state.Tray + kind).Order());
-            return (state.Heap.Remove(tile, 1).Insert(tile, " "), tray);
+            if (state.Tray.Length == FaSlotManager.Slots) return [];
+            var freeTiles = tileIndices.Where(tile => state.Pile[tile] == Tile && !IsCovered(state.Pile, tile));
+            return freeTiles.Select(tile => (Take(state, tile), AppealOf(state.Tray, tile)));
         }
 
-        static float Appeal(int alike) => alike switch { 0 => 1, 1 => 4, _ => 400 };
+        int[] IndicesOfTilesAbove(FaBlockData tile) => [.. tileIndices.Where(other => FaLevelLoader.Covers(tiles[other], tile))];
+
+        bool IsCovered(string pile, int tile) => coveringTiles[tile].Any(other => pile[other] == Tile);
+
+        (string Pile, string Tray) Take((string Pile, string Tray) state, int tile)
+        {
+            var letter = LetterOf(tile);
+            var completesSet = state.Tray.Count(other => other == letter) == 2;
+            var pile = state.Pile.Remove(tile, 1).Insert(tile, $"{TakenTile}");
+            // The letters are sorted, so that trays with the same tiles are equal.
+            var tray = completesSet ? state.Tray.Replace($"{letter}", "") : string.Concat((state.Tray + letter).Order());
+            return (pile, tray);
+        }
+
+        // Children prefer tiles of which the tray contains at least one already, and hardly ever overlook a set that they can complete.
+        float AppealOf(string tray, int tile)
+        {
+            var letter = LetterOf(tile);
+            return tray.Count(other => other == letter) switch
+            {
+                0 => 1,
+                1 => 4,
+                _ => 400,
+            };
+        }
+
+        char LetterOf(int tile) => (char)('a' + tiles[tile].type);
     }
 }

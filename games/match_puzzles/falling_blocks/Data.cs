@@ -15,7 +15,8 @@ public static class Data
         [new(-1, 1), new(0, 1), new(0, 0), new(1, 0)],
     ];
 
-    // Wall kicks for each new orientation of a piece: 0°, 90°, 180° and 270° clockwise.
+    // If a piece has no room after a rotation, it is moved by these offsets, one after the other, until it has. The four rows are for the
+    // piece's new orientations: 0°, 90°, 180° and 270° clockwise.
     static readonly Cell[][] WallKicksI =
     [
         [new(0, 0), new(-2, 0), new(1, 0), new(-2, -1), new(1, 2)],
@@ -32,8 +33,18 @@ public static class Data
         [new(0, 0), new(-1, 0), new(-1, -1), new(0, 2), new(-1, 2)],
     ];
 
-    public static Cell[] WallKicks(Tetromino shape, int rotation) => (shape == Tetromino.I ? WallKicksI : WallKicksJLOSTZ)[rotation];
+    /// <param name="rotation">New orientation of the piece, in steps of 90° clockwise.</param>
+    public static Cell[] WallKicks(Tetromino shape, int rotation)
+    {
+        var wallKicks = shape == Tetromino.I ? WallKicksI : WallKicksJLOSTZ;
+        return wallKicks[rotation];
+    }
 
     /// <summary>Rotates a cell of a piece by 90° clockwise.</summary>
-    public static Cell Turned(Tetromino shape, Cell cell) => new(cell.Y, (shape is Tetromino.I or Tetromino.O ? 1 : 0) - cell.X);
+    public static Cell RotatedCell(Tetromino shape, Cell cell)
+    {
+        // These two shapes rotate around a corner between four cells, and all others around the centre of the cell (0, 0).
+        var rotatesAroundCorner = shape is Tetromino.I or Tetromino.O;
+        return new(cell.Y, rotatesAroundCorner ? 1 - cell.X : -cell.X);
+    }
 }

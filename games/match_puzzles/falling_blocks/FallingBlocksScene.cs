@@ -21,7 +21,9 @@ public sealed class FallingBlocksScene : GameScene
                 Drawing(game.well = new Well(), Board.Width * Well.CellSize, Board.Height * Well.CellSize),
                 game.scoreText = Counter(Art.Emoji("star"), "").At(-720, 285),
                 Row(game.leftButton = HoldButton(Icons.Left), game.rightButton = HoldButton(Icons.Right)).At(Anchor.BottomLeft),
-                Row(game.downButton = HoldButton(Icons.Down, Theme.Green), game.rotateButton = HoldButton(Icons.Again, Theme.Amber).WithKey(Key.Space)).At(Anchor.BottomRight)),
+                Row(
+                    game.downButton = HoldButton(Icons.Down, Theme.Green),
+                    game.rotateButton = HoldButton(Icons.Again, Theme.Amber).WithKey(Key.Space)).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("堆满啦！",
                 game.finalScoreText = Text(""),
                 Button(Icons.Again, "再玩一次", click: game.Play)));

@@ -6,30 +6,43 @@ public sealed class Piece(Board board, Tetromino shape)
     static readonly Cell spawnPosition = new(Board.Width / 2 - 1, Board.Height - 2);
 
     Cell position = spawnPosition;
+
+    /// <summary>Cells of the piece, relative to its position.</summary>
     Cell[] cells = Data.Cells[(int)shape];
+
+    /// <summary>Orientation of the piece, in steps of 90° clockwise.</summary>
     int rotationIndex;
 
     public Tetromino Shape => shape;
     public IEnumerable<Cell> Cells => cells.Select(cell => cell + position);
+
+    /// <summary>Whether the piece isn't rotated, or by 180°.</summary>
     public bool IsFlat => rotationIndex % 2 == 0;
+
     public bool HasRoom => Cells.All(board.IsFree);
+
+    /// <summary>Whether the piece rests on something.</summary>
+    public bool IsResting => !CanFallBy(1);
 
     /// <summary>Cells on which the piece would land.</summary>
     public IEnumerable<Cell> Ghost
     {
         get
         {
-            var fall = 0;
-            while (Cells.All(cell => board.IsFree(new(cell.X, cell.Y - fall - 1)))) fall++;
-            return Cells.Select(cell => new Cell(cell.X, cell.Y - fall)).ToArray();
+            var distance = 0;
+            while (CanFallBy(distance + 1)) distance++;
+            return Cells.Select(cell => new Cell(cell.X, cell.Y - distance)).ToArray();
         }
     }
 
-    public bool Move(Cell direction)
+    bool CanFallBy(int distance) => Cells.All(cell => board.IsFree(new(cell.X, cell.Y - distance)));
+
+    /// <summary>Moves the piece by this offset. Returns false if there is no room.</summary>
+    public bool Move(Cell offset)
     {
-        position += direction;
+        position += offset;
         if (HasRoom) return true;
-        position -= direction;
+        position -= offset;
         return false;
     }
 
@@ -38,11 +51,18 @@ public sealed class Piece(Board board, Tetromino shape)
     /// </summary>
     public bool RotatePiece()
     {
-        var (oldCells, oldIndex) = (cells, rotationIndex);
+        var oldCells = cells;
+        var oldRotationIndex = rotationIndex;
         rotationIndex = (rotationIndex + 1) % 4;
-        cells = [.. cells.Select(cell => Data.Turned(shape, cell))];
-        if (Data.WallKicks(shape, rotationIndex).Any(Move)) return true;
-        (cells, rotationIndex) = (oldCells, oldIndex);
+        cells = [.. cells.Select(cell => Data.RotatedCell(shape, cell))];
+        // The first wall kick is (0, 0), so the piece stays in its place if it has room there.
+        foreach (var offset in Data.WallKicks(shape, rotationIndex))
+        {
+            if (Move(offset)) return true;
+        }
+
+        cells = oldCells;
+        rotationIndex = oldRotationIndex;
         return false;
     }
 }

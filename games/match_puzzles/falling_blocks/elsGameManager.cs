@@ -3,16 +3,31 @@ namespace Whale.MatchPuzzles.FallingBlocks;
 /// <summary>Moves the falling piece, handles the buttons, and counts the points.</summary>
 public sealed class elsGameManager : Game
 {
-    const float stepDelay = 1, lockDelay = 0.5f, repeatDelay = 0.15f;
-    const float RowSeconds = 0.25f;
+    /// <summary>Seconds that the piece takes to fall by one cell.</summary>
+    const float stepDelay = 1;
+
+    /// <summary>A piece can still be moved for this many seconds after it has come to rest.</summary>
+    const float lockDelay = 0.5f;
+
+    /// <summary>While a button is held, the piece moves each time this many seconds have passed.</summary>
+    const float repeatDelay = 0.15f;
+
+    /// <summary>Seconds for which full rows light up before they vanish.</summary>
+    const float BrightSeconds = 0.25f;
 
     const string HighScoreKey = "HighScore";
 
-    /// <summary>The first pieces for a child who has never filled a row.</summary>
-    static readonly Tetromino[] firstShapes = [Tetromino.O, Tetromino.I];
+    // The first two pieces for a child who has never filled a row. The first one has to be moved above a gap, the second one rotated.
+    const int MoveLesson = 0;
+    const int RotateLesson = 1;
+    static readonly Tetromino[] LessonShapes = [Tetromino.O, Tetromino.I];
 
-    const int GapRows = 2, GapLeft = Board.Width / 2, GapWidth = 2;
+    // The gap in the lowest rows. The first piece fills it exactly.
+    const int GapRows = 2;
+    const int GapLeft = Board.Width / 2;
+    const int GapWidth = 2;
 
+    /// <summary>Points for clearing several rows at once. Indexed by the number of rows.</summary>
     static readonly int[] lineScores = [0, 100, 300, 500, 800];
 
     public Well well;
@@ -23,10 +38,19 @@ public sealed class elsGameManager : Game
     (Button Button, Cell Direction)[] directions = [];
     Board board = new();
     Piece? piece;
-    float stepTime, lockTime, repeatTime;
+
+    /// <summary>Seconds until the piece falls by one cell.</summary>
+    float stepTime;
+
+    /// <summary>Seconds for which the piece has been resting on something.</summary>
+    float lockTime;
+
+    /// <summary>Seconds until the held buttons move the piece again.</summary>
+    float repeatTime;
+
     int score;
 
-    /// <summary>Index of the falling piece in <see cref="firstShapes"/>.</summary>
+    /// <summary>Index of the falling piece in <see cref="LessonShapes"/>. After the last lesson, the pieces are random.</summary>
     int lesson;
 
     public Board Board => board;
@@ -36,102 +60,127 @@ public sealed class elsGameManager : Game
     {
         rotateButton.OnPress(Turn);
         directions = [(leftButton, Cell.Left), (rightButton, Cell.Right), (downButton, Cell.Down)];
-        foreach (var (button, direction) in directions) button.OnPress(() => Push(direction));
+        foreach (var (button, direction) in directions) button.OnPress(() => MovePiece(direction));
     }
 
     protected override void ResetRound()
     {
-        well.Board = board = new();
-        well.Piece = piece = null;
-        well.Bright = [];
+        board = new();
+        piece = null;
+        well.Board = board;
+        well.Piece = null;
+        well.BrightRows = [];
         score = 0;
         AddScore(0);
     }
 
     protected override void Begin()
     {
-        lesson = firstShapes.Length;
-        if (Settings.GetInt(HighScoreKey) == 0) LayGap();
-        SpawnPiece();
+        var isBeginner = Settings.GetInt(HighScoreKey) == 0;
+        if (isBeginner) FillRowsExceptGap();
+        SpawnPiece(nextLesson: isBeginner ? MoveLesson : LessonShapes.Length);
     }
 
-    void LayGap()
+    void FillRowsExceptGap()
     {
-        lesson = -1;
         for (var y = 0; y < GapRows; y++)
-            for (var x = 0; x < Board.Width; x++)
-                if (x is < GapLeft or >= GapLeft + GapWidth) board.Set(new(x, y), x < GapLeft ? Tetromino.Z : Tetromino.J);
+        {
+            for (var x = 0; x < GapLeft; x++) board.Set(new(x, y), Tetromino.Z);
+            for (var x = GapLeft + GapWidth; x < Board.Width; x++) board.Set(new(x, y), Tetromino.J);
+        }
     }
 
-    void SpawnPiece()
+    void SpawnPiece(int nextLesson)
     {
-        lesson++;
-        well.Piece = piece = new(board, lesson < firstShapes.Length ? firstShapes[lesson] : (Tetromino)Random.Range(0, Data.Cells.Count));
-        if (lesson == 1) piece.RotatePiece();
-        (stepTime, lockTime) = (stepDelay, 0);
+        lesson = nextLesson;
+        var isLesson = lesson < LessonShapes.Length;
+        var shape = isLesson ? LessonShapes[lesson] : (Tetromino)Random.Range(0, Data.Cells.Count);
+        piece = new(board, shape);
+        // This piece starts upright, so that the child has to rotate it.
+        if (lesson == RotateLesson) piece.RotatePiece();
+        well.Piece = piece;
+        stepTime = stepDelay;
+        lockTime = 0;
         if (!piece.HasRoom) EndGame();
     }
 
     protected override void OnUpdate()
     {
         if (piece == null) return;
-        ShowHow(piece);
-        if ((repeatTime -= Time.Delta) <= 0)
-            foreach (var (button, direction) in directions)
-                if (button.IsPressed) Push(direction);
-        if ((stepTime -= Time.Delta) <= 0)
+        ShowGuideHand(FindHelpfulButton(piece));
+
+        repeatTime -= Time.Delta;
+        if (repeatTime <= 0) RepeatHeldButtons();
+
+        stepTime -= Time.Delta;
+        if (stepTime <= 0)
         {
             stepTime += stepDelay;
             piece.Move(Cell.Down);
         }
+
         // The lock delay runs while the piece rests on something, even if the piece moves sideways.
-        if (piece.Ghost.First() != piece.Cells.First()) lockTime = 0;
-        else if ((lockTime += Time.Delta) >= lockDelay) Lock(piece);
+        lockTime = piece.IsResting ? lockTime + Time.Delta : 0;
+        if (lockTime >= lockDelay) Lock(piece);
     }
 
-    /// <summary>Points the guide hand at the button that helps: left or right for the first piece, and rotate for the second one.</summary>
-    void ShowHow(Piece piece) => ShowGuideHand(lesson switch
+    /// <summary>Returns the button that the child should press in a lesson, or null if the piece only has to fall.</summary>
+    Button? FindHelpfulButton(Piece piece)
     {
-        0 => piece.Cells.Min(cell => cell.X) switch { < GapLeft => rightButton, > GapLeft => leftButton, _ => null },
-        1 when !piece.IsFlat => rotateButton,
-        _ => null,
-    });
+        if (lesson == MoveLesson)
+        {
+            var left = piece.Cells.Min(cell => cell.X);
+            if (left < GapLeft) return rightButton;
+            if (left > GapLeft) return leftButton;
+        }
+        if (lesson == RotateLesson && !piece.IsFlat) return rotateButton;
+        return null;
+    }
 
-    void Turn() => Try(piece?.RotatePiece() == true);
+    void RepeatHeldButtons()
+    {
+        foreach (var (button, direction) in directions)
+        {
+            if (button.IsPressed) MovePiece(direction);
+        }
+    }
 
-    void Push(Cell direction)
+    void Turn()
+    {
+        if (piece != null && piece.RotatePiece()) Sound.Play(Sounds.Click);
+    }
+
+    void MovePiece(Cell direction)
     {
         repeatTime = repeatDelay;
-        Try(piece?.Move(direction) == true);
+        if (piece != null && piece.Move(direction)) Sound.Play(Sounds.Click);
     }
 
-    void Try(bool hasMoved)
+    void Lock(Piece landedPiece)
     {
-        if (hasMoved) Sound.Play(Sounds.Click);
-    }
-
-    void Lock(Piece landed)
-    {
-        foreach (var cell in landed.Cells) board.Set(cell, landed.Shape);
-        well.Piece = piece = null;
+        foreach (var cell in landedPiece.Cells) board.Set(cell, landedPiece.Shape);
+        piece = null;
+        well.Piece = null;
         Sound.Play(Sounds.Place);
         Run(ClearLines());
     }
 
+    /// <summary>Removes the full rows, if any, and continues with the next piece.</summary>
     IEnumerator<Wait> ClearLines()
     {
-        well.Bright = board.FullRows();
-        if (well.Bright.Length > 0)
+        well.BrightRows = board.FullRows();
+        if (well.BrightRows.Length > 0)
         {
             Sound.Play(Sounds.Right);
-            well.Shake(8, RowSeconds);
-            yield return Wait.Seconds(RowSeconds);
-            var points = lineScores[board.ClearLines()];
+            well.Shake(8, BrightSeconds);
+            yield return Wait.Seconds(BrightSeconds);
+            var clearedRows = board.ClearLines();
+            var points = lineScores[clearedRows];
             AddScore(points);
             well.ShowFloatingText($"+{points}");
-            well.Bright = [];
+            well.BrightRows = [];
         }
-        SpawnPiece();
+        SpawnPiece(lesson + 1);
     }
 
     void AddScore(int points)
@@ -144,6 +193,7 @@ public sealed class elsGameManager : Game
 
     void EndGame()
     {
+        // The well still shows the piece that has no room.
         piece = null;
         well.Shake(14);
         finalScoreText.Text = $"最终得分: {score}";

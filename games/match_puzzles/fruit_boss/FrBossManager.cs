@@ -3,76 +3,89 @@ namespace Whale.MatchPuzzles.FruitBoss;
 /// <summary>Shows the current boss and its health, and replaces a beaten boss with the next one.</summary>
 public sealed class FrBossManager : Component
 {
+    /// <summary>Seconds for which a boss that has been hit is darker.</summary>
     const float hitEffectDuration = 0.3f;
 
+    /// <summary>All bosses, in the order in which they come.</summary>
     public BossData[] bossDataList = [];
+
     public Picture bossImage;
     public Bar healthSlider;
     public Label healthText;
 
-    Tween? flash;
+    /// <summary>The last change of the boss's colour after a hit, which may have ended.</summary>
+    Tween? darkening;
 
     public int currentBossIndex { get; private set; }
+
+    /// <summary>Remaining health of the current boss. It is 0 only after the last boss has been beaten.</summary>
     public int currentHealth { get; private set; }
 
     public void InitializeFirstBoss() => SetupBoss(0);
 
     void SetupBoss(int index)
     {
+        var boss = bossDataList[index];
         currentBossIndex = index;
-        ShowHealth(bossDataList[index].maxHealth);
+        SetHealth(boss.maxHealth);
         Node.UniformScale = 0;
         Node.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
-        flash?.Stop();
-        (bossImage.Art, bossImage.Tint, bossImage.Node.LocalAngle) = (bossDataList[index].bossSprite, Color.White, 0);
+
+        darkening?.Stop();
+        bossImage.Art = boss.bossSprite;
+        bossImage.Tint = Color.White;
+        bossImage.Node.LocalAngle = 0;
     }
 
-    void ShowHealth(int health)
+    void SetHealth(int health)
     {
-        var full = bossDataList[currentBossIndex].maxHealth;
+        var maxHealth = bossDataList[currentBossIndex].maxHealth;
         currentHealth = health;
-        healthSlider.Fraction = (float)health / full;
-        healthText.Text = $"{health}/{full}";
+        healthSlider.Fraction = (float)health / maxHealth;
+        healthText.Text = $"{health}/{maxHealth}";
     }
 
     public void OnSkillHit(int damage)
     {
         if (currentHealth == 0) return;
-        ShowHealth(Math.Max(0, currentHealth - damage));
+        SetHealth(Math.Max(0, currentHealth - damage));
         this.ShowFloatingText($"-{damage}", Theme.Coral);
         this.Shake(0.25f);
         Sound.Play(Sounds.Hit);
-        Flash();
+        DarkenBriefly();
         if (currentHealth == 0) Die();
     }
 
-    void Flash()
+    void DarkenBriefly()
     {
-        flash?.Stop();
-        flash = bossImage.ColorTo(Color.Black, hitEffectDuration / 2).Then(bossImage.ColorTo(Color.White, hitEffectDuration / 2));
+        darkening?.Stop();
+        const float seconds = hitEffectDuration / 2;
+        darkening = bossImage.ColorTo(Color.Black, seconds).Then(bossImage.ColorTo(Color.White, seconds));
     }
 
     /// <summary>Replaces the beaten boss with the next one. The last boss stays, and rolls onto its back.</summary>
     void Die()
     {
         this.ShowBurst();
-        if (currentBossIndex < bossDataList.Length - 1)
+        var isLast = currentBossIndex == bossDataList.Length - 1;
+        if (isLast)
         {
-            Sound.Play(Sounds.LevelUp);
-            Vanish();
-            SetupBoss(currentBossIndex + 1);
+            bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
             return;
         }
-        bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
+
+        Sound.Play(Sounds.LevelUp);
+        ShowVanishingCopy();
+        SetupBoss(currentBossIndex + 1);
     }
 
     /// <summary>Leaves a copy of the beaten boss that grows and fades out.</summary>
-    void Vanish()
+    void ShowVanishingCopy()
     {
         if (bossImage.Art is not { } art) return;
-        var beaten = WorldPicture(art, bossImage.Size.X).At(Node.Position.X, Node.Position.Y);
-        beaten.Order = 1;
-        beaten.ScaleTo(1.3f, 0.5f);
-        beaten.FadeTo(0, 0.5f).Then(beaten.Node.Destroy);
+        var copy = WorldPicture(art, bossImage.Size.X).At(Node.Position.X, Node.Position.Y);
+        copy.Order = 1;
+        copy.ScaleTo(1.3f, 0.5f);
+        copy.FadeTo(0, 0.5f).Then(copy.Node.Destroy);
     }
 }

@@ -15,9 +15,11 @@ public sealed class FrComboText : Component
     public void ShowCombo(int comboCount, Vector3 position)
     {
         text.Text = $"{comboCount} 连击!";
-        var room = (Screen.Size - text.Size) / 2;
+        var canvasPosition = Canvas.ScreenToCanvas(World.Pointer.WorldToScreen(position));
+        var farthestPosition = (Screen.Size - text.Size) / 2;
         Node.StopTweens();
-        (Node.LocalPosition2D, Node.UniformScale) = (Vector2.Clamp(Canvas.ScreenToCanvas(World.Pointer.WorldToScreen(position)), -room, room), 0.5f);
+        Node.LocalPosition2D = Vector2.Clamp(canvasPosition, -farthestPosition, farthestPosition);
+        Node.UniformScale = 0.5f;
         Node.ScaleTo(1.5f, 0.2f).Ease(Ease.OutBack)
             .Then(Node.ScaleTo(1, 0.1f).Ease(Ease.InOut))
             .Then(Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).Delay(0.7f));

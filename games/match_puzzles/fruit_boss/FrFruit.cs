@@ -2,20 +2,24 @@ namespace Whale.MatchPuzzles.FruitBoss;
 
 public sealed class FrFruit : Component
 {
-    static readonly Color Chosen = new(1, 0.92f, 0.016f);
+    static readonly Color SelectedColor = new(1, 0.92f, 0.016f);
 
     public required Picture Look { get; init; }
 
     public FrFruitType fruitType
     {
         get;
-        set => (field, Look.Art) = (value, Props.Fruits[(int)value]);
+        set
+        {
+            field = value;
+            Look.Art = Props.Fruits[(int)value];
+        }
     }
 
     public void ToggleSelected(bool selected)
     {
         Look.Node.StopTweens();
         Look.ScaleTo(selected ? 1.125f : 1, 0.2f);
-        Look.ColorTo(selected ? Chosen : Color.White, 0.2f);
+        Look.ColorTo(selected ? SelectedColor : Color.White, 0.2f);
     }
 }

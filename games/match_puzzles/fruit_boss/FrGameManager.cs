@@ -3,18 +3,25 @@ namespace Whale.MatchPuzzles.FruitBoss;
 /// <summary>Swaps fruits, removes lines and drops new fruits. Each line damages the boss.</summary>
 public sealed class FrGameManager : Game
 {
-    const int DamagePerCombo = 10, ScorePerFruit = 10;
-    const float RemoveTime = 0.25f, SkillFlight = 0.2f;
+    const int DamagePerCombo = 10;
+    const int ScorePerFruit = 10;
+
+    /// <summary>Seconds until new fruits fall into the place of a removed line.</summary>
+    const float RemoveSeconds = 0.25f;
+
+    /// <summary>Seconds that a star takes to reach the boss.</summary>
+    const float SkillFlightSeconds = 0.2f;
 
     /// <summary>Pause in seconds before lines that formed by themselves are removed, so that the board doesn't flicker.</summary>
-    const float LineRest = 0.4f;
+    const float NextLinePause = 0.4f;
 
     /// <summary>Seconds for which no fruit can be moved after a swap that makes no line. The pause discourages trying all swaps.</summary>
-    const float WrongRest = 2;
+    const float WrongSwapPause = 2;
 
     /// <summary>Minimum combo length at which new fruits become more likely to form another line.</summary>
     const int comboThresholdForBoost = 2;
 
+    /// <summary>Probability that such a new fruit is of the most common kind around it.</summary>
     const float comboBoostProbability = 0.3f;
 
     public Board<FrFruit> board;
@@ -25,25 +32,35 @@ public sealed class FrGameManager : Game
     /// <summary>Parent node of the stars that fly at the boss.</summary>
     public Node skills;
 
-    public Node skillSpawnPoint, wonPanel;
+    /// <summary>The whale, from which the stars fly at the boss.</summary>
+    public Node skillSpawnPoint;
+
+    public Node wonPanel;
     public Label scoreText, wonText;
 
-    int currentScore, comboCount;
+    int currentScore;
+
+    /// <summary>Number of times that the current move has already removed lines.</summary>
+    int comboCount;
+
     bool isMoving;
 
     /// <summary>A swap that makes a line. The guide hand shows it.</summary>
-    (Cell One, Cell Other)? example;
+    (Cell One, Cell Other)? exampleSwap;
 
     /// <summary>Whether taps are ignored, because fruits are moving or the child has to wait after a wrong swap.</summary>
     public bool isProcessing => isMoving || IsCoolingDown;
 
+    /// <summary>Returns the kind of the fruit at a cell, or null if there is none.</summary>
     public int? KindAt(Cell cell) => (int?)board.PieceAt(cell)?.fruitType;
+
+    /// <summary>Returns two cells whose fruits can be swapped to make a line, or null if there are none.</summary>
     public (Cell One, Cell Other)? FindSwap() => Lines.FindSwap(board.Cells, KindAt);
 
     protected override void OnCreate()
     {
         board.MoveTime = 0.3f;
-        var swaps = board.Node.Add(new Swaps<FrFruit>(board, () => IsPlaying && !isProcessing));
+        var swaps = board.Node.Add(new Swaps<FrFruit>(board, isOpen: () => IsPlaying && !isProcessing));
         swaps.Chosen.Add(fruit => fruit.ToggleSelected(true));
         swaps.Deselected.Add(fruit => fruit.ToggleSelected(false));
         swaps.SwapRequested.Add(pair => Run(Swap(pair.One, pair.Other)));
@@ -56,33 +73,36 @@ public sealed class FrGameManager : Game
         board.Node.Hide();
         boss.InitializeFirstBoss();
         currentScore = 0;
-        AddScore(0);
+        ShowScore();
     }
 
     protected override void Begin()
     {
         board.Node.Show();
-        Run(Lay());
+        Run(FillBoard());
     }
 
     /// <summary>Lets the guide hand drag one fruit onto another, to show a swap that makes a line.</summary>
     protected override void OnUpdate()
     {
-        if (!IsPlaying || isProcessing || example is not var (cell, other)) return;
-        var (from, to) = (board.PieceAt(cell)!, board.PieceAt(other)!);
-        ShowGuideHand(from, drag: World.Pointer.ScreenPositionOf(to.Node) - World.Pointer.ScreenPositionOf(from.Node));
+        if (!IsPlaying || isProcessing || exampleSwap is not var (cell, other)) return;
+        var fruit = board.PieceAt(cell)!.Node;
+        var otherFruit = board.PieceAt(other)!.Node;
+        var offset = World.Pointer.ScreenPositionOf(otherFruit) - World.Pointer.ScreenPositionOf(fruit);
+        ShowGuideHand(fruit, drag: offset);
     }
 
     /// <summary>Fills the board with new fruits, and repeats this until at least one swap would make a line.</summary>
-    IEnumerator<Wait> Lay()
+    IEnumerator<Wait> FillBoard()
     {
         isMoving = true;
         do
         {
             foreach (var fruit in board.Pieces) fruit.Node.Destroy();
             yield return board.Refill(cell => NewFruit(Lines.KindWithoutLine(cell, KindAt, RandomKind)));
+            exampleSwap = FindSwap();
         }
-        while ((example = FindSwap()) == null);
+        while (exampleSwap == null);
         isMoving = false;
     }
 
@@ -95,7 +115,13 @@ public sealed class FrGameManager : Game
         return fruit;
     }
 
-    void AddScore(int points) => scoreText.Text = $"分数: {currentScore += points}";
+    void AddScore(int points)
+    {
+        currentScore += points;
+        ShowScore();
+    }
+
+    void ShowScore() => scoreText.Text = $"分数: {currentScore}";
 
     // ---- Swaps and their effects ----
 
@@ -103,41 +129,52 @@ public sealed class FrGameManager : Game
     {
         isMoving = true;
         yield return board.Swap(cell, other);
-        if (Lines.Among(board.Cells, KindAt) is { Count: > 0 } lines) yield return Wait.For(Settle(lines));
+        var lines = Lines.Among(board.Cells, KindAt);
+        if (lines.Count > 0)
+        {
+            yield return Wait.For(RemoveAllLines(lines));
+        }
         else
         {
+            // The fruit that the child has moved is now on the other cell.
             board.PieceAt(other)!.MarkWrong();
             yield return board.Swap(cell, other);
-            CoolDown(WrongRest, board);
+            CoolDown(WrongSwapPause, board);
         }
         isMoving = false;
-        if (boss.currentHealth == 0)
+
+        var hasBeatenLastBoss = boss.currentHealth == 0;
+        if (hasBeatenLastBoss)
         {
             wonText.Text = scoreText.Text;
             Win(wonPanel);
+            yield break;
         }
-        else if ((example = FindSwap()) == null)
-        {
-            Sound.Play(Sounds.Whoosh);
-            yield return Wait.For(Lay());
-        }
+
+        exampleSwap = FindSwap();
+        if (exampleSwap != null) yield break;
+        Sound.Play(Sounds.Whoosh);
+        yield return Wait.For(FillBoard());
     }
 
     /// <summary>Removes lines until the falling fruits form no new ones.</summary>
-    IEnumerator<Wait> Settle(List<Cell> lines)
+    /// <param name="lines">All cells that belong to a line.</param>
+    IEnumerator<Wait> RemoveAllLines(List<Cell> lines)
     {
         comboCount = 0;
         while (lines.Count > 0)
         {
             Remove(lines);
-            yield return Wait.Seconds(RemoveTime);
+            yield return Wait.Seconds(RemoveSeconds);
             yield return board.DropPieces();
             yield return board.Refill(cell => NewFruit(KindFor(cell)));
+
+            // The star is stronger if the falling fruits have formed another line.
             lines = Lines.Among(board.Cells, KindAt);
             CastMagicSkill(lines.Count > 0 ? comboCount + 1 : comboCount);
-            if (lines.Count > 0) yield return Wait.Seconds(LineRest);
+            if (lines.Count > 0) yield return Wait.Seconds(NextLinePause);
         }
-        yield return Wait.Seconds(SkillFlight);
+        yield return Wait.Seconds(SkillFlightSeconds);
     }
 
     void Remove(List<Cell> lines)
@@ -147,7 +184,11 @@ public sealed class FrGameManager : Game
         scoreText.PunchScale();
         Sound.Play(Sounds.Combo(comboCount));
         var fruits = lines.Select(cell => board.RemovePiece(cell)!).ToArray();
-        if (comboCount > 1) comboText.ShowCombo(comboCount, fruits.Aggregate(Vector3.Zero, (sum, fruit) => sum + fruit.Node.Position) / fruits.Length);
+        if (comboCount > 1)
+        {
+            var middle = fruits.Aggregate(Vector3.Zero, (sum, fruit) => sum + fruit.Node.Position) / fruits.Length;
+            comboText.ShowCombo(comboCount, middle);
+        }
         foreach (var fruit in fruits)
         {
             Burst.ShowAt(skills, fruit.Node.Position, BurstLook.Stars, width: 2.7f);
@@ -155,23 +196,31 @@ public sealed class FrGameManager : Game
         }
     }
 
+    /// <summary>Returns a random kind for a new fruit. In a long combo, it is more likely to form another line.</summary>
     int KindFor(Cell cell)
     {
         var isBoosted = comboCount >= comboThresholdForBoost && Random.Chance(comboBoostProbability);
-        return isBoosted ? MaxCommonAround(cell) ?? RandomKind() : RandomKind();
+        var commonKind = isBoosted ? MostCommonKindAround(cell) : null;
+        return commonKind ?? RandomKind();
     }
 
-    int? MaxCommonAround(Cell cell) => board.Cells.Where(cell.Touches).Select(KindAt).OfType<int>().GroupBy(kind => kind).MaxBy(kind => kind.Count())?.Key;
+    int? MostCommonKindAround(Cell cell)
+    {
+        var neighbourKinds = board.Cells.Where(cell.Touches).Select(KindAt).OfType<int>();
+        return neighbourKinds.GroupBy(kind => kind).MaxBy(group => group.Count())?.Key;
+    }
 
-    void CastMagicSkill(int comboCount)
+    /// <summary>Throws a star at the boss.</summary>
+    /// <param name="strength">The damage and the size of the star depend on it.</param>
+    void CastMagicSkill(int strength)
     {
         skillSpawnPoint.PunchScale();
         var skill = skillPrefab.Instantiate(skills, skillSpawnPoint.Position);
-        skill.UniformScale = 1 + 0.2f * comboCount;
-        skill.MoveToLocal(boss.Node.Position2D, SkillFlight).Then(() =>
+        skill.UniformScale = 1 + 0.2f * strength;
+        skill.MoveToLocal(boss.Node.Position2D, SkillFlightSeconds).Then(() =>
         {
             skill.Destroy();
-            boss.OnSkillHit(comboCount * DamagePerCombo);
+            boss.OnSkillHit(strength * DamagePerCombo);
         });
     }
 }

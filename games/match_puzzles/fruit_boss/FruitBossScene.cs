@@ -23,12 +23,13 @@ public sealed class FruitBossScene : GameScene
     {
         Backgrounds.ChoiceOfGratings();
         var game = Add<FrGameManager>();
-        game.board = Root.AddChild("Board").At(BoardPosition.X, BoardPosition.Y).Add(new Board<FrFruit>(Size, Size, CellSize) { Color = Theme.Ink, Order = -1 });
+        game.board = new Board<FrFruit>(Size, Size, CellSize) { Color = Theme.Ink, Order = -1 };
+        Root.AddChild("Board").At(BoardPosition.X, BoardPosition.Y).Add(game.board);
         game.fruitPrefab = new("Fruit", Fruit);
         game.skills = Root.AddChild("Skills");
         game.skillPrefab = new("Skill", Star);
         game.skillPrefab.InstantiateHidden(Root); // paints its picture in advance
-        Shadow(WhalePosition, WhaleSize);
+        AddShadow(WhalePosition, WhaleSize);
         var whale = WorldPicture(Props.Outlined("spouting-whale"), WhaleSize).At(WhalePosition.X, WhalePosition.Y);
         whale.IsMirrored = true;
         game.skillSpawnPoint = whale.Node;
@@ -45,13 +46,15 @@ public sealed class FruitBossScene : GameScene
                 RestartButton(game.Play).At(new Anchor(0, 0.75f)),
                 game.comboText = Banner("").Node.Add<FrComboText>()),
             game.wonPanel = Popup("你打败了所有的怪兽！",
-                Picture(Art.Emoji("trophy"), 260), game.wonText = Text(""), Button(Icons.Again, "再玩一次", click: game.Play)));
+                Picture(Art.Emoji("trophy"), 260),
+                game.wonText = Text(""),
+                Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 
     FrBossManager Boss()
     {
         var boss = Root.AddChild("Boss").At(BossPosition.X, BossPosition.Y).Add<FrBossManager>();
-        Shadow(BossPosition, BossSize);
+        AddShadow(BossPosition, BossSize);
         boss.bossImage = boss.Node.AddChild("Look").AddPicture(Props.Outlined("snail"), BossSize);
         boss.bossImage.ScaleTo(new Vector3(1.04f, 0.96f, 1), 0.9f).Ease(Ease.InOut).PingPong().Repeat();
         boss.bossDataList =
@@ -65,11 +68,18 @@ public sealed class FruitBossScene : GameScene
             new(Props.Outlined("ogre"), 400),
             new(Props.Outlined("dragon"), 500),
         ];
-        foreach (var data in boss.bossDataList) WorldPicture(data.bossSprite, BossSize).Node.Hide(); // renders the bosses' pictures in advance
+        // Renders the bosses' pictures in advance.
+        foreach (var data in boss.bossDataList) WorldPicture(data.bossSprite, BossSize).Node.Hide();
         return boss;
     }
 
-    static void Shadow(Vector2 position, float size) => WorldPicture(Props.Shadow, size * 0.9f).At(position.X, position.Y - size * 0.46f).Order = -1;
+    /// <summary>Adds a shadow on the ground below a figure.</summary>
+    static void AddShadow(Vector2 figurePosition, float figureSize)
+    {
+        var groundY = figurePosition.Y - figureSize * 0.46f;
+        var shadow = WorldPicture(Props.Shadow, figureSize * 0.9f).At(figurePosition.X, groundY);
+        shadow.Order = -1;
+    }
 
     static void Star(Node node) =>
         node.AddPicture(Art.Emoji("glowing-star"), 1.1f).With(new Trail { Width = 0.8f, Tint = Theme.Yellow });

@@ -3,12 +3,29 @@ namespace Whale.MatchPuzzles.FruitBoss;
 /// <summary>The guide hand drags an apple down between two others, and a star flies from them to the boss.</summary>
 sealed class SkillDemo : Demo
 {
+    /// <summary>Distance between the centres of neighbouring fruits.</summary>
     const float Step = 140;
-    const float Launch = 0.74f, Hit = 0.88f;
 
-    static readonly Vector2 From = new(-200, Step / 2), To = new(-200, -Step / 2), Boss = new(280, 0);
-    static readonly FrFruitType[] Rows =
-        [FrFruitType.Banana, FrFruitType.Apple, FrFruitType.Grape, FrFruitType.Apple, FrFruitType.Orange, FrFruitType.Apple];
+    const int Columns = 3;
+
+    // Times at which the star leaves the apples and hits the boss, as fractions of the demo.
+    const float Launch = 0.74f;
+    const float HitTime = 0.88f;
+
+    /// <summary>Centre of the upper fruit in the middle, where the drag begins.</summary>
+    static readonly Vector2 From = new(-200, Step / 2);
+
+    /// <summary>Centre of the lower fruit in the middle, where the drag ends.</summary>
+    static readonly Vector2 To = new(-200, -Step / 2);
+
+    static readonly Vector2 Boss = new(280, 0);
+
+    /// <summary>The fruits of the upper and the lower row before the swap.</summary>
+    static readonly FrFruitType[] Fruits =
+    [
+        FrFruitType.Banana, FrFruitType.Apple, FrFruitType.Grape,
+        FrFruitType.Apple, FrFruitType.Orange, FrFruitType.Apple,
+    ];
 
     public override bool AppearsWhenIdle => false;
 
@@ -17,17 +34,39 @@ sealed class SkillDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#FBE9B7"));
-        for (var i = 0; i < Rows.Length; i++)
-        {
-            if (Rows[i] == FrFruitType.Apple && LoopProgress > Launch) continue;
-            var position = new Vector2(From.X + (i % 3 - 1) * Step, From.Y - i / 3 * Step);
-            if (i % 3 == 1) position = Vector2.Lerp(position, position with { Y = -position.Y }, PressProgress);
-            painter.Draw(Props.Fruits[(int)Rows[i]], Rect.Around(position, new(Step * 0.94f)));
-        }
-        var flight = (LoopProgress - Launch) / (Hit - Launch);
-        painter.Draw(Art.Emoji("snail"), Rect.Around(flight > 1 ? Boss + new Vector2(20, 0) : Boss, new(flight > 1 ? 200 : 230)));
-        if (flight is > 0 and < 1) painter.Draw(Art.Emoji("glowing-star"), Rect.Around(Vector2.Lerp(To, Boss, flight), new(120)));
-        if (flight > 1) painter.Draw(Art.Emoji("collision"), Rect.Around(Boss - new Vector2(60, 0), new(130)));
+        DrawFruits(painter);
+        DrawBossAndStar(painter);
         DrawHand(painter, Vector2.Lerp(From, To, PressProgress));
+    }
+
+    void DrawFruits(Painter painter)
+    {
+        for (var i = 0; i < Fruits.Length; i++)
+        {
+            var hasVanished = Fruits[i] == FrFruitType.Apple && LoopProgress > Launch;
+            if (hasVanished) continue;
+            var column = i % Columns;
+            var row = i / Columns;
+            var position = new Vector2(From.X + (column - 1) * Step, From.Y - row * Step);
+            var isSwapped = column == 1;
+            if (isSwapped) position = Vector2.Lerp(position, position with { Y = -position.Y }, PressProgress);
+            painter.Draw(Props.Fruits[(int)Fruits[i]], Rect.Around(position, new(Step * 0.94f)));
+        }
+    }
+
+    void DrawBossAndStar(Painter painter)
+    {
+        // Below 0 before the launch, and above 1 after the hit.
+        var flightProgress = (LoopProgress - Launch) / (HitTime - Launch);
+        if (flightProgress > 1)
+        {
+            painter.Draw(Art.Emoji("snail"), Rect.Around(Boss + new Vector2(20, 0), new(200)));
+            painter.Draw(Art.Emoji("collision"), Rect.Around(Boss - new Vector2(60, 0), new(130)));
+            return;
+        }
+
+        painter.Draw(Art.Emoji("snail"), Rect.Around(Boss, new(230)));
+        if (flightProgress is <= 0 or >= 1) return;
+        painter.Draw(Art.Emoji("glowing-star"), Rect.Around(Vector2.Lerp(To, Boss, flightProgress), new(120)));
     }
 }

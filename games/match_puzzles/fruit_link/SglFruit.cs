@@ -3,40 +3,59 @@ namespace Whale.MatchPuzzles.FruitLink;
 /// <summary>A fruit that sleeps until the child selects it.</summary>
 public sealed class SglFruit : Drawable
 {
-    public const int Kinds = 6;
-
     /// <summary>
-    /// Pictures of the fruits. <c>Face</c> is the vertical offset of the face from the middle of the picture, as a fraction of the
+    /// Pictures of the fruits. <c>FaceOffset</c> is the vertical offset of the face from the middle of the picture, as a fraction of the
     /// picture's height.
     /// </summary>
-    static readonly (Art Look, float Face)[] Looks =
-        [.. new[] { ("red-apple", -0.06f), ("tangerine", -0.06f), ("pear", -0.16f), ("strawberry", -0.02f), ("grapes", 0f), ("kiwi-fruit", 0f) }
-            .Select(look => (Art.Emoji(look.Item1), look.Item2))];
+    static readonly (Art Picture, float FaceOffset)[] Looks =
+    [
+        (Art.Emoji("red-apple"), -0.06f),
+        (Art.Emoji("tangerine"), -0.06f),
+        (Art.Emoji("pear"), -0.16f),
+        (Art.Emoji("strawberry"), -0.02f),
+        (Art.Emoji("grapes"), 0),
+        (Art.Emoji("kiwi-fruit"), 0),
+    ];
+
+    /// <summary>Number of different fruits.</summary>
+    public static int KindCount => Looks.Length;
 
     public required int fruitType;
+
+    /// <summary>Whether the child has linked the fruit, so that it is awake.</summary>
     public bool isSelected;
 
     protected override void Draw(Painter painter)
     {
         if (isSelected) painter.RoundedRect(Area, Area.Size.X * 0.3f, Theme.Yellow);
-        Draw(painter, Area.Grown(-6), fruitType, isSelected);
+        Draw(painter, Area.Grown(-6), fruitType, isAwake: isSelected);
     }
 
     public static void Draw(Painter painter, Rect area, int kind, bool isAwake)
     {
-        var (look, rise) = Looks[kind];
-        painter.Draw(look, area);
-        var (size, face) = (area.Size.X, area.Center + new Vector2(0, rise * area.Size.Y));
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        var (picture, faceOffset) = Looks[kind];
+        painter.Draw(picture, area);
+
+        var size = area.Size.X;
+        var face = area.Center + new Vector2(0, faceOffset * area.Size.Y);
+        var eyeOffset = new Vector2(size * 0.15f, 0);
+        DrawEye(painter, face - eyeOffset, size, isAwake);
+        DrawEye(painter, face + eyeOffset, size, isAwake);
+
+        var mouthSize = isAwake ? new Vector2(size * 0.14f, size * 0.1f) : new Vector2(size * 0.07f, size * 0.04f);
+        painter.RoundedRect(Rect.Around(face - new Vector2(0, size * 0.16f), mouthSize), size, Theme.Ink);
+    }
+
+    static void DrawEye(Painter painter, Vector2 position, float fruitSize, bool isOpen)
+    {
+        if (isOpen)
         {
-            var eye = face + new Vector2(side * size * 0.15f, 0);
-            if (!isAwake) painter.RoundedRect(Rect.Around(eye, new(size * 0.15f, size * 0.045f)), size, Theme.Ink);
-            else
-            {
-                painter.Circle(eye, size * 0.2f, Theme.White);
-                painter.Circle(eye, size * 0.12f, Theme.Ink);
-            }
+            painter.Circle(position, fruitSize * 0.2f, Theme.White);
+            painter.Circle(position, fruitSize * 0.12f, Theme.Ink);
         }
-        painter.RoundedRect(Rect.Around(face - new Vector2(0, size * 0.16f), isAwake ? new(size * 0.14f, size * 0.1f) : new(size * 0.07f, size * 0.04f)), size, Theme.Ink);
+        else
+        {
+            painter.RoundedRect(Rect.Around(position, new(fruitSize * 0.15f, fruitSize * 0.045f)), fruitSize, Theme.Ink);
+        }
     }
 }

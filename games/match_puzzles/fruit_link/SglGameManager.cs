@@ -3,19 +3,36 @@ namespace Whale.MatchPuzzles.FruitLink;
 /// <summary>Counts the child's points. The game has no fixed end.</summary>
 public sealed class SglGameManager : Game
 {
-    public const int gridWidth = 7, gridHeight = 7;
+    public const int gridWidth = 7;
+    public const int gridHeight = 7;
     public const float cellSize = 143;
-    const int minMatchCount = 3, baseScore = 100, bonusScorePerFruit = 50;
+
+    /// <summary>A <see cref="Chain{T}"/> has at least this many fruits.</summary>
+    const int minMatchCount = 3;
+
+    /// <summary>Points for the shortest possible chain.</summary>
+    const int baseScore = 100;
+
+    const int bonusScorePerFruit = 50;
 
     /// <summary>A combo ends if the child links nothing for this many seconds.</summary>
     const float comboTimeLimit = 3;
+
+    /// <summary>The bonus for a combo stops growing at this length.</summary>
     const int maxCombo = 10;
 
     const string HIGH_SCORE_KEY = "SglHighScore";
 
     /// <summary>Ranks of the player, and the score at which each rank is reached.</summary>
     static readonly (int Score, string Name)[] Ranks =
-        [(10000, "传奇大师"), (5000, "超级高手"), (2000, "熟练玩家"), (1000, "进阶玩家"), (500, "初级玩家"), (0, "新手")];
+    [
+        (10000, "传奇大师"),
+        (5000, "超级高手"),
+        (2000, "熟练玩家"),
+        (1000, "进阶玩家"),
+        (500, "初级玩家"),
+        (0, "新手"),
+    ];
 
     public Board<SglFruit> board;
     public Label scoreText, highScoreText, rankText, comboText;
@@ -26,11 +43,15 @@ public sealed class SglGameManager : Game
     /// <summary>Number of chains so far, each linked soon after the one before.</summary>
     int currentCombo;
 
+    /// <summary>20 points for the second chain of a combo, 50 for the third, 90 for the fourth, and so on.</summary>
+    int ComboBonus => 5 * currentCombo * (currentCombo + 3);
+
     protected override void OnCreate()
     {
-        chain = board.Node.Add(new Chain<SglFruit>(board, (fruit, other) => fruit.fruitType == other.fruitType, NewFruit) { VanishTime = 0.5f });
-        chain.Linked.Add(fruit => Wake(fruit, true));
-        chain.Unlinked.Add(fruit => Wake(fruit, false));
+        chain = new Chain<SglFruit>(board, (fruit, other) => fruit.fruitType == other.fruitType, NewFruit) { VanishTime = 0.5f };
+        board.Node.Add(chain);
+        chain.Linked.Add(fruit => Select(fruit, true));
+        chain.Unlinked.Add(fruit => Select(fruit, false));
         chain.Finished.Add(AddScore);
     }
 
@@ -44,33 +65,34 @@ public sealed class SglGameManager : Game
 
     SglFruit NewFruit()
     {
-        var fruit = new SglFruit { fruitType = Random.Range(0, SglFruit.Kinds) };
+        var fruit = new SglFruit { fruitType = Random.Range(0, SglFruit.KindCount) };
         Drawing(fruit, cellSize * 0.9f, cellSize * 0.9f);
         return fruit;
     }
 
-    static void Wake(SglFruit fruit, bool isAwake)
+    static void Select(SglFruit fruit, bool isSelected)
     {
-        fruit.isSelected = isAwake;
-        fruit.ScaleTo(isAwake ? 1.12f : 1, 0.1f);
+        fruit.isSelected = isSelected;
+        fruit.ScaleTo(isSelected ? 1.12f : 1, 0.1f);
     }
 
-    void AddScore(SglFruit[] fruits)
+    void AddScore(SglFruit[] linkedFruits)
     {
-        var points = baseScore + bonusScorePerFruit * (fruits.Length - minMatchCount) + ComboBonus;
-        var (before, wasRecord) = (RankOf(currentScore), IsRecord);
+        var extraFruits = linkedFruits.Length - minMatchCount;
+        var points = baseScore + bonusScorePerFruit * extraFruits + ComboBonus;
+        var oldRank = RankOf(currentScore);
+        var wasRecord = IsRecord;
         currentScore += points;
         ContinueCombo();
         SaveBest(HIGH_SCORE_KEY, currentScore);
-        fruits[^1].ShowFloatingText($"+{points}");
+        linkedFruits[^1].ShowFloatingText($"+{points}");
         ShowScore();
+
+        var rank = RankOf(currentScore);
         if (IsRecord && !wasRecord) Praise("新纪录！");
-        else if (RankOf(currentScore) is var rank && rank != before) Praise($"{rank}！");
+        else if (rank != oldRank) Praise($"{rank}！");
         else Sound.Play(Sounds.Right);
     }
-
-    /// <summary>20 points for the second chain of a combo, 50 for the third, 90 for the fourth, and so on.</summary>
-    int ComboBonus => 5 * currentCombo * (currentCombo + 3);
 
     void ContinueCombo()
     {

@@ -22,17 +22,36 @@ public sealed class Cloud : Drawable
     protected override void OnLateUpdate()
     {
         if (Game.GetCurrentFruit() is { } fruit)
-            Node.Position2D = fruit.Node.Position2D + new Vector2(0, FruitKind.Of(fruit.fruitType).Radius);
+        {
+            var radius = FruitKind.Of(fruit.fruitType).Radius;
+            Node.Position2D = fruit.Node.Position2D + new Vector2(0, radius);
+        }
         else if (Game.spawnPoint)
-            Node.Position2D = Vector2.Lerp(Node.Position2D, Game.spawnPoint.Position2D + Vector2.UnitY, FollowSpeed * Time.Delta);
+        {
+            var positionForNextFruit = Game.spawnPoint.Position2D + Vector2.UnitY;
+            Node.Position2D = Vector2.Lerp(Node.Position2D, positionForNextFruit, FollowSpeed * Time.Delta);
+        }
     }
 
     protected override void Draw(Painter painter)
     {
-        if (Game.GetCurrentFruit() is { } fruit && World.Physics2D.Raycast(fruit.Node.Position2D, -Vector2.UnitY) is { } ground)
-            for (var y = fruit.Node.Position2D.Y - FruitKind.Of(fruit.fruitType).Radius - DotGap; y > ground.Point.Y; y -= DotGap)
-                painter.Circle(new(0, y - Node.Position2D.Y), 0.14f, Theme.Blue.WithAlpha(0.45f));
+        if (Game.GetCurrentFruit() is { } fruit) DrawDotsBelow(fruit, painter);
         painter.Draw(Look, Rect.Around(new(0, 0.32f), new(1.7f, 0.93f)));
-        for (var i = 0; i < Game.Streak; i++) painter.Draw(Star, Rect.Around(new((i - (Game.Streak - 1) / 2f) * StarGap, 0.25f), new(StarGap)));
+        for (var i = 0; i < Game.Streak; i++)
+        {
+            var starsFromMiddle = i - (Game.Streak - 1) / 2f;
+            painter.Draw(Star, Rect.Around(new(starsFromMiddle * StarGap, 0.25f), new(StarGap)));
+        }
+    }
+
+    /// <summary>Draws dots from the held fruit down to the object on which it would land.</summary>
+    void DrawDotsBelow(HdFruit fruit, Painter painter)
+    {
+        if (World.Physics2D.Raycast(fruit.Node.Position2D, -Vector2.UnitY) is not { } ground) return;
+        var fruitBottom = fruit.Node.Position2D.Y - FruitKind.Of(fruit.fruitType).Radius;
+        for (var y = fruitBottom - DotGap; y > ground.Point.Y; y -= DotGap)
+        {
+            painter.Circle(new(0, y - Node.Position2D.Y), 0.14f, Theme.Blue.WithAlpha(0.45f));
+        }
     }
 }

@@ -3,7 +3,9 @@ namespace Whale.MatchPuzzles.FruitMerge;
 /// <summary>The guide hand taps a fruit. Another fruit of the same kind falls onto it, and the two merge into a larger one.</summary>
 sealed class DropDemo : Demo
 {
-    const float Floor = -165;
+    const float FloorY = -165;
+
+    /// <summary>Vertical position from which the fruit falls.</summary>
     const float Height = 140;
 
     /// <summary>The fruit starts to fall after this fraction of the demo.</summary>
@@ -12,22 +14,47 @@ sealed class DropDemo : Demo
     /// <summary>The falling fruit lands on another fruit after this fraction of the demo.</summary>
     const float FallEnd = 0.84f;
 
-    static readonly float[] Positions = [-230, -40, 170];
+    /// <summary>Horizontal positions of the lying fruits. Each is of a different kind, beginning with the smallest.</summary>
+    static readonly float[] LyingFruitsX = [-230, -40, 170];
 
     protected override void Draw(Painter painter)
     {
-        var kind = Repetition % Positions.Length;
-        var (position, lying) = (Positions[kind], Floor + FruitKind.All[kind].Radius * 100);
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9FF"));
-        for (var i = 0; i < Positions.Length; i++)
-            if (i != kind || LoopProgress < FallEnd) DrawFruit(painter, i, new(Positions[i], Floor + FruitKind.All[i].Radius * 100));
-        var x = position * Ease.Smooth(Progress(0.5f, FallStart));
-        var fallen = Progress(FallStart, FallEnd);
-        if (LoopProgress < FallEnd) DrawFruit(painter, kind, new(x, float.Lerp(Height, lying + 60, fallen * fallen)));
-        else DrawFruit(painter, kind + 1, new(position, Floor + FruitKind.All[kind + 1].Radius * 100), 1.3f - MathF.Min((LoopProgress - FallEnd) * 3, 0.3f));
-        DrawHand(painter, new(position, lying));
+        // Each repetition shows the next kind of fruit.
+        var kind = Repetition % LyingFruitsX.Length;
+        var hasMerged = LoopProgress >= FallEnd;
+        for (var i = 0; i < LyingFruitsX.Length; i++)
+        {
+            if (i != kind || !hasMerged) DrawFruit(painter, i, LyingPosition(i, LyingFruitsX[i]));
+        }
+
+        var target = LyingPosition(kind, LyingFruitsX[kind]);
+        if (hasMerged) DrawMergedFruit(painter, kind + 1, target.X);
+        else DrawFallingFruit(painter, kind, target);
+        DrawHand(painter, target);
     }
 
-    static void DrawFruit(Painter painter, int kind, Vector2 at, float scale = 1) =>
-        painter.Draw(FruitKind.All[kind].Picture, Rect.Around(at, new(FruitKind.All[kind].Radius * 200 * FruitPictures.Scale * scale)));
+    /// <summary>Draws the fruit that moves above the other one of its kind, and then falls.</summary>
+    void DrawFallingFruit(Painter painter, int kind, Vector2 target)
+    {
+        var x = target.X * Ease.Smooth(Progress(0.5f, FallStart));
+        var fallProgress = Progress(FallStart, FallEnd);
+        var y = float.Lerp(Height, target.Y + 60, fallProgress * fallProgress);
+        DrawFruit(painter, kind, new(x, y));
+    }
+
+    /// <summary>Draws the merged fruit, which is too large at first and then shrinks to its usual size.</summary>
+    void DrawMergedFruit(Painter painter, int kind, float x)
+    {
+        var scale = 1.3f - MathF.Min((LoopProgress - FallEnd) * 3, 0.3f);
+        DrawFruit(painter, kind, LyingPosition(kind, x), scale);
+    }
+
+    static Vector2 LyingPosition(int kind, float x) => new(x, FloorY + FruitKind.All[kind].Radius * 100);
+
+    static void DrawFruit(Painter painter, int kind, Vector2 position, float scale = 1)
+    {
+        var size = FruitKind.All[kind].Radius * 200 * FruitPictures.Scale * scale;
+        painter.Draw(FruitKind.All[kind].Picture, Rect.Around(position, new(size)));
+    }
 }

@@ -2,9 +2,11 @@ namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>Points, size and look of a kind of fruit.</summary>
 /// <param name="Score">Points for merging two fruits of this kind.</param>
+/// <param name="Radius">In world units.</param>
 /// <param name="Juice">Colour of the splash when two fruits merge.</param>
 public sealed record FruitKind(int Score, float Radius, Color Juice, Art Picture)
 {
+    /// <summary>Indexed by <see cref="FruitType"/>.</summary>
     public static readonly IReadOnlyList<FruitKind> All =
     [
         new(1, 0.4f, new(0.5f, 0, 0.5f), FruitPictures.Grape),

@@ -3,7 +3,9 @@ namespace Whale.MatchPuzzles.FruitMerge;
 /// <summary>A cloud drops fruits into a box on a meadow. Two fruits of the same kind merge into a larger one.</summary>
 public sealed class FruitMergeScene : GameScene
 {
-    const float HalfHeight = 6;
+    /// <summary>Half of the height of the area that the camera shows, in units.</summary>
+    const float ViewHalfHeight = 6;
+
     const float Gravity = 20;
 
     /// <summary>Height of the line above which no fruit may stay, in units.</summary>
@@ -14,6 +16,7 @@ public sealed class FruitMergeScene : GameScene
     /// </summary>
     const float Hold = Top - 0.8f;
 
+    /// <summary>Height of the floor of the box.</summary>
     const float Bottom = -3.4f;
 
     /// <summary>Distance from the middle of the box to each of its walls.</summary>
@@ -25,12 +28,12 @@ public sealed class FruitMergeScene : GameScene
     protected override void Build()
     {
         World.Physics2D.Gravity = new(0, -Gravity);
-        var camera = Add<Camera>().At(0, Top + 1 - HalfHeight);
-        camera.HalfHeight = HalfHeight;
-        Box();
+        var camera = Add<Camera>().At(0, Top + 1 - ViewHalfHeight);
+        camera.HalfHeight = ViewHalfHeight;
+        AddBox();
 
         var game = Add<HdGameManager>();
-        game.fruitPrefabs = [.. Enum.GetValues<FruitType>().Select(type => Fruit(type, game))];
+        game.fruitPrefabs = [.. Enum.GetValues<FruitType>().Select(type => FruitTemplate(type, game))];
         foreach (var fruit in game.fruitPrefabs) fruit.InstantiateHidden(Root); // renders the fruits' pictures in advance
         game.spawnPoint = Root.AddChild("Spawn point").At(0, Hold);
         game.topBoundary = Top;
@@ -38,24 +41,50 @@ public sealed class FruitMergeScene : GameScene
         game.unlockedFruitTypes = [FruitType.Lemon, FruitType.Kiwi, FruitType.Tomato, FruitType.Peach];
         Root.AddChild("Cloud").At(0, Top).Add(new Cloud { Game = game, Order = 1 });
         game.effects = Add(new HdEffectsManager { mergeSounds = [.. Enumerable.Range(1, 10).Select(Sounds.Combo)], mainCamera = camera });
-        Screens(game, Add(new HdInputController { gameManager = game }));
+        var controls = Add(new HdInputController { gameManager = game });
+        AddPages(game, controls);
     }
 
-    static void Screens(HdGameManager game, HdInputController controls)
+    void AddBox()
     {
-        var best = new[] { Note(""), Note(""), Note("") };
-        var scores = new[] { Counter(Art.Emoji("star"), ""), Text(""), Text("") };
-        (game.highScoreTexts, game.scoreTexts) = (best, scores);
+        Root.AddChild("Box").At(0, (Bottom + Top) / 2).With(new Crate { Size = new(HalfWidth * 2, Top - Bottom), Order = -1 });
+        AddWall(new(0, Bottom - 1), new(20, 2));
+        AddWall(new(-HalfWidth - 1, 0), new(2, 40));
+        AddWall(new(HalfWidth + 1, 0), new(2, 40));
+    }
+
+    void AddWall(Vector2 center, Vector2 size) => Root.AddChild("Wall").At(center.X, center.Y).With(new BoxCollider2D { Size = size });
+
+    static Template FruitTemplate(FruitType type, HdGameManager game)
+    {
+        var kind = FruitKind.Of(type);
+        return new($"{type}", node =>
+        {
+            // The damping stops fruits from rolling, so that they pile up if the child drops all of them in the same place.
+            node.Add(new Body2D { Mass = kind.Radius * kind.Radius, AngularDamping = 30 });
+            node.Add(new CircleCollider { Radius = kind.Radius, Bounce = 0.1f, Friction = 0.5f });
+            var look = node.AddChild("Look");
+            look.AddPicture(kind.Picture, kind.Radius * 2 * FruitPictures.Scale);
+            node.Add(new HdFruit { game = game, fruitType = type, Look = look });
+        });
+    }
+
+    static void AddPages(HdGameManager game, HdInputController controls)
+    {
+        Label[] highScoreTexts = [Note(""), Note(""), Note("")];
+        Label[] scoreTexts = [Counter(Art.Emoji("star"), ""), Text(""), Text("")];
+        game.highScoreTexts = highScoreTexts;
+        game.scoreTexts = scoreTexts;
         Pages(
             Panel("合成大西瓜",
                 Drawing(new DropDemo(), 900, 400),
                 Text("两个一样的水果碰在一起，就会变成更大的水果！"),
                 Note("正好落在一样的水果上，分数翻倍！"),
-                best[0],
+                highScoreTexts[0],
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 RestartButton(game.Play).At(Anchor.TopLeft),
-                scores[0].At(Anchor.Left),
+                scoreTexts[0].At(Anchor.Left),
                 Row(
                     controls.leftButton = HoldButton(Icons.Left).Sized(180, 180),
                     controls.rightButton = HoldButton(Icons.Right).Sized(180, 180)).At(Anchor.BottomLeft),
@@ -63,32 +92,13 @@ public sealed class FruitMergeScene : GameScene
                 Column(Note("下一个"), game.nextFruitImage = Picture(FruitPictures.Grape, 150)).At(745, 80),
                 controls.dropButton = HoldButton(Icons.Down, Theme.Coral).At(745, -390)),
             game.winPanel = Popup("你合成了大西瓜！",
-                Picture(FruitPictures.Watermelon, 260), scores[1], best[1], Button(Icons.Again, "再玩一次", click: game.Play)),
+                Picture(FruitPictures.Watermelon, 260),
+                scoreTexts[1],
+                highScoreTexts[1],
+                Button(Icons.Again, "再玩一次", click: game.Play)),
             game.gameOverPanel = Popup("箱子装满了！",
-                scores[2], best[2], Button(Icons.Again, "再玩一次", click: game.Play)));
-    }
-
-    void Box()
-    {
-        Root.AddChild("Box").At(0, (Bottom + Top) / 2).With(new Crate { Size = new(HalfWidth * 2, Top - Bottom), Order = -1 });
-        Wall(new(0, Bottom - 1), new(20, 2));
-        Wall(new(-HalfWidth - 1, 0), new(2, 40));
-        Wall(new(HalfWidth + 1, 0), new(2, 40));
-    }
-
-    void Wall(Vector2 position, Vector2 size) => Root.AddChild("Wall").At(position.X, position.Y).With(new BoxCollider2D { Size = size });
-
-    static Template Fruit(FruitType type, HdGameManager game)
-    {
-        var radius = FruitKind.Of(type).Radius;
-        return new($"{type}", node =>
-        {
-            // The damping stops fruits from rolling, so that they pile up if the child drops all of them in the same place.
-            node.Add(new Body2D { Mass = radius * radius, AngularDamping = 30 });
-            node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f, Friction = 0.5f });
-            var look = node.AddChild("Look");
-            look.AddPicture(FruitKind.Of(type).Picture, radius * 2 * FruitPictures.Scale);
-            node.Add(new HdFruit { game = game, fruitType = type, Look = look });
-        });
+                scoreTexts[2],
+                highScoreTexts[2],
+                Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 }

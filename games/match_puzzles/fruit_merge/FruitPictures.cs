@@ -74,7 +74,7 @@ static class FruitPictures
 
     public static readonly Art Watermelon = Paint($"""
         {Line("M0 -92C-2 -108 8 -118 22 -118", DarkGreen, 12)}
-        {Body("#5CC455", "#41A848", Line(string.Concat(new[] { -88, -50, 50, 88 }.Select(Stripe)), "#2B8F43", 17))}{Face(1.1f)}
+        {Body("#5CC455", "#41A848", Line(Stripe(-88) + Stripe(-50) + Stripe(50) + Stripe(88), "#2B8F43", 17))}{Face(1.1f)}
         """);
 
     // ---- Drawing ----
@@ -107,10 +107,21 @@ static class FruitPictures
         <ellipse cy="-66" rx="4.5" ry="8" transform="rotate({angle + 180f / count})" fill="{color}"/>
         """);
 
-    static string Around(int count, Func<float, string> draw) => string.Concat(Enumerable.Range(0, count).Select(i => draw(i * 360f / count)));
+    /// <summary>Repeats an element around the centre.</summary>
+    /// <param name="draw">Returns the SVG code for an angle in degrees.</param>
+    static string Around(int count, Func<float, string> draw)
+    {
+        var angles = Enumerable.Range(0, count).Select(i => i * 360f / count);
+        return string.Concat(angles.Select(draw));
+    }
 
-    static string Lattice() =>
-        string.Concat(Enumerable.Range(0, 11).Select(i => i * 44 - 240).Select(x => $"M{x - 75} 120L{x + 75} -120L{x + 225} 120"));
+    /// <summary>Returns the path of a pineapple's crossing lines.</summary>
+    static string Lattice()
+    {
+        var positions = Enumerable.Range(0, 11).Select(i => i * 44 - 240);
+        return string.Concat(positions.Select(x => $"M{x - 75} 120L{x + 75} -120L{x + 225} 120"));
+    }
 
+    /// <summary>Returns the path of a watermelon's stripe, which is bent to the left or right.</summary>
     static string Stripe(int x) => $"M0 -104C{x} -70 {x * 1.3f} -30 {x * 1.15f} 0C{x * 1.3f} 30 {x} 70 0 104";
 }

@@ -5,16 +5,17 @@ namespace Whale.MatchPuzzles.FruitMerge;
 /// </summary>
 public sealed class FruitRing : Drawable
 {
-    const float Band = 118;
+    const float BandWidth = 118;
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedOutline(Area, Area.Size.X / 2, Band, Theme.White.WithAlpha(0.6f));
+        painter.RoundedOutline(Area, Area.Size.X / 2, BandWidth, Theme.White.WithAlpha(0.6f));
         var distance = 0f;
         for (var i = 0; i < FruitKind.All.Count; i++)
         {
             var size = 70 + 8 * i;
-            painter.Draw(FruitKind.All[i].Picture, Rect.Around(PositionAt(distance + size / 2f), new Vector2(size * FruitPictures.Scale)));
+            var center = PositionAt(distance + size / 2f);
+            painter.Draw(FruitKind.All[i].Picture, Rect.Around(center, new Vector2(size * FruitPictures.Scale)));
             distance += size;
         }
     }
@@ -22,12 +23,27 @@ public sealed class FruitRing : Drawable
     /// <summary>Returns a point on the centre line of the oval band. The distance is measured clockwise from the top.</summary>
     Vector2 PositionAt(float distance)
     {
-        var radius = (Area.Size.X - Band) / 2;
-        var (side, arc) = (Area.Size.Y - Area.Size.X, MathF.PI * radius);
-        var half = distance + arc / 2;
-        var isBack = half > arc + side;
-        if (isBack) half -= arc + side;
-        var position = half < arc ? Angles.Direction(180 - half / radius * Angles.ToDegrees) * radius + new Vector2(0, side / 2) : new Vector2(radius, side / 2 - (half - arc));
-        return isBack ? -position : position;
+        var radius = (Area.Size.X - BandWidth) / 2;
+        var arcLength = MathF.PI * radius;
+        var sideLength = Area.Size.Y - Area.Size.X;
+
+        // The first half of the band consists of the upper arc, beginning on the left, and the right side.
+        var halfLength = arcLength + sideLength;
+        var distanceInHalf = distance + arcLength / 2;
+        var isInSecondHalf = distanceInHalf > halfLength;
+        if (isInSecondHalf) distanceInHalf -= halfLength;
+
+        Vector2 position;
+        if (distanceInHalf < arcLength)
+        {
+            var angle = 180 - distanceInHalf / radius * Angles.ToDegrees;
+            position = Angles.Direction(angle) * radius + new Vector2(0, sideLength / 2);
+        }
+        else
+        {
+            position = new(radius, sideLength / 2 - (distanceInHalf - arcLength));
+        }
+        // The second half is the first one, rotated by 180°.
+        return isInSecondHalf ? -position : position;
     }
 }

@@ -3,20 +3,21 @@ namespace Whale.MatchPuzzles.FruitMerge;
 /// <summary>A fruit. The player drops it from the top, and it merges with the first fruit of its kind that it touches.</summary>
 public sealed class HdFruit : Component
 {
+    /// <summary>Seconds until a fruit can merge, after it has been created or dropped.</summary>
     const float MERGE_COOLDOWN = 0.5f;
 
     /// <summary>
     /// Seconds for which a fruit may stay above the dashed line before the round ends. Meanwhile it can still fall back or merge.
     /// </summary>
-    const float Patience = 1;
+    const float MaxSecondsAboveLine = 1;
 
     /// <summary>A fruit trembles at full strength if a collision changes its speed by at least this many units per second.</summary>
-    const float HardPush = 3;
+    const float HardImpact = 3;
 
     /// <summary>
     /// A falling fruit has landed if the <c>Y</c> of the contact normal is greater than this. Touching a wall doesn't count.
     /// </summary>
-    const float Carrying = 0.5f;
+    const float MinLandingNormalY = 0.5f;
 
     public FruitType fruitType;
     public required HdGameManager game;
@@ -25,7 +26,10 @@ public sealed class HdFruit : Component
     public required Node Look { get; init; }
 
     Body2D body = null!;
-    double createdAt, lowAt;
+    double creationTime;
+
+    /// <summary>Time at which the fruit was last seen below the dashed line, or couldn't merge yet.</summary>
+    double lastTimeBelowLine;
 
     public int scoreValue => FruitKind.Of(fruitType).Score;
 
@@ -35,14 +39,18 @@ public sealed class HdFruit : Component
     /// <summary>Whether the fruit has been dropped but hasn't landed yet.</summary>
     public bool isFalling { get; private set; }
 
-    float timeSinceCreation => (float)(Time.Now - createdAt);
+    /// <summary>Whether the fruit has been above the dashed line for too long, so that the round ends.</summary>
+    public bool IsTooHigh => Time.Now - lastTimeBelowLine >= MaxSecondsAboveLine;
+
+    float timeSinceCreation => (float)(Time.Now - creationTime);
 
     public static FruitType GetNextFruitType(FruitType type) => type == FruitType.Watermelon ? type : type + 1;
 
     protected override void OnCreate()
     {
         body = Node.Get<Body2D>()!;
-        createdAt = lowAt = Time.Now;
+        creationTime = Time.Now;
+        lastTimeBelowLine = Time.Now;
     }
 
     /// <summary>Sets whether the player holds the fruit. A held fruit doesn't fall or collide.</summary>
@@ -51,49 +59,55 @@ public sealed class HdFruit : Component
         body.IsEnabled = !controlled;
         canMerge = false;
         isFalling = !controlled;
-        if (controlled) Swell(from: 0);
+        if (controlled) Swell(fromScale: 0);
         else After(MERGE_COOLDOWN, EnableMerge);
-    }
-
-    public bool StaysAbove(float height)
-    {
-        if (!canMerge || Node.Position.Y <= height) lowAt = Time.Now;
-        return Time.Now - lowAt >= Patience;
     }
 
     void EnableMerge() => canMerge = true;
 
-    /// <summary>Lets a merged fruit grow from the size of the two smaller fruits to its own. It pushes its neighbours aside.</summary>
-    public void GrowFrom(FruitType smaller)
+    /// <summary>Checks whether the fruit is above the dashed line. Has to be called regularly, because it measures for how long.</summary>
+    public void CheckHeight(float lineY)
     {
-        Swell(from: FruitKind.Of(smaller).Radius / FruitKind.Of(fruitType).Radius);
+        if (!canMerge || Node.Position.Y <= lineY) lastTimeBelowLine = Time.Now;
+    }
+
+    /// <summary>Lets a merged fruit grow from the size of the two smaller fruits to its own. It pushes its neighbours aside.</summary>
+    public void GrowFrom(FruitType smallerType)
+    {
+        Swell(fromScale: FruitKind.Of(smallerType).Radius / FruitKind.Of(fruitType).Radius);
         Tremble(1);
     }
 
-    void Swell(float from)
+    void Swell(float fromScale)
     {
-        Node.UniformScale = from;
+        Node.UniformScale = fromScale;
         Node.ScaleTo(1, 0.2f);
     }
 
+    /// <summary>Lets the fruit alternately get wider and taller, until it comes to rest.</summary>
+    /// <param name="strength">From 0 to 1.</param>
     void Tremble(float strength)
     {
         Look.StopTweens();
-        Look.Animate(1, 0, 0.6f, left =>
+        Look.Animate(1, 0, 0.6f, remainingStrength =>
         {
-            var bulge = 0.18f * strength * left * MathF.Sin(left * 20);
+            var bulge = 0.18f * strength * remainingStrength * MathF.Sin(remainingStrength * 20);
             Look.LocalScale = new Vector3(1 + bulge, 1 - bulge, 1);
         }).Ease(Ease.Linear);
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        var push = contact.Impulse / body.Mass / HardPush;
-        if (push > 0.3f) Tremble(MathF.Min(push, 1));
-        if (isFalling && contact.Normal.Y > Carrying && contact.OtherNode.Get<HdFruit>()?.fruitType != fruitType) Miss();
-        Meet(contact.OtherNode);
+        var speedChange = contact.Impulse / body.Mass;
+        var trembling = speedChange / HardImpact;
+        if (trembling > 0.3f) Tremble(MathF.Min(trembling, 1));
+
+        var isLanding = isFalling && contact.Normal.Y > MinLandingNormalY;
+        if (isLanding && contact.OtherNode.Get<HdFruit>()?.fruitType != fruitType) Miss();
+        MergeIfPossible(contact.OtherNode);
     }
 
+    /// <summary>Ends the streak, because the fruit has landed on the floor or on a fruit of another kind.</summary>
     void Miss()
     {
         isFalling = false;
@@ -101,12 +115,12 @@ public sealed class HdFruit : Component
     }
 
     /// <summary>Merges two touching fruits that were too new to merge when they first touched.</summary>
-    protected override void OnContact(Contact contact) => Meet(contact.OtherNode);
+    protected override void OnContact(Contact contact) => MergeIfPossible(contact.OtherNode);
 
-    void Meet(Node node)
+    void MergeIfPossible(Node node)
     {
-        if (canMerge && timeSinceCreation >= MERGE_COOLDOWN && node.Get<HdFruit>() is { } other && IsValidMergeTarget(other))
-            game.MergeFruits(this, other);
+        if (!canMerge || timeSinceCreation < MERGE_COOLDOWN) return;
+        if (node.Get<HdFruit>() is { } other && IsValidMergeTarget(other)) game.MergeFruits(this, other);
     }
 
     bool IsValidMergeTarget(HdFruit other) => other.fruitType == fruitType && other.canMerge;

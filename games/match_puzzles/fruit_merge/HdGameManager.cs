@@ -3,18 +3,24 @@ namespace Whale.MatchPuzzles.FruitMerge;
 /// <summary>Runs a round: chooses the next fruit, merges fruits, counts the points, and ends the round when the box is full.</summary>
 public sealed class HdGameManager : Game
 {
-    const float Reach = 4.5f;
+    /// <summary>The player can hold a fruit at most this far from the middle of the box.</summary>
+    const float MaxFruitX = 4.5f;
+
+    /// <summary>Seconds until the player gets the next fruit.</summary>
     const float NextFruitDelay = 1;
 
     /// <summary>Largest random horizontal offset of a dropped fruit, so that fruits don't stack up into a tower.</summary>
-    const float Slip = 0.05f;
+    const float MaxDropOffset = 0.05f;
 
+    /// <summary>After this many repetitions, another kind of fruit comes.</summary>
     const int MaxRepeats = 3;
 
     /// <summary>As a streak grows, the points are multiplied by 2, 4 and then 8. The multiplier stops growing at this length.</summary>
     const int LongestStreak = 3;
 
+    /// <summary>Seconds between two checks whether a fruit is too high.</summary>
     const float gameOverCheckInterval = 0.2f;
+
     const string HIGH_SCORE_KEY = "HdWatermelonHighScore";
 
     /// <summary>One template for each <see cref="FruitType"/>.</summary>
@@ -25,8 +31,12 @@ public sealed class HdGameManager : Game
     /// <summary>The round ends when the middle of a fruit stays above this height.</summary>
     public float topBoundary = 7;
 
+    /// <summary>Kinds of fruit that the player gets from the beginning.</summary>
     public FruitType[] initialFruitTypes = [FruitType.Grape, FruitType.Cherry, FruitType.Orange];
+
+    /// <summary>Scores from which the player also gets each of the <see cref="unlockedFruitTypes"/>.</summary>
     public int[] scoreThresholds = [200, 500];
+
     public FruitType[] unlockedFruitTypes = [FruitType.Lemon, FruitType.Kiwi];
     public HdEffectsManager effects;
     public Node winPanel, gameOverPanel;
@@ -38,9 +48,16 @@ public sealed class HdGameManager : Game
     /// <summary>Labels with the best score, on the first page and on the result pages.</summary>
     public Label[] highScoreTexts = [];
 
+    /// <summary>The fruit that the player holds, or null.</summary>
     HdFruit? currentFruit;
+
+    /// <summary>Kind of the fruit that comes after the current one, or null before the first round.</summary>
     FruitType? nextFruitType;
+
+    /// <summary>Kind of the last fruit that the player has got.</summary>
     FruitType lastGeneratedType;
+
+    /// <summary>Number of times that the last kind of fruit has been repeated.</summary>
     int sameTypeCount;
 
     /// <summary>
@@ -61,7 +78,9 @@ public sealed class HdGameManager : Game
     protected override void ResetRound()
     {
         foreach (var fruit in World.FindAll<HdFruit>()) fruit.Node.Destroy();
-        (currentScore, plainScore, Streak) = (0, 0, 0);
+        currentScore = 0;
+        plainScore = 0;
+        Streak = 0;
         ShowScore();
     }
 
@@ -73,19 +92,21 @@ public sealed class HdGameManager : Game
 
     void CheckGameOver()
     {
-        if (World.FindAll<HdFruit>().Find(fruit => fruit.StaysAbove(topBoundary)) is not { } tooHigh) return;
-        tooHigh.Look.PunchScale(1.4f).Repeat(4);
-        LoseUnlessRecord(gameOverPanel, victim: tooHigh);
+        var fruits = World.FindAll<HdFruit>();
+        foreach (var fruit in fruits) fruit.CheckHeight(topBoundary);
+        if (fruits.Find(fruit => fruit.IsTooHigh) is not { } highFruit) return;
+        highFruit.Look.PunchScale(1.4f).Repeat(4);
+        LoseUnlessRecord(gameOverPanel, victim: highFruit);
     }
 
     void ShowScore()
     {
         foreach (var text in scoreTexts) text.Text = $"分数: {currentScore}";
-        var best = Settings.GetInt(HIGH_SCORE_KEY);
+        var highScore = Settings.GetInt(HIGH_SCORE_KEY);
         foreach (var text in highScoreTexts)
         {
-            text.Text = $"最高分数: {best}";
-            text.Node.IsActive = best > 0;
+            text.Text = $"最高分数: {highScore}";
+            text.Node.IsActive = highScore > 0;
         }
     }
 
@@ -108,12 +129,17 @@ public sealed class HdGameManager : Game
     /// <summary>Returns a random kind of fruit that is allowed at the current score. No kind comes more than four times in a row.</summary>
     FruitType GetRandomFruitType()
     {
-        List<FruitType> available = [.. initialFruitTypes];
-        foreach (var (score, type) in scoreThresholds.Zip(unlockedFruitTypes))
-            if (plainScore >= score && !available.Contains(type)) available.Add(type);
-        sameTypeCount = lastGeneratedType == nextFruitType ? sameTypeCount + 1 : 0;
-        if (sameTypeCount >= MaxRepeats && available.Count > 1) available.Remove(lastGeneratedType);
-        return Random.Pick(available);
+        List<FruitType> availableTypes = [.. initialFruitTypes];
+        foreach (var (threshold, type) in scoreThresholds.Zip(unlockedFruitTypes))
+        {
+            if (plainScore >= threshold && !availableTypes.Contains(type)) availableTypes.Add(type);
+        }
+
+        // The player is just getting the fruit that was the next one so far.
+        var isRepeated = nextFruitType == lastGeneratedType;
+        sameTypeCount = isRepeated ? sameTypeCount + 1 : 0;
+        if (sameTypeCount >= MaxRepeats && availableTypes.Count > 1) availableTypes.Remove(lastGeneratedType);
+        return Random.Pick(availableTypes);
     }
 
     /// <summary>Moves the held fruit for one frame.</summary>
@@ -122,16 +148,17 @@ public sealed class HdGameManager : Game
     {
         if (!IsPlaying || !currentFruit) return;
         var position = currentFruit.Node.Position2D;
-        currentFruit.Node.Position2D = position with { X = ClampToReach(position.X + speed * Time.Delta) };
+        var newX = ClampFruitX(position.X + speed * Time.Delta);
+        currentFruit.Node.Position2D = position with { X = newX };
     }
 
     /// <summary>Limits a horizontal position to the range in which the player can hold a fruit.</summary>
-    public static float ClampToReach(float x) => Math.Clamp(x, -Reach, Reach);
+    public static float ClampFruitX(float x) => Math.Clamp(x, -MaxFruitX, MaxFruitX);
 
     public void DropCurrentFruit()
     {
         if (!IsPlaying || !currentFruit) return;
-        currentFruit.Node.Position2D += new Vector2(Random.Range(-Slip, Slip), 0);
+        currentFruit.Node.Position2D += new Vector2(Random.Range(-MaxDropOffset, MaxDropOffset), 0);
         currentFruit.SetControlled(false);
         currentFruit = null;
         effects.PlayDropSound();
@@ -144,25 +171,28 @@ public sealed class HdGameManager : Game
     public void MergeFruits(HdFruit fruit1, HdFruit fruit2)
     {
         if (!IsPlaying) return;
-        var (type, position) = (fruit1.fruitType, (fruit1.Node.Position + fruit2.Node.Position) / 2);
-        var next = HdFruit.GetNextFruitType(type);
+        var type = fruit1.fruitType;
+        var position = (fruit1.Node.Position + fruit2.Node.Position) / 2;
         var points = fruit1.scoreValue;
         plainScore += points;
-        if (fruit1.isFalling || fruit2.isFalling)
+        var isDirectHit = fruit1.isFalling || fruit2.isFalling;
+        if (isDirectHit)
         {
             Streak = Math.Min(Streak + 1, LongestStreak);
-            points <<= Streak;
+            points <<= Streak; // doubles the points for each fruit of the streak
             effects.PlayHitEffect(position, Streak);
         }
         AddScore(points);
         fruit1.Node.Destroy();
         fruit2.Node.Destroy();
-        var made = MakeFruit(next, position);
-        made.GrowFrom(type);
-        made.ShowFloatingText($"+{points}");
+
+        var mergedType = HdFruit.GetNextFruitType(type);
+        var mergedFruit = MakeFruit(mergedType, position);
+        mergedFruit.GrowFrom(type);
+        mergedFruit.ShowFloatingText($"+{points}");
         effects.PlayMergeEffect(position, type);
-        effects.ShakeCamera(0.1f, ((int)next + 1) * 0.005f);
-        if (next == FruitType.Watermelon) Win(winPanel);
+        effects.ShakeCamera(0.1f, ((int)mergedType + 1) * 0.005f);
+        if (mergedType == FruitType.Watermelon) Win(winPanel);
     }
 
     public void EndStreak() => Streak = 0;

@@ -5,32 +5,51 @@ namespace Whale.MatchPuzzles.FruitMerge;
 /// </summary>
 public sealed class HdInputController : Component
 {
-    const float FingerSpeed = 12;
+    /// <summary>Highest speed at which the fruit follows the finger, in units per second.</summary>
+    const float MaxFollowSpeed = 12;
+
+    /// <summary>Speed at which the buttons move the fruit, in units per second.</summary>
     const float moveSpeed = 3;
 
     public HdGameManager gameManager;
     public Button leftButton, rightButton, dropButton;
 
-    /// <summary>Horizontal position that the held fruit follows, or null before a touch.</summary>
-    float? goal;
+    /// <summary>Horizontal position to which the held fruit moves, or null before a touch.</summary>
+    float? goalX;
 
     protected override void OnStart() => dropButton.OnPress(gameManager.DropCurrentFruit);
 
     protected override void OnUpdate()
     {
         var direction = Steering.ByButtons(leftButton, rightButton);
-        if (direction != 0) gameManager.MoveCurrentFruit(direction * moveSpeed);
-        if (direction == 0 && gameManager.GetCurrentFruit() is { } fruit) FollowFinger(fruit.Node);
-        else goal = null;
+        if (direction != 0)
+        {
+            goalX = null;
+            gameManager.MoveCurrentFruit(direction * moveSpeed);
+        }
+        else if (gameManager.GetCurrentFruit() is { } fruit)
+        {
+            FollowFinger(fruit.Node);
+        }
+        else
+        {
+            goalX = null;
+        }
     }
 
     void FollowFinger(Node fruit)
     {
-        var finger = World.Pointer.ScreenToWorld(Input.PointerPosition).X;
-        if (World.Pointer.IsHeldInWorld && (goal != null || MathF.Abs(finger) < FruitMergeScene.HalfWidth)) goal = HdGameManager.ClampToReach(finger);
-        if (goal is not { } x) return;
+        // A touch beside the box has no effect, but a finger that has begun inside may leave the box.
+        var fingerX = World.Pointer.ScreenToWorld(Input.PointerPosition).X;
+        var isInsideBox = MathF.Abs(fingerX) < FruitMergeScene.HalfWidth;
+        var isFollowing = goalX != null;
+        if (World.Pointer.IsHeldInWorld && (isInsideBox || isFollowing)) goalX = HdGameManager.ClampFruitX(fingerX);
+        if (goalX is not { } x) return;
+
+        // The fruit slows down before it arrives.
         var offset = x - fruit.Position2D.X;
-        gameManager.MoveCurrentFruit(Math.Clamp(offset * 20, -FingerSpeed, FingerSpeed));
-        if (MathF.Abs(offset) < 0.05f && !Input.IsPointerDown) gameManager.DropCurrentFruit();
+        gameManager.MoveCurrentFruit(Math.Clamp(offset * 20, -MaxFollowSpeed, MaxFollowSpeed));
+        var hasArrived = MathF.Abs(offset) < 0.05f;
+        if (hasArrived && !Input.IsPointerDown) gameManager.DropCurrentFruit();
     }
 }

@@ -3,7 +3,17 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>An enemy that jumps out of the ground, walks to the hero and strikes until it is beaten.</summary>
 public sealed class GyEnemy : Component
 {
-    const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
+    /// <summary>Seconds between two strikes.</summary>
+    const float attackInterval = 2;
+
+    /// <summary>Seconds from the beginning of the arm's swing until it hits the hero.</summary>
+    const float StrikeDelay = 0.3f;
+
+    /// <summary>Seconds from the enemy's death until it has disappeared.</summary>
+    const float FallSeconds = 1.2f;
+
+    /// <summary>The last part of <see cref="FallSeconds"/>, in which the enemy fades.</summary>
+    const float FadeSeconds = 0.4f;
 
     /// <summary>
     /// An enemy that appears this far from its stopping point walks at half its usual speed. The closer it appears, the slower it walks, so
@@ -15,24 +25,35 @@ public sealed class GyEnemy : Component
     public required GyPlayer player;
 
     /// <summary>Offset from the hero at which this enemy stops and strikes. Each enemy has its own, so that they don't overlap.</summary>
-    public required Vector2 Stand;
+    public required Vector2 StandOffset;
 
+    /// <summary>Called when the enemy is beaten.</summary>
     public required Action<GyEnemy> Died;
 
     Figure figure = null!;
+
+    /// <summary>The bar above the enemy's head.</summary>
     HealthBar health = null!;
-    float nextAttack, pace;
+
+    float secondsUntilStrike;
+
+    /// <summary>Units per second.</summary>
+    float walkingSpeed;
 
     public int currentHealth { get; private set; }
     public bool isDead { get; private set; }
 
+    Vector2 StandPosition => player.Node.Position2D + StandOffset;
+
     protected override void OnCreate()
     {
         currentHealth = Kind.MaxHealth;
-        var distance = Vector2.Distance(Node.Position2D, player.Node.Position2D + Stand);
-        pace = Kind.MoveSpeed * distance / (distance + HalfSpeedDistance);
+        var distance = Vector2.Distance(Node.Position2D, StandPosition);
+        walkingSpeed = Kind.MoveSpeed * distance / (distance + HalfSpeedDistance);
         figure = Figures.Make(Node, Kind.Head, Kind.Coat, Kind.Height);
-        health = Node.AddChild("Health").At(0, Kind.Height + 0.25f).Add(new HealthBar { Size = new(1.3f, 0.22f), Order = 900 });
+        health = new HealthBar { Size = new(1.3f, 0.22f), Order = Figures.HealthBarOrder };
+        Node.AddChild("Health").At(0, Kind.Height + 0.25f).Add(health);
+
         Burst.ShowAt(Node.Parent!, Node.Position + new Vector3(0, Kind.Height / 4, 0), BurstLook.Puff);
         Node.UniformScale = 0;
         Node.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
@@ -42,16 +63,21 @@ public sealed class GyEnemy : Component
     {
         if (isDead) return;
         figure.Order = Figures.OrderAt(Node);
-        var offset = player.Node.Position2D + Stand - Node.Position2D;
-        var isWalking = offset.X < 0;
-        figure.Walk(isWalking ? offset.X : 0);
-        if (isWalking) Node.Position2D += Vector2.Normalize(offset) * pace * Time.Delta;
-        else if ((nextAttack -= Time.Delta) <= 0)
+        var offset = StandPosition - Node.Position2D;
+        var isWalking = offset.X < 0; // The hero is on the left.
+        if (isWalking)
         {
-            nextAttack = attackInterval;
-            figure.SwingArm();
-            After(StrikeDelay, Strike);
+            figure.Walk(offset.X);
+            Node.Position2D += Vector2.Normalize(offset) * walkingSpeed * Time.Delta;
+            return;
         }
+
+        figure.Walk(0);
+        secondsUntilStrike -= Time.Delta;
+        if (secondsUntilStrike > 0) return;
+        secondsUntilStrike = attackInterval;
+        figure.SwingArm();
+        After(StrikeDelay, Strike);
     }
 
     void Strike()
@@ -76,7 +102,7 @@ public sealed class GyEnemy : Component
         health.Node.Hide();
         figure.Fall();
         Burst.ShowAt(Node.Parent!, Node.Position + new Vector3(0, Kind.Height / 2, 0), BurstLook.Stars);
-        Node.FadeTo(0, 0.4f).Delay(FallSeconds - 0.4f).Then(Node.Destroy);
+        Node.FadeTo(0, FadeSeconds).Delay(FallSeconds - FadeSeconds).Then(Node.Destroy);
         Died(this);
     }
 }

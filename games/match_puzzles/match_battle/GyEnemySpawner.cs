@@ -3,19 +3,27 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>Creates the enemies of a level, wave by wave, and reports when all of them are beaten.</summary>
 public sealed class GyEnemySpawner : Component
 {
-    const float DifficultyPerWave = 0.1f, SpawnX = -0.6f;
+    /// <summary>In the endless level, each wave raises the enemies' health, damage and reward by this fraction.</summary>
+    const float DifficultyPerWave = 0.1f;
+
+    /// <summary>Horizontal position at which enemies appear.</summary>
+    const float SpawnX = -0.6f;
 
     /// <summary>Offsets from the hero at which enemies stop and strike. Each new enemy gets the next one.</summary>
-    static readonly Vector2[] Stands = [new(2, 0), new(2.9f, -0.8f), new(2.6f, 0.8f), new(4.2f, 0.1f), new(4.9f, -0.8f), new(4.6f, 0.9f)];
+    static readonly Vector2[] StandOffsets =
+        [new(2, 0), new(2.9f, -0.8f), new(2.6f, 0.8f), new(4.2f, 0.1f), new(4.9f, -0.8f), new(4.6f, 0.9f)];
 
     readonly List<GyEnemy> activeEnemies = [];
-    int sent;
+
+    /// <summary>Number of enemies created since the scene opened.</summary>
+    int spawnedCount;
 
     public required GyPlayer player;
 
     /// <summary>Raised for each enemy that is beaten.</summary>
     public Signal<GyEnemy> EnemyDied { get; } = new();
 
+    /// <summary>Raised when all enemies of the level are beaten.</summary>
     public Signal LevelCompleted { get; } = new();
 
     public void StartLevel(LevelData level) => Run(level.isEndless ? SpawnEndless() : SpawnWaves(level));
@@ -33,7 +41,8 @@ public sealed class GyEnemySpawner : Component
     {
         foreach (var wave in level.enemyWaves)
         {
-            if (wave != level.enemyWaves[0]) yield return Wait.Seconds(level.timeBetweenWaves);
+            var isFirst = wave == level.enemyWaves[0];
+            if (!isFirst) yield return Wait.Seconds(level.timeBetweenWaves);
             yield return Wait.For(SpawnWave(wave));
         }
         yield return Wait.While(() => activeEnemies.Count > 0);
@@ -43,20 +52,31 @@ public sealed class GyEnemySpawner : Component
     /// <summary>Creates wave after wave, endlessly. Each wave is stronger than the previous one, and worth more points.</summary>
     IEnumerator<Wait> SpawnEndless()
     {
-        for (var wave = 1; ; wave++) yield return Wait.For(SpawnWave(GyLevelManager.GenerateEndlessWave(wave, Random), 1 + DifficultyPerWave * wave));
+        for (var waveNumber = 1; ; waveNumber++)
+        {
+            var wave = GyLevelManager.GenerateEndlessWave(waveNumber, Random);
+            yield return Wait.For(SpawnWave(wave, difficulty: 1 + DifficultyPerWave * waveNumber));
+        }
     }
 
     IEnumerator<Wait> SpawnWave(EnemyWaveData wave, float difficulty = 1)
     {
         yield return Wait.Seconds(wave.delayBeforeSpawn);
+        var kind = EnemyKind.All[(int)wave.enemyType].Times(difficulty);
         for (var i = 0; i < wave.count; i++)
         {
             if (i > 0) yield return Wait.Seconds(wave.spawnInterval);
-            var stand = Stands[sent++ % Stands.Length];
-            var enemy = new GyEnemy { Kind = EnemyKind.All[(int)wave.enemyType].Times(difficulty), player = player, Stand = stand, Died = OnEnemyDied };
-            Node.AddChild("Enemy").At(SpawnX, player.Node.Position2D.Y + stand.Y).Add(enemy);
-            activeEnemies.Add(enemy);
+            SpawnEnemy(kind);
         }
+    }
+
+    void SpawnEnemy(EnemyKind kind)
+    {
+        var standOffset = StandOffsets[spawnedCount % StandOffsets.Length];
+        spawnedCount++;
+        var enemy = new GyEnemy { Kind = kind, player = player, StandOffset = standOffset, Died = OnEnemyDied };
+        Node.AddChild("Enemy").At(SpawnX, player.Node.Position2D.Y + standOffset.Y).Add(enemy);
+        activeEnemies.Add(enemy);
     }
 
     void OnEnemyDied(GyEnemy enemy)

@@ -28,26 +28,34 @@ public sealed class GyGameManager : Game
         enemySpawner.Clear();
         player.InitializePlayer();
         currentScore = 0;
-        AddScore(0);
+        ShowScore();
     }
 
     protected override void Begin()
     {
-        var data = GyLevelManager.levels[levels.Current - 1];
-        levelText.Text = data.isEndless ? "无尽模式" : $"第{levels.Current}关";
+        var level = GyLevelManager.levels[levels.Current - 1];
+        levelText.Text = level.isEndless ? "无尽模式" : $"第{levels.Current}关";
         matchingSystem.InitializeGrid();
-        enemySpawner.StartLevel(data);
-        levelNameText.Text = data.levelName;
+        enemySpawner.StartLevel(level);
+
+        // The level's name appears for a second.
+        levelNameText.Text = level.levelName;
         levelNameText.Node.UniformScale = 0;
         levelNameText.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Then(levelNameText.ScaleTo(0, 0.3f).Delay(1));
     }
 
-    void AddScore(int points) => scoreText.Text = $"{currentScore += points}";
+    void AddScore(int points)
+    {
+        currentScore += points;
+        ShowScore();
+    }
+
+    void ShowScore() => scoreText.Text = $"{currentScore}";
 
     void OnGameVictory()
     {
         if (!IsPlaying) return;
-        Win(levels.PlayNext, VictorySeconds);
+        Win(levels.PlayNext, after: VictorySeconds);
         levels.SaveWin();
         victoryText.Text = $"{currentScore}";
         victoryPanelObject.Open(back: LeaveRound);

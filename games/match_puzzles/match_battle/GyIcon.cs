@@ -3,10 +3,16 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>An icon of a skill on the board. The healing skill also shows a heart, like the one beside the hero's health.</summary>
 public sealed class GyIcon : Drawable
 {
+    /// <summary>Picture and background colour of each skill. Indexed by <see cref="GySkillType"/>.</summary>
     static readonly (string Emoji, string Ground)[] Looks =
     [
-        ("tornado", "#4FB8A8"), ("bomb", "#C9B6F7"), ("rock", "#F2C14E"), ("fire", "#FFF0B8"), ("droplet", "#DDF3FF"),
-        ("meat-on-bone", "#FFB3BC"), ("shield", "#BDE9A4"),
+        ("tornado", "#4FB8A8"),
+        ("bomb", "#C9B6F7"),
+        ("rock", "#F2C14E"),
+        ("fire", "#FFF0B8"),
+        ("droplet", "#DDF3FF"),
+        ("meat-on-bone", "#FFB3BC"),
+        ("shield", "#BDE9A4"),
     ];
 
     public static readonly Art Heart = Art.Emoji("red-heart");
@@ -20,11 +26,20 @@ public sealed class GyIcon : Drawable
 
     public static void Draw(Painter painter, Rect area, GySkillType type, bool isSelected)
     {
-        var (radius, ground) = (area.Size.X * 0.2f, Color.Hex(Looks[(int)type].Ground));
-        if (isSelected) painter.RoundedRect(area.Grown(area.Size.X * 0.06f), radius * 1.2f, Theme.Yellow);
+        var size = area.Size.X;
+        var radius = size * 0.2f;
+        var ground = Color.Hex(Looks[(int)type].Ground);
+        if (isSelected) painter.RoundedRect(area.Grown(size * 0.06f), radius * 1.2f, Theme.Yellow);
+
+        // The darker edge remains visible below the ground, so that the icon looks like a thick tile.
         painter.RoundedRect(area, radius, Theme.Edge(ground));
-        painter.RoundedRect(new Rect(area.Min + new Vector2(0, area.Size.Y * 0.06f), area.Max), radius, ground);
-        painter.Draw(PictureOf(type), area.Grown(-area.Size.X * 0.04f).Moved(new Vector2(0, area.Size.Y * 0.03f)));
-        if (type == GySkillType.Meat) painter.Draw(Heart, Rect.Around(area.Center + area.Size * new Vector2(0.3f, 0.3f), area.Size * 0.38f));
+        var groundArea = new Rect(area.Min + new Vector2(0, area.Size.Y * 0.06f), area.Max);
+        painter.RoundedRect(groundArea, radius, ground);
+
+        var pictureArea = area.Grown(-size * 0.04f).Moved(new Vector2(0, area.Size.Y * 0.03f));
+        painter.Draw(PictureOf(type), pictureArea);
+        if (type != GySkillType.Meat) return;
+        var heartCenter = area.Center + area.Size * new Vector2(0.3f, 0.3f);
+        painter.Draw(Heart, Rect.Around(heartCenter, area.Size * 0.38f));
     }
 }

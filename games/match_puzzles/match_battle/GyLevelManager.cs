@@ -5,9 +5,34 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>The levels, and the waves of the endless level.</summary>
 public static class GyLevelManager
 {
-    const float endlessSpawnInterval = 2, endlessDifficultyIncrease = 0.1f, ShortestInterval = 0.5f;
-    const int endlessWaveSize = 3, MaxWave = 8, EndlessTypes = 4;
+    /// <summary>Seconds between two enemies at the start of the endless level.</summary>
+    const float endlessSpawnInterval = 2;
 
+    /// <summary>Each wave of the endless level shortens the time between two enemies by this many seconds.</summary>
+    const float endlessDifficultyIncrease = 0.1f;
+
+    /// <summary>Shortest time between two enemies of the endless level, in seconds.</summary>
+    const float ShortestInterval = 0.5f;
+
+    /// <summary>Each wave of the endless level shortens the pause before it by this many seconds.</summary>
+    const float PauseDecrease = 0.05f;
+
+    /// <summary>Shortest pause before a wave of the endless level, in seconds.</summary>
+    const float ShortestPause = 1;
+
+    /// <summary>Number of enemies in the first waves of the endless level.</summary>
+    const int endlessWaveSize = 3;
+
+    /// <summary>Largest number of enemies in a wave of the endless level.</summary>
+    const int MaxWaveSize = 8;
+
+    /// <summary>Number of enemy types in the endless level. The last type, the boss, never appears there.</summary>
+    const int EndlessTypeCount = 4;
+
+    /// <summary>
+    /// Each level has a name, the seconds between its waves, and the waves. Each wave has a type of enemy, the number of enemies, the
+    /// seconds between two enemies, and the seconds before the first one.
+    /// </summary>
     public static readonly IReadOnlyList<LevelData> levels =
     [
         new("初次遭遇", 3, new EnemyWaveData(Basic, 3, 2, 1)),
@@ -21,15 +46,20 @@ public static class GyLevelManager
         new("坦克军团", 6, new(Basic, 3, 1, 1), new(Tank, 5, 1.5f, 4), new(Boss, 1, 1, 10)),
         new("精英围攻", 8, new(Elite, 4, 2, 1), new(Boss, 2, 3, 8)),
         new("终极试炼", 10, new(Fast, 6, 0.8f, 1), new(Tank, 4, 1.5f, 5), new(Elite, 3, 2, 10), new(Boss, 2, 4, 15)),
-        new("无尽挑战", 3),
+        new("无尽挑战", 3), // the endless level
     ];
 
     /// <summary>
     /// Returns a wave of the endless level. Later waves have more kinds of enemies, and larger groups with shorter pauses.
     /// </summary>
-    public static EnemyWaveData GenerateEndlessWave(int wave, Dice dice) => new(
-        (GyEnemyType)dice.Range(0, Math.Min(EndlessTypes, wave / 3 + 1)),
-        Math.Min(endlessWaveSize + wave / 5, MaxWave),
-        MathF.Max(endlessSpawnInterval - endlessDifficultyIncrease * wave, ShortestInterval),
-        MathF.Max(levels[^1].timeBetweenWaves - 0.05f * wave, 1));
+    /// <param name="wave">Number of the wave, starting at 1.</param>
+    public static EnemyWaveData GenerateEndlessWave(int wave, Dice dice)
+    {
+        var typeCount = Math.Min(EndlessTypeCount, wave / 3 + 1);
+        var type = (GyEnemyType)dice.Range(0, typeCount);
+        var enemyCount = Math.Min(endlessWaveSize + wave / 5, MaxWaveSize);
+        var interval = MathF.Max(endlessSpawnInterval - endlessDifficultyIncrease * wave, ShortestInterval);
+        var pause = MathF.Max(levels[^1].timeBetweenWaves - PauseDecrease * wave, ShortestPause);
+        return new(type, enemyCount, interval, pause);
+    }
 }

@@ -5,8 +5,14 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// </summary>
 public sealed class GyMatchingSystem : Component
 {
-    public const int gridWidth = 8, gridHeight = 8;
+    public const int gridWidth = 8;
+    public const int gridHeight = 8;
     public const float cellSize = 107;
+
+    /// <summary>A <see cref="Chain{T}"/> has at least this many icons. Each further icon makes the skill stronger.</summary>
+    public const int MinMatchCount = 3;
+
+    static readonly int SkillTypeCount = Enum.GetValues<GySkillType>().Length;
 
     public Board<GyIcon> board;
 
@@ -26,11 +32,7 @@ public sealed class GyMatchingSystem : Component
         chain = board.Node.Add(new Chain<GyIcon>(board, (icon, other) => icon.skillType == other.skillType, NewIcon));
         chain.Linked.Add(icon => Select(icon, true));
         chain.Unlinked.Add(icon => Select(icon, false));
-        chain.Finished.Add(icons =>
-        {
-            foreach (var icon in icons) icon.ShowBurst();
-            Cast(icons[0].skillType, icons.Length);
-        });
+        chain.Finished.Add(CastSkillOf);
     }
 
     public void InitializeGrid()
@@ -41,7 +43,7 @@ public sealed class GyMatchingSystem : Component
 
     GyIcon NewIcon()
     {
-        var icon = new GyIcon { skillType = (GySkillType)Random.Range(0, 7) };
+        var icon = new GyIcon { skillType = (GySkillType)Random.Range(0, SkillTypeCount) };
         Drawing(icon, cellSize * 0.9f, cellSize * 0.9f);
         return icon;
     }
@@ -50,5 +52,11 @@ public sealed class GyMatchingSystem : Component
     {
         icon.isSelected = isSelected;
         icon.ScaleTo(isSelected ? 1.08f : 1, 0.08f);
+    }
+
+    void CastSkillOf(GyIcon[] linkedIcons)
+    {
+        foreach (var icon in linkedIcons) icon.ShowBurst();
+        Cast(linkedIcons[0].skillType, linkedIcons.Length);
     }
 }

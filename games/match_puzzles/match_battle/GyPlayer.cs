@@ -3,16 +3,31 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>The hero, a cat that attacks, heals itself or gets a shield when the child connects icons.</summary>
 public sealed class GyPlayer : Component
 {
-    const int MaxShields = 10, HealAmount = 20, HealPerMatch = 5, ShieldAmount = 2, Shortest = 3;
-    const float Height = 3.1f, invulnerabilityDuration = 0.5f;
-    const string Awake = "cat-face";
+    const int MaxShields = 10;
+
+    // Effects of the shortest possible chain of icons, and of each further icon. Each further icon also brings one more shield.
+    const int HealAmount = 20;
+    const int HealPerMatch = 5;
+    const int ShieldAmount = 2;
+
+    const float Height = 3.1f;
+
+    /// <summary>Seconds for which the hero can't be hurt again after losing health.</summary>
+    const float invulnerabilityDuration = 0.5f;
+
+    const string AwakeHead = "cat-face";
+    const string BeatenHead = "crying-cat";
 
     public Bar healthSlider;
     public Node shieldIcon;
 
     Figure figure = null!;
+
+    /// <summary>The bubble around the hero.</summary>
     Picture shield = null!;
-    double vulnerableFrom;
+
+    /// <summary>Time until which the hero can't be hurt.</summary>
+    double invulnerableUntil;
 
     public required int maxHealth;
     public int currentHealth { get; private set; }
@@ -24,32 +39,43 @@ public sealed class GyPlayer : Component
 
     protected override void OnCreate()
     {
-        figure = Figures.Make(Node, Awake, Theme.Blue, Height);
+        figure = Figures.Make(Node, AwakeHead, Theme.Blue, Height);
         figure.Hat = Art.Emoji("top-hat");
-        figure.Hold(Art.Emoji("magic-wand"), 45);
+        figure.Hold(Art.Emoji("magic-wand"), forwardAngle: 45);
         figure.Order = Figures.OrderAt(Node);
         shield = Node.AddChild("Shield").At(0.1f, Height / 2).AddPicture(Props.Bubble, Height * 1.25f);
-        shield.Order = 800;
+        shield.Order = Figures.ShieldOrder;
         InitializePlayer();
     }
 
     public void InitializePlayer()
     {
-        (currentHealth, shieldCount, vulnerableFrom) = (maxHealth, 0, 0);
-        figure.Head = Art.Emoji(Awake);
+        currentHealth = maxHealth;
+        shieldCount = 0;
+        invulnerableUntil = 0;
+        figure.Head = Art.Emoji(AwakeHead);
         figure.GetUp();
         Show();
     }
 
+    /// <param name="matchCount">Number of icons that the child has linked.</param>
     public void CastSkill(GySkillType type, int matchCount)
     {
         if (isDead) return;
         figure.SwingArm();
+        var extraIcons = matchCount - GyMatchingSystem.MinMatchCount;
         switch (type)
         {
-            case GySkillType.Meat: Heal(HealAmount + HealPerMatch * (matchCount - Shortest)); break;
-            case GySkillType.Shield: AddShield(ShieldAmount + matchCount - Shortest); break;
-            default: GySkill.Launch(Node.Parent!, Node.Position2D + new Vector2(1, Height * 0.45f), type, matchCount); break;
+            case GySkillType.Meat:
+                Heal(HealAmount + HealPerMatch * extraIcons);
+                break;
+            case GySkillType.Shield:
+                AddShield(ShieldAmount + extraIcons);
+                break;
+            default:
+                var wandPosition = Node.Position2D + new Vector2(1, Height * 0.45f);
+                GySkill.Launch(Node.Parent!, wandPosition, type, matchCount);
+                break;
         }
     }
 
@@ -57,12 +83,17 @@ public sealed class GyPlayer : Component
     {
         currentHealth = Math.Min(maxHealth, currentHealth + amount);
         this.ShowFloatingText($"+{amount}", Theme.Green);
-        var heart = Node.AddChild("Heart").At(0.9f, Height * 0.6f).AddPicture(GyIcon.Heart, 0.9f);
-        heart.Order = 850;
-        heart.MoveBy(new(0, 1.6f), 1);
-        heart.FadeTo(0, 0.4f).Delay(0.6f).Then(heart.Node.Destroy);
+        ShowRisingHeart();
         Sound.Play(Sounds.Heal);
         Show();
+    }
+
+    void ShowRisingHeart()
+    {
+        var heart = Node.AddChild("Heart").At(0.9f, Height * 0.6f).AddPicture(GyIcon.Heart, 0.9f);
+        heart.Order = Figures.SkillOrder;
+        heart.MoveBy(new(0, 1.6f), 1);
+        heart.FadeTo(0, 0.4f).Delay(0.6f).Then(heart.Node.Destroy);
     }
 
     void AddShield(int amount)
@@ -78,23 +109,33 @@ public sealed class GyPlayer : Component
     /// </summary>
     public void TakeDamage(int damage)
     {
-        if (isDead || Time.Now < vulnerableFrom) return;
-        Sound.Play(shieldCount > 0 ? Sounds.Shield : Sounds.Cat);
-        if (shieldCount > 0) shieldCount--;
-        else
+        var isInvulnerable = Time.Now < invulnerableUntil;
+        if (isDead || isInvulnerable) return;
+        if (shieldCount > 0)
         {
-            currentHealth = Math.Max(0, currentHealth - damage);
-            vulnerableFrom = Time.Now + invulnerabilityDuration;
-            this.ShowFloatingText($"-{damage}", Theme.Red);
-            figure.Shake(0.1f);
+            Sound.Play(Sounds.Shield);
+            shieldCount--;
+            Show();
+            return;
         }
+
+        Sound.Play(Sounds.Cat);
+        currentHealth = Math.Max(0, currentHealth - damage);
+        invulnerableUntil = Time.Now + invulnerabilityDuration;
+        this.ShowFloatingText($"-{damage}", Theme.Red);
+        figure.Shake(0.1f);
         Show();
-        if (!isDead) return;
-        figure.Head = Art.Emoji("crying-cat");
+        if (isDead) Fall();
+    }
+
+    void Fall()
+    {
+        figure.Head = Art.Emoji(BeatenHead);
         figure.Fall();
         Died.Raise();
     }
 
+    /// <summary>Shows the current health and shields.</summary>
     void Show()
     {
         healthSlider.Fraction = (float)currentHealth / maxHealth;

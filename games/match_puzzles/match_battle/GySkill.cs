@@ -3,24 +3,41 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>A projectile that flies from the hero to the right and hits each enemy in its path at most once.</summary>
 public sealed class GySkill : Component
 {
-    const int damagePerMatch = 10, Shortest = 3, NoLimit = int.MaxValue;
-    const float speed = 8, lifetime = 3, Reach = 0.8f;
+    /// <summary>Additional damage for each linked icon beyond the shortest possible chain.</summary>
+    const int damagePerMatch = 10;
+
+    /// <summary>Units per second.</summary>
+    const float speed = 8;
+
+    /// <summary>Seconds after which the projectile disappears.</summary>
+    const float lifetime = 3;
+
+    /// <summary>Horizontal distance at which the projectile hits an enemy. The height doesn't matter.</summary>
+    const float HitDistance = 0.8f;
+
+    const int NoLimit = int.MaxValue;
 
     /// <summary>Picture, damage and maximum number of targets of each attacking skill. Indexed by <see cref="GySkillType"/>.</summary>
     static readonly (string Look, int BaseDamage, int MaxTargets)[] Kinds =
         [("tornado", 25, NoLimit), ("bomb", 35, 2), ("rock", 50, 1), ("fire", 40, 1), ("droplet", 40, 1)];
 
+    /// <summary>Enemies that the projectile has already hit.</summary>
     readonly HashSet<GyEnemy> hit = [];
 
     int damage, maxTargets;
 
+    /// <param name="field">Parent node of the projectile.</param>
+    /// <param name="matchCount">Number of icons that the child has linked.</param>
     public static void Launch(Node field, Vector2 from, GySkillType type, int matchCount)
     {
         var (look, baseDamage, maxTargets) = Kinds[(int)type];
         var picture = field.AddChild("Skill").At(from.X, from.Y).AddPicture(Art.Emoji(look), 1 + 0.12f * matchCount);
-        picture.Order = 850;
-        if (type is GySkillType.Bomb or GySkillType.Stone) picture.TurnBy(-360, 0.8f).Ease(Ease.Linear).Repeat();
-        picture.Node.Add(new GySkill { damage = baseDamage + damagePerMatch * (matchCount - Shortest), maxTargets = maxTargets });
+        picture.Order = Figures.SkillOrder;
+        var isRolling = type is GySkillType.Bomb or GySkillType.Stone;
+        if (isRolling) picture.TurnBy(-360, 0.8f).Ease(Ease.Linear).Repeat();
+
+        var damage = baseDamage + damagePerMatch * (matchCount - GyMatchingSystem.MinMatchCount);
+        picture.Node.Add(new GySkill { damage = damage, maxTargets = maxTargets });
         picture.Node.DestroyAfter(lifetime);
     }
 
@@ -29,12 +46,20 @@ public sealed class GySkill : Component
         Node.Position2D += new Vector2(speed * Time.Delta, 0);
         foreach (var enemy in World.FindAll<GyEnemy>())
         {
-            if (enemy.isDead || MathF.Abs(enemy.Node.Position2D.X - Node.Position2D.X) > Reach || !hit.Add(enemy)) continue;
+            if (!CanHit(enemy)) continue;
+            hit.Add(enemy);
             enemy.TakeDamage(damage);
             if (hit.Count < maxTargets) continue;
             Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff);
             Node.Destroy();
             return;
         }
+    }
+
+    bool CanHit(GyEnemy enemy)
+    {
+        if (enemy.isDead || hit.Contains(enemy)) return false;
+        var distance = MathF.Abs(enemy.Node.Position2D.X - Node.Position2D.X);
+        return distance <= HitDistance;
     }
 }

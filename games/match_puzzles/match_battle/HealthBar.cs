@@ -5,13 +5,19 @@ sealed class HealthBar : Drawable
 {
     static readonly Color Color = Theme.Coral;
 
+    /// <summary>Remaining health, from 0 to 1.</summary>
     public float Fraction = 1;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Area.Size.Y / 2, Theme.White);
         var inner = Area.Grown(-0.04f);
-        painter.RoundedRect(inner, inner.Size.Y / 2, Theme.Mist);
-        if (Fraction > 0) painter.RoundedRect(new Rect(inner.Min, new(float.Lerp(inner.Min.X + inner.Size.Y, inner.Max.X, Fraction), inner.Max.Y)), inner.Size.Y / 2, Color);
+        var height = inner.Size.Y;
+        painter.RoundedRect(inner, height / 2, Theme.Mist);
+        if (Fraction <= 0) return;
+
+        // Even the shortest bar is as long as it is high, so that its round ends fit.
+        var right = float.Lerp(inner.Min.X + height, inner.Max.X, Fraction);
+        painter.RoundedRect(new Rect(inner.Min, new(right, inner.Max.Y)), height / 2, Color);
     }
 }

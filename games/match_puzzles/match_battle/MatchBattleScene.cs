@@ -16,9 +16,12 @@ public sealed class MatchBattleScene : GameScene
         var health = Bar(Theme.Coral, 290);
         var shields = Row(Picture(Art.Emoji("shield"), 80), Banner(""));
         var field = Root.AddChild("Field");
-        Root.AddChild("Hero").At(-6.8f, -3.5f).Add(game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields });
-        field.Add(game.enemySpawner = new GyEnemySpawner { player = game.player });
+        game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields };
+        Root.AddChild("Hero").At(-6.8f, -3.5f).Add(game.player);
+        game.enemySpawner = field.Add(new GyEnemySpawner { player = game.player });
         game.matchingSystem = Add(new GyMatchingSystem { Cast = game.player.CastSkill });
+        var board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize);
+        game.matchingSystem.board = board;
         game.levels = Levels(GyLevelManager.levels.Count, game);
         Pages(
             Panel("小猫魔法师",
@@ -27,7 +30,7 @@ public sealed class MatchBattleScene : GameScene
                 Button(Icons.Play, "开始", click: game.levels.Open)),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
-                game.matchingSystem.board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize).At(496, -78),
+                board.At(496, -78),
                 Column(
                     Row(Picture(GyIcon.Heart, 80), health, shields),
                     Row(game.levelText = Badge("", Theme.Purple), game.scoreText = Counter(Art.Emoji("star"), ""))).At(Anchor.TopLeft),

@@ -9,18 +9,20 @@ public sealed class NumberTilesScene : GameScene
     /// <summary>Distance of each arrow button from the centre of the button group.</summary>
     const float ArrowDistance = 190;
 
-    static readonly Vector2 Arrows = new(640, -215);
+    // Centre of the group of arrow buttons.
+    const float ArrowsX = 640;
+    const float ArrowsY = -215;
 
     public override bool HasMultiTouch => false;
     protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()
     {
-        var tile = new Template("Tile", Tile);
+        var tilePrefab = new Template("Tile", Tile);
         var grid = Board<Tile>(Size, Size, CellSize).At(-205, 0);
         grid.Color = Theme.Ink;
         var game = Add<TtGameManager>();
-        game.board = grid.Node.Add(new TileBoard { game = game, grid = grid, tileStates = Props.States, tilePrefab = tile });
+        game.board = grid.Node.Add(new TileBoard { game = game, grid = grid, tileStates = Props.States, tilePrefab = tilePrefab });
         Pages(
             Panel("小动物长大了",
                 Drawing(new SlideDemo(), 900, 400),
@@ -30,19 +32,20 @@ public sealed class NumberTilesScene : GameScene
                 grid,
                 game.scoreText = Counter(Art.Emoji("star"), "").At(790, 320),
                 game.hiscoreText = Counter(Art.Emoji("trophy"), "").At(790, 200),
-                game.greatest = tile.Instantiate(Root).Get<Tile>()!.At(480, 260),
+                game.greatest = tilePrefab.Instantiate(Root).Get<Tile>()!.At(480, 260),
                 RestartButton(game.Play).At(Anchor.BottomLeft),
-                game.upButton = HoldButton(Icons.Up).At(Arrows.X, Arrows.Y + ArrowDistance),
-                game.downButton = HoldButton(Icons.Down).At(Arrows.X, Arrows.Y - ArrowDistance),
-                game.leftButton = HoldButton(Icons.Left).At(Arrows.X - ArrowDistance, Arrows.Y),
-                game.rightButton = HoldButton(Icons.Right).At(Arrows.X + ArrowDistance, Arrows.Y)),
+                game.upButton = HoldButton(Icons.Up).At(ArrowsX, ArrowsY + ArrowDistance),
+                game.downButton = HoldButton(Icons.Down).At(ArrowsX, ArrowsY - ArrowDistance),
+                game.leftButton = HoldButton(Icons.Left).At(ArrowsX - ArrowDistance, ArrowsY),
+                game.rightButton = HoldButton(Icons.Right).At(ArrowsX + ArrowDistance, ArrowsY)),
             game.gameOverPanel = Popup("放不下啦！",
-                game.result = tile.Instantiate(Root).Get<Tile>()!,
+                game.result = tilePrefab.Instantiate(Root).Get<Tile>()!,
                 game.resultText = Text(""),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
         game.greatest.Node.UniformScale = 1.15f;
     }
 
+    /// <summary>Adds everything that a tile consists of to its node.</summary>
     static void Tile(Node node)
     {
         const float side = CellSize * 0.92f;

@@ -12,9 +12,11 @@ public sealed class Tile : Component
 
     public TileState state { get; private set; } = null!;
 
-    public void SetState(TileState shown)
+    public void SetState(TileState newState)
     {
-        state = shown;
-        (background.Color, animal.Art, text.Text) = (shown.backgroundColor, shown.animal, $"{shown.number}");
+        state = newState;
+        background.Color = newState.backgroundColor;
+        animal.Art = newState.animal;
+        text.Text = $"{newState.number}";
     }
 }

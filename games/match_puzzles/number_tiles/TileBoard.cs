@@ -3,6 +3,7 @@ namespace Whale.MatchPuzzles.NumberTiles;
 /// <summary>Moves all tiles to one side, and merges equal tiles that meet. After each move a new tile appears.</summary>
 public sealed class TileBoard : Component
 {
+    /// <summary>Seconds that a tile takes to reach its new cell.</summary>
     const float AnimationDuration = 0.1f;
 
     /// <summary>Pause in seconds between two moves. Tiles that moved back and forth more quickly would flicker.</summary>
@@ -11,20 +12,23 @@ public sealed class TileBoard : Component
     /// <summary>Shortest swipe that moves the tiles, in screen points.</summary>
     const float SwipeDistance = 70;
 
-    /// <summary>Distance in screen points by which the whole board shakes if no tile can move in the chosen direction.</summary>
-    const float Bump = 8;
+    /// <summary>Distance in screen points by which the whole board moves if no tile can move in the chosen direction.</summary>
+    const float BumpDistance = 8;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
     public TtGameManager game;
     public Template tilePrefab;
     public Board<Tile> grid;
+
+    /// <summary>All kinds of tiles. Two equal tiles merge into the next kind.</summary>
     public TileState[] tileStates = [];
 
+    /// <summary>Screen position at which the finger came down, or null if the swipe has already moved the tiles.</summary>
     Vector2? swipeStart;
 
     /// <summary>Direction that the child chose while the tiles were still moving, or null. The tiles move in that direction next.</summary>
-    Cell? next;
+    Cell? nextDirection;
 
     /// <summary>Whether the next move has to wait, because the tiles are moving or have only just stopped.</summary>
     public bool waiting { get; private set; }
@@ -34,7 +38,8 @@ public sealed class TileBoard : Component
     public void ClearBoard()
     {
         StopCoroutines();
-        (waiting, next) = (false, null);
+        waiting = false;
+        nextDirection = null;
         foreach (var tile in grid.Pieces) tile.Node.Destroy();
     }
 
@@ -61,10 +66,12 @@ public sealed class TileBoard : Component
 
     protected override void OnPointerDrag()
     {
-        if (swipeStart is not { } start || Vector2.Distance(start, Input.PointerPosition) < SwipeDistance) return;
+        if (swipeStart is not { } start) return;
         var offset = Input.PointerPosition - start;
+        if (offset.Length() < SwipeDistance) return;
         swipeStart = null;
-        HandleMove(MathF.Abs(offset.X) > MathF.Abs(offset.Y) ? new(MathF.Sign(offset.X), 0) : new(0, MathF.Sign(offset.Y)));
+        var isHorizontal = MathF.Abs(offset.X) > MathF.Abs(offset.Y);
+        HandleMove(isHorizontal ? new(MathF.Sign(offset.X), 0) : new(0, MathF.Sign(offset.Y)));
     }
 
     public void HandleMove(Cell direction)
@@ -72,64 +79,89 @@ public sealed class TileBoard : Component
         if (!game.IsPlaying) return;
         if (waiting)
         {
-            next = direction;
+            nextDirection = direction;
             return;
         }
+
         var hasChanged = false;
         foreach (var cell in grid.CellsFrom(direction))
-            if (grid.PieceAt(cell) is { } tile) hasChanged |= MoveTile(tile, cell, direction);
-        if (hasChanged) Run(WaitForChanges());
-        else
         {
-            Sound.Play(Sounds.Knock);
-            grid.MoveBy(new Vector2(direction.X, direction.Y) * Bump, 0.1f).PingPong();
-            Run(LieStill());
+            if (grid.PieceAt(cell) is { } tile && TryMoveTile(tile, cell, direction)) hasChanged = true;
         }
+        if (hasChanged)
+        {
+            Run(CompleteMove());
+            return;
+        }
+
+        Sound.Play(Sounds.Knock);
+        grid.MoveBy(new Vector2(direction.X, direction.Y) * BumpDistance, 0.1f).PingPong();
+        Run(RestUntilNextMove());
     }
 
-    bool MoveTile(Tile tile, Cell from, Cell direction)
+    /// <summary>Moves a tile as far as possible, or merges it with the tile that it meets. Returns false if it can't move.</summary>
+    bool TryMoveTile(Tile tile, Cell from, Cell direction)
     {
-        var end = grid.Farthest(from, direction);
-        if (grid.PieceAt(end + direction) is { } other && CanMerge(tile, other)) MergeTiles(tile, from, other, end + direction);
-        else if (end != from) grid.Move(from, end);
-        else return false;
+        var farthestCell = grid.Farthest(from, direction);
+        var nextCell = farthestCell + direction;
+        if (grid.PieceAt(nextCell) is { } other && CanMerge(tile, other))
+        {
+            MergeTiles(tile, from, other, nextCell);
+            return true;
+        }
+
+        if (farthestCell == from) return false;
+        grid.Move(from, farthestCell);
         return true;
     }
 
     static bool CanMerge(Tile tile, Tile other) => tile.state == other.state && !other.locked;
 
+    /// <summary>Moves a tile onto another one, which then shows the next animal.</summary>
     void MergeTiles(Tile tile, Cell from, Tile other, Cell to)
     {
         grid.RemovePiece(from);
         tile.Node.SendToBack();
         tile.MoveToLocal(grid.PositionOf(to), AnimationDuration).Then(tile.Node.Destroy);
+
+        // Two tiles of the last kind merge into one of the same kind.
+        var nextState = Math.Min(Array.IndexOf(tileStates, other.state) + 1, tileStates.Length - 1);
         other.locked = true;
-        other.SetState(tileStates[Math.Min(Array.IndexOf(tileStates, other.state) + 1, tileStates.Length - 1)]);
+        other.SetState(tileStates[nextState]);
         other.animal.PunchScale(1.4f);
-        Sound.Play(Sounds.Combo(Array.IndexOf(tileStates, other.state)));
+        Sound.Play(Sounds.Combo(nextState));
         game.IncreaseScore(other);
     }
 
-    IEnumerator<Wait> WaitForChanges()
+    /// <summary>Waits until the tiles have moved, and adds a new tile. Ends the game if no further move is possible.</summary>
+    IEnumerator<Wait> CompleteMove()
     {
         waiting = true;
         yield return Wait.Seconds(AnimationDuration);
         foreach (var tile in grid.Pieces) tile.locked = false;
         CreateTile();
         if (CheckForGameOver()) game.GameOver();
-        yield return Wait.For(LieStill());
+        yield return Wait.For(RestUntilNextMove());
     }
 
-    IEnumerator<Wait> LieStill()
+    /// <summary>Keeps the tiles still for a moment. Then makes the move that the child has chosen meanwhile, if any.</summary>
+    IEnumerator<Wait> RestUntilNextMove()
     {
         waiting = true;
         yield return Wait.Seconds(Rest);
         waiting = false;
-        if (next is not { } wanted) yield break;
-        next = null;
-        HandleMove(wanted);
+        if (nextDirection is not { } direction) yield break;
+        nextDirection = null;
+        HandleMove(direction);
     }
 
-    bool CheckForGameOver() => grid.Cells.All(cell => grid.PieceAt(cell) is { } tile
-        && !Directions.Any(direction => grid.PieceAt(cell + direction) is { } other && CanMerge(tile, other)));
+    /// <summary>Returns whether the board is full and no two neighbours can merge.</summary>
+    bool CheckForGameOver() => !grid.Cells.Any(cell => grid.IsFree(cell) || CanMergeWithNeighbour(cell));
+
+    bool CanMergeWithNeighbour(Cell cell)
+    {
+        var tile = grid.PieceAt(cell)!;
+        var neighbours = Directions.Select(direction => grid.PieceAt(cell + direction)).OfType<Tile>();
+        return neighbours.Any(neighbour => CanMerge(tile, neighbour));
+    }
 }

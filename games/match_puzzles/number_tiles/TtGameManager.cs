@@ -3,15 +3,18 @@ namespace Whale.MatchPuzzles.NumberTiles;
 /// <summary>Keeps score. The round ends when no tile can move.</summary>
 public sealed class TtGameManager : Game
 {
-    const string Best = "hiscore";
+    const string BestScoreKey = "hiscore";
 
     public TileBoard board;
     public Node gameOverPanel;
     public Button upButton, downButton, leftButton, rightButton;
     public Label scoreText, hiscoreText, resultText;
 
-    /// <summary>The biggest animal of this round, shown beside the board and on the result page.</summary>
-    public Tile greatest, result;
+    /// <summary>The biggest animal of this round, beside the board.</summary>
+    public Tile greatest;
+
+    /// <summary>The biggest animal of this round, on the result page.</summary>
+    public Tile result;
 
     public int score { get; private set; }
 
@@ -33,18 +36,25 @@ public sealed class TtGameManager : Game
         ShowScore();
     }
 
+    /// <summary>Adds the number of a merged tile to the score.</summary>
     public void IncreaseScore(Tile merged)
     {
         score += merged.state.number;
-        SaveBest(Best, score);
+        SaveBest(BestScoreKey, score);
         ShowScore();
-        if (merged.state.number <= greatest.state.number) return;
+
+        var isGreatest = merged.state.number > greatest.state.number;
+        if (!isGreatest) return;
         greatest.SetState(merged.state);
         greatest.PunchScale();
         merged.ShowBurst();
     }
 
-    void ShowScore() => (scoreText.Text, hiscoreText.Text) = ($"{score}", $"{Settings.GetInt(Best)}");
+    void ShowScore()
+    {
+        scoreText.Text = $"{score}";
+        hiscoreText.Text = $"{Settings.GetInt(BestScoreKey)}";
+    }
 
     public void GameOver()
     {

@@ -4,12 +4,16 @@ static class Props
 {
     public static readonly (Art Animal, Color Ground)[] Kinds =
     [
-        Kind("frog", "#FFE98A"), Kind("pig-face", "#8A5BD6"), Kind("panda", "#FF7D74"),
-        Kind("fox", "#2F4C8F"), Kind("hatching-chick", "#38A9F4"), Kind("koala", "#6CC24A"),
+        Kind("frog", "#FFE98A"),
+        Kind("pig-face", "#8A5BD6"),
+        Kind("panda", "#FF7D74"),
+        Kind("fox", "#2F4C8F"),
+        Kind("hatching-chick", "#38A9F4"),
+        Kind("koala", "#6CC24A"),
     ];
 
-    /// <summary>Indexed by <see cref="SpecialType"/>.</summary>
-    public static readonly Art[] Specials = [Art.Emoji("bomb"), Arrows(0), Arrows(90)];
+    /// <summary>Pictures of the special tiles. Indexed by <see cref="SpecialType"/>.</summary>
+    public static readonly Art[] Specials = [Art.Emoji("bomb"), Arrows(angle: 0), Arrows(angle: 90)];
 
     static (Art, Color) Kind(string animal, string ground) => (Art.Emoji(animal), Color.Hex(ground));
 

@@ -1,18 +1,28 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
 /// <summary>Shows which special tile the child gets for clearing this many animals together.</summary>
+/// <param name="kind">Index of the animal in <see cref="Props.Kinds"/>.</param>
 sealed class Recipe(int kind, int animals, SpecialType special) : Drawable
 {
-    const float Animal = 78, Arrow = 62, Special = 142;
+    const float AnimalSize = 78;
+    const float ArrowSize = 62;
+    const float SpecialSize = 142;
 
     public static Recipe Of(int kind, int animals, SpecialType special) =>
-        Drawing(new Recipe(kind, animals, special), Animal + Arrow + Special, animals * Animal);
+        Drawing(new Recipe(kind, animals, special), AnimalSize + ArrowSize + SpecialSize, animals * AnimalSize);
 
     protected override void Draw(Painter painter)
     {
         for (var i = 0; i < animals; i++)
-            xxlTile.Draw(painter, Rect.Around(Area.Min + new Vector2(0.5f, i + 0.5f) * Animal, new(Animal * 0.92f)), kind);
-        painter.Draw(Icons.Right, Rect.Around(new(Area.Min.X + Animal + Arrow / 2, 0), new(Arrow)), color: Theme.Ink);
-        painter.Draw(Props.Specials[(int)special], Rect.Around(new(Area.Max.X - Special / 2, 0), new(Special)));
+        {
+            var animalCenter = Area.Min + new Vector2(0.5f, i + 0.5f) * AnimalSize;
+            xxlTile.Draw(painter, Rect.Around(animalCenter, new(AnimalSize * 0.92f)), kind);
+        }
+
+        var arrowCenter = new Vector2(Area.Min.X + AnimalSize + ArrowSize / 2, 0);
+        painter.Draw(Icons.Right, Rect.Around(arrowCenter, new(ArrowSize)), color: Theme.Ink);
+
+        var specialCenter = new Vector2(Area.Max.X - SpecialSize / 2, 0);
+        painter.Draw(Props.Specials[(int)special], Rect.Around(specialCenter, new(SpecialSize)));
     }
 }

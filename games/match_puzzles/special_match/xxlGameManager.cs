@@ -9,6 +9,7 @@ public sealed class xxlGameManager : Game
     /// <summary>Bonus for each step of a combo, as a fraction of the usual points.</summary>
     const float ComboBonus = 0.5f;
 
+    /// <summary>Longest duration of a round, in seconds.</summary>
     const float GameTime = 180;
 
     public xxlGridManager gridManager;
@@ -20,12 +21,14 @@ public sealed class xxlGameManager : Game
 
     int currentScore;
 
+    /// <summary>Number of times that the current move has already cleared tiles.</summary>
     public int comboCount { get; private set; }
 
     protected override void ResetRound()
     {
         gridManager.Clear();
-        (currentScore, comboCount) = (0, 0);
+        currentScore = 0;
+        comboCount = 0;
         ShowScore();
     }
 
@@ -39,7 +42,9 @@ public sealed class xxlGameManager : Game
     public int AddScore(int tiles)
     {
         if (!IsPlaying) return 0;
-        var points = (int)MathF.Round((1 + ComboBonus * comboCount++) * ScorePerTile * tiles);
+        var factor = 1 + ComboBonus * comboCount;
+        var points = (int)MathF.Round(factor * ScorePerTile * tiles);
+        comboCount++;
         currentScore += points;
         ShowScore();
         goal.PunchScale();

@@ -3,20 +3,24 @@ namespace Whale.MatchPuzzles.SpecialMatch;
 /// <summary>Swaps tiles, and clears lines until none is left. Clearing four or more tiles together leaves a special tile.</summary>
 public sealed class xxlGridManager : Component
 {
+    /// <summary>Seconds that cleared tiles take to disappear.</summary>
     const float MatchTime = 0.3f;
 
     /// <summary>Seconds for which the child can't move a tile after a wrong swap. The pause discourages trying all swaps.</summary>
-    const float WrongRest = 1;
+    const float WrongSwapPause = 1;
 
     /// <summary>If the child makes no move for this many seconds, two tiles shake to hint at a useful swap.</summary>
     const float HintDelay = 4;
 
+    /// <summary>Seconds until the hint is repeated.</summary>
     const float HintInterval = 3;
 
     public Board<xxlTile> grid;
     public xxlGameManager game;
 
-    float idle;
+    /// <summary>Seconds since the child could make a move again.</summary>
+    float idleSeconds;
+
     bool isMoving;
 
     /// <summary>Whether taps are ignored, because tiles are moving or the child has to wait after a wrong swap.</summary>
@@ -25,16 +29,20 @@ public sealed class xxlGridManager : Component
     protected override void OnStart()
     {
         grid.MoveTime = 0.3f;
-        var swaps = grid.Node.Add(new Swaps<xxlTile>(grid, () => game.IsPlaying && !isProcessing) { HandleTap = ActivateSpecialTile });
-        swaps.Chosen.Add(tile =>
+        var swaps = new Swaps<xxlTile>(grid, isOpen: () => game.IsPlaying && !isProcessing) { HandleTap = ActivateSpecialTile };
+        grid.Node.Add(swaps);
+        swaps.Chosen.Add(SelectTile);
+        swaps.Deselected.Add(tile => tile.IsSelected = false);
+        swaps.SwapRequested.Add(pair => SwapTiles(pair.One, pair.Other));
+
+        static void SelectTile(xxlTile tile)
         {
             tile.IsSelected = true;
             tile.PunchScale(1.1f);
-        });
-        swaps.Deselected.Add(tile => tile.IsSelected = false);
-        swaps.SwapRequested.Add(pair => SwapTiles(pair.One, pair.Other));
+        }
     }
 
+    /// <summary>Returns the kind of animal at a cell, or null if there is none, as for a special tile.</summary>
     public int? KindAt(Cell cell) => grid.PieceAt(cell)?.tileType;
 
     // ---- Clearing and filling the board ----
@@ -49,10 +57,11 @@ public sealed class xxlGridManager : Component
     public void InitializeGrid()
     {
         StopCoroutines();
-        Run(Lay());
+        Run(FillGrid());
     }
 
-    IEnumerator<Wait> Lay()
+    /// <summary>Fills the board with new tiles. They contain no line yet, but at least one swap that makes a line.</summary>
+    IEnumerator<Wait> FillGrid()
     {
         isMoving = true;
         do
@@ -79,13 +88,15 @@ public sealed class xxlGridManager : Component
 
     // ---- Hints ----
 
+    /// <summary>Returns two cells whose tiles can be swapped to make a line, or null if there are none.</summary>
     public (Cell One, Cell Other)? FindMove() => Lines.FindSwap(grid.Cells, KindAt);
 
     protected override void OnUpdate()
     {
-        idle = isProcessing || !game.IsPlaying ? 0 : idle + Time.Delta;
-        if (idle < HintDelay) return;
-        idle -= HintInterval;
+        var canMove = game.IsPlaying && !isProcessing;
+        idleSeconds = canMove ? idleSeconds + Time.Delta : 0;
+        if (idleSeconds < HintDelay) return;
+        idleSeconds -= HintInterval;
         if (FindMove() is not var (cell, other)) return;
         grid.PieceAt(cell)!.Shake(9, 0.6f);
         grid.PieceAt(other)!.Shake(9, 0.6f);
@@ -95,36 +106,43 @@ public sealed class xxlGridManager : Component
 
     void SwapTiles(Cell cell, Cell other)
     {
-        if (KindAt(cell) != null && KindAt(other) != null) Run(Resolve(Swap(cell, other)));
+        var areAnimals = KindAt(cell) != null && KindAt(other) != null;
+        if (areAnimals) Run(CompleteMove(Swap(cell, other)));
     }
 
+    /// <summary>Clears the range of the special tile at a cell. Returns false if there is none.</summary>
     bool ActivateSpecialTile(Cell cell)
     {
         if (grid.PieceAt(cell) is not xxlSpecialTile) return false;
-        Run(Resolve(Activate(cell)));
+        Run(CompleteMove(ClearRange(cell)));
         return true;
     }
 
     /// <summary>Runs the steps of a move, and ignores taps until the move ends.</summary>
-    IEnumerator<Wait> Resolve(IEnumerator<Wait> steps)
+    IEnumerator<Wait> CompleteMove(IEnumerator<Wait> steps)
     {
         isMoving = true;
         yield return Wait.For(steps);
         isMoving = false;
-        if (FindMove() == null && !grid.Pieces.OfType<xxlSpecialTile>().Any()) InitializeGrid();
+        var isStuck = FindMove() == null && !grid.Pieces.OfType<xxlSpecialTile>().Any();
+        if (isStuck) InitializeGrid();
     }
 
     IEnumerator<Wait> Swap(Cell cell, Cell other)
     {
         Sound.Play(Sounds.Whoosh);
         yield return grid.Swap(cell, other);
-        if (Lines.Through(cell, KindAt).Count + Lines.Through(other, KindAt).Count > 0)
+        var makesLine = Lines.Through(cell, KindAt).Count > 0 || Lines.Through(other, KindAt).Count > 0;
+        if (makesLine)
+        {
             yield return Wait.For(ProcessMatches());
+        }
         else
         {
+            // The tile that the child has moved is now on the other cell.
             grid.PieceAt(other)!.MarkWrong();
             yield return grid.Swap(cell, other);
-            game.CoolDown(WrongRest, grid);
+            game.CoolDown(WrongSwapPause, grid);
         }
         game.ResetCombo();
     }
@@ -137,7 +155,12 @@ public sealed class xxlGridManager : Component
             Sound.Play(Sounds.Combo(game.comboCount + 1));
             yield return Wait.For(Clear(lines));
             yield return grid.DropPieces();
-            if (SpecialFor(lines.Count) is { } type) SpawnSpecialTile(type, grid.Cells.First(cell => cell.X == lines[0].X && grid.IsFree(cell)));
+            if (SpecialFor(lines.Count) is { } type)
+            {
+                var column = lines[0].X;
+                var lowestFreeCell = grid.Cells.First(cell => cell.X == column && grid.IsFree(cell));
+                SpawnSpecialTile(type, lowestFreeCell);
+            }
             yield return grid.Refill(_ => SpawnTile(RandomKind()));
         }
     }
@@ -145,6 +168,7 @@ public sealed class xxlGridManager : Component
     /// <summary>Returns all cells that are part of a line of at least three equal tiles.</summary>
     List<Cell> FindLines() => Lines.Among(grid.CellsFrom(Cell.Left), KindAt);
 
+    /// <summary>Returns the special tile that the child gets for clearing this many tiles together, or null.</summary>
     SpecialType? SpecialFor(int tiles) => tiles switch
     {
         < 4 => null,
@@ -152,15 +176,18 @@ public sealed class xxlGridManager : Component
         _ => SpecialType.Bomb,
     };
 
-    IEnumerator<Wait> Activate(Cell target)
+    /// <summary>Uses up the special tile at a cell, and clears all animals in its range.</summary>
+    IEnumerator<Wait> ClearRange(Cell specialCell)
     {
-        var special = (xxlSpecialTile)grid.RemovePiece(target)!;
+        var special = (xxlSpecialTile)grid.RemovePiece(specialCell)!;
         Sound.Play(Sounds.Explosion);
         ShakeScreen(12);
         special.Node.BringToFront();
         special.ScaleTo(1.5f, 0.2f).Then(special.ScaleTo(0, 0.2f)).Then(special.Node.Destroy);
         yield return Wait.Seconds(MatchTime);
-        yield return Wait.For(Clear([.. grid.Cells.Where(cell => KindAt(cell) != null && special.Reaches(cell - target))]));
+
+        Cell[] clearedCells = [.. grid.Cells.Where(cell => KindAt(cell) != null && special.Reaches(cell - specialCell))];
+        yield return Wait.For(Clear(clearedCells));
         yield return grid.DropPieces();
         yield return grid.Refill(_ => SpawnTile(RandomKind()));
         yield return Wait.For(ProcessMatches());
@@ -175,7 +202,9 @@ public sealed class xxlGridManager : Component
             tile.ShowBurst();
             tile.ScaleTo(1.2f, MatchTime / 2).Then(tile.ScaleTo(0, MatchTime / 2)).Then(tile.Node.Destroy);
         }
-        if (game.AddScore(tiles.Length) is > 0 and var points) tiles[tiles.Length / 2].ShowFloatingText($"+{points}");
+        var points = game.AddScore(tiles.Length);
+        // There are no points if a special tile had no animals in its range.
+        if (points > 0) tiles[tiles.Length / 2].ShowFloatingText($"+{points}");
         yield return Wait.Seconds(MatchTime);
     }
 }

@@ -5,6 +5,7 @@ public sealed class xxlSpecialTile : xxlTile
 {
     public required SpecialType specialType { get; init; }
 
+    /// <summary>Returns whether the tile clears the cell at this offset from its own cell.</summary>
     public bool Reaches(Cell offset) => specialType switch
     {
         SpecialType.Row => offset.Y == 0,

@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.SpecialMatch;
 /// <summary>An animal on a coloured ball.</summary>
 public class xxlTile : Drawable
 {
-    /// <summary>Kind of the animal. A special tile has none and forms no lines.</summary>
+    /// <summary>Index of the animal in <see cref="Props.Kinds"/>. A special tile has none and forms no lines.</summary>
     public int? tileType { get; init; }
 
     public bool IsSelected { get; set; }
@@ -16,8 +16,10 @@ public class xxlTile : Drawable
 
     public static void Draw(Painter painter, Rect area, int kind)
     {
-        painter.RoundedRect(area.Moved(new Vector2(0, -0.04f * area.Size.Y)), area.Size.X, Theme.Edge(Props.Kinds[kind].Ground));
-        painter.RoundedRect(area.Grown(-0.02f * area.Size.X), area.Size.X, Props.Kinds[kind].Ground);
-        painter.Draw(Props.Kinds[kind].Animal, area.Grown(-0.13f * area.Size.X));
+        var (animal, ground) = Props.Kinds[kind];
+        var shadow = area.Moved(new Vector2(0, -0.04f * area.Size.Y));
+        painter.RoundedRect(shadow, area.Size.X, Theme.Edge(ground));
+        painter.RoundedRect(area.Grown(-0.02f * area.Size.X), area.Size.X, ground);
+        painter.Draw(animal, area.Grown(-0.13f * area.Size.X));
     }
 }

@@ -3,6 +3,7 @@ namespace Whale.MatchPuzzles.TripleTiles;
 /// <summary>A tile with a picture, in the pile or in the tray. It is dark while another tile covers it.</summary>
 public sealed class FaBlock : Drawable
 {
+    /// <summary>Width and height of the tile.</summary>
     public const float Side = 100;
 
     public required FaBlockData Data;
@@ -10,11 +11,15 @@ public sealed class FaBlock : Drawable
     /// <summary>Position of the tile in the pile.</summary>
     public required Vector2 Home;
 
+    /// <summary>Called when the child taps the tile and it isn't covered.</summary>
     public required Action<FaBlock> Clicked;
 
+    /// <summary>Whether the child can take the tile.</summary>
     public bool isInteractable;
 
     bool isPointedAt;
+
+    public bool IsInTray { get; set; }
 
     public int Type => Data.type;
 
@@ -29,18 +34,26 @@ public sealed class FaBlock : Drawable
     protected override void OnPointerEnter() => isPointedAt = true;
     protected override void OnPointerLeave() => isPointedAt = false;
 
-    public bool IsInTray { get; set; }
-
-    protected override void Draw(Painter painter) =>
-        Draw(painter, isPointedAt && isInteractable ? Area.Grown(5) : Area, Type, isDark: !isInteractable && !IsInTray);
+    protected override void Draw(Painter painter)
+    {
+        var isHighlighted = isPointedAt && isInteractable;
+        var isCovered = !isInteractable && !IsInTray;
+        Draw(painter, isHighlighted ? Area.Grown(5) : Area, Type, isDark: isCovered);
+    }
 
     public static void Draw(Painter painter, Rect area, int type, bool isDark)
     {
         var size = area.Size.X;
-        painter.Shadow(area, size * 0.2f, size * 0.06f, Theme.Ink.WithAlpha(0.3f));
-        painter.RoundedRect(area, size * 0.2f, Theme.Edge(Theme.White));
-        painter.RoundedRect(new Rect(area.Min + new Vector2(0, size * 0.08f), area.Max), size * 0.2f, Props.Grounds[type - 1]);
-        painter.Draw(Props.Tiles[type - 1], area.Grown(-size * 0.16f).Moved(new Vector2(0, size * 0.04f)));
-        if (isDark) painter.RoundedRect(area, size * 0.2f, Theme.Ink.WithAlpha(0.5f));
+        var radius = size * 0.2f;
+        painter.Shadow(area, radius, size * 0.06f, Theme.Ink.WithAlpha(0.3f));
+
+        // The white edge remains visible below the ground, so that the tile looks thick.
+        painter.RoundedRect(area, radius, Theme.Edge(Theme.White));
+        var groundArea = new Rect(area.Min + new Vector2(0, size * 0.08f), area.Max);
+        painter.RoundedRect(groundArea, radius, Props.Grounds[type - 1]);
+
+        var pictureArea = area.Grown(-size * 0.16f).Moved(new Vector2(0, size * 0.04f));
+        painter.Draw(Props.Tiles[type - 1], pictureArea);
+        if (isDark) painter.RoundedRect(area, radius, Theme.Ink.WithAlpha(0.5f));
     }
 }

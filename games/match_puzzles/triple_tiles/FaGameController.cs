@@ -5,8 +5,14 @@ public sealed class FaGameController : Game
 {
     const int PointsForMatch = 30;
 
-    /// <summary>Seconds until matching tiles vanish from the tray, and seconds until the next level starts.</summary>
-    const float MatchDelay = 0.1f, WinSeconds = 1.5f;
+    /// <summary>Seconds until matching tiles vanish from the tray.</summary>
+    const float MatchDelay = 0.1f;
+
+    /// <summary>Seconds between a won level and the next one.</summary>
+    const float WinSeconds = 1.5f;
+
+    /// <summary>Size of the screenshot that shows the tray after a loss, in screen points.</summary>
+    static readonly Vector2 TrayViewSize = new(1100, 260);
 
     public FaLevelController levelController;
     public FaSlotManager slotManager;
@@ -14,9 +20,6 @@ public sealed class FaGameController : Game
     public Button undoButton;
     public Levels levels;
     public Label levelText, scoreText, winText;
-
-    /// <summary>Size of the screenshot that shows the tray after a loss, in screen points.</summary>
-    static readonly Vector2 TrayViewSize = new(1100, 260);
 
     int currentScore;
 
@@ -32,7 +35,7 @@ public sealed class FaGameController : Game
     {
         levelText.Text = $"关卡: {levels.Current}";
         currentScore = 0;
-        AddScore(0);
+        ShowScore();
         levelController.LoadLevel(levels.Current, PutBlockToSlot);
     }
 
@@ -40,27 +43,31 @@ public sealed class FaGameController : Game
     {
         if (!IsPlaying || !slotManager.TryAddBlock(block)) return;
         Sound.Play(Sounds.Place);
-        levelController.Take(block);
+        levelController.RemoveBlock(block);
         Run(CheckForMatches());
     }
 
     IEnumerator<Wait> CheckForMatches()
     {
         yield return Wait.Seconds(MatchDelay);
-        while (slotManager.RemoveMatch())
+        while (slotManager.TryRemoveMatch())
         {
             Sound.Play(Sounds.Right);
             AddScore(PointsForMatch);
         }
-        if (levelController.Blocks.Count == 0 && slotManager.Count == 0) WinLevel();
-        else if (slotManager.IsGameOver)
-        {
-            slotManager.slots.Shake(14);
-            LoseUnlessRecord(gameOverPanel, victim: slotManager.slots, viewSize: TrayViewSize);
-        }
+
+        var isCleared = levelController.Blocks.Count == 0 && slotManager.Count == 0;
+        if (isCleared) WinLevel();
+        else if (slotManager.IsGameOver) LoseLevel();
     }
 
-    void AddScore(int points) => scoreText.Text = $"分数: {currentScore += points}";
+    void AddScore(int points)
+    {
+        currentScore += points;
+        ShowScore();
+    }
+
+    void ShowScore() => scoreText.Text = $"分数: {currentScore}";
 
     void Undo()
     {
@@ -72,10 +79,16 @@ public sealed class FaGameController : Game
     void WinLevel()
     {
         if (!IsPlaying) return;
-        Win(levels.PlayNextOrFirst, WinSeconds);
+        Win(levels.PlayNextOrFirst, after: WinSeconds);
         levels.SaveWin();
         Settings.SetIfHigher($"Level{levels.Current}Score", currentScore);
         winText.Text = scoreText.Text;
         winPanel.Open(back: LeaveRound);
+    }
+
+    void LoseLevel()
+    {
+        slotManager.slots.Shake(14);
+        LoseUnlessRecord(gameOverPanel, victim: slotManager.slots, viewSize: TrayViewSize);
     }
 }

@@ -3,41 +3,55 @@ namespace Whale.MatchPuzzles.TripleTiles;
 /// <summary>The pile of tiles, which has several layers. The child can take a tile if no tile of the next layer covers it.</summary>
 public sealed class FaLevelController : Component
 {
+    /// <summary>Number of layers.</summary>
     public const int Floors = 3;
 
-    /// <summary>
-    /// Distance between neighbouring tiles. Each layer is shifted by <c>FloorShift</c> to the right and up from the layer below.
-    /// </summary>
-    const float Step = 100, FloorShift = 80;
+    /// <summary>Distance between the centres of neighbouring tiles.</summary>
+    const float Step = 100;
 
-    /// <summary>Size of the area that the pile may fill.</summary>
-    static readonly Vector2 Room = new(1860, 620);
+    /// <summary>Each layer is shifted by this distance to the right and up from the layer below.</summary>
+    const float FloorShift = 80;
 
     /// <summary>Largest scale of the pile, so that the tiles of a small pile don't become huge.</summary>
-    const float MaxZoom = 1.7f;
+    const float MaxScale = 1.7f;
 
+    /// <summary>Size of the area that the pile may fill.</summary>
+    static readonly Vector2 MaxPileSize = new(1860, 620);
+
+    /// <summary>The parent node of all layers.</summary>
     public Node heap;
+
+    /// <summary>The parent nodes of each layer's tiles, from the bottom up.</summary>
     public Node[] floors = [];
 
     readonly List<FaBlock> activeBlocks = [];
 
+    /// <summary>The tiles in the pile, without those in the tray.</summary>
     public IReadOnlyList<FaBlock> Blocks => activeBlocks;
 
+    /// <summary>Returns the position of a tile before the pile is centred and scaled.</summary>
     public static Vector2 PositionOf(FaBlockData block) => new Vector2(block.x, block.y) * Step + new Vector2(FloorShift * block.floor);
 
+    /// <param name="clicked">Called when the child taps a tile that isn't covered.</param>
     public void LoadLevel(int level, Action<FaBlock> clicked)
     {
         var blocks = FaLevelLoader.LoadLevel(level);
         var positions = blocks.Select(PositionOf).ToArray();
-        var (min, max) = (positions.Aggregate(Vector2.Min), positions.Aggregate(Vector2.Max));
+        var min = positions.Aggregate(Vector2.Min);
+        var max = positions.Aggregate(Vector2.Max);
         var center = (min + max) / 2;
-        var fit = Room / (max - min + new Vector2(FaBlock.Side));
-        heap.UniformScale = MathF.Min(MaxZoom, MathF.Min(fit.X, fit.Y));
+        var pileSize = max - min + new Vector2(FaBlock.Side);
+        var largestFittingScale = MaxPileSize / pileSize;
+        heap.UniformScale = MathF.Min(MaxScale, MathF.Min(largestFittingScale.X, largestFittingScale.Y));
+
         for (var i = 0; i < blocks.Count; i++)
         {
             var block = new FaBlock { Data = blocks[i], Home = positions[i] - center, Clicked = clicked };
-            floors[blocks[i].floor].AddElement(Drawing(block, FaBlock.Side, FaBlock.Side)).At(block.Home.X, block.Home.Y);
+            var floor = floors[block.Data.floor];
+            floor.AddElement(Drawing(block, FaBlock.Side, FaBlock.Side)).At(block.Home.X, block.Home.Y);
             activeBlocks.Add(block);
+
+            // The tiles appear one after the other.
             block.Node.UniformScale = 0;
             block.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(0.012f * i);
         }
@@ -50,7 +64,8 @@ public sealed class FaLevelController : Component
         activeBlocks.Clear();
     }
 
-    public void Take(FaBlock block)
+    /// <summary>Removes a tile that the child has moved to the tray from the pile.</summary>
+    public void RemoveBlock(FaBlock block)
     {
         activeBlocks.Remove(block);
         UpdateBlocksClickableState();
@@ -69,6 +84,9 @@ public sealed class FaLevelController : Component
     void UpdateBlocksClickableState()
     {
         foreach (var block in activeBlocks)
-            block.isInteractable = !activeBlocks.Exists(other => FaLevelLoader.Covers(other.Data, block.Data));
+        {
+            var isCovered = activeBlocks.Exists(other => FaLevelLoader.Covers(other.Data, block.Data));
+            block.isInteractable = !isCovered;
+        }
     }
 }

@@ -3,6 +3,12 @@ namespace Whale.MatchPuzzles.TripleTiles;
 /// <summary>Generates the levels. They are the same on every computer.</summary>
 public static class FaLevelLoader
 {
+    /// <summary>Number of different pictures in a level. The selection changes from level to level.</summary>
+    const int TypesPerLevel = 7;
+
+    /// <summary>Number of identical tiles that vanish together.</summary>
+    const int SetSize = 3;
+
     /// <summary>Seeds of the levels, chosen so that the difficulty rises evenly: see docs/levels.md.</summary>
     public static readonly int[] Seeds =
     [
@@ -10,64 +16,101 @@ public static class FaLevelLoader
         56, 37, 98, 122, 37, 18, 54, 69, 73, 131, 13, 25, 97, 88, 48, 39, 82, 88, 97, 78, 4, 108, 52, 30, 25,
     ];
 
-    public static int MaxLevel => Seeds.Length;
-
-    /// <summary>Number of different pictures in a level. The selection changes from level to level.</summary>
-    const int Types = 7;
-
     /// <summary>For each layer, the fraction of all tiles that lie on it, and its number of rows.</summary>
     static readonly (float Fraction, int Rows)[] Floors = [(0.5f, 4), (0.35f, 3), (0.15f, 2)];
+
+    public static int MaxLevel => Seeds.Length;
 
     public static IReadOnlyList<FaBlockData> LoadLevel(int level) => Generate(level, Seeds[level - 1]);
 
     public static IReadOnlyList<FaBlockData> Generate(int level, int seed)
     {
         var dice = new Dice(seed);
-        var count = (level + 18 + 2) / 3 * 3;
-        return AssignTypes(LayOut(count, dice), level, dice);
+        // Each level has one tile more than the previous one, rounded up to whole sets.
+        var setCount = (level + 18 + SetSize - 1) / SetSize;
+        var blocks = LayOut(setCount * SetSize, dice);
+        return AssignTypes(blocks, level, dice);
     }
 
     /// <summary>
     /// Returns all tiles of a level, without their pictures. Each layer is round and symmetrical, and centred on the layer below.
     /// </summary>
-    static List<FaBlockData> LayOut(int count, Dice dice)
+    static List<FaBlockData> LayOut(int totalCount, Dice dice)
     {
         var blocks = new List<FaBlockData>();
         for (var floor = 0; floor < Floors.Length; floor++)
         {
             var (fraction, rows) = Floors[floor];
-            var wanted = floor == Floors.Length - 1 ? count - blocks.Count : (int)MathF.Round(count * fraction);
-            var columns = (wanted + rows - 1) / rows + 1;
-            var order = new float[columns, rows];
-            for (var x = 0; x < (columns + 1) / 2; x++)
-                for (var y = 0; y < rows; y++)
-                    order[x, y] = order[columns - 1 - x, y] = columns / 2f - x + dice.Range(0f, 2f);
-            var cells = from x in Enumerable.Range(0, columns) from y in Enumerable.Range(0, rows) orderby order[x, y] select (x, y);
-            blocks.AddRange(cells.Take(wanted).Select(cell => new FaBlockData(0, cell.x - columns / 2 - floor, cell.y - rows / 2 - floor, floor)));
+            var isTop = floor == Floors.Length - 1;
+            var count = isTop ? totalCount - blocks.Count : (int)MathF.Round(totalCount * fraction);
+            // One column more than necessary, so that some cells remain free.
+            var columns = (count + rows - 1) / rows + 1;
+            foreach (var (column, row) in CellsFromTheMiddle(columns, rows, dice).Take(count))
+            {
+                // The subtracted floor makes up for the shift between the layers.
+                var x = column - columns / 2 - floor;
+                var y = row - rows / 2 - floor;
+                blocks.Add(new FaBlockData(type: 0, x, y, floor));
+            }
         }
         return blocks;
     }
 
-    /// <summary>Assigns pictures to the tiles so that the level can be solved.</summary>
-    static List<FaBlockData> AssignTypes(List<FaBlockData> blocks, int level, Dice dice)
+    /// <summary>
+    /// Returns the cells of a layer in a random and symmetrical order, in which those near the middle column tend to come first.
+    /// </summary>
+    static IEnumerable<(int Column, int Row)> CellsFromTheMiddle(int columns, int rows, Dice dice)
     {
-        var (heap, assigned) = (new List<FaBlockData>(blocks), new List<FaBlockData>());
-        while (heap.Count > 0)
+        var order = new float[columns, rows];
+        for (var column = 0; column < (columns + 1) / 2; column++)
         {
-            var type = (assigned.Count / 3 % Types + level) % Props.Tiles.Length + 1;
-            for (var i = 0; i < 3; i++)
+            for (var row = 0; row < rows; row++)
             {
-                var next = dice.Pick(heap.FindAll(block => !heap.Exists(other => Covers(other, block))));
-                heap.Remove(next);
-                assigned.Add(next with { type = type });
+                var distanceFromMiddle = columns / 2f - column;
+                var cellOrder = distanceFromMiddle + dice.Range(0f, 2f);
+                var mirroredColumn = columns - 1 - column;
+                order[column, row] = cellOrder;
+                order[mirroredColumn, row] = cellOrder;
             }
         }
-        return [.. assigned.OrderBy(block => block.floor)];
+        return
+            from column in Enumerable.Range(0, columns)
+            from row in Enumerable.Range(0, rows)
+            orderby order[column, row]
+            select (column, row);
     }
 
+    /// <summary>
+    /// Assigns pictures to the tiles so that the level can be solved: takes one set after the other from the pile, as the child could do,
+    /// and gives the tiles of each set the same picture.
+    /// </summary>
+    static List<FaBlockData> AssignTypes(List<FaBlockData> blocks, int level, Dice dice)
+    {
+        var heap = new List<FaBlockData>(blocks);
+        var assignedBlocks = new List<FaBlockData>();
+        while (heap.Count > 0)
+        {
+            var set = assignedBlocks.Count / SetSize;
+            var type = (set % TypesPerLevel + level) % Props.Tiles.Length + 1;
+            for (var i = 0; i < SetSize; i++)
+            {
+                var freeBlocks = heap.FindAll(block => !heap.Exists(other => Covers(other, block)));
+                var block = dice.Pick(freeBlocks);
+                heap.Remove(block);
+                assignedBlocks.Add(block with { type = type });
+            }
+        }
+        // The upper layers are created last.
+        return [.. assignedBlocks.OrderBy(block => block.floor)];
+    }
+
+    /// <summary>Returns whether the upper tile lies on the lower one, so that the child can't take the lower one yet.</summary>
     public static bool Covers(FaBlockData upper, FaBlockData lower)
     {
-        var distance = Vector2.Abs(FaLevelController.PositionOf(upper) - FaLevelController.PositionOf(lower));
-        return upper.floor == lower.floor + 1 && MathF.Max(distance.X, distance.Y) < FaBlock.Side * 0.8f;
+        if (upper.floor != lower.floor + 1) return false;
+        var offset = FaLevelController.PositionOf(upper) - FaLevelController.PositionOf(lower);
+        var distance = MathF.Max(MathF.Abs(offset.X), MathF.Abs(offset.Y));
+        // Tiles that overlap only at their edges don't block each other.
+        return distance < FaBlock.Side * 0.8f;
     }
 }

@@ -6,10 +6,16 @@ namespace Whale.MatchPuzzles.TripleTiles;
 public sealed class FaSlotManager : Component
 {
     public const int Slots = 7;
+
+    /// <summary>Distance between the centres of neighbouring slots.</summary>
     public const float Step = 112;
-    const int Match = 3;
+
+    /// <summary>Number of identical tiles that vanish together.</summary>
+    const int SetSize = 3;
+
     const float MoveSeconds = 0.1f;
 
+    /// <summary>The parent node of the tiles in the tray.</summary>
     public Node slots;
 
     /// <summary>
@@ -28,7 +34,9 @@ public sealed class FaSlotManager : Component
     {
         if (blocks.Count == Slots) return false;
         blocks.Add(block);
-        (block.isInteractable, block.IsInTray) = (false, true);
+        block.isInteractable = false;
+        block.IsInTray = true;
+        // The tile may still be growing after the start of the level.
         block.StopTweens();
         block.Node.SetParent(slots);
         block.Node.UniformScale = 1;
@@ -37,7 +45,7 @@ public sealed class FaSlotManager : Component
     }
 
     /// <summary>Removes three identical tiles from the tray. Returns false if there are none.</summary>
-    public bool RemoveMatch()
+    public bool TryRemoveMatch()
     {
         if (FindMatch() is not { } match) return false;
         foreach (var block in match)
@@ -50,27 +58,35 @@ public sealed class FaSlotManager : Component
         return true;
     }
 
+    /// <summary>Removes the newest tile from the tray and returns it, or null if the tray is empty.</summary>
     public FaBlock? UndoLastMove()
     {
         if (blocks.Count == 0) return null;
-        var last = blocks[^1];
-        blocks.Remove(last);
-        last.IsInTray = false;
-        return last;
+        var lastBlock = blocks[^1];
+        blocks.Remove(lastBlock);
+        lastBlock.IsInTray = false;
+        return lastBlock;
     }
 
     public void ClearAllSlots()
     {
-        foreach (var block in slots.Children) block.Destroy();
+        foreach (var node in slots.Children) node.Destroy();
         blocks.Clear();
     }
 
-    FaBlock[]? FindMatch() => blocks.GroupBy(block => block.Type).FirstOrDefault(alike => alike.Count() >= Match)?.Take(Match).ToArray();
+    /// <summary>Returns three identical tiles of the tray, or null if there are none.</summary>
+    FaBlock[]? FindMatch()
+    {
+        var identicalBlocks = blocks.GroupBy(block => block.Type).FirstOrDefault(group => group.Count() >= SetSize);
+        return identicalBlocks?.Take(SetSize).ToArray();
+    }
 
+    /// <summary>Moves all tiles to the left, so that there is no gap between them.</summary>
     void MoveUp()
     {
         for (var i = 0; i < blocks.Count; i++) blocks[i].MoveToLocal(PositionOf(i), MoveSeconds);
     }
 
-    public static Vector2 PositionOf(int slot) => new((slot - (Slots - 1) / 2f) * Step, 0);
+    /// <summary>Returns the position of a slot, relative to the middle of the tray.</summary>
+    static Vector2 PositionOf(int slot) => new((slot - (Slots - 1) / 2f) * Step, 0);
 }

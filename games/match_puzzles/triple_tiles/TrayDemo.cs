@@ -4,23 +4,43 @@ namespace Whale.MatchPuzzles.TripleTiles;
 sealed class TrayDemo : Demo
 {
     const int Slots = 5;
-    const float Arrival = 0.68f, Gone = 0.85f;
-    static readonly Vector2 Heap = new(0, 90);
+    const float TileSize = 112;
+
+    // Numbers of the pictures.
+    const int Apple = 1;
+    const int Banana = 2;
+    const int Grapes = 3;
+
+    // Times at which the tapped apple leaves the pile, arrives in the tray, and has vanished, as fractions of the demo.
+    const float DepartureTime = 0.5f;
+    const float ArrivalTime = 0.68f;
+    const float VanishTime = 0.85f;
+
+    /// <summary>Position of the apple that the hand taps.</summary>
+    static readonly Vector2 ApplePosition = new(0, 90);
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#CFEFC0"));
         var tray = Rect.Around(new Vector2(0, -110), new(640, 140));
         Tray.Draw(painter, tray, Slots);
-        for (var i = -2; i <= 2; i++)
-            if (i != 0) FaBlock.Draw(painter, Rect.Around(Heap + new Vector2(i * 125, 0), new(112)), i is -2 or 2 ? 2 : 3, isDark: false);
-        var progress = Ease.InOut(Progress(0.5f, Arrival));
-        var size = 112 * (1 - Progress(Arrival, Gone));
-        if (size > 1)
+        DrawTile(-250, Banana);
+        DrawTile(-125, Grapes);
+        DrawTile(125, Grapes);
+        DrawTile(250, Banana);
+
+        var appleSize = TileSize * (1 - Progress(ArrivalTime, VanishTime));
+        if (appleSize > 1)
         {
-            for (var i = 0; i < 2; i++) FaBlock.Draw(painter, Rect.Around(Tray.SlotArea(tray, i, Slots).Center, new(size)), 1, isDark: false);
-            FaBlock.Draw(painter, Rect.Around(Vector2.Lerp(Heap, Tray.SlotArea(tray, 2, Slots).Center, progress), new(size)), 1, isDark: false);
+            DrawApple(SlotPosition(0));
+            DrawApple(SlotPosition(1));
+            var flightProgress = Ease.InOut(Progress(DepartureTime, ArrivalTime));
+            DrawApple(Vector2.Lerp(ApplePosition, SlotPosition(2), flightProgress));
         }
-        DrawHand(painter, Heap);
+        DrawHand(painter, ApplePosition);
+
+        void DrawTile(float x, int type) => FaBlock.Draw(painter, Rect.Around(new(x, ApplePosition.Y), new(TileSize)), type, isDark: false);
+        void DrawApple(Vector2 position) => FaBlock.Draw(painter, Rect.Around(position, new(appleSize)), Apple, isDark: false);
+        Vector2 SlotPosition(int slot) => Tray.SlotArea(tray, slot, Slots).Center;
     }
 }

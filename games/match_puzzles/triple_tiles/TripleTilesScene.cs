@@ -8,14 +8,17 @@ public sealed class TripleTilesScene : GameScene
     /// <summary>Scale of the tray and its tiles.</summary>
     const float Zoom = 1.32f;
 
+    const float TrayWidth = (FaSlotManager.Slots * FaSlotManager.Step + 30) * Zoom;
+    const float TrayY = -420;
+
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Puzzling;
 
     protected override void Build()
     {
-        var board = Root.AddChild("Board").Add<FaLevelController>();
+        var pile = Root.AddChild("Board").Add<FaLevelController>();
         var tray = Root.AddChild("Tray").Add<FaSlotManager>();
-        var game = Root.AddChild("Game").Add(new FaGameController { levelController = board, slotManager = tray });
+        var game = Root.AddChild("Game").Add(new FaGameController { levelController = pile, slotManager = tray });
         game.levels = Levels(FaLevelLoader.MaxLevel, game);
         foreach (var number in game.levels.Node.GetAllInChildren<Label>()) number.Text = number.Text.PadLeft(2, '0');
         Pages(
@@ -27,16 +30,18 @@ public sealed class TripleTilesScene : GameScene
             game.gamePanel = Layer(
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopRight),
-                board.heap = Layer().At(0, 55),
-                Drawing(new Tray { Slots = tray }, (FaSlotManager.Slots * FaSlotManager.Step + 30) * Zoom, 150 * Zoom).At(0, -420),
-                tray.slots = Layer().At(0, -420),
-                game.undoButton = Button(Icons.Undo, Theme.Amber).At(640, -420),
+                pile.heap = Layer().At(0, 55),
+                Drawing(new Tray { Slots = tray }, TrayWidth, 150 * Zoom).At(0, TrayY),
+                tray.slots = Layer().At(0, TrayY),
+                game.undoButton = Button(Icons.Undo, Theme.Amber).At(640, TrayY),
                 RestartButton(game.Play).At(Anchor.BottomRight)),
             game.winPanel = Popup("过关啦！", Picture(Art.Emoji("trophy"), 220), game.winText = Title("")),
             game.gameOverPanel = Popup("放不下啦！",
                 Text("没关系，再来一次吧！"),
                 Button(Icons.Again, "再试一次", click: game.Play)));
         tray.slots.UniformScale = Zoom;
-        board.floors = [.. Enumerable.Range(0, FaLevelController.Floors).Select(floor => board.heap.AddElement(Layer().Named($"Floor {floor}")))];
+        pile.floors = [.. Enumerable.Range(0, FaLevelController.Floors).Select(AddFloor)];
+
+        Node AddFloor(int floor) => pile.heap.AddElement(Layer().Named($"Floor {floor}"));
     }
 }
