@@ -3,33 +3,43 @@ namespace Whale.SportsBoard;
 /// <summary>A board game against the computer. It shows whose turn it is and how the game ended.</summary>
 public abstract class BoardGame : Game
 {
+    /// <summary>Size of a player's card while the other player has the turn.</summary>
     const float WaitingSize = 0.8f;
 
     /// <summary>Seconds for which the last move stays visible before the result page opens.</summary>
     const float LastMoveSeconds = 0.6f;
 
-    public Node losePanel, child, computer;
-    public Label stateText, computerText, endText;
-    public Picture winImage, endFace;
+    public Node losePanel;
+
+    /// <summary>The cards of the two players.</summary>
+    public Node child;
+    public Node computer;
+
+    public Label stateText;
+    public Label computerText;
+    public Label endText;
+    public Picture winImage;
+    public Picture endFace;
 
     protected override void ResetRound() => winImage.Node.Hide();
 
     /// <summary>Highlights the player whose turn it is.</summary>
     protected void ShowTurn(bool isChilds)
     {
-        Highlight(child, isChilds);
-        Highlight(computer, !isChilds);
+        SetHighlighted(child, isChilds);
+        SetHighlighted(computer, !isChilds);
     }
 
-    static void Highlight(Node player, bool isOn)
+    static void SetHighlighted(Node player, bool isHighlighted)
     {
         player.StopTweens();
-        if (isOn)
+        if (!isHighlighted)
         {
-            player.UniformScale = 1;
-            player.ScaleTo(1.08f, 0.5f).Ease(Ease.InOut).PingPong().Repeat();
+            player.ScaleTo(WaitingSize, 0.2f);
+            return;
         }
-        else player.ScaleTo(WaitingSize, 0.2f);
+        player.UniformScale = 1;
+        player.ScaleTo(1.08f, 0.5f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
     /// <summary>Shows a trophy above the board after a won game, and then starts the next game.</summary>
@@ -43,13 +53,15 @@ public abstract class BoardGame : Game
 
     protected void Lose()
     {
-        (endText.Text, endFace.Art) = ("你输了！", Art.Emoji("person-frowning"));
+        endText.Text = "你输了！";
+        endFace.Art = Art.Emoji("person-frowning");
         LoseUnlessRecord(losePanel, after: LastMoveSeconds);
     }
 
     protected void EndInDraw()
     {
-        (endText.Text, endFace.Art) = ("平局！", Art.Emoji("child"));
+        endText.Text = "平局！";
+        endFace.Art = Art.Emoji("child");
         End(losePanel, LastMoveSeconds);
     }
 }

@@ -9,12 +9,14 @@ public abstract class BoardGameOpponent : Component
     /// <summary>Cancels the move that the computer is thinking about.</summary>
     public void Stop() => StopCoroutines();
 
-    protected void Answer<TMove>(Func<TMove> think, Action<TMove> move) => Run(Think(think, move));
+    /// <param name="chooseMove">Called on a background thread.</param>
+    /// <param name="makeMove">Called with the chosen move, on the thread of the game.</param>
+    protected void Answer<TMove>(Func<TMove> chooseMove, Action<TMove> makeMove) => Run(Think(chooseMove, makeMove));
 
-    IEnumerator<Wait> Think<TMove>(Func<TMove> think, Action<TMove> move)
+    IEnumerator<Wait> Think<TMove>(Func<TMove> chooseMove, Action<TMove> makeMove)
     {
-        var best = Log.Watch(Task.Run(think));
+        var move = Log.Watch(Task.Run(chooseMove));
         yield return Wait.Seconds(ThinkingTime);
-        move(best.Result);
+        makeMove(move.Result);
     }
 }

@@ -7,7 +7,7 @@ namespace Whale.SportsBoard;
 public abstract class BoardGameScene : GameScene
 {
     /// <summary>Distance from the middle of the board to the middle of each player's card.</summary>
-    const float SeatDistance = 748;
+    const float CardDistance = 748;
 
     protected override SoundClip Music => Tunes.Teahouse;
 
@@ -22,21 +22,22 @@ public abstract class BoardGameScene : GameScene
             Button(Icons.Play, "开始", click: game.Play),
         ]),
         game.gamePanel = Layer(
-            game.child = Player("child", childsPiece, Text("你")).At(-SeatDistance, 0),
-            game.computer = Player("robot", computersPiece, game.computerText = Text("电脑")).At(SeatDistance, 0),
+            game.child = PlayerWithPiece("child", childsPiece, Text("你")).At(-CardDistance, 0),
+            game.computer = PlayerWithPiece("robot", computersPiece, game.computerText = Text("电脑")).At(CardDistance, 0),
             game.stateText = Badge("", Theme.Purple).At(Anchor.TopLeft),
             RestartButton(game.Play).Named("Restart").At(Anchor.BottomLeft),
             game.winImage = Picture(Art.Emoji("trophy"), 420)),
         game.losePanel = Layer(
-            Seat(game.endFace = Picture(Art.Emoji("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-SeatDistance, 0),
+            PlayerCard(game.endFace = Picture(Art.Emoji("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-CardDistance, 0),
             Column(
-                Seat(Picture(Art.Emoji("robot"), 190), game.endText = Text("")),
-                Button(Icons.Again, "再玩一次", click: game.Play)).At(SeatDistance, 0)));
+                PlayerCard(Picture(Art.Emoji("robot"), 190), game.endText = Text("")),
+                Button(Icons.Again, "再玩一次", click: game.Play)).At(CardDistance, 0)));
 
-    static Node Player(string face, Art piece, Label name) => Seat(Picture(Art.Emoji(face), 190), Row(Picture(piece, 64), name));
+    static Node PlayerWithPiece(string face, Art piece, Label name) =>
+        PlayerCard(Picture(Art.Emoji(face), 190), Row(Picture(piece, 64), name));
 
     /// <summary>Returns a player's card in light blue, so that the card stands out from black and white gratings.</summary>
-    static Node Seat(params ReadOnlySpan<Entity> items)
+    static Node PlayerCard(params ReadOnlySpan<Entity> items)
     {
         var card = Card(items);
         card.Get<RoundedPanel>()!.Color = Color.Hex("#A9CBEF");
@@ -44,12 +45,12 @@ public abstract class BoardGameScene : GameScene
     }
 
     /// <summary>Creates the board, which handles touches. It is hidden until the first game begins.</summary>
-    protected Node Board(WoodenBoard look, Vector2 size)
+    protected Node Board(WoodenBoard drawing, Vector2 size)
     {
         var board = Root.AddChild("Board");
         board.Hide();
-        look.Size = size;
-        board.Add(look);
+        drawing.Size = size;
+        board.Add(drawing);
         board.Add(new BoxCollider2D { Size = size, IsTrigger = true });
         return board;
     }

@@ -8,67 +8,89 @@ public class BasketballTests
     readonly Play play = Play.Open(new BasketballScene()).Tap("开始");
 
     Node Ring => play.Get<tlBasket>().Node;
-    Node Hands => play.Get<tlInputManager>().ballSpawnPoint;
+    Node BallInHands => play.Get<tlInputManager>().ballSpawnPoint;
 
     bool IsOver => play.Texts.Any(text => text.StartsWith("进球"));
     int Score => int.Parse(play.Get<tlUIManager>().scoreText.Text);
 
     internal GameTrial GameTrial => new(play, DragToRing, () => Score) { IsOver = () => IsOver };
 
+    void DragToRing(SimulatedChild child)
+    {
+        if (BallInHands.IsActiveInTree) child.Drag(BallInHands, Ring);
+    }
+
     [Fact]
-    public void A_child_who_drags_the_ball_to_the_ring_wins_and_blind_taps_dont()
+    public void A_child_who_drags_the_ball_to_the_ring_wins()
     {
         for (var round = 1; round <= 3; round++)
         {
-            var child = new SimulatedChild(play, round);
+            var child = new SimulatedChild(play, seed: round);
             child.Play(90, () => DragToRing(child), () => IsOver);
             Assert.InRange(Score, 6, 10);
+
             play.Wait(0.5f).Tap("再玩一次");
             Assert.Equal(0, Score);
             Assert.Contains("剩余：10/10", play.Texts);
         }
-        var blind = new SimulatedChild(play);
-        blind.Play(90, blind.TapBlindly, () => IsOver);
+    }
+
+    [Fact]
+    public void Blind_players_dont_win()
+    {
+        var child = new SimulatedChild(play);
+        child.Play(90, child.TapBlindly, () => IsOver);
         Assert.InRange(Score, 0, 2);
         Assert.True(BlindPlayerList.IsBeaten("the same drag by <600, 0>", "Basketball"));
     }
 
-    void DragToRing(SimulatedChild child)
+    [Fact]
+    public void The_ball_follows_its_preview_line()
     {
-        if (Hands.IsActiveInTree) child.Drag(Hands, Ring);
+        var target = play.World.Pointer.WorldToScreen(new(3, 0, 0));
+        play.Down(BallInHands).MoveTo(target).Frames(2);
+        var previewLine = play.Get<Line>().Points.ToArray();
+        Assert.Equal(BallInHands.Position2D, previewLine[0]);
+
+        play.Up();
+        var ball = play.Get<tlBasketball>().Node;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            play.Frames(1);
+            var distanceFromLine = previewLine.Min(point => Vector2.Distance(point, ball.Position2D));
+            Assert.InRange(distanceFromLine, 0, 0.15f);
+        }
     }
 
     [Fact]
-    public void The_ball_follows_its_preview_line_and_disappears_when_the_child_leaves()
+    public void A_flying_ball_disappears_when_the_child_leaves()
     {
-        play.Down(Hands).MoveTo(play.World.Pointer.WorldToScreen(new(3, 0, 0))).Frames(2);
-        var line = play.Get<Line>().Points.ToArray();
-        Assert.Equal(Hands.Position2D, line[0]);
-        play.Up();
-        var ball = play.Get<tlBasketball>().Node;
-        for (var i = 0; i < 60; i++)
-        {
-            play.Frames(1);
-            Assert.InRange(line.Min(point => Vector2.Distance(point, ball.Position2D)), 0, 0.15f);
-        }
-        play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(3);
+        play.Down(BallInHands).MoveTo(Screen.Size / 2).Up();
+        var ball = play.Get<tlBasketball>();
+        play.Wait(1).Tap(Key.Escape).Wait(0.5f);
+        play.Tap("开始").Wait(3);
         Assert.False(ball);
         Assert.Contains("剩余：10/10", play.Texts);
+    }
+
+    [Fact]
+    public void A_mere_tap_doesnt_throw_the_ball()
+    {
+        play.Tap(BallInHands).Wait(0.1f);
+        Assert.True(BallInHands.IsActiveInTree);
     }
 
     [Theory]
     [InlineData(2, -5, 1)]
     [InlineData(-2, 9, 0)]
-    public void Only_a_ball_from_above_counts(float height, float speed, int score)
+    public void Only_a_ball_from_above_counts(float heightAboveRing, float verticalSpeed, int expectedScore)
     {
-        play.Tap(Hands).Wait(0.1f);
-        Assert.True(Hands.IsActiveInTree, "A mere tap threw the ball.");
-        play.Down(Hands).MoveTo(Screen.Size / 2).Up();
+        play.Down(BallInHands).MoveTo(Screen.Size / 2).Up();
         var ball = play.Get<tlBasketball>();
-        ball.Node.Position2D = Ring.Position2D + new Vector2(0, height);
-        ball.body.Velocity = new(0, speed);
+        ball.Node.Position2D = Ring.Position2D + new Vector2(0, heightAboveRing);
+        ball.body.Velocity = new(0, verticalSpeed);
         play.Wait(0.35f);
-        Assert.Equal(score, Score);
+        Assert.Equal(expectedScore, Score);
     }
 
     [Theory]
@@ -76,6 +98,6 @@ public class BasketballTests
     [InlineData(8, "A")]
     [InlineData(6, "B")]
     [InlineData(5, "C")]
-    public void The_grade_depends_on_the_number_of_scored_balls(int scored, string grade) =>
-        Assert.Equal(grade, tlGameManager.CalculateGrade(scored, 10));
+    public void The_grade_depends_on_the_number_of_scored_balls(int scored, string expectedGrade) =>
+        Assert.Equal(expectedGrade, tlGameManager.CalculateGrade(scored, total: 10));
 }

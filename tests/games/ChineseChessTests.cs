@@ -5,19 +5,26 @@ namespace Whale.Tests.Games;
 
 public class ChineseChessTests
 {
-    // ---- The rules ----
+    // ---- The rules. Positions are written with "|" between their rows. ----
 
-    [Fact]
-    public void The_start_position_has_the_known_number_of_moves()
+    static Position Read(string position) => new(position.Replace('|', '\n'));
+
+    [Theory]
+    [InlineData(1, 44)]
+    [InlineData(2, 1920)]
+    [InlineData(3, 79_666)]
+    public void The_start_position_has_the_known_number_of_moves(int depth, int expectedCount)
     {
-        Assert.Equal([44, 1920, 79_666], Enumerable.Range(1, 3).Select(depth => Count(Position.Start, XqPieceColor.Red, depth)));
+        Assert.Equal(expectedCount, CountMoves(Position.Start, XqPieceColor.Red, depth));
 
-        static int Count(Position position, XqPieceColor color, int depth) => depth == 1
-            ? GetPossibleMoves(position, color).Count()
-            : GetPossibleMoves(position, color).Sum(move => Count(position.After(move), Other(color), depth - 1));
+        static int CountMoves(Position position, XqPieceColor color, int depth)
+        {
+            var moves = GetPossibleMoves(position, color);
+            return depth == 1 ? moves.Count() : moves.Sum(move => CountMoves(position.After(move), Other(color), depth - 1));
+        }
     }
 
-    /// <summary>The last argument lists the legal moves, each as column and row.</summary>
+    /// <param name="expectedMoves">The points to which the piece can move, each as column and row.</param>
     [Theory]
     [InlineData("a soldier has not crossed the river", "....g....|.........|.........|.........|.........|....S....|.........|.........|.........|...G.....", 4, 4, "45")]
     [InlineData("a soldier beyond the river", "....g....|.........|.........|.........|....S....|.........|.........|.........|.........|...G.....", 4, 5, "35 46 55")]
@@ -26,32 +33,35 @@ public class ChineseChessTests
     [InlineData("a horse can't jump over its neighbour", "....g....|.........|.........|.........|.........|.........|.........|.........|.S.......|.H.G.....", 1, 0, "31")]
     [InlineData("a cannon needs one screen", "...g.....|.........|h........|.........|s........|.........|.........|CS.s.....|.........|...G.....", 0, 2, "00 01 03 04 07 32")]
     [InlineData("a piece between the generals stays there", "....g....|.........|.........|.........|.........|.........|.........|.........|....R....|....G....", 4, 1, "42 43 44 45 46 47 48 49")]
-    public void Each_piece_has_exactly_its_legal_moves(string what, string board, int x, int y, string goals)
+    public void Each_piece_has_exactly_its_legal_moves(string description, string position, int x, int y, string expectedMoves)
     {
-        var found = GetPossibleMoves(new Position(board.Replace('|', '\n')), new Cell(x, y)).Select(to => $"{to.X}{to.Y}").Order();
-        Assert.True(goals == string.Join(" ", found), $"The legal moves lead to {goals}, but the game found {string.Join(" ", found)}: {what}.");
+        var goals = GetPossibleMoves(Read(position), new Cell(x, y)).Select(to => $"{to.X}{to.Y}").Order();
+        var moves = string.Join(" ", goals);
+        Assert.True(expectedMoves == moves, $"The legal moves lead to {expectedMoves}, but the game found {moves}: {description}.");
     }
 
     [Theory]
     [InlineData("...ga....|....a....|.........|.........|.........|.........|.........|.........|.........|....G....", true)]
     [InlineData("...g.....|.........|.........|.........|.........|.........|.........|.........|.........|....GR...", false)]
     [InlineData("..eg..e..|.........|.........|.........|.........|.........|.........|.........|.........|...AGA...", true)]
-    public void A_game_is_a_draw_when_no_attacking_piece_is_left(string board, bool isDraw) =>
-        Assert.Equal(isDraw, IsDraw(new Position(board.Replace('|', '\n'))));
+    public void A_game_is_a_draw_when_no_attacking_piece_is_left(string position, bool isDraw) =>
+        Assert.Equal(isDraw, IsDraw(Read(position)));
 
     // ---- The opponent ----
 
-    /// <summary>
-    /// The simulated child always sees a winning move. If there is none, they usually capture a piece, even if they lose a better one.
-    /// </summary>
     [Fact]
     public void A_child_beats_the_lowest_difficulty_and_each_next_one_is_harder()
     {
-        var wins = Enumerable.Range(1, 3).Select(difficulty => Enumerable.Range(0, 40).AsParallel().Sum(seed => Result(difficulty, new Dice(seed)))).ToArray();
-        Assert.True(wins[0] >= 32 && wins[0] > wins[1] && wins[1] > wins[2], $"Of 40 games at each difficulty, the child won {string.Join(", ", wins)}.");
+        var leads = Enumerable.Range(1, 3).Select(PlayFortyGames).ToArray();
+        var isHarderEachTime = leads[0] > leads[1] && leads[1] > leads[2];
+        Assert.True(leads[0] >= 32 && isHarderEachTime, $"Won minus lost games of 40 at each difficulty: {string.Join(", ", leads)}.");
     }
 
-    static int Result(int difficulty, Dice dice)
+    /// <summary>Returns how many games more the child wins than the computer.</summary>
+    static int PlayFortyGames(int difficulty) => Enumerable.Range(0, 40).AsParallel().Sum(seed => PlayGame(difficulty, new Dice(seed)));
+
+    /// <summary>Returns 1 if the child wins, -1 if the computer wins, and 0 for a draw.</summary>
+    static int PlayGame(int difficulty, Dice dice)
     {
         var position = Position.Start;
         for (var moves = 0; moves < 100; moves++)
@@ -65,13 +75,20 @@ public class ChineseChessTests
         return 0;
     }
 
+    /// <summary>
+    /// The simulated child always sees a winning move. If there is none, they usually capture a piece, even if they lose a better one.
+    /// </summary>
     static Move? ChildsMove(Position position, Dice dice)
     {
         Move[] moves = [.. GetPossibleMoves(position, XqPieceColor.Red)];
-        return moves.Length == 0 ? null : moves.MaxBy(move =>
-            (position[move.To] == null ? 0 : 10)
-            + (GetPossibleMoves(position.After(move), XqPieceColor.Black).Any() ? 0 : 100)
-            + dice.Range(0, 12));
+        return moves.Length == 0 ? null : moves.MaxBy(Appeal);
+
+        int Appeal(Move move)
+        {
+            var captures = position[move.To] != null;
+            var wins = !GetPossibleMoves(position.After(move), XqPieceColor.Black).Any();
+            return (captures ? 10 : 0) + (wins ? 100 : 0) + dice.Range(0, 12);
+        }
     }
 
     // ---- Tests that move pieces on the screen ----
@@ -80,8 +97,9 @@ public class ChineseChessTests
 
     readonly Dice dice = new(3);
 
-    /// <summary>The child's next move, and the position for which it was chosen.</summary>
-    (Position? Position, Move? Move) plan;
+    // The child's next move, and the position for which it was chosen.
+    Position? plannedPosition;
+    Move? plannedMove;
 
     XqGameManager Game => play.Get<XqGameManager>();
 
@@ -90,8 +108,15 @@ public class ChineseChessTests
     void MakeMove(SimulatedChild child)
     {
         if (!Game.IsChildsTurn) return;
-        if (plan.Position != Game.Position) plan = (Game.Position, ChildsMove(Game.Position, dice));
-        if (plan.Move is { } move) child.Tap(OnScreen(play.World.FindAll<XqPiece>().Exists(piece => piece.glow.Node.IsActive) ? move.To : move.From));
+        if (plannedPosition != Game.Position)
+        {
+            plannedPosition = Game.Position;
+            plannedMove = ChildsMove(Game.Position, dice);
+        }
+        if (plannedMove is not { } move) return;
+
+        var isPieceSelected = play.World.FindAll<XqPiece>().Exists(piece => piece.glow.Node.IsActive);
+        child.Tap(PositionOnScreen(isPieceSelected ? move.To : move.From));
     }
 
     [Fact]
@@ -101,11 +126,11 @@ public class ChineseChessTests
         for (var game = 1; game <= 2; game++)
         {
             Assert.Contains("1级", play.Texts);
-            play.Until(() => !Game.IsPlaying, () =>
+            play.Until(() => !Game.IsPlaying, act: () =>
             {
                 var move = ChildsMove(Game.Position, dice)!.Value;
-                Touch(move.From);
-                Touch(move.To);
+                Tap(move.From);
+                Tap(move.To);
                 play.Wait(1.1f);
             });
             Assert.True(Game.winImage.IsRunning);
@@ -118,37 +143,55 @@ public class ChineseChessTests
     [Fact]
     public void The_guide_hand_shows_the_first_move()
     {
+        var chariot = new Cell(0, 0);
+        var soldier = new Cell(4, 3);
         play.Tap("开始");
-        Touch(new(0, 0));
-        Assert.Equal(OnScreen(new(0, 1)), PlaceOfHand());
-        Touch(new(0, 0));
-        Assert.Equal(OnScreen(new(4, 3)), PlaceOfHand());
+        Tap(chariot);
+        AssertHandAt(chariot + Cell.Up); // a point to which the selected piece can move
+        Tap(chariot);
+        AssertHandAt(soldier);
         Assert.False(play.World.FindNode("Verdict"), "Releasing a piece counted as a mistake.");
-        Touch(new(4, 3));
-        Touch(new(4, 4));
+
+        Tap(soldier);
+        Tap(soldier + Cell.Up);
         Assert.False(play.World.FindNode("Hand"));
 
-        Vector2 PlaceOfHand() => play.Frames(1).World.Pointer.ScreenPositionOf(play.Get("Hand"));
+        void AssertHandAt(Cell point)
+        {
+            play.Frames(1);
+            Assert.Equal(PositionOnScreen(point), play.World.Pointer.ScreenPositionOf(play.Get("Hand")));
+        }
     }
 
     [Fact]
-    public void A_child_moves_only_red_pieces_and_a_new_game_cancels_the_computers_move()
+    public void A_child_moves_only_red_pieces_and_only_in_their_turn()
     {
         play.Tap("开始");
-        Touch(new(0, 6));
-        Touch(new(0, 5));
+        Tap(new(0, 6)); // a black soldier
+        Tap(new(0, 5));
         Assert.Same(Position.Start, Game.Position);
-        Touch(new(0, 3));
-        Touch(new(0, 4));
+
+        Tap(new(0, 3));
+        Tap(new(0, 4));
         Assert.Contains("黑方回合", play.Texts);
-        var thinking = Game.Position;
-        Touch(new(2, 3));
-        Touch(new(2, 4));
-        Assert.Same(thinking, Game.Position);
+
+        var positionAfterMove = Game.Position;
+        Tap(new(2, 3));
+        Tap(new(2, 4));
+        Assert.Same(positionAfterMove, Game.Position);
+    }
+
+    [Fact]
+    public void A_new_game_cancels_the_computers_move()
+    {
+        play.Tap("开始");
+        Tap(new(0, 3));
+        Tap(new(0, 4));
         play.Tap("Restart").Wait(0.6f).Tap("Restart").Wait(2);
         Assert.Same(Position.Start, Game.Position);
-        Touch(new(0, 3));
-        Touch(new(0, 4));
+
+        Tap(new(0, 3));
+        Tap(new(0, 4));
         play.Tap(Key.Escape).Wait(2).Tap("开始").Wait(2);
         Assert.Same(Position.Start, Game.Position);
     }
@@ -157,18 +200,25 @@ public class ChineseChessTests
     public void A_piece_can_be_dragged_to_a_legal_position()
     {
         play.Tap("开始");
-        Draw(new(0, 3), new(3, 5));
+        Drag(new(0, 3), new(3, 5));
         Assert.Same(Position.Start, Game.Position);
-        Assert.Contains(play.World.FindAll<XqPiece>(), piece => piece.Node.LocalPosition2D == new Vector2(-4, -1.5f));
-        Draw(new(0, 3), new(0, 4));
-        Assert.NotNull(Game.Position[new(0, 4)]);
-        play.Wait(1);
-        Draw(new(8, 3), new(8, 4));
-        Assert.NotNull(Game.Position[new(8, 4)]);
+        var soldierHome = new Vector2(-4, -1.5f);
+        Assert.Contains(play.World.FindAll<XqPiece>(), piece => piece.Node.LocalPosition2D == soldierHome);
 
-        void Draw(Cell from, Cell to) => play.Down(OnScreen(from)).MoveTo(OnScreen(to)).Wait(0.1f).Up().Wait(0.4f);
+        Drag(new(0, 3), new(0, 4));
+        Assert.NotNull(Game.Position[new(0, 4)]);
+        play.Wait(1); // The computer moves.
+        Drag(new(8, 3), new(8, 4));
+        Assert.NotNull(Game.Position[new(8, 4)]);
     }
 
-    void Touch(Cell point) => play.Tap(OnScreen(point));
-    Vector2 OnScreen(Cell point) => play.World.Pointer.WorldToScreen(new(point.X - 4, point.Y - 4.5f, 0));
+    void Drag(Cell from, Cell to)
+    {
+        play.Down(PositionOnScreen(from));
+        play.MoveTo(PositionOnScreen(to)).Wait(0.1f);
+        play.Up().Wait(0.4f);
+    }
+
+    void Tap(Cell point) => play.Tap(PositionOnScreen(point));
+    Vector2 PositionOnScreen(Cell point) => play.World.Pointer.WorldToScreen(new(point.X - 4, point.Y - 4.5f, 0));
 }

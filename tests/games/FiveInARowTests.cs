@@ -4,12 +4,20 @@ namespace Whale.Tests.Games;
 
 public class FiveInARowTests
 {
-    static readonly int[] Spots =
-        [.. from x in Enumerable.Range(0, 13) from y in Enumerable.Range(0, 13) select Position.SpotAt(x, y)];
+    static readonly int Centre = Position.SpotAt(6, 6);
 
-    readonly Play play = Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
+    static readonly int[] AllSpots =
+    [
+        .. from x in Enumerable.Range(0, Position.BOARD_SIZE)
+           from y in Enumerable.Range(0, Position.BOARD_SIZE)
+           select Position.SpotAt(x, y),
+    ];
+
+    readonly Play play = OpenGame();
 
     readonly Dice dice = new(1);
+
+    static Play OpenGame() => Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
 
     GoGameManager Game => play.Get<GoGameManager>();
 
@@ -17,7 +25,25 @@ public class FiveInARowTests
 
     void PlaceStone(SimulatedChild child)
     {
-        if (Game.IsPlaying && Game.CurrentPlayer == Player.Black) child.Tap(OnScreen(ChildsMove(Game.Position, dice), play));
+        var isChildsTurn = Game.IsPlaying && Game.CurrentPlayer == Player.Black;
+        if (isChildsTurn) child.Tap(PositionOnScreen(ChildsMove(Game.Position, dice), play));
+    }
+
+    /// <summary>
+    /// Completes a row of five, usually stops the computer from doing so, and otherwise makes a move that looks good.
+    /// </summary>
+    static int ChildsMove(Position position, Dice dice)
+    {
+        int[] moves = [.. position.Candidates];
+        if (moves.Length == 0) return Centre;
+
+        var winningMove = Array.Find(moves, spot => position.CompletesFive(spot, Player.Black));
+        if (winningMove > 0) return winningMove;
+
+        var blockingMove = Array.Find(moves, spot => position.CompletesFive(spot, Player.White));
+        if (blockingMove > 0 && dice.Chance(0.5f)) return blockingMove;
+
+        return moves.MaxBy(spot => position.Gain(spot, Player.Black) + dice.Range(0, 2000));
     }
 
     [Fact]
@@ -27,110 +53,149 @@ public class FiveInARowTests
         for (var level = 1; level <= 3; level++)
         {
             Assert.Contains($"挑战：{level}", play.Texts);
-            var mirror = new Position();
-            play.Until(() => Game.winImage.IsRunning, () =>
-            {
-                foreach (var answer in Spots.Where(spot => mirror.IsFree(spot) && !Game.Position.IsFree(spot))) mirror.Place(answer, Player.Black);
-                var move = mirror.Candidates.Any() ? new Strategy(mirror, 11, new Dice(1)).BestMove() : Position.SpotAt(6, 6);
-                mirror.Place(move, Player.White);
-                Touch(move);
-                play.Wait(1.1f);
-            });
+            WinWithStrategy();
             play.Wait(2);
-            Assert.True(Spots.All(Game.Position.IsFree));
+            Assert.True(AllSpots.All(Game.Position.IsFree));
         }
+    }
+
+    /// <summary>Lets the strongest computer player choose the child's moves.</summary>
+    void WinWithStrategy()
+    {
+        // The strategy plays with the white stones, so it gets a board with exchanged colours.
+        var exchanged = new Position();
+        play.Until(() => Game.winImage.IsRunning, act: () =>
+        {
+            var answers = AllSpots.Where(spot => exchanged.IsFree(spot) && !Game.Position.IsFree(spot));
+            foreach (var answer in answers) exchanged.Place(answer, Player.Black);
+
+            var move = exchanged.Candidates.Any() ? new Strategy(exchanged, level: 11, new Dice(1)).BestMove() : Centre;
+            exchanged.Place(move, Player.White);
+            Tap(move);
+            play.Wait(1.1f);
+        });
     }
 
     [Fact]
     public void A_child_who_never_makes_a_row_loses_and_repeats_the_level()
     {
         play.Tap("开始");
-        foreach (var (_, move) in Spots.Index().OrderBy(spot => (spot.Index / 13 + spot.Index % 13 * 2) % 5))
+        var scatteredSpots = AllSpots.Index().OrderBy(spot => (spot.Index / 13 + spot.Index % 13 * 2) % 5).Select(spot => spot.Item);
+        foreach (var spot in scatteredSpots)
         {
             if (play.Texts.Contains("你输了！")) break;
-            if (Game.Position.IsFree(move)) Touch(move);
+            if (Game.Position.IsFree(spot)) Tap(spot);
             play.Wait(1.1f);
         }
         play.Tap("再玩一次");
         Assert.Contains("挑战：1", play.Texts);
-        Assert.True(Spots.All(Game.Position.IsFree));
+        Assert.True(AllSpots.All(Game.Position.IsFree));
     }
 
     [Fact]
     public void A_lost_game_weakens_the_computer_until_the_child_has_won_four()
     {
         play.Tap("开始");
-        Finish(Player.Black);
-        Finish(Player.Black);
-        Finish(Player.White);
+        FinishGame(winner: Player.Black);
+        FinishGame(winner: Player.Black);
+        FinishGame(winner: Player.White);
         play.Tap("再玩一次");
-        Assert.Equal((3, 2), (Game.CurrentLevel, Game.Strength));
-        for (var win = 0; win < 4; win++) Finish(Player.Black);
-        Assert.Equal((7, 7), (Game.CurrentLevel, Game.Strength));
+        Assert.Equal(3, Game.CurrentLevel);
+        Assert.Equal(2, Game.Strength);
 
-        void Finish(Player winner)
+        for (var win = 0; win < 4; win++) FinishGame(winner: Player.Black);
+        Assert.Equal(7, Game.CurrentLevel);
+        Assert.Equal(7, Game.Strength);
+    }
+
+    /// <summary>Places stones for both players. Those of the winner lie side by side, and those of the other one have gaps.</summary>
+    void FinishGame(Player winner)
+    {
+        var blackStep = winner == Player.Black ? 1 : 2;
+        var whiteStep = winner == Player.White ? 1 : 2;
+        for (var move = 0; Game.IsPlaying; move++)
         {
-            for (var x = 0; Game.IsPlaying; x++)
-            {
-                Game.TryPlacePiece(Position.SpotAt(winner == Player.Black ? x : x * 2, 0));
-                Game.TryPlacePiece(Position.SpotAt(winner == Player.White ? x : x * 2, 6));
-            }
-            play.Wait(4);
+            Game.TryPlacePiece(Position.SpotAt(move * blackStep, 0));
+            Game.TryPlacePiece(Position.SpotAt(move * whiteStep, 6));
         }
+        play.Wait(4);
     }
 
     [Fact]
     public void A_full_board_without_five_in_a_row_is_a_draw()
     {
         play.Tap("开始");
-        var black = Spots.Where((_, i) => (i / 13 + i % 13 * 2) % 4 < 2).ToArray();
-        var white = Spots.Except(black).ToArray();
-        for (var i = 0; i < Spots.Length; i++) Game.TryPlacePiece(i % 2 == 0 ? black[i / 2] : white[i / 2]);
+
+        // In this pattern, no more than two stones of a colour lie side by side.
+        var blackSpots = AllSpots.Where((_, i) => (i / 13 + i % 13 * 2) % 4 < 2).ToArray();
+        var whiteSpots = AllSpots.Except(blackSpots).ToArray();
+        for (var move = 0; move < AllSpots.Length; move++)
+        {
+            var spots = move % 2 == 0 ? blackSpots : whiteSpots;
+            Game.TryPlacePiece(spots[move / 2]);
+        }
         play.Wait(1);
         Assert.Contains("平局！", play.Texts);
     }
 
     [Fact]
-    public void The_computer_answers_after_a_second_and_the_same_seed_gives_the_same_game()
+    public void The_computer_answers_after_a_second_and_occupied_spots_stay_as_they_are()
     {
-        var other = Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
-        foreach (var item in (ReadOnlySpan<Play>)[play, other])
-        {
-            item.Tap("开始");
-            Touch(Position.SpotAt(6, 6), item);
-            Touch(Position.SpotAt(6, 5), item); // has no effect while the computer thinks
-            item.Wait(0.9f);
-            Assert.Single(Taken(item));
-            item.Wait(0.1f);
-            Assert.Equal(2, Taken(item).Count());
-            Touch(Position.SpotAt(6, 6), item); // has no effect, because a stone is already there
-            Touch(Position.SpotAt(0, 0), item);
-            item.Wait(1);
-            Assert.Equal(4, Taken(item).Count());
-        }
-        Assert.Equal(Taken(play), Taken(other));
+        play.Tap("开始");
+        Tap(Centre);
+        Tap(Position.SpotAt(6, 5)); // has no effect while the computer thinks
+        play.Wait(0.9f);
+        Assert.Equal(1, CountStones());
+        play.Wait(0.1f);
+        Assert.Equal(2, CountStones());
+
+        Tap(Centre); // has no effect, because a stone is already there
+        Tap(Position.SpotAt(0, 0));
+        play.Wait(1);
+        Assert.Equal(4, CountStones());
+
+        int CountStones() => AllSpots.Count(spot => !Game.Position.IsFree(spot));
     }
 
-    static IEnumerable<int> Taken(Play play) => Spots.Where(spot => !play.Get<GoGameManager>().Position.IsFree(spot));
+    [Fact]
+    public void The_same_seed_gives_the_same_game()
+    {
+        var games = new[] { play, OpenGame() }.Select(PlayTwoMoves).ToArray();
+        Assert.Equal(games[0], games[1]);
 
-    void Touch(int spot) => Touch(spot, play);
-    static void Touch(int spot, Play play) => play.Tap(OnScreen(spot, play));
-    static Vector2 OnScreen(int spot, Play play) => play.World.Pointer.WorldToScreen(new(Position.PositionOf(spot), 0));
+        static int[] PlayTwoMoves(Play play)
+        {
+            play.Tap("开始");
+            play.Tap(PositionOnScreen(Centre, play)).Wait(1);
+            play.Tap(PositionOnScreen(Position.SpotAt(0, 0), play)).Wait(1);
+            var position = play.Get<GoGameManager>().Position;
+            return Array.FindAll(AllSpots, spot => !position.IsFree(spot));
+        }
+    }
+
+    void Tap(int spot) => play.Tap(PositionOnScreen(spot, play));
+
+    static Vector2 PositionOnScreen(int spot, Play play) => play.World.Pointer.WorldToScreen(new(Position.PositionOf(spot), 0));
 
     // ---- The opponent ----
 
-    /// <summary>The child's stones are "x", and the computer's are "o".</summary>
+    /// <param name="row">The child's stones are "x", and the computer's are "o".</param>
+    /// <param name="goodMoves">Columns of the row in which the computer may place its stone.</param>
     [Theory]
     [InlineData(1, ".xxxx..oooo.", 6, 11)]
     [InlineData(11, ".xxxx..oooo.", 6, 11)]
     [InlineData(6, "oxxxx.......", 5)]
     [InlineData(11, "....xxx.....", 3, 7)]
-    public void The_computer_wins_if_it_can_and_otherwise_stops_the_child(int level, string row, params int[] moves)
+    public void The_computer_wins_if_it_can_and_otherwise_stops_the_child(int level, string row, params int[] goodMoves)
     {
         var position = new Position();
         for (var x = 0; x < row.Length; x++)
-            if (row[x] != '.') position.Place(Position.SpotAt(x, 6), row[x] == 'x' ? Player.Black : Player.White);
-        Assert.Contains(new Strategy(position, level, new Dice(1)).BestMove(), moves.Select(x => Position.SpotAt(x, 6)));
+        {
+            if (row[x] == '.') continue;
+            position.Place(Position.SpotAt(x, 6), row[x] == 'x' ? Player.Black : Player.White);
+        }
+        var move = new Strategy(position, level, new Dice(1)).BestMove();
+        Assert.Contains(move, goodMoves.Select(x => Position.SpotAt(x, 6)));
     }
 
     [Theory]
@@ -139,17 +204,21 @@ public class FiveInARowTests
     public void The_computer_blocks_three_in_a_row_before_it_makes_three(int level)
     {
         var position = new Position();
-        foreach (var x in (ReadOnlySpan<int>)[4, 5, 6]) position.Place(Position.SpotAt(x, 6), Player.Black);
-        foreach (var x in (ReadOnlySpan<int>)[5, 6]) position.Place(Position.SpotAt(x, 3), Player.White);
-        Assert.Contains(new Strategy(position, level, new Dice(1)).BestMove(), new[] { Position.SpotAt(3, 6), Position.SpotAt(7, 6) });
+        foreach (var x in new[] { 4, 5, 6 }) position.Place(Position.SpotAt(x, 6), Player.Black);
+        foreach (var x in new[] { 5, 6 }) position.Place(Position.SpotAt(x, 3), Player.White);
+        int[] blockingMoves = [Position.SpotAt(3, 6), Position.SpotAt(7, 6)];
+
+        var move = new Strategy(position, level, new Dice(1)).BestMove();
+        Assert.Contains(move, blockingMoves);
     }
 
     /// <summary>Plays 200 games at each level against a simulated child who overlooks half of the computer's threats.</summary>
     [Fact]
     public void Each_level_is_slightly_harder_than_the_one_before()
     {
-        var wins = Enumerable.Range(1, 11).Select(level => Enumerable.Range(0, 200).Count(game => ChildWins(level, new Dice(game)))).ToArray();
-        foreach (var (before, after) in wins.Zip(wins.Skip(1))) Assert.InRange(before - after, -6, 50);
+        var levels = Enumerable.Range(1, 11);
+        var wins = levels.Select(level => Enumerable.Range(0, 200).Count(game => ChildWins(level, new Dice(game)))).ToArray();
+        for (var i = 1; i < wins.Length; i++) Assert.InRange(wins[i - 1] - wins[i], -6, 50);
         Assert.InRange(wins[0], 180, 200);
         Assert.InRange(wins[^1], 0, 20);
     }
@@ -157,20 +226,14 @@ public class FiveInARowTests
     static bool ChildWins(int level, Dice dice)
     {
         var position = new Position();
-        for (var player = Player.Black; ; player = Position.Other(player))
+        var player = Player.Black;
+        while (true)
         {
             var move = player == Player.White ? new Strategy(position, level, dice).BestMove() : ChildsMove(position, dice);
             position.Place(move, player);
             if (position.FiveThrough(move).Any()) return player == Player.Black;
+            player = Position.Other(player);
         }
-    }
-
-    static int ChildsMove(Position position, Dice dice)
-    {
-        int[] moves = [.. position.Candidates];
-        if (moves.Length == 0) return Position.SpotAt(6, 6);
-        var (win, threat) = (Array.Find(moves, spot => position.CompletesFive(spot, Player.Black)), Array.Find(moves, spot => position.CompletesFive(spot, Player.White)));
-        return win > 0 ? win : threat > 0 && dice.Chance(0.5f) ? threat : moves.MaxBy(spot => position.Gain(spot, Player.Black) + dice.Range(0, 2000));
     }
 
     [Theory]
@@ -179,49 +242,68 @@ public class FiveInARowTests
     public void The_computer_varies_its_answer_to_the_same_move(int level)
     {
         var position = new Position();
-        position.Place(Position.SpotAt(6, 6), Player.Black);
-        Assert.True(Enumerable.Range(1, 20).Select(seed => new Strategy(position, level, new Dice(seed)).BestMove()).Distinct().Count() > 2);
+        position.Place(Centre, Player.Black);
+        var answers = Enumerable.Range(1, 20).Select(seed => new Strategy(position, level, new Dice(seed)).BestMove());
+        Assert.True(answers.Distinct().Count() > 2);
     }
 
     /// <summary>The game updates the value of a position with each move. This test compares the value with a full recalculation.</summary>
     [Fact]
     public void The_value_of_a_position_is_correct_after_every_move()
     {
-        var (position, dice, stones) = (new Position(), new Dice(1), new Dictionary<(int X, int Y), Player>());
+        var position = new Position();
+        var stones = new Dictionary<(int X, int Y), Player>();
+        var dice = new Dice(1);
         for (var move = 0; move < 500; move++)
         {
-            var (x, y) = (dice.Range(0, 13), dice.Range(0, 13));
+            var x = dice.Range(0, 13);
+            var y = dice.Range(0, 13);
             if (stones.Remove((x, y))) position.Remove(Position.SpotAt(x, y));
-            else position.Place(Position.SpotAt(x, y), stones[(x, y)] = dice.Chance(0.6f) ? Player.Black : Player.White);
-            Assert.Equal((Worth(stones, Player.Black), Worth(stones, Player.White)), (position.Worth(Player.Black), position.Worth(Player.White)));
+            else
+            {
+                var player = dice.Chance(0.6f) ? Player.Black : Player.White;
+                stones[(x, y)] = player;
+                position.Place(Position.SpotAt(x, y), player);
+            }
+            Assert.Equal(CalculateWorth(stones, Player.Black), position.Worth(Player.Black));
+            Assert.Equal(CalculateWorth(stones, Player.White), position.Worth(Player.White));
         }
     }
 
-    static int Worth(Dictionary<(int X, int Y), Player> stones, Player player)
+    static int CalculateWorth(Dictionary<(int X, int Y), Player> stones, Player player)
     {
+        (int X, int Y)[] directions = [(1, 0), (0, 1), (1, 1), (1, -1)];
         var worth = 0;
         foreach (var (x, y) in stones.Keys)
-            foreach (var (dx, dy) in (ReadOnlySpan<(int, int)>)[(1, 0), (0, 1), (1, 1), (1, -1)])
+        {
+            foreach (var (stepX, stepY) in directions)
             {
-                if (At(x, y) != player || At(x - dx, y - dy) == player) continue;
+                var isStartOfRow = PlayerAt(x, y) == player && PlayerAt(x - stepX, y - stepY) != player;
+                if (!isStartOfRow) continue;
+
                 var length = 1;
-                while (At(x + dx * length, y + dy * length) == player) length++;
-                var freeEnds = (At(x - dx, y - dy) == Player.None ? 1 : 0) + (At(x + dx * length, y + dy * length) == Player.None ? 1 : 0);
-                worth += (length, freeEnds) switch
-                {
-                    ( >= 5, _) => 1_000_000,
-                    (_, 0) => 0,
-                    (4, 1) => 30_000,
-                    (4, 2) => 100_000,
-                    (3, 1) => 1500,
-                    (3, 2) => 8000,
-                    (2, 1) => 200,
-                    (2, 2) => 1000,
-                    _ => 10,
-                };
+                while (PlayerAt(x + stepX * length, y + stepY * length) == player) length++;
+                var isStartFree = PlayerAt(x - stepX, y - stepY) == Player.None;
+                var isEndFree = PlayerAt(x + stepX * length, y + stepY * length) == Player.None;
+                worth += WorthOfRow(length, (isStartFree ? 1 : 0) + (isEndFree ? 1 : 0));
             }
+        }
         return worth;
 
-        Player? At(int x, int y) => x is < 0 or > 12 || y is < 0 or > 12 ? null : stones.GetValueOrDefault((x, y));
+        // Null is outside the board.
+        Player? PlayerAt(int x, int y) => x is < 0 or > 12 || y is < 0 or > 12 ? null : stones.GetValueOrDefault((x, y));
     }
+
+    static int WorthOfRow(int length, int freeEnds) => (length, freeEnds) switch
+    {
+        ( >= 5, _) => 1_000_000,
+        (_, 0) => 0,
+        (4, 1) => 30_000,
+        (4, 2) => 100_000,
+        (3, 1) => 1500,
+        (3, 2) => 8000,
+        (2, 1) => 200,
+        (2, 2) => 1000,
+        _ => 10,
+    };
 }

@@ -3,11 +3,12 @@ namespace Whale.SportsBoard.Basketball;
 /// <summary>The child throws balls from the left into a basket. A drag from the ball to the hoop makes a good throw.</summary>
 public sealed class BasketballScene : GameScene
 {
-    const float Floor = -4;
+    const float FloorY = -4;
     const float BallRadius = 0.42f;
     const float RingRadius = 1.15f;
 
-    static readonly Vector2 Hands = new(-7, -2.5f);
+    /// <summary>Where the player holds the ball.</summary>
+    static readonly Vector2 HandPosition = new(-7, -2.5f);
 
     protected override Scenery Scenery => Scenery.Meadow with { HillRise = 130 };
     protected override SoundClip Music => Tunes.Sport;
@@ -15,12 +16,17 @@ public sealed class BasketballScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.4f;
-        MakeCourt();
-        Figure[] friends = [Friend("panda", Theme.Green, -3), Friend("rabbit-face", Theme.Pink, -0.8f), Friend("bear", Theme.Purple, 1.4f)];
+        AddCourt();
+        Figure[] friends =
+        [
+            AddFriend("panda", Theme.Green, -3),
+            AddFriend("rabbit-face", Theme.Pink, -0.8f),
+            AddFriend("bear", Theme.Purple, 1.4f),
+        ];
         var screens = Add<tlUIManager>();
-        var game = Root.AddChild("Game").Add(new tlGameManager { uiManager = screens, inputManager = Thrower(), friends = friends });
+        var game = Root.AddChild("Game").Add(new tlGameManager { uiManager = screens, inputManager = AddThrower(), friends = friends });
         game.inputManager.game = game;
-        game.ring = MakeBasket();
+        game.ring = AddBasket();
 
         screens.screenGlow = Drawing(new Glow(), Screen.Size.X, Screen.Size.Y);
         Pages(
@@ -33,49 +39,54 @@ public sealed class BasketballScene : GameScene
                 game.timer = RoundTimer(warnsAt: -1).At(Anchor.TopRight),
                 screens.comboText = Banner("").At(0, 280)),
             game.gameOverPanel = Popup("",
-                Row(screens.resultBalls = [.. Enumerable.Range(0, tlGameManager.totalBalls).Select(_ => Picture(Props.Ball, 76))]),
+                Row(screens.resultBalls = ResultBalls()),
                 screens.resultGradeText = Banner(""),
                 screens.resultScoreText = Text(""),
                 Row(screens.resultMissedText = Note(""), screens.resultComboText = Note("")),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 
-    void MakeCourt()
+    static Picture[] ResultBalls() => [.. Enumerable.Range(0, tlGameManager.totalBalls).Select(_ => Picture(Props.Ball, 76))];
+
+    void AddCourt()
     {
-        const float depth = 8;
-        var court = Root.AddChild("Court").At(0, Floor - depth / 2);
-        court.Add(new Court { Size = new(26, depth) });
-        court.Add(new BoxCollider2D { Size = new(80, depth), Bounce = 0.6f });
+        const float height = 8;
+        var court = Root.AddChild("Court").At(0, FloorY - height / 2);
+        court.Add(new Court { Size = new(26, height) });
+        court.Add(new BoxCollider2D { Size = new(80, height), Bounce = 0.6f });
         court.Tag = tlGameManager.GroundTag;
     }
 
-    Figure Friend(string face, Color coat, float x) => Root.AddChild("Friend").At(x, Floor + 1).AddFigure(Art.Emoji(face), coat, 1.9f);
+    Figure AddFriend(string face, Color coat, float x) =>
+        Root.AddChild("Friend").At(x, FloorY + 1).AddFigure(Art.Emoji(face), coat, 1.9f);
 
-    tlInputManager Thrower()
+    /// <summary>Creates the player who throws the balls.</summary>
+    tlInputManager AddThrower()
     {
-        var player = Root.AddChild("Player").At(Hands.X - 1.4f, Floor + 1.7f).AddFigure(Art.Emoji("fox"), Theme.Blue, 3.4f);
+        var player = Root.AddChild("Player").At(HandPosition.X - 1.4f, FloorY + 1.7f).AddFigure(Art.Emoji("fox"), Theme.Blue, 3.4f);
         player.IsAiming = true;
-        var ball = Root.AddChild("Ball in hands").At(Hands.X, Hands.Y);
+        var ball = Root.AddChild("Ball in hands").At(HandPosition.X, HandPosition.Y);
         ball.AddPicture(Props.Ball, BallRadius * 2).Order = 3;
         var line = Root.AddChild("Trajectory").Add(new Line { Width = 0.4f, Texture = Props.Dot, IsRound = false, Order = 10 });
         return Root.AddChild("Input").Add(new tlInputManager
         {
-            basketball = new("Basketball", MakeBall),
-            trajectoryLine = line.Node.Add(new tlTrajectoryLine { line = line, floor = Floor + BallRadius }),
+            basketball = new("Basketball", BuildBall),
+            trajectoryLine = line.Node.Add(new tlTrajectoryLine { line = line, lowestBallY = FloorY + BallRadius }),
             player = player,
             ballSpawnPoint = ball,
         });
     }
 
-    static void MakeBall(Node node)
+    static void BuildBall(Node node)
     {
         node.AddPicture(Props.Ball, BallRadius * 2).Order = 3;
         node.Add(new CircleCollider { Radius = BallRadius, Bounce = 0.5f });
-        node.Add(new tlBasketball { body = node.Add(new Body2D { Damping = ThrowPhysics.Damping, AngularDamping = 0.1f }) });
+        var body = node.Add(new Body2D { Damping = ThrowPhysics.Damping, AngularDamping = 0.1f });
+        node.Add(new tlBasketball { body = body });
     }
 
     /// <summary>Creates the basket with its pole and backboard, and returns the hoop.</summary>
-    Node MakeBasket()
+    Node AddBasket()
     {
         const float boardX = RingRadius + 0.4f;
         var basket = Root.AddChild("Basket");
@@ -88,6 +99,7 @@ public sealed class BasketballScene : GameScene
         ring.AddPicture(Props.RingBack, RingRadius * 2.2f).Order = 2;
         var net = ring.AddChild("Net").At(0, -0.85f * RingRadius).AddPicture(Props.Net, RingRadius * 2.2f);
         net.Order = 4;
+        // The ball bounces off the near edge of the hoop, and falls through the rest.
         ring.AddChild("Edge").At(-RingRadius, 0).Add(new CircleCollider { Radius = 0.08f, Bounce = 0.4f });
         ring.Add(new CircleCollider { Radius = RingRadius, IsTrigger = true });
         ring.Add(new tlBasket { net = net, basket = basket });

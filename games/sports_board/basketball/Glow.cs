@@ -5,9 +5,10 @@ public sealed class Glow : Drawable
 {
     protected override void Draw(Painter painter)
     {
-        var clear = Theme.Yellow.WithAlpha(0);
-        var center = Area.Center.Y;
-        painter.Gradient(new(new(Area.Min.X, center), Area.Max), Theme.Yellow, clear);
-        painter.Gradient(new(Area.Min, new(Area.Max.X, center)), clear, Theme.Yellow);
+        var transparent = Theme.Yellow.WithAlpha(0);
+        var upperHalf = new Rect(new(Area.Min.X, Area.Center.Y), Area.Max);
+        var lowerHalf = new Rect(Area.Min, new(Area.Max.X, Area.Center.Y));
+        painter.Gradient(upperHalf, Theme.Yellow, transparent);
+        painter.Gradient(lowerHalf, transparent, Theme.Yellow);
     }
 }

@@ -5,10 +5,14 @@ sealed class ThrowDemo : Demo
 {
     const float DragSeconds = 0.9f;
 
-    /// <summary>The ball starts to fly after this fraction of the demo.</summary>
-    const float Thrown = 0.711f;
+    // The ball flies between these two fractions of the demo.
+    const float FlightStart = 0.711f;
+    const float FlightEnd = 0.97f;
 
-    static readonly Vector2 Start = new(-330, -110), Ring = new(250, 20);
+    const float FlightHeight = 130;
+
+    static readonly Vector2 Start = new(-330, -110);
+    static readonly Vector2 Ring = new(250, 20);
 
     protected override float PressSeconds => DragSeconds;
 
@@ -17,13 +21,22 @@ sealed class ThrowDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Scenery.Meadow.TopColor);
         painter.Draw(Props.Backboard, Rect.Around(Ring + new Vector2(105, 50), new(42, 224)));
         painter.Draw(Props.RingBack, Rect.Around(Ring + new Vector2(0, 5), new(165, 30)));
-        var flight = Math.Clamp((LoopProgress - Thrown) / (0.97f - Thrown), 0, 1);
-        if (PressProgress is > 0 and < 1)
-            for (var dot = 1; dot < 10; dot++) painter.Circle(Arc(dot / 10f), 18, Theme.White);
-        painter.Draw(Props.Ball, Rect.Around(Arc(flight), new(90)));
+
+        var isDragging = PressProgress is > 0 and < 1;
+        if (isDragging)
+        {
+            for (var dot = 1; dot < 10; dot++) painter.Circle(PositionInFlight(dot / 10f), 18, Theme.White);
+        }
+        var flightProgress = Math.Clamp((LoopProgress - FlightStart) / (FlightEnd - FlightStart), 0, 1);
+        painter.Draw(Props.Ball, Rect.Around(PositionInFlight(flightProgress), new(90)));
         painter.Draw(Props.Net, Rect.Around(Ring - new Vector2(0, 62), new(165, 150)));
         DrawHand(painter, Vector2.Lerp(Start, Ring, PressProgress));
     }
 
-    static Vector2 Arc(float fraction) => Vector2.Lerp(Start, Ring, fraction) + new Vector2(0, 4 * 130 * fraction * (1 - fraction));
+    /// <summary>Returns a point of the parabola on which the ball flies.</summary>
+    static Vector2 PositionInFlight(float progress)
+    {
+        var height = 4 * FlightHeight * progress * (1 - progress);
+        return Vector2.Lerp(Start, Ring, progress) + new Vector2(0, height);
+    }
 }

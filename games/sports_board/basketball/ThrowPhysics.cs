@@ -10,9 +10,12 @@ public static class ThrowPhysics
     {
         var distance = Vector2.Distance(from, target);
         var (sine, cosine) = MathF.SinCos(AngleFor(distance) * Angles.ToRadians);
-        return new Vector2(target.X < from.X ? -cosine : cosine, sine) * distance / 10 * force;
+        var isToLeft = target.X < from.X;
+        var direction = new Vector2(isToLeft ? -cosine : cosine, sine);
+        return direction * distance / 10 * force;
     }
 
+    /// <summary>Returns the angle of a throw above the ground, in degrees.</summary>
     static float AngleFor(float distance) => distance switch
     {
         < 4 => 35,
@@ -23,13 +26,15 @@ public static class ThrowPhysics
     /// <summary>
     /// Returns the position of a ball after each physics step, as if it hit nothing, until it falls below the given height.
     /// </summary>
-    public static IEnumerable<Vector2> Path(Vector2 from, Vector2 velocity, Vector2 gravity, float lowest)
+    public static IEnumerable<Vector2> Path(Vector2 start, Vector2 velocity, Vector2 gravity, float lowestY)
     {
-        const float step = GameTime.DefaultFixedStep;
-        for (var position = from; position.Y >= lowest; position += velocity * step)
+        const float stepSeconds = GameTime.DefaultFixedStep;
+        var position = start;
+        while (position.Y >= lowestY)
         {
             yield return position;
-            velocity = (velocity + gravity * step) / (1 + Damping * step);
+            velocity = (velocity + gravity * stepSeconds) / (1 + Damping * stepSeconds);
+            position += velocity * stepSeconds;
         }
     }
 }

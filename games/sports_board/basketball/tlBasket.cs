@@ -8,19 +8,28 @@ public sealed class tlBasket : Component
     const float minDownwardSpeed = 0.1f;
 
     /// <summary>The basket only moves between these two positions, so that a drag from the ball to the hoop always scores.</summary>
-    static readonly Vector2 Lowest = new(4.4f, -2.4f), Highest = new(7.4f, 1.3f);
+    static readonly Vector2 LowestPosition = new(4.4f, -2.4f);
+    static readonly Vector2 HighestPosition = new(7.4f, 1.3f);
 
     public Node basket;
     public Picture net;
 
+    /// <summary>Where the basket is between its lowest (0) and its highest position (1).</summary>
     float height = 0.5f;
 
-    protected override void OnStart() => basket.Position2D = Position;
+    Vector2 BasketPosition => Vector2.Lerp(LowestPosition, HighestPosition, height);
+
+    protected override void OnStart() => basket.Position2D = BasketPosition;
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<tlBasketball>() is not { HasScored: false } ball) return;
-        if (ball.body.Velocity.Y > -minDownwardSpeed || ball.Node.Position2D.Y < Node.Position2D.Y) return;
+        var ball = contact.OtherNode.Get<tlBasketball>();
+        if (!ball || ball.HasScored) return;
+
+        var isFalling = ball.body.Velocity.Y <= -minDownwardSpeed;
+        var isAboveRing = ball.Node.Position2D.Y >= Node.Position2D.Y;
+        if (!isFalling || !isAboveRing) return;
+
         ball.Score(Node.Position2D);
         Sound.Play(Sounds.Net);
         net.ScaleTo(new Vector3(0.85f, 1.25f, 1), 0.15f).Delay(0.15f).PingPong();
@@ -31,8 +40,6 @@ public sealed class tlBasket : Component
     void MoveBasket()
     {
         height = (height + Random.Range(0.25f, 0.45f)) % 1;
-        basket.MoveToLocal(Position, 0.4f);
+        basket.MoveToLocal(BasketPosition, 0.4f);
     }
-
-    Vector2 Position => Vector2.Lerp(Lowest, Highest, height);
 }

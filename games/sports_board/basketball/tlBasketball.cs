@@ -10,25 +10,31 @@ public sealed class tlBasketball : Component
     public const float FallSeconds = 0.4f;
 
     const float bounceForce = 0.5f;
-    const float LowestPosition = -10;
-    const float SoundSpeed = 1.5f;
+
+    /// <summary>A ball below this y has missed.</summary>
+    const float LowestY = -10;
+
+    /// <summary>Weaker impulses make no sound.</summary>
+    const float MinAudibleImpulse = 1.5f;
 
     public Body2D body;
 
-    public bool HasScored { get; private set; }
-    bool hasMissed;
     tlGameManager game = null!;
+    bool hasMissed;
+
+    public bool HasScored { get; private set; }
 
     public void Launch(tlGameManager game, Vector2 velocity)
     {
         this.game = game;
-        (body.Velocity, body.AngularVelocity) = (velocity, Random.Range(-360f, 360f));
+        body.Velocity = velocity;
+        body.AngularVelocity = Random.Range(-360f, 360f);
         Node.DestroyAfter(lifeTime);
     }
 
     protected override void OnUpdate()
     {
-        if (Node.Position2D.Y < LowestPosition) Miss();
+        if (Node.Position2D.Y < LowestY) Miss();
     }
 
     protected override void OnContactStart(Contact contact)
@@ -36,7 +42,7 @@ public sealed class tlBasketball : Component
         if (!contact.IsSolid) return;
         body.AddImpulse(new Vector2(contact.Normal.X, contact.Normal.Y) * bounceForce);
         var isGround = contact.OtherNode.Tag == tlGameManager.GroundTag;
-        if (contact.Impulse > SoundSpeed) Sound.Play(isGround ? Sounds.Dribble : Sounds.Goalpost);
+        if (contact.Impulse > MinAudibleImpulse) Sound.Play(isGround ? Sounds.Dribble : Sounds.Goalpost);
         if (isGround) Miss();
     }
 
@@ -46,7 +52,10 @@ public sealed class tlBasketball : Component
         if (HasScored || hasMissed) return;
         HasScored = true;
         body.Type = BodyType.Kinematic;
-        Node.MoveToLocal(ring, 0.1f).Ease(Ease.Linear).Then(Node.MoveToLocal(ring - new Vector2(0, 1.7f), FallSeconds - 0.1f)).Then(() => body.Type = BodyType.Dynamic);
+        var belowNet = ring - new Vector2(0, 1.7f);
+        Node.MoveToLocal(ring, 0.1f).Ease(Ease.Linear)
+            .Then(Node.MoveToLocal(belowNet, FallSeconds - 0.1f))
+            .Then(() => body.Type = BodyType.Dynamic);
         game.OnBasketballScored();
         Node.DestroyAfter(1);
     }

@@ -9,7 +9,8 @@ public sealed class tlGameManager : Game
     public const int totalBalls = 10;
     const float challengeTime = 60;
 
-    public Node gameOverPanel, ring;
+    public Node gameOverPanel;
+    public Node ring;
     public RoundTimer timer;
     public tlUIManager uiManager;
     public tlInputManager inputManager;
@@ -17,11 +18,17 @@ public sealed class tlGameManager : Game
     /// <summary>The animals at the edge of the court. They jump each time the child scores.</summary>
     public Figure[] friends = [];
 
-    int scoredBalls, missedBalls, comboCount, maxCombo;
+    int scoredBalls;
+    int missedBalls;
+    int comboCount;
+    int maxCombo;
 
     protected override void ResetRound()
     {
-        (scoredBalls, missedBalls, comboCount, maxCombo) = (0, 0, 0, 0);
+        scoredBalls = 0;
+        missedBalls = 0;
+        comboCount = 0;
+        maxCombo = 0;
         inputManager.ResetInputManager();
         uiManager.HideComboEffect();
         ShowCounts();
@@ -36,14 +43,17 @@ public sealed class tlGameManager : Game
     protected override void OnUpdate()
     {
         var ball = inputManager.ballSpawnPoint;
-        if (ball.IsActive) ShowGuideHand(ball, drag: World.Pointer.ScreenPositionOf(ring) - World.Pointer.ScreenPositionOf(ball));
+        if (!ball.IsActive) return;
+        var toRing = World.Pointer.ScreenPositionOf(ring) - World.Pointer.ScreenPositionOf(ball);
+        ShowGuideHand(ball, drag: toRing);
     }
 
     public void OnBasketballScored()
     {
         if (!IsPlaying) return;
         scoredBalls++;
-        maxCombo = Math.Max(maxCombo, ++comboCount);
+        comboCount++;
+        maxCombo = Math.Max(maxCombo, comboCount);
         Sound.Play(Sounds.Combo(comboCount));
         foreach (var friend in friends) friend.MoveBy(new(0, 0.7f), 0.2f).Ease(Ease.Out).PingPong();
         if (comboCount > 1) uiManager.ShowComboEffect(comboCount);
@@ -65,18 +75,19 @@ public sealed class tlGameManager : Game
     {
         ShowCounts();
         if (scoredBalls + missedBalls < totalBalls) return;
-        uiManager.ShowResult(scoredBalls, missedBalls, totalBalls, CalculateGrade(scoredBalls, totalBalls), maxCombo);
+
+        var grade = CalculateGrade(scoredBalls, totalBalls);
+        uiManager.ShowResult(scoredBalls, missedBalls, totalBalls, grade, maxCombo);
         if (scoredBalls > 5) Win(gameOverPanel);
         else LoseUnlessRecord(gameOverPanel);
     }
 
     void ShowCounts() => uiManager.UpdateCounts(scoredBalls, totalBalls - scoredBalls - missedBalls, totalBalls);
 
-    public static string CalculateGrade(int scored, int total) => scored switch
+    public static string CalculateGrade(int scored, int total)
     {
-        _ when scored >= total => "S",
-        > 7 => "A",
-        > 5 => "B",
-        _ => "C",
-    };
+        if (scored >= total) return "S";
+        if (scored > 7) return "A";
+        return scored > 5 ? "B" : "C";
+    }
 }

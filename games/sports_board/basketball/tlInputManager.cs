@@ -11,7 +11,7 @@ public sealed class tlInputManager : Component
     const float maxLaunchForce = 10;
 
     /// <summary>Minimum drag length to throw the ball, in units. A shorter drag counts as a tap.</summary>
-    const float ShortestDrag = 0.8f;
+    const float MinDragLength = 0.8f;
 
     public tlGameManager game;
     public Template basketball;
@@ -34,29 +34,37 @@ public sealed class tlInputManager : Component
 
     protected override void OnUpdate()
     {
-        ShowBallInHands(!ball);
+        // A thrown ball destroys itself.
+        var hasBallInHands = !ball;
+        SetBallInHandsVisible(hasBallInHands);
         if (!game.IsPlaying)
         {
             StopDragging();
             return;
         }
-        var touch = World.Pointer.ScreenToWorld(Input.PointerPosition);
-        if (World.Pointer.WasPressedInWorld) (isDragging, startTouchPos) = (true, touch);
+
+        var finger = World.Pointer.ScreenToWorld(Input.PointerPosition);
+        if (World.Pointer.WasPressedInWorld)
+        {
+            isDragging = true;
+            startTouchPos = finger;
+        }
         if (!isDragging) return;
-        var velocity = VelocityTo(touch);
+
+        var dragLength = Vector2.Distance(startTouchPos, finger);
+        var force = Math.Clamp(dragLength * 2, minLaunchForce, maxLaunchForce);
+        var velocity = ThrowPhysics.VelocityTo(ballSpawnPoint.Position2D, finger, force);
         if (Input.IsPointerDown)
         {
             trajectoryLine.ShowTrajectory(ballSpawnPoint.Position2D, velocity);
             return;
         }
+
         StopDragging();
-        if (ball) player.Shake(0.1f);
-        else if (Vector2.Distance(startTouchPos, touch) < ShortestDrag) ballSpawnPoint.PunchScale(1.4f);
+        if (!hasBallInHands) player.Shake(0.1f);
+        else if (dragLength < MinDragLength) ballSpawnPoint.PunchScale(1.4f);
         else Launch(velocity);
     }
-
-    Vector2 VelocityTo(Vector2 touch) => ThrowPhysics.VelocityTo(ballSpawnPoint.Position2D, touch,
-        Math.Clamp(Vector2.Distance(startTouchPos, touch) * 2, minLaunchForce, maxLaunchForce));
 
     void Launch(Vector2 velocity)
     {
@@ -72,7 +80,7 @@ public sealed class tlInputManager : Component
         trajectoryLine.HideTrajectory();
     }
 
-    void ShowBallInHands(bool isVisible)
+    void SetBallInHandsVisible(bool isVisible)
     {
         if (ballSpawnPoint.IsActive == isVisible) return;
         ballSpawnPoint.IsActive = isVisible;

@@ -5,13 +5,13 @@ public sealed class tlTrajectoryLine : Component
 {
     public Line line;
 
-    /// <summary>Vertical position of a ball that lies on the floor. The dotted line ends there.</summary>
-    public float floor;
+    /// <summary>The y of a ball that lies on the floor. The dotted line ends there.</summary>
+    public float lowestBallY;
 
-    public void ShowTrajectory(Vector2 from, Vector2 velocity)
+    public void ShowTrajectory(Vector2 start, Vector2 velocity)
     {
         line.Points.Clear();
-        line.Points.AddRange(ThrowPhysics.Path(from, velocity, World.Physics2D.Gravity, floor));
+        line.Points.AddRange(ThrowPhysics.Path(start, velocity, World.Physics2D.Gravity, lowestBallY));
         line.Node.Show();
     }
 

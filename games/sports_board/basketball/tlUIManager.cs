@@ -3,8 +3,15 @@ namespace Whale.SportsBoard.Basketball;
 /// <summary>Shows the counters, the praise for a streak of baskets, and the result.</summary>
 public sealed class tlUIManager : Component
 {
-    public Label scoreText, ballCountText, comboText, resultGradeText, resultScoreText, resultMissedText, resultComboText;
+    public Label scoreText;
+    public Label ballCountText;
+    public Label comboText;
     public Glow screenGlow;
+
+    public Label resultGradeText;
+    public Label resultScoreText;
+    public Label resultMissedText;
+    public Label resultComboText;
 
     /// <summary>Balls on the result page: a bright one for each basket, and a pale one for each miss.</summary>
     public Picture[] resultBalls = [];
@@ -27,7 +34,10 @@ public sealed class tlUIManager : Component
         };
         comboText.Node.Show();
         comboText.Node.UniformScale = 0.5f;
-        comboText.ScaleTo(1.2f, 0.3f).Then(comboText.ScaleTo(1, 0.2f)).Then(comboText.FadeTo(0, 0.3f).Delay(0.8f));
+        comboText.ScaleTo(1.2f, 0.3f)
+            .Then(comboText.ScaleTo(1, 0.2f))
+            .Then(comboText.FadeTo(0, 0.3f).Delay(0.8f));
+
         if (combo < 3) return;
         screenGlow.Node.Show();
         screenGlow.FadeTo(0.3f, 0.75f).Ease(Ease.InOut).PingPong();
@@ -46,7 +56,11 @@ public sealed class tlUIManager : Component
 
     public void ShowResult(int scored, int missed, int total, string grade, int maxCombo)
     {
-        foreach (var (i, ball) in resultBalls.Index()) ball.Tint = Color.White.WithAlpha(i < scored ? 1 : 0.2f);
+        for (var i = 0; i < resultBalls.Length; i++)
+        {
+            var isBasket = i < scored;
+            resultBalls[i].Tint = Color.White.WithAlpha(isBasket ? 1 : 0.2f);
+        }
         resultGradeText.Text = grade;
         resultScoreText.Text = $"进球：{scored}/{total}";
         resultMissedText.Text = $"失手：{missed}";

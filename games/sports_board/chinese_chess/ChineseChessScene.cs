@@ -12,55 +12,56 @@ public sealed class ChineseChessScene : BoardGameScene
     {
         Add<Camera>().HalfHeight = 5.4f;
         Backgrounds.ChoiceOfStripes();
-        var game = Root.AddChild("Game").Add(new XqGameManager { board = Board(), opponent = Add<XqAIPlayer>() });
+        var game = Root.AddChild("Game").Add(new XqGameManager { board = AddBoard(), opponent = Add<XqAIPlayer>() });
         game.board.game = game;
-        MakePages(game, "中国象棋", new CaptureDemo(), ["点一下红棋，再点它要去的地方。让黑棋的将没路可走！"], Props.RedPiece, Props.BlackPiece);
+        string[] texts = ["点一下红棋，再点它要去的地方。让黑棋的将没路可走！"];
+        MakePages(game, "中国象棋", new CaptureDemo(), texts, Props.RedPiece, Props.BlackPiece);
         game.checkWarningText = Banner("红方被将军!", Theme.Red);
     }
 
-    XqBoardManager Board()
+    XqBoardManager AddBoard()
     {
         var board = Board(new Grid(), new(9.6f, 10.3f));
-        AddText(board, "楚河", new(-2, 0), Grid.Ink, 0.62f);
-        AddText(board, "汉界", new(2, 0), Grid.Ink, 0.62f);
-        var mark = Ring(board.AddChild("Mark"), Theme.Blue);
+        AddText(board, "楚河", new(-2, 0), Grid.LineColor, 0.62f);
+        AddText(board, "汉界", new(2, 0), Grid.LineColor, 0.62f);
+        var mark = AddRing(board.AddChild("Mark"), Theme.Blue);
         return board.Add(new XqBoardManager
         {
-            piece = new("Piece", MakePiece),
-            freeGoal = new("Goal", node => Dot(node, 0.6f)),
-            captureGoal = new("Capture", node => Ring(node, Theme.Green).Order = 4),
+            piece = new("Piece", BuildPiece),
+            freeGoal = new("Goal", AddGreenDot),
+            captureGoal = new("Capture", node => AddRing(node, Theme.Green).Order = 4),
             mark = mark.Node,
         });
     }
 
-    static void MakePiece(Node node)
+    static void BuildPiece(Node node)
     {
         var glow = node.AddChild("Glow").AddPicture(Art.Icon("plain-circle"), PieceSize * 1.3f);
-        (glow.Tint, glow.Order) = (Theme.Yellow, 1);
+        glow.Tint = Theme.Yellow;
+        glow.Order = 1;
         var disc = node.AddChild("Disc").AddPicture(Props.RedPiece, PieceSize);
         disc.Order = 2;
         var icon = node.AddChild("Icon").At(0, 0.14f).AddPicture(new Piece().Icon, 0.52f);
         var letter = AddText(node, "", new(0, -0.28f), Theme.White, 0.28f);
-        icon.Order = letter.Order = 3;
+        icon.Order = 3;
+        letter.Order = 3;
         node.Add(new XqPiece { disc = disc, icon = icon, glow = glow, letter = letter });
     }
 
-    static Label AddText(Node holder, string text, Vector2 position, Color color, float size) => holder.AddChild("Text").At(position.X, position.Y).Add(new Label
+    static Label AddText(Node parent, string text, Vector2 position, Color color, float size)
     {
-        Text = text,
-        FontSize = size,
-        Weight = Weight.Black,
-        Tint = color,
-    });
-
-    static Picture Dot(Node node, float size)
-    {
-        var dot = node.AddPicture(Art.Icon("plain-circle"), size);
-        (dot.Tint, dot.Order) = (Theme.Green, 1);
-        return dot;
+        var node = parent.AddChild("Text").At(position.X, position.Y);
+        return node.Add(new Label { Text = text, FontSize = size, Weight = Weight.Black, Tint = color });
     }
 
-    static Picture Ring(Node node, Color color)
+    static void AddGreenDot(Node node)
+    {
+        var dot = node.AddPicture(Art.Icon("plain-circle"), 0.6f);
+        dot.Tint = Theme.Green;
+        dot.Order = 1;
+    }
+
+    static Picture AddRing(Node node, Color color)
     {
         var ring = node.AddPicture(Props.Ring, 1);
         ring.Tint = color;

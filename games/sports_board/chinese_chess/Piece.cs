@@ -2,7 +2,9 @@ namespace Whale.SportsBoard.ChineseChess;
 
 public readonly record struct Piece(XqPieceType Type, XqPieceColor Color)
 {
-    const string RedNames = "帅仕相车马炮兵", BlackNames = "将士象车马炮卒";
+    // Indexed by XqPieceType.
+    const string RedNames = "帅仕相车马炮兵";
+    const string BlackNames = "将士象车马炮卒";
 
     /// <summary>Icons on the pieces, for children who can't read. Indexed by <see cref="XqPieceType"/>.</summary>
     static readonly string[] Icons = ["queen-crown", "shield", "elephant", "cartwheel", "horse-head", "cannon", "broadsword"];
@@ -10,5 +12,12 @@ public readonly record struct Piece(XqPieceType Type, XqPieceColor Color)
     public Art Icon => Art.Icon(Icons[(int)Type]);
 
     /// <summary>The Chinese character on the piece.</summary>
-    public string Name => $"{(Color == XqPieceColor.Red ? RedNames : BlackNames)[(int)Type]}";
+    public string Name
+    {
+        get
+        {
+            var names = Color == XqPieceColor.Red ? RedNames : BlackNames;
+            return $"{names[(int)Type]}";
+        }
+    }
 }

@@ -11,7 +11,11 @@ public sealed class Position
 
     // Must be declared before Start, whose initialiser uses these points.
     public static readonly IReadOnlyList<Cell> Points =
-        [.. from x in Enumerable.Range(0, BOARD_WIDTH) from y in Enumerable.Range(0, BOARD_HEIGHT) select new Cell(x, y)];
+    [
+        .. from x in Enumerable.Range(0, BOARD_WIDTH)
+           from y in Enumerable.Range(0, BOARD_HEIGHT)
+           select new Cell(x, y),
+    ];
 
     public static readonly Position Start = new("""
         rheagaehr
@@ -32,22 +36,24 @@ public sealed class Position
     /// Reads a position from ten lines of text, with the black side at the top. Capital letters are red pieces, small letters are black
     /// pieces, and dots are empty points.
     /// </summary>
-    public Position(string written)
+    public Position(string text)
     {
-        var rows = written.Split('\n');
+        var rows = text.Split('\n');
         board = new Piece?[BOARD_WIDTH, BOARD_HEIGHT];
         foreach (var (x, y) in Points)
         {
             var letter = rows[BOARD_HEIGHT - 1 - y][x];
             if (letter == '.') continue;
-            board[x, y] = new((XqPieceType)Letters.IndexOf(char.ToUpperInvariant(letter)), char.IsUpper(letter) ? XqPieceColor.Red : XqPieceColor.Black);
+            var type = (XqPieceType)Letters.IndexOf(char.ToUpperInvariant(letter));
+            var color = char.IsUpper(letter) ? XqPieceColor.Red : XqPieceColor.Black;
+            board[x, y] = new(type, color);
         }
     }
 
-    Position(Position before, Move move)
+    Position(Position previous, Move move)
     {
-        board = (Piece?[,])before.board.Clone();
-        board[move.To.X, move.To.Y] = before[move.From];
+        board = (Piece?[,])previous.board.Clone();
+        board[move.To.X, move.To.Y] = previous[move.From];
         board[move.From.X, move.From.Y] = null;
     }
 

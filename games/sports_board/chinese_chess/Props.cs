@@ -20,8 +20,8 @@ static class Props
     /// <summary>A ring that marks a point of the board. It is white, so that it can be tinted in any colour.</summary>
     public static readonly Art Ring = Art.Svg(100, 100, """<circle cx="50" cy="50" r="45" fill="none" stroke="#FFFFFF" stroke-width="9"/>""");
 
-    static Art Piece(string light, string color, string edge) => Art.Svg(100, 100, $"""
-        <circle cx="50" cy="53" r="47" fill="{edge}"/><circle cx="50" cy="48" r="47" fill="{color}"/>
-        <circle cx="50" cy="48" r="41" fill="{light}"/><circle cx="50" cy="48" r="36" fill="{color}"/>
+    static Art Piece(string ringColor, string color, string edgeColor) => Art.Svg(100, 100, $"""
+        <circle cx="50" cy="53" r="47" fill="{edgeColor}"/><circle cx="50" cy="48" r="47" fill="{color}"/>
+        <circle cx="50" cy="48" r="41" fill="{ringColor}"/><circle cx="50" cy="48" r="36" fill="{color}"/>
         """);
 }

@@ -6,8 +6,8 @@ namespace Whale.SportsBoard.ChineseChess;
 /// </summary>
 public sealed class Strategy(Position position, int difficulty, Dice dice)
 {
-    const int MateWorth = 550;
-    const int CheckWorth = 50;
+    const int MateValue = 550;
+    const int CheckValue = 50;
 
     /// <summary>For each difficulty, the chance that the computer makes the best move instead of a random one.</summary>
     static readonly float[] BestMoveChances = [0, 0.7f, 1];
@@ -15,22 +15,27 @@ public sealed class Strategy(Position position, int difficulty, Dice dice)
     public Move GetBestMove()
     {
         Move[] moves = [.. XqRuleEngine.GetPossibleMoves(position, XqPieceColor.Black)];
-        return dice.Chance(BestMoveChances[difficulty - 1]) ? moves.MaxBy(EvaluateMove) : dice.Pick(moves);
+        var choosesBest = dice.Chance(BestMoveChances[difficulty - 1]);
+        return choosesBest ? moves.MaxBy(EvaluateMove) : dice.Pick(moves);
     }
 
     int EvaluateMove(Move move)
     {
-        var after = position.After(move);
-        var worth = position[move.To] is { } taken ? GetPieceValue(taken.Type) : 0;
-        if (!XqRuleEngine.GetPossibleMoves(after, XqPieceColor.Red).Any()) worth += MateWorth;
-        else if (XqRuleEngine.IsInCheck(after, XqPieceColor.Red)) worth += CheckWorth;
-        worth += position[move.From]!.Value.Type switch
-        {
-            XqPieceType.Chariot when move.To.X is >= 3 and <= 5 => 5,
-            XqPieceType.Soldier when move.To.Y <= 4 => 10,
-            _ => 0,
-        };
-        return worth + dice.Range(0, 3);
+        var value = position[move.To] is { } capturedPiece ? GetPieceValue(capturedPiece.Type) : 0;
+
+        var newPosition = position.After(move);
+        var isMate = !XqRuleEngine.GetPossibleMoves(newPosition, XqPieceColor.Red).Any();
+        if (isMate) value += MateValue;
+        else if (XqRuleEngine.IsInCheck(newPosition, XqPieceColor.Red)) value += CheckValue;
+
+        var type = position[move.From]!.Value.Type;
+        var isOnCentralFile = move.To.X is >= 3 and <= 5;
+        var hasCrossedRiver = move.To.Y <= 4;
+        if (type == XqPieceType.Chariot && isOnCentralFile) value += 5;
+        if (type == XqPieceType.Soldier && hasCrossedRiver) value += 10;
+
+        // Among equally good moves, luck decides.
+        return value + dice.Range(0, 3);
     }
 
     static int GetPieceValue(XqPieceType type) => type switch

@@ -10,8 +10,13 @@ public sealed class XqAIPlayer : BoardGameOpponent
 
     public int Difficulty => Math.Clamp(Settings.GetInt(AI_DIFFICULTY_KEY), 1, HighestDifficulty);
 
-    public void Answer(XqGameManager game) =>
-        Answer(new Strategy(game.Position, Difficulty, new Dice(Random.Range(0, int.MaxValue))).GetBestMove, game.MakeMove);
+    public void Answer(XqGameManager game)
+    {
+        // The strategy has its own dice, because it runs on another thread.
+        var dice = new Dice(Random.Range(0, int.MaxValue));
+        var strategy = new Strategy(game.Position, Difficulty, dice);
+        Answer(strategy.GetBestMove, game.MakeMove);
+    }
 
     public void CountWinOfChild()
     {

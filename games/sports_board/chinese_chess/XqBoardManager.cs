@@ -6,22 +6,28 @@ namespace Whale.SportsBoard.ChineseChess;
 /// </summary>
 public sealed class XqBoardManager : Component
 {
-    const float MoveTime = 0.3f;
+    const float MoveSeconds = 0.3f;
 
+    /// <summary>Position of the lower left corner of the board.</summary>
     static readonly Vector2 FirstPoint = new(-4, -4.5f);
 
     /// <summary>Position of the soldier with which the guide hand demonstrates a move.</summary>
     static readonly Cell GuidedSoldier = new(4, 3);
 
     readonly Dictionary<Cell, XqPiece> pieces = [];
+
+    /// <summary>Marks on the points to which the selected piece can move.</summary>
     readonly Dictionary<Cell, Node> goals = [];
+
     Cell? selected;
 
     /// <summary>Whether the finger has pressed the piece that was already selected.</summary>
-    bool isChosenAgain;
+    bool isPressedAgain;
 
     public XqGameManager game;
-    public Template piece, freeGoal, captureGoal;
+    public Template piece;
+    public Template freeGoal;
+    public Template captureGoal;
 
     /// <summary>Marks the point from which the last piece was moved, so that the child notices the computer's move.</summary>
     public Node mark;
@@ -29,66 +35,82 @@ public sealed class XqBoardManager : Component
     static Vector3 GetWorldPosition(Cell point) => new(FirstPoint + new Vector2(point.X, point.Y), 0);
 
     /// <summary>Returns the point of the board that is nearest to a position. The position may be outside the board.</summary>
-    static Cell GetBoardPosition(Vector2 position) =>
-        new(Nearest(position.X - FirstPoint.X, Position.BOARD_WIDTH), Nearest(position.Y - FirstPoint.Y, Position.BOARD_HEIGHT));
+    static Cell GetBoardPosition(Vector2 position)
+    {
+        var offset = position - FirstPoint;
+        return new(NearestLine(offset.X, Position.BOARD_WIDTH), NearestLine(offset.Y, Position.BOARD_HEIGHT));
+    }
 
-    static int Nearest(float line, int lines) => Math.Clamp((int)MathF.Round(line), 0, lines - 1);
+    static int NearestLine(float offset, int lineCount) => Math.Clamp((int)MathF.Round(offset), 0, lineCount - 1);
 
     public void InitializeBoard(Position position)
     {
         Deselect();
         mark.Hide();
-        foreach (var old in pieces.Values) old.Node.Destroy();
+        foreach (var oldPiece in pieces.Values) oldPiece.Node.Destroy();
         pieces.Clear();
         foreach (var point in Position.Points)
         {
-            if (position[point] is not { } kind) continue;
-            pieces[point] = piece.Instantiate(Node, GetWorldPosition(point)).Get<XqPiece>()!;
-            pieces[point].Initialize(kind);
+            if (position[point] is not { } pieceOnPoint) continue;
+            var newPiece = piece.Instantiate(Node, GetWorldPosition(point)).Get<XqPiece>()!;
+            newPiece.Initialize(pieceOnPoint);
+            pieces[point] = newPiece;
         }
     }
 
     /// <summary>Lets the guide hand demonstrate the first move. It taps a piece, and then a point to which the piece can move.</summary>
     protected override void OnUpdate()
     {
-        if (game.Position == Position.Start) game.ShowGuideHand(goals.Values.FirstOrDefault() ?? pieces[GuidedSoldier].Node);
+        if (game.Position != Position.Start) return;
+        var target = goals.Values.FirstOrDefault() ?? pieces[GuidedSoldier].Node;
+        game.ShowGuideHand(target);
     }
 
     // ---- The child's moves ----
 
-    Vector2 Finger => World.Pointer.ScreenToWorld(Input.PointerPosition);
+    Vector2 FingerPosition => World.Pointer.ScreenToWorld(Input.PointerPosition);
 
     protected override void OnPointerPress()
     {
-        var point = GetBoardPosition(Finger);
-        isChosenAgain = point == selected;
-        if (game.IsChildsTurn && !isChosenAgain) SelectPiece(point);
+        var point = GetBoardPosition(FingerPosition);
+        isPressedAgain = point == selected;
+
+        // A piece that is pressed again may be dragged. If not, it is deselected when the finger is lifted.
+        if (game.IsChildsTurn && !isPressedAgain) SelectPiece(point);
     }
 
     protected override void OnPointerDrag()
     {
         if (selected is not { } point) return;
         pieces[point].Node.BringToFront();
-        pieces[point].Node.Position2D = Finger;
+        pieces[point].Node.Position2D = FingerPosition;
     }
 
     protected override void OnPointerRelease()
     {
         if (selected is not { } from) return;
-        var point = GetBoardPosition(Finger);
-        if (!goals.ContainsKey(point)) pieces[from].MoveToLocal(GetWorldPosition(from).XY(), MoveTime);
-        if (goals.ContainsKey(point) || isChosenAgain && point == from) SelectPiece(point);
+        var point = GetBoardPosition(FingerPosition);
+        var isGoal = goals.ContainsKey(point);
+        if (!isGoal) pieces[from].MoveToLocal(GetWorldPosition(from).XY(), MoveSeconds);
+
+        var isTappedAgain = isPressedAgain && point == from;
+        if (isGoal || isTappedAgain) SelectPiece(point);
     }
 
     void SelectPiece(Cell point)
     {
-        var before = selected;
+        var previous = selected;
         var isGoal = goals.ContainsKey(point);
         Deselect();
-        if (isGoal) game.MakeMove(new(before!.Value, point));
-        else if (point == before) Sound.Play(Sounds.Click);
+        if (isGoal) game.MakeMove(new(previous!.Value, point));
+        else if (point == previous) Sound.Play(Sounds.Click);
         else if (game.Position[point]?.Color == XqPieceColor.Red) Select(point, game.Position);
-        else if (pieces.GetValueOrDefault(before ?? point) is { } wrong) wrong.MarkWrong();
+        else
+        {
+            // The selected piece can't move there, or no piece was selected and this one isn't the child's.
+            var refusedPiece = pieces.GetValueOrDefault(previous ?? point);
+            if (refusedPiece) refusedPiece.MarkWrong();
+        }
     }
 
     void Select(Cell point, Position position)
@@ -97,7 +119,10 @@ public sealed class XqBoardManager : Component
         pieces[point].IsSelected = true;
         Sound.Play(Sounds.Click);
         foreach (var goal in XqRuleEngine.GetPossibleMoves(position, point))
-            goals[goal] = (position[goal] == null ? freeGoal : captureGoal).Instantiate(Node, GetWorldPosition(goal));
+        {
+            var mark = position[goal] == null ? freeGoal : captureGoal;
+            goals[goal] = mark.Instantiate(Node, GetWorldPosition(goal));
+        }
         if (goals.Count == 0) pieces[point].MarkWrong();
     }
 
@@ -113,29 +138,35 @@ public sealed class XqBoardManager : Component
 
     public void MovePiece(Move move)
     {
-        pieces.Remove(move.From, out var moved);
-        if (pieces.Remove(move.To, out var captured))
+        if (pieces.Remove(move.To, out var capturedPiece))
         {
             Sound.Play(Sounds.Knock);
-            captured.ScaleTo(0, 0.2f).Delay(MoveTime / 2).Then(captured.Node.Destroy);
-            captured.ShowBurst();
+            capturedPiece.ScaleTo(0, 0.2f).Delay(MoveSeconds / 2).Then(capturedPiece.Node.Destroy);
+            capturedPiece.ShowBurst();
         }
         else Sound.Play(Sounds.Place);
-        pieces[move.To] = moved!;
-        moved!.Node.BringToFront();
-        moved.MoveToLocal(new(GetWorldPosition(move.To).X, GetWorldPosition(move.To).Y), MoveTime).Ease(Ease.InOut);
+
+        pieces.Remove(move.From, out var movedPiece);
+        pieces[move.To] = movedPiece!;
+        movedPiece!.Node.BringToFront();
+        movedPiece.MoveToLocal(GetWorldPosition(move.To).XY(), MoveSeconds).Ease(Ease.InOut);
         mark.LocalPosition = GetWorldPosition(move.From);
         mark.Show();
     }
 
-    public void ShowCheck(XqPieceColor color) => General(color).Shake(0.15f, 0.8f);
+    public void ShowCheck(XqPieceColor color) => GeneralOf(color).Shake(0.15f, 0.8f);
 
     /// <summary>Shakes the general of the side that has lost, and turns it upside down.</summary>
     public void ShowFall(XqPieceColor color)
     {
-        var general = General(color);
+        var general = GeneralOf(color);
         general.Shake(0.15f, 0.8f).Then(general.TurnBy(180, 0.5f).Ease(Ease.OutBounce));
     }
 
-    XqPiece General(XqPieceColor color) => pieces.First(piece => game.Position[piece.Key] == new Piece(XqPieceType.General, color)).Value;
+    XqPiece GeneralOf(XqPieceColor color)
+    {
+        var general = new Piece(XqPieceType.General, color);
+        var point = Position.Points.First(point => game.Position[point] == general);
+        return pieces[point];
+    }
 }

@@ -47,7 +47,8 @@ public sealed class XqGameManager : BoardGame
 
     void CheckGameState(XqPieceColor next)
     {
-        if (!XqRuleEngine.GetPossibleMoves(Position, next).Any()) EndWithLossOf(next);
+        var canMove = XqRuleEngine.GetPossibleMoves(Position, next).Any();
+        if (!canMove) EndWithLossOf(next);
         else if (XqRuleEngine.IsDraw(Position)) EndInDraw();
         else GiveTurnTo(next);
     }

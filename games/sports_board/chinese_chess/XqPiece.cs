@@ -5,7 +5,9 @@ public sealed class XqPiece : Component
 {
     const float SelectedSize = 1.15f;
 
-    public Picture disc, icon, glow;
+    public Picture disc;
+    public Picture icon;
+    public Picture glow;
     public Label letter;
 
     public void Initialize(Piece piece)

@@ -3,8 +3,8 @@ namespace Whale.SportsBoard.ChineseChess;
 /// <summary>The rules of Chinese chess: how pieces move, and when a game is over.</summary>
 public static class XqRuleEngine
 {
-    static readonly Cell[] Sides = [Cell.Left, Cell.Right, Cell.Down, Cell.Up];
-    static readonly Cell[] Corners = [new(1, 1), new(1, -1), new(-1, 1), new(-1, -1)];
+    static readonly Cell[] StraightDirections = [Cell.Left, Cell.Right, Cell.Down, Cell.Up];
+    static readonly Cell[] DiagonalDirections = [new(1, 1), new(1, -1), new(-1, 1), new(-1, -1)];
 
     public static XqPieceColor Other(XqPieceColor color) => color == XqPieceColor.Red ? XqPieceColor.Black : XqPieceColor.Red;
 
@@ -14,14 +14,27 @@ public static class XqRuleEngine
     public static IEnumerable<Move> GetPossibleMoves(Position position, XqPieceColor color) =>
         position.PiecesOf(color).SelectMany(from => GetPossibleMoves(position, from).Select(to => new Move(from, to)));
 
-    public static IEnumerable<Cell> GetPossibleMoves(Position position, Cell from) => position[from] is { } piece
-        ? GetPieceMoves(position, from, piece).Where(to => !IsInCheck(position.After(new(from, to)), piece.Color))
-        : [];
+    /// <summary>Returns the points to which a piece can move without leaving its own general in check.</summary>
+    public static IEnumerable<Cell> GetPossibleMoves(Position position, Cell from)
+    {
+        if (position[from] is not { } piece) return [];
+        return GetPieceMoves(position, from, piece).Where(to =>
+        {
+            var newPosition = position.After(new(from, to));
+            return !IsInCheck(newPosition, piece.Color);
+        });
+    }
 
     public static bool IsInCheck(Position position, XqPieceColor color)
     {
         var general = new Piece(XqPieceType.General, color);
-        return position.PiecesOf(Other(color)).Any(from => GetPieceMoves(position, from, position[from]!.Value).Any(to => position[to] == general));
+        return position.PiecesOf(Other(color)).Any(CanCaptureGeneral);
+
+        bool CanCaptureGeneral(Cell from)
+        {
+            var piece = position[from]!.Value;
+            return GetPieceMoves(position, from, piece).Any(to => position[to] == general);
+        }
     }
 
     /// <summary>Returns whether neither side has a piece that can cross the river.</summary>
@@ -34,24 +47,45 @@ public static class XqRuleEngine
     {
         var moves = piece.Type switch
         {
-            XqPieceType.General => Sides.Select(direction => from + direction).Where(to => IsInPalace(to, piece.Color)).Concat(GetFacedGeneral(position, from)),
-            XqPieceType.Advisor => Corners.Select(direction => from + direction).Where(to => IsInPalace(to, piece.Color)),
-            XqPieceType.Elephant => Corners.Where(direction => position[from + direction] == null).Select(direction => from + direction + direction).Where(to => !HasCrossedRiver(to, piece.Color)),
-            XqPieceType.Chariot => Sides.SelectMany(direction => GetChariotMoves(position, from, direction)),
-            XqPieceType.Horse => Sides.Where(direction => position[from + direction] == null).SelectMany(direction => GetHorseMoves(from, direction)),
-            XqPieceType.Cannon => Sides.SelectMany(direction => GetCannonMoves(position, from, direction)),
+            XqPieceType.General => GetGeneralMoves(position, from, piece.Color),
+            XqPieceType.Advisor => GetAdvisorMoves(from, piece.Color),
+            XqPieceType.Elephant => GetElephantMoves(position, from, piece.Color),
+            XqPieceType.Chariot => StraightDirections.SelectMany(direction => GetChariotMoves(position, from, direction)),
+            XqPieceType.Horse => StraightDirections.SelectMany(direction => GetHorseMoves(position, from, direction)),
+            XqPieceType.Cannon => StraightDirections.SelectMany(direction => GetCannonMoves(position, from, direction)),
             _ => GetSoldierMoves(from, piece.Color),
         };
         return moves.Where(to => Position.IsValidPosition(to) && position[to]?.Color != piece.Color);
     }
 
-    static bool IsInPalace(Cell point, XqPieceColor color) => point.X is >= 3 and <= 5 && (color == XqPieceColor.Red ? point.Y <= 2 : point.Y >= 7);
+    static bool IsInPalace(Cell point, XqPieceColor color)
+    {
+        var isOnLastRanks = color == XqPieceColor.Red ? point.Y <= 2 : point.Y >= 7;
+        return isOnLastRanks && point.X is >= 3 and <= 5;
+    }
+
     static bool HasCrossedRiver(Cell point, XqPieceColor color) => color == XqPieceColor.Red ? point.Y >= 5 : point.Y <= 4;
+
+    static IEnumerable<Cell> GetGeneralMoves(Position position, Cell from, XqPieceColor color)
+    {
+        var neighbours = StraightDirections.Select(direction => from + direction);
+        return neighbours.Where(to => IsInPalace(to, color)).Concat(GetFacedGeneral(position, from));
+    }
 
     /// <summary>Returns the opposing general's cell if no piece stands between the two generals.</summary>
     static IEnumerable<Cell> GetFacedGeneral(Position position, Cell from) =>
         GetChariotMoves(position, from, Cell.Up).Concat(GetChariotMoves(position, from, Cell.Down))
             .Where(to => position[to]?.Type == XqPieceType.General);
+
+    static IEnumerable<Cell> GetAdvisorMoves(Cell from, XqPieceColor color) =>
+        DiagonalDirections.Select(direction => from + direction).Where(to => IsInPalace(to, color));
+
+    /// <summary>An elephant moves two points diagonally, unless a piece stands between them.</summary>
+    static IEnumerable<Cell> GetElephantMoves(Position position, Cell from, XqPieceColor color)
+    {
+        var freeDirections = DiagonalDirections.Where(direction => position[from + direction] == null);
+        return freeDirections.Select(direction => from + direction + direction).Where(to => !HasCrossedRiver(to, color));
+    }
 
     /// <summary>Returns the points in a direction, up to and including the first one with a piece.</summary>
     static IEnumerable<Cell> GetChariotMoves(Position position, Cell from, Cell direction)
@@ -63,22 +97,26 @@ public static class XqRuleEngine
         }
     }
 
-    static IEnumerable<Cell> GetHorseMoves(Cell from, Cell direction)
+    /// <summary>A horse moves one point straight and then one diagonally, unless the first point is occupied.</summary>
+    static IEnumerable<Cell> GetHorseMoves(Position position, Cell from, Cell direction)
     {
-        var (ahead, aside) = (from + direction + direction, new Cell(direction.Y, direction.X));
+        if (position[from + direction] != null) return [];
+        var ahead = from + direction + direction;
+        var aside = new Cell(direction.Y, direction.X);
         return [ahead + aside, ahead - aside];
     }
 
+    /// <summary>A cannon moves like a chariot, but has to jump over exactly one piece to capture another.</summary>
     static IEnumerable<Cell> GetCannonMoves(Position position, Cell from, Cell direction)
     {
-        var hasScreen = false;
+        var hasJumped = false;
         for (var to = from + direction; Position.IsValidPosition(to); to += direction)
         {
             var isFree = position[to] == null;
-            if (isFree != hasScreen) yield return to;
-            if (isFree) continue;
-            if (hasScreen) break;
-            hasScreen = true;
+            var canCapture = !isFree && hasJumped;
+            if (isFree && !hasJumped || canCapture) yield return to;
+            if (canCapture) break;
+            if (!isFree) hasJumped = true;
         }
     }
 

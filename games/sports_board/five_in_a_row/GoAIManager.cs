@@ -5,7 +5,10 @@ public sealed class GoAIManager : BoardGameOpponent
 {
     public void Answer(GoGameManager game)
     {
-        var strategy = new Strategy(new Position(game.Position), game.Strength, new Dice(Random.Range(0, int.MaxValue)));
+        // The strategy runs on another thread, so it has its own dice and its own copy of the board.
+        var dice = new Dice(Random.Range(0, int.MaxValue));
+        var position = new Position(game.Position);
+        var strategy = new Strategy(position, game.Strength, dice);
         Answer(strategy.BestMove, game.TryPlacePiece);
     }
 }

@@ -3,10 +3,12 @@ namespace Whale.SportsBoard.FiveInARow;
 /// <summary>Shows the stones, and places a new one where the child touches the board. The lines of the board are one unit apart.</summary>
 public sealed class GoBoard : Component
 {
+    /// <summary>The stones, by the indices of their intersections in <see cref="Position"/>.</summary>
     readonly Dictionary<int, Node> stones = [];
 
     public GoGameManager game;
-    public Template blackStone, whiteStone;
+    public Template blackStone;
+    public Template whiteStone;
 
     /// <summary>Marks the newest stone, so that the child notices the computer's move.</summary>
     public Node mark;
@@ -15,13 +17,16 @@ public sealed class GoBoard : Component
 
     protected override void OnPointerPress()
     {
-        var position = World.Pointer.ScreenToWorld(Input.PointerPosition) - Node.Position2D;
-        if (game.CurrentPlayer == Player.Black && Position.SpotNear(position) is { } spot) game.TryPlacePiece(spot);
+        var isChildsTurn = game.CurrentPlayer == Player.Black;
+        var fingerPosition = World.Pointer.ScreenToWorld(Input.PointerPosition) - Node.Position2D;
+        if (isChildsTurn && Position.SpotNear(fingerPosition) is { } spot) game.TryPlacePiece(spot);
     }
 
     public void PlacePiece(int spot, Player player)
     {
-        var stone = stones[spot] = (player == Player.Black ? blackStone : whiteStone).Instantiate(Node, new(Position.PositionOf(spot), 0));
+        var template = player == Player.Black ? blackStone : whiteStone;
+        var stone = template.Instantiate(Node, new(Position.PositionOf(spot), 0));
+        stones[spot] = stone;
         stone.UniformScale = 1.5f;
         stone.ScaleTo(1, 0.15f).Ease(Ease.Smooth);
         mark.LocalPosition2D = stone.LocalPosition2D;
@@ -33,7 +38,11 @@ public sealed class GoBoard : Component
     public void ShowFive(IEnumerable<int> spots)
     {
         var delay = 0.15f;
-        foreach (var spot in spots) stones[spot].PunchScale(1.4f).Delay(delay += 0.08f).Repeat(3);
+        foreach (var spot in spots)
+        {
+            delay += 0.08f;
+            stones[spot].PunchScale(1.4f).Delay(delay).Repeat(3);
+        }
     }
 
     public void ClearBoard()

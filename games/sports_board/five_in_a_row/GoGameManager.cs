@@ -14,6 +14,9 @@ public sealed class GoGameManager : BoardGame
     public GoBoard board;
     public GoAIManager opponent;
 
+    /// <summary>Number of lost games. Those before the last wins count less.</summary>
+    float lostGames;
+
     public Position Position { get; private set; } = new();
     public Player CurrentPlayer { get; private set; }
     public int CurrentLevel { get; private set; } = 1;
@@ -22,8 +25,6 @@ public sealed class GoGameManager : BoardGame
     /// Difficulty level of the computer player. It is lower than <see cref="CurrentLevel"/> if the child has recently lost games.
     /// </summary>
     public int Strength => Math.Max(1, (int)MathF.Round(CurrentLevel - lostGames));
-
-    float lostGames;
 
     protected override void ResetRound()
     {
@@ -54,14 +55,16 @@ public sealed class GoGameManager : BoardGame
         if (!IsPlaying || !Position.IsFree(spot)) return;
         Position.Place(spot, CurrentPlayer);
         board.PlacePiece(spot, CurrentPlayer);
-        if (Position.FiveThrough(spot).ToArray() is { Length: > 0 } five) EndWith(five);
+
+        var winningStones = Position.FiveThrough(spot).ToArray();
+        if (winningStones.Length > 0) EndWith(winningStones);
         else if (Position.IsFull) EndInDraw();
         else GiveTurnTo(Position.Other(CurrentPlayer));
     }
 
-    void EndWith(int[] five)
+    void EndWith(int[] winningStones)
     {
-        board.ShowFive(five);
+        board.ShowFive(winningStones);
         if (CurrentPlayer == Player.White)
         {
             lostGames++;

@@ -3,17 +3,20 @@ namespace Whale.SportsBoard.FiveInARow;
 /// <summary>A board with 13 lines in each direction.</summary>
 sealed class Grid : WoodenBoard
 {
-    const int Reach = Position.BOARD_SIZE / 2;
+    /// <summary>Distance from the middle of the board to its outermost lines.</summary>
+    const int OuterLine = Position.BOARD_SIZE / 2;
+
+    /// <summary>Intersections with a dot, which help to find one's way on the board.</summary>
+    static readonly Vector2[] Dots = [new(0, 0), new(-3, -3), new(-3, 3), new(3, -3), new(3, 3)];
 
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);
-        for (var line = -Reach; line <= Reach; line++)
+        for (var line = -OuterLine; line <= OuterLine; line++)
         {
-            Line(painter, line, -Reach, line, Reach);
-            Line(painter, -Reach, line, Reach, line);
+            Line(painter, line, -OuterLine, line, OuterLine);
+            Line(painter, -OuterLine, line, OuterLine, line);
         }
-        foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(0, 0), (-3, -3), (-3, 3), (3, -3), (3, 3)])
-            painter.Circle(new(x, y), 0.24f, Ink);
+        foreach (var dot in Dots) painter.Circle(dot, 0.24f, LineColor);
     }
 }

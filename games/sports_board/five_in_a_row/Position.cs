@@ -7,8 +7,10 @@ public sealed class Position
 {
     public const int BOARD_SIZE = 13;
     public const int WIN_COUNT = 5;
-    const int Rim = 2;
-    const int Up = BOARD_SIZE + Rim * 2;
+    const int RimWidth = 2;
+
+    /// <summary>Length of a row in the arrays, and so the index offset to the next intersection above.</summary>
+    const int RowLength = BOARD_SIZE + RimWidth * 2;
 
     /// <summary>Value of a row of five or more stones.</summary>
     const int FiveWorth = 1_000_000;
@@ -17,33 +19,36 @@ public sealed class Position
     static readonly int[][] RowWorth = [[0, 0, 0], [0, 10, 10], [0, 200, 1000], [0, 1500, 8000], [0, 30_000, 100_000]];
 
     /// <summary>Index offsets to the next intersection in four directions: right, up, and along both diagonals.</summary>
-    static readonly int[] Directions = [1, Up, Up + 1, 1 - Up];
+    static readonly int[] Directions = [1, RowLength, RowLength + 1, 1 - RowLength];
 
-    static readonly bool[] IsOnBoard = [.. Enumerable.Range(0, Up * Up).Select(spot => IsInside(spot % Up - Rim, spot / Up - Rim))];
-    static readonly int[] FromCentre = [.. Enumerable.Range(0, Up * Up).Where(spot => IsOnBoard[spot]).OrderBy(DistanceToCentre)];
+    static readonly int[] AllSpots = [.. Enumerable.Range(0, RowLength * RowLength)];
+    static readonly bool[] IsOnBoard = Array.ConvertAll(AllSpots, spot => IsInside(spot % RowLength - RimWidth, spot / RowLength - RimWidth));
+    static readonly int[] SpotsFromCentre = [.. AllSpots.Where(spot => IsOnBoard[spot]).OrderBy(DistanceToCentre)];
 
-    readonly Player[] stones = new Player[Up * Up];
+    readonly Player[] stones = new Player[RowLength * RowLength];
 
     /// <summary>For each intersection, the number of stones that are at most two lines away.</summary>
-    readonly int[] stonesNearby = new int[Up * Up];
+    readonly int[] stonesNearby = new int[RowLength * RowLength];
 
-    int blackWorth, whiteWorth;
+    int blackWorth;
+    int whiteWorth;
 
     public Position() { }
 
     public Position(Position other)
     {
-        (blackWorth, whiteWorth) = (other.blackWorth, other.whiteWorth);
+        blackWorth = other.blackWorth;
+        whiteWorth = other.whiteWorth;
         other.stones.CopyTo(stones, 0);
         other.stonesNearby.CopyTo(stonesNearby, 0);
     }
 
-    // ---- Intersections of the board's lines ----
+    // ---- Intersections of the board's lines. A "spot" is an index of the arrays. ----
 
     /// <summary>
     /// Returns the array index for the board coordinates x and y. The lower left corner of the board is at x = 0 and y = 0.
     /// </summary>
-    public static int SpotAt(int x, int y) => (y + Rim) * Up + x + Rim;
+    public static int SpotAt(int x, int y) => (y + RimWidth) * RowLength + x + RimWidth;
 
     /// <summary>
     /// Returns the intersection nearest to a position, or null if the position is outside the board. The middle of the board is (0, 0), and
@@ -51,25 +56,29 @@ public sealed class Position
     /// </summary>
     public static int? SpotNear(Vector2 position)
     {
-        var (x, y) = ((int)MathF.Round(position.X) + BOARD_SIZE / 2, (int)MathF.Round(position.Y) + BOARD_SIZE / 2);
+        var x = (int)MathF.Round(position.X) + BOARD_SIZE / 2;
+        var y = (int)MathF.Round(position.Y) + BOARD_SIZE / 2;
         return IsInside(x, y) ? SpotAt(x, y) : null;
     }
 
-    public static Vector2 PositionOf(int spot) => new(spot % Up - Up / 2, spot / Up - Up / 2);
-    public static int DistanceToCentre(int spot) => Math.Abs(spot % Up - Up / 2) + Math.Abs(spot / Up - Up / 2);
+    public static Vector2 PositionOf(int spot) => new(spot % RowLength - RowLength / 2, spot / RowLength - RowLength / 2);
+
+    public static int DistanceToCentre(int spot) =>
+        Math.Abs(spot % RowLength - RowLength / 2) + Math.Abs(spot / RowLength - RowLength / 2);
+
     static bool IsInside(int x, int y) => x is >= 0 and < BOARD_SIZE && y is >= 0 and < BOARD_SIZE;
 
     // ---- Stones ----
 
     public bool IsFree(int spot) => IsOnBoard[spot] && stones[spot] == Player.None;
-    public bool IsFull => !FromCentre.Any(IsFree);
+    public bool IsFull => !SpotsFromCentre.Any(IsFree);
 
     /// <summary>The free intersections near a stone, in order of their distance from the middle of the board.</summary>
-    public IEnumerable<int> Candidates => FromCentre.Where(spot => stonesNearby[spot] > 0 && IsFree(spot));
+    public IEnumerable<int> Candidates => SpotsFromCentre.Where(spot => stonesNearby[spot] > 0 && IsFree(spot));
 
     public void Place(int spot, Player player)
     {
-        Count(spot, player, 1);
+        UpdateCounts(spot, player, change: 1);
         stones[spot] = player;
     }
 
@@ -77,18 +86,24 @@ public sealed class Position
     {
         var player = stones[spot];
         stones[spot] = Player.None;
-        Count(spot, player, -1);
+        UpdateCounts(spot, player, change: -1);
     }
 
     /// <summary>
-    /// Updates the values of the rows. Call this method with 1 before a stone is added, or with -1 after a stone has been removed.
+    /// Updates the values of the rows and <see cref="stonesNearby"/>. Call this method with 1 before a stone is added, or with -1 after a
+    /// stone has been removed.
     /// </summary>
-    void Count(int spot, Player player, int change)
+    void UpdateCounts(int spot, Player player, int change)
     {
-        for (var up = -Rim; up <= Rim; up++)
-            for (var right = -Rim; right <= Rim; right++) stonesNearby[spot + up * Up + right] += change;
+        for (var up = -RimWidth; up <= RimWidth; up++)
+        {
+            for (var right = -RimWidth; right <= RimWidth; right++)
+                stonesNearby[spot + up * RowLength + right] += change;
+        }
+
+        var opponent = Other(player);
         WorthOf(player) += change * Gain(spot, player);
-        WorthOf(Other(player)) -= change * Harm(spot, Other(player));
+        WorthOf(opponent) -= change * Harm(spot, opponent);
     }
 
     public static Player Other(Player player) => (Player)(-(int)player);
@@ -103,7 +118,10 @@ public sealed class Position
     public bool CompletesFive(int spot, Player player)
     {
         foreach (var direction in Directions)
-            if (Row(spot, -direction, player).Length + 1 + Row(spot, direction, player).Length >= WIN_COUNT) return true;
+        {
+            var length = Row(spot, -direction, player).Length + 1 + Row(spot, direction, player).Length;
+            if (length >= WIN_COUNT) return true;
+        }
         return false;
     }
 
@@ -113,8 +131,11 @@ public sealed class Position
         var player = stones[spot];
         foreach (var direction in Directions)
         {
-            var (before, after) = (Row(spot, -direction, player).Length, Row(spot, direction, player).Length);
-            if (before + 1 + after >= WIN_COUNT) return Enumerable.Range(-before, before + 1 + after).Select(step => spot + step * direction);
+            var stonesBefore = Row(spot, -direction, player).Length;
+            var stonesAfter = Row(spot, direction, player).Length;
+            var length = stonesBefore + 1 + stonesAfter;
+            if (length >= WIN_COUNT)
+                return Enumerable.Range(-stonesBefore, length).Select(step => spot + step * direction);
         }
         return [];
     }
@@ -125,9 +146,12 @@ public sealed class Position
         var gain = 0;
         foreach (var direction in Directions)
         {
-            var (before, after) = (Row(spot, -direction, player), Row(spot, direction, player));
-            gain += WorthOfRow(before.Length + 1 + after.Length, before.FreeEnds + after.FreeEnds)
-                - WorthOfRow(before.Length, before.FreeEnds + 1) - WorthOfRow(after.Length, after.FreeEnds + 1);
+            // The stone joins the rows on both sides of it, which had a free end here.
+            var before = Row(spot, -direction, player);
+            var after = Row(spot, direction, player);
+            gain += WorthOfRow(before.Length + 1 + after.Length, before.FreeEnds + after.FreeEnds);
+            gain -= WorthOfRow(before.Length, before.FreeEnds + 1);
+            gain -= WorthOfRow(after.Length, after.FreeEnds + 1);
         }
         return gain;
     }
@@ -137,17 +161,27 @@ public sealed class Position
     {
         var harm = 0;
         foreach (var direction in Directions)
-            foreach (var row in (ReadOnlySpan<(int Length, int FreeEnds)>)[Row(spot, -direction, player), Row(spot, direction, player)])
-                harm += WorthOfRow(row.Length, row.FreeEnds + 1) - WorthOfRow(row.Length, row.FreeEnds);
+            harm += HarmToRow(Row(spot, -direction, player)) + HarmToRow(Row(spot, direction, player));
         return harm;
+
+        static int HarmToRow((int Length, int FreeEnds) row) =>
+            WorthOfRow(row.Length, row.FreeEnds + 1) - WorthOfRow(row.Length, row.FreeEnds);
     }
 
     static int WorthOfRow(int length, int freeEnds) => length < WIN_COUNT ? RowWorth[length][freeEnds] : FiveWorth;
 
+    /// <summary>
+    /// Returns the player's stones that follow an intersection in one direction. Of their ends, only the far one is counted as free.
+    /// </summary>
     (int Length, int FreeEnds) Row(int spot, int direction, Player player)
     {
         var length = 0;
-        for (spot += direction; stones[spot] == player; spot += direction) length++;
-        return (length, IsFree(spot) ? 1 : 0);
+        var end = spot + direction;
+        while (stones[end] == player)
+        {
+            length++;
+            end += direction;
+        }
+        return (length, IsFree(end) ? 1 : 0);
     }
 }

@@ -3,23 +3,34 @@ namespace Whale.SportsBoard.FiveInARow;
 /// <summary>The guide hand places the fifth stone in a row, and all five stones pulse.</summary>
 sealed class RowDemo : Demo
 {
-    const float Step = 96;
-    const float Placed = 0.5f;
+    /// <summary>Distance between two lines of the board.</summary>
+    const float LineDistance = 96;
 
-    static readonly Vector2[] White = [new(-2, 1), new(0, 1), new(1, -1), new(-1, -1)];
+    /// <summary>The fifth stone appears after this fraction of the demo.</summary>
+    const float PlacingProgress = 0.5f;
+
+    // In lines from the middle of the demo.
+    static readonly Vector2 FifthStone = new(2, 0);
+    static readonly Vector2[] BlackStones = [new(-2, 0), new(-1, 0), new(0, 0), new(1, 0)];
+    static readonly Vector2[] WhiteStones = [new(-2, 1), new(0, 1), new(1, -1), new(-1, -1)];
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Area, Theme.Radius, Grid.Wood);
-        for (var line = -4; line <= 4; line++) painter.Fill(Rect.Around(new(line * Step, 0), new(5, Area.Size.Y)), Grid.Ink);
-        for (var line = -1; line <= 1; line++) painter.Fill(Rect.Around(new(0, line * Step), new(Area.Size.X, 5)), Grid.Ink);
-        foreach (var position in White) Stone(painter, Props.WhiteStone, position, 1);
-        var isPlaced = LoopProgress > Placed;
-        var size = isPlaced ? 1 + 0.15f * MathF.Abs(MathF.Sin((LoopProgress - Placed) * 19)) : 1;
-        for (var x = -2; x <= (isPlaced ? 2 : 1); x++) Stone(painter, Props.BlackStone, new(x, 0), size);
-        DrawHand(painter, new Vector2(2, 0) * Step);
+        painter.RoundedRect(Area, Theme.Radius, Grid.WoodColor);
+        for (var line = -4; line <= 4; line++)
+            painter.Fill(Rect.Around(new(line * LineDistance, 0), new(5, Area.Size.Y)), Grid.LineColor);
+        for (var line = -1; line <= 1; line++)
+            painter.Fill(Rect.Around(new(0, line * LineDistance), new(Area.Size.X, 5)), Grid.LineColor);
+
+        var isPlaced = LoopProgress > PlacingProgress;
+        var pulse = MathF.Abs(MathF.Sin((LoopProgress - PlacingProgress) * 19));
+        var blackScale = isPlaced ? 1 + 0.15f * pulse : 1;
+        foreach (var stone in WhiteStones) DrawStone(painter, Props.WhiteStone, stone, scale: 1);
+        foreach (var stone in BlackStones) DrawStone(painter, Props.BlackStone, stone, blackScale);
+        if (isPlaced) DrawStone(painter, Props.BlackStone, FifthStone, blackScale);
+        DrawHand(painter, FifthStone * LineDistance);
     }
 
-    static void Stone(Painter painter, Art look, Vector2 position, float scale) =>
-        painter.Draw(look, Rect.Around(position * Step, new(Step * 0.92f * scale)));
+    static void DrawStone(Painter painter, Art art, Vector2 position, float scale) =>
+        painter.Draw(art, Rect.Around(position * LineDistance, new(LineDistance * 0.92f * scale)));
 }

@@ -7,63 +7,74 @@ public sealed class Strategy(Position position, int level, Dice dice)
     const int SearchWidth = 12;
 
     /// <summary>Number of moves to look ahead. It has to be even, so that the search ends with a move of the child.</summary>
-    const int Depth = 2;
+    const int SearchDepth = 2;
 
-    const int Win = 10_000_000;
+    /// <summary>Value of a won game.</summary>
+    const int WinWorth = 10_000_000;
 
     /// <summary>Largest random error that is added to the value of a move on the lower levels.</summary>
-    const int Noise = 2000;
+    const int MaxError = 2000;
 
     /// <summary>On levels 1 to 10, the computer picks one of this many good moves at random. For example, 3.3 means 3 or 4 moves.</summary>
-    static readonly float[] Choices = [5, 4, 3.3f, 2.9f, 2.6f, 2.5f, 2.2f, 1.8f, 1.4f, 1];
+    static readonly float[] ChoiceCounts = [5, 4, 3.3f, 2.9f, 2.6f, 2.5f, 2.2f, 1.8f, 1.4f, 1];
 
     public int BestMove()
     {
         int[] candidates = [.. position.Candidates.OrderBy(Position.DistanceToCentre).ThenBy(_ => dice.Range(0, 1f))];
-        if (FindFive(candidates, Player.White) is { } win) return win;
-        if (SeesThreat() && FindFive(candidates, Player.Black) is { } threat) return threat;
-        return level <= Choices.Length ? ChooseLoosely(candidates) : Search(candidates);
+        if (FindFive(candidates, Player.White) is { } winningSpot) return winningSpot;
+        if (NoticesThreat() && FindFive(candidates, Player.Black) is { } threatenedSpot) return threatenedSpot;
+        return level <= ChoiceCounts.Length ? ChooseGoodMove(candidates) : Search(candidates);
     }
 
     /// <summary>
     /// Returns whether the computer notices that the child could win with the next move. Up to level 5 it may overlook this.
     /// </summary>
-    bool SeesThreat() => level > 5 || dice.Chance(0.2f + 0.15f * (level - 1));
+    bool NoticesThreat() => level > 5 || dice.Chance(0.2f + 0.15f * (level - 1));
 
     int? FindFive(int[] candidates, Player player)
     {
         foreach (var spot in candidates)
+        {
             if (position.CompletesFive(spot, player)) return spot;
+        }
         return null;
     }
 
-    int ChooseLoosely(int[] candidates)
+    /// <summary>Picks one of the moves that look best. The lower the level, the less the looks count compared with errors.</summary>
+    int ChooseGoodMove(int[] candidates)
     {
-        var fraction = 0.35f + 0.1f * level;
-        var best = candidates.OrderByDescending(spot => MathF.Round(fraction * Appeal(spot)) + dice.Range(-Noise, Noise + 1));
-        return dice.Pick([.. best.Take((int)(Choices[level - 1] + dice.Range(0, 1f)))]);
+        var weight = 0.35f + 0.1f * level;
+        var bestFirst = candidates.OrderByDescending(spot => MathF.Round(weight * Appeal(spot)) + dice.Range(-MaxError, MaxError + 1));
+        var choiceCount = (int)(ChoiceCounts[level - 1] + dice.Range(0, 1f));
+        return dice.Pick([.. bestFirst.Take(choiceCount)]);
     }
 
     /// <summary>
     /// Returns the value of a move without looking ahead. The value depends on the rows of both sides and on the distance from the middle
     /// of the board.
     /// </summary>
-    int Appeal(int spot) =>
-        position.Worth(Player.White) + position.Gain(spot, Player.White)
-        + (position.Worth(Player.Black) + position.Gain(spot, Player.Black)) / 2
-        + 2 * Math.Max(0, 8 - Position.DistanceToCentre(spot));
+    int Appeal(int spot)
+    {
+        var worthOfExtending = position.Worth(Player.White) + position.Gain(spot, Player.White);
+        var worthOfBlocking = (position.Worth(Player.Black) + position.Gain(spot, Player.Black)) / 2;
+        var nearness = Math.Max(0, 8 - Position.DistanceToCentre(spot));
+        return worthOfExtending + worthOfBlocking + 2 * nearness;
+    }
 
     // ---- Looking ahead ----
 
     int Search(int[] candidates)
     {
-        var (best, bestWorth) = (candidates[0], -Win);
+        var bestSpot = candidates[0];
+        var bestWorth = -WinWorth;
         foreach (var spot in candidates)
         {
-            var worth = WorthOfMove(spot, Player.White, Depth, bestWorth, Win);
-            if (worth > bestWorth) (best, bestWorth) = (spot, worth);
+            var worth = WorthOfMove(spot, Player.White, SearchDepth, bestWorth, WinWorth);
+            if (worth <= bestWorth) continue;
+            bestSpot = spot;
+            bestWorth = worth;
         }
-        return best;
+        return bestSpot;
     }
 
     /// <summary>Returns the value of a move by alpha-beta search.</summary>
@@ -71,7 +82,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     /// <param name="high">Beta: the value at which the search stops.</param>
     int WorthOfMove(int spot, Player player, int depth, int low, int high)
     {
-        if (position.CompletesFive(spot, player)) return Win;
+        if (position.CompletesFive(spot, player)) return WinWorth;
         position.Place(spot, player);
         var worth = -WorthOfAnswer(Position.Other(player), depth - 1, -high, -low);
         position.Remove(spot);
@@ -81,14 +92,19 @@ public sealed class Strategy(Position position, int level, Dice dice)
     int WorthOfAnswer(Player player, int depth, int low, int high)
     {
         var moves = depth == 0 ? [] : position.Candidates.OrderByDescending(Appeal).Take(SearchWidth).ToArray();
-        // Rows count 1.5 times as much for the player whose turn it is, because this player can extend them first.
-        if (moves.Length == 0) return position.Worth(player) * 3 / 2 - position.Worth(Position.Other(player));
-        var best = -Win;
+        if (moves.Length == 0)
+        {
+            // Rows count 1.5 times as much for the player whose turn it is, because this player can extend them first.
+            return position.Worth(player) * 3 / 2 - position.Worth(Position.Other(player));
+        }
+
+        var bestWorth = -WinWorth;
         foreach (var spot in moves)
         {
-            best = Math.Max(best, WorthOfMove(spot, player, depth, Math.Max(low, best), high));
-            if (best >= high) break;
+            var worth = WorthOfMove(spot, player, depth, Math.Max(low, bestWorth), high);
+            bestWorth = Math.Max(bestWorth, worth);
+            if (bestWorth >= high) break;
         }
-        return best;
+        return bestWorth;
     }
 }

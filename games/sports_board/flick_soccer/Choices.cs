@@ -8,13 +8,17 @@ static class Choices
     public static int GetChoice(this Settings settings, string key, int count, int fallback = 0)
     {
         var choice = settings.GetInt(key, fallback);
-        return choice >= 0 && choice < count ? choice : fallback;
+        var isValid = choice >= 0 && choice < count;
+        return isValid ? choice : fallback;
     }
 
-    public static int GetTeam(this Settings settings, string key, int fallback = 0) => settings.GetChoice(key, zmzqTeamsManager.Countries.Length, fallback);
+    public static int GetTeam(this Settings settings, string key, int fallback = 0) =>
+        settings.GetChoice(key, zmzqTeamsManager.Countries.Length, fallback);
 
-    public static int GetFormation(this Settings settings, string key) => settings.GetChoice(key, zmzqFormationManager.formations);
+    public static int GetFormation(this Settings settings, string key) =>
+        settings.GetChoice(key, zmzqFormationManager.formations);
 
     /// <summary>Returns the stage of the tournament, from 0 for the quarter-finals to 2 for the final. After the final it is 3.</summary>
-    public static int GetCupLevel(this Settings settings) => settings.GetChoice("TorunamentLevel", zmzqTournamentManager.LastLevel + 1);
+    public static int GetCupLevel(this Settings settings) =>
+        settings.GetChoice("TorunamentLevel", zmzqTournamentManager.LastLevel + 1);
 }

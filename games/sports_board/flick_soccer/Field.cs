@@ -1,10 +1,12 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>A football field from above, with its lines and goals.</summary>
-/// <param name="Around">Colour outside of the field.</param>
-public sealed record Field(string Name, Color Light, Color Dark, Color Lines, Color Around)
+/// <param name="LightStripe">The field has stripes of two similar colours.</param>
+/// <param name="Surroundings">Colour outside of the field.</param>
+public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Color Lines, Color Surroundings)
 {
-    const int Stripes = 12;
+    const int StripeCount = 12;
+    const float LineWidth = 0.14f;
 
     public static readonly Field[] All =
     [
@@ -19,41 +21,64 @@ public sealed record Field(string Name, Color Light, Color Dark, Color Lines, Co
     /// <summary>The left goal. The right one is its mirror image.</summary>
     public static readonly Rect LeftGoal = new(new(-19.2f, -5.2f), new(-16.2f, 3.2f));
 
-    static float Middle => Room.Center.Y;
+    /// <summary>-1 for the left half of the field, and 1 for the right one.</summary>
+    static readonly int[] Sides = [-1, 1];
 
     /// <summary>Draws the field in world units.</summary>
     public void Draw(Painter painter)
     {
-        foreach (var side in new[] { -1, 1 }) DrawGoal(painter, Mirrored(LeftGoal, side));
-        painter.RoundedOutline(Room.Grown(0.55f), 0.9f, 0.3f, Theme.White);
-        painter.RoundedOutline(Room.Grown(0.3f), 0.7f, 0.4f, Theme.Edge(Around));
-        var width = Room.Size.X / Stripes;
-        for (var i = 0; i < Stripes; i++)
-        {
-            var left = Room.Min.X + i * width;
-            painter.Fill(new(new(left, Room.Min.Y), new(left + width, Room.Max.Y)), i % 2 == 0 ? Light : Dark);
-        }
-        foreach (var side in new[] { -1, 1 })
-        {
-            var mouth = Mirrored(LeftGoal, side);
-            painter.Fill(Rect.Around(new(side * 16.5f, mouth.Center.Y), new(0.62f, mouth.Size.Y)), Lines);
-            painter.RoundedOutline(Rect.Around(new(side * 14, mouth.Center.Y), new(4.4f, 12.4f)), 0.3f, 0.14f, Lines);
-            painter.Circle(new(side * 9.6f, mouth.Center.Y), 0.4f, Lines);
-        }
-        painter.RoundedOutline(Room, 0.3f, 0.14f, Lines);
-        painter.Fill(Rect.Around(new(0, Middle), new(0.14f, Room.Size.Y)), Lines);
-        painter.RoundedOutline(Rect.Around(new(0, Middle + 0.19f), new(6.4f)), 3.2f, 0.14f, Lines);
-        painter.Circle(new(0, Middle + 0.19f), 0.5f, Lines);
+        foreach (var side in Sides) DrawGoal(painter, GoalAt(side));
+        DrawBoards(painter);
+        DrawStripes(painter);
+        foreach (var side in Sides) DrawPenaltyArea(painter, side);
+        DrawMiddle(painter);
     }
+
+    static Rect GoalAt(int side) => Rect.Around(LeftGoal.Center * new Vector2(-side, 1), LeftGoal.Size);
 
     void DrawGoal(Painter painter, Rect goal)
     {
         painter.RoundedRect(goal.Grown(0.35f), 0.8f, Theme.White);
-        painter.RoundedRect(goal, 0.5f, Theme.Edge(Around));
-        var net = Theme.White.WithAlpha(0.45f);
-        for (var x = goal.Min.X + 0.6f; x < goal.Max.X; x += 0.6f) painter.Fill(Rect.Around(new(x, goal.Center.Y), new(0.07f, goal.Size.Y)), net);
-        for (var y = goal.Min.Y + 0.6f; y < goal.Max.Y; y += 0.6f) painter.Fill(Rect.Around(new(goal.Center.X, y), new(goal.Size.X, 0.07f)), net);
+        painter.RoundedRect(goal, 0.5f, Theme.Edge(Surroundings));
+        var netColor = Theme.White.WithAlpha(0.45f);
+        for (var x = goal.Min.X + 0.6f; x < goal.Max.X; x += 0.6f)
+            painter.Fill(Rect.Around(new(x, goal.Center.Y), new(0.07f, goal.Size.Y)), netColor);
+        for (var y = goal.Min.Y + 0.6f; y < goal.Max.Y; y += 0.6f)
+            painter.Fill(Rect.Around(new(goal.Center.X, y), new(goal.Size.X, 0.07f)), netColor);
     }
 
-    static Rect Mirrored(Rect area, int side) => Rect.Around(area.Center * new Vector2(-side, 1), area.Size);
+    /// <summary>Draws the boards from which the ball bounces.</summary>
+    void DrawBoards(Painter painter)
+    {
+        painter.RoundedOutline(Room.Grown(0.55f), 0.9f, 0.3f, Theme.White);
+        painter.RoundedOutline(Room.Grown(0.3f), 0.7f, 0.4f, Theme.Edge(Surroundings));
+    }
+
+    void DrawStripes(Painter painter)
+    {
+        var width = Room.Size.X / StripeCount;
+        for (var i = 0; i < StripeCount; i++)
+        {
+            var left = Room.Min.X + i * width;
+            var stripe = new Rect(new(left, Room.Min.Y), new(left + width, Room.Max.Y));
+            painter.Fill(stripe, i % 2 == 0 ? LightStripe : DarkStripe);
+        }
+    }
+
+    void DrawPenaltyArea(Painter painter, int side)
+    {
+        var goal = GoalAt(side);
+        painter.Fill(Rect.Around(new(side * 16.5f, goal.Center.Y), new(0.62f, goal.Size.Y)), Lines);
+        painter.RoundedOutline(Rect.Around(new(side * 14, goal.Center.Y), new(4.4f, 12.4f)), 0.3f, LineWidth, Lines);
+        painter.Circle(new(side * 9.6f, goal.Center.Y), 0.4f, Lines);
+    }
+
+    void DrawMiddle(Painter painter)
+    {
+        var kickOff = new Vector2(0, Room.Center.Y + 0.19f);
+        painter.RoundedOutline(Room, 0.3f, LineWidth, Lines);
+        painter.Fill(Rect.Around(new(0, Room.Center.Y), new(LineWidth, Room.Size.Y)), Lines);
+        painter.RoundedOutline(Rect.Around(kickOff, new(6.4f)), 3.2f, LineWidth, Lines);
+        painter.Circle(kickOff, 0.5f, Lines);
+    }
 }

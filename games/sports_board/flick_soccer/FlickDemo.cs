@@ -5,7 +5,19 @@ sealed class FlickDemo : Demo
 {
     const float DiscSize = 120;
 
-    static readonly Vector2 Disc = new(-210, 20), Pull = new(-130, -20), Ball = new(30, 40), Goal = new(370, 40);
+    /// <summary>The disc hits the ball when their centres are this far apart.</summary>
+    const float HitDistance = 90;
+
+    // The disc and the ball move between these two fractions of the demo.
+    const float FlightStart = 0.74f;
+    const float FlightEnd = 0.9f;
+
+    static readonly Vector2 DiscStart = new(-210, 20);
+    static readonly Vector2 BallStart = new(30, 40);
+    static readonly Vector2 Goal = new(370, 40);
+
+    /// <summary>The offset by which the hand pulls the disc back.</summary>
+    static readonly Vector2 Pull = new(-130, -20);
 
     public override bool AppearsWhenIdle => false;
 
@@ -13,19 +25,25 @@ sealed class FlickDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Area, Theme.Radius, Field.All[0].Light);
+        painter.RoundedRect(Area, Theme.Radius, Field.All[0].LightStripe);
         painter.RoundedRect(Rect.Around(Goal, new(110, 220)), 20, Theme.White);
-        painter.RoundedRect(Rect.Around(Goal, new(84, 194)), 12, Field.All[0].Around);
-        var flight = IsTapping || PressProgress == 0 ? 0 : Math.Clamp((LoopProgress - 0.74f) / 0.16f, 0, 1);
-        var direction = Vector2.Normalize(Ball - Disc);
-        var (disc, ball) = (Vector2.Lerp(Disc, Ball - direction * 90, Math.Min(1, flight * 2)), Vector2.Lerp(Ball, Goal, Math.Max(0, flight * 2 - 1)));
+        painter.RoundedRect(Rect.Around(Goal, new(84, 194)), 12, Field.All[0].Surroundings);
+
+        var direction = Vector2.Normalize(BallStart - DiscStart);
         if (IsTapping)
         {
-            AimArrow.DrawArrow(painter, Disc + direction * 70, direction, 60 + 110 * PressProgress, PressProgress);
+            var arrowLength = 60 + 110 * PressProgress;
+            AimArrow.DrawArrow(painter, DiscStart + direction * 70, direction, arrowLength, PressProgress);
             painter.SetOrigin(default);
         }
+
+        // In the first half of the flight the disc moves, and in the second half the ball.
+        var hasLetGo = !IsTapping && PressProgress > 0;
+        var flight = hasLetGo ? Math.Clamp((LoopProgress - FlightStart) / (FlightEnd - FlightStart), 0, 1) : 0;
+        var disc = Vector2.Lerp(DiscStart, BallStart - direction * HitDistance, Math.Min(1, flight * 2));
+        var ball = Vector2.Lerp(BallStart, Goal, Math.Max(0, flight * 2 - 1));
         painter.Draw(Props.Discs[0][0], Rect.Around(disc, new(DiscSize)));
         painter.Draw(Props.Ball, Rect.Around(ball, new(76)));
-        DrawHand(painter, Disc + Pull * (flight > 0 ? 1 : PressProgress));
+        DrawHand(painter, DiscStart + Pull * (flight > 0 ? 1 : PressProgress));
     }
 }

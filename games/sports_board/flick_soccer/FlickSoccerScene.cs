@@ -22,7 +22,9 @@ public sealed class FlickSoccerScene : GameScene
         screens.leaguesPanel = Leagues(screens);
         screens.tournamentPanel = Tournament(screens);
         screens.gamePanel = Game(screens, pause);
-        Pages(screens.menuPanel, screens.configPanel, screens.leaguesPanel, screens.tournamentPanel, screens.gamePanel, Pause(screens), Formations(pause), Summary(screens));
+        Pages(
+            screens.menuPanel, screens.configPanel, screens.leaguesPanel, screens.tournamentPanel, screens.gamePanel,
+            Pause(screens), Formations(pause), Summary(screens));
     }
 
     static Node Menu(zmzqUnifiedSceneManager screens)
@@ -32,14 +34,19 @@ public sealed class FlickSoccerScene : GameScene
             screens = screens,
             modeButtons =
             [
-                Tile(Art.Emoji("robot"), "打电脑"), Tile(Art.Emoji("people-hugging"), "两个人"), Tile(Art.Emoji("high-voltage"), "快速赛"),
-                Tile(Props.Goal, "点球"), Tile(Props.Won, "杯赛"),
+                Tile(Art.Emoji("robot"), "打电脑"),
+                Tile(Art.Emoji("people-hugging"), "两个人"),
+                Tile(Art.Emoji("high-voltage"), "快速赛"),
+                Tile(Props.Goal, "点球"),
+                Tile(Props.Won, "杯赛"),
             ],
         };
         return Panel("弹弹足球",
             Row(Drawing(new FlickDemo(), 916, 296), menu.playButton = Button(Icons.Play, "开始")),
             Row([.. menu.modeButtons]),
-            Row(Picture(Props.Won, 64), menu.playerWins = Text("0"), Picture(Art.Emoji("coin"), 64), menu.playerMoney = Text("0"))).With(menu).Named("Menu");
+            Row(
+                Picture(Props.Won, 64), menu.playerWins = Text("0"),
+                Picture(Art.Emoji("coin"), 64), menu.playerMoney = Text("0"))).With(menu).Named("Menu");
     }
 
     static Node Config(zmzqUnifiedSceneManager screens)
@@ -59,13 +66,16 @@ public sealed class FlickSoccerScene : GameScene
         return Column(
             selector.caption = Text(name),
             Row(
-                selector.teamPrevious = Button(Icons.Left), selector.flag = Picture(Props.Flags[side], 170), selector.teamNext = Button(Icons.Right)),
+                selector.teamPrevious = Button(Icons.Left),
+                selector.flag = Picture(Props.Flags[side], 170),
+                selector.teamNext = Button(Icons.Right)),
             Grid(2,
                 Picture(Art.Emoji("flexed-biceps"), 56), selector.powerBar = Bar(Theme.Coral, 400),
                 Picture(Art.Emoji("hourglass-not-done"), 56), selector.timeBar = Bar(Theme.Blue, 400),
                 Picture(Art.Emoji("bullseye"), 56), selector.aimBar = Bar(Theme.Green, 400)),
             Row(
-                selector.formationPrevious = Button(Icons.Left), selector.formationPicture = Picture(Props.Formations[side][0], 170),
+                selector.formationPrevious = Button(Icons.Left),
+                selector.formationPicture = Picture(Props.Formations[side][0], 170),
                 selector.formationNext = Button(Icons.Right))).Add(selector);
     }
 
@@ -76,8 +86,10 @@ public sealed class FlickSoccerScene : GameScene
             screens = screens,
             leagueButtons = [.. zmzqLeagueManager.All.Select(league => Tile(Art.Emoji(league.Animal)).Sized(250, 220))],
         };
-        return Panel("选择联赛", Grid(3, [.. leagues.leagueButtons.Zip(zmzqLeagueManager.All, (button, league) => Row(
-            button, Note($"时长: {league.Duration} 秒\n报名费: {league.Entryfee}\n奖金: {league.Prize}")))])).With(leagues).Named("Leagues");
+        var cards = leagues.leagueButtons.Zip(zmzqLeagueManager.All, (button, league) => Row(button, Description(league)));
+        return Panel("选择联赛", Grid(3, [.. cards])).With(leagues).Named("Leagues");
+
+        static Label Description(League league) => Note($"时长: {league.Duration} 秒\n报名费: {league.Entryfee}\n奖金: {league.Prize}");
     }
 
     static Node Tournament(zmzqUnifiedSceneManager screens)
@@ -85,14 +97,16 @@ public sealed class FlickSoccerScene : GameScene
         var tournament = new zmzqTournamentManager { screens = screens, bracket = new Bracket() };
         return Panel("杯赛",
             Drawing(tournament.bracket, Bracket.Width, Bracket.Height),
-            Row(tournament.btnExit = Button(Icons.Left, "退出", Theme.Blue), tournament.btnStart = Button(Icons.Play, "开始"))).With(tournament).Named("Tournament");
+            Row(
+                tournament.btnExit = Button(Icons.Left, "退出", Theme.Blue),
+                tournament.btnStart = Button(Icons.Play, "开始"))).With(tournament).Named("Tournament");
     }
 
     static Node Game(zmzqUnifiedSceneManager screens, zmzqPauseManager pause)
     {
         var board = new Scoreboard
         {
-            clock = RoundTimer(format: left => $"{(int)left / 60:00} : {(int)left % 60:00}").At(Anchor.Top),
+            clock = RoundTimer(format: FormatTime).At(Anchor.Top),
             flags = [Picture(Props.Flags[0], 84), Picture(Props.Flags[0], 84)],
             names = [Banner("玩家1", Theme.White), Banner("玩家2", Theme.White)],
             goals = [Banner("0"), Banner("0")],
@@ -104,32 +118,44 @@ public sealed class FlickSoccerScene : GameScene
         foreach (var name in board.names) name.FontSize = 50;
         pause.formationButtons = board.formationButtons;
         return Layer(
-            board.clock, board.lightsRow, Side(0), Side(1),
+            board.clock, board.lightsRow, PartsOfTeam(0), PartsOfTeam(1),
             RestartButton(screens.Play).WithKey(Key.R).At(Anchor.BottomLeft),
             Button(Icons.Pause, click: screens.Pause).WithKey(Key.P).At(Anchor.BottomRight)).With(board).Named("Game");
 
-        Node Side(int side)
+        // The two sides are mirror images.
+        Node PartsOfTeam(int side)
         {
-            var (flag, name, goals, direction) = (board.flags[side], board.names[side], board.goals[side], side == 0 ? -1 : 1);
+            var isLeft = side == 0;
+            var direction = isLeft ? -1 : 1;
+            var flag = board.flags[side];
+            var name = board.names[side];
+            var goals = board.goals[side];
+            var score = isLeft ? Row(flag, name, goals) : Row(goals, name, flag);
             return Layer(
-                (side == 0 ? Row(flag, name, goals) : Row(goals, name, flag)).At(direction * TeamPosition.X, TeamPosition.Y),
+                score.At(direction * TeamPosition.X, TeamPosition.Y),
                 Column(board.formationButtons[side], board.bars[side]).At(direction * ButtonPosition.X, ButtonPosition.Y));
         }
 
         static Picture[] Lights() => [.. Enumerable.Range(0, 5).Select(_ => Picture(Props.NoKick, 70))];
+
+        static string FormatTime(float seconds) => $"{(int)seconds / 60:00} : {(int)seconds % 60:00}";
     }
 
     static Node Pause(zmzqUnifiedSceneManager screens) => screens.PausePanel = Popup("休息一下",
         Button(Icons.Play, "继续", Theme.Green, click: screens.Resume).WithKey(Key.P),
-        Row(Button(Icons.Again, "重新开始", Theme.Blue, click: screens.Play), Button(Icons.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open())));
+        Row(
+            Button(Icons.Again, "重新开始", Theme.Blue, click: screens.Play),
+            Button(Icons.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open())));
 
     static Node Formations(zmzqPauseManager pause) => pause.formationPlane = Popup("下一球，队员怎么站？",
         pause.playerText = Text(""),
-        Row([.. pause.availableFormationButtons = [.. Props.Formations[0].Select(formation => Tile(formation))]])).With(new PausesGame());
+        Row([.. pause.availableFormationButtons = FormationTiles()])).With(new PausesGame());
+
+    static Button[] FormationTiles() => [.. Props.Formations[0].Select(formation => Tile(formation))];
 
     static Node Summary(zmzqUnifiedSceneManager screens)
     {
-        var summary = screens.summary = screens.Node.Add(new zmzqGameSummaryManager
+        var summary = screens.Node.Add(new zmzqGameSummaryManager
         {
             screens = screens,
             flags = [Picture(Props.Flags[0], 90), Picture(Props.Flags[0], 90)],
@@ -138,6 +164,7 @@ public sealed class FlickSoccerScene : GameScene
             passes = [Text("0"), Text("0")],
             shootsToGate = [Text("0"), Text("0")],
         });
+        screens.summary = summary;
         return summary.gameStatusPlane = Popup("",
             summary.statusText = Title("你赢了！"),
             Row(

@@ -8,21 +8,31 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <param name="IsInCup">Whether the match belongs to a tournament, where only the winner continues.</param>
 public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower, bool IsInCup)
 {
-    const float PenaltyPower = 36, CrazyPower = 10, Power = 20;
+    const float PenaltyShootPower = 36;
+    const float CrazyShootPower = 10;
+    const float NormalShootPower = 20;
 
     /// <summary>Possible durations of a match in seconds, in the order in which the player can choose them.</summary>
-    static readonly float[] Lengths = [180, 300, 480];
+    static readonly float[] Durations = [180, 300, 480];
 
     public static MatchRules Chosen(Settings settings)
     {
-        var league = Is("IsLeague") ? zmzqLeagueManager.All[settings.GetChoice("LeagueID", zmzqLeagueManager.All.Length)] : null;
-        var isPenalty = Is("IsPenalty");
+        var isCrazy = IsChosen("IsCrazyMode");
+        var isPenalty = IsChosen("IsPenalty");
         return new(
-            Is("GameMode"), Is("IsCrazyMode"), isPenalty,
-            league?.Duration ?? Lengths[settings.GetChoice("GameTime", Lengths.Length)],
-            isPenalty ? PenaltyPower : Is("IsCrazyMode") ? CrazyPower : Power,
-            Is("IsTournament"));
+            IsTwoPlayers: IsChosen("GameMode"),
+            isCrazy,
+            isPenalty,
+            IsChosen("IsLeague") ? LeagueSeconds(settings) : Durations[settings.GetChoice("GameTime", Durations.Length)],
+            isPenalty ? PenaltyShootPower : isCrazy ? CrazyShootPower : NormalShootPower,
+            IsInCup: IsChosen("IsTournament"));
 
-        bool Is(string mode) => settings.GetInt(mode) == 1;
+        bool IsChosen(string mode) => settings.GetInt(mode) == 1;
+    }
+
+    static float LeagueSeconds(Settings settings)
+    {
+        var leagues = zmzqLeagueManager.All;
+        return leagues[settings.GetChoice("LeagueID", leagues.Length)].Duration;
     }
 }

@@ -8,7 +8,8 @@ public sealed class Scoreboard : Component
 
     public RoundTimer clock;
     public required Picture[] flags;
-    public required Label[] names, goals;
+    public required Label[] names;
+    public required Label[] goals;
     public required Bar[] bars;
     public required Button[] formationButtons;
 
@@ -30,19 +31,20 @@ public sealed class Scoreboard : Component
 
     public void ShowTime(float seconds, Action end)
     {
-        Show(isTimed: true);
+        ShowParts(isTimed: true);
         clock.Begin(seconds, end);
     }
 
     public void ShowLights()
     {
-        Show(isTimed: false);
+        ShowParts(isTimed: false);
         clock.Begin(FullTime, end: clock.Stop);
         clock.Stop();
         foreach (var light in lights.SelectMany(side => side)) light.Art = Props.NoKick;
     }
 
-    void Show(bool isTimed)
+    /// <param name="isTimed">False for a penalty shoot-out, which has lights instead of limited time.</param>
+    void ShowParts(bool isTimed)
     {
         lightsRow.IsActive = !isTimed;
         foreach (var bar in bars) bar.Node.IsActive = isTimed;

@@ -7,13 +7,21 @@ public sealed class TeamSelector : Component
     const float barScaleDivider = 10;
 
     public Label caption;
-    public Picture flag, formationPicture;
-    public Bar powerBar, timeBar, aimBar;
-    public Button teamNext, teamPrevious, formationNext, formationPrevious;
+    public Picture flag;
+    public Picture formationPicture;
+    public Bar powerBar;
+    public Bar timeBar;
+    public Bar aimBar;
+    public Button teamNext;
+    public Button teamPrevious;
+    public Button formationNext;
+    public Button formationPrevious;
 
     /// <summary>0 for the player whose team attacks to the right, 1 for the other one.</summary>
     public required int side;
-    public int team, formation;
+
+    public int team;
+    public int formation;
 
     protected override void OnStart()
     {
@@ -26,10 +34,15 @@ public sealed class TeamSelector : Component
 
     void Show(int newTeam, int newFormation)
     {
+        // The first one follows after the last one, and the other way round.
         team = (newTeam + Props.Flags.Length) % Props.Flags.Length;
         formation = (newFormation + zmzqFormationManager.formations) % zmzqFormationManager.formations;
-        (flag.Art, formationPicture.Art) = (Props.Flags[team], Props.Formations[side][formation]);
-        var settings = zmzqTeamsManager.getTeamSettings(team);
-        (powerBar.Fraction, timeBar.Fraction, aimBar.Fraction) = (settings.Power / barScaleDivider, settings.Time / barScaleDivider, settings.Aim / barScaleDivider);
+        flag.Art = Props.Flags[team];
+        formationPicture.Art = Props.Formations[side][formation];
+
+        var strengths = zmzqTeamsManager.getTeamSettings(team);
+        powerBar.Fraction = strengths.Power / barScaleDivider;
+        timeBar.Fraction = strengths.Time / barScaleDivider;
+        aimBar.Fraction = strengths.Aim / barScaleDivider;
     }
 }

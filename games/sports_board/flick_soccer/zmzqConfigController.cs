@@ -6,10 +6,14 @@ public sealed class zmzqConfigController : Component
     static readonly string[] availableTimes = ["3分钟", "5分钟", "8分钟"];
 
     public zmzqUnifiedSceneManager screens;
-    public TeamSelector p1, p2;
-    public Button timeButton, fieldButton, startButton;
+    public TeamSelector p1;
+    public TeamSelector p2;
+    public Button timeButton;
+    public Button fieldButton;
+    public Button startButton;
 
-    int timeCounter, selectedFieldIndex;
+    int timeCounter;
+    int selectedFieldIndex;
 
     protected override void OnStart()
     {
@@ -21,7 +25,9 @@ public sealed class zmzqConfigController : Component
     protected override void OnEnable()
     {
         var isTwoPlayers = Settings.GetInt("GameMode") == 1;
-        foreach (var node in new[] { p2.Node, timeButton.Node, fieldButton.Node }) node.IsActive = isTwoPlayers;
+        p2.Node.IsActive = isTwoPlayers;
+        timeButton.Node.IsActive = isTwoPlayers;
+        fieldButton.Node.IsActive = isTwoPlayers;
         p1.caption.Text = isTwoPlayers ? "玩家1" : "选择你的球队";
         ShowTime(timeCounter);
         ShowField(0);

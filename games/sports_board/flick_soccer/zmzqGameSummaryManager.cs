@@ -8,8 +8,13 @@ public sealed class zmzqGameSummaryManager : Component
     public Label statusText;
     public Picture statusPicture;
     public required Picture[] flags;
-    public required Label[] goals, shoots, passes, shootsToGate;
-    public Button againButton, menuButton, continueTournamentBtn;
+    public required Label[] goals;
+    public required Label[] shoots;
+    public required Label[] passes;
+    public required Label[] shootsToGate;
+    public Button againButton;
+    public Button menuButton;
+    public Button continueTournamentBtn;
 
     public void showSummary(zmzqPlayerAI[] teams)
     {
@@ -21,16 +26,27 @@ public sealed class zmzqGameSummaryManager : Component
             passes[i].Text = $"{teams[i].passes}";
             shootsToGate[i].Text = $"{teams[i].shootsToGate}";
         }
-        var (isDraw, winner) = (teams[0].goals == teams[1].goals, teams[0].goals > teams[1].goals ? teams[0] : teams[1]);
+
+        var isDraw = teams[0].goals == teams[1].goals;
+        var winner = teams[0].goals > teams[1].goals ? teams[0] : teams[1];
         var isLost = !isDraw && !winner.isHuman;
-        (statusText.Text, statusPicture.Art) = isDraw ? ("平局，真精彩！", Props.Draw)
-            : isLost ? ("电脑赢了，再试一次吧！", Props.Lost)
-            : (teams[1].isHuman ? $"{winner.playerName}赢了！" : "你赢了！", Props.Won);
+        var isWon = !isDraw && winner.isHuman;
+        if (isDraw) ShowStatus("平局，真精彩！", Props.Draw);
+        if (isLost) ShowStatus("电脑赢了，再试一次吧！", Props.Lost);
+        if (isWon) ShowStatus(teams[1].isHuman ? $"{winner.playerName}赢了！" : "你赢了！", Props.Won);
+
         var isTournament = Settings.GetInt("IsTournament") == 1;
         continueTournamentBtn.Node.IsActive = isTournament;
-        againButton.Node.IsActive = menuButton.Node.IsActive = !isTournament;
+        againButton.Node.IsActive = !isTournament;
+        menuButton.Node.IsActive = !isTournament;
         gameStatusPlane.Open(back: screens.LeaveRound);
         Sound.Play(isLost ? Sounds.Lose : Sounds.Win);
-        if (!isDraw && !isLost) Celebrate();
+        if (isWon) Celebrate();
+    }
+
+    void ShowStatus(string text, Art picture)
+    {
+        statusText.Text = text;
+        statusPicture.Art = picture;
     }
 }

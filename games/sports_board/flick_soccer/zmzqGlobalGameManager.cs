@@ -18,7 +18,9 @@ public class zmzqGlobalGameManager : Component
     public required zmzqBallManager ball;
     public required AimArrow aim;
 
-    public bool goalHappened, shootHappened, gameIsFinished;
+    public bool goalHappened;
+    public bool shootHappened;
+    public bool gameIsFinished;
 
     protected zmzqUnifiedSceneManager screens = null!;
     protected Scoreboard board = null!;
@@ -38,12 +40,13 @@ public class zmzqGlobalGameManager : Component
 
     protected override void OnStart()
     {
-        (screens, board) = (World.Find<zmzqUnifiedSceneManager>()!, World.Find<Scoreboard>()!);
+        screens = World.Find<zmzqUnifiedSceneManager>()!;
+        board = World.Find<Scoreboard>()!;
         board.Begin(teams);
         BeginTime();
         aim.Hide();
         onTurn = teams[0];
-        TakePositions(onTurn, 1);
+        TakePositions(onTurn, speed: 1);
         ball.PutAt(ballStartingPosition);
         roundTurnManager();
         After(1.5f, () => Sound.Play(Sounds.Whistle));
@@ -72,7 +75,11 @@ public class zmzqGlobalGameManager : Component
     {
         if (goalHappened || gameIsFinished) return;
         shootHappened = false;
-        foreach (var team in teams) (team.canShoot, team.timeLeft) = (IsOnTurn(team), 1);
+        foreach (var team in teams)
+        {
+            team.canShoot = IsOnTurn(team);
+            team.timeLeft = 1;
+        }
     }
 
     /// <summary>
@@ -81,11 +88,14 @@ public class zmzqGlobalGameManager : Component
     protected void DemonstrateFlick()
     {
         if (!onTurn.isHuman || !MayShoot(onTurn) || !ball.isResting) return;
-        var from = ball.Node.Position2D;
-        var disc = onTurn.playerTeam.Where(disc => (from.X - disc.Node.Position2D.X) * onTurn.direction > 0)
-            .MinBy(disc => Vector2.Distance(disc.Node.Position2D, from)) ?? onTurn.playerTeam[0];
-        var away = Vector2.Normalize(disc.Node.Position2D - from);
-        if (disc.isInPlace) screens.ShowGuideHand(disc, drag: away * HandPull);
+
+        var ballPosition = ball.Node.Position2D;
+        var discsBehindBall = onTurn.playerTeam.Where(disc => (ballPosition.X - disc.Node.Position2D.X) * onTurn.direction > 0);
+        var disc = discsBehindBall.MinBy(disc => Vector2.Distance(disc.Node.Position2D, ballPosition)) ?? onTurn.playerTeam[0];
+        if (!disc.isInPlace) return;
+
+        var awayFromBall = Vector2.Normalize(disc.Node.Position2D - ballPosition);
+        screens.ShowGuideHand(disc, drag: awayFromBall * HandPull);
     }
 
     /// <summary>Passes the turn to the other team a few seconds after a flick.</summary>
@@ -98,7 +108,8 @@ public class zmzqGlobalGameManager : Component
 
     IEnumerator<Wait> PassTurn(zmzqPlayerAI shooter)
     {
-        for (var time = 0f; time < timeStepToAdvanceRound; time += Time.Delta)
+        // A goal has its own coroutine, which also passes the turn.
+        for (var seconds = 0f; seconds < timeStepToAdvanceRound; seconds += Time.Delta)
         {
             if (goalHappened) yield break;
             yield return Wait.NextFrame;
@@ -117,7 +128,8 @@ public class zmzqGlobalGameManager : Component
     public virtual void managePostGoal(zmzqPlayerAI scorer)
     {
         if (goalHappened || gameIsFinished) return;
-        (goalHappened, shootHappened) = (true, false);
+        goalHappened = true;
+        shootHappened = false;
         scorer.goals++;
         Run(Celebration(scorer));
     }
@@ -133,9 +145,10 @@ public class zmzqGlobalGameManager : Component
         yield return Wait.Seconds(1);
         ball.PutAt(ballStartingPosition);
         yield return Wait.Seconds(2);
+
         goalHappened = false;
         if (isOver) manageGameFinishState();
-        if (gameIsFinished) yield break;
+        if (gameIsFinished) yield break; // The clock may also have ended the match in the meantime.
         setNewRound(Other(scorer));
         Sound.Play(Sounds.Whistle);
     }
@@ -144,9 +157,10 @@ public class zmzqGlobalGameManager : Component
     /// <param name="next">The team whose turn is next.</param>
     protected virtual void TakePositions(zmzqPlayerAI next, float speed)
     {
+        var choosesRandomly = isAgainstComputer && goalHappened;
+        var secondFormation = choosesRandomly ? Random.Range(0, zmzqFormationManager.formations) : Settings.GetFormation("Player2Formation");
         teams[0].changeFormation(Settings.GetFormation("PlayerFormation"), speed);
-        var isNew = isAgainstComputer && goalHappened;
-        teams[1].changeFormation(isNew ? Random.Range(0, zmzqFormationManager.formations) : Settings.GetFormation("Player2Formation"), speed);
+        teams[1].changeFormation(secondFormation, speed);
     }
 
     void manageGameFinishState()
@@ -155,7 +169,7 @@ public class zmzqGlobalGameManager : Component
         gameIsFinished = true;
         board.clock.Stop();
         Sound.Play(Sounds.LongWhistle);
-        if (isAgainstComputer) SaveResult(teams[0].goals > teams[1].goals);
+        if (isAgainstComputer) SaveResult(isWon: teams[0].goals > teams[1].goals);
         screens.EndMatch(teams);
     }
 

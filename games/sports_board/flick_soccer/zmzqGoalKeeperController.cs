@@ -3,8 +3,11 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Moves the goalkeeper's disc in a penalty shoot-out.</summary>
 public sealed class zmzqGoalKeeperController : Component
 {
-    /// <summary>Horizontal position of the goalkeeper in a penalty shoot-out.</summary>
-    public const float Line = 13;
+    /// <summary>The x of the goalkeeper in a penalty shoot-out.</summary>
+    public const float GoalkeeperX = 13;
+
+    /// <summary>The y of a goalkeeper that a player hasn't grabbed.</summary>
+    const float RestingY = -1;
 
     /// <summary>Seconds until the computer's goalkeeper begins to move.</summary>
     const float startDelay = 3;
@@ -13,9 +16,11 @@ public sealed class zmzqGoalKeeperController : Component
     const float moveSpeed = 1.2f;
 
     /// <summary>Largest distance that the computer's goalkeeper moves up or down from the middle.</summary>
-    const float Reach = 4;
+    const float MaxOffset = 4;
 
-    const float Bottom = -7, Top = 6;
+    // A player can drag the goalkeeper between these two positions.
+    const float MinY = -7;
+    const float MaxY = 6;
 
     /// <summary>Distance from the disc within which the finger can grab it.</summary>
     const float GrabDistance = zmzqplayerController.Radius * 2;
@@ -23,16 +28,18 @@ public sealed class zmzqGoalKeeperController : Component
     zmzqGlobalGameManager match = null!;
     zmzqPlayerAI team = null!;
     zmzqplayerController disc = null!;
-    double start;
-    Tween? move;
+    double startTime;
+    Tween? movement;
     bool isDragged;
 
     bool isGoalkeeper => disc.isInPlace && !match.IsOnTurn(team) && !match.goalHappened && !match.gameIsFinished;
 
     protected override void OnCreate()
     {
-        (match, team, disc) = (Node.GetInParents<zmzqGlobalGameManager>()!, Node.GetInParents<zmzqPlayerAI>()!, Node.Get<zmzqplayerController>()!);
-        start = Time.Now + startDelay;
+        match = Node.GetInParents<zmzqGlobalGameManager>()!;
+        team = Node.GetInParents<zmzqPlayerAI>()!;
+        disc = Node.Get<zmzqplayerController>()!;
+        startTime = Time.Now + startDelay;
     }
 
     protected override void OnUpdate()
@@ -40,20 +47,23 @@ public sealed class zmzqGoalKeeperController : Component
         if (!isGoalkeeper) return;
         Node.Get<Body2D>()!.Type = BodyType.Kinematic;
         if (team.isHuman) manualGoalkeeper();
-        else if (Time.Now >= start && move is null or { IsOver: true }) moveGoalkeeper();
+        else if (Time.Now >= startTime && movement is null or { IsOver: true }) moveGoalkeeper();
     }
 
     /// <summary>Moves the goalkeeper's disc to the opposite half of the goal.</summary>
     void moveGoalkeeper()
     {
-        var height = Random.Range(0, Reach);
-        move = Node.MoveToLocal(new(Line, Node.Position2D.Y >= 0 ? -height : height), 1 / moveSpeed).Ease(Ease.Smooth);
+        var offset = Random.Range(0, MaxOffset);
+        var isInUpperHalf = Node.Position2D.Y >= 0;
+        var goal = new Vector2(GoalkeeperX, isInUpperHalf ? -offset : offset);
+        movement = Node.MoveToLocal(goal, 1 / moveSpeed).Ease(Ease.Smooth);
     }
 
     void manualGoalkeeper()
     {
         var finger = World.Pointer.ScreenToWorld(Input.PointerPosition);
-        isDragged = Input.IsPointerDown && (isDragged || Vector2.Distance(finger, Node.Position2D) < GrabDistance);
-        Node.Position2D = new(Line, isDragged ? Math.Clamp(finger.Y, Bottom, Top) : -1);
+        var isNear = Vector2.Distance(finger, Node.Position2D) < GrabDistance;
+        isDragged = Input.IsPointerDown && (isDragged || isNear);
+        Node.Position2D = new(GoalkeeperX, isDragged ? Math.Clamp(finger.Y, MinY, MaxY) : RestingY);
     }
 }

@@ -10,7 +10,8 @@ public sealed class zmzqLeagueController : Component
 
     protected override void OnStart()
     {
-        foreach (var (league, button) in leagueButtons.Index()) button.OnClick(() => Choose(league));
+        foreach (var (league, button) in leagueButtons.Index())
+            button.OnClick(() => Choose(league));
     }
 
     protected override void OnEnable()

@@ -9,13 +9,14 @@ public sealed class zmzqMenuController : Component
     public zmzqUnifiedSceneManager screens;
     public required Button[] modeButtons;
     public Button playButton;
-    public Label playerWins, playerMoney;
+    public Label playerWins;
+    public Label playerMoney;
 
     protected override void OnStart()
     {
         playButton.OnClick(() =>
         {
-            Set("IsLeague");
+            SaveMode("IsLeague");
             screens.Play();
         });
         foreach (var (button, mode) in modeButtons.Zip(Modes)) button.OnClick(() => Choose(mode));
@@ -27,15 +28,16 @@ public sealed class zmzqMenuController : Component
         playerMoney.Text = $"{Settings.GetInt("PlayerMoney")}";
     }
 
-    void Set(string chosen)
+    void SaveMode(string chosenMode)
     {
-        foreach (var mode in Modes) Settings.Set(mode, mode == chosen ? 1 : 0);
+        foreach (var mode in Modes) Settings.Set(mode, mode == chosenMode ? 1 : 0);
     }
 
-    void Choose(string chosen)
+    void Choose(string mode)
     {
-        Set(chosen);
-        var isInTournament = chosen == "IsTournament" && Settings.GetCupLevel() > 0;
-        (isInTournament ? screens.tournamentPanel : screens.configPanel).Open();
+        SaveMode(mode);
+        var isInTournament = mode == "IsTournament" && Settings.GetCupLevel() > 0;
+        var nextPage = isInTournament ? screens.tournamentPanel : screens.configPanel;
+        nextPage.Open();
     }
 }

@@ -4,32 +4,34 @@ namespace Whale.SportsBoard.FlickSoccer;
 public sealed class zmzqOpponentAI : Component
 {
     /// <summary>The computer's thinking time before a flick, in seconds.</summary>
-    const float Thinking = 1;
+    const float ThinkingSeconds = 1;
 
     /// <summary>
     /// The computer's thinking time when both teams may flick at any time, in seconds. The long wait gives slow children a chance.
     /// </summary>
-    const float CrazyThinking = 2;
+    const float CrazyThinkingSeconds = 2;
 
     /// <summary>The computer prefers discs that are at least this far behind the ball.</summary>
-    const float Behind = 1.5f;
+    const float MinDistanceBehindBall = 1.5f;
 
     /// <summary>
     /// The computer aims straight at the ball if the ball and the goal lie in almost the same direction, at most this many degrees apart.
     /// </summary>
-    const float StraightAngle = 10;
+    const float MaxStraightAngle = 10;
 
     /// <summary>
     /// If the disc is more than <c>Height</c> units above or below the ball, the computer aims <c>Offset</c> disc diameters away from the
-    /// ball's centre.
+    /// ball's centre. The first entry that fits applies.
     /// </summary>
     static readonly (float Height, float Offset)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 
-    /// <summary>Shortest and longest additional thinking time before a penalty kick, in seconds.</summary>
-    const float MinWait = 2.5f, LongestWait = 5;
+    // Additional thinking time before a penalty kick.
+    const float MinPenaltySeconds = 2.5f;
+    const float MaxPenaltySeconds = 5;
 
-    /// <summary>In a penalty kick, the computer aims above or below the ball's centre, by a random distance in this range.</summary>
-    const float MinOffset = 0.3f, MaxOffset = 0.85f;
+    // In a penalty kick, the computer aims above or below the ball's centre, by a random distance in this range.
+    const float MinPenaltyOffset = 0.3f;
+    const float MaxPenaltyOffset = 0.85f;
 
     public required MatchRules rules;
 
@@ -37,7 +39,11 @@ public sealed class zmzqOpponentAI : Component
     zmzqPlayerAI team = null!;
     bool isShooting;
 
-    protected override void OnCreate() => (match, team) = (Node.GetInParents<zmzqGlobalGameManager>()!, Node.Get<zmzqPlayerAI>()!);
+    protected override void OnCreate()
+    {
+        match = Node.GetInParents<zmzqGlobalGameManager>()!;
+        team = Node.Get<zmzqPlayerAI>()!;
+    }
 
     protected override void OnUpdate()
     {
@@ -47,25 +53,47 @@ public sealed class zmzqOpponentAI : Component
     IEnumerator<Wait> shoot()
     {
         isShooting = true;
-        yield return Wait.Seconds(rules.IsPenalty ? Thinking + Random.Range(MinWait, LongestWait) : rules.IsCrazy ? CrazyThinking : Thinking);
+        yield return Wait.Seconds(ChooseThinkingSeconds());
         isShooting = false;
         if (!match.MayShoot(team)) yield break;
+
         var ball = match.ball.Node.LocalPosition2D;
-        var disc = BestShooter(ball);
-        var goal = rules.IsPenalty ? ball + new Vector2(0, Random.Range(MinOffset, MaxOffset) * (Random.Chance(0.5f) ? 1 : -1))
-            : AimPoint(disc.Node.LocalPosition2D, ball);
+        var disc = ChooseDisc(ball);
+        var discPosition = disc.Node.LocalPosition2D;
+        var aimPoint = rules.IsPenalty ? ChoosePenaltyAimPoint(ball) : AimPoint(discPosition, ball);
         var strength = rules.IsPenalty ? rules.ShootPower : rules.ShootPower * (1 + team.settings.Power / 60f);
-        disc.Flick(Vector2.Normalize(goal - disc.Node.LocalPosition2D) * strength);
+        disc.Flick(Vector2.Normalize(aimPoint - discPosition) * strength);
     }
 
-    zmzqplayerController BestShooter(Vector2 ball) =>
-        team.playerTeam.Where(disc => disc.Node.LocalPosition2D.X > ball.X + Behind)
-            .MinBy(disc => Vector2.Distance(disc.Node.LocalPosition2D, ball)) ?? Random.Pick(team.playerTeam);
+    float ChooseThinkingSeconds()
+    {
+        if (rules.IsPenalty) return ThinkingSeconds + Random.Range(MinPenaltySeconds, MaxPenaltySeconds);
+        return rules.IsCrazy ? CrazyThinkingSeconds : ThinkingSeconds;
+    }
 
+    /// <summary>Chooses the disc behind the ball that is nearest to it, or any disc if none is behind the ball.</summary>
+    zmzqplayerController ChooseDisc(Vector2 ball)
+    {
+        var discsBehindBall = team.playerTeam.Where(disc => disc.Node.LocalPosition2D.X > ball.X + MinDistanceBehindBall);
+        return discsBehindBall.MinBy(disc => Vector2.Distance(disc.Node.LocalPosition2D, ball)) ?? Random.Pick(team.playerTeam);
+    }
+
+    Vector2 ChoosePenaltyAimPoint(Vector2 ball)
+    {
+        var offset = Random.Range(MinPenaltyOffset, MaxPenaltyOffset);
+        var isAbove = Random.Chance(0.5f);
+        return ball + new Vector2(0, isAbove ? offset : -offset);
+    }
+
+    /// <summary>Returns the point at which the computer aims so that the ball rolls towards the left goal.</summary>
     public static Vector2 AimPoint(Vector2 disc, Vector2 ball)
     {
-        var (toGoal, toBall) = (Vector2.Normalize(MatchObjects.Goal * new Vector2(-1, 1) - disc), Vector2.Normalize(ball - disc));
-        if (MathF.Acos(Math.Clamp(Vector2.Dot(toGoal, toBall), -1, 1)) * Angles.ToDegrees <= StraightAngle) return ball;
+        var leftGoal = MatchObjects.Goal * new Vector2(-1, 1);
+        var toGoal = Vector2.Normalize(leftGoal - disc);
+        var toBall = Vector2.Normalize(ball - disc);
+        var angleBetween = MathF.Acos(Math.Clamp(Vector2.Dot(toGoal, toBall), -1, 1)) * Angles.ToDegrees;
+        if (angleBetween <= MaxStraightAngle) return ball;
+
         var height = disc.Y - ball.Y;
         var offset = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Offset;
         return ball - new Vector2(0, MathF.Sign(height) * offset * zmzqplayerController.Radius * 2);

@@ -8,7 +8,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
     const int Kicks = 10;
 
     static readonly Vector2 penaltyKickStartPosition = new(0, -1);
-    static readonly Vector2 penaltyKickGKPosition = new(zmzqGoalKeeperController.Line, -1);
+    static readonly Vector2 penaltyKickGKPosition = new(zmzqGoalKeeperController.GoalkeeperX, -1);
 
     int penaltyRound = 1;
 
@@ -21,9 +21,13 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
     /// <summary>Lets the guide hand demonstrate a kick, or how to move the goalkeeper while the computer kicks.</summary>
     protected override void OnUpdate()
     {
-        var keeper = Other(onTurn).playerTeam[0];
-        if (onTurn.isHuman) DemonstrateFlick();
-        else if (MayShoot(onTurn) && keeper.isInPlace) screens.ShowGuideHand(keeper, drag: new(0, HandPull));
+        if (onTurn.isHuman)
+        {
+            DemonstrateFlick();
+            return;
+        }
+        var goalkeeper = Other(onTurn).playerTeam[0];
+        if (MayShoot(onTurn) && goalkeeper.isInPlace) screens.ShowGuideHand(goalkeeper, drag: new(0, HandPull));
     }
 
     protected override void TakePositions(zmzqPlayerAI kicker, float speed)
@@ -42,13 +46,14 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
     protected override void Miss()
     {
         updateResultArray(isGoal: false);
-        TakePositions(Other(onTurn), 1);
+        TakePositions(Other(onTurn), speed: 1);
         ball.PutAt(ballStartingPosition);
     }
 
     void updateResultArray(bool isGoal)
     {
-        board.ShowKick(onTurn, (penaltyRound - 1) / 2, isGoal);
+        var kicksOfTeam = (penaltyRound - 1) / 2;
+        board.ShowKick(onTurn, kicksOfTeam, isGoal);
         penaltyRound++;
     }
 }

@@ -6,7 +6,7 @@ public sealed class zmzqPlayerAI : Component
     const float baseShootTime = 15;
 
     /// <summary>Strength above which a flick counts as a shot. Weaker flicks count as passes.</summary>
-    const float ShotStrength = 15;
+    const float MaxPassStrength = 15;
 
     public required string playerName;
 
@@ -25,7 +25,10 @@ public sealed class zmzqPlayerAI : Component
     /// <summary>Remaining time for this turn, as a fraction that falls from 1 to 0.</summary>
     public float timeLeft = 1;
 
-    public int goals, passes, shoots, shootsToGate;
+    public int goals;
+    public int passes;
+    public int shoots;
+    public int shootsToGate;
 
     public TeamSettings settings => zmzqTeamsManager.getTeamSettings(playerFlag);
     public float shootTime => baseShootTime + settings.Time;
@@ -33,12 +36,15 @@ public sealed class zmzqPlayerAI : Component
     public void changeFormation(int formation, float speed)
     {
         for (var i = 0; i < playerTeam.Length; i++)
-            playerTeam[i].goToPosition(zmzqFormationManager.getPositionInFormation(formation, i) * new Vector2(direction, 1), speed);
+        {
+            var positionInLeftHalf = zmzqFormationManager.getPositionInFormation(formation, i);
+            playerTeam[i].goToPosition(positionInLeftHalf * new Vector2(direction, 1), speed);
+        }
     }
 
     public void CountFlick(float strength)
     {
-        if (strength > ShotStrength) shoots++;
+        if (strength > MaxPassStrength) shoots++;
         else passes++;
     }
 
@@ -46,6 +52,8 @@ public sealed class zmzqPlayerAI : Component
     public void CountShotOnGoal()
     {
         shootsToGate++;
-        if (shoots < shootsToGate && passes > 0) (shoots, passes) = (shoots + 1, passes - 1);
+        if (shoots >= shootsToGate || passes == 0) return;
+        shoots++;
+        passes--;
     }
 }

@@ -7,12 +7,15 @@ public sealed class zmzqSoccerFieldBgController : Drawable
 
     public zmzqSoccerFieldBgController() => Order = -10;
 
-    protected override void OnCreate() =>
-        field = Settings.GetInt("IsTournament") == 1 ? Random.Pick(Field.All) : Field.All[Settings.GetChoice("GameField", Field.All.Length)];
+    protected override void OnCreate()
+    {
+        var isTournament = Settings.GetInt("IsTournament") == 1;
+        field = isTournament ? Random.Pick(Field.All) : Field.All[Settings.GetChoice("GameField", Field.All.Length)];
+    }
 
     protected override void Draw(Painter painter)
     {
-        painter.Fill(painter.Window, field.Around);
+        painter.Fill(painter.Window, field.Surroundings);
         field.Draw(painter);
     }
 }

@@ -7,11 +7,12 @@ public sealed class zmzqTournamentManager : Component
     const int Prize = 5000;
 
     /// <summary>For each stage of the tournament, the prefix of the settings that store its teams.</summary>
-    static readonly string[] Keys = ["TournamentTeams", "WinnersLevelA", "WinnersLevelB", "Champion"];
+    static readonly string[] StageKeys = ["TournamentTeams", "WinnersLevelA", "WinnersLevelB", "Champion"];
 
     public zmzqUnifiedSceneManager screens;
     public Bracket bracket;
-    public Button btnStart, btnExit;
+    public Button btnStart;
+    public Button btnExit;
 
     int torunamentLevel => Settings.GetCupLevel();
     bool hasWon => Settings.GetInt("TorunamentMatchResult") == 1;
@@ -26,8 +27,13 @@ public sealed class zmzqTournamentManager : Component
     protected override void OnEnable()
     {
         if (torunamentLevel == 0) PickOpponents();
-        else if (!Settings.Has(Keys[torunamentLevel] + 0)) AdvanceInTournament();
-        bracket.Show([.. Enumerable.Range(0, torunamentLevel + 1).Select(Teams)], hasNextMatch);
+        else
+        {
+            var hasAdvanced = Settings.Has(SettingOf(torunamentLevel, team: 0));
+            if (!hasAdvanced) AdvanceInTournament();
+        }
+        var reachedStages = Enumerable.Range(0, torunamentLevel + 1);
+        bracket.Show([.. reachedStages.Select(TeamsOf)], hasNextMatch);
         btnStart.SetText(torunamentLevel switch
         {
             0 => "开始",
@@ -39,20 +45,25 @@ public sealed class zmzqTournamentManager : Component
         btnExit.Node.IsActive = hasNextMatch;
     }
 
-    int[] Teams(int level) => [.. Enumerable.Range(0, Bracket.Teams >> level).Select(number => Settings.GetTeam(Keys[level] + number))];
+    static string SettingOf(int stage, int team) => $"{StageKeys[stage]}{team}";
 
-    void SaveTeams(int level, IEnumerable<int> teams)
+    /// <summary>Number of teams that are left in a stage. Each stage has half as many as the one before.</summary>
+    static int TeamCount(int stage) => Bracket.Teams >> stage;
+
+    int[] TeamsOf(int stage) => [.. Enumerable.Range(0, TeamCount(stage)).Select(team => Settings.GetTeam(SettingOf(stage, team)))];
+
+    void SaveTeams(int stage, int[] teams)
     {
-        foreach (var (number, team) in teams.Index()) Settings.Set(Keys[level] + number, team);
+        for (var i = 0; i < teams.Length; i++) Settings.Set(SettingOf(stage, i), teams[i]);
     }
 
     /// <summary>Chooses the opponents: the first teams on the list, in random order.</summary>
     void PickOpponents()
     {
-        var own = Settings.GetTeam("PlayerFlag");
-        var others = Enumerable.Range(0, Bracket.Teams).Where(team => team != own).Take(Bracket.Teams - 1).ToArray();
-        shuffleList(others);
-        SaveTeams(0, [own, .. others]);
+        var childsTeam = Settings.GetTeam("PlayerFlag");
+        var opponents = Enumerable.Range(0, Bracket.Teams).Where(team => team != childsTeam).Take(Bracket.Teams - 1).ToArray();
+        shuffleList(opponents);
+        SaveTeams(0, [childsTeam, .. opponents]);
     }
 
     /// <summary>Shuffles the teams so that each one moves to another index (Sattolo's algorithm).</summary>
@@ -65,14 +76,24 @@ public sealed class zmzqTournamentManager : Component
         }
     }
 
-    void AdvanceInTournament() => SaveTeams(torunamentLevel, Teams(torunamentLevel - 1).Chunk(2)
-        .Select((pair, number) => (number == 0 ? hasWon : Random.Chance(0.5f)) ? pair[0] : pair[1]).ToArray());
+    /// <summary>Decides the matches of the last stage. The child's team is the first one, and luck decides the other matches.</summary>
+    void AdvanceInTournament()
+    {
+        var pairs = TeamsOf(torunamentLevel - 1).Chunk(2);
+        var winners = pairs.Select((pair, number) =>
+        {
+            var isChildsMatch = number == 0;
+            var hasFirstWon = isChildsMatch ? hasWon : Random.Chance(0.5f);
+            return hasFirstWon ? pair[0] : pair[1];
+        });
+        SaveTeams(torunamentLevel, [.. winners]);
+    }
 
     void ClickStart()
     {
         if (hasNextMatch)
         {
-            var teams = Teams(torunamentLevel);
+            var teams = TeamsOf(torunamentLevel);
             Settings.Set("PlayerFlag", teams[0]);
             Settings.Set("Player2Flag", teams[1]);
             screens.Play();
@@ -92,7 +113,9 @@ public sealed class zmzqTournamentManager : Component
     {
         Settings.Delete("TorunamentLevel");
         Settings.Delete("TorunamentMatchResult");
-        for (var level = 0; level < Keys.Length; level++)
-            for (var number = 0; number < Bracket.Teams >> level; number++) Settings.Delete(Keys[level] + number);
+        for (var stage = 0; stage < StageKeys.Length; stage++)
+        {
+            for (var team = 0; team < TeamCount(stage); team++) Settings.Delete(SettingOf(stage, team));
+        }
     }
 }

@@ -6,7 +6,10 @@ public sealed class zmzqUnifiedSceneManager : Game
     /// <summary>Seconds between the final whistle and the result page.</summary>
     const float SummaryDelay = 1.5f;
 
-    public Node menuPanel, configPanel, leaguesPanel, tournamentPanel;
+    public Node menuPanel;
+    public Node configPanel;
+    public Node leaguesPanel;
+    public Node tournamentPanel;
     public zmzqGameSummaryManager summary;
 
     Node? match;
@@ -23,7 +26,8 @@ public sealed class zmzqUnifiedSceneManager : Game
     protected override void Begin()
     {
         Meadow.Hide();
-        match = MatchObjects.Match(MatchRules.Chosen(Settings)).Instantiate(World.SceneRoot);
+        var rules = MatchRules.Chosen(Settings);
+        match = MatchObjects.Match(rules).Instantiate(World.SceneRoot);
     }
 
     public void EndMatch(zmzqPlayerAI[] teams) => End(() => summary.showSummary(teams), SummaryDelay);

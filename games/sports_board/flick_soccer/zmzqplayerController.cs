@@ -8,10 +8,14 @@ public sealed class zmzqplayerController : Component
     /// <summary>A drag of this length, in world units, gives the disc its maximum speed.</summary>
     const float maxDistance = 3;
 
-    const float ShortestDrag = 0.75f;
-    const float PowerPerUnit = 9;
+    /// <summary>A shorter drag does nothing.</summary>
+    const float MinDragLength = 0.75f;
 
-    public required Picture look, selectionCircle;
+    /// <summary>Impulse of a flick for each unit by which the disc was pulled.</summary>
+    const float ImpulsePerUnit = 9;
+
+    public required Picture look;
+    public required Picture selectionCircle;
 
     zmzqGlobalGameManager match = null!;
     zmzqPlayerAI team = null!;
@@ -20,19 +24,26 @@ public sealed class zmzqplayerController : Component
     bool isDragged;
 
     /// <summary>Offset from the disc to the finger.</summary>
-    Vector2 Drag => World.Pointer.ScreenToWorld(Input.PointerPosition) - Node.Position2D;
+    Vector2 DragOffset => World.Pointer.ScreenToWorld(Input.PointerPosition) - Node.Position2D;
 
     bool MayBeFlicked => team.isHuman && isInPlace && match.MayShoot(team);
 
+    /// <summary>Whether the disc has arrived at its position. Its collider is disabled until then.</summary>
+    public bool isInPlace => Node.Get<CircleCollider>()!.IsEnabled;
+
     protected override void OnCreate()
     {
-        (match, team, body) = (Node.GetInParents<zmzqGlobalGameManager>()!, Node.GetInParents<zmzqPlayerAI>()!, Node.Get<Body2D>()!);
+        match = Node.GetInParents<zmzqGlobalGameManager>()!;
+        team = Node.GetInParents<zmzqPlayerAI>()!;
+        body = Node.Get<Body2D>()!;
         aim = match.aim;
     }
 
     protected override void OnPointerPress()
     {
+        // The disc is still moving to its position, or it is the goalkeeper.
         if (body.Type == BodyType.Kinematic) return;
+
         isDragged = MayBeFlicked;
         Sound.Play(isDragged ? Sounds.Click : Sounds.Tick);
         if (isDragged) look.PunchScale();
@@ -42,10 +53,12 @@ public sealed class zmzqplayerController : Component
     protected override void OnPointerRelease()
     {
         if (!isDragged) return;
-        (isDragged, var drag) = (false, Drag);
+        isDragged = false;
         aim.Hide();
-        if (drag.Length() < ShortestDrag || !MayBeFlicked) return;
-        var strength = PowerPerUnit * MathF.Min(drag.Length(), maxDistance) * (1 + team.settings.Power / 35f);
+
+        var drag = DragOffset;
+        if (drag.Length() < MinDragLength || !MayBeFlicked) return;
+        var strength = ImpulsePerUnit * MathF.Min(drag.Length(), maxDistance) * (1 + team.settings.Power / 35f);
         Flick(-Vector2.Normalize(drag) * strength);
     }
 
@@ -56,9 +69,6 @@ public sealed class zmzqplayerController : Component
         team.CountFlick(impulse.Length());
         match.managePostShoot(team);
     }
-
-    /// <summary>Whether the disc has arrived at its position. Its collider is disabled until then.</summary>
-    public bool isInPlace => Node.Get<CircleCollider>()!.IsEnabled;
 
     /// <summary>Moves the disc to a position. It doesn't collide with anything on the way.</summary>
     public void goToPosition(Vector2 position, float speed)
@@ -78,10 +88,20 @@ public sealed class zmzqplayerController : Component
     {
         selectionCircle.Node.IsActive = match.MayShoot(team);
         selectionCircle.Node.UniformScale = 1 + 0.06f * MathF.Sin((float)Time.Now * 6);
-        if (!isDragged) return;
-        var length = Drag.Length();
-        if (length < ShortestDrag || !MayBeFlicked) aim.Hide();
-        else aim.Show(Node.Position2D, -Drag / length, MathF.Min(length, maxDistance) / maxDistance, team.settings.Aim);
+        if (isDragged) ShowAim();
+    }
+
+    void ShowAim()
+    {
+        var drag = DragOffset;
+        var length = drag.Length();
+        if (length < MinDragLength || !MayBeFlicked)
+        {
+            aim.Hide();
+            return;
+        }
+        var strength = MathF.Min(length, maxDistance) / maxDistance;
+        aim.Show(Node.Position2D, -drag / length, strength, team.settings.Aim);
     }
 
     protected override void OnContactStart(Contact contact)
