@@ -10,6 +10,7 @@ public sealed class CrowdedFruitScene : GameScene
 
     protected override void Build()
     {
+        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
         Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         var game = Add<yjzsgGameManager>();
         var crate = Drawing(new Crate(), 1890, 880).At(BoardArea.Room.Center.X, BoardArea.Room.Center.Y);

@@ -17,6 +17,7 @@ public sealed class FriendEggsScene : GameScene
 
     protected override void Build()
     {
+        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
         Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         WorldPicture(Clearing, 7.2f).At(0, AnimalY);
         var game = Add<ZpGameManager>();

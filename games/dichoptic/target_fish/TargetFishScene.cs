@@ -19,6 +19,7 @@ public sealed class TargetFishScene : GameScene
 
     protected override void Build()
     {
+        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
         Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         Add<Camera>().HalfHeight = 6.35f;
         var tank = Root.AddChild("Tank").At(0, TankY).Add<Tank>();
