@@ -23,13 +23,19 @@ public sealed class AsyncVoidAnalyzer : DiagnosticAnalyzer
     {
         context.EnableConcurrentExecution();
         context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
-        context.RegisterSymbolAction(found => Check((IMethodSymbol)found.Symbol, found.ReportDiagnostic), SymbolKind.Method);
-        context.RegisterOperationAction(found => Check(((ILocalFunctionOperation)found.Operation).Symbol, found.ReportDiagnostic), OperationKind.LocalFunction);
-        context.RegisterOperationAction(found => Check(((IAnonymousFunctionOperation)found.Operation).Symbol, found.ReportDiagnostic), OperationKind.AnonymousFunction);
+        context.RegisterSymbolAction(
+            found => Check((IMethodSymbol)found.Symbol, found.ReportDiagnostic),
+            SymbolKind.Method);
+        context.RegisterOperationAction(
+            found => Check(((ILocalFunctionOperation)found.Operation).Symbol, found.ReportDiagnostic),
+            OperationKind.LocalFunction);
+        context.RegisterOperationAction(
+            found => Check(((IAnonymousFunctionOperation)found.Operation).Symbol, found.ReportDiagnostic),
+            OperationKind.AnonymousFunction);
     }
 
     static void Check(IMethodSymbol method, Action<Diagnostic> report)
     {
-        if (method is { IsAsync: true, ReturnsVoid: true }) report(Diagnostic.Create(Rule, method.Locations[0]));
+        if (method.IsAsync && method.ReturnsVoid) report(Diagnostic.Create(Rule, method.Locations[0]));
     }
 }

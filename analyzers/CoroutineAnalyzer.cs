@@ -9,8 +9,15 @@ namespace Whale.Analyzers;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class CoroutineAnalyzer : DiagnosticAnalyzer
 {
+    const string CoroutineType = "System.Collections.Generic.IEnumerator<Whale.Engine.Wait>";
+
     static readonly DiagnosticDescriptor Rule = new(
-        "WHALE003", "Coroutine that never runs", "This call only creates the coroutine and doesn't run it: write 'Run({0})'", "Whale", DiagnosticSeverity.Error, isEnabledByDefault: true);
+        "WHALE003",
+        "Coroutine that never runs",
+        "This call only creates the coroutine and doesn't run it: write 'Run({0})'",
+        "Whale",
+        DiagnosticSeverity.Error,
+        isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];
 
@@ -23,8 +30,10 @@ public sealed class CoroutineAnalyzer : DiagnosticAnalyzer
 
     static void Check(OperationAnalysisContext context)
     {
-        if (context.Operation is IExpressionStatementOperation { Operation: IInvocationOperation call }
-            && call.TargetMethod.OriginalDefinition.ReturnType.ToDisplayString() == "System.Collections.Generic.IEnumerator<Whale.Engine.Wait>")
-            context.ReportDiagnostic(Diagnostic.Create(Rule, call.Syntax.GetLocation(), call.Syntax));
+        // A call that is a whole statement doesn't use the coroutine that it returns.
+        var statement = (IExpressionStatementOperation)context.Operation;
+        if (statement.Operation is not IInvocationOperation call) return;
+        var returnType = call.TargetMethod.OriginalDefinition.ReturnType.ToDisplayString();
+        if (returnType == CoroutineType) context.ReportDiagnostic(Diagnostic.Create(Rule, call.Syntax.GetLocation(), call.Syntax));
     }
 }

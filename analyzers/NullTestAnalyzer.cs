@@ -28,6 +28,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
         context.RegisterCompilationStartAction(start =>
         {
+            // Nodes and components are entities. A project without the engine has none.
             if (start.Compilation.GetTypeByMetadataName("Whale.Engine.Entity") is not { } entity) return;
             start.RegisterOperationAction(
                 found => Check(found, entity),
@@ -38,53 +39,62 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
 
     static void Check(OperationAnalysisContext context, INamedTypeSymbol entity)
     {
-        if (Tested(context.Operation) is not { } operation || IsLookUp(operation) || !IsEntity(operation.Type, entity)) return;
-        context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), operation.Syntax));
+        var checkedValue = FindCheckedValue(context.Operation);
+        if (checkedValue == null || IsNeverDestroyed(checkedValue) || !IsEntity(checkedValue.Type, entity)) return;
+        context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), checkedValue.Syntax));
     }
 
     /// <summary>If the operation is a null check, such as <c>x == null</c>, returns the value that is checked.</summary>
-    static IOperation? Tested(IOperation operation) => operation switch
+    static IOperation? FindCheckedValue(IOperation operation) => operation switch
     {
-        IBinaryOperation { OperatorKind: BinaryOperatorKind.Equals or BinaryOperatorKind.NotEquals } test =>
-            IsNull(test.RightOperand) ? Source(test.LeftOperand) : IsNull(test.LeftOperand) ? Source(test.RightOperand) : null,
-        IConditionalAccessOperation access => Source(access.Operation),
-        ICoalesceOperation coalesce => Source(coalesce.Value),
-        ICoalesceAssignmentOperation assignment => Source(assignment.Target),
-        IConstantPatternOperation pattern when IsNull(pattern.Value) => Matched(pattern),
-        IRecursivePatternOperation pattern when KeepsType(pattern) && !AsksForDestroyed(pattern) => Matched(pattern),
-        IDeclarationPatternOperation pattern when KeepsType(pattern) => Matched(pattern),
+        IBinaryOperation { OperatorKind: BinaryOperatorKind.Equals or BinaryOperatorKind.NotEquals } comparison =>
+            FindComparedValue(comparison),
+        IConditionalAccessOperation access => WithoutConversions(access.Operation),
+        ICoalesceOperation coalesce => WithoutConversions(coalesce.Value),
+        ICoalesceAssignmentOperation assignment => WithoutConversions(assignment.Target),
+        IConstantPatternOperation pattern when IsNull(pattern.Value) => FindMatchedValue(pattern),
+        IRecursivePatternOperation pattern when KeepsType(pattern) && !ChecksIsDestroyed(pattern) => FindMatchedValue(pattern),
+        IDeclarationPatternOperation pattern when KeepsType(pattern) => FindMatchedValue(pattern),
         _ => null,
     };
+
+    /// <summary>Returns the value that is compared with null, or null if neither side is null.</summary>
+    static IOperation? FindComparedValue(IBinaryOperation comparison)
+    {
+        if (IsNull(comparison.RightOperand)) return WithoutConversions(comparison.LeftOperand);
+        if (IsNull(comparison.LeftOperand)) return WithoutConversions(comparison.RightOperand);
+        return null;
+    }
 
     static bool IsNull(IOperation operation) => operation.ConstantValue is { HasValue: true, Value: null };
 
     /// <summary>Returns whether a pattern checks only for null, not for a narrower type.</summary>
     static bool KeepsType(IPatternOperation pattern) => SymbolEqualityComparer.Default.Equals(pattern.InputType, pattern.NarrowedType);
 
-    static bool AsksForDestroyed(IRecursivePatternOperation pattern) =>
+    static bool ChecksIsDestroyed(IRecursivePatternOperation pattern) =>
         pattern.PropertySubpatterns.Any(part => part.Member is IPropertyReferenceOperation { Property.Name: "IsDestroyed" });
 
     /// <summary>Returns the value that a pattern tests: the operand of "is" or "switch", or a member in a property pattern.</summary>
-    static IOperation? Matched(IOperation pattern)
+    static IOperation? FindMatchedValue(IOperation pattern)
     {
         for (var outer = pattern.Parent; outer != null; outer = outer.Parent)
         {
             switch (outer)
             {
-                case IPropertySubpatternOperation part: return part.Member;
-                case IIsPatternOperation test: return Source(test.Value);
-                case ISwitchExpressionOperation choice: return Source(choice.Value);
-                case ISwitchOperation choice: return Source(choice.Value);
+                case IPropertySubpatternOperation property: return property.Member;
+                case IIsPatternOperation test: return WithoutConversions(test.Value);
+                case ISwitchExpressionOperation choice: return WithoutConversions(choice.Value);
+                case ISwitchOperation choice: return WithoutConversions(choice.Value);
             }
         }
         return null;
     }
 
     /// <summary>Returns a value without its type conversions. Keeps "as", because its result may be checked for null.</summary>
-    static IOperation Source(IOperation value) => value switch
+    static IOperation WithoutConversions(IOperation value) => value switch
     {
-        IConversionOperation { IsTryCast: false } conversion => Source(conversion.Operand),
-        IConditionalAccessOperation access => Source(access.WhenNotNull),
+        IConversionOperation { IsTryCast: false } conversion => WithoutConversions(conversion.Operand),
+        IConditionalAccessOperation access => WithoutConversions(access.WhenNotNull),
         _ => value,
     };
 
@@ -92,14 +102,17 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
     /// Returns whether the value comes from a method, from "as" or from <c>Singleton.Instance</c>. The analyzer allows null checks on
     /// such values.
     /// </summary>
-    static bool IsLookUp(IOperation operation) => operation is IInvocationOperation or IConversionOperation
+    static bool IsNeverDestroyed(IOperation value) => value is IInvocationOperation or IConversionOperation
         or IPropertyReferenceOperation { Property: { Name: "Instance", ContainingType.Name: "Singleton" } };
 
     static bool IsEntity(ITypeSymbol? type, INamedTypeSymbol entity)
     {
+        // A type parameter, as in Check<T>(T item) where T : Component, counts if its constraint does.
         if (type is ITypeParameterSymbol parameter) return parameter.ConstraintTypes.Any(constraint => IsEntity(constraint, entity));
         for (; type != null; type = type.BaseType)
+        {
             if (SymbolEqualityComparer.Default.Equals(type, entity)) return true;
+        }
         return false;
     }
 }

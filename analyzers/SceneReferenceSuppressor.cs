@@ -14,22 +14,30 @@ public sealed class SceneReferenceSuppressor : DiagnosticSuppressor
 
     public override void ReportSuppressions(SuppressionAnalysisContext context)
     {
-        foreach (var found in context.ReportedDiagnostics)
+        foreach (var warning in context.ReportedDiagnostics)
         {
-            if (found.Location.SourceTree is not { } tree) continue;
-            var declared = tree.GetRoot(context.CancellationToken).FindNode(found.Location.SourceSpan);
-            if (context.GetSemanticModel(tree).GetDeclaredSymbol(declared, context.CancellationToken) is IFieldSymbol field && IsSceneReference(field))
-                context.ReportSuppression(Suppression.Create(Rule, found));
+            if (warning.Location.SourceTree is not { } tree) continue;
+            var declaration = tree.GetRoot(context.CancellationToken).FindNode(warning.Location.SourceSpan);
+            var symbol = context.GetSemanticModel(tree).GetDeclaredSymbol(declaration, context.CancellationToken);
+            if (symbol is IFieldSymbol field && IsSceneReference(field)) context.ReportSuppression(Suppression.Create(Rule, warning));
         }
     }
 
-    static bool IsSceneReference(IFieldSymbol field) =>
-        field.DeclaredAccessibility == Accessibility.Public && Is(field.ContainingType, "Component") && (Is(field.Type, "Entity") || Is(field.Type, "Template"));
+    /// <summary>Returns whether the field is a public one of a component, and holds a node, a component or a template.</summary>
+    static bool IsSceneReference(IFieldSymbol field)
+    {
+        var isPublic = field.DeclaredAccessibility == Accessibility.Public;
+        var canSceneSetIt = IsOrInherits(field.Type, "Entity") || IsOrInherits(field.Type, "Template");
+        return isPublic && canSceneSetIt && IsOrInherits(field.ContainingType, "Component");
+    }
 
-    static bool Is(ITypeSymbol? type, string engineType)
+    /// <summary>Returns whether a type is this type of the engine, or inherits from it.</summary>
+    static bool IsOrInherits(ITypeSymbol? type, string engineType)
     {
         for (; type != null; type = type.BaseType)
+        {
             if (type.Name == engineType && type.ContainingNamespace.ToDisplayString() == "Whale.Engine") return true;
+        }
         return false;
     }
 }

@@ -20,15 +20,8 @@ static class CommandLine
     {
         try
         {
-            if (scenes.CountBy(scene => scene.Name).FirstOrDefault(name => name.Value > 1).Key is { } duplicate)
-                throw new UsageException($"Two scenes are named {duplicate}. Rename one of them in app/Scenes.cs.");
-            var options = Options.Parse(args);
-            if (options.WantsHelp) return Print([Options.Help]);
-            if (options.WantsList) return Print(scenes.Select(scene => $"{scene.Name,-23} {FolderOf(scene),-38} {scene.Category} {scene.Title}"));
-            if (options.Art is { } word) return ShowArt(word, options.Shot);
-            var first = options.Scene ?? scenes[0].Name;
-            if (scenes.All(scene => scene.Name != first)) throw new UsageException($"There is no scene named {first}; --list shows all scenes.");
-            return options.Shot is { } file ? SavePictures(scenes, first, options, file) : Play(scenes, first, options);
+            CheckNames(scenes);
+            return Run(Options.Parse(args), scenes);
         }
         catch (Exception error) when (error is UsageException or IOException or UnauthorizedAccessException)
         {
@@ -36,6 +29,26 @@ static class CommandLine
             return error is UsageException ? UsageError : Failed;
         }
     }
+
+    static void CheckNames(IReadOnlyList<ListedScene> scenes)
+    {
+        var duplicate = scenes.GroupBy(scene => scene.Name).FirstOrDefault(sameName => sameName.Count() > 1);
+        if (duplicate != null) throw new UsageException($"Two scenes are named {duplicate.Key}. Rename one of them in app/Scenes.cs.");
+    }
+
+    static int Run(Options options, IReadOnlyList<ListedScene> scenes)
+    {
+        if (options.WantsHelp) return Print([Options.Help]);
+        if (options.WantsList) return Print(scenes.Select(Describe));
+        if (options.Art is { } word) return ShowArt(word, options.Shot);
+
+        var firstScene = options.Scene ?? scenes[0].Name;
+        var isKnown = scenes.Any(scene => scene.Name == firstScene);
+        if (!isKnown) throw new UsageException($"There is no scene named {firstScene}; --list shows all scenes.");
+        return options.Shot is { } file ? SavePictures(scenes, firstScene, options, file) : Play(scenes, firstScene, options);
+    }
+
+    static string Describe(ListedScene scene) => $"{scene.Name,-23} {FolderOf(scene),-38} {scene.Category} {scene.Title}";
 
     static int Print(IEnumerable<string> lines)
     {
@@ -47,19 +60,25 @@ static class CommandLine
     internal static string FolderOf(ListedScene scene)
     {
         var type = scene.Make().GetType();
-        var project = type.Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Folder").Value;
-        return string.Join('/', [project, .. type.Namespace!.Split('.')[2..].Select(JsonNamingPolicy.SnakeCaseLower.ConvertName)]);
+        var metadata = type.Assembly.GetCustomAttributes<AssemblyMetadataAttribute>();
+        var projectFolder = metadata.Single(data => data.Key == "Folder").Value;
+        // The first two parts are "Whale" and the project. Each further part is a subfolder.
+        var subfolders = type.Namespace!.Split('.')[2..].Select(JsonNamingPolicy.SnakeCaseLower.ConvertName);
+        return string.Join('/', [projectFolder, .. subfolders]);
     }
 
     static int ShowArt(string word, string? file)
     {
-        var found = Art.Search(word).ToArray();
-        if (found.Length == 0) throw new UsageException($"No picture has \"{word}\" in its name. The names are English, such as \"red-apple\".");
-        if (file != null) ContactSheet.Save([.. found.Select(item => (item.Code.Split('"')[1], item.Art))], file);
-        return Print(found.Select(item => item.Code));
+        var pictures = Art.Search(word).ToArray();
+        if (pictures.Length == 0)
+            throw new UsageException($"No picture has \"{word}\" in its name. The names are English, such as \"red-apple\".");
+        if (file != null) ContactSheet.Save([.. pictures.Select(picture => (NameIn(picture.Code), picture.Art))], file);
+        return Print(pictures.Select(picture => picture.Code));
+
+        static string NameIn(string code) => code.Split('"')[1];
     }
 
-    static int Play(IReadOnlyList<ListedScene> scenes, string first, Options options)
+    static int Play(IReadOnlyList<ListedScene> scenes, string firstScene, Options options)
     {
         var log = new Log();
         log.Written += Report;
@@ -71,7 +90,7 @@ static class CommandLine
         {
             lockFile = Lock(folder);
             world = Open(scenes, folder, log, options.Seed);
-            world.Load(first);
+            world.Load(firstScene);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -82,10 +101,11 @@ static class CommandLine
         using (lockFile)
         {
             // Build the app's first scene while the window opens. Any other scene has to wait for the window's size.
-            var firstStep = first == scenes[0].Name
-                // LongRunning creates a new thread. On a thread-pool thread, World.Current would stay set for later tasks.
-                ? Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning)
-                : Task.CompletedTask;
+            var firstStep = Task.CompletedTask;
+            var isMainScene = firstScene == scenes[0].Name;
+            // LongRunning creates a new thread. On a thread-pool thread, World.Current would stay set for later tasks.
+            if (isMainScene) firstStep = Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning);
+
             using var window = new Window(scenes[0].Title, 1600, 900, log) { Icon = Art.Emoji(scenes[0].Emoji) };
             firstStep.Wait();
             window.Run(world);
@@ -131,17 +151,23 @@ static class CommandLine
     static FileStream Lock(string folder)
     {
         Directory.CreateDirectory(folder);
-        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        const UnixFileMode onlyOwner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, onlyOwner);
+
         var path = Path.Combine(folder, "lock");
-        for (var clock = Stopwatch.StartNew(); ; Thread.Sleep(50))
+        var stopwatch = Stopwatch.StartNew();
+        while (true)
+        {
             try
             {
                 return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             }
             catch (IOException) when (File.Exists(path))
             {
-                if (clock.Elapsed > LockTimeout) throw new OpenAlreadyException();
+                if (stopwatch.Elapsed > LockTimeout) throw new OpenAlreadyException();
             }
+            Thread.Sleep(50);
+        }
     }
 
     static int SavePictures(IReadOnlyList<ListedScene> scenes, string scene, Options options, string file)
@@ -150,8 +176,12 @@ static class CommandLine
         using var window = new Window("Whale", options.Size.Width, options.Size.Height);
         using var rehearsal = new Rehearsal(scenes, scene, options.Seed ?? 1);
         var screenshots = rehearsal.Play(window, options.Gestures, options.Moments);
-        foreach (var (screenshot, moment) in screenshots.Zip(options.Moments))
-            screenshot.Save(screenshots.Count == 1 ? file : Path.ChangeExtension(file, null) + $"-{moment}.png");
+        var isOnlyOne = screenshots.Count == 1;
+        foreach (var (screenshot, seconds) in screenshots.Zip(options.Moments))
+        {
+            var numberedFile = $"{Path.ChangeExtension(file, null)}-{seconds}.png";
+            screenshot.Save(isOnlyOne ? file : numberedFile);
+        }
         foreach (var error in rehearsal.Errors) Console.Error.WriteLine(error);
         return rehearsal.Errors.Count > 0 ? Failed : Done;
     }

@@ -5,24 +5,25 @@ static class ContactSheet
 {
     const int Columns = 8;
     const int MaxPictures = 160;
-    const float Width = 240;
-    const float Height = 200;
+    const float CellWidth = 240;
+    const float CellHeight = 200;
     const float PictureSize = 130;
 
     public static void Save(IReadOnlyList<(string Name, Art Art)> pictures, string file)
     {
-        var shown = pictures.Take(MaxPictures).ToArray();
-        var rows = (shown.Length + Columns - 1) / Columns;
-        var sheet = Art.Draw(Width * Columns, Height * rows, canvas =>
+        var shownPictures = pictures.Take(MaxPictures).ToArray();
+        var rows = (shownPictures.Length + Columns - 1) / Columns;
+        var sheet = Art.Draw(CellWidth * Columns, CellHeight * rows, canvas =>
         {
             canvas.Clear(new SkiaSharp.SKColor(0xFF4A6A96));
-            for (var i = 0; i < shown.Length; i++)
+            foreach (var (index, (name, art)) in shownPictures.Index())
             {
-                var (left, top) = (i % Columns * Width, i / Columns * Height);
-                var (name, art) = shown[i];
+                var left = index % Columns * CellWidth;
+                var top = index / Columns * CellHeight;
                 var width = PictureSize * MathF.Min(1, art.Size.X / art.Size.Y);
-                art.Paint(canvas, left + (Width - width) / 2, top + 20, width);
-                Art.DrawText(canvas, name, left + Width / 2, top + 180, MathF.Min(20, Width * 1.7f / name.Length), Weight.Bold, Color.White);
+                art.Paint(canvas, left + (CellWidth - width) / 2, top + 20, width);
+                var fontSize = MathF.Min(20, CellWidth * 1.7f / name.Length); // Long names have to fit into the cell.
+                Art.DrawText(canvas, name, left + CellWidth / 2, top + 180, fontSize, Weight.Bold, Color.White);
             }
         });
         File.WriteAllBytes(file, sheet.ToPng((int)sheet.Size.X));

@@ -7,9 +7,11 @@ namespace Whale.App;
 static class GameSettings
 {
     /// <summary>Keys whose values several games share, such as coins.</summary>
-    static readonly HashSet<string> Shared =
+    static readonly HashSet<string> SharedKeys =
     [
-        "HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER", "MusicPreference", "SoundPreference", "MutePreference", "PuzzlesMuted", "TrainedEye",
+        "HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER",
+        "MusicPreference", "SoundPreference", "MutePreference", "PuzzlesMuted",
+        "TrainedEye",
         .. Animals.All.Select(animal => animal.Key),
     ];
 
@@ -28,14 +30,19 @@ static class GameSettings
 
     public static Settings Open(ISettingsFile file)
     {
-        var settings = new Settings(file) { SharedKeys = Shared };
+        var settings = new Settings(file) { SharedKeys = SharedKeys };
         foreach (var (owner, keys) in OldKeys)
-            foreach (var key in keys.Where(settings.Has))
-            {
-                var game = owner.Namespace!;
-                settings.ForGame(0, game).Set(key.Replace(game + ".", ""), settings.GetText(key));
-                settings.Delete(key);
-            }
+        {
+            foreach (var key in keys.Where(settings.Has)) MoveToGame(settings, key, game: owner.Namespace!);
+        }
         return settings;
+    }
+
+    static void MoveToGame(Settings settings, string key, string game)
+    {
+        var keyInGame = key.Replace(game + ".", "");
+        // Player 0 stands for settings from the time before there were accounts.
+        settings.ForGame(0, game).Set(keyInGame, settings.GetText(key));
+        settings.Delete(key);
     }
 }

@@ -6,8 +6,8 @@ namespace Whale.App;
 /// <summary>Simulates taps, drags and key presses at given times, in a scene that plays off-screen.</summary>
 sealed partial class Gestures
 {
-    const float TapTime = 0.1f;
-    const float DragTime = 0.4f;
+    const float TapSeconds = 0.1f;
+    const float DragSeconds = 0.4f;
     const int DragSteps = 24;
 
     readonly List<(float Time, Action<World> Do)> steps = [];
@@ -22,30 +22,39 @@ sealed partial class Gestures
     /// <param name="when">Seconds, such as "2", or "1-3" to hold the press.</param>
     public void Tap(string target, string when)
     {
-        var (from, to) = Span(when, TapTime);
-        Hold(target, from);
-        steps.Add((to, world => world.Input.Release()));
+        var (start, end) = ParseSpan(when, TapSeconds);
+        PressPointer(target, start);
+        steps.Add((end, world => world.Input.Release()));
     }
 
     public void Drag(string target, string destination, string when)
     {
-        var (from, to) = Span(when, DragTime);
-        var (start, end) = (default(Vector2), default(Vector2));
-        Hold(target, from);
-        steps.Add((from, world => (start, end) = (Find(world, target), Find(world, destination))));
+        var (start, end) = ParseSpan(when, DragSeconds);
+        PressPointer(target, start);
+
+        // The positions are found when the drag begins, because the objects may move.
+        var startPosition = default(Vector2);
+        var endPosition = default(Vector2);
+        steps.Add((start, FindPositions));
         for (var i = 1; i <= DragSteps; i++)
         {
             var fraction = i / (float)DragSteps;
-            steps.Add((from + (to - from) * fraction, world => world.Input.MovePointer(Vector2.Lerp(start, end, fraction))));
+            steps.Add((start + (end - start) * fraction, world => world.Input.MovePointer(Vector2.Lerp(startPosition, endPosition, fraction))));
         }
-        steps.Add((to, world => world.Input.Release()));
+        steps.Add((end, world => world.Input.Release()));
+
+        void FindPositions(World world)
+        {
+            startPosition = Find(world, target);
+            endPosition = Find(world, destination);
+        }
     }
 
     public void Press(Key key, string when)
     {
-        var (from, to) = Span(when, TapTime);
-        steps.Add((from, world => world.Input.Press(key)));
-        steps.Add((to, world => world.Input.Release(key)));
+        var (start, end) = ParseSpan(when, TapSeconds);
+        steps.Add((start, world => world.Input.Press(key)));
+        steps.Add((end, world => world.Input.Release(key)));
     }
 
     /// <summary>Performs the gestures that are due.</summary>
@@ -55,28 +64,37 @@ sealed partial class Gestures
         steps.RemoveAll(step => step.Time <= now);
     }
 
-    void Hold(string target, float time)
+    void PressPointer(string target, float time)
     {
         steps.Add((time, world => world.Input.MovePointer(Find(world, target))));
         steps.Add((time, world => world.Input.Press()));
     }
 
-    (float From, float To) Span(string when, float length)
+    /// <param name="when">A time such as "2", or a span such as "1-3".</param>
+    /// <param name="usualSeconds">Duration of the gesture if only its start is given.</param>
+    (float Start, float End) ParseSpan(string when, float usualSeconds)
     {
-        var seconds = when.Split('-').Select(part => float.Parse(part, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture)).ToArray();
-        if (seconds is not [var from, .. var rest] || rest.Length > 1 || rest is [var last] && last <= from) throw new FormatException();
-        LastBegin = MathF.Max(LastBegin, from);
-        return (from, rest is [var to] ? to : from + length);
+        var times = when.Split('-').Select(ParseSeconds).ToArray();
+        if (times.Length > 2) throw new FormatException();
+        var start = times[0];
+        var end = times.Length == 2 ? times[1] : start + usualSeconds;
+        if (end <= start) throw new FormatException();
+        LastBegin = MathF.Max(LastBegin, start);
+        return (start, end);
     }
+
+    static float ParseSeconds(string text) => float.Parse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture);
 
     static Vector2 Find(World world, string target)
     {
-        if (Point().Match(target) is { Success: true } point)
-            return world.ScreenPointAt(new(float.Parse(point.Groups[1].Value), float.Parse(point.Groups[2].Value)));
-        return world.FindVisible(target) is { } node ? world.Pointer.ScreenPositionOf(node)
-            : throw new UsageException($"\"{target}\" isn't on the screen. Choose one of these texts: {string.Join(", ", world.FindAll<Label>().Select(label => label.Text))}.");
+        if (Pixel().Match(target) is { Success: true } pixel)
+            return world.ScreenPointAt(new(float.Parse(pixel.Groups[1].Value), float.Parse(pixel.Groups[2].Value)));
+        if (world.FindVisible(target) is { } node) return world.Pointer.ScreenPositionOf(node);
+
+        var visibleTexts = world.FindAll<Label>().Select(label => label.Text);
+        throw new UsageException($"\"{target}\" isn't on the screen. Choose one of these texts: {string.Join(", ", visibleTexts)}.");
     }
 
     [GeneratedRegex(@"^(\d+),(\d+)$")]
-    private static partial Regex Point();
+    private static partial Regex Pixel();
 }

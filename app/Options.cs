@@ -12,7 +12,8 @@ sealed class Options
         new("--scene", "NAME", "Opens this scene.", (options, value) => options.Scene = value[0]),
         new("--seed", "N", "Sets the random seed, so that the same things happen each time.",
             (options, value) => options.Seed = int.Parse(value[0], NumberStyles.None)),
-        new("--art", "WORD", "Prints the C# code for each built-in picture with this English word in its name.\nWith --shot, also saves an overview of these pictures.",
+        new("--art", "WORD", "Prints the C# code for each built-in picture with this English word in its name.\n"
+            + "With --shot, also saves an overview of these pictures.",
             (options, value) => options.Art = value[0]),
         new("--help", "", "Prints this help.", (options, _) => options.WantsHelp = true),
     ];
@@ -21,15 +22,16 @@ sealed class Options
     [
         new("--shot", "FILE.png", "Saves a picture of the scene in this file.", (options, value) => options.Shot = value[0] + ".png"),
         new("--seconds", "S", "Takes the picture after S seconds. 1,2.5 saves FILE-1.png and FILE-2.5.png.",
-            (options, value) => options.moments = [.. value[0].Split(',').Select(Number).Order()]),
+            (options, value) => options.moments = [.. value[0].Split(',').Select(ParseNumber).Order()]),
         new("--size", "WIDTHxHEIGHT", "Sets the size of the picture in pixels. The default is 1920x1080.",
-            (options, value) => options.size = (Side(value[0]), Side(value[1]))),
+            (options, value) => options.size = (ParseLength(value[0]), ParseLength(value[1]))),
         new("--tap", "WHAT@T", "Taps after T seconds. 1-3 holds the finger down from second 1 to second 3.\n"
             + "WHAT is a text on the screen, or a pixel such as 960,700 from the top left.",
             (options, value) => options.Gestures.Tap(value[0], value[1])),
-        new("--drag", "FROM:TO@T", "Drags from one text or pixel to another.", (options, value) => options.Gestures.Drag(value[0], value[1], value[2])),
+        new("--drag", "FROM:TO@T", "Drags from one text or pixel to another.",
+            (options, value) => options.Gestures.Drag(value[0], value[1], value[2])),
         new("--key", "NAME@T", "Presses a key, such as Escape, Space, Left or A.",
-            (options, value) => options.Gestures.Press(KeyNamed(value[0]), value[1])),
+            (options, value) => options.Gestures.Press(ParseKey(value[0]), value[1])),
     ];
 
     float[]? moments;
@@ -68,12 +70,12 @@ sealed class Options
     public static Options Parse(params IEnumerable<string> words)
     {
         var options = new Options();
-        var rest = new Queue<string>(words);
-        while (rest.TryDequeue(out var name))
+        var remainingWords = new Queue<string>(words);
+        while (remainingWords.TryDequeue(out var name))
         {
             var option = General.Concat(ForPictures).FirstOrDefault(option => option.Name == name)
                 ?? throw new UsageException($"There is no option {name}; --help lists all options.");
-            option.Read(options, rest);
+            option.Read(options, remainingWords);
         }
         options.Check();
         return options;
@@ -81,28 +83,45 @@ sealed class Options
 
     void Check()
     {
-        if (Shot == null && (moments != null || size != null || Gestures.End > 0))
-            throw new UsageException("--seconds, --size, --tap, --drag and --key only work with --shot.");
+        var needsShot = moments != null || size != null || Gestures.End > 0;
+        if (needsShot && Shot == null) throw new UsageException("--seconds, --size, --tap, --drag and --key only work with --shot.");
         if (Shot != null && Scene == null && Art == null) throw new UsageException("--shot also needs --scene or --art.");
-        if (Moments[^1] < Gestures.LastBegin) throw new UsageException("The picture is taken before the last gesture begins. Choose a later time for --seconds.");
+        if (Moments[^1] < Gestures.LastBegin)
+            throw new UsageException("The picture is taken before the last gesture begins. Choose a later time for --seconds.");
     }
 
-    static string Describe(Option[] options) => string.Join('\n', options.Select(option =>
-        $"  {option.Name + " " + option.Format,-22} {option.Description.Replace("\n", "\n" + new string(' ', 25))}"));
+    static string Describe(Option[] options) => string.Join('\n', options.Select(Describe));
 
-    static Key KeyNamed(string name) => Enum.Parse<Key>(char.IsDigit(name[0]) ? "Digit" + name : name, ignoreCase: true);
+    static string Describe(Option option)
+    {
+        var indentation = new string(' ', 25);
+        var description = option.Description.Replace("\n", "\n" + indentation);
+        return $"  {option.Name + " " + option.Format,-22} {description}";
+    }
 
-    static float Number(string text) => float.Parse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture);
+    static Key ParseKey(string name)
+    {
+        var isDigit = char.IsDigit(name[0]);
+        return Enum.Parse<Key>(isDigit ? "Digit" + name : name, ignoreCase: true);
+    }
 
-    static int Side(string text) => int.Parse(text, NumberStyles.None) is > 0 and <= 4000 and var side ? side : throw new FormatException();
+    static float ParseNumber(string text) => float.Parse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture);
+
+    static int ParseLength(string text)
+    {
+        var pixels = int.Parse(text, NumberStyles.None);
+        return pixels is > 0 and <= 4000 ? pixels : throw new FormatException();
+    }
 
     /// <param name="Format">Format of the value, such as "NAME@T". Each word in capitals stands for a part of the value.</param>
     sealed record Option(string Name, string Format, string Description, Action<Options, string[]> Apply)
     {
-        public void Read(Options options, Queue<string> rest)
+        public void Read(Options options, Queue<string> remainingWords)
         {
-            var value = Format != "" && rest.TryDequeue(out var next) ? next : "";
-            var parts = Regex.Match(value, $"^{Regex.Replace(Regex.Escape(Format), "[A-Z]+", "(.+)")}$");
+            var hasValue = Format != "";
+            var value = hasValue && remainingWords.TryDequeue(out var next) ? next : "";
+            var pattern = Regex.Replace(Regex.Escape(Format), "[A-Z]+", "(.+)");
+            var parts = Regex.Match(value, $"^{pattern}$");
             try
             {
                 if (!parts.Success) throw new FormatException();

@@ -33,13 +33,15 @@ sealed class Rehearsal : IDisposable
     {
         var screenshots = new List<Screenshot>();
         window.RunFrame(World);
-        var opened = World.Time.RealNow;
+        var openingTime = World.Time.RealNow;
         while (screenshots.Count < moments.Length)
         {
-            var now = World.Time.RealNow - opened;
-            gestures.Play(World, now);
-            if (now >= moments[screenshots.Count]) screenshots.Add(window.TakeScreenshot(World));
-            else if (World.Time.Frame % DrawInterval == 0 || World.ScreenshotRequests.Count > 0) window.RunFrame(World);
+            var seconds = World.Time.RealNow - openingTime;
+            gestures.Play(World, seconds);
+            var isTimeForScreenshot = seconds >= moments[screenshots.Count];
+            var needsDrawing = World.Time.Frame % DrawInterval == 0 || World.ScreenshotRequests.Count > 0;
+            if (isTimeForScreenshot) screenshots.Add(window.TakeScreenshot(World));
+            else if (needsDrawing) window.RunFrame(World);
             else World.Step(1.0 / World.UpdateRate);
         }
         World.ShutDown();

@@ -3,30 +3,35 @@ namespace Whale.Benchmarks;
 /// <summary>Measures the memory that the engine allocates per frame while objects move, touch, wait and are drawn.</summary>
 static class Allocations
 {
-    const int Spans = 60;
-    const int FramesInSpan = 20;
+    const int SpanCount = 60;
+    const int FramesPerSpan = 20;
 
     public static Measurement InAFrame(Window window)
     {
         var world = BenchmarkScene.Open(Build);
-        var spans = new double[Spans];
-        for (var span = 0; span < Spans; span++)
+        var bytesOfSpans = new double[SpanCount];
+        for (var span = 0; span < SpanCount; span++)
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var frame = 0; frame < FramesInSpan; frame++) window.RunFrame(world);
-            spans[span] = GC.GetAllocatedBytesForCurrentThread() - before;
+            var bytesBefore = GC.GetAllocatedBytesForCurrentThread();
+            for (var frame = 0; frame < FramesPerSpan; frame++) window.RunFrame(world);
+            bytesOfSpans[span] = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         }
-        return new("Managed memory allocated per frame, bytes", Median.Of(spans) / FramesInSpan, 0);
+        return new("Managed memory allocated per frame, bytes", Median.Of(bytesOfSpans) / FramesPerSpan, 0);
     }
 
     static void Build(Node root)
     {
-        for (var i = 0; i < 20; i++) Ball(root, new(i * 0.8f - 8, i % 5 - 2)).Add(new Swing { Period = 20 + i }).Node.Add<Trail>();
+        for (var i = 0; i < 20; i++)
+        {
+            var ball = AddBall(root, new(i * 0.8f - 8, i % 5 - 2));
+            ball.Add(new Swing { Period = 20 + i });
+            ball.Add<Trail>();
+        }
         root.AddChild("Bubbles").Add(new Burst { Look = BurstLook.Bubbles, IsEndless = true });
         root.AddChild("Canvas").Add<Canvas>().Node.AddChild("Button").Add<Button>().Node.Add(new Label { Text = "Whale" });
     }
 
-    static Node Ball(Node root, Vector2 position)
+    static Node AddBall(Node root, Vector2 position)
     {
         var node = root.AddChild("Ball");
         node.Position2D = position;
@@ -39,7 +44,9 @@ static class Allocations
     /// <summary>Moves a ball back and forth, so that it touches the balls beside it.</summary>
     sealed class Swing : Component
     {
+        /// <summary>Number of frames after which the ball turns back.</summary>
         public int Period { get; init; }
+
         public int Touches { get; private set; }
 
         protected override void OnStart()
@@ -56,7 +63,8 @@ static class Allocations
         {
             while (true)
             {
-                Node.Position2D += new Vector2(Time.Frame / Period % 2 == 0 ? 0.1f : -0.1f, 0);
+                var isMovingRight = Time.Frame / Period % 2 == 0;
+                Node.Position2D += new Vector2(isMovingRight ? 0.1f : -0.1f, 0);
                 yield return Wait.NextFrame;
             }
         }

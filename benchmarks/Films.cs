@@ -9,7 +9,7 @@ namespace Whale.Benchmarks;
 /// <summary>Measures the frame time while a film plays behind a grating.</summary>
 static class Films
 {
-    const int Frames = 300;
+    const int MeasuredFrames = 300;
     const double Limit = 12;
 
     public static Measurement BehindAGrating(Window window)
@@ -18,27 +18,31 @@ static class Films
         if (!FilmPlayer.HasDecoder) return new($"{name} (not measured: install VLC)", 0, Limit);
         var file = Path.GetTempFileName();
         new DrawnFilm(1280, 720, rate: 30, seconds: 12, Paint, _ => 0).Save(file);
+
         var world = new World([new("Film", "Film", () => new VideoPlayerScene())]);
         world.Load("Film");
+        // The scene opens in the first frame, and its components start in the second.
         window.RunFrame(world);
         window.RunFrame(world);
         var manager = world.Find<BfGameManager>()!;
         manager.currentVideoPath = file;
         manager.StartPlayVideo();
-        while (!manager.videoPlayer!.IsPlaying) Play(window, world);
-        var time = Enumerable.Range(0, Frames).Average(_ => Play(window, world));
+        while (!manager.videoPlayer!.IsPlaying) RunFrameInTime(window, world);
+
+        var averageTime = Enumerable.Range(0, MeasuredFrames).Average(_ => RunFrameInTime(window, world));
         manager.videoPlayer.Stop();
         File.Delete(file);
-        return new(name, time, Limit);
+        return new(name, averageTime, Limit);
     }
 
     /// <summary>Runs a frame and waits until the next one is due. Returns the milliseconds that the frame took.</summary>
-    static double Play(Window window, World world)
+    static double RunFrameInTime(Window window, World world)
     {
-        var watch = Stopwatch.StartNew();
+        const double millisecondsPerFrame = 1000 / 60.0;
+        var stopwatch = Stopwatch.StartNew();
         window.RunFrame(world);
-        var time = watch.Elapsed.TotalMilliseconds;
-        Thread.Sleep((int)Math.Max(0, 1000 / 60.0 - time));
+        var time = stopwatch.Elapsed.TotalMilliseconds;
+        Thread.Sleep((int)Math.Max(0, millisecondsPerFrame - time));
         return time;
     }
 

@@ -6,7 +6,12 @@ namespace Whale.Benchmarks;
 /// <summary>Measures the frame time of each game during play.</summary>
 static class Games
 {
-    const int SettlingFrames = 150, MeasuredFrames = 90, FramesBetweenTaps = 12;
+    /// <summary>Frames that aren't measured, because the round has hardly begun.</summary>
+    const int SettlingFrames = 150;
+
+    const int MeasuredFrames = 90;
+    const int FramesBetweenTaps = 12;
+    const double Limit = 12;
 
     public static IEnumerable<Measurement> SlowestThree(Window window) =>
         Scenes.All.Where(scene => scene.Category != "-")
@@ -14,22 +19,23 @@ static class Games
             .OrderByDescending(measurement => measurement.Value)
             .Take(3);
 
-    public static Measurement Frame(Window window, string scene) => new($"Frame time of {scene}, ms", Play(window, scene), 12);
+    public static Measurement Frame(Window window, string scene) => new($"Frame time of {scene}, ms", Play(window, scene), Limit);
 
     /// <summary>Returns the median frame time in milliseconds. The first frames don't count.</summary>
     static double Play(Window window, string scene)
     {
         using var rehearsal = new Rehearsal(Scenes.All, scene);
-        var (world, dice) = (rehearsal.World, new Dice(1));
+        var world = rehearsal.World;
+        var dice = new Dice(1);
         // A random tap may hit a button that leaves the game. It should then have no effect.
         world.LeaveGame = () => { };
         var times = new List<double>();
         for (var frame = 0; frame < SettlingFrames + MeasuredFrames; frame++)
         {
             if (frame % FramesBetweenTaps == 0) Tap(world, dice);
-            var watch = Stopwatch.StartNew();
+            var stopwatch = Stopwatch.StartNew();
             window.RunFrame(world);
-            if (frame >= SettlingFrames) times.Add(watch.Elapsed.TotalMilliseconds);
+            if (frame >= SettlingFrames) times.Add(stopwatch.Elapsed.TotalMilliseconds);
         }
         return Median.Of(times);
     }
@@ -38,7 +44,8 @@ static class Games
     public static void Tap(World world, Dice dice)
     {
         var buttons = world.SceneRoot.GetAllInChildren<Button>().FindAll(button => button.IsRunning);
-        if (buttons.Count == 0 || dice.Pick(buttons).Node.Get<Box>() is not { } box) return;
+        if (buttons.Count == 0) return;
+        if (dice.Pick(buttons).Node.Get<Box>() is not { } box) return;
         world.Input.MovePointer(box.LocalToScreen(box.Corner + box.Size / 2));
         world.Input.Press();
         world.Input.Release();

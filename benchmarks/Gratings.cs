@@ -6,8 +6,13 @@ static class Gratings
     public static Measurement OverAPlainGround(Window window)
     {
         var plain = BenchmarkScene.Open(_ => { });
-        var striped = BenchmarkScene.Open(root => root.AddChild("Back").Add(new Canvas { Order = -100 }).Node
-            .AddChild("Stripes").Add(new Grating { Size = Screen.Size, Motion = GratingMotion.Slide }).Node.Add<Clock>());
+        var striped = BenchmarkScene.Open(root =>
+        {
+            var background = root.AddChild("Back").Add(new Canvas { Order = -100 }).Node;
+            var stripes = background.AddChild("Stripes");
+            stripes.Add(new Grating { Size = Screen.Size, Motion = GratingMotion.Slide });
+            stripes.Add<Clock>();
+        });
         var times = Timing.Compare(() => window.RunFrame(plain), () => window.RunFrame(striped));
         return new("Striped background, additional ms per frame", times[1] - times[0], 1);
     }

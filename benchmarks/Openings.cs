@@ -10,7 +10,8 @@ static class Openings
     {
         using var rehearsal = new Rehearsal(Scenes.All, Scenes.All[0].Name);
         window.RunFrame(rehearsal.World);
-        var slowest = scenes.Select(scene => (Name: scene, Time: Open(window, rehearsal.World, scene))).MaxBy(opening => opening.Time);
+        var openings = scenes.Select(scene => (Name: scene, Time: Open(window, rehearsal.World, scene)));
+        var slowest = openings.MaxBy(opening => opening.Time);
         return new($"Slowest scene to open ({slowest.Name}), ms", slowest.Time, 400);
     }
 

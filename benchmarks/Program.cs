@@ -2,22 +2,23 @@ using Whale.App;
 using Whale.Benchmarks;
 
 if (args is [SoakTest.Option]) return SoakTest.Play();
-if (args.Except(Scenes.All.Select(scene => scene.Name)).FirstOrDefault() is { } unknown)
+var sceneNames = Scenes.All.Select(scene => scene.Name).ToArray();
+if (args.Except(sceneNames).FirstOrDefault() is { } unknownName)
 {
-    Console.Error.WriteLine($"There is no scene named {unknown}; ./play --list shows all scenes.");
+    Console.Error.WriteLine($"There is no scene named {unknownName}; ./play --list shows all scenes.");
     return 2;
 }
 
 using var window = new Window("Whale", 1600, 720);
 var measurements = args.Length > 0 ? args.SelectMany(OfScene) : OfAll();
 
-var isWithin = true;
+var areAllWithinLimits = true;
 foreach (var measurement in measurements)
 {
     Console.WriteLine(measurement);
-    isWithin &= measurement.Value <= measurement.Limit;
+    if (measurement.Value > measurement.Limit) areAllWithinLimits = false;
 }
-return isWithin ? 0 : 1;
+return areAllWithinLimits ? 0 : 1;
 
 IEnumerable<Measurement> OfScene(string name) => [Openings.Slowest(window, name), Games.Frame(window, name)];
 
@@ -32,6 +33,6 @@ IEnumerable<Measurement> OfAll()
     yield return Films.BehindAGrating(window);
     yield return FirstDraw.InAFrame(window);
     yield return Updates.Cost();
-    yield return Openings.Slowest(window, Scenes.All.Select(scene => scene.Name));
+    yield return Openings.Slowest(window, sceneNames);
     foreach (var measurement in Games.SlowestThree(window)) yield return measurement;
 }

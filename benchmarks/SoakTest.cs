@@ -14,8 +14,11 @@ sealed class SoakTest : Component
     /// <summary>Command-line option that runs only this test. The benchmarks use it to start the test in a separate process.</summary>
     public const string Option = "--visits";
 
-    const int Count = 20, Taps = 10;
-    const float BetweenTaps = 0.3f, AtHome = 2;
+    const int GameCount = 20;
+    const int TapsPerGame = 10;
+    const float SecondsBetweenTaps = 0.3f;
+    const float SecondsAtHome = 2;
+    const double LimitInMegabytes = 400;
 
     public static Measurement Memory()
     {
@@ -28,12 +31,18 @@ sealed class SoakTest : Component
         var output = child.StandardOutput.ReadToEnd();
         child.WaitForExit();
         folder.Delete(recursive: true);
-        return new($"Memory after {Count} games, MB", double.Parse(output, CultureInfo.InvariantCulture), 400);
+        var megabytes = double.Parse(output, CultureInfo.InvariantCulture);
+        return new($"Memory after {GameCount} games, MB", megabytes, LimitInMegabytes);
     }
 
     /// <summary>Runs this test, which prints how many megabytes of memory the app uses after many games.</summary>
-    public static int Play() => CommandLine.Run(["--scene", nameof(SoakTest), "--seed", "1"],
-        [.. Scenes.All, new ListedScene(nameof(SoakTest), "", "", "-", "", () => new BenchmarkScene(root => root.AddChild("Child").Add<SoakTest>()))]);
+    public static int Play()
+    {
+        var scene = new ListedScene(nameof(SoakTest), Title: "", Emoji: "", Category: "-", Game: "", CreateScene);
+        return CommandLine.Run(["--scene", nameof(SoakTest), "--seed", "1"], [.. Scenes.All, scene]);
+
+        static BenchmarkScene CreateScene() => new(root => root.AddChild("Child").Add<SoakTest>());
+    }
 
     protected override void OnStart()
     {
@@ -43,20 +52,25 @@ sealed class SoakTest : Component
 
     IEnumerator<Wait> PlayAll()
     {
-        var (home, games) = (Scenes.All[0].Name, Scenes.All.Where(scene => scene.Category != "-").ToList());
-        for (var visit = 0; visit < Count; visit++)
+        var mainScene = Scenes.All[0].Name;
+        var games = Scenes.All.Where(scene => scene.Category != "-").ToList();
+        for (var i = 0; i < GameCount; i++)
         {
-            World.Load(games[visit * games.Count / Count].Name);
-            yield return Wait.RealSeconds(BetweenTaps);
-            for (var tap = 0; tap < Taps; tap++)
+            // Chooses games from all categories.
+            var game = games[i * games.Count / GameCount];
+            World.Load(game.Name);
+            yield return Wait.RealSeconds(SecondsBetweenTaps);
+            for (var tap = 0; tap < TapsPerGame; tap++)
             {
-                if (World.SceneName != home) Games.Tap(World, Random);
-                yield return Wait.RealSeconds(BetweenTaps);
+                if (World.SceneName != mainScene) Games.Tap(World, Random);
+                yield return Wait.RealSeconds(SecondsBetweenTaps);
             }
-            World.Load(home);
-            yield return Wait.RealSeconds(AtHome);
+            World.Load(mainScene);
+            yield return Wait.RealSeconds(SecondsAtHome);
         }
-        Console.WriteLine(Environment.WorkingSet >> 20);
+
+        const int bytesPerMegabyte = 1 << 20;
+        Console.WriteLine(Environment.WorkingSet / bytesPerMegabyte);
         World.Exit();
     }
 }

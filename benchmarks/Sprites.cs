@@ -7,8 +7,10 @@ namespace Whale.Benchmarks;
 /// <summary>Measures how much slower it is to draw moving sprites with the engine than with direct calls to the graphics library.</summary>
 static class Sprites
 {
-    const int Count = 1000;
-    const int Length = 96;
+    const int SpriteCount = 1000;
+
+    /// <summary>Width and height of a sprite, in screen points.</summary>
+    const int SpriteLength = 96;
 
     public static Measurement BesideTheLibrary(Window window)
     {
@@ -22,19 +24,21 @@ static class Sprites
 
     static World Open() => BenchmarkScene.Open(root =>
     {
-        var disc = Art.Draw(Length, Length, canvas => canvas.DrawCircle(Length / 2, Length / 2, Length / 2, new SKPaint { Color = SKColors.Orange }));
-        for (var i = 0; i < Count; i++)
+        const float radius = SpriteLength / 2;
+        var orange = new SKPaint { Color = SKColors.Orange };
+        var disc = Art.Draw(SpriteLength, SpriteLength, canvas => canvas.DrawCircle(radius, radius, radius, orange));
+        for (var i = 0; i < SpriteCount; i++)
         {
             var node = root.AddChild("Sprite");
-            node.Add(new Picture { Art = disc, Size = new(Length * 10 / Screen.Size.Y) });
+            node.Add(new Picture { Art = disc, Size = new(SpriteLength * 10 / Screen.Size.Y) });
             node.Add(new Mover { Number = i });
         }
     });
 
     static Texture2D Texture()
     {
-        var image = Raylib.GenImageColor(Length, Length, Raylib_cs.Color.Blank);
-        Raylib.ImageDrawCircle(ref image, Length / 2, Length / 2, Length / 2, Raylib_cs.Color.Orange);
+        var image = Raylib.GenImageColor(SpriteLength, SpriteLength, Raylib_cs.Color.Blank);
+        Raylib.ImageDrawCircle(ref image, SpriteLength / 2, SpriteLength / 2, SpriteLength / 2, Raylib_cs.Color.Orange);
         var texture = Raylib.LoadTextureFromImage(image);
         Raylib.UnloadImage(image);
         Raylib.GenTextureMipmaps(ref texture);
@@ -44,19 +48,25 @@ static class Sprites
 
     static unsafe void DrawByHand(Texture2D texture, int frame)
     {
-        var (width, height) = (Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
-        var scale = height / Screen.Size.Y;
-        var size = new Vector2(Length * scale);
+        var width = Rlgl.GetFramebufferWidth();
+        var height = Rlgl.GetFramebufferHeight();
+        var pixelsPerPoint = height / Screen.Size.Y;
+        var size = new Vector2(SpriteLength * pixelsPerPoint);
         Rlgl.MatrixMode(MatrixMode.Projection);
         Rlgl.LoadIdentity();
         Rlgl.Ortho(0, width, height, 0, 0, 1);
         Rlgl.MatrixMode(MatrixMode.ModelView);
         Raylib.ClearBackground(Raylib_cs.Color.SkyBlue);
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < SpriteCount; i++)
         {
-            var position = PositionOf(i, frame) * scale;
+            var position = PositionOf(i, frame) * pixelsPerPoint;
             Raylib.DrawTexturePro(
-                texture, new(0, 0, Length, Length), new(position, size), size / 2, frame + i, Raylib_cs.Color.White);
+                texture,
+                source: new(0, 0, SpriteLength, SpriteLength),
+                dest: new(position, size),
+                origin: size / 2,
+                rotation: frame + i,
+                Raylib_cs.Color.White);
         }
         Rlgl.DrawRenderBatchActive();
         SDL3.SDL_GL_SwapWindow(SDL3.SDL_GL_GetCurrentWindow());

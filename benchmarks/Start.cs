@@ -9,14 +9,17 @@ namespace Whale.Benchmarks;
 /// </summary>
 static partial class Start
 {
-    const int Starts = 5;
+    const int StartCount = 5;
 
-    /// <summary>Seconds to wait until the app has started up, and seconds over which its CPU time is then measured.</summary>
-    const int Settling = 5, Idle = 3;
+    /// <summary>Seconds to wait until the app has started up.</summary>
+    const int SettlingSeconds = 5;
+
+    /// <summary>Seconds over which the CPU time of the idle app is measured.</summary>
+    const int IdleSeconds = 3;
 
     public static IEnumerable<Measurement> OfTheApp()
     {
-        var starts = Enumerable.Range(0, Starts).Select(_ => Open()).ToArray();
+        var starts = Enumerable.Range(0, StartCount).Select(_ => Open()).ToArray();
         yield return new("Time until the first picture, s", Median.Of([.. starts.Select(start => start.FirstPicture)]), 1.2);
         yield return new("Memory after the start, MB", Median.Of([.. starts.Select(start => start.Memory)]), 275);
         yield return new("CPU use while the app is idle, %", Median.Of([.. starts.Select(start => start.Processor)]), 80);
@@ -26,28 +29,41 @@ static partial class Start
     {
         var folder = Directory.CreateTempSubdirectory("whale-");
         var program = Path.GetFullPath("../../../../app/bin/Release/net10.0/App.dll", AppContext.BaseDirectory);
-        using var app = Process.Start(new ProcessStartInfo("dotnet", [program]) { Environment = { ["XDG_DATA_HOME"] = folder.FullName } })!;
+        using var app = Process.Start(new ProcessStartInfo("dotnet", [program])
+        {
+            Environment = { ["XDG_DATA_HOME"] = folder.FullName },
+        })!;
         try
         {
             var log = Path.Combine(folder.FullName, "whale", "log");
-            Match match;
-            while (!(match = FirstPicture().Match(File.Exists(log) ? File.ReadAllText(log) : "")).Success)
-            {
-                if (app.HasExited) throw new InvalidOperationException("The app exited before it showed a picture. Run ./play to see why.");
-                Thread.Sleep(50);
-            }
-            Thread.Sleep(TimeSpan.FromSeconds(Settling));
+            var firstPicture = WaitForFirstPicture(app, log);
+            Thread.Sleep(TimeSpan.FromSeconds(SettlingSeconds));
+
             app.Refresh();
-            var before = app.TotalProcessorTime;
-            Thread.Sleep(TimeSpan.FromSeconds(Idle));
+            var processorTimeBefore = app.TotalProcessorTime;
+            Thread.Sleep(TimeSpan.FromSeconds(IdleSeconds));
             app.Refresh();
-            return (double.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture), app.WorkingSet64 / 1048576.0, (app.TotalProcessorTime - before).TotalSeconds / Idle * 100);
+            var usedTime = app.TotalProcessorTime - processorTimeBefore;
+            var megabytes = app.WorkingSet64 / 1048576.0;
+            return (firstPicture, megabytes, usedTime.TotalSeconds / IdleSeconds * 100);
         }
         finally
         {
             app.Kill();
             app.WaitForExit();
             folder.Delete(recursive: true);
+        }
+    }
+
+    /// <summary>Returns the seconds from the start of the app until its first picture, which the app writes to its log.</summary>
+    static double WaitForFirstPicture(Process app, string log)
+    {
+        while (true)
+        {
+            var text = File.Exists(log) ? File.ReadAllText(log) : "";
+            if (FirstPicture().Match(text) is { Success: true } match) return double.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture);
+            if (app.HasExited) throw new InvalidOperationException("The app exited before it showed a picture. Run ./play to see why.");
+            Thread.Sleep(50);
         }
     }
 

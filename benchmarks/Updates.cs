@@ -9,7 +9,8 @@ static class Updates
         {
             for (var i = 0; i < 5000; i++) root.AddChild("Turner").Add<Turner>();
         });
-        return new("Frame time with 5,000 updates, ms", Timing.Compare(() => world.Step())[0], 2);
+        var times = Timing.Compare(() => world.Step());
+        return new("Frame time with 5,000 updates, ms", times[0], 2);
     }
 
     sealed class Turner : Component

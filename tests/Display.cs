@@ -5,7 +5,13 @@ namespace Whale.Tests;
 /// <summary>The real window in which tests check pixels. There is one per process, on its own thread.</summary>
 static class Display
 {
+    /// <summary>Work for the window's thread.</summary>
     static readonly BlockingCollection<Action<Window>> Requests = [];
+
+    /// <summary>
+    /// Hold this lock while taking screenshots to compare, so that no other test can repaint pictures that both tests use.
+    /// </summary>
+    public static readonly Lock WindowLock = new();
 
     static Display() => new Thread(Serve) { IsBackground = true }.Start();
 
@@ -15,22 +21,18 @@ static class Display
         foreach (var request in Requests.GetConsumingEnumerable()) request(window);
     }
 
-    /// <summary>
-    /// Hold this lock while taking screenshots to compare, so that no other test can repaint pictures that both tests use.
-    /// </summary>
-    public static readonly Lock WindowLock = new();
-
     /// <summary>Renders the next frame of a world in a window of this size, and returns a screenshot.</summary>
     public static Screenshot Show(World world, Vector2 size)
     {
-        lock (WindowLock) return Take(world, size);
+        lock (WindowLock)
+        {
+            return Use(window =>
+            {
+                window.Resize((int)size.X, (int)size.Y);
+                return window.TakeScreenshot(world);
+            });
+        }
     }
-
-    static Screenshot Take(World world, Vector2 size) => Use(window =>
-    {
-        window.Resize((int)size.X, (int)size.Y);
-        return window.TakeScreenshot(world);
-    });
 
     /// <summary>Runs a function on the window's thread and returns its result.</summary>
     public static T Use<T>(Func<Window, T> use)

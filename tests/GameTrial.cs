@@ -11,20 +11,40 @@ namespace Whale.Tests;
 /// <param name="Gain">Returns the player's score, such as points or levels. By default, the score is the playing time in seconds.</param>
 sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain = null)
 {
-    static readonly SortedDictionary<string, PropertyInfo> All = new((
-        from tests in typeof(GameTrial).Assembly.GetTypes()
-        let trial = tests.GetProperty(nameof(GameTrial), BindingFlags.Instance | BindingFlags.NonPublic)
-        where trial != null
-        select (tests.Name[..^"Tests".Length], trial)).ToDictionary());
+    /// <summary>The <c>GameTrial</c> property of each test class that has one. The keys are the names of the games.</summary>
+    static readonly SortedDictionary<string, PropertyInfo> Trials = FindTrials();
+
+    static SortedDictionary<string, PropertyInfo> FindTrials()
+    {
+        var trials = new SortedDictionary<string, PropertyInfo>();
+        foreach (var testClass in typeof(GameTrial).Assembly.GetTypes())
+        {
+            var trial = testClass.GetProperty(nameof(GameTrial), BindingFlags.Instance | BindingFlags.NonPublic);
+            if (trial != null) trials.Add(testClass.Name[..^"Tests".Length], trial);
+        }
+        return trials;
+    }
 
     /// <summary>Names of the games whose test class has a <c>GameTrial</c> property.</summary>
-    public static IReadOnlyCollection<string> Games => All.Keys;
+    public static IReadOnlyCollection<string> Games => Trials.Keys;
 
     /// <summary>Name of a trial that matches no game, or null.</summary>
-    public static string? Misnamed => Games.Except(Scenes.All.Select(scene => scene.Game.Split('.')[^1])).FirstOrDefault();
+    public static string? Misnamed
+    {
+        get
+        {
+            var gameNames = Scenes.All.Select(scene => scene.Game.Split('.')[^1]);
+            return Games.Except(gameNames).FirstOrDefault();
+        }
+    }
 
     /// <summary>Opens a game by reading the <c>GameTrial</c> property of the game's test class.</summary>
-    public static GameTrial Open(string game) => (GameTrial)All[game].GetValue(Activator.CreateInstance(All[game].DeclaringType!))!;
+    public static GameTrial Open(string game)
+    {
+        var trial = Trials[game];
+        var tests = Activator.CreateInstance(trial.DeclaringType!);
+        return (GameTrial)trial.GetValue(tests)!;
+    }
 
     /// <summary>Returns true to end the trial before its time limit. The default always returns false.</summary>
     public Func<bool> IsOver { get; init; } = () => false;
@@ -44,9 +64,14 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
         get
         {
             var buttons = Play.World.FindAll<Button>().FindAll(button => button.IsUsable && button.Node.GetInChildren<Label>());
-            return new[] { "下一关", "继续", "接着", "再", "开始", "简单" }
-                .Select(word => buttons.Find(button => button.Node.GetInChildren<Label>()!.Text.StartsWith(word, StringComparison.Ordinal)))
-                .FirstOrDefault(button => button);
+            foreach (var word in (string[])["下一关", "继续", "接着", "再", "开始", "简单"])
+            {
+                var button = buttons.Find(button => TextOf(button).StartsWith(word, StringComparison.Ordinal));
+                if (button) return button;
+            }
+            return null;
+
+            static string TextOf(Button button) => button.Node.GetInChildren<Label>()!.Text;
         }
     }
 
@@ -54,26 +79,44 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
     public float Run(SimulatedChild player, Action act)
     {
         var time = Play.World.Time;
-        var gain = Gain ?? (() => (float)time.Now);
-        var (start, last, sum, end) = (gain(), gain(), 0f, time.RealNow + Seconds);
-        Play.World.LeaveGame = () => { };
+        var getScore = Gain ?? (() => (float)time.Now);
+        var firstScore = getScore();
+        var lastScore = getScore();
+        var totalGain = 0f;
+        var endTime = time.RealNow + Seconds;
+        Play.World.LeaveGame = () => { }; // A random tap must not leave the game.
         while (true)
         {
-            var took = player.Play((float)(end - time.RealNow), () => { AddGain(); act(); }, until: () => IsOver() || time.Frame % 60 == 0 && NextButton);
+            var roundSeconds = player.Play((float)(endTime - time.RealNow), AddGainAndAct, until: IsRoundOver);
             AddGain();
-            if (FirstRound == 0) FirstRound = took;
-            if (time.RealNow >= end || IsOver()) return sum;
+            if (FirstRound == 0) FirstRound = roundSeconds;
+            if (time.RealNow >= endTime || IsOver()) return totalGain;
             Play.Wait(0.5f);
-            var next = NextButton;
-            if (next) Play.Tap(next).Wait(0.5f);
+            var nextButton = NextButton;
+            if (nextButton) Play.Tap(nextButton).Wait(0.5f);
         }
 
-        // Adds the change in score to the sum, unless a new round has reset the score.
+        void AddGainAndAct()
+        {
+            AddGain();
+            act();
+        }
+
+        // Adds the change in score to the total, unless a new round has reset the score.
         void AddGain()
         {
-            var now = gain();
-            if (now > last || now > start) sum += now - last;
-            last = now;
+            var score = getScore();
+            var wasReset = score <= lastScore && score <= firstScore;
+            if (!wasReset) totalGain += score - lastScore;
+            lastScore = score;
+        }
+
+        bool IsRoundOver()
+        {
+            if (IsOver()) return true;
+            // Looks for the button only once per second, because that takes time.
+            var isNewSecond = time.Frame % Play.UpdateRate == 0;
+            return isNewSecond && NextButton;
         }
     }
 }

@@ -18,7 +18,7 @@ sealed class Play
     /// <summary>
     /// Value of TEST_SEED, which is added to the random seed of every game. Set other values to find tests that pass only by chance.
     /// </summary>
-    static readonly int addedSeed = int.Parse(Environment.GetEnvironmentVariable("TEST_SEED") ?? "0");
+    static readonly int AddedSeed = int.Parse(Environment.GetEnvironmentVariable("TEST_SEED") ?? "0");
 
     readonly ConcurrentQueue<string> errors = [];
 
@@ -48,19 +48,21 @@ sealed class Play
     public FlashDetector? Watcher { get; set; } = watcher;
 
     /// <summary>Random seed for the next scene. It is 0, unless <see cref="WithSeed"/> or TEST_SEED sets another value.</summary>
-    public static int Seed => seed + addedSeed;
+    public static int Seed => seed + AddedSeed;
 
     /// <summary>Opens scenes with this random seed. The flash detector, if any, checks them from the first frame on.</summary>
     public static T WithSeed<T>(int seed, Func<T> open, FlashDetector? watcher = null)
     {
-        (Play.seed, Play.watcher) = (seed, watcher);
+        Play.seed = seed;
+        Play.watcher = watcher;
         try
         {
             return open();
         }
         finally
         {
-            (Play.seed, Play.watcher) = (0, null);
+            Play.seed = 0;
+            Play.watcher = null;
         }
     }
 
@@ -70,8 +72,13 @@ sealed class Play
     /// <summary>Opens a scene in a window with one pixel per screen point.</summary>
     public static Play Open(Scene scene, Settings? settings = null, string name = "Test")
     {
-        SceneEntry[] own = [new(name, name, () => scene), new("MainScene", "Frame", () => new BuiltScene(_ => { }))];
-        var world = new World(own.UnionBy(Scenes.All, entry => entry.Name), settings, seed: Seed + 1);
+        // The real main screen would start the host app's services, so an empty scene replaces it.
+        SceneEntry[] testScenes =
+        [
+            new(name, name, () => scene),
+            new("MainScene", "Frame", () => new BuiltScene(_ => { })),
+        ];
+        var world = new World(testScenes.UnionBy(Scenes.All, entry => entry.Name), settings, seed: Seed + 1);
         world.LeaveGame = () => world.Load("MainScene");
         world.SetWindowSize(new(scene.MinWidth, Screen.Height));
         world.Load(name);
@@ -82,7 +89,7 @@ sealed class Play
 
     public Play Frames(int count)
     {
-        while (count-- > 0)
+        for (var i = 0; i < count; i++)
         {
             if (Watcher == null) Frame(1.0 / UpdateRate);
             else Watcher.See(Screenshot(FlashDetector.Window));
@@ -94,10 +101,11 @@ sealed class Play
     /// <param name="act">Action to repeat until the condition is true. It has to play at least one frame, so that time passes.</param>
     public Play Until(Func<bool> condition, Action? act = null)
     {
-        const double patience = 1000;
-        for (var end = World.Time.RealNow + patience; !condition();)
+        const double maxGameSeconds = 1000;
+        var deadline = World.Time.RealNow + maxGameSeconds;
+        while (!condition())
         {
-            if (World.Time.RealNow > end) throw Impatience;
+            if (World.Time.RealNow > deadline) throw CreateTimeout();
             if (act != null) act();
             else Frames(1);
         }
@@ -110,23 +118,26 @@ sealed class Play
     /// </summary>
     public Play Await(Func<bool> condition)
     {
-        var clock = Stopwatch.StartNew();
-        for (var last = 0.0; !condition();)
+        var stopwatch = Stopwatch.StartNew();
+        var lastFrame = TimeSpan.Zero;
+        while (!condition())
         {
             Thread.Sleep(5);
-            var now = clock.Elapsed;
+            var now = stopwatch.Elapsed;
             if (now > Patience)
             {
+                // Whatever is broken probably fails the next tests too, so they don't wait as long.
                 Patience = TimeSpan.FromSeconds(20);
-                throw Impatience;
+                throw CreateTimeout();
             }
-            Frame(now.TotalSeconds - last);
-            last = now.TotalSeconds;
+            Frame((now - lastFrame).TotalSeconds);
+            lastFrame = now;
         }
         return this;
     }
 
-    TimeoutException Impatience => new($"The awaited condition didn't become true in time. The screen shows these texts: {string.Join(", ", Texts)}");
+    TimeoutException CreateTimeout() =>
+        new($"The awaited condition didn't become true in time. The screen shows these texts: {string.Join(", ", Texts)}");
 
     /// <summary>Plays one frame that lasts this many seconds.</summary>
     public void Frame(double seconds)
@@ -152,7 +163,9 @@ sealed class Play
     public Play Train(string eye)
     {
         Tap(eye);
-        return World.FindVisible(eye) ? Wait(0.6f).Tap(eye) : this;
+        var asksForConfirmation = World.FindVisible(eye);
+        // The game ignores a second tap that comes too early, such as that of a double click.
+        return asksForConfirmation ? Wait(0.6f).Tap(eye) : this;
     }
 
     /// <summary>Presses an object and holds it down.</summary>
@@ -219,14 +232,23 @@ sealed class Play
         return screenshot;
     }
 
-    public T Get<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"The scene has no {typeof(T).Name}.");
+    public T Get<T>() where T : class =>
+        World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"The scene has no {typeof(T).Name}.");
 
     /// <summary>Returns all nodes that have a collider and this tag.</summary>
-    public List<Node> Tagged(string tag) => World.FindAll<Collider>().ConvertAll(part => part.Node).FindAll(node => node.Tag == tag);
+    public List<Node> Tagged(string tag)
+    {
+        var nodes = World.FindAll<Collider>().ConvertAll(collider => collider.Node);
+        return nodes.FindAll(node => node.Tag == tag);
+    }
 
     /// <summary>Returns the visible node with this name or text.</summary>
-    public Node Get(string nameOrText) => World.FindVisible(nameOrText)
-        ?? throw new InvalidOperationException($"No visible object has the name or text \"{nameOrText}\". The screen shows these texts: {string.Join(", ", Texts)}");
+    public Node Get(string nameOrText)
+    {
+        if (World.FindVisible(nameOrText) is { } node) return node;
+        throw new InvalidOperationException(
+            $"No visible object has the name or text \"{nameOrText}\". The screen shows these texts: {string.Join(", ", Texts)}");
+    }
 
     /// <summary>All visible texts.</summary>
     public IEnumerable<string> Texts => World.FindAll<Label>().Select(label => label.Text);

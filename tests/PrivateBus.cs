@@ -5,7 +5,7 @@ namespace Whale.Tests;
 /// <summary>A private D-Bus session bus, without any of the desktop's services.</summary>
 sealed class PrivateBus : IDisposable
 {
-    static readonly string Rules = $"""
+    static readonly string Configuration = $"""
         <busconfig>
           <type>session</type>
           <listen>unix:tmpdir={Path.GetTempPath()}</listen>
@@ -13,14 +13,14 @@ sealed class PrivateBus : IDisposable
         </busconfig>
         """;
 
-    readonly string rules = Path.GetTempFileName();
+    readonly string configurationFile = Path.GetTempFileName();
     readonly Process daemon;
 
     public PrivateBus()
     {
-        File.WriteAllText(rules, Rules);
-        daemon = Process.Start(
-            new ProcessStartInfo("dbus-daemon", ["--config-file", rules, "--nofork", "--print-address"]) { RedirectStandardOutput = true })!;
+        File.WriteAllText(configurationFile, Configuration);
+        string[] arguments = ["--config-file", configurationFile, "--nofork", "--print-address"];
+        daemon = Process.Start(new ProcessStartInfo("dbus-daemon", arguments) { RedirectStandardOutput = true })!;
         Address = daemon.StandardOutput.ReadLine()!;
     }
 
@@ -30,6 +30,6 @@ sealed class PrivateBus : IDisposable
     {
         daemon.Kill();
         daemon.Dispose();
-        File.Delete(rules);
+        File.Delete(configurationFile);
     }
 }

@@ -10,28 +10,42 @@ using Whale.Tests.Puzzles;
 // Entry point for tests and benchmarks that need a process of their own. The first argument selects what to run.
 return args switch
 {
-    ["--fall"] => Tell(Physics3DTests.Fall()),
-    ["--flashes", .. var scenes] => Tabulate(scenes, Scenes.All.Select(scene => scene.Name), FlashList.Print),
-    ["--blind-players", .. var games] => Tabulate(games, GameTrial.Games, BlindPlayerList.Print),
-    ["--levels", .. var games] => Tabulate(games, GameTrial.Games, names => Math.Max(LevelTimes.Print(names), LevelList.Print(names))),
+    ["--fall"] => PrintFall(),
+    ["--flashes", .. var scenes] => Print(scenes, Scenes.All.Select(scene => scene.Name), FlashList.Print),
+    ["--blind-players", .. var games] => Print(games, GameTrial.Games, BlindPlayerList.Print),
+    ["--levels", .. var games] => Print(games, GameTrial.Games, PrintLevels),
     ["--trainee", var folder, var first] => Trainee.Run(folder, int.Parse(first)),
     [['-', '-', ..], ..] => CommandLine.Run(args, [.. FaultyScenes.All, .. Scenes.All]),
     _ => Tour.Play(args),
 };
 
-// Prints the named items, or all if no names are given.
-static int Tabulate(string[] names, IEnumerable<string> known, Func<string[], int> print)
+static int PrintFall()
 {
-    var error = GameTrial.Misnamed is { } game ? $"No game's namespace ends with {game}. Name {game}Tests after its game."
-        : names.Except(known).FirstOrDefault() is { } unknown ? $"{unknown} can't be measured. Choose from {string.Join(", ", known)}."
-        : null;
-    if (error == null) return print(names);
-    Console.Error.WriteLine(error);
-    return 2;
+    Console.Write(Physics3DTests.Fall());
+    return 0;
 }
 
-static int Tell(string text)
+static int PrintLevels(string[] games)
 {
-    Console.Write(text);
-    return 0;
+    var timesExitCode = LevelTimes.Print(games);
+    var listExitCode = LevelList.Print(games);
+    return Math.Max(timesExitCode, listExitCode);
+}
+
+// Prints a line for each named item, or for all if no names are given.
+static int Print(string[] names, IEnumerable<string> knownNames, Func<string[], int> print)
+{
+    if (GameTrial.Misnamed is { } misnamedGame)
+        return Refuse($"No game's namespace ends with {misnamedGame}. Name {misnamedGame}Tests after its game.");
+
+    var unknownName = names.Except(knownNames).FirstOrDefault();
+    if (unknownName != null) return Refuse($"{unknownName} can't be measured. Choose from {string.Join(", ", knownNames)}.");
+
+    return print(names);
+}
+
+static int Refuse(string reason)
+{
+    Console.Error.WriteLine(reason);
+    return 2;
 }

@@ -5,15 +5,27 @@ namespace Whale.Tests;
 /// <param name="errors">Fraction of the actions that come late, miss or don't happen.</param>
 sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChild.Delay, float errors = 0)
 {
-    public const float Delay = 0.7f, GoodDelay = 0.3f;
+    // Reaction times in seconds.
+    public const float Delay = 0.7f;
+    public const float GoodDelay = 0.3f;
 
     const float TapTime = 0.1f;
+
+    /// <summary>Seconds for each section of a drag.</summary>
     const float DragTime = 0.5f;
-    const float HoldTime = 0.5f;
-    const float Aside = 120;
-    const float BlindPause = 0.3f;
+
+    /// <summary>After this many seconds, a child who holds a key or a finger may make another mistake.</summary>
+    const float SecondsBetweenHoldMistakes = 0.5f;
+
+    /// <summary>Distance by which a tap misses its target, in screen points.</summary>
+    const float MissDistance = 120;
+
+    const float SecondsBetweenBlindTaps = 0.3f;
     const float HammerTime = 0.06f;
-    const int FramesPerLook = 6;
+    const int LooksPerSecond = 10;
+
+    /// <summary>For this many seconds, the child aims at the same point of an object.</summary>
+    const float SecondsBetweenAims = 0.5f;
 
     /// <summary>Creates a simulated child who is as slow and makes as many mistakes as the youngest real ones.</summary>
     public static SimulatedChild Slow(Play play, int seed = 1) => new(play, seed, delay: 1.2f, errors: 0.2f);
@@ -22,23 +34,36 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     public float Reaction => delay;
 
     /// <summary>Whether a tap, a drag or a key press is still in progress.</summary>
-    public bool IsBusy => Now < busyFinger || busyKeys.Values.Any(end => Now < end);
+    public bool IsBusy => Now < fingerFreeTime || keyFreeTimes.Values.Any(time => Now < time);
 
     readonly World world = play.World;
     readonly Dice dice = new(seed);
-    readonly PriorityQueue<Action<Input>, (double Time, int Number)> coming = new();
-    readonly HashSet<Key> wanted = [];
-    readonly HashSet<Key> held = [];
-    readonly Dictionary<Key, double> busyKeys = [];
-    double busyFinger;
-    Entity? tapped;
-    Vector2? lead;
-    bool isLeading;
-    (float Wait, Vector2 Slip)? hold;
-    double holdEnd;
-    Vector2 slip;
-    double slipEnd;
-    int number;
+
+    /// <summary>The movements that the child has decided on. Those for the same time happen in the order of their numbers.</summary>
+    readonly PriorityQueue<Action<Input>, (double Time, int Number)> plannedMovements = new();
+    int movementCount;
+
+    // Times at which the finger and each key are free for the next action.
+    double fingerFreeTime;
+    readonly Dictionary<Key, double> keyFreeTimes = [];
+
+    /// <summary>Keys that the child wants to hold now.</summary>
+    readonly HashSet<Key> wantedKeys = [];
+    readonly HashSet<Key> heldKeys = [];
+
+    /// <summary>Position at which the child wants to hold the finger now, or null.</summary>
+    Vector2? wantedFingerPosition;
+    bool isFingerHeld;
+
+    /// <summary>Delay and aiming error of everything that the child holds, until another mistake is possible. Null if the child fails.</summary>
+    (float Wait, Vector2 Slip)? holdAttempt;
+    double nextHoldMistakeTime;
+
+    /// <summary>Offset from the centre of an object to the point at which the child aims, as a fraction of the object's size.</summary>
+    Vector2 aimOffset;
+    double nextAimTime;
+
+    Entity? lastTapped;
 
     double Now => world.Time.RealNow;
 
@@ -47,20 +72,21 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// </summary>
     public float Play(float seconds, Action want, Func<bool>? until = null)
     {
-        var begin = Now;
-        for (var frame = 0; Now - begin < seconds && until?.Invoke() != true; frame++)
+        var start = Now;
+        var framesPerLook = play.UpdateRate / LooksPerSecond;
+        for (var frame = 0; Now - start < seconds && until?.Invoke() != true; frame++)
         {
-            if (frame % FramesPerLook == 0) Look(want);
-            while (coming.TryPeek(out var act, out var due) && due.Time <= Now)
+            if (frame % framesPerLook == 0) Look(want);
+            while (plannedMovements.TryPeek(out var movement, out var due) && due.Time <= Now)
             {
-                coming.Dequeue();
-                act(world.Input);
+                plannedMovements.Dequeue();
+                movement(world.Input);
             }
             play.Frames(1);
         }
-        var took = Now - begin;
-        LiftFinger();
-        return (float)took;
+        var playedSeconds = Now - start;
+        ReleaseAll();
+        return (float)playedSeconds;
     }
 
     /// <summary>Taps an object, and keeps the finger on it for <paramref name="seconds"/>. Does nothing if the object is null.</summary>
@@ -72,56 +98,61 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <summary>Taps one object per call. To tap each object, repeat the call with the remaining objects.</summary>
     public void TapNext<T>(IEnumerable<T> items) where T : Entity
     {
-        if (Now < busyFinger) return;
+        if (Now < fingerFreeTime) return;
         // Skips the last tapped object, because the effect of the tap may not be visible yet.
-        var next = items.FirstOrDefault(item => item != tapped);
+        var next = items.FirstOrDefault(item => item != lastTapped);
         Tap(next);
-        tapped = next;
+        lastTapped = next;
     }
 
     /// <summary>Taps a position on the screen, such as the one that an object is about to reach.</summary>
     public void Tap(Vector2 position, float seconds = TapTime)
     {
-        if (Now < busyFinger) return;
-        if (Try() is { } act) Touch(position + act.Slip, act.Wait, seconds);
-        else busyFinger = Now + delay + TapTime;
+        if (Now < fingerFreeTime) return;
+        if (TryAction() is { } attempt) Touch(position + attempt.Slip, attempt.Wait, seconds);
+        else fingerFreeTime = Now + delay + TapTime;
     }
 
     public void Tap(Key key, float seconds = TapTime)
     {
-        if (Now < busyKeys.GetValueOrDefault(key)) return;
-        busyKeys[key] = Now + delay + TapTime;
-        if (Try() is not { } act || act.Slip != default) return;
-        After(act.Wait, input => input.Press(key));
-        After(act.Wait + seconds, input => input.Release(key));
-        busyKeys[key] = Now + act.Wait + seconds;
+        if (Now < keyFreeTimes.GetValueOrDefault(key)) return;
+        keyFreeTimes[key] = Now + delay + TapTime;
+        if (TryAction() is not { } attempt) return;
+        var hasMissedKey = attempt.Slip != default;
+        if (hasMissedKey) return;
+        After(attempt.Wait, input => input.Press(key));
+        After(attempt.Wait + seconds, input => input.Release(key));
+        keyFreeTimes[key] = Now + attempt.Wait + seconds;
     }
 
     /// <summary>Taps at random positions.</summary>
     public void TapBlindly()
     {
-        if (Now < busyFinger) return;
-        Touch(new(dice.Range(0, Screen.Size.X), dice.Range(0, Screen.Size.Y)), 0, TapTime);
-        busyFinger = Now + BlindPause;
+        if (Now < fingerFreeTime) return;
+        var position = new Vector2(dice.Range(0, Screen.Size.X), dice.Range(0, Screen.Size.Y));
+        Touch(position, wait: 0, TapTime);
+        fingerFreeTime = Now + SecondsBetweenBlindTaps;
     }
 
     /// <summary>Taps the same position four to seven times per second, without looking.</summary>
     public void Hammer(Vector2 position)
     {
-        if (Now < busyFinger) return;
-        Touch(position, 0, HammerTime);
-        busyFinger = Now + dice.Range(1 / 7f, 1 / 4f);
+        if (Now < fingerFreeTime) return;
+        Touch(position, wait: 0, HammerTime);
+        fingerFreeTime = Now + SecondsUntilNextHammerTap();
     }
 
     public void Hammer(Entity entity) => Hammer(world.Pointer.ScreenPositionOf(NodeOf(entity)));
 
     public void Hammer(Key key)
     {
-        if (Now < busyKeys.GetValueOrDefault(key)) return;
+        if (Now < keyFreeTimes.GetValueOrDefault(key)) return;
         After(0, input => input.Press(key));
         After(HammerTime, input => input.Release(key));
-        busyKeys[key] = Now + dice.Range(1 / 7f, 1 / 4f);
+        keyFreeTimes[key] = Now + SecondsUntilNextHammerTap();
     }
+
+    float SecondsUntilNextHammerTap() => dice.Range(1 / 7f, 1 / 4f);
 
     /// <summary>Drags one object onto another.</summary>
     /// <param name="search">Extra time to look for the two objects before the drag, in multiples of the reaction time.</param>
@@ -130,54 +161,76 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <summary>Drags along a path of screen positions. See <see cref="Drag"/>.</summary>
     public void Draw(IReadOnlyList<Vector2> path, float search = 0)
     {
-        if (Now < busyFinger) return;
-        busyFinger = Now + delay * (1 + search) + TapTime;
-        if (Try() is not { } act) return;
-        var moment = act.Wait + delay * search;
-        After(moment, input => input.MovePointer(path[0] + act.Slip));
-        After(moment, input => input.Press());
+        if (Now < fingerFreeTime) return;
+        fingerFreeTime = Now + delay * (1 + search) + TapTime;
+        if (TryAction() is not { } attempt) return;
+
+        var sectionStart = attempt.Wait + delay * search;
+        After(sectionStart, input => input.MovePointer(path[0] + attempt.Slip));
+        After(sectionStart, input => input.Press());
         for (var i = 1; i < path.Count; i++)
         {
             for (var fraction = 0.1f; fraction < 1.05f; fraction += 0.1f)
             {
-                var position = Vector2.Lerp(path[i - 1], path[i], fraction) + act.Slip;
-                After(moment + DragTime * fraction, input => input.MovePointer(position));
+                var position = Vector2.Lerp(path[i - 1], path[i], fraction) + attempt.Slip;
+                After(sectionStart + DragTime * fraction, input => input.MovePointer(position));
             }
-            moment += DragTime;
+            sectionStart += DragTime;
         }
-        busyFinger = Now + moment + TapTime;
-        After(moment + TapTime, input => input.Release());
+        var releaseTime = sectionStart + TapTime;
+        fingerFreeTime = Now + sectionStart + TapTime;
+        After(releaseTime, input => input.Release());
     }
 
     /// <summary>Holds a key for a tenth of a second. To hold the key longer, repeat this call ten times per second.</summary>
-    public void Hold(Key key) => wanted.Add(key);
+    public void Hold(Key key) => wantedKeys.Add(key);
 
     /// <summary>
     /// Keeps a finger on an object for a tenth of a second, even if the object moves. To keep the finger there longer, repeat this call ten
     /// times per second.
     /// </summary>
-    public void Hold(Entity entity) => lead = Aim(entity);
+    public void Hold(Entity entity) => wantedFingerPosition = Aim(entity);
 
-    public void Hold(Vector2 position) => lead = position;
+    public void Hold(Vector2 position) => wantedFingerPosition = position;
 
-    void Look(Action want)
+    /// <summary>Lets the child look at the screen and decide what to do.</summary>
+    void Look(Action decide)
     {
-        wanted.Clear();
-        lead = null;
-        want();
-        if (Now >= holdEnd) (hold, holdEnd) = (Try(), Now + HoldTime);
-        if (hold is not { } act || act.Wait > delay) return;
-        foreach (var key in wanted)
-            if (held.Add(key)) After(delay, input => input.Press(key));
-        foreach (var key in held.Except(wanted).ToArray())
+        wantedKeys.Clear();
+        wantedFingerPosition = null;
+        decide();
+
+        if (Now >= nextHoldMistakeTime)
         {
-            held.Remove(key);
+            holdAttempt = TryAction();
+            nextHoldMistakeTime = Now + SecondsBetweenHoldMistakes;
+        }
+        if (holdAttempt is not { } attempt) return;
+        var isLate = attempt.Wait > delay;
+        if (isLate) return;
+        UpdateHeldKeys();
+        UpdateHeldFinger(attempt.Slip);
+    }
+
+    void UpdateHeldKeys()
+    {
+        foreach (var key in wantedKeys)
+        {
+            if (heldKeys.Add(key)) After(delay, input => input.Press(key));
+        }
+        foreach (var key in heldKeys.Except(wantedKeys).ToArray())
+        {
+            heldKeys.Remove(key);
             After(delay, input => input.Release(key));
         }
-        if (lead is { } position) After(delay, input => input.MovePointer(position + act.Slip));
-        if (isLeading == lead.HasValue) return;
-        isLeading = !isLeading;
-        After(delay, isLeading ? input => input.Press() : input => input.Release());
+    }
+
+    void UpdateHeldFinger(Vector2 slip)
+    {
+        if (wantedFingerPosition is { } position) After(delay, input => input.MovePointer(position + slip));
+        if (isFingerHeld == wantedFingerPosition.HasValue) return;
+        isFingerHeld = !isFingerHeld;
+        After(delay, isFingerHeld ? input => input.Press() : input => input.Release());
     }
 
     void Touch(Vector2 position, float wait, float seconds)
@@ -185,46 +238,61 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         After(wait, input => input.MovePointer(position));
         After(wait, input => input.Press());
         After(wait + seconds, input => input.Release());
-        busyFinger = Now + wait + seconds;
+        fingerFreeTime = Now + wait + seconds;
     }
 
     /// <summary>
     /// Returns the delay and the aiming error of the next action, or null if the simulated child skips the action by mistake.
     /// </summary>
-    (float Wait, Vector2 Slip)? Try() => errors == 0 || !dice.Chance(errors) ? (delay, default) : dice.Range(0, 3) switch
+    (float Wait, Vector2 Slip)? TryAction()
     {
-        0 => (delay * 1.5f, default),
-        1 => (delay, Angles.Direction(dice.Range(0f, 360f)) * Aside),
-        _ => null,
-    };
+        var isMistake = errors > 0 && dice.Chance(errors);
+        if (!isMistake) return (delay, default);
+        return dice.Range(0, 3) switch
+        {
+            0 => (delay * 1.5f, default),
+            1 => (delay, Angles.Direction(dice.Range(0f, 360f)) * MissDistance),
+            _ => null,
+        };
+    }
 
     static Node NodeOf(Entity entity) => entity as Node ?? ((Component)entity).Node;
 
-    void After(float seconds, Action<Input> act) => coming.Enqueue(act, (Now + seconds, number++));
-
-    void LiftFinger()
+    void After(float seconds, Action<Input> movement)
     {
-        coming.Clear();
+        plannedMovements.Enqueue(movement, (Now + seconds, movementCount));
+        movementCount++;
+    }
+
+    void ReleaseAll()
+    {
+        plannedMovements.Clear();
         foreach (var key in Enum.GetValues<Key>())
+        {
             if (world.Input.IsHeld(key)) world.Input.Release(key);
+        }
         if (world.Input.IsPointerDown) world.Input.Release();
-        held.Clear();
-        busyKeys.Clear();
-        (isLeading, busyFinger, holdEnd) = (false, 0, 0);
+        heldKeys.Clear();
+        keyFreeTimes.Clear();
+        isFingerHeld = false;
+        fingerFreeTime = 0;
+        nextHoldMistakeTime = 0;
         play.Frames(1);
     }
 
     /// <summary>Returns a point near the centre of an object. The offset stays the same for half a second.</summary>
     Vector2 Aim(Entity entity)
     {
-        if (Now >= slipEnd)
+        if (Now >= nextAimTime)
         {
+            // A random point within a third of the object's size around its centre.
             var angle = dice.Range(0, MathF.Tau);
-            slip = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * MathF.Sqrt(dice.Range(0f, 1f)) / 3;
-            slipEnd = Now + 0.5;
+            var distance = MathF.Sqrt(dice.Range(0f, 1f));
+            aimOffset = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * distance / 3;
+            nextAimTime = Now + SecondsBetweenAims;
         }
         var node = NodeOf(entity);
-        return world.Pointer.ScreenPositionOf(node) + slip * SizeOf(node);
+        return world.Pointer.ScreenPositionOf(node) + aimOffset * SizeOf(node);
     }
 
     /// <summary>
@@ -233,10 +301,16 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     Vector2 SizeOf(Node node)
     {
         if (node.Get<Box>() is { } box) return Vector2.Abs(box.LocalToScreen(box.Corner + box.Size) - box.LocalToScreen(box.Corner));
-        var (min, max) = node.GetInChildren<Collider>() is { } collider ? (collider.Bounds.Min, collider.Bounds.Max)
-            : node.GetInChildren<Drawable>() is { } seen ? (seen.Node.Position - new Vector3(seen.Size / 2, 0), seen.Node.Position + new Vector3(seen.Size / 2, 0))
-            : default;
+        var (min, max) = BoundsOf(node);
         if (node.GetInParents<Canvas>()) return (max - min).XY();
         return Vector2.Abs(world.Pointer.WorldToScreen(max) - world.Pointer.WorldToScreen(min));
+    }
+
+    static (Vector3 Min, Vector3 Max) BoundsOf(Node node)
+    {
+        if (node.GetInChildren<Collider>() is { } collider) return (collider.Bounds.Min, collider.Bounds.Max);
+        if (node.GetInChildren<Drawable>() is not { } drawable) return default;
+        var halfSize = new Vector3(drawable.Size / 2, 0);
+        return (drawable.Node.Position - halfSize, drawable.Node.Position + halfSize);
     }
 }

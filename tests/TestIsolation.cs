@@ -14,12 +14,17 @@ static partial class TestIsolation
     [ModuleInitializer]
     public static void Begin()
     {
-        // If a test has started this process, the environment variables are already set.
-        if (!OperatingSystem.IsLinux() || Assembly.GetEntryAssembly() == typeof(TestIsolation).Assembly) return;
+        if (!OperatingSystem.IsLinux()) return;
+
+        // In this case the environment variables are already set.
+        var wasStartedByTest = Assembly.GetEntryAssembly() == typeof(TestIsolation).Assembly;
+        if (wasStartedByTest) return;
+
         Set("DISPLAY", new VirtualScreen().Name);
         Set("DBUS_SESSION_BUS_ADDRESS", "unix:path=/dev/null");
         Set("PULSE_SERVER", "unix:/dev/null");
         Set("ALSA_CONFIG_PATH", "/dev/null");
+
         // Connects to the tests' own servers directly, because a proxy can't reach them.
         Set("no_proxy", "localhost,127.0.0.1");
 

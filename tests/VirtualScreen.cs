@@ -10,7 +10,9 @@ sealed partial class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
-        server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-terminate", "-screen", "0", "1600x720x24"])
+        // Writes the number of the display to the standard output (1), and exits after the last client.
+        string[] arguments = ["-displayfd", "1", "-terminate", "-screen", "0", "1600x720x24"];
+        server = Process.Start(new ProcessStartInfo("Xvfb", arguments)
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,

@@ -5,6 +5,7 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Burst : Drawable
 {
+    /// <summary>From 0, when the burst starts, to 1, when it ends. In an endless burst, it continues to grow.</summary>
     float age;
 
     public Burst() => Size = new(3);
@@ -36,7 +37,11 @@ public sealed class Burst : Drawable
     }
 
     /// <summary>Starts the burst from the beginning.</summary>
-    public void Play() => (IsPlaying, age) = (true, 0);
+    public void Play()
+    {
+        IsPlaying = true;
+        age = 0;
+    }
 
     /// <summary>Stops the burst and removes all particles immediately.</summary>
     public void Stop() => IsPlaying = false;
@@ -44,7 +49,8 @@ public sealed class Burst : Drawable
     protected internal override void OnUpdate()
     {
         if (!IsPlaying) return;
-        age += (IsInRealTime ? Time.RealDelta : Time.Delta) / Look.Seconds;
+        var delta = IsInRealTime ? Time.RealDelta : Time.Delta;
+        age += delta / Look.Seconds;
         if (IsEndless || age < 1) return;
         Stop();
         if (DestroysNode) Node.Destroy();
@@ -56,10 +62,11 @@ public sealed class Burst : Drawable
         painter.FaceViewer();
         for (var i = 0; i < Look.Count; i++)
         {
-            var own = IsEndless ? age - i / (float)Look.Count : age;
-            if (own >= 0) Look.Draw(painter, i, own % 1, Size.X / 2, Color);
+            // In an endless burst, the particles start one after the other.
+            var particleAge = IsEndless ? age - i / (float)Look.Count : age;
+            if (particleAge >= 0) Look.Draw(painter, i, particleAge % 1, Size.X / 2, Color);
         }
     }
 
-    protected internal override void Preload(Painter painter) => Look.Draw(painter, 0, 0.3f, Size.X / 2, Color);
+    protected internal override void Preload(Painter painter) => Look.Draw(painter, number: 0, age: 0.3f, Size.X / 2, Color);
 }

@@ -32,20 +32,58 @@ public sealed record BurstLook
     };
 
     /// <summary>Dust or smoke.</summary>
-    public static readonly BurstLook Puff = new(DrawPuff) { Count = 9, Seconds = 0.7f, ParticleSize = 0.6f, Growth = 0.7f, SpreadRadius = 0.5f };
+    public static readonly BurstLook Puff = new(DrawPuff)
+    {
+        Count = 9,
+        Seconds = 0.7f,
+        ParticleSize = 0.6f,
+        Growth = 0.7f,
+        SpreadRadius = 0.5f,
+    };
 
-    public static readonly BurstLook Bubbles = new(DrawBubble) { Count = 14, Seconds = 1.4f, ParticleSize = 0.28f, Growth = 0.2f, SpreadRadius = 0.7f, FallDistance = -0.6f, Sway = 0.06f };
+    public static readonly BurstLook Bubbles = new(DrawBubble)
+    {
+        Count = 14,
+        Seconds = 1.4f,
+        ParticleSize = 0.28f,
+        Growth = 0.2f,
+        SpreadRadius = 0.7f,
+        FallDistance = -0.6f, // Bubbles rise.
+        Sway = 0.06f,
+    };
 
     /// <summary>Drops of water or juice that fly up and fall down.</summary>
-    public static readonly BurstLook Drops = new(DrawDrop) { Count = 18, Seconds = 0.8f, ParticleSize = 0.2f, FallDistance = 1.1f };
+    public static readonly BurstLook Drops = new(DrawDrop)
+    {
+        Count = 18,
+        Seconds = 0.8f,
+        ParticleSize = 0.2f,
+        FallDistance = 1.1f,
+    };
 
-    public static readonly BurstLook Stars = new(DrawStar) { Count = 12, Seconds = 1, ParticleSize = 0.36f, FallDistance = 0.4f, Spin = 240, Colors = [Color.Hex("#FFD23F"), Color.Hex("#FFE98A"), Color.Hex("#FFB52E")] };
+    public static readonly BurstLook Stars = new(DrawStar)
+    {
+        Count = 12,
+        Seconds = 1,
+        ParticleSize = 0.36f,
+        FallDistance = 0.4f,
+        Spin = 240,
+        Colors = [Color.Hex("#FFD23F"), Color.Hex("#FFE98A"), Color.Hex("#FFB52E")],
+    };
 
     /// <summary>A ring that expands.</summary>
-    public static readonly BurstLook Ring = new(DrawRing) { Count = 1, Seconds = 0.5f, ParticleSize = 0.4f, Growth = 4, SpreadRadius = 0, Glow = 0.4f };
+    public static readonly BurstLook Ring = new(DrawRing)
+    {
+        Count = 1,
+        Seconds = 0.5f,
+        ParticleSize = 0.4f,
+        Growth = 4,
+        SpreadRadius = 0,
+        Glow = 0.4f,
+    };
 
-    static readonly Art Star = Pointed(5, 0.5f);
-    static readonly Art Twinkle = Pointed(4, 0.25f);
+    static readonly Art Star = CreateStar(points: 5, innerRadius: 0.5f);
+    static readonly Art Twinkle = CreateStar(points: 4, innerRadius: 0.25f);
 
     readonly Action<Painter, float, Color> draw;
 
@@ -73,28 +111,50 @@ public sealed record BurstLook
     /// <summary>Blending of the particles, from normal (0) to additive (1).</summary>
     public float Glow { get; init; }
 
-    /// <param name="color">If given, the particles get shades of this colour.</param>
+    /// <summary>Draws one particle. Its number determines everything that looks random.</summary>
     /// <param name="age">From 0, when all particles are at the centre, to 1, when all have vanished.</param>
-    internal void Draw(Painter painter, int number, float age, float reach, Color? color)
+    /// <param name="radius">Radius of the burst.</param>
+    /// <param name="color">If given, the particles get shades of this colour.</param>
+    internal void Draw(Painter painter, int number, float age, float radius, Color? color)
     {
-        var left = 1 - age / (0.7f + 0.3f * Dice.Hash(number, 0));
-        if (left <= 0) return;
-        var gone = 1 - left * left;
+        var lifetime = 0.7f + 0.3f * Dice.Hash(number, 0);
+        var remainingLife = 1 - age / lifetime;
+        if (remainingLife <= 0) return;
+        // The particle flies fast at first, and then slows down.
+        var flightProgress = 1 - remainingLife * remainingLife;
 
-        var direction = Angles.Direction((number + Dice.Hash(number, 1)) * 360 / Count) * (0.3f + 0.7f * MathF.Sqrt(Dice.Hash(number, 2)));
-        var at = direction * SpreadRadius * gone + new Vector2(Sway * MathF.Sin(age * 12 + number * 2), -FallDistance * age * age);
-        var length = ParticleSize * (0.6f + 0.4f * Dice.Hash(number, 3)) * (Growth > 0 ? 1 + Growth * gone : MathF.Min(1, left * 2.5f));
-        painter.SetOrigin(at * reach, number * 77 + Spin * Seconds * age * (number % 2 * 2 - 1));
+        var angle = (number + Dice.Hash(number, 1)) * 360 / Count;
+        var flightDistance = 0.3f + 0.7f * MathF.Sqrt(Dice.Hash(number, 2));
+        var flight = Angles.Direction(angle) * flightDistance * SpreadRadius * flightProgress;
+        var swayAndFall = new Vector2(Sway * MathF.Sin(age * 12 + number * 2), -FallDistance * age * age);
+        var spinDirection = number % 2 * 2 - 1;
+        painter.SetOrigin((flight + swayAndFall) * radius, number * 77 + Spin * Seconds * age * spinDirection);
         painter.Glow = Glow;
+
+        var length = ParticleSize * (0.6f + 0.4f * Dice.Hash(number, 3));
         var shade = color is { } tint ? Color.Lerp(tint, Color.White, number % 3 * 0.25f) : Colors[number % Colors.Length];
-        draw(painter, length * reach, Growth > 0 ? shade with { A = shade.A * MathF.Min(1, MathF.Min(gone * 6, left * 2)) } : shade);
+        if (Growth > 0)
+        {
+            length *= 1 + Growth * flightProgress;
+            var opacity = MathF.Min(1, MathF.Min(flightProgress * 6, remainingLife * 2));
+            shade = shade with { A = shade.A * opacity };
+        }
+        else length *= MathF.Min(1, remainingLife * 2.5f);
+        draw(painter, length * radius, shade);
     }
 
     static void DrawTwinkle(Painter painter, float length, Color color) => painter.Draw(Twinkle, Square(length), color: color);
     static void DrawStar(Painter painter, float length, Color color) => painter.Draw(Star, Square(length), color: color);
-    static void DrawPaper(Painter painter, float length, Color color) => painter.RoundedRect(Rect.Around(default, new(length, length * 0.6f)), length * 0.15f, color);
     static void DrawDrop(Painter painter, float length, Color color) => painter.RoundedRect(Square(length), length, color);
-    static void DrawPuff(Painter painter, float length, Color color) => painter.Shadow(Square(length * 0.6f), length / 2, length * 0.2f, color with { A = color.A * 0.5f });
+
+    static void DrawPaper(Painter painter, float length, Color color)
+    {
+        var paper = Rect.Around(default, new(length, length * 0.6f));
+        painter.RoundedRect(paper, length * 0.15f, color);
+    }
+
+    static void DrawPuff(Painter painter, float length, Color color) =>
+        painter.Shadow(Square(length * 0.6f), radius: length / 2, blur: length * 0.2f, color with { A = color.A * 0.5f });
 
     static void DrawBubble(Painter painter, float length, Color color)
     {
@@ -103,24 +163,38 @@ public sealed record BurstLook
         painter.RoundedRect(Square(length * 0.22f).Moved(new(-length * 0.2f, length * 0.2f)), length, color);
     }
 
-    static void DrawRing(Painter painter, float length, Color color) => painter.RoundedOutline(Square(length), length, length * 0.1f * color.A, color);
+    static void DrawRing(Painter painter, float length, Color color)
+    {
+        var thickness = length * 0.1f * color.A; // The ring gets thinner as it fades out.
+        painter.RoundedOutline(Square(length), length, thickness, color);
+    }
 
     static Rect Square(float length) => Rect.Around(default, new(length));
 
-    /// <summary>Creates a white star. <paramref name="inner"/> is its inner radius as a fraction of the outer one.</summary>
-    static Art Pointed(int points, float inner) => Art.Draw(2, 2, canvas =>
+    /// <summary>Creates a white star with rounded points.</summary>
+    /// <param name="innerRadius">As a fraction of the outer radius.</param>
+    static Art CreateStar(int points, float innerRadius) => Art.Draw(2, 2, canvas =>
     {
         using var outline = new SKPathBuilder();
         outline.AddPoly([.. Enumerable.Range(0, points * 2).Select(Corner)], close: true);
         using var path = outline.Detach();
-        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill };
-        (paint.StrokeWidth, paint.StrokeJoin) = (0.2f, SKStrokeJoin.Round);
+        using var paint = new SKPaint
+        {
+            Color = SKColors.White,
+            IsAntialias = true,
+            Style = SKPaintStyle.StrokeAndFill,
+            StrokeWidth = 0.2f,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
         canvas.DrawPath(path, paint);
 
-        SKPoint Corner(int i)
+        SKPoint Corner(int index)
         {
-            var at = Angles.Direction(90 + i * 180f / points) * (i % 2 == 0 ? 0.88f : 0.88f * inner);
-            return new SKPoint(1 + at.X, 1 - at.Y);
+            const float outerRadius = 0.88f;
+            var isPoint = index % 2 == 0;
+            var radius = isPoint ? outerRadius : outerRadius * innerRadius;
+            var offset = Angles.Direction(90 + index * 180f / points) * radius;
+            return new SKPoint(1 + offset.X, 1 - offset.Y);
         }
     });
 }

@@ -21,10 +21,16 @@ public sealed class Camera : Component
     /// <summary>
     /// Matrix from world space to view space, where x points right, y up, and z in the direction in which the camera looks.
     /// </summary>
-    public Matrix4x4 View => Matrix4x4.Invert(
-        Matrix4x4.CreateFromQuaternion(Node.Rotation) * Matrix4x4.CreateTranslation(Node.LocalToWorldWithEffects.Translation), out var view)
-            ? view
-            : Matrix4x4.Identity;
+    public Matrix4x4 View
+    {
+        get
+        {
+            // The camera's scale has no effect on the view.
+            var rotation = Matrix4x4.CreateFromQuaternion(Node.Rotation);
+            var translation = Matrix4x4.CreateTranslation(Node.LocalToWorldWithEffects.Translation);
+            return Matrix4x4.Invert(rotation * translation, out var worldToView) ? worldToView : Matrix4x4.Identity;
+        }
+    }
 
     /// <summary>
     /// Converts a position in the world to a position on the screen, in points from the bottom left. The returned z is the distance in
@@ -32,25 +38,33 @@ public sealed class Camera : Component
     /// </summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
-        var seen = Vector3.Transform(point, View);
-        var scale = Screen.Size.Y / 2 / HalfHeightAt(seen.Z);
-        return new Vector3(Screen.Size / 2 + seen.XY() * scale, seen.Z);
+        var viewPosition = Vector3.Transform(point, View);
+        var pointsPerUnit = Screen.Size.Y / 2 / HalfHeightAt(viewPosition.Z);
+        var screenPosition = Screen.Size / 2 + viewPosition.XY() * pointsPerUnit;
+        return new Vector3(screenPosition, viewPosition.Z);
     }
 
     /// <summary>Returns the point of the world that lies under a screen point, at the given distance in front of the camera.</summary>
     public Vector3 ScreenToWorld(Vector2 screenPoint, float distance = 10)
     {
-        var seen = (screenPoint - Screen.Size / 2) * (HalfHeightAt(distance) * 2 / Screen.Size.Y);
-        Matrix4x4.Invert(View, out var toWorld);
-        return Vector3.Transform(new Vector3(seen, distance), toWorld);
+        var unitsPerPoint = HalfHeightAt(distance) * 2 / Screen.Size.Y;
+        var viewPosition = new Vector3((screenPoint - Screen.Size / 2) * unitsPerPoint, distance);
+        Matrix4x4.Invert(View, out var viewToWorld);
+        return Vector3.Transform(viewPosition, viewToWorld);
     }
 
     /// <summary>Returns the ray from the camera through a screen point.</summary>
     public Ray RayThrough(Vector2 screenPoint)
     {
-        var near = ScreenToWorld(screenPoint, Near);
-        return new Ray(near, Vector3.Normalize(ScreenToWorld(screenPoint, Near + 1) - near));
+        var nearPoint = ScreenToWorld(screenPoint, Near);
+        var fartherPoint = ScreenToWorld(screenPoint, Near + 1);
+        return new Ray(nearPoint, Vector3.Normalize(fartherPoint - nearPoint));
     }
 
-    float HalfHeightAt(float distance) => IsPerspective ? MathF.Tan(FieldOfView / 2 * Angles.ToRadians) * distance : HalfHeight;
+    /// <summary>Returns half the height of the visible area at a distance in front of the camera.</summary>
+    float HalfHeightAt(float distance)
+    {
+        if (!IsPerspective) return HalfHeight;
+        return MathF.Tan(FieldOfView / 2 * Angles.ToRadians) * distance;
+    }
 }

@@ -12,24 +12,31 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Parses a colour such as "#FF7A59" or "#FF7A5980".</summary>
     public static Color Hex(string text)
     {
-        var value = uint.Parse(text.AsSpan(1), NumberStyles.HexNumber);
-        if (text.Length == 7) value = value << 8 | 0xFF;
-        return new((value >> 24) / 255f, (value >> 16 & 0xFF) / 255f, (value >> 8 & 0xFF) / 255f, (value & 0xFF) / 255f);
+        var rgba = uint.Parse(text.AsSpan(1), NumberStyles.HexNumber);
+        var hasAlpha = text.Length > "#RRGGBB".Length;
+        if (!hasAlpha) rgba = rgba << 8 | 0xFF;
+        return new(
+            (rgba >> 24) / 255f,
+            (rgba >> 16 & 0xFF) / 255f,
+            (rgba >> 8 & 0xFF) / 255f,
+            (rgba & 0xFF) / 255f);
     }
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
     public static Color Lerp(Color from, Color to, float fraction) => new(
-        float.Lerp(from.R, to.R, fraction), float.Lerp(from.G, to.G, fraction),
-        float.Lerp(from.B, to.B, fraction), float.Lerp(from.A, to.A, fraction));
+        float.Lerp(from.R, to.R, fraction),
+        float.Lerp(from.G, to.G, fraction),
+        float.Lerp(from.B, to.B, fraction),
+        float.Lerp(from.A, to.A, fraction));
 
     /// <summary>The colour as a grey of the same brightness, because an eye sees no hues through a coloured lens.</summary>
     internal Color Grey
     {
         get
         {
-            var light = MathF.Max(R, MathF.Max(G, B));
-            return new(light, light, light, A);
+            var brightness = MathF.Max(R, MathF.Max(G, B));
+            return new(brightness, brightness, brightness, A);
         }
     }
 

@@ -38,7 +38,15 @@ public abstract class Drawable : Component
     /// <summary>The drawable's rectangle in the node's local space.</summary>
     public Rect Area => new(-Pivot * Size, (Vector2.One - Pivot) * Size);
 
-    Box? Box => box ? box : box = Node ? Node.Get<Box>() : null;
+    /// <summary>The box on the same node, if any. It is looked up only once, because this property is read very often.</summary>
+    Box? Box
+    {
+        get
+        {
+            if (!box && Node) box = Node.Get<Box>();
+            return box ? box : null;
+        }
+    }
 
     protected internal abstract void Draw(Painter painter);
 

@@ -8,18 +8,21 @@ namespace Whale.Engine;
 public sealed class Grating : Drawable
 {
     /// <summary>Half the diagonal of the largest window, in screen points.</summary>
-    const float Farthest = 1500;
+    const float MaxRadius = 1500;
 
     /// <summary>
     /// While the pattern rotates, a pixel changes its colour at most this many times per second on average. Faster changes could cause a
     /// seizure.
     /// </summary>
-    const float MaxChanges = 2.5f;
+    const float MaxChangesPerSecond = 2.5f;
 
-    /// <summary>Maximum rotation speed in radians per second. Fine patterns have a lower limit, see <see cref="SafeTurn"/>.</summary>
-    const float FastestTurn = 0.8f;
+    /// <summary>Maximum rotation speed in radians per second. Fine patterns have a lower limit, see <see cref="MaxTurnSpeed"/>.</summary>
+    const float MaxTurnSpeedOfWidePatterns = 0.8f;
 
-    /// <summary>All patterns, with the GLSL code that draws them.</summary>
+    /// <summary>
+    /// All patterns, with their numbers, how often a pixel changes its colour while the pattern moves by one stripe, and the GLSL code that
+    /// draws them.
+    /// </summary>
     static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
     [
         ([0, 2], 0, "0"),
@@ -34,16 +37,16 @@ public sealed class Grating : Drawable
     ];
 
     /// <summary>Number of times that a pixel changes colour while the pattern moves by one stripe. The keys are pattern numbers.</summary>
-    static readonly Dictionary<int, float> Changes = Patterns
+    static readonly Dictionary<int, float> ChangesPerStripe = Patterns
         .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Changes))
         .ToDictionary();
 
-    static readonly Dictionary<int, Shader> Flat = ShadersWith("""
+    static readonly Dictionary<int, Shader> ShadersIn2D = CreateShaders("""
         float stripes(float at) { return step(0.5, fract(at)); }
         float inside(float depth) { return step(0, depth); }
         """);
 
-    static readonly Dictionary<int, Shader> Deep = ShadersWith("""
+    static readonly Dictionary<int, Shader> ShadersInPerspective = CreateShaders("""
         // Returns how much of the distance from 0 to this position has the second colour.
         float sum(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
 
@@ -56,7 +59,8 @@ public sealed class Grating : Drawable
         float inside(float depth) { return clamp(depth / fwidth(depth) + 0.5, 0, 1); }
         """);
 
-    static Dictionary<int, Shader> ShadersWith(string edges) => Patterns
+    /// <param name="edges">GLSL functions that decide which colour a position near the edge of a stripe has.</param>
+    static Dictionary<int, Shader> CreateShaders(string edges) => Patterns
         .Select(pattern => (pattern.Numbers, Shader: new Shader($$"""
             uniform vec4 first, second;
 
@@ -91,12 +95,21 @@ public sealed class Grating : Drawable
     public float MotionTime { get; set; }
 
     /// <summary>How far the pattern has rotated, in radians.</summary>
-    public float Rotation => Motion == GratingMotion.Turn ? MathF.Min(Speed, SafeTurn) * MotionTime : 0;
+    public float Rotation => Motion == GratingMotion.Turn ? MathF.Min(Speed, MaxTurnSpeed) * MotionTime : 0;
 
     /// <summary>
     /// Maximum rotation speed in radians per second. If the pattern rotated faster, its stripes would pass so quickly that they flash.
     /// </summary>
-    float SafeTurn => MathF.Min(FastestTurn, MaxChanges * StripeWidth / (Changes.GetValueOrDefault((int)Pattern) * Farthest));
+    float MaxTurnSpeed
+    {
+        get
+        {
+            // Limits the changes of the pixels that are farthest from the centre, because they change most often.
+            var changesPerStripe = ChangesPerStripe.GetValueOrDefault((int)Pattern);
+            var safeSpeed = MaxChangesPerSecond * StripeWidth / (changesPerStripe * MaxRadius);
+            return MathF.Min(MaxTurnSpeedOfWidePatterns, safeSpeed);
+        }
+    }
 
     bool IsOpaque => First.A >= 1 && Second.A >= 1;
 
@@ -105,28 +118,32 @@ public sealed class Grating : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        var shaders = painter.IsPerspective ? Deep : Flat;
+        var shaders = ShadersFor(painter);
         var shader = shaders.GetValueOrDefault((int)Pattern, shaders[0]);
-        var isSwapped = Motion == GratingMotion.Blink && MathF.Floor(Speed * MotionTime * 2) % 2 != 0;
+        var halfCycles = MathF.Floor(Speed * MotionTime * 2);
+        var isSwapped = Motion == GratingMotion.Blink && halfCycles % 2 != 0;
         shader.Set("first", isSwapped ? Second : First);
         shader.Set("second", isSwapped ? First : Second);
         shader.IsOpaque = IsOpaque;
 
+        // In the shader, one unit is the width of two stripes.
+        var shaderScale = painter.PointsPerUnit / StripeWidth / 2;
+        var localToShader = Matrix3x2.CreateTranslation(-Area.Center) * Matrix3x2.CreateScale(shaderScale);
         var distance = Speed * MotionTime / 2;
-        var move = Motion switch
+        var movement = Motion switch
         {
             GratingMotion.Turn => Matrix3x2.CreateRotation(-Rotation),
             GratingMotion.Slide => Matrix3x2.CreateTranslation(-distance, 0),
             GratingMotion.SlideUp => Matrix3x2.CreateTranslation(-distance, -distance),
             _ => Matrix3x2.Identity,
         };
-        // In the shader, one unit is the width of two stripes.
-        var toStripes = Matrix3x2.CreateTranslation(-Area.Center) * Matrix3x2.CreateScale(painter.PointsPerUnit / StripeWidth / 2);
-        painter.Draw(shader, painter.WithMargins(Area), toStripes * move);
+        painter.Draw(shader, painter.WithMargins(Area), localToShader * movement);
     }
 
     protected internal override void Preload(Painter painter)
     {
-        foreach (var shader in (painter.IsPerspective ? Deep : Flat).Values) painter.Draw(shader, Area);
+        foreach (var shader in ShadersFor(painter).Values) painter.Draw(shader, Area);
     }
+
+    static Dictionary<int, Shader> ShadersFor(Painter painter) => painter.IsPerspective ? ShadersInPerspective : ShadersIn2D;
 }

@@ -8,36 +8,43 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Ruler(Settings settings)
 {
-    const float Inch = 25.4f;
+    const float MillimetresPerInch = 25.4f;
+
+    /// <summary>Width of a pixel in millimetres if nothing is known about the display: 96 pixels per inch.</summary>
+    const float UsualPixelWidth = MillimetresPerInch / 96;
 
     /// <summary>Width of the narrowest supported display, a small tablet, in millimetres.</summary>
-    const float Narrowest = 180;
+    const float MinDisplayWidth = 180;
 
     /// <summary>Width of the widest supported display, a large television, in millimetres.</summary>
-    const float Widest = 1900;
+    const float MaxDisplayWidth = 1900;
 
     /// <summary>Maximum ratio between the measured and the reported width of a pixel.</summary>
     const float Tolerance = 1.25f;
 
-    string display = "";
+    string displayName = "";
 
     /// <summary>Width of the display in pixels.</summary>
-    float pixels = 1920;
+    float displayPixels = 1920;
 
     /// <summary>Width of a pixel in millimetres as the display reports it, or 0 if that is unknown.</summary>
-    float reportedPixel;
+    float reportedPixelWidth;
 
     /// <summary>Whether the size of a pixel is known, and not just estimated.</summary>
-    public bool IsCalibrated => Measured > 0 || reportedPixel > 0;
+    public bool IsCalibrated => MeasuredPixelWidth > 0 || reportedPixelWidth > 0;
 
     /// <summary>Width of a pixel of the window in millimetres. Setting it stores the value for this display.</summary>
     public float PixelWidth
     {
-        get => Measured > 0 ? Measured : reportedPixel > 0 ? reportedPixel : Inch / 96;
+        get
+        {
+            if (MeasuredPixelWidth > 0) return MeasuredPixelWidth;
+            return reportedPixelWidth > 0 ? reportedPixelWidth : UsualPixelWidth;
+        }
         set
         {
-            settings.Set(Setting, ClampPixelWidth(value));
-            settings.Set(ReportedSetting, reportedPixel);
+            settings.Set(MeasuredSetting, ClampPixelWidth(value));
+            settings.Set(ReportedSetting, reportedPixelWidth);
         }
     }
 
@@ -45,30 +52,46 @@ public sealed class Ruler(Settings settings)
     internal float Scale { private get; set; } = 1;
 
     /// <summary>Width of one pixel in millimetres, as the family has measured it, or 0 if they haven't measured this display.</summary>
-    float Measured => settings.GetFloat(Setting) is var pixel && (IsNearReported(pixel) || settings.GetFloat(ReportedSetting) == reportedPixel) ? pixel : 0;
+    float MeasuredPixelWidth
+    {
+        get
+        {
+            var pixelWidth = settings.GetFloat(MeasuredSetting);
+            var isSameDisplay = settings.GetFloat(ReportedSetting) == reportedPixelWidth;
+            return isSameDisplay || IsNearReported(pixelWidth) ? pixelWidth : 0;
+        }
+    }
 
-    bool IsNearReported(float pixel) => pixel >= reportedPixel / Tolerance && pixel <= reportedPixel * Tolerance;
+    bool IsNearReported(float pixelWidth) =>
+        pixelWidth >= reportedPixelWidth / Tolerance && pixelWidth <= reportedPixelWidth * Tolerance;
 
-    string Setting => $"Pixel of {display}";
+    string MeasuredSetting => $"Pixel of {displayName}";
 
     /// <summary>Setting that stores the reported pixel width, to distinguish displays with the same name.</summary>
-    string ReportedSetting => $"Pixel told by {display}";
+    string ReportedSetting => $"Pixel told by {displayName}";
 
     /// <summary>Limits the width of one pixel, in millimetres, to the range that is possible for this display.</summary>
-    public float ClampPixelWidth(float pixel) => Math.Clamp(pixel, Narrowest / pixels, Widest / pixels);
+    public float ClampPixelWidth(float pixelWidth) =>
+        Math.Clamp(pixelWidth, MinDisplayWidth / displayPixels, MaxDisplayWidth / displayPixels);
 
     /// <summary>Converts millimetres to screen points.</summary>
     public float FromMillimetres(float millimetres) => millimetres / PixelWidth / Scale;
 
     /// <summary>Converts millimetres to screen points. If the pixel size is unknown, the length may be too short, never too long.</summary>
-    public float FromMillimetresAtMost(float millimetres) => millimetres / (IsCalibrated ? PixelWidth : Widest / pixels) / Scale;
+    public float FromMillimetresAtMost(float millimetres)
+    {
+        var maxPixelWidth = IsCalibrated ? PixelWidth : MaxDisplayWidth / displayPixels;
+        return millimetres / maxPixelWidth / Scale;
+    }
 
     /// <param name="width">Width of the display in millimetres.</param>
     public void SetDisplay(string name, Vector2 pixels, float width)
     {
-        (display, this.pixels) = ($"{name} {pixels.X} x {pixels.Y}", pixels.X);
+        displayName = $"{name} {pixels.X} x {pixels.Y}";
+        displayPixels = pixels.X;
         // Instead of their real width, some displays report 1600 mm, or the width at 96 pixels per inch.
-        var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width is < Narrowest or > Widest or 1600;
-        reportedPixel = isMadeUp ? 0 : width / pixels.X;
+        var isUsualWidth = MathF.Abs(width - pixels.X * MillimetresPerInch / 96) < 1;
+        var isMadeUp = isUsualWidth || width is < MinDisplayWidth or > MaxDisplayWidth or 1600;
+        reportedPixelWidth = isMadeUp ? 0 : width / pixels.X;
     }
 }

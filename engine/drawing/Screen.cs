@@ -6,7 +6,9 @@ namespace Whale.Engine;
 /// </summary>
 public static class Screen
 {
-    public const float Height = 1080, MinWidth = 1920, MaxWidth = 2400;
+    public const float Height = 1080;
+    public const float MinWidth = 1920;
+    public const float MaxWidth = 2400;
 
     public static Vector2 Size => new(World.Current?.ScreenWidth ?? MinWidth, Height);
 }

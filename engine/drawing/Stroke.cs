@@ -12,11 +12,17 @@ public abstract class Stroke : Drawable
     public Color[] Colors { get; set; } = [Color.White];
 
     /// <summary>Returns a point with the width and colour that the line has at this fraction of its length.</summary>
-    private protected LinePoint Point(Vector3 position, float fraction)
+    private protected LinePoint PointAt(Vector3 position, float fraction)
     {
-        var step = fraction * (Colors.Length - 1);
-        var from = Math.Clamp((int)step, 0, Math.Max(0, Colors.Length - 2));
-        var color = Colors.Length == 1 ? Colors[0] : Color.Lerp(Colors[from], Colors[from + 1], step - from);
-        return new(position, float.Lerp(Width, EndWidth ?? Width, fraction), color);
+        var width = float.Lerp(Width, EndWidth ?? Width, fraction);
+        return new(position, width, ColorAt(fraction));
+    }
+
+    Color ColorAt(float fraction)
+    {
+        if (Colors.Length == 1) return Colors[0];
+        var position = fraction * (Colors.Length - 1);
+        var index = Math.Clamp((int)position, 0, Colors.Length - 2);
+        return Color.Lerp(Colors[index], Colors[index + 1], position - index);
     }
 }

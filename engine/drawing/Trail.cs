@@ -3,11 +3,20 @@ namespace Whale.Engine;
 /// <summary>Draws a trail behind a moving node. By default, the oldest part of the trail is the faintest.</summary>
 public sealed class Trail : Stroke
 {
+    /// <summary>Positions of the node in the world, with the times at which it was there. The newest one is the last.</summary>
     readonly List<(Vector3 Position, double Time)> path = [];
-    LinePoint[] shown = [];
+
+    /// <summary>Buffer for the points to draw, which is reused in each frame.</summary>
+    LinePoint[] drawnPoints = [];
 
     /// <summary>Creates a white trail that fades out. Other objects are drawn over it by default.</summary>
-    public Trail() => (Order, Width, EndWidth, Colors) = (-1, 0.4f, 0, [Color.White, Color.White.WithAlpha(0)]);
+    public Trail()
+    {
+        Order = -1;
+        Width = 0.4f;
+        EndWidth = 0;
+        Colors = [Color.White, Color.White.WithAlpha(0)];
+    }
 
     /// <summary>Length of the trail, in seconds.</summary>
     public float Seconds { get; set; } = 0.4f;
@@ -24,30 +33,40 @@ public sealed class Trail : Stroke
     protected internal override void OnLateUpdate()
     {
         // Keep one point beyond the visible end of the trail, so that the end moves smoothly instead of jumping.
-        var old = 0;
-        while (old + 1 < path.Count && path[old + 1].Time < Time.Now - Seconds) old++;
-        path.RemoveRange(0, old);
+        var outdatedCount = 0;
+        while (outdatedCount + 1 < path.Count && path[outdatedCount + 1].Time < Time.Now - Seconds) outdatedCount++;
+        path.RemoveRange(0, outdatedCount);
         if (!IsEmitting) return;
-        if (path.Count > 1 && Vector3.Distance(path[^2].Position, Node.Position) < Width / 8) path.RemoveAt(path.Count - 1);
+
+        // While the node moves slowly, its last point moves along, so that the trail doesn't get too many points.
+        var isNearPoint = path.Count > 1 && Vector3.Distance(path[^2].Position, Node.Position) < Width / 8;
+        if (isNearPoint) path.RemoveAt(path.Count - 1);
         path.Add((Node.Position, Time.Now));
     }
 
     protected internal override void Draw(Painter painter)
     {
-        if (shown.Length < path.Count) shown = new LinePoint[path.Capacity];
-        var (toNode, end, count) = (Node.WorldToLocalWithEffects, Time.Now - Seconds, 0);
+        if (drawnPoints.Length < path.Count) drawnPoints = new LinePoint[path.Capacity];
+        var worldToLocal = Node.WorldToLocalWithEffects;
+        var endTime = Time.Now - Seconds;
+        var count = 0;
         for (var i = path.Count - 1; i >= 0; i--)
         {
             var (position, time) = path[i];
-            if (time < end)
+            var isBeyondEnd = time < endTime;
+            if (isBeyondEnd)
             {
                 if (count == 0) break;
-                var (newer, newerTime) = path[i + 1];
-                position = Vector3.Lerp(position, newer, (float)((end - time) / (newerTime - time)));
+                // Ends the trail between this point and the next newer one.
+                var (newerPosition, newerTime) = path[i + 1];
+                position = Vector3.Lerp(position, newerPosition, (float)((endTime - time) / (newerTime - time)));
             }
-            shown[count++] = Point(Vector3.Transform(position, toNode), MathF.Min(1, (float)((Time.Now - time) / Seconds)));
+            var fraction = MathF.Min(1, (float)((Time.Now - time) / Seconds));
+            drawnPoints[count] = PointAt(Vector3.Transform(position, worldToLocal), fraction);
+            count++;
         }
-        var isMoving = count > 1 && Vector3.Distance(shown[0].Position, shown[count - 1].Position) > 0.001f;
-        if (isMoving) painter.Line(shown.AsSpan(0, count), isRound: true, IsFlat);
+
+        var isMoving = count > 1 && Vector3.Distance(drawnPoints[0].Position, drawnPoints[count - 1].Position) > 0.001f;
+        if (isMoving) painter.Line(drawnPoints.AsSpan(0, count), isRound: true, IsFlat);
     }
 }

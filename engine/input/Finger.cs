@@ -3,10 +3,10 @@ namespace Whale.Engine;
 /// <summary>A touch on the display, or the mouse.</summary>
 public sealed class Finger
 {
-    Vector2 before;
+    Vector2 previousPoint;
 
-    /// <param name="isPointer">True for the mouse and for the first finger. False for any further finger.</param>
-    internal Finger(bool isPointer) => UIGesture = new Gesture(isPointer);
+    /// <param name="bubbles">See <see cref="Gesture"/>. True for the mouse and the first finger, and false for any further finger.</param>
+    internal Finger(bool bubbles) => UIGesture = new Gesture(bubbles);
 
     /// <summary>Position on the screen, in points from the bottom left.</summary>
     public Vector2 Point { get; private set; }
@@ -23,15 +23,29 @@ public sealed class Finger
     public bool IsOverUI { get; internal set; }
 
     /// <summary>Movement since the last frame, or since the finger came down.</summary>
-    internal Vector2 Delta => Point - before;
+    internal Vector2 Delta => Point - previousPoint;
 
+    /// <summary>
+    /// Calls the hooks of the UI elements that this finger touches. For a further finger, it also calls those of objects in the world.
+    /// </summary>
     internal Gesture UIGesture { get; }
 
-    internal void Advance() => (before, WasPressed, WasReleased) = (Point, false, false);
+    /// <summary>Begins a new frame.</summary>
+    internal void Advance()
+    {
+        previousPoint = Point;
+        WasPressed = false;
+        WasReleased = false;
+    }
 
     internal void MoveTo(Vector2 point) => Point = point;
 
-    internal void Press() => (before, IsDown, WasPressed) = (Point, true, true);
+    internal void Press()
+    {
+        previousPoint = Point;
+        IsDown = true;
+        WasPressed = true;
+    }
 
     internal void Lift()
     {

@@ -13,23 +13,31 @@ public sealed class Input
     /// If more events than this are waiting, a pointer movement replaces the previous one, so that movements don't pile up while the window
     /// is minimised.
     /// </summary>
-    const int MaxMoves = 100;
+    const int MaxWaitingMoves = 100;
 
-    readonly List<Change> arrived = [];
-    readonly List<Vector2> path = [default];
+    /// <summary>Events that were reported, but not processed yet.</summary>
+    readonly List<WaitingEvent> waitingEvents = [];
+
+    /// <summary>Points at which the system has reported the pointer since the last frame. The first one is where the path begins.</summary>
+    readonly List<Vector2> reportedPoints = [default];
+
     readonly List<Finger> furtherFingers = [];
 
     /// <summary>
     /// Fingers on the display by their IDs. The value is null if <see cref="ReleaseAll"/> has ended the touch, although the finger is still
     /// down.
     /// </summary>
-    readonly Dictionary<ulong, Finger?> fingers = [];
+    readonly Dictionary<ulong, Finger?> fingersById = [];
+
+    public Input() => CurrentFinger = First;
+
+    // ---- The pointer and the fingers ----
 
     /// <summary>
-    /// Position of the pointer in screen points, from the bottom left. While another finger taps an object, the object's hooks get the
-    /// position of that finger.
+    /// Position of the pointer in screen points, from the bottom left. In a hook such as <see cref="Component.OnPointerPress"/>, this is the
+    /// position of the finger that has caused the call.
     /// </summary>
-    public Vector2 PointerPosition => (Tapping ?? First).Point;
+    public Vector2 PointerPosition => CurrentFinger.Point;
 
     /// <summary>Movement of the pointer since the last frame, or 0 if it was pressed in this frame.</summary>
     public Vector2 PointerDelta => First.Delta;
@@ -39,13 +47,17 @@ public sealed class Input
     {
         get
         {
-            for (var i = 1; i < path.Count; i++)
+            for (var i = 1; i < reportedPoints.Count; i++)
             {
-                var steps = MathF.Ceiling(Vector2.Distance(path[i - 1], path[i]) / PathStep);
-                for (var step = 1; step < steps; step++) yield return Vector2.Lerp(path[i - 1], path[i], step / steps);
-                if (i + 1 < path.Count) yield return path[i];
+                var start = reportedPoints[i - 1];
+                var end = reportedPoints[i];
+                var steps = MathF.Ceiling(Vector2.Distance(start, end) / PathStep);
+                for (var step = 1; step < steps; step++) yield return Vector2.Lerp(start, end, step / steps);
+                // The last point follows after the loop, because it belongs to the path even if the pointer hasn't moved.
+                var isLast = i == reportedPoints.Count - 1;
+                if (!isLast) yield return end;
             }
-            yield return PointerPosition;
+            yield return First.Point;
         }
     }
 
@@ -56,17 +68,28 @@ public sealed class Input
     /// <summary>All fingers on the touchscreen except the first one, which acts as the pointer.</summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
-    /// <summary>Whether the player pressed the mouse button, touched the screen or pressed a key in this frame.</summary>
-    public bool WasAnythingPressed => WasPointerPressed || Keys.WasAnyPressed || furtherFingers.Exists(static finger => finger.WasPressed);
+    /// <summary>The mouse or the first finger.</summary>
+    internal Finger First { get; } = new(bubbles: true);
 
-    /// <summary>Whether the mouse, a finger or a key is used in this frame.</summary>
-    public bool HasActivity => PointerDelta != default || First.IsDown || WasAnythingPressed || furtherFingers.Count > 0 || Keys.IsAnyHeld || WheelTurn != 0;
+    /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="First"/> one.</summary>
+    internal Finger CurrentFinger { get; set; }
 
-    /// <summary>Text that the player has typed in this frame.</summary>
-    public string Typed { get; private set; } = "";
+    /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
+    internal bool HasMultiTouch { get; set; } = true;
 
-    /// <summary>The text field that has the focus, or null.</summary>
-    public TextInput? FocusedField { get; internal set; }
+    /// <summary>
+    /// Whether the game ignores the current press. It began on a canvas with <see cref="Canvas.HidesPressesFromGame"/>, or it is the second
+    /// half of a double click.
+    /// </summary>
+    internal bool IsPressHidden { get; set; }
+
+    /// <summary>
+    /// Whether all presses ended in this frame although the player hasn't lifted anything, for example because the window has lost the
+    /// focus. Don't treat this as a click or a drop.
+    /// </summary>
+    public bool IsInterrupted { get; private set; }
+
+    // ---- The keyboard and the mouse wheel ----
 
     // While a page or popup covers the game, Wheel is 0, and IsHeld and WasPressed return false, so a game needn't check whether one is open.
 
@@ -79,6 +102,12 @@ public sealed class Input
     /// <summary>Whether a key was released in this frame. When a page opens or closes, all held keys are released.</summary>
     public bool WasReleased(Key key) => Keys.WasReleased(key);
 
+    /// <summary>Text that the player has typed in this frame.</summary>
+    public string Typed { get; private set; } = "";
+
+    /// <summary>The text field that has the focus, or null.</summary>
+    public TextInput? FocusedField { get; internal set; }
+
     /// <summary>The keys for controls and text fields, which also work on a page or popup that covers the game.</summary>
     internal Keys Keys { get; } = new();
 
@@ -88,71 +117,82 @@ public sealed class Input
     /// <summary>Whether a <see cref="Box.IsModal">modal</see> page or popup is open.</summary>
     internal bool IsGameCovered { get; private set; }
 
-    /// <summary>The mouse or the first finger.</summary>
-    internal Finger First { get; } = new(isPointer: true);
+    // ---- All devices ----
 
-    /// <summary>The finger whose hooks are being called, if it isn't the first one.</summary>
-    internal Finger? Tapping { get; set; }
+    /// <summary>Whether the player pressed the mouse button, touched the screen or pressed a key in this frame.</summary>
+    public bool WasAnythingPressed =>
+        WasPointerPressed || Keys.WasAnyPressed || furtherFingers.Exists(static finger => finger.WasPressed);
 
-    /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
-    internal bool HasMultiTouch { get; set; } = true;
+    /// <summary>Whether the mouse, a finger or a key is used in this frame.</summary>
+    public bool HasActivity
+    {
+        get
+        {
+            var isFingerUsed = PointerDelta != default || First.IsDown || furtherFingers.Count > 0;
+            var isKeyOrWheelUsed = Keys.IsAnyHeld || WheelTurn != 0;
+            return isFingerUsed || isKeyOrWheelUsed || WasAnythingPressed;
+        }
+    }
 
-    /// <summary>
-    /// Whether all presses ended in this frame although the player hasn't lifted anything, for example because the window has lost the
-    /// focus. Don't treat this as a click or a drop.
-    /// </summary>
-    public bool IsInterrupted { get; private set; }
+    // ---- Reporting events, which are processed in the next frame ----
 
-    /// <summary>Whether the press began on a canvas with <see cref="Canvas.HidesPressesFromGame"/>.</summary>
-    internal bool IsPressHidden { get; set; }
-
-    // ---- Events, which are processed in the next frame ----
-
-    public void MovePointer(Vector2 to) => Move(First, to);
-    public void Press() => arrived.Add(new Change { Kind = Kind.Press, Finger = First });
-    public void Release() => arrived.Add(new Change { Kind = Kind.Release, Finger = First });
+    public void MovePointer(Vector2 to) => ReportMove(First, to);
+    public void Press() => Report(new WaitingEvent { Kind = EventKind.Press, Finger = First });
+    public void Release() => Report(new WaitingEvent { Kind = EventKind.Release, Finger = First });
 
     /// <summary>Reports a finger that touched the display or moved on it.</summary>
     /// <param name="finger">The system's ID of the finger.</param>
     public void Touch(ulong finger, Vector2 to)
     {
-        if (fingers.TryGetValue(finger, out var known))
+        if (fingersById.TryGetValue(finger, out var knownFinger))
         {
-            if (known != null) Move(known, to);
+            if (knownFinger != null) ReportMove(knownFinger, to);
             return;
         }
-        var isPointer = !fingers.ContainsValue(First);
-        var added = fingers[finger] = isPointer ? First : new Finger(isPointer: false);
-        Move(added, to);
-        arrived.Add(new Change { Kind = Kind.Press, Finger = added });
+
+        var isPointerFree = !fingersById.ContainsValue(First);
+        var newFinger = isPointerFree ? First : new Finger(bubbles: false);
+        fingersById[finger] = newFinger;
+        ReportMove(newFinger, to);
+        Report(new WaitingEvent { Kind = EventKind.Press, Finger = newFinger });
     }
 
+    /// <param name="finger">The system's ID of the finger.</param>
     public void Lift(ulong finger)
     {
-        if (fingers.Remove(finger, out var known) && known != null) arrived.Add(new Change { Kind = Kind.Release, Finger = known });
+        fingersById.Remove(finger, out var liftedFinger);
+        if (liftedFinger != null) Report(new WaitingEvent { Kind = EventKind.Release, Finger = liftedFinger });
     }
+
+    public void Press(Key key) => Report(new WaitingEvent { Kind = EventKind.PressKey, Key = key });
+    public void Release(Key key) => Report(new WaitingEvent { Kind = EventKind.ReleaseKey, Key = key });
+    public void Type(string text) => Report(new WaitingEvent { Kind = EventKind.Type, Text = text });
+    public void TurnWheel(float notches) => Report(new WaitingEvent { Kind = EventKind.TurnWheel, Notches = notches });
 
     /// <summary>Releases all fingers and keys, for example when the window loses the focus or a popup opens.</summary>
     internal void ReleaseAll()
     {
-        foreach (var finger in fingers.Keys.ToArray()) fingers[finger] = null;
-        var isPressed = First.IsDown || furtherFingers.Count > 0 || Keys.IsAnyHeld;
-        if (isPressed || arrived.Exists(static change => change.Kind is Kind.Press or Kind.PressKey))
-            arrived.Add(new Change { Kind = Kind.ReleaseAll });
+        foreach (var finger in fingersById.Keys.ToArray()) fingersById[finger] = null;
+        var isAnythingHeld = First.IsDown || furtherFingers.Count > 0 || Keys.IsAnyHeld;
+        var willAnythingBePressed = waitingEvents.Exists(static waiting => waiting.Kind is EventKind.Press or EventKind.PressKey);
+        if (isAnythingHeld || willAnythingBePressed) Report(new WaitingEvent { Kind = EventKind.ReleaseAll });
     }
 
-    public void Press(Key key) => arrived.Add(new Change { Kind = Kind.PressKey, Key = key });
-    public void Release(Key key) => arrived.Add(new Change { Kind = Kind.ReleaseKey, Key = key });
-    public void Type(string text) => arrived.Add(new Change { Kind = Kind.Type, Text = text });
-    public void TurnWheel(float notches) => arrived.Add(new Change { Kind = Kind.Wheel, To = new Vector2(0, notches) });
-
-    void Move(Finger finger, Vector2 to)
+    void ReportMove(Finger finger, Vector2 to)
     {
-        if (arrived is [.., { Kind: Kind.Move } last] && last.Finger == finger && (last.To == to || arrived.Count > MaxMoves))
-            arrived.RemoveAt(arrived.Count - 1);
-        arrived.Add(new Change { Kind = Kind.Move, Finger = finger, To = to });
+        if (waitingEvents is [.., { Kind: EventKind.Move } lastMove] && lastMove.Finger == finger)
+        {
+            var replacesLastMove = lastMove.To == to || waitingEvents.Count > MaxWaitingMoves;
+            if (replacesLastMove) waitingEvents.RemoveAt(waitingEvents.Count - 1);
+        }
+        Report(new WaitingEvent { Kind = EventKind.Move, Finger = finger, To = to });
     }
 
+    void Report(WaitingEvent reported) => waitingEvents.Add(reported);
+
+    // ---- Processing events ----
+
+    /// <summary>Begins a new frame, and processes the events that belong to it.</summary>
     internal void Advance(bool isGameCovered)
     {
         IsGameCovered = isGameCovered;
@@ -160,68 +200,101 @@ public sealed class Input
         First.Advance();
         furtherFingers.RemoveAll(static finger => !finger.IsDown);
         foreach (var finger in furtherFingers) finger.Advance();
-        (WheelTurn, Typed, FocusedField, IsInterrupted) = (0, "", null, false);
         Keys.Advance();
-        path.Clear();
-        path.Add(PointerPosition);
-        var taken = 0;
-        while (taken < arrived.Count && !IsForNextFrame(arrived[taken])) Take(arrived[taken++]);
-        arrived.RemoveRange(0, taken);
+        WheelTurn = 0;
+        Typed = "";
+        FocusedField = null;
+        IsInterrupted = false;
+        StartPath();
+
+        var processedCount = 0;
+        foreach (var waiting in waitingEvents)
+        {
+            if (IsForNextFrame(waiting)) break;
+            Process(waiting);
+            processedCount++;
+        }
+        waitingEvents.RemoveRange(0, processedCount);
+    }
+
+    /// <summary>Starts the <see cref="PointerPath"/> at the pointer's position.</summary>
+    void StartPath()
+    {
+        reportedPoints.Clear();
+        reportedPoints.Add(First.Point);
     }
 
     /// <summary>Returns whether an event waits for the next frame, so that quick presses stay separate and typed text in order.</summary>
-    bool IsForNextFrame(Change change) => change.Kind switch
+    bool IsForNextFrame(WaitingEvent waiting)
     {
-        Kind.Move => (change.Finger.WasPressed || change.Finger.WasReleased) && change.To != change.Finger.Point,
-        Kind.Press => change.Finger.WasPressed || IsInterrupted,
-        Kind.Release => change.Finger is { WasPressed: true, WasReleased: true },
-        Kind.ReleaseAll => WasAnythingPressed,
-        Kind.PressKey => Keys.WasPressed(change.Key) && !Keys.IsHeld(change.Key) || IsInterrupted || TextInput.HasEdited(Keys),
-        Kind.ReleaseKey => Keys.WasPressed(change.Key) && Keys.WasReleased(change.Key),
-        Kind.Type => TextInput.HasEdited(Keys),
-        _ => false,
-    };
-
-    void Take(Change change)
-    {
-        switch (change.Kind)
+        var finger = waiting.Finger;
+        var key = waiting.Key;
+        var wasKeyTapped = Keys.WasPressed(key) && !Keys.IsHeld(key);
+        return waiting.Kind switch
         {
-            case Kind.Move:
-                change.Finger.MoveTo(change.To);
-                if (change.Finger == First) path.Add(PointerPosition);
+            // A press and a release keep the position at which they happened.
+            EventKind.Move => (finger.WasPressed || finger.WasReleased) && waiting.To != finger.Point,
+            // No click counts in an interrupted frame.
+            EventKind.Press => finger.WasPressed || IsInterrupted,
+            EventKind.Release => finger.WasPressed && finger.WasReleased,
+            // Each press lasts for at least one frame.
+            EventKind.ReleaseAll => WasAnythingPressed,
+            EventKind.PressKey => wasKeyTapped || IsInterrupted || TextInput.HasEdited(Keys),
+            EventKind.ReleaseKey => Keys.WasPressed(key) && Keys.WasReleased(key),
+            EventKind.Type => TextInput.HasEdited(Keys),
+            _ => false,
+        };
+    }
+
+    void Process(WaitingEvent waiting)
+    {
+        switch (waiting.Kind)
+        {
+            case EventKind.Move:
+                waiting.Finger.MoveTo(waiting.To);
+                if (waiting.Finger == First) reportedPoints.Add(First.Point);
                 break;
-            case Kind.Press when change.Finger != First:
-                if (!HasMultiTouch) break;
-                change.Finger.Press();
-                furtherFingers.Add(change.Finger);
-                break;
-            case Kind.Press when !First.IsDown:
-                First.Press();
-                path.Clear();
-                path.Add(PointerPosition);
-                break;
-            case Kind.Release: change.Finger.Lift(); break;
-            case Kind.ReleaseAll:
+            case EventKind.Press: ProcessPress(waiting.Finger); break;
+            case EventKind.Release: waiting.Finger.Lift(); break;
+            case EventKind.ReleaseAll:
                 First.Lift();
                 foreach (var finger in furtherFingers) finger.Lift();
                 Keys.ReleaseAll();
                 IsInterrupted = true;
                 break;
-            case Kind.PressKey: Keys.Press(change.Key); break;
-            case Kind.ReleaseKey: Keys.Release(change.Key); break;
-            case Kind.Type: Typed += change.Text; break;
-            case Kind.Wheel: WheelTurn += change.To.Y; break;
+            case EventKind.PressKey: Keys.Press(waiting.Key); break;
+            case EventKind.ReleaseKey: Keys.Release(waiting.Key); break;
+            case EventKind.Type: Typed += waiting.Text; break;
+            case EventKind.TurnWheel: WheelTurn += waiting.Notches; break;
         }
     }
 
-    enum Kind { Move, Press, Release, ReleaseAll, PressKey, ReleaseKey, Type, Wheel }
-
-    struct Change
+    void ProcessPress(Finger finger)
     {
-        public Kind Kind;
+        if (finger != First)
+        {
+            if (!HasMultiTouch) return;
+            finger.Press();
+            furtherFingers.Add(finger);
+            return;
+        }
+
+        // The mouse button and the first finger can be down at the same time. The second press is then ignored.
+        if (First.IsDown) return;
+        First.Press();
+        StartPath();
+    }
+
+    enum EventKind { Move, Press, Release, ReleaseAll, PressKey, ReleaseKey, Type, TurnWheel }
+
+    /// <summary>An event with its kind. Which of the other fields are set depends on the kind.</summary>
+    struct WaitingEvent
+    {
+        public EventKind Kind;
         public Finger Finger;
         public Vector2 To;
         public Key Key;
         public string Text;
+        public float Notches;
     }
 }

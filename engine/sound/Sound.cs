@@ -7,19 +7,29 @@ namespace Whale.Engine;
 public sealed class Sound(World world)
 {
     /// <summary>Maximum amplitude of the mix. A limiter attenuates louder parts.</summary>
-    const float Ceiling = 0.9f;
+    const float MaxAmplitude = 0.9f;
 
     /// <summary>The limiter's peak level is multiplied by this at each sample. A slow decay avoids distortion.</summary>
-    const float Release = 0.99998f;
+    const float PeakDecay = 0.99998f;
 
     /// <summary>Fade-out time in seconds when the scene changes. This is long enough to hear the click of the pressed button.</summary>
-    const float SceneFade = 0.5f;
+    const float SceneFadeSeconds = 0.5f;
 
-    /// <summary>The world replaces this array instead of changing it, because the audio thread reads it at the same time.</summary>
+    /// <summary>Steps of this size, wrapped into the range from 0 to 1, keep consecutive values far apart.</summary>
+    const float GoldenRatio = 0.618034f;
+
+    /// <summary>
+    /// Everything that is playing. The world replaces this array instead of changing it, because the audio thread reads it at the same time.
+    /// </summary>
     volatile Voice[] voices = [];
+
     Voice? music;
-    float loudest;
-    float pitchStep;
+
+    /// <summary>The limiter's peak level: the latest maximum of the mix, which decays slowly.</summary>
+    float peakLevel;
+
+    /// <summary>Pitch of the latest sound effect within its range of variation, from 0 to 1.</summary>
+    float pitchFraction;
 
     /// <summary>The volume of the whole app.</summary>
     public float Volume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
@@ -44,14 +54,18 @@ public sealed class Sound(World world)
     {
         if (music is { IsInaudible: false } && music.Clip == clip)
         {
+            // The music fades out if the scene has changed.
             music.Resume();
             return;
         }
+
         StopMusic();
-        if (clip != null) Begin(music = new Voice(clip, Music, 1) { Loops = true });
+        if (clip == null) return;
+        music = new Voice(clip, Music, volume: 1) { Loops = true };
+        Begin(music);
     }
 
-    public void StopMusic() => music?.Stop(SceneFade);
+    public void StopMusic() => music?.Stop(SceneFadeSeconds);
 
     internal void Begin(Voice voice)
     {
@@ -59,21 +73,22 @@ public sealed class Sound(World world)
         if (voice.IsOneShot)
         {
             ReplaceRepeats(voice);
-            // Steps of the golden ratio keep consecutive pitches apart.
-            pitchStep = (pitchStep + 0.618034f) % 1;
-            voice.PitchFactor = 1 + voice.Clip.PitchVariation * (2 * pitchStep - 1);
+            pitchFraction = (pitchFraction + GoldenRatio) % 1;
+            voice.PitchFactor = 1 + voice.Clip.PitchVariation * (2 * pitchFraction - 1);
         }
         voices = [.. voices, voice];
     }
 
     /// <summary>Fades out earlier playbacks of the same sound, so that twenty coins in a second don't get louder and louder.</summary>
-    void ReplaceRepeats(Voice voice)
+    void ReplaceRepeats(Voice newVoice)
     {
-        foreach (var other in voices)
+        foreach (var voice in voices)
         {
-            if (!other.IsOneShot || other.Clip != voice.Clip) continue;
-            if (other.Volume <= voice.Volume) other.IsReplaced = true;
-            else if (other.Position == 0) voice.IsReplaced = true;
+            var isSameSound = voice.IsOneShot && voice.Clip == newVoice.Clip;
+            if (!isSameSound) continue;
+            var hasJustStarted = voice.Position == 0;
+            if (voice.Volume <= newVoice.Volume) voice.IsReplaced = true;
+            else if (hasJustStarted) newVoice.IsReplaced = true;
         }
     }
 
@@ -82,20 +97,19 @@ public sealed class Sound(World world)
     {
         Music.Advance(seconds);
         Effects.Advance(seconds);
-        var isAnyGone = false;
-        foreach (var voice in voices)
-        {
-            voice.Advance(seconds, Volume, IsPaused);
-            isAnyGone |= voice.IsInaudible;
-        }
-        if (isAnyGone) voices = [.. voices.Where(voice => !voice.IsInaudible)];
+        foreach (var voice in voices) voice.Advance(seconds, Volume, IsPaused);
+        var hasInaudibleVoices = Array.Exists(voices, static voice => voice.IsInaudible);
+        if (hasInaudibleVoices) voices = Array.FindAll(voices, static voice => !voice.IsInaudible);
     }
 
     /// <summary>Fades out the sounds of the previous scene, and resets all volumes.</summary>
     internal void Restore()
     {
         foreach (var voice in voices)
-            if (!voice.Source) voice.Stop(SceneFade);
+        {
+            // A source that still exists belongs to a node that is kept in the next scene.
+            if (!voice.Source) voice.Stop(SceneFadeSeconds);
+        }
         Volume = 1;
         IsPaused = false;
         Music.FadeTo(1);
@@ -109,8 +123,8 @@ public sealed class Sound(World world)
         foreach (var voice in voices) voice.Mix(mix, IsMinimized, world.Log);
         foreach (ref var sample in mix)
         {
-            loudest = Math.Max(Math.Abs(sample), loudest * Release);
-            if (loudest > Ceiling) sample *= Ceiling / loudest;
+            peakLevel = Math.Max(Math.Abs(sample), peakLevel * PeakDecay);
+            if (peakLevel > MaxAmplitude) sample *= MaxAmplitude / peakLevel;
         }
     }
 }

@@ -7,15 +7,13 @@ namespace Whale.Engine;
 /// <summary>Opens and closes the sound card. On Linux, it also prevents gaps in the sound, and a hang if the sound server stops.</summary>
 static unsafe partial class SoundCard
 {
-    const string Library = "libc";
+    const string LibC = "libc";
 
-    /// <summary>
-    /// Length of the sound buffer in milliseconds. This is enough to prevent gaps on a busy computer, and too short for a noticeable delay
-    /// after a press.
-    /// </summary>
-    const string Latency = "60";
-
+    /// <summary>Environment variable for the length of the sound buffer in milliseconds. The sound server's library reads it.</summary>
     const string LatencyVariable = "PULSE_LATENCY_MSEC";
+
+    /// <summary>This is enough to prevent gaps on a busy computer, and too short for a noticeable delay after a press.</summary>
+    const string Latency = "60";
 
     /// <summary>The POSIX signal SIGCONT, which has no effect on a running process.</summary>
     const int ContinueSignal = 18;
@@ -23,47 +21,54 @@ static unsafe partial class SoundCard
     /// <summary>If closing the sound card takes longer than this, the sound server has probably stopped.</summary>
     static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(0.2);
 
-    static Sound? source;
+    /// <summary>The sound that the card plays.</summary>
+    static Sound? playedSound;
+
     static AudioStream stream;
+
+    /// <summary>Whether the sound card has requested samples since the last <see cref="CheckForRequests"/>.</summary>
     static volatile bool hasRequestedSamples;
 
     /// <summary>ID of the audio thread, on which the sound card requests samples, or 0 if it isn't known yet.</summary>
-    static volatile int audioThread;
+    static volatile int audioThreadId;
 
     static SoundCard() => SilenceMissingCardErrors();
 
-    /// <summary>Returns whether the sound card has requested samples since the last call of this method.</summary>
-    public static bool HasRequestedSamples()
+    /// <summary>Returns whether the sound card has requested samples since the last check.</summary>
+    public static bool CheckForRequests()
     {
-        var did = hasRequestedSamples;
+        var result = hasRequestedSamples;
         hasRequestedSamples = false;
-        return did;
+        return result;
     }
 
     /// <summary>Opens the sound card. Returns false if there is none.</summary>
     public static bool Open(Sound sound)
     {
-        source = sound;
+        playedSound = sound;
         // Set the variable only while the sound card is being opened, so that the film player doesn't use this latency too.
         var setsLatency = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
-        if (setsLatency) _ = Set(LatencyVariable, Latency, 1);
+        if (setsLatency) _ = SetNativeVariable(LatencyVariable, Latency, overwrites: 1);
+        // A missing sound card isn't an error, so Raylib shouldn't log it.
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        if (setsLatency) _ = Unset(LatencyVariable);
+        if (setsLatency) _ = UnsetNativeVariable(LatencyVariable);
         if (!Raylib.IsAudioDeviceReady()) return false;
-        stream = Raylib.LoadAudioStream(SoundClip.Rate, 32, 1);
-        Raylib.SetAudioStreamCallback(stream, &Fill);
+
+        stream = Raylib.LoadAudioStream(SoundClip.Rate, sampleSize: 32, channels: 1);
+        Raylib.SetAudioStreamCallback(stream, &ProvideSamples);
         Raylib.PlayAudioStream(stream);
         return true;
     }
 
+    /// <summary>Called on the audio thread whenever the sound card needs samples.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* samples, uint count)
+    static void ProvideSamples(void* samples, uint count)
     {
         hasRequestedSamples = true;
-        if (audioThread == 0 && OperatingSystem.IsLinux()) audioThread = CurrentThread();
-        source!.Mix(new Span<float>(samples, (int)count));
+        if (audioThreadId == 0 && OperatingSystem.IsLinux()) audioThreadId = CurrentThreadId();
+        playedSound!.Mix(new Span<float>(samples, (int)count));
     }
 
     public static void Close()
@@ -75,41 +80,45 @@ static unsafe partial class SoundCard
             Raylib.UnloadAudioStream(stream);
             Raylib.CloseAudioDevice();
         });
-        if (!closing.Wait(CloseTimeout)) Wake(closing);
-        audioThread = 0;
+        if (!closing.Wait(CloseTimeout)) UnblockAudioThread(closing);
+        audioThreadId = 0;
     }
 
-    /// <summary>Unblocks the audio thread by interrupting it repeatedly. The thread hangs if the sound server has stopped.</summary>
-    static void Wake(Task closing)
+    /// <summary>Interrupts the audio thread until the sound card is closed. The thread hangs if the sound server has stopped.</summary>
+    static void UnblockAudioThread(Task closing)
     {
         // Only a signal that has a handler interrupts the thread.
-        using var registered = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGCONT, _ => { }) : null;
+        using var handler = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGCONT, _ => { }) : null;
         do
-            if (audioThread != 0) _ = Signal(Environment.ProcessId, audioThread, ContinueSignal);
+        {
+            if (audioThreadId != 0) _ = SendSignal(Environment.ProcessId, audioThreadId, ContinueSignal);
+        }
         while (!closing.Wait(CloseTimeout));
     }
 
     /// <summary>Replaces the error handler of ALSA, which would write fifty lines to the terminal if there is no sound card.</summary>
     static void SilenceMissingCardErrors()
     {
-        if (NativeLibrary.TryLoad("libasound.so.2", out var alsa)
-            && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))
-            ((delegate* unmanaged<delegate* unmanaged<void>, int>)setHandler)(&Ignore);
+        if (!NativeLibrary.TryLoad("libasound.so.2", out var alsa)) return;
+        if (!NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var function)) return;
+        var setErrorHandler = (delegate* unmanaged<delegate* unmanaged<void>, int>)function;
+        setErrorHandler(&IgnoreError);
     }
 
     [UnmanagedCallersOnly]
-    static void Ignore() { }
+    static void IgnoreError() { }
 
-    /// <summary>Sets an environment variable for native libraries, because they don't see variables that are set with .NET.</summary>
-    [LibraryImport(Library, EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int Set(string variable, string value, int overwrites);
+    // Native libraries don't see environment variables that are set with .NET.
 
-    [LibraryImport(Library, EntryPoint = "unsetenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int Unset(string variable);
+    [LibraryImport(LibC, EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetNativeVariable(string variable, string value, int overwrites);
 
-    [LibraryImport(Library, EntryPoint = "gettid")]
-    private static partial int CurrentThread();
+    [LibraryImport(LibC, EntryPoint = "unsetenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int UnsetNativeVariable(string variable);
 
-    [LibraryImport(Library, EntryPoint = "tgkill")]
-    private static partial int Signal(int process, int thread, int signal);
+    [LibraryImport(LibC, EntryPoint = "gettid")]
+    private static partial int CurrentThreadId();
+
+    [LibraryImport(LibC, EntryPoint = "tgkill")]
+    private static partial int SendSignal(int processId, int threadId, int signal);
 }

@@ -6,7 +6,8 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class SoundSource : Component
 {
-    Voice? own;
+    /// <summary>The latest playback of the clip, which may be over. Null if the source has never played.</summary>
+    Voice? voice;
 
     /// <summary>The clip that <see cref="Play"/> plays. Setting another clip stops the current one.</summary>
     public SoundClip? Clip
@@ -34,32 +35,33 @@ public sealed class SoundSource : Component
     /// <summary>Whether the clip starts by itself each time the source's node is shown.</summary>
     public bool PlaysWhenShown { get; set; }
 
-    public bool IsPlaying => own is { IsPlaying: true };
+    public bool IsPlaying => voice is { IsPlaying: true };
 
     /// <summary>Position in the clip in seconds, or 0 when it is over.</summary>
     public float Position
     {
-        get => own is { IsOver: false } ? (float)own.Position : 0;
+        get => voice is { IsOver: false } ? (float)voice.Position : 0;
         set
         {
-            if (own is { IsOver: false }) Begin(value, own.IsPaused);
+            // A new voice begins at the new position while the old one fades out, because a jump would be heard as a click.
+            if (voice is { IsOver: false }) Begin(value, voice.IsPaused);
         }
     }
 
     /// <summary>Plays the clip from its start.</summary>
-    public void Play() => Begin(0);
+    public void Play() => Begin(position: 0, isPaused: false);
 
     public void Pause()
     {
-        if (own != null) own.IsPaused = true;
+        if (voice != null) voice.IsPaused = true;
     }
 
     public void Resume()
     {
-        if (own != null) own.IsPaused = false;
+        if (voice != null) voice.IsPaused = false;
     }
 
-    public void Stop() => own?.Stop();
+    public void Stop() => voice?.Stop();
 
     protected internal override void OnEnable()
     {
@@ -68,9 +70,12 @@ public sealed class SoundSource : Component
 
     protected internal override void OnDisable() => Stop();
 
-    void Begin(float position, bool isPaused = false)
+    void Begin(float position, bool isPaused)
     {
         Stop();
-        if (Clip != null) Sound.Begin(own = new Voice(Clip, IsMusic ? Sound.Music : Sound.Effects, 1, position) { Source = this, IsPaused = isPaused });
+        if (Clip == null) return;
+        var group = IsMusic ? Sound.Music : Sound.Effects;
+        voice = new Voice(Clip, group, volume: 1, position) { Source = this, IsPaused = isPaused };
+        Sound.Begin(voice);
     }
 }

@@ -25,14 +25,17 @@ sealed class Speaker : IDisposable
 
     public Speaker(Sound sound) => playing = Task.Factory.StartNew(() => Play(sound), TaskCreationOptions.LongRunning);
 
+    /// <summary>Opens the sound card, and opens it again whenever it has stopped working.</summary>
     void Play(Sound sound)
     {
         var interval = CheckInterval;
         do
         {
-            if (SoundCard.HasRequestedSamples()) continue;
+            var isWorking = SoundCard.CheckForRequests();
+            if (isWorking) continue;
             SoundCard.Close();
-            interval = SoundCard.Open(sound) ? CheckInterval : interval * 2 < MaxCheckInterval ? interval * 2 : MaxCheckInterval;
+            if (SoundCard.Open(sound)) interval = CheckInterval;
+            else interval = interval * 2 < MaxCheckInterval ? interval * 2 : MaxCheckInterval;
         }
         while (!isOver.Wait(interval));
         SoundCard.Close();

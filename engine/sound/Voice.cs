@@ -6,29 +6,41 @@ namespace Whale.Engine;
 /// One playback of a clip. <see cref="Position"/> follows the world's clock, while the audio thread has a separate position. The volume
 /// changes gradually, so that no start, stop or jump is heard as a click.
 /// </summary>
-sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 0)
+/// <param name="startPosition">Position in the clip at which the voice begins, in seconds.</param>
+sealed class Voice(SoundClip clip, SoundGroup group, float volume, float startPosition = 0)
 {
     /// <summary>Seconds from silence to full volume, or back. A faster change would be heard as a click.</summary>
-    const float ClickFade = 0.004f;
+    const float MinFadeSeconds = 0.004f;
 
     /// <summary>Seconds over which a sound fades out when the same sound is played again.</summary>
-    const float ReplaceFade = 0.05f;
+    const float ReplaceFadeSeconds = 0.05f;
 
     /// <summary>Maximum delay in seconds between the world's clock and the audible sound.</summary>
-    const float MaxLag = 0.25f;
+    const float MaxLagSeconds = 0.25f;
 
+    /// <summary>A clip is over when its position is within this many seconds of its end, because of rounding errors.</summary>
+    const double EndTolerance = 1e-5;
+
+    // What the voice copies from its source in each frame.
     float sourceVolume = 1;
     float pitch = 1;
-    float fade = ClickFade;
-    float sinceOver;
+
+    /// <summary>Seconds that the volume takes from 1 to 0.</summary>
+    float fadeSeconds = MinFadeSeconds;
+
+    /// <summary>Whether the clip has played to its end.</summary>
     bool hasEnded;
 
-    // Volume for the audio thread. It is set at the end of each frame, so that a new scene can lower the volume before anything is heard.
+    float secondsSinceOver;
+
+    // Settings for the audio thread. They change only at the end of each frame, so that a new scene can lower the volume before anything is
+    // heard.
     float targetVolume;
     bool isHeld = true;
 
-    Task<float[]>? fetched;
-    double mixPosition = from * SoundClip.Rate;
+    // Only the audio thread uses these.
+    Task<float[]>? samplesTask;
+    double mixPosition = startPosition * SoundClip.Rate;
     float mixVolume;
 
     public SoundClip Clip => clip;
@@ -45,7 +57,10 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     public bool IsReplaced { get; set; }
 
     public float Volume => volume * sourceVolume * group.Volume;
-    public double Position { get; private set; } = from;
+
+    /// <summary>Position in the clip in seconds.</summary>
+    public double Position { get; private set; } = startPosition;
+
     public bool Loops { get; set; }
     public bool IsPaused { get; set; }
     public bool IsStopped { get; private set; }
@@ -53,17 +68,21 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     public bool IsPlaying => !IsOver && !IsPaused;
 
     /// <summary>Whether the sound has faded out.</summary>
-    public bool IsInaudible => sinceOver > fade + MaxLag;
+    public bool IsInaudible => secondsSinceOver > fadeSeconds + MaxLagSeconds;
 
-    public void Stop(float fade = ClickFade)
+    public void Stop(float fadeSeconds = MinFadeSeconds)
     {
         if (IsStopped) return;
-        this.fade = fade;
         IsStopped = true;
+        this.fadeSeconds = fadeSeconds;
     }
 
     /// <summary>Continues the sound after a call to <see cref="Stop"/>.</summary>
-    public void Resume() => (IsStopped, sinceOver) = (false, 0);
+    public void Resume()
+    {
+        IsStopped = false;
+        secondsSinceOver = 0;
+    }
 
     public void Advance(float seconds, float appVolume, bool isAppPaused)
     {
@@ -75,14 +94,19 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     void Advance(float seconds)
     {
         UpdateFromSource();
-        if (IsOver) sinceOver += seconds;
-        else if (!IsPaused)
+        if (IsOver)
         {
-            Position = Wrap(Position + seconds * pitch, clip.Length);
-            hasEnded = !Loops && (Position < 0 || Position > clip.Length - 1e-5);
+            secondsSinceOver += seconds;
+            return;
         }
+        if (IsPaused) return;
+        Position = WrapIfLooped(Position + seconds * pitch, clip.Length);
+        // A clip that is played backwards ends at its start.
+        var isOutsideClip = Position < 0 || Position > clip.Length - EndTolerance;
+        hasEnded = !Loops && isOutsideClip;
     }
 
+    /// <summary>Copies the settings of the source. Stops if the source was destroyed.</summary>
     public void UpdateFromSource()
     {
         if (Source)
@@ -97,22 +121,30 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>Adds the voice to the mix. Runs on the audio thread.</summary>
     public void Mix(Span<float> mix, bool isAppMinimized, Log log)
     {
-        fetched ??= clip.Fetch(log);
-        if (!fetched.IsCompletedSuccessfully) return;
-        var samples = fetched.Result;
-        var (isHeld, targetVolume) = isAppMinimized ? (true, 0) : (this.isHeld, this.targetVolume);
-        var step = 1 / ((IsReplaced ? ReplaceFade : fade) * SoundClip.Rate);
-        var fadeOutStart = Loops ? double.PositiveInfinity : samples.Length - ClickFade * SoundClip.Rate;
+        samplesTask ??= clip.Fetch(log);
+        if (!samplesTask.IsCompletedSuccessfully) return;
+        var samples = samplesTask.Result;
+
+        // These copies stay the same during the loop, even if the world's thread changes the fields meanwhile.
+        var isHeld = this.isHeld || isAppMinimized;
+        var targetVolume = isAppMinimized ? 0 : this.targetVolume;
+        var currentFadeSeconds = IsReplaced ? ReplaceFadeSeconds : fadeSeconds;
+        var maxVolumeChange = 1 / (currentFadeSeconds * SoundClip.Rate);
+        // Fades out at the end of the clip, which would otherwise be heard as a click.
+        var fadeOutStart = Loops ? double.PositiveInfinity : samples.Length - MinFadeSeconds * SoundClip.Rate;
+
+        // For each sample: fades the volume towards its target, and interpolates between the two samples next to the position.
         foreach (ref var sample in mix)
         {
-            mixVolume += Math.Clamp((mixPosition < fadeOutStart ? targetVolume : 0) - mixVolume, -step, step);
+            mixVolume += Math.Clamp((mixPosition < fadeOutStart ? targetVolume : 0) - mixVolume, -maxVolumeChange, maxVolumeChange);
             var index = (int)mixPosition;
             if (isHeld && mixVolume == 0 || mixPosition < 0 || index >= samples.Length) return;
-            var next = index + 1 < samples.Length ? samples[index + 1] : Loops ? samples[0] : 0;
-            sample += mixVolume * float.Lerp(samples[index], next, (float)(mixPosition - index));
-            mixPosition = Wrap(mixPosition + pitch * PitchFactor, samples.Length);
+            var nextSample = index + 1 < samples.Length ? samples[index + 1] : Loops ? samples[0] : 0;
+            sample += mixVolume * float.Lerp(samples[index], nextSample, (float)(mixPosition - index));
+            mixPosition = WrapIfLooped(mixPosition + pitch * PitchFactor, samples.Length);
         }
     }
 
-    double Wrap(double position, double length) => Loops ? position - length * Math.Floor(position / length) : position;
+    /// <summary>Moves a position beyond the end of a loop to the same position from its start.</summary>
+    double WrapIfLooped(double position, double length) => Loops ? position - length * Math.Floor(position / length) : position;
 }

@@ -4,12 +4,19 @@ namespace Whale.Engine.Storage;
 public static class AppFiles
 {
     /// <summary>Name of the runtime setting that lists the files of the published app. Other builds don't have it.</summary>
-    const string Packed = "PackedFiles";
-
-    public static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, "files", name);
+    const string FileListSetting = "PackedFiles";
 
     /// <summary>Whether all files of the published app exist and have content. Always true for a build that isn't published.</summary>
-    public static bool AreComplete => (AppContext.GetData(Packed) as string ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries).All(HasContent);
+    public static bool AreComplete
+    {
+        get
+        {
+            var fileList = AppContext.GetData(FileListSetting) as string ?? "";
+            return fileList.Split('|', StringSplitOptions.RemoveEmptyEntries).All(HasContent);
+        }
+    }
+
+    public static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, "files", name);
 
     /// <summary>
     /// Returns whether a file has content. A power cut soon after a file was written can leave it empty, or full of zeros.
@@ -18,9 +25,11 @@ public static class AppFiles
     {
         try
         {
-            using var opened = File.OpenHandle(Path.Combine(AppContext.BaseDirectory, file));
-            Span<byte> start = stackalloc byte[16];
-            return start[..RandomAccess.Read(opened, start, 0)].ContainsAnyExcept((byte)0);
+            using var handle = File.OpenHandle(Path.Combine(AppContext.BaseDirectory, file));
+            Span<byte> buffer = stackalloc byte[16];
+            var length = RandomAccess.Read(handle, buffer, fileOffset: 0);
+            var firstBytes = buffer[..length];
+            return firstBytes.ContainsAnyExcept((byte)0);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

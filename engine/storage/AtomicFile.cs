@@ -8,6 +8,8 @@ public static class AtomicFile
     /// <summary>Longest wait for a virus scanner to close the old file. Windows can't replace an open file.</summary>
     static readonly TimeSpan ScanTimeout = TimeSpan.FromSeconds(0.5);
 
+    static readonly TimeSpan RetryInterval = TimeSpan.FromMilliseconds(10);
+
     /// <summary>
     /// Whether the last wait was in vain. Until a write succeeds, the next ones fail at once, because the app stands still during a wait.
     /// </summary>
@@ -17,10 +19,12 @@ public static class AtomicFile
     public static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var fresh = path + ".new";
+        var newPath = path + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
         if (isPrivate && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        var stream = new FileStream(fresh, options);
+
+        // If the new file can't even be created, there is nothing to delete.
+        var stream = new FileStream(newPath, options);
         try
         {
             using (stream)
@@ -28,28 +32,33 @@ public static class AtomicFile
                 stream.Write(content);
                 stream.Flush(flushToDisk: true);
             }
-            Replace(path, fresh);
+            Replace(path, newPath);
         }
         catch
         {
-            File.Delete(fresh); // A half-written file would only fill the disk.
+            File.Delete(newPath); // A half-written file would only fill the disk.
             throw;
         }
     }
 
-    static void Replace(string path, string fresh)
+    /// <summary>Replaces the old file with the new one. On Windows, retries until the old file is closed or the wait takes too long.</summary>
+    static void Replace(string path, string newPath)
     {
-        for (var clock = Stopwatch.StartNew(); ; Thread.Sleep(10))
+        var clock = Stopwatch.StartNew();
+        while (true)
+        {
             try
             {
-                File.Move(fresh, path, overwrite: true);
+                File.Move(newPath, path, overwrite: true);
                 hasTimedOut = false;
                 return;
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                hasTimedOut |= clock.Elapsed > ScanTimeout;
+                if (clock.Elapsed > ScanTimeout) hasTimedOut = true;
                 if (hasTimedOut || !OperatingSystem.IsWindows()) throw;
             }
+            Thread.Sleep(RetryInterval);
+        }
     }
 }

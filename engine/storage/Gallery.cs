@@ -5,6 +5,7 @@ namespace Whale.Engine.Storage;
 /// <summary>Saves the player's pictures as PNG files in the user's picture folder.</summary>
 public sealed class Gallery(string folder, TimeProvider clock, Log log)
 {
+    /// <summary>Width of the saved pictures in pixels.</summary>
     const int Width = 2400;
 
     /// <summary>Saves a picture. Returns a message for the player that says where the file is, or that saving has failed.</summary>

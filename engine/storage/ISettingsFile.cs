@@ -3,6 +3,7 @@ namespace Whale.Engine.Storage;
 /// <summary>Stores settings: in a file for the app, or in memory for a test.</summary>
 public interface ISettingsFile
 {
+    /// <summary>Returns all settings. Also removes outdated values from the file, because each save only adds to it.</summary>
     Dictionary<string, string> ReadAndCompact();
 
     /// <summary>

@@ -6,54 +6,78 @@ namespace Whale.Engine.Storage;
 /// The desktop's secret store, such as GNOME Keyring, KWallet or KeePassXC. Locked secrets aren't read, because the desktop would ask the
 /// player for a password first.
 /// </summary>
+/// <param name="bus">Address of the D-Bus on which the keyring is.</param>
 public sealed class Keyring(string bus)
 {
-    const string Service = "org.freedesktop.secrets", Root = "/org/freedesktop/secrets", Interface = "org.freedesktop.Secret.";
+    // Names of the Secret Service API on D-Bus.
+    const string ServiceName = "org.freedesktop.secrets";
+    const string ServicePath = "/org/freedesktop/secrets";
+    const string DefaultCollectionPath = ServicePath + "/aliases/default";
+    const string ServiceInterface = "org.freedesktop.Secret.Service";
+    const string CollectionInterface = "org.freedesktop.Secret.Collection";
+    const string ItemInterface = "org.freedesktop.Secret.Item";
 
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3);
 
     /// <summary>The keyring of this desktop, or null if there is none.</summary>
     public static Keyring? ForDesktop => OperatingSystem.IsLinux() && DBusAddress.Session is { Length: > 0 } bus ? new(bus) : null;
 
+    /// <summary>Writes the arguments of a D-Bus call.</summary>
+    delegate void WriteArguments(ref MessageWriter writer);
+
     /// <summary>Returns the secret with this name, or null if there is none or it can't be read.</summary>
-    public byte[]? Read(string name) => TryCall<byte[]?>(async (desktop, session) =>
+    public byte[]? Read(string name)
     {
-        if (await Find(desktop, name) is not { Unlocked: [var item, ..] }) return null;
-        return await desktop.CallMethodAsync(
-            Call(desktop, item, "Item", "GetSecret", "o", (ref MessageWriter writer) => writer.WriteObjectPath(session)), ReadSecret, null);
-    });
+        return TryCall<byte[]?>(ReadSecret);
+
+        async Task<byte[]?> ReadSecret(DBusConnection desktop, string session)
+        {
+            var found = await FindItems(desktop, name);
+            if (found.Unlocked is not [var item, ..]) return null;
+            var request = CreateCall(desktop, item, ItemInterface, "GetSecret", "o", WriteSession);
+            return await desktop.CallMethodAsync(request, static (answer, _) => SecretOf(answer), null);
+
+            void WriteSession(ref MessageWriter writer) => writer.WriteObjectPath(session);
+        }
+    }
 
     /// <summary>Stores a secret, unless there is already one with this name.</summary>
-    public void Store(string name, byte[] secret) => TryCall(async (desktop, session) =>
+    public void Store(string name, byte[] secret)
     {
-        if (await Find(desktop, name) is not { Unlocked: [], Locked: [] }) return false;
-        await desktop.CallMethodAsync(Call(desktop, Root + "/aliases/default", "Collection", "CreateItem", "a{sv}(oayays)b", Write));
-        return true;
+        TryCall(StoreSecret);
 
-        void Write(ref MessageWriter writer)
+        async Task<bool> StoreSecret(DBusConnection desktop, string session)
         {
-            writer.WriteDictionary(new Dictionary<string, VariantValue>
+            var found = await FindItems(desktop, name);
+            if (found is not { Unlocked: [], Locked: [] }) return false;
+            await desktop.CallMethodAsync(
+                CreateCall(desktop, DefaultCollectionPath, CollectionInterface, "CreateItem", "a{sv}(oayays)b", WriteItem));
+            return true;
+
+            void WriteItem(ref MessageWriter writer)
             {
-                [Interface + "Item.Label"] = "Whale",
-                [Interface + "Item.Attributes"] = new Dict<string, string>(Attributes(name)),
-            });
-            writer.WriteStructureStart();
-            writer.WriteObjectPath(session);
-            writer.WriteArray(Array.Empty<byte>());
-            writer.WriteArray(secret);
-            writer.WriteString("application/octet-stream");
-            writer.WriteBool(false);
+                writer.WriteDictionary(new Dictionary<string, VariantValue>
+                {
+                    [ItemInterface + ".Label"] = "Whale",
+                    [ItemInterface + ".Attributes"] = new Dict<string, string>(AttributesOf(name)),
+                });
+                // The secret is a structure: the session, parameters for encryption, the value and its content type.
+                writer.WriteStructureStart();
+                writer.WriteObjectPath(session);
+                writer.WriteArray(Array.Empty<byte>());
+                writer.WriteArray(secret);
+                writer.WriteString("application/octet-stream");
+                const bool replacesExisting = false;
+                writer.WriteBool(replacesExisting);
+            }
         }
-    });
-
-    delegate void Arguments(ref MessageWriter writer);
-
-    static Dictionary<string, string> Attributes(string name) => new() { ["application"] = "whale", ["name"] = name };
+    }
 
     /// <summary>
     /// Connects to the keyring over D-Bus and sends a request. Returns the type's default value if this fails or takes too long.
     /// </summary>
-    T? TryCall<T>(Func<DBusConnection, string, Task<T>> question)
+    /// <param name="sendRequest">Gets the connection and the path of the session.</param>
+    T? TryCall<T>(Func<DBusConnection, string, Task<T>> sendRequest)
     {
         using var desktop = new DBusConnection(bus);
         try
@@ -61,7 +85,8 @@ public sealed class Keyring(string bus)
             var answer = Task.Run(async () =>
             {
                 await desktop.ConnectAsync();
-                return await question(desktop, await OpenSession(desktop));
+                var session = await OpenSession(desktop);
+                return await sendRequest(desktop, session);
             });
             return answer.Wait(Timeout) ? answer.Result : default;
         }
@@ -71,55 +96,68 @@ public sealed class Keyring(string bus)
         }
     }
 
-    static Task<string> OpenSession(DBusConnection desktop) => desktop.CallMethodAsync(
-        Call(desktop, Root, "Service", "OpenSession", "sv", (ref MessageWriter writer) =>
+    /// <summary>Opens a session in which secrets are sent without encryption. Returns its path.</summary>
+    static Task<string> OpenSession(DBusConnection desktop)
+    {
+        var request = CreateCall(desktop, ServicePath, ServiceInterface, "OpenSession", "sv", (ref MessageWriter writer) =>
         {
             writer.WriteString("plain");
             writer.WriteVariantString("");
-        }),
-        static (message, _) =>
+        });
+        return desktop.CallMethodAsync(request, static (answer, _) =>
         {
-            var reader = message.GetBodyReader();
-            reader.ReadVariantValue();
+            var reader = answer.GetBodyReader();
+            reader.ReadVariantValue(); // is only needed for encryption
             return reader.ReadObjectPathAsString();
         }, null);
+    }
 
-    static Task<(string[] Unlocked, string[] Locked)> Find(DBusConnection desktop, string name) => desktop.CallMethodAsync(
-        Call(desktop, Root, "Service", "SearchItems", "a{ss}", (ref MessageWriter writer) =>
+    /// <summary>Returns the paths of all secrets with this name.</summary>
+    static Task<(string[] Unlocked, string[] Locked)> FindItems(DBusConnection desktop, string name)
+    {
+        var request = CreateCall(desktop, ServicePath, ServiceInterface, "SearchItems", "a{ss}", (ref MessageWriter writer) =>
         {
             var start = writer.WriteDictionaryStart();
-            foreach (var (key, value) in Attributes(name))
+            foreach (var (key, value) in AttributesOf(name))
             {
                 writer.WriteDictionaryEntryStart();
                 writer.WriteString(key);
                 writer.WriteString(value);
             }
             writer.WriteDictionaryEnd(start);
-        }),
-        static (message, _) =>
+        });
+        return desktop.CallMethodAsync(request, static (answer, _) =>
         {
-            var reader = message.GetBodyReader();
-            return (Paths(reader.ReadArrayOfObjectPath()), Paths(reader.ReadArrayOfObjectPath()));
+            var reader = answer.GetBodyReader();
+            var unlocked = reader.ReadArrayOfObjectPath();
+            var locked = reader.ReadArrayOfObjectPath();
+            return (ToStrings(unlocked), ToStrings(locked));
         }, null);
+    }
 
-    static string[] Paths(ObjectPath[] paths) => Array.ConvertAll(paths, path => path.ToString());
+    /// <summary>Attributes by which the keyring finds a secret again.</summary>
+    static Dictionary<string, string> AttributesOf(string name) => new() { ["application"] = "whale", ["name"] = name };
 
-    static byte[] ReadSecret(Message message, object? state)
+    static string[] ToStrings(ObjectPath[] paths) => Array.ConvertAll(paths, path => path.ToString());
+
+    static byte[] SecretOf(Message answer)
     {
-        var reader = message.GetBodyReader();
+        var reader = answer.GetBodyReader();
         reader.AlignStruct();
-        reader.ReadObjectPath();
-        reader.ReadArrayOfByte();
+        reader.ReadObjectPath(); // the session
+        reader.ReadArrayOfByte(); // parameters for encryption
         return reader.ReadArrayOfByte();
     }
 
-    static MessageBuffer Call(DBusConnection desktop, string path, string part, string method, string signature, Arguments write)
+    /// <param name="signature">Types of the arguments, as D-Bus writes them.</param>
+    static MessageBuffer CreateCall(
+        DBusConnection desktop, string path, string interfaceName, string method, string signature, WriteArguments writeArguments)
     {
         var writer = desktop.GetMessageWriter();
         try
         {
-            writer.WriteMethodCallHeader(Service, path, Interface + part, method, signature);
-            write(ref writer);
+            writer.WriteMethodCallHeader(ServiceName, path, interfaceName, method, signature);
+            writeArguments(ref writer);
             return writer.CreateMessage();
         }
         finally

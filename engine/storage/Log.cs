@@ -21,9 +21,11 @@ public sealed class Log
     /// <summary>Logs the exception if a background task fails, as in <c>Log.Watch(Task.Run(FindFilms))</c>. Returns the task.</summary>
     public T Watch<T>(T work) where T : Task
     {
-        work.ContinueWith(failed => Error($"[Background task] {failed.Exception!.GetBaseException()}"),
-            CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        const TaskContinuationOptions onFailure = TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously;
+        work.ContinueWith(LogException, CancellationToken.None, onFailure, TaskScheduler.Default);
         return work;
+
+        void LogException(Task failedWork) => Error($"[Background task] {failedWork.Exception!.GetBaseException()}");
     }
 
     void Write(LogLevel level, string text)

@@ -1,14 +1,19 @@
 using System.Globalization;
-using System.Runtime.InteropServices;
 
 namespace Whale.Engine.Storage;
 
-/// <summary>Writes the log to a file, so that a family can send it to the developers.</summary>
+/// <summary>
+/// Writes the log to a file, so that a family can send it to the developers. Of a message that repeats, only the 1st, 10th, 100th and so on
+/// are written.
+/// </summary>
 public sealed class LogFile
 {
+    /// <summary>When the file is longer than this many bytes, a new one begins. Only the last full one is kept.</summary>
     const long MaxLength = 1 << 20;
 
     readonly string path;
+
+    /// <summary>How often each entry was logged.</summary>
     readonly Dictionary<LogEntry, int> counts = [];
 
     public LogFile(string path, Log log)
@@ -19,18 +24,17 @@ public sealed class LogFile
 
     void Write(LogEntry entry)
     {
-        var count = ++CollectionsMarshal.GetValueRefOrAddDefault(counts, entry, out _);
+        var count = counts.GetValueOrDefault(entry) + 1;
+        counts[entry] = count;
         if (!IsPowerOfTen(count)) return;
+
         var time = DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
-        var times = count == 1 ? "" : $" ({count} times)";
+        var repetitions = count == 1 ? "" : $" ({count} times)";
+        var line = $"{time} {entry.Level}{repetitions}: {entry.Text}\n";
         try
         {
-            if (File.Exists(path) && new FileInfo(path).Length > MaxLength)
-            {
-                File.Move(path, path + ".old", overwrite: true);
-                counts.Clear();
-            }
-            File.AppendAllText(path, $"{time} {entry.Level}{times}: {entry.Text}\n");
+            if (File.Exists(path) && new FileInfo(path).Length > MaxLength) BeginNewFile();
+            File.AppendAllText(path, line);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -38,9 +42,16 @@ public sealed class LogFile
         }
     }
 
-    static bool IsPowerOfTen(int count)
+    static bool IsPowerOfTen(int number)
     {
-        while (count % 10 == 0) count /= 10;
-        return count == 1;
+        while (number % 10 == 0) number /= 10;
+        return number == 1;
+    }
+
+    void BeginNewFile()
+    {
+        File.Move(path, path + ".old", overwrite: true);
+        // The new file should contain each message again.
+        counts.Clear();
     }
 }

@@ -3,16 +3,17 @@ namespace Whale.Engine.Storage;
 /// <summary>Keeps settings in memory, for tests and for trying out a scene.</summary>
 public sealed class MemorySettings : ISettingsFile
 {
-    readonly Dictionary<string, string> saved = [];
+    readonly Dictionary<string, string> savedValues = [];
 
-    public Dictionary<string, string> ReadAndCompact() => new(saved);
+    public Dictionary<string, string> ReadAndCompact() => new(savedValues);
 
     public bool Write(IReadOnlyDictionary<string, string?> changes)
     {
-        Apply(changes, saved);
+        Apply(changes, savedValues);
         return true;
     }
 
+    /// <summary>Updates the values with changes. The value null deletes a key.</summary>
     internal static void Apply(IReadOnlyDictionary<string, string?> changes, Dictionary<string, string> values)
     {
         foreach (var (key, value) in changes)

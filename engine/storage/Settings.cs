@@ -8,55 +8,95 @@ namespace Whale.Engine.Storage;
 /// </summary>
 public sealed class Settings
 {
+    /// <summary>Prefix of the settings that were saved while nobody was signed in.</summary>
+    const string AnonymousPrefix = "0/";
+
     readonly ISettingsFile file;
+
+    // The settings of a game have the same values and changes as those of the app, so that saving one saves them all.
     readonly Dictionary<string, string> values;
+
+    /// <summary>Values that were changed since the last save. The value null stands for a deleted key.</summary>
     readonly Dictionary<string, string?> changes;
-    readonly Func<string, string> fullKey;
 
-    public Settings(ISettingsFile file) => (this.file, values, changes, fullKey) = (file, file.ReadAndCompact(), [], key => key);
+    /// <summary>Converts a key that the caller uses to one of the whole store, such as "Level" to "3/Snake/Level".</summary>
+    readonly Func<string, string> toFullKey;
 
-    Settings(Settings all, Func<string, string> fullKey) => (file, values, changes, this.fullKey) = (all.file, all.values, all.changes, fullKey);
+    public Settings(ISettingsFile file)
+    {
+        this.file = file;
+        values = file.ReadAndCompact();
+        changes = [];
+        toFullKey = key => key;
+    }
+
+    Settings(Settings appSettings, Func<string, string> toFullKey)
+    {
+        file = appSettings.file;
+        values = appSettings.values;
+        changes = appSettings.changes;
+        this.toFullKey = toFullKey;
+    }
 
     /// <summary>Keys whose values are shared by all games of a player.</summary>
     public IReadOnlySet<string> SharedKeys { get; init; } = new HashSet<string>();
 
     /// <summary>Returns a player's settings for one game. <see cref="Save"/> always saves the settings of all games and players.</summary>
-    public Settings ForGame(int player, string game) => new(this, key => SharedKeys.Contains(key) ? $"{player}/{key}" : $"{player}/{game}/{key}");
+    public Settings ForGame(int player, string game)
+    {
+        return new(this, ToFullKey);
+
+        string ToFullKey(string key) => SharedKeys.Contains(key) ? $"{player}/{key}" : $"{player}/{game}/{key}";
+    }
 
     /// <summary>
     /// Gives a player the settings that were saved while nobody was signed in. The player's own settings aren't overwritten.
     /// </summary>
     internal void AdoptAnonymous(int player)
     {
-        const string nobody = "0/";
-        foreach (var key in KeysWithPrefix(nobody))
+        foreach (var anonymousKey in KeysWithPrefix(AnonymousPrefix))
         {
-            var own = $"{player}/{key[nobody.Length..]}";
-            if (!Has(own)) Set(own, values[key]);
-            Delete(key);
+            var playerKey = $"{player}/{anonymousKey[AnonymousPrefix.Length..]}";
+            if (!Has(playerKey)) Set(playerKey, values[anonymousKey]);
+            Delete(anonymousKey);
         }
     }
 
-    public string GetText(string key, string fallback = "") => values.GetValueOrDefault(fullKey(key), fallback);
+    // ---- Reading ----
+
+    public bool Has(string key) => values.ContainsKey(toFullKey(key));
+
+    public string GetText(string key, string fallback = "") => values.GetValueOrDefault(toFullKey(key), fallback);
 
     public float GetFloat(string key, float fallback = 0) =>
-        float.TryParse(GetText(key), CultureInfo.InvariantCulture, out var value) ? value : fallback;
+        float.TryParse(GetText(key), CultureInfo.InvariantCulture, out var number) ? number : fallback;
 
+    /// <summary>Returns a whole number. If the value was saved with decimal places, they are cut off.</summary>
     public int GetInt(string key, int fallback = 0)
     {
         var text = GetText(key);
-        if (int.TryParse(text, CultureInfo.InvariantCulture, out var whole)) return whole;
-        return double.TryParse(text, CultureInfo.InvariantCulture, out var value) && Math.Abs(value) < int.MaxValue
-            ? (int)value
-            : fallback;
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out var wholeNumber)) return wholeNumber;
+        var isNumber = double.TryParse(text, CultureInfo.InvariantCulture, out var number);
+        return isNumber && Math.Abs(number) < int.MaxValue ? (int)number : fallback;
     }
+
+    public string[] KeysWithPrefix(string prefix)
+    {
+        var fullPrefix = toFullKey(prefix);
+        var fullKeys = values.Keys.Where(key => key.StartsWith(fullPrefix, StringComparison.Ordinal));
+        // Removes what toFullKey has added, so that the caller can use the keys.
+        var addedLength = fullPrefix.Length - prefix.Length;
+        return [.. fullKeys.Select(key => key[addedLength..])];
+    }
+
+    // ---- Writing ----
 
     public void Set(string key, string value)
     {
-        key = fullKey(key);
-        if (values.GetValueOrDefault(key) == value) return;
-        values[key] = value;
-        changes[key] = value;
+        var fullKey = toFullKey(key);
+        if (values.GetValueOrDefault(fullKey) == value) return;
+        values[fullKey] = value;
+        changes[fullKey] = value;
     }
 
     public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
@@ -71,18 +111,10 @@ public sealed class Settings
         return true;
     }
 
-    public bool Has(string key) => values.ContainsKey(fullKey(key));
-
-    public string[] KeysWithPrefix(string prefix)
-    {
-        var start = fullKey(prefix);
-        return [.. values.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).Select(key => key[(start.Length - prefix.Length)..])];
-    }
-
     public void Delete(string key)
     {
-        key = fullKey(key);
-        if (values.Remove(key)) changes[key] = null;
+        var fullKey = toFullKey(key);
+        if (values.Remove(fullKey)) changes[fullKey] = null;
     }
 
     /// <summary>
@@ -92,7 +124,9 @@ public sealed class Settings
     /// </summary>
     public bool Save()
     {
-        if (changes.Count > 0 && file.Write(changes)) changes.Clear();
-        return changes.Count == 0;
+        if (changes.Count == 0) return true;
+        if (!file.Write(changes)) return false;
+        changes.Clear();
+        return true;
     }
 }

@@ -6,13 +6,19 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Box : Component
 {
+    static readonly Vector2 Middle = new(0.5f);
+
     Vector2 size = new(100, 100);
     Vector2 sizeDelta = new(100, 100);
-    Vector2 offset;
-    Vector2 anchorMin = new(0.5f);
-    Vector2 anchorMax = new(0.5f);
-    Vector2 pivot = new(0.5f);
-    Vector2 anchorPoint;
+    Vector2 anchorMin = Middle;
+    Vector2 anchorMax = Middle;
+    Vector2 pivot = Middle;
+
+    /// <summary>Stores <see cref="Offset"/> until the box has a node. From then on, the node's position determines the offset.</summary>
+    Vector2 initialOffset;
+
+    /// <summary>Position of the anchor in the local space of the parent node.</summary>
+    Vector2 anchorPosition;
 
     public Vector2 Size
     {
@@ -30,11 +36,11 @@ public sealed class Box : Component
     /// <summary>Offset from the anchor to the pivot. Moving the node changes it too.</summary>
     public Vector2 Offset
     {
-        get => Node ? Node.LocalPosition2D - anchorPoint : offset;
+        get => Node ? Node.LocalPosition2D - anchorPosition : initialOffset;
         set
         {
-            if (Node) Node.LocalPosition2D = anchorPoint + value;
-            else offset = value;
+            if (Node) Node.LocalPosition2D = anchorPosition + value;
+            else initialOffset = value;
         }
     }
 
@@ -50,9 +56,14 @@ public sealed class Box : Component
         set => Change(ref anchorMax, value);
     }
 
+    /// <summary>Sets both anchors to the same point, so that the box doesn't stretch.</summary>
     public Vector2 Anchor
     {
-        set => (AnchorMin, AnchorMax) = (value, value);
+        set
+        {
+            AnchorMin = value;
+            AnchorMax = value;
+        }
     }
 
     /// <summary>
@@ -80,11 +91,31 @@ public sealed class Box : Component
     /// <summary>The bottom left corner in the node's local space.</summary>
     public Vector2 Corner => -pivot * size;
 
+    Vector2 ParentSize
+    {
+        get
+        {
+            if (!Node || !Node.Parent) return default;
+            if (Node.Parent.Get<Box>() is { } parentBox) return parentBox.Size;
+            return Node.Parent.Get<Canvas>() ? Screen.Size : default;
+        }
+    }
+
+    Vector2 ParentPivot
+    {
+        get
+        {
+            if (!Node || !Node.Parent) return Middle;
+            return Node.Parent.Get<Box>()?.Pivot ?? Middle;
+        }
+    }
+
     /// <summary>Converts a screen point to the node's local space.</summary>
     public Vector2 ScreenToLocal(Vector2 screenPoint)
     {
         var ray = World.Pointer.RayThrough(screenPoint, Node.GetInParents<Canvas>());
-        return Vector3.Transform(ray.At(ray.DistanceTo(Node) ?? 0), Node.WorldToLocal).XY();
+        var distance = ray.DistanceTo(Node) ?? 0;
+        return Vector3.Transform(ray.At(distance), Node.WorldToLocal).XY();
     }
 
     /// <summary>Converts a point in the node's local space to a screen point.</summary>
@@ -98,12 +129,9 @@ public sealed class Box : Component
     public bool Contains(Vector2 screenPoint)
     {
         if (Node.LocalToWorld.GetDeterminant() == 0) return false;
-        var inside = ScreenToLocal(screenPoint) - Corner;
-        return inside.X >= 0 && inside.Y >= 0 && inside.X <= size.X && inside.Y <= size.Y;
+        var offset = ScreenToLocal(screenPoint) - Corner;
+        return offset.X >= 0 && offset.Y >= 0 && offset.X <= size.X && offset.Y <= size.Y;
     }
-
-    Vector2 ParentSize => Node && Node.Parent ? Node.Parent.Get<Box>()?.Size ?? (Node.Parent.Get<Canvas>() ? Screen.Size : default) : default;
-    Vector2 ParentPivot => Node && Node.Parent ? Node.Parent.Get<Box>()?.Pivot ?? new(0.5f) : new(0.5f);
 
     void Change(ref Vector2 field, Vector2 value)
     {
@@ -115,13 +143,16 @@ public sealed class Box : Component
     internal void FitToParent()
     {
         var parentSize = ParentSize;
-        var before = size;
+        var previousSize = size;
         size = sizeDelta + (anchorMax - anchorMin) * parentSize;
         if (!Node) return;
-        var moved = (anchorMin + (anchorMax - anchorMin) * pivot - ParentPivot) * parentSize - anchorPoint;
-        anchorPoint += moved;
-        Node.LocalPosition2D += moved;
-        if (size != before) FitChildren(Node);
+
+        // If the box stretches between two anchors, its pivot decides which point between them counts as the anchor.
+        var anchor = anchorMin + (anchorMax - anchorMin) * pivot;
+        var anchorMovement = (anchor - ParentPivot) * parentSize - anchorPosition;
+        anchorPosition += anchorMovement;
+        Node.LocalPosition2D += anchorMovement;
+        if (size != previousSize) FitChildren(Node);
     }
 
     internal static void FitChildren(Node node)
@@ -132,7 +163,7 @@ public sealed class Box : Component
     internal override void Attach(Node node)
     {
         base.Attach(node);
-        node.LocalPosition2D += offset;
+        node.LocalPosition2D += initialOffset;
         FitToParent();
         FitChildren(node);
     }

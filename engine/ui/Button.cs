@@ -16,6 +16,8 @@ public sealed class Button : Control
     /// <summary>Simulates a click by the player.</summary>
     public void Click()
     {
-        if (IsUsable && AcceptsClick?.Invoke() != false) Clicked.Raise();
+        if (!IsUsable) return;
+        var isAccepted = AcceptsClick == null || AcceptsClick();
+        if (isAccepted) Clicked.Raise();
     }
 }

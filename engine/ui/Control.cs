@@ -13,17 +13,21 @@ public abstract class Control : Component
         {
             if (!IsRunning || !IsInteractable) return false;
             for (var node = Node; node; node = node.Parent!)
+            {
                 if (node.Has<Group>(static group => !group.IsInteractable)) return false;
+            }
             return true;
         }
     }
 
+    /// <summary>Keys that press the control, as a finger does.</summary>
     public Key[] Shortcuts
     {
         get;
         set
         {
             field = value;
+            // The pointer updates its list of controls with shortcuts only after such a change.
             if (Node) World.MarkOrderChanged();
         }
     } = [];
@@ -46,7 +50,8 @@ public abstract class Control : Component
     protected internal override void OnPointerPress()
     {
         if (!IsUsable || IsPressed) return;
-        (IsPressed, PressFrame) = (true, World.Time.Frame);
+        IsPressed = true;
+        PressFrame = World.Time.Frame;
         Pressed.Raise();
     }
 
@@ -54,9 +59,11 @@ public abstract class Control : Component
     protected internal override void OnPointerLeave() => EndPressUnlessHeld();
     protected internal override void OnDisable() => EndPress();
 
+    /// <summary>Ends the press, unless another finger or key still holds the control down.</summary>
     void EndPressUnlessHeld()
     {
-        if (!World.Pointer.IsHeld(Node) && !Array.Exists(Shortcuts, Input.Keys.IsHeld)) EndPress();
+        var isHeldByKey = Array.Exists(Shortcuts, Input.Keys.IsHeld);
+        if (!isHeldByKey && !World.Pointer.IsHeld(Node)) EndPress();
     }
 
     void EndPress()

@@ -1,83 +1,102 @@
 namespace Whale.Engine;
 
 /// <summary>Calls the pointer hooks of components for one finger.</summary>
-/// <param name="isPointer">True for the mouse and for the first finger. False for all other fingers.</param>
-sealed class Gesture(bool isPointer)
+/// <param name="bubbles">
+/// Whether the nearest ancestor that has the hook gets an event that the touched node doesn't handle. Otherwise, only the touched node does.
+/// </param>
+sealed class Gesture(bool bubbles)
 {
     /// <summary>A press becomes a drag when the finger has moved further than this, in screen points.</summary>
-    const float DragStart = 12;
+    const float MinDragDistance = 12;
 
-    Node? hovered;
-    Node? pressed;
-    Node? dragged;
-    Vector2 pressPoint;
+    Node? hoveredNode;
+    Node? pressedNode;
+
+    /// <summary>The node that gets the drag hooks. They are called only once <see cref="isDragging"/> is true.</summary>
+    Node? draggedNode;
+
     bool isDragging;
+    Vector2 pressPoint;
 
     /// <summary>Returns whether the current press began on this node.</summary>
-    public bool Presses(Node node) => pressed == node;
+    public bool Presses(Node node) => pressedNode == node;
 
     /// <summary>Returns whether the current press began on this node, and the finger is over the node now.</summary>
-    public bool Holds(Node node) => pressed == node && hovered == node;
+    public bool Holds(Node node) => pressedNode == node && hoveredNode == node;
+
+    /// <param name="node">The node under the finger.</param>
+    public void Hover(Node? node)
+    {
+        var enteredNode = FindHandler(node, Hooks.Hover);
+        if (enteredNode == hoveredNode) return;
+        var leftNode = hoveredNode;
+        hoveredNode = enteredNode;
+        Notify(leftNode, static component => component.OnPointerLeave());
+        Notify(enteredNode, static component => component.OnPointerEnter());
+    }
 
     /// <param name="target">The node under the finger.</param>
     /// <param name="canClick">Whether lifting the finger counts as a click.</param>
     public void Advance(Finger finger, Node? target, bool canClick)
     {
+        var clickTarget = canClick ? target : null;
+        // If the finger is down again after its release, the release belongs to the previous press.
         var isPressedAgain = finger.WasReleased && finger.IsDown;
-        if (isPressedAgain) Release(canClick ? target : null);
+        if (isPressedAgain) Release(clickTarget);
         if (finger.WasPressed) Press(target, finger.Point);
         Drag(finger);
-        if (finger.WasReleased && !isPressedAgain) Release(canClick ? target : null);
-    }
-
-    /// <param name="node">The node under the finger.</param>
-    public void Hover(Node? node)
-    {
-        var target = Listener(node, Hooks.Hover);
-        if (target == hovered) return;
-        var left = hovered;
-        hovered = target;
-        Notify(left, static component => component.OnPointerLeave());
-        Notify(target, static component => component.OnPointerEnter());
+        if (finger.WasReleased && !isPressedAgain) Release(clickTarget);
     }
 
     void Press(Node? target, Vector2 point)
     {
-        (pressed, dragged) = (Listener(target, Hooks.Press), Listener(target, Hooks.Drag));
-        (pressPoint, isDragging) = (point, false);
-        Notify(pressed, static component => component.OnPointerPress());
+        pressedNode = FindHandler(target, Hooks.Press);
+        draggedNode = FindHandler(target, Hooks.Drag);
+        isDragging = false;
+        pressPoint = point;
+        Notify(pressedNode, static component => component.OnPointerPress());
     }
 
     void Drag(Finger finger)
     {
-        if (!dragged) return;
-        if (!isDragging && Vector2.Distance(finger.Point, pressPoint) > DragStart)
+        if (!draggedNode) return;
+        if (!isDragging && Vector2.Distance(finger.Point, pressPoint) > MinDragDistance) StartDrag();
+        if (isDragging && finger.Delta != default) Notify(draggedNode, static component => component.OnPointerDrag());
+    }
+
+    void StartDrag()
+    {
+        isDragging = true;
+        // For example, the player has pressed a button on a list and now drags the list. This must not click the button.
+        if (pressedNode != draggedNode)
         {
-            isDragging = true;
-            if (pressed != dragged)
-            {
-                var left = pressed;
-                pressed = null;
-                Notify(left, static component => component.OnPointerRelease());
-            }
-            Notify(dragged, static component => component.OnPointerDragStart());
+            var releasedNode = pressedNode;
+            pressedNode = null;
+            Notify(releasedNode, static component => component.OnPointerRelease());
         }
-        if (isDragging && finger.Delta != default) Notify(dragged, static component => component.OnPointerDrag());
+        Notify(draggedNode, static component => component.OnPointerDragStart());
     }
 
-    void Release(Node? target)
+    void Release(Node? clickTarget)
     {
-        var (wasPressed, wasDragged) = (pressed, isDragging ? dragged : null);
-        (pressed, dragged, isDragging) = (null, null, false);
-        Notify(wasPressed, static component => component.OnPointerRelease());
-        if (wasPressed && wasPressed == Listener(target, Hooks.Press))
-            Notify(wasPressed, static component => component.OnPointerClick());
-        Notify(wasDragged, static component => component.OnPointerDragEnd());
+        // The hooks below may start something new, so the gesture ends before they are called.
+        var releasedNode = pressedNode;
+        var droppedNode = isDragging ? draggedNode : null;
+        pressedNode = null;
+        draggedNode = null;
+        isDragging = false;
+
+        Notify(releasedNode, static component => component.OnPointerRelease());
+        var isClick = releasedNode && releasedNode == FindHandler(clickTarget, Hooks.Press);
+        if (isClick) Notify(releasedNode, static component => component.OnPointerClick());
+        Notify(droppedNode, static component => component.OnPointerDragEnd());
     }
 
-    Node? Listener(Node? node, Hooks hooks)
+    /// <summary>Returns the node that gets the event of a touched node, or null if none handles it.</summary>
+    Node? FindHandler(Node? touchedNode, Hooks hooks)
     {
-        while (node && !node.Handles(hooks)) node = isPointer ? node.Parent : null;
+        var node = touchedNode;
+        while (node && !node.Handles(hooks)) node = bubbles ? node.Parent : null;
         return node;
     }
 

@@ -8,10 +8,13 @@ public abstract class Listeners<TCall> where TCall : Delegate
 {
     readonly List<TCall> calls = [];
 
+    /// <summary>
+    /// The methods to call. The list is copied, so that a listener can add or remove listeners while it is called. Each component is checked
+    /// just before its call, because an earlier listener may have destroyed it.
+    /// </summary>
+    protected IEnumerable<TCall> Calls => calls.ToArray().Where(call => call.Target is not Entity { IsDestroyed: true });
+
     public void Add(TCall call) => calls.Add(call);
 
     public void Clear() => calls.Clear();
-
-    /// <summary>A copy of the list of listeners, so that a listener can add or remove listeners while it is called.</summary>
-    protected IEnumerable<TCall> Calls => calls.ToArray().Where(call => call.Target is not Entity { IsDestroyed: true });
 }

@@ -7,25 +7,40 @@ namespace Whale.Engine;
 public sealed class Pointer
 {
     /// <summary>Maximum time in seconds between the two presses of a double click.</summary>
-    const double DoubleClickTime = 0.35;
+    const double DoubleClickSeconds = 0.35;
 
     /// <summary>Maximum distance in screen points between the two presses of a double click.</summary>
-    const float DoubleClickReach = 30;
+    const float DoubleClickDistance = 30;
 
     /// <summary>Distances that differ by no more than this many units count as equal, because of rounding errors.</summary>
-    const float SameDepth = 1e-4f;
+    const float DepthTolerance = 1e-4f;
+
+    /// <summary>Height in world units that the screen shows if the scene has no camera.</summary>
+    const float HeightWithoutCamera = 10;
 
     readonly World world;
+
+    /// <summary>Calls the hooks of objects in the world for the pointer. The gesture of the finger itself does this for the UI.</summary>
+    readonly Gesture worldGesture = new(bubbles: true);
+
+    /// <summary>The control that the pointer has pressed last, or null if it pressed something else.</summary>
+    Control? lastPressedControl;
+
+    /// <summary>Time at which <see cref="lastPressedControl"/> was pressed.</summary>
+    double controlPressTime = double.NegativeInfinity;
+
+    /// <summary>The frontmost open page or popup that gets all input, or null.</summary>
+    Box? modal;
+
+    // What the scene contains, until its tree changes: see UpdateLists().
     readonly List<Box> boxes = [];
     readonly List<Element> elements = [];
     readonly List<Collider> colliders = [];
-    readonly Gesture worldGesture = new(isPointer: true);
     Control[] controlsWithShortcuts = [];
-    Control? pressed;
-    Box? modal;
-    double pressTime = double.NegativeInfinity;
-    int orderVersion = -1;
     Camera? camera;
+
+    /// <summary>Version of the tree for which the lists above were made.</summary>
+    int listedVersion = -1;
 
     internal Pointer(World world) => this.world = world;
 
@@ -55,7 +70,10 @@ public sealed class Pointer
         {
             if (IsHeldInWorld) yield return world.Input.First;
             foreach (var finger in world.Input.FurtherFingers)
-                if ((finger.IsDown || finger.WasPressed) && !finger.IsOverUI) yield return finger;
+            {
+                var isTouching = finger.IsDown || finger.WasPressed;
+                if (isTouching && !finger.IsOverUI) yield return finger;
+            }
         }
     }
 
@@ -68,48 +86,10 @@ public sealed class Pointer
     /// <summary>Screen point at which the pointer was last pressed.</summary>
     internal Vector2 PressPoint { get; private set; }
 
-    internal void Advance()
-    {
-        var (input, point) = (world.Input, world.Input.PointerPosition);
-        var inWorld = default(Node);
-        if (!IsDragged) inWorld = UpdateHover(point);
-        else foreach (var passed in input.PointerPath) inWorld = UpdateHover(passed);
-        var isSecondClick = input.First.WasPressed && IsSecondClick(point);
-        if (isSecondClick) input.IsPressHidden = true;
-        else if (input.First.WasPressed) RecordPress(point);
-        input.First.UIGesture.Advance(input.First, isSecondClick ? null : Target, !input.IsInterrupted);
-        worldGesture.Advance(input.First, isSecondClick ? null : inWorld, !input.IsInterrupted);
-        foreach (var finger in input.FurtherFingers) AdvanceFurther(finger);
-        foreach (var control in controlsWithShortcuts)
-            foreach (var key in control.Shortcuts)
-                if (control) FollowKey(control, key);
-    }
+    IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
 
-    /// <summary>
-    /// Handles an additional finger on a touchscreen. It can press controls such as buttons, and tap objects, but not drag them.
-    /// </summary>
-    void AdvanceFurther(Finger finger)
-    {
-        var met = FindBox(finger.Point);
-        finger.IsOverUI = met;
-        var control = met ? met.GetInParents<Control>()?.Node : null;
-        var target = control ? control : FindTapped(met ? met : FindCollider(finger.Point));
-        finger.UIGesture.Hover(control);
-        world.Input.Tapping = finger;
-        finger.UIGesture.Advance(finger, target, !world.Input.IsInterrupted);
-        world.Input.Tapping = null;
-        if (!finger.IsDown) finger.UIGesture.Hover(null);
-    }
-
-    /// <summary>
-    /// Returns the node that handles a tap on this node, or null. A component that follows the finger reads the position of the first one,
-    /// so other fingers can't press its node.
-    /// </summary>
-    static Node? FindTapped(Node? node)
-    {
-        while (node && !node.Handles(Hooks.Press | Hooks.Drag)) node = node.Parent;
-        return node && !node.Handles(Hooks.Release | Hooks.Drag) ? node : null;
-    }
+    /// <summary>Whether the pointer was already down in the last frame.</summary>
+    bool IsDragged => world.Input.First is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
 
     /// <summary>Returns the finger whose press began on this node, or null if there is none.</summary>
     internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.UIGesture.Presses(node));
@@ -117,44 +97,127 @@ public sealed class Pointer
     /// <summary>Returns whether any finger is holding this node down.</summary>
     internal bool IsHeld(Node node) => Fingers.Any(finger => finger.UIGesture.Holds(node));
 
-    IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
+    // ---- Calling the hooks in each frame ----
+
+    internal void Advance()
+    {
+        AdvancePointer();
+        foreach (var finger in world.Input.FurtherFingers) AdvanceFurtherFinger(finger);
+        foreach (var control in controlsWithShortcuts)
+        {
+            foreach (var key in control.Shortcuts)
+            {
+                // An earlier shortcut may have destroyed this control.
+                if (control) AdvanceShortcut(control, key);
+            }
+        }
+    }
+
+    void AdvancePointer()
+    {
+        var input = world.Input;
+        var pointer = input.First;
+        var worldTarget = FollowPointer();
+        var uiTarget = Target;
+        if (pointer.WasPressed)
+        {
+            if (IsSecondClick(pointer.Point))
+            {
+                input.IsPressHidden = true;
+                uiTarget = null;
+                worldTarget = null;
+            }
+            else RecordPress(pointer.Point);
+        }
+        var canClick = !input.IsInterrupted;
+        pointer.UIGesture.Advance(pointer, uiTarget, canClick);
+        worldGesture.Advance(pointer, worldTarget, canClick);
+    }
+
+    /// <summary>
+    /// Calls the hover hooks for the movement of the pointer. While the pointer is down, this includes everything on its path, so that a
+    /// quick finger skips nothing. Returns the object of the world that is under the pointer now.
+    /// </summary>
+    Node? FollowPointer()
+    {
+        if (!IsDragged) return UpdateHover(world.Input.First.Point);
+        Node? worldTarget = null;
+        foreach (var point in world.Input.PointerPath) worldTarget = UpdateHover(point);
+        return worldTarget;
+    }
 
     /// <summary>Calls the hover hooks of the node under the pointer. Returns that node, or null if it belongs to the UI.</summary>
     Node? UpdateHover(Vector2 point)
     {
-        Target = FindBox(point);
-        var inWorld = IsOverUI ? null : FindCollider(point);
+        Target = FindElement(point);
+        var worldTarget = IsOverUI ? null : FindObject(point);
         world.Input.First.UIGesture.Hover(Target);
-        worldGesture.Hover(inWorld);
-        return inWorld;
+        worldGesture.Hover(worldTarget);
+        return worldTarget;
     }
 
-    /// <summary>Whether the pointer was already down in the last frame.</summary>
-    bool IsDragged => world.Input.First is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
+    /// <summary>Returns whether a press was probably meant for a button that the previous click has just removed.</summary>
+    bool IsSecondClick(Vector2 point)
+    {
+        var isControlStillThere = lastPressedControl && lastPressedControl.IsRunning;
+        var isSoon = world.Time.RealNow - controlPressTime < DoubleClickSeconds;
+        var isNear = Vector2.Distance(point, PressPoint) < DoubleClickDistance;
+        return !isControlStillThere && isSoon && isNear;
+    }
 
     void RecordPress(Vector2 point)
     {
         PressPoint = point;
         world.Input.IsPressHidden = Target && Target.GetInParents<Canvas>() is { HidesPressesFromGame: true };
-        pressed = Target ? Target.GetInParents<Control>() : null;
-        pressTime = pressed ? world.Time.RealNow : double.NegativeInfinity;
+        lastPressedControl = Target ? Target.GetInParents<Control>() : null;
+        controlPressTime = lastPressedControl ? world.Time.RealNow : double.NegativeInfinity;
     }
 
-    /// <summary>Returns whether a press was probably meant for a button that the previous click has just removed.</summary>
-    bool IsSecondClick(Vector2 point) =>
-        !(pressed && pressed.IsRunning)
-        && world.Time.RealNow - pressTime < DoubleClickTime && Vector2.Distance(point, PressPoint) < DoubleClickReach;
+    /// <summary>
+    /// Handles an additional finger on a touchscreen. It can press controls such as buttons, and tap objects, but not drag them.
+    /// </summary>
+    void AdvanceFurtherFinger(Finger finger)
+    {
+        var element = FindElement(finger.Point);
+        finger.IsOverUI = element;
+        var controlNode = element ? element.GetInParents<Control>()?.Node : null;
+        var touchedNode = element ? element : FindObject(finger.Point);
+        var target = controlNode ? controlNode : FindTappable(touchedNode);
 
-    void FollowKey(Control control, Key key)
+        finger.UIGesture.Hover(controlNode);
+        world.Input.CurrentFinger = finger;
+        finger.UIGesture.Advance(finger, target, canClick: !world.Input.IsInterrupted);
+        world.Input.CurrentFinger = world.Input.First;
+        if (!finger.IsDown) finger.UIGesture.Hover(null);
+    }
+
+    /// <summary>
+    /// Returns the node that handles a tap on this node, or null. A component that follows the finger reads the position of the first one,
+    /// so other fingers can't press its node.
+    /// </summary>
+    static Node? FindTappable(Node? touchedNode)
+    {
+        var node = touchedNode;
+        while (node && !node.Handles(Hooks.Press | Hooks.Drag)) node = node.Parent;
+        if (!node) return null;
+        var followsFinger = node.Handles(Hooks.Release | Hooks.Drag);
+        return followsFinger ? null : node;
+    }
+
+    /// <summary>Presses, releases and clicks a control as its shortcut key is pressed and released.</summary>
+    void AdvanceShortcut(Control control, Key key)
     {
         var node = control.Node;
-        var box = node.Get<Box>()!;
-        if (world.Input.Keys.WasPressed(key) && FindBox(box.LocalToScreen(box.Corner + box.Size / 2)) == node)
-            node.Notify(static component => component.OnPointerPress());
+        if (world.Input.Keys.WasPressed(key) && IsReachable(node)) node.Notify(static component => component.OnPointerPress());
         if (!world.Input.Keys.WasReleased(key) || !control.IsPressed) return;
         node.Notify(static component => component.OnPointerRelease());
         if (!world.Input.IsInterrupted) node.Notify(static component => component.OnPointerClick());
     }
+
+    /// <summary>Returns whether a tap on the centre of a UI element would reach this element, and not something in front of it.</summary>
+    bool IsReachable(Node element) => FindElement(ScreenPositionOf(element)) == element;
+
+    // ---- Converting positions ----
 
     /// <summary>
     /// Returns the ray through a screen point, in the coordinates of a canvas. If <paramref name="canvas"/> is null, returns the ray in the
@@ -163,10 +226,10 @@ public sealed class Pointer
     internal Ray RayThrough(Vector2 screenPoint, Canvas? canvas)
     {
         if (canvas) return new Ray(new Vector3(Canvas.ScreenToCanvas(screenPoint), 0), Vector3.UnitZ);
-        Gather();
-        return camera
-            ? camera.RayThrough(screenPoint)
-            : new Ray(new Vector3((screenPoint - Screen.Size / 2) * 10 / Screen.Size.Y, -10), Vector3.UnitZ);
+        UpdateLists();
+        if (camera) return camera.RayThrough(screenPoint);
+        var position = (screenPoint - Screen.Size / 2) * HeightWithoutCamera / Screen.Size.Y;
+        return new Ray(new Vector3(position, z: -10), Vector3.UnitZ);
     }
 
     /// <summary>Returns the centre of a node in screen points, measured from the bottom left of the screen.</summary>
@@ -179,28 +242,21 @@ public sealed class Pointer
     /// <summary>Converts a position in the world to a screen point.</summary>
     public Vector2 WorldToScreen(Vector3 position)
     {
-        Gather();
-        return camera ? camera.WorldToScreen(position).XY() : position.XY() * Screen.Size.Y / 10 + Screen.Size / 2;
+        UpdateLists();
+        if (camera) return camera.WorldToScreen(position).XY();
+        return position.XY() * Screen.Size.Y / HeightWithoutCamera + Screen.Size / 2;
     }
 
     /// <summary>Returns the point of a 2D world that lies under a screen point.</summary>
     public Vector2 ScreenToWorld(Vector2 screenPoint)
     {
-        var ray = RayThrough(screenPoint, null);
-        return ray.At(-ray.From.Z / ray.Direction.Z).XY();
+        var ray = RayThrough(screenPoint, canvas: null);
+        // Distance at which the ray meets the plane z = 0.
+        var distance = -ray.From.Z / ray.Direction.Z;
+        return ray.At(distance).XY();
     }
 
-    Node? FindBox(Vector2 point)
-    {
-        Gather();
-        for (var i = elements.Count - 1; i >= 0; i--)
-        {
-            var box = elements[i].Box;
-            var isHit = box.IsModal || (box.BlocksPointer || box.Node.HandlesPointer) && box.Contains(point);
-            if (isHit && CanBeHit(box.Node, point)) return box.Node;
-        }
-        return null;
-    }
+    // ---- Finding UI elements and objects ----
 
     /// <summary>
     /// Finds the frontmost <see cref="Box.IsModal">modal</see> page or popup. If it has changed, all presses end, so that a key or finger
@@ -208,28 +264,48 @@ public sealed class Pointer
     /// </summary>
     internal void FindModal()
     {
-        Gather();
-        var front = elements.FindLast(static element => element.Box.IsModal).Box;
-        if (front == modal) return;
-        modal = front;
+        UpdateLists();
+        // If none is open, FindLast returns an empty element, whose box is null.
+        var frontmostModal = elements.FindLast(static element => element.Box.IsModal).Box;
+        if (frontmostModal == modal) return;
+        modal = frontmostModal;
         world.Input.ReleaseAll();
     }
 
     /// <summary>Returns whether a UI element lies behind an open page or popup.</summary>
     internal bool IsCovered(Node node)
     {
-        Gather();
-        return elements.FindIndex(element => element.Box.Node == node) < elements.FindIndex(element => element.Box == modal);
+        UpdateLists();
+        // An index is -1 if nothing is found. So an open page covers a hidden element, and without an open page nothing is covered.
+        var index = elements.FindIndex(element => element.Box.Node == node);
+        var modalIndex = elements.FindIndex(element => element.Box == modal);
+        return index < modalIndex;
+    }
+
+    /// <summary>Returns the topmost UI element under a screen point, or null.</summary>
+    Node? FindElement(Vector2 point)
+    {
+        UpdateLists();
+        for (var i = elements.Count - 1; i >= 0; i--)
+        {
+            var box = elements[i].Box;
+            var takesPointer = box.BlocksPointer || box.Node.HandlesPointer;
+            // A modal page gets all input, even beside its box.
+            var isHit = box.IsModal || takesPointer && box.Contains(point);
+            if (isHit && CanBeHit(box.Node, point)) return box.Node;
+        }
+        return null;
     }
 
     /// <summary>Returns false if the node is hidden or clipped at this position, or if the pointer ignores the node.</summary>
     static bool CanBeHit(Node node, Vector2 point)
     {
         if (node.Get<Drawable>() is { IsRunning: false }) return false;
-        for (var above = node; above; above = above.Parent)
+        for (var ancestor = node; ancestor; ancestor = ancestor.Parent)
         {
-            if (above.Has<Group>(static group => !group.BlocksPointer)) return false;
-            if (above.Get<ClipToBox>() is { IsRunning: true } && above.Get<Box>()?.Contains(point) == false) return false;
+            if (ancestor.Has<Group>(static group => !group.BlocksPointer)) return false;
+            var isClipped = ancestor.Get<ClipToBox>() is { IsRunning: true } && ancestor.Get<Box>()?.Contains(point) == false;
+            if (isClipped) return false;
         }
         return true;
     }
@@ -237,45 +313,64 @@ public sealed class Pointer
     /// <summary>
     /// Returns the node of the topmost collider under a screen point. In 2D, the drawing order counts more than the distance.
     /// </summary>
-    Node? FindCollider(Vector2 point)
+    Node? FindObject(Vector2 point)
     {
+        // The list is up to date, because FindElement() is always called first.
         if (colliders.Count == 0) return null;
-        var ray = RayThrough(point, null);
-        var isFlat = !camera || !camera.IsPerspective;
-        var (top, nearest, found) = (int.MinValue, float.PositiveInfinity, default(Node));
+        var ray = RayThrough(point, canvas: null);
+        var is2D = !camera || !camera.IsPerspective;
+        Node? topmost = null;
+        var topmostOrder = int.MinValue;
+        var topmostDistance = float.PositiveInfinity;
         foreach (var collider in colliders)
         {
             if (!collider.IsRunning || collider.DistanceAlong(ray) is not { } distance) continue;
-            var order = isFlat ? collider.Node.First<Drawable>(hidden: false)?.Order ?? 0 : 0;
-            if (order < top || order == top && distance > nearest + SameDepth) continue;
-            (top, nearest, found) = (order, distance, collider.Node);
+            var order = is2D ? DrawingOrderOf(collider.Node) : 0;
+            var isBehind = order < topmostOrder || order == topmostOrder && distance > topmostDistance + DepthTolerance;
+            if (isBehind) continue;
+            topmost = collider.Node;
+            topmostOrder = order;
+            topmostDistance = distance;
         }
-        return found;
+        return topmost;
     }
 
-    /// <summary>If the tree has changed, rebuilds the lists for hit tests: colliders, and boxes in drawing order.</summary>
-    void Gather()
+    static int DrawingOrderOf(Node node) => node.First<Drawable>(hidden: false)?.Order ?? 0;
+
+    /// <summary>If the tree has changed, updates the camera and the lists of colliders, controls and boxes in drawing order.</summary>
+    void UpdateLists()
     {
-        if (orderVersion == world.OrderVersion) return;
-        orderVersion = world.OrderVersion;
+        if (listedVersion == world.OrderVersion) return;
+        listedVersion = world.OrderVersion;
         camera = world.Find<Camera>();
         colliders.Clear();
         world.Root.Collect(colliders, hidden: false);
         boxes.Clear();
         world.Root.Collect(boxes, hidden: false);
+
         elements.Clear();
         foreach (var box in boxes)
-            if (box.IsRunning) elements.Add(new Element(box, Layer(box.Node.GetInParents<Canvas>()), elements.Count));
-        elements.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Index.CompareTo(b.Index));
-        controlsWithShortcuts = [.. boxes.Select(static box => box.Node.Get<Control>()).OfType<Control>().Where(static control => control.Shortcuts.Length > 0)];
+        {
+            if (!box.IsRunning) continue;
+            var layer = LayerOf(box.Node.GetInParents<Canvas>());
+            elements.Add(new Element(box, layer, TreeIndex: elements.Count));
+        }
+        elements.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.TreeIndex.CompareTo(b.TreeIndex));
+
+        var controls = boxes.Select(static box => box.Node.Get<Control>()).OfType<Control>();
+        controlsWithShortcuts = [.. controls.Where(static control => control.Shortcuts.Length > 0)];
     }
 
     /// <summary>
     /// Returns the layer of a canvas in the drawing order. Canvases with a negative layer are behind the world, which has layer 0. The
     /// others are in front of it.
     /// </summary>
-    static int Layer(Canvas? canvas) => canvas ? canvas.Order < 0 ? canvas.Order : canvas.Order + 1 : 0;
+    static int LayerOf(Canvas? canvas)
+    {
+        if (!canvas) return 0;
+        return canvas.Order < 0 ? canvas.Order : canvas.Order + 1;
+    }
 
-    /// <param name="Index">Index of the box in tree order.</param>
-    readonly record struct Element(Box Box, int Layer, int Index);
+    /// <summary>A box with its position in the drawing order: first by layer, then by tree order.</summary>
+    readonly record struct Element(Box Box, int Layer, int TreeIndex);
 }

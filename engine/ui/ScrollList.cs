@@ -3,17 +3,31 @@ namespace Whale.Engine;
 /// <summary>A scrollable area. The player can drag or fling its content, or scroll with the mouse wheel.</summary>
 public sealed class ScrollList : Component
 {
+    /// <summary>Exponential rate per second at which gliding content slows down.</summary>
     const float Friction = 4;
-    const float PullBack = 14;
-    const float WheelPush = 1400;
-    const float Stillness = 1;
+
+    /// <summary>Rate at which content that was scrolled beyond its end slows down, and at which it returns to its end.</summary>
+    const float EndFriction = 14;
+
+    /// <summary>Speed that one notch of the mouse wheel adds, in units per second.</summary>
+    const float SpeedPerWheelNotch = 1400;
+
+    /// <summary>Content stops below this speed. If it returns to its end, it jumps the last part of the way, which is this long.</summary>
+    const float StopThreshold = 1;
+
+    /// <summary>While the content is dragged, its velocity changes by this fraction of the difference to the latest movement.</summary>
+    const float VelocitySmoothing = 0.4f;
 
     /// <summary>Converts between UI positions (y up) and scroll positions (y down).</summary>
-    static readonly Vector2 Down = new(1, -1);
+    static readonly Vector2 FlipY = new(1, -1);
 
-    Vector2 grip;
-    Vector2 velocity;
+    /// <summary>Point of the content at which the player drags it.</summary>
+    Vector2 grabbedPoint;
+
     bool isDragged;
+
+    /// <summary>Scroll speed in units per second.</summary>
+    Vector2 velocity;
 
     /// <summary>The box with the scrollable content, anchored to the top left corner of the list.</summary>
     public Box Content { get; private set; } = null!;
@@ -21,44 +35,21 @@ public sealed class ScrollList : Component
     /// <summary>How far the content is scrolled to the right and down.</summary>
     public Vector2 Position
     {
-        get => -Content.Offset * Down;
+        get => -Content.Offset * FlipY;
         set
         {
             if (value == Position) return;
-            Content.Offset = -value * Down;
+            Content.Offset = -value * FlipY;
             Scrolled.Raise(value);
         }
     }
 
     /// <summary>The position when the content is scrolled to its end.</summary>
-    public Vector2 MaxPosition => Vector2.Max(default, Content.Size - Window.Size);
+    public Vector2 MaxPosition => Vector2.Max(default, Content.Size - VisibleArea.Size);
 
     public Signal<Vector2> Scrolled { get; } = new();
 
-    Box Window => Node.Get<Box>()!;
-
-    /// <summary>Stops the motion after a fling.</summary>
-    public void Stop() => velocity = default;
-
-    internal override void Attach(Node node)
-    {
-        base.Attach(node);
-        node.Add<ClipToBox>();
-        Content = node.AddChild("Content").Add(new Box { Anchor = new(0, 1), Pivot = new(0, 1) });
-    }
-
-    protected internal override void OnPointerDragStart() => (isDragged, grip) = (true, Position + Inside(World.Pointer.PressPoint));
-    protected internal override void OnPointerDragEnd() => isDragged = false;
-
-    protected internal override void OnDisable() => (isDragged, velocity) = (false, default);
-
-    protected internal override void OnUpdate()
-    {
-        var seconds = Time.RealDelta;
-        if (seconds == 0) return;
-        if (isDragged) Drag(seconds);
-        else Glide(seconds);
-    }
+    Box VisibleArea => Node.Get<Box>()!;
 
     bool IsUnderPointer
     {
@@ -70,14 +61,48 @@ public sealed class ScrollList : Component
         }
     }
 
-    Vector2 Inside(Vector2 screenPoint) => Window.ScreenToLocal(screenPoint) * Down;
+    /// <summary>Stops the motion after a fling.</summary>
+    public void Stop() => velocity = default;
 
+    internal override void Attach(Node node)
+    {
+        base.Attach(node);
+        node.Add<ClipToBox>();
+        var topLeft = new Vector2(0, 1);
+        Content = node.AddChild("Content").Add(new Box { Anchor = topLeft, Pivot = topLeft });
+    }
+
+    protected internal override void OnPointerDragStart()
+    {
+        isDragged = true;
+        grabbedPoint = Position + ScreenToList(World.Pointer.PressPoint);
+    }
+
+    protected internal override void OnPointerDragEnd() => isDragged = false;
+
+    protected internal override void OnDisable()
+    {
+        isDragged = false;
+        Stop();
+    }
+
+    protected internal override void OnUpdate()
+    {
+        var seconds = Time.RealDelta;
+        if (seconds == 0) return;
+        if (isDragged) Drag(seconds);
+        else Glide(seconds);
+    }
+
+    /// <summary>Keeps the point at which the player grabbed the content under the finger.</summary>
     void Drag(float seconds)
     {
-        var before = Position;
-        var wanted = Movable(grip - Inside(Input.PointerPosition));
-        Position = wanted - Beyond(wanted) / 2;
-        velocity = Vector2.Lerp(velocity, (Position - before) / seconds, 0.4f);
+        var previousPosition = Position;
+        var fingerPosition = OnlyScrollable(grabbedPoint - ScreenToList(Input.PointerPosition));
+        // Beyond its ends, the content follows the finger only half of the way.
+        Position = fingerPosition - OffsetBeyondEnd(fingerPosition) / 2;
+        var latestVelocity = (Position - previousPosition) / seconds;
+        velocity = Vector2.Lerp(velocity, latestVelocity, VelocitySmoothing);
     }
 
     void Glide(float seconds)
@@ -85,18 +110,32 @@ public sealed class ScrollList : Component
         if (IsUnderPointer)
         {
             if (Input.First.WasPressed) Stop();
-            velocity += Movable(new Vector2(0, -Input.WheelTurn * WheelPush));
+            var push = new Vector2(0, -Input.WheelTurn * SpeedPerWheelNotch);
+            velocity += OnlyScrollable(push);
         }
-        var next = Position + velocity * seconds;
-        var beyond = Beyond(next);
-        velocity *= MathF.Exp(-(beyond == default ? Friction : PullBack) * seconds);
-        if (velocity.Length() < Stillness) velocity = default;
-        Position = beyond.Length() < Stillness ? next - beyond : next - beyond * (1 - MathF.Exp(-PullBack * seconds));
+
+        var nextPosition = Position + velocity * seconds;
+        var offsetBeyondEnd = OffsetBeyondEnd(nextPosition);
+        var isBeyondEnd = offsetBeyondEnd != default;
+        velocity *= MathF.Exp(-(isBeyondEnd ? EndFriction : Friction) * seconds);
+        if (velocity.Length() < StopThreshold) velocity = default;
+
+        var isNearEnd = offsetBeyondEnd.Length() < StopThreshold;
+        var returnedFraction = isNearEnd ? 1 : 1 - MathF.Exp(-EndFriction * seconds);
+        Position = nextPosition - offsetBeyondEnd * returnedFraction;
     }
 
-    /// <summary>Returns how far a position lies outside the scroll range.</summary>
-    Vector2 Beyond(Vector2 position) => position - Vector2.Clamp(position, default, MaxPosition);
+    /// <summary>Converts a screen point to a point of the visible area, with y down.</summary>
+    Vector2 ScreenToList(Vector2 screenPoint) => VisibleArea.ScreenToLocal(screenPoint) * FlipY;
 
-    /// <summary>Returns only the part of a movement that can scroll the content.</summary>
-    Vector2 Movable(Vector2 direction) => new(MaxPosition.X > 0 ? direction.X : 0, MaxPosition.Y > 0 ? direction.Y : 0);
+    /// <summary>Returns how far a position lies outside the scroll range.</summary>
+    Vector2 OffsetBeyondEnd(Vector2 position) => position - Vector2.Clamp(position, default, MaxPosition);
+
+    /// <summary>Sets x or y to 0 if the list can't scroll in this direction, because it shows the whole width or height.</summary>
+    Vector2 OnlyScrollable(Vector2 vector)
+    {
+        var x = MaxPosition.X > 0 ? vector.X : 0;
+        var y = MaxPosition.Y > 0 ? vector.Y : 0;
+        return new(x, y);
+    }
 }

@@ -4,6 +4,8 @@ namespace Whale.Engine;
 public sealed class Slider : Control
 {
     float value;
+
+    /// <summary>Whether <see cref="Grabbed"/> was raised, so that <see cref="Dropped"/> has to follow.</summary>
     bool isGrabbed;
 
     public float Min { get; set; }
@@ -12,13 +14,13 @@ public sealed class Slider : Control
     /// <summary>The slider's value. Setting a different one raises <see cref="Changed"/>.</summary>
     public float Value
     {
-        get => Within(value);
+        get => Limit(value);
         set
         {
-            var next = Within(value);
-            if (next == Value) return;
-            this.value = next;
-            Changed.Raise(next);
+            var newValue = Limit(value);
+            if (newValue == Value) return;
+            this.value = newValue;
+            Changed.Raise(newValue);
         }
     }
 
@@ -46,10 +48,10 @@ public sealed class Slider : Control
         if (!IsUsable) return;
         isGrabbed = true;
         Grabbed.Raise();
-        Follow();
+        MoveThumbToFinger();
     }
 
-    protected internal override void OnPointerDrag() => Follow();
+    protected internal override void OnPointerDrag() => MoveThumbToFinger();
 
     protected internal override void OnPointerRelease()
     {
@@ -59,11 +61,14 @@ public sealed class Slider : Control
         Dropped.Raise();
     }
 
-    float Within(float number) => MathF.Max(Min, MathF.Min(Max, number));
-
-    void Follow()
+    void MoveThumbToFinger()
     {
         if (!IsUsable || FingerPoint is not { } finger || Node.Get<Box>() is not { } box) return;
-        Fraction = (box.ScreenToLocal(finger).X - box.Corner.X - Margin) / (box.Size.X - Margin * 2);
+        var thumbOffset = box.ScreenToLocal(finger).X - box.Corner.X - Margin;
+        var trackLength = box.Size.X - Margin * 2;
+        Fraction = thumbOffset / trackLength;
     }
+
+    /// <summary>Limits a number to the slider's range. If the range is empty, returns <see cref="Min"/>.</summary>
+    float Limit(float number) => MathF.Max(Min, MathF.Min(Max, number));
 }

@@ -3,20 +3,29 @@ namespace Whale.Engine;
 /// <summary>A single-line text field.</summary>
 public sealed class TextInput : Control
 {
-    const float FirstRepeat = 0.4f;
-    const float NextRepeat = 0.04f;
+    /// <summary>Seconds for which a key is held until it repeats for the first time.</summary>
+    const float FirstRepeatDelay = 0.4f;
+
+    /// <summary>Seconds between further repeats.</summary>
+    const float RepeatInterval = 0.04f;
 
     /// <summary>
     /// <see cref="Submitted"/> is raised this many seconds after the enter key, because an input method (IME) may still insert a word.
     /// </summary>
-    const float WordDelay = 0.05f;
+    const float SubmitDelay = 0.05f;
 
     static readonly Key[] editingKeys = [Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Home, Key.End, Key.Tab];
 
     string text = "";
+
+    /// <summary>Whether the field would have the focus if no popup covered it.</summary>
     bool hasFocus;
+
+    /// <summary>Frame in which the field got the focus.</summary>
     int focusFrame;
-    double repeatTime;
+
+    /// <summary>Time at which the key that is held acts again.</summary>
+    double nextRepeatTime;
 
     public int MaxLength { get; set; } = 100;
 
@@ -26,9 +35,9 @@ public sealed class TextInput : Control
         get => text;
         set
         {
-            value = value.Length > MaxLength ? value[..MaxLength] : value;
-            if (value == text) return;
-            text = value;
+            var newText = Shorten(value, MaxLength);
+            if (newText == text) return;
+            text = newText;
             Caret = Math.Min(Caret, text.Length);
             Changed.Raise(text);
         }
@@ -63,13 +72,52 @@ public sealed class TextInput : Control
     /// <summary>Raised after the player has pressed the enter key.</summary>
     public Signal<string> Submitted { get; } = new();
 
+    // Length of the character next to the caret: 2 for a surrogate pair, 1 for any other character, and 0 at the end of the text.
+
+    int LengthBeforeCaret
+    {
+        get
+        {
+            if (Caret == 0) return 0;
+            return Caret > 1 && char.IsLowSurrogate(text[Caret - 1]) ? 2 : 1;
+        }
+    }
+
+    int LengthAfterCaret
+    {
+        get
+        {
+            if (Caret == text.Length) return 0;
+            return char.IsHighSurrogate(text[Caret]) ? 2 : 1;
+        }
+    }
+
+    /// <summary>
+    /// Returns whether a key that edits text was pressed in this frame. Further keys and typed text then wait for the next frame, so that a
+    /// field handles all of them in the right order.
+    /// </summary>
+    internal static bool HasEdited(Keys keys) => Array.Exists(editingKeys, keys.WasPressed) || IsSelectAll(keys);
+
+    static bool IsSelectAll(Keys keys)
+    {
+        // After a quick key press, the control key may have been released in the same frame.
+        var isControlDown = keys.IsHeld(Key.Control) || keys.WasReleased(Key.Control);
+        return isControlDown && keys.WasPressed(Key.A);
+    }
+
     public void Focus()
     {
         foreach (var other in World.FindAll<TextInput>()) other.Unfocus();
-        (hasFocus, Caret, focusFrame) = (true, text.Length, Time.Frame);
+        hasFocus = true;
+        focusFrame = Time.Frame;
+        Caret = text.Length;
     }
 
-    public void Unfocus() => hasFocus = IsAllSelected = false;
+    public void Unfocus()
+    {
+        hasFocus = false;
+        IsAllSelected = false;
+    }
 
     protected internal override void OnPointerPress()
     {
@@ -85,16 +133,23 @@ public sealed class TextInput : Control
 
     protected internal override void OnUpdate()
     {
-        if (Input.First.WasPressed && focusFrame != Time.Frame) Unfocus();
+        // A press on this field has already called Focus() in this frame. Any other press ends the focus.
+        var gotFocusNow = focusFrame == Time.Frame;
+        if (Input.First.WasPressed && !gotFocusNow) Unfocus();
         if (!IsFocused || !IsUsable) return;
         Input.FocusedField = this;
-        if (focusFrame == Time.Frame) return; // Text typed when the focus changes belongs to the previous field.
-        if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
+        // Text typed when the focus changes belongs to the previous field.
+        if (!gotFocusNow) HandleKeyboard();
+    }
+
+    void HandleKeyboard()
+    {
+        if (Input.Typed != "") Replace(Caret, length: 0, Input.Typed.ReplaceLineEndings(" "));
         if (IsSelectAll(Input.Keys)) IsAllSelected = text != "";
-        if (IsStruck(Key.Backspace)) Replace(Caret - LetterBefore(Caret), LetterBefore(Caret), "");
-        if (IsStruck(Key.Delete)) Replace(Caret, LetterAfter(Caret), "");
-        if (IsStruck(Key.Left)) MoveCaret(Caret - LetterBefore(Caret));
-        if (IsStruck(Key.Right)) MoveCaret(Caret + LetterAfter(Caret));
+        if (TakeKeystroke(Key.Backspace)) Replace(Caret - LengthBeforeCaret, LengthBeforeCaret, "");
+        if (TakeKeystroke(Key.Delete)) Replace(Caret, LengthAfterCaret, "");
+        if (TakeKeystroke(Key.Left)) MoveCaret(Caret - LengthBeforeCaret);
+        if (TakeKeystroke(Key.Right)) MoveCaret(Caret + LengthAfterCaret);
         if (Input.Keys.WasPressed(Key.Home)) MoveCaret(0);
         if (Input.Keys.WasPressed(Key.End)) MoveCaret(text.Length);
         if (Input.Keys.WasPressed(Key.Enter)) Run(Submit());
@@ -102,50 +157,51 @@ public sealed class TextInput : Control
     }
 
     /// <summary>
-    /// Returns whether a key that edits text was pressed in this frame. Further keys and typed text then wait for the next frame, so that a
-    /// field handles all of them in the right order.
+    /// Returns true when a key is pressed, and on each key repeat while it is held. Each keystroke starts the wait for the next repeat.
     /// </summary>
-    internal static bool HasEdited(Keys keys) => Array.Exists(editingKeys, keys.WasPressed) || IsSelectAll(keys);
+    bool TakeKeystroke(Key key)
+    {
+        var isPressed = Input.Keys.WasPressed(key);
+        var isRepeated = Input.Keys.IsHeld(key) && Time.RealNow >= nextRepeatTime;
+        if (!isPressed && !isRepeated) return false;
+        nextRepeatTime = Time.RealNow + (isPressed ? FirstRepeatDelay : RepeatInterval);
+        return true;
+    }
 
-    static bool IsSelectAll(Keys keys) => (keys.IsHeld(Key.Control) || keys.WasReleased(Key.Control)) && keys.WasPressed(Key.A);
+    /// <summary>Replaces a part of the text, or all of it if it is selected. Puts the caret behind the new text.</summary>
+    void Replace(int start, int length, string newText)
+    {
+        if (IsAllSelected)
+        {
+            start = 0;
+            length = text.Length;
+            IsAllSelected = false;
+        }
+        var remainingLength = text.Length - length;
+        var insertedText = Shorten(newText, Math.Max(0, MaxLength - remainingLength));
+        // The caret moves first, because setting the text raises Changed.
+        Caret = start + insertedText.Length;
+        Text = text.Remove(start, length).Insert(start, insertedText);
+    }
+
+    static string Shorten(string text, int maxLength) => text.Length > maxLength ? text[..maxLength] : text;
+
+    void MoveCaret(int index)
+    {
+        Caret = index;
+        IsAllSelected = false;
+    }
 
     IEnumerator<Wait> Submit()
     {
-        yield return Wait.RealSeconds(WordDelay);
+        yield return Wait.RealSeconds(SubmitDelay);
         Submitted.Raise(text);
     }
 
     void FocusNext()
     {
-        var all = World.FindAll<TextInput>().FindAll(field => !World.Pointer.IsCovered(field.Node));
-        all[(all.IndexOf(this) + 1) % all.Count].Focus();
-    }
-
-    void Replace(int start, int length, string by)
-    {
-        if (IsAllSelected) (start, length, IsAllSelected) = (0, text.Length, false);
-        var room = Math.Max(0, MaxLength - (text.Length - length));
-        by = by.Length > room ? by[..room] : by;
-        Caret = start + by.Length;
-        Text = text.Remove(start, length).Insert(start, by);
-    }
-
-    void MoveCaret(int to) => (Caret, IsAllSelected) = (to, false);
-
-    /// <summary>
-    /// Returns the length of the character before the index: 2 for a surrogate pair, 1 for any other character, and 0 at the start of the
-    /// text.
-    /// </summary>
-    int LetterBefore(int index) => index == 0 ? 0 : index > 1 && char.IsLowSurrogate(text[index - 1]) ? 2 : 1;
-
-    int LetterAfter(int index) => index == text.Length ? 0 : char.IsHighSurrogate(text[index]) ? 2 : 1;
-
-    /// <summary>Returns true when a key is pressed, and on each key repeat while it is held.</summary>
-    bool IsStruck(Key key)
-    {
-        var isPressed = Input.Keys.WasPressed(key);
-        if (!isPressed && !(Input.Keys.IsHeld(key) && Time.RealNow >= repeatTime)) return false;
-        repeatTime = Time.RealNow + (isPressed ? FirstRepeat : NextRepeat);
-        return true;
+        var fields = World.FindAll<TextInput>().FindAll(field => !World.Pointer.IsCovered(field.Node));
+        var nextIndex = (fields.IndexOf(this) + 1) % fields.Count;
+        fields[nextIndex].Focus();
     }
 }

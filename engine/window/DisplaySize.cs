@@ -13,18 +13,42 @@ static unsafe partial class DisplaySize
     /// <summary>Returns the display's name, and its width in millimetres or 0 if that is unknown.</summary>
     public static (string Name, int Width) Of(SDL_DisplayID display)
     {
-        var found = (SDL_GetDisplayName(display) ?? "", 0);
-        if (OperatingSystem.IsWindows()) found.Item2 = OnWindows(SDL_GetPointerProperty(SDL_GetDisplayProperties(display), SDL_PROP_DISPLAY_WINDOWS_HMONITOR_POINTER, 0));
-        if (!OperatingSystem.IsLinux() || XOpenDisplay(0) is not (not 0 and var server)) return found;
+        var name = SDL_GetDisplayName(display) ?? "";
+        if (OperatingSystem.IsWindows())
+        {
+            var monitor = SDL_GetPointerProperty(SDL_GetDisplayProperties(display), SDL_PROP_DISPLAY_WINDOWS_HMONITOR_POINTER, 0);
+            return (name, WidthOnWindows(monitor));
+        }
+        return FindOnX11(display) ?? (name, 0);
+    }
 
+    static int WidthOnWindows(nint monitor)
+    {
+        var info = new MonitorInfo { Size = sizeof(MonitorInfo) };
+        _ = GetMonitorInfo(monitor, ref info);
+        var context = CreateDC(driver: null, info.Device, port: null, mode: 0);
+        var width = GetDeviceCaps(context, HorizontalSize);
+        _ = DeleteDC(context);
+        return width;
+    }
+
+    /// <summary>Returns null on other systems than Linux, and if the X server doesn't know the display.</summary>
+    static (string Name, int Width)? FindOnX11(SDL_DisplayID display)
+    {
+        if (!OperatingSystem.IsLinux()) return null;
+        var server = XOpenDisplay(0);
+        if (server == 0) return null;
+
+        // SDL and X11 have different IDs for a display, so look for the one at the same position.
         SDL_Rect bounds;
         SDL_GetDisplayBounds(display, &bounds);
-        var monitors = XRRGetMonitors(server, XDefaultRootWindow(server), true, out var count);
+        (string, int)? found = null;
+        var monitors = XRRGetMonitors(server, XDefaultRootWindow(server), areActive: true, out var count);
         foreach (var monitor in new ReadOnlySpan<Monitor>(monitors, count))
         {
-            if ((monitor.X, monitor.Y) != (bounds.x, bounds.y)) continue;
+            if (monitor.X != bounds.x || monitor.Y != bounds.y) continue;
             var name = XGetAtomName(server, monitor.Name);
-            found = (Marshal.PtrToStringUTF8(name)!, monitor.Millimetres);
+            found = (Marshal.PtrToStringUTF8(name)!, monitor.WidthInMillimetres);
             _ = XFree(name);
         }
         XRRFreeMonitors(monitors);
@@ -32,15 +56,7 @@ static unsafe partial class DisplaySize
         return found;
     }
 
-    static int OnWindows(nint monitor)
-    {
-        var about = new MonitorInfo { Size = sizeof(MonitorInfo) };
-        _ = GetMonitorInfo(monitor, ref about);
-        var context = CreateDC(null, about.Device, null, 0);
-        var width = GetDeviceCaps(context, HorizontalSize);
-        _ = DeleteDC(context);
-        return width;
-    }
+    // ---- Structures and functions of the operating systems. The structures have only the fields that are used here. ----
 
     [StructLayout(LayoutKind.Explicit, Size = 56)]
     struct Monitor
@@ -48,7 +64,7 @@ static unsafe partial class DisplaySize
         [FieldOffset(0)] public nint Name;
         [FieldOffset(20)] public int X;
         [FieldOffset(24)] public int Y;
-        [FieldOffset(36)] public int Millimetres;
+        [FieldOffset(36)] public int WidthInMillimetres;
     }
 
     [StructLayout(LayoutKind.Explicit, Size = 104)]
@@ -80,7 +96,7 @@ static unsafe partial class DisplaySize
     private static partial void XRRFreeMonitors(Monitor* monitors);
 
     [LibraryImport("user32.dll", EntryPoint = "GetMonitorInfoW")]
-    private static partial int GetMonitorInfo(nint monitor, ref MonitorInfo about);
+    private static partial int GetMonitorInfo(nint monitor, ref MonitorInfo info);
 
     [LibraryImport("gdi32.dll", EntryPoint = "CreateDCW")]
     private static partial nint CreateDC(char* driver, char* device, char* port, nint mode);

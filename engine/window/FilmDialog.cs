@@ -12,25 +12,31 @@ public static unsafe class FilmDialog
     /// <summary>File extensions of films, separated by semicolons.</summary>
     public const string Extensions = "mp4;avi;mov;3gp;mkv;wmv;flv;webm;mpg;mpeg;m4v;ogv;rmvb;vob;ts";
 
-    // SDL reads the filters and the folder while the dialog is open, so their memory is never freed or moved.
-    static readonly SDL_DialogFileFilter[] Filters = GC.AllocateArray<SDL_DialogFileFilter>(2, pinned: true);
-    static readonly byte* Folder = Native(Environment.GetFolderPath(
-        Environment.SpecialFolder.MyVideos, Environment.SpecialFolderOption.DoNotVerify) + Path.DirectorySeparatorChar);
-
     /// <summary>
     /// Time after which another call opens a new dialog, because the first one can vanish behind the app on Linux desktops without a
     /// portal.
     /// </summary>
     static readonly TimeSpan DoubleClickTime = TimeSpan.FromSeconds(2);
 
-    static Task<string?>? choice;
-    static long openingTime;
+    // SDL reads the filters and the folder while the dialog is open, so their memory is never freed or moved.
+    static readonly SDL_DialogFileFilter[] Filters = GC.AllocateArray<SDL_DialogFileFilter>(2, pinned: true);
+    static readonly byte* VideoFolder;
+
+    /// <summary>Completes when the user closes the latest dialog.</summary>
+    static Task<string?>? latestChoice;
+
+    /// <summary>Timestamp of the <see cref="Stopwatch"/> when the latest dialog was opened.</summary>
+    static long openingTimestamp;
 
     static FilmDialog()
     {
-        Filters[0] = new() { name = Native("视频"), pattern = Native(Extensions) };
-        Filters[1] = new() { name = Native("所有文件"), pattern = Native("*") };
+        Filters[0] = new() { name = ToNative("视频"), pattern = ToNative(Extensions) };
+        Filters[1] = new() { name = ToNative("所有文件"), pattern = ToNative("*") };
+        var folder = Environment.GetFolderPath(Environment.SpecialFolder.MyVideos, Environment.SpecialFolderOption.DoNotVerify);
+        VideoFolder = ToNative(folder + Path.DirectorySeparatorChar);
     }
+
+    static byte* ToNative(string text) => (byte*)Marshal.StringToCoTaskMemUTF8(text);
 
     /// <summary>
     /// Opens the dialog in the user's video folder. Returns the path of the chosen film, or null if the user cancels. A second call right
@@ -38,27 +44,33 @@ public static unsafe class FilmDialog
     /// </summary>
     public static Task<string?> Open()
     {
-        if (choice is { IsCompleted: false } && Stopwatch.GetElapsedTime(openingTime) < DoubleClickTime) return choice;
-        var answer = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
-        choice = answer.Task;
-        var handle = GCHandle.ToIntPtr(GCHandle.Alloc(answer));
-        fixed (SDL_DialogFileFilter* filters = Filters)
-            SDL_ShowOpenFileDialog(&Receive, handle, SDL_GL_GetCurrentWindow(), filters, Filters.Length, Folder, false);
-        openingTime = Stopwatch.GetTimestamp();
-        return answer.Task;
-    }
+        var isDoubleClick = Stopwatch.GetElapsedTime(openingTimestamp) < DoubleClickTime;
+        if (latestChoice is { IsCompleted: false } && isDoubleClick) return latestChoice;
 
-    static byte* Native(string text) => (byte*)Marshal.StringToCoTaskMemUTF8(text);
+        var choice = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        latestChoice = choice.Task;
+        var handle = GCHandle.ToIntPtr(GCHandle.Alloc(choice));
+        var window = SDL_GL_GetCurrentWindow();
+        fixed (SDL_DialogFileFilter* filters = Filters)
+            SDL_ShowOpenFileDialog(&ReceiveChoice, handle, window, filters, Filters.Length, VideoFolder, allow_many: false);
+        openingTimestamp = Stopwatch.GetTimestamp();
+        return choice.Task;
+    }
 
     /// <summary>Receives the chosen file, on any thread. If the user cancels, the path is null or, from zenity, empty.</summary>
     /// <param name="data">Handle of the task source of this dialog.</param>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Receive(nint data, byte** files, int filter)
+    static void ReceiveChoice(nint data, byte** files, int filter)
     {
         var handle = GCHandle.FromIntPtr(data);
-        var answer = (TaskCompletionSource<string?>)handle.Target!;
+        var choice = (TaskCompletionSource<string?>)handle.Target!;
         handle.Free();
-        if (files == null) answer.SetException(new IOException(SDL_GetError()));
-        else answer.SetResult(Marshal.PtrToStringUTF8((nint)files[0]) is { Length: > 0 } path ? path : null);
+        if (files == null)
+        {
+            choice.SetException(new IOException(SDL_GetError()));
+            return;
+        }
+        var path = Marshal.PtrToStringUTF8((nint)files[0]);
+        choice.SetResult(string.IsNullOrEmpty(path) ? null : path);
     }
 }

@@ -13,17 +13,26 @@ sealed class FramePacing
     const int FramesAfterInput = 120;
 
     int frame;
-    int lastActivity;
 
-    /// <summary>Returns whether to draw the current frame.</summary>
+    /// <summary>Latest frame with any input.</summary>
+    int lastActiveFrame;
+
+    /// <summary>Counts the current frame. Returns whether to draw it.</summary>
     /// <param name="hasFilm">
     /// Whether a film is shown. A child may watch it on a second display, so all its frames are drawn even when the window isn't focused.
     /// </param>
-    public bool IsDue(World world, bool hasFilm)
+    public bool Advance(World world, bool hasFilm)
     {
         frame++;
-        if (world.Input.HasActivity) lastActivity = frame;
-        var isAtRest = world.IsCalm && frame - lastActivity > FramesAfterInput;
-        return hasFilm || frame % (!world.IsFocused ? BackgroundInterval : isAtRest ? CalmInterval : 1) == 0;
+        if (world.Input.HasActivity) lastActiveFrame = frame;
+        return hasFilm || frame % IntervalFor(world) == 0;
+    }
+
+    /// <summary>Returns the number of frames of which one is drawn.</summary>
+    int IntervalFor(World world)
+    {
+        if (!world.IsFocused) return BackgroundInterval;
+        var isPlayerIdle = frame - lastActiveFrame > FramesAfterInput;
+        return world.IsCalm && isPlayerIdle ? CalmInterval : 1;
     }
 }

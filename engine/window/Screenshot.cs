@@ -5,16 +5,19 @@ namespace Whale.Engine;
 
 public sealed unsafe class Screenshot
 {
+    const int BytesPerPixel = 4;
+
     readonly byte[] pixels;
 
     /// <summary>Reads the pixels of a frame that has been drawn, but isn't on the display yet.</summary>
     /// <param name="window">The window's size in pixels.</param>
     internal Screenshot(Vector2 window)
     {
-        (Width, Height) = ((int)window.X, (int)window.Y);
-        var shot = Rlgl.ReadScreenPixels(Width, Height);
-        pixels = new Span<byte>(shot, Width * Height * 4).ToArray();
-        Raylib.MemFree(shot);
+        Width = (int)window.X;
+        Height = (int)window.Y;
+        var nativePixels = Rlgl.ReadScreenPixels(Width, Height);
+        pixels = new Span<byte>(nativePixels, Width * Height * BytesPerPixel).ToArray();
+        Raylib.MemFree(nativePixels);
     }
 
     public int Width { get; }
@@ -28,7 +31,7 @@ public sealed unsafe class Screenshot
     {
         get
         {
-            var pixel = pixels.AsSpan((y * Width + x) * 4, 4);
+            var pixel = pixels.AsSpan(IndexOf(x, y), BytesPerPixel);
             return new Color(pixel[0] / 255f, pixel[1] / 255f, pixel[2] / 255f);
         }
     }
@@ -41,14 +44,24 @@ public sealed unsafe class Screenshot
     /// <param name="y">Top edge of the part.</param>
     public Art Crop(int x, int y, int width, int height)
     {
-        var part = new byte[width * height * 4];
-        for (var row = 0; row < height; row++) pixels.AsSpan(((y + row) * Width + x) * 4, width * 4).CopyTo(part.AsSpan(row * width * 4));
+        var rowLength = width * BytesPerPixel;
+        var croppedPixels = new byte[height * rowLength];
+        for (var row = 0; row < height; row++)
+        {
+            var source = pixels.AsSpan(IndexOf(x, y + row), rowLength);
+            source.CopyTo(croppedPixels.AsSpan(row * rowLength));
+        }
+
         return Art.Draw(width, height, canvas =>
         {
-            using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), part);
+            var format = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+            using var image = SKImage.FromPixelCopy(format, croppedPixels);
             canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         });
     }
+
+    /// <summary>Returns the index of a pixel's first byte.</summary>
+    int IndexOf(int x, int y) => (y * Width + x) * BytesPerPixel;
 
     public void Save(string path)
     {

@@ -6,15 +6,16 @@ namespace Whale.Engine;
 /// <summary>Shows a message if the app can't open its window. SDL's own message boxes can't show Chinese on Linux.</summary>
 public static partial class SystemMessage
 {
-    /// <summary>Flags of the Windows function MessageBox: an error icon, and in front of all other windows.</summary>
-    const uint Error = 0x10, InFront = 0x10000;
+    // Flags of the Windows function MessageBox.
+    const uint ErrorIcon = 0x10;
+    const uint InFrontOfAllWindows = 0x10000;
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3);
 
     public static void Show(string title, string text)
     {
-        if (OperatingSystem.IsWindows()) _ = MessageBox(0, text, title, Error | InFront);
-        else if (DBusAddress.Session is { Length: > 0 } bus) Task.Run(() => Notify(bus, title, text)).Wait(Patience);
+        if (OperatingSystem.IsWindows()) _ = MessageBox(owner: 0, text, title, ErrorIcon | InFrontOfAllWindows);
+        else if (DBusAddress.Session is { Length: > 0 } bus) Task.Run(() => Notify(bus, title, text)).Wait(Timeout);
     }
 
     static async Task Notify(string bus, string title, string text)
@@ -23,7 +24,7 @@ public static partial class SystemMessage
         try
         {
             await desktop.ConnectAsync();
-            await desktop.CallMethodAsync(Notice(desktop, title, text));
+            await desktop.CallMethodAsync(CreateNotification(desktop, title, text));
         }
         catch (Exception error) when (error is DBusExceptionBase or ArgumentException)
         {
@@ -31,22 +32,28 @@ public static partial class SystemMessage
         }
     }
 
-    static MessageBuffer Notice(DBusConnection desktop, string title, string text)
+    /// <summary>Creates a call of the desktop's notification service. The order of the arguments is prescribed.</summary>
+    static MessageBuffer CreateNotification(DBusConnection desktop, string title, string text)
     {
+        const string serviceName = "org.freedesktop.Notifications";
+        const string argumentTypes = "susssasa{sv}i";
+        const uint replacedNotification = 0;
+        const byte criticalUrgency = 2;
+        const int timeout = 0; // The notification stays until it is closed.
+
         using var writer = desktop.GetMessageWriter();
-        writer.WriteMethodCallHeader(
-            "org.freedesktop.Notifications", "/org/freedesktop/Notifications", "org.freedesktop.Notifications", "Notify", "susssasa{sv}i");
-        writer.WriteString(title);
-        writer.WriteUInt32(0);
-        writer.WriteString("dialog-error");
+        writer.WriteMethodCallHeader(serviceName, "/org/freedesktop/Notifications", serviceName, "Notify", argumentTypes);
+        writer.WriteString(title); // the app's name
+        writer.WriteUInt32(replacedNotification);
+        writer.WriteString("dialog-error"); // the icon
         writer.WriteString(title);
         writer.WriteString(text);
-        writer.WriteArray(Array.Empty<string>());
-        writer.WriteDictionary(new Dictionary<string, VariantValue> { ["urgency"] = (byte)2 });
-        writer.WriteInt32(0); // The notification stays until it is closed.
+        writer.WriteArray(Array.Empty<string>()); // buttons
+        writer.WriteDictionary(new Dictionary<string, VariantValue> { ["urgency"] = criticalUrgency });
+        writer.WriteInt32(timeout);
         return writer.CreateMessage();
     }
 
     [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial int MessageBox(nint owner, string text, string title, uint kind);
+    private static partial int MessageBox(nint owner, string text, string title, uint flags);
 }

@@ -13,6 +13,9 @@ namespace Whale.Engine;
 /// <summary>The app's window. It shows a world and passes the player's input on to it. A process has only one.</summary>
 public sealed unsafe class Window : IDisposable
 {
+    /// <summary>Seconds between two updates of a world.</summary>
+    const double StepSeconds = 1.0 / World.UpdateRate;
+
     /// <summary>
     /// Maximum number of steps that are run in a row to catch up after a delay. After a longer delay, the missed steps are skipped.
     /// </summary>
@@ -21,20 +24,35 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Number of frames after which to check again which display the window is on: about two seconds.</summary>
     const int FramesBetweenDisplayChecks = 120;
 
+    /// <summary>Width and height of the icon in pixels.</summary>
     const int IconSize = 64;
+
+    /// <summary>The window's normal size is at most this fraction of the display.</summary>
+    const float MaxDisplayFraction = 0.9f;
 
     readonly SDL_Window* handle;
     readonly SDL_GLContextState* context;
     readonly SceneRenderer renderer = new();
-    readonly FramePacing pace = new();
-    readonly InputEvents events;
     readonly Painter painter;
-    readonly Action show;
-    World? shown;
-    World? measured;
-    TextInput? field;
-    (Vector2 BottomLeft, Vector2 TopRight) fieldArea;
+    readonly FramePacing framePacing = new();
+    readonly InputEvents events;
+
+    /// <summary>Draws the <see cref="shownWorld"/>. It is stored, so that <see cref="RunFrame"/> needn't create an object for each frame.</summary>
+    readonly Action showWorld;
+
+    World? shownWorld;
+
+    /// <summary>The world that knows the current display.</summary>
+    World? measuredWorld;
+
     int framesShown;
+
+    /// <summary>The text field for which the input method (IME) is open, or null.</summary>
+    TextInput? field;
+
+    /// <summary>Corners of the text field in the window, as the input method knows them.</summary>
+    (Vector2 BottomLeft, Vector2 TopRight) fieldArea;
+
     bool isFocused = true;
     bool isMinimised;
 
@@ -43,36 +61,36 @@ public sealed unsafe class Window : IDisposable
     {
         NativeHeap.SetThresholds();
         GraphicsLog.WriteTo(log);
-        // X11 works on Wayland desktops too. With SDL's Wayland driver the window has no icon, and tests can't hide their windows.
-        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
-        // By default, SDL reports each touch twice: a finger also as the mouse, and a pen also as a finger.
-        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
-        // By default, SDL drops the click that brings the window back to the front.
-        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        SDL_SetAppMetadata(title, null, null);
+        SetHints();
+        SDL_SetAppMetadata(title, appversion: null, appidentifier: null);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) GiveUp(title);
+
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         handle = SDL_CreateWindow(title, width, height, flags);
         if (handle != null) context = SDL_GL_CreateContext(handle);
         // Without a graphics driver, Windows offers only OpenGL 1.1, which lacks this function of OpenGL 3.3.
-        if (context == null || SDL_GL_GetProcAddress("glVertexAttribDivisor") == 0) GiveUp(title);
+        var hasOpenGL33 = context != null && SDL_GL_GetProcAddress("glVertexAttribDivisor") != 0;
+        if (!hasOpenGL33) GiveUp(title);
+
         SDL_GL_SetSwapInterval(1);
         Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
         Rlgl.GlInit(width, height);
         if (OperatingSystem.IsWindows()) Win32.ReportFingersAtOnce(Hwnd);
         events = new(handle);
         painter = new();
-        show = () => Show(shown!);
+        showWorld = () => Show(shownWorld!);
     }
 
     /// <summary>The icon of the window and of its taskbar entry. It is set after the first frame.</summary>
     public Art? Icon { get; init; }
 
+    /// <summary>The handle that Windows has for the window.</summary>
     nint Hwnd => SDL_GetPointerProperty(SDL_GetWindowProperties(handle), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
     /// <summary>Size of the window in pixels.</summary>
@@ -86,10 +104,22 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
+    static void SetHints()
+    {
+        // X11 works on Wayland desktops too. With SDL's Wayland driver the window has no icon, and tests can't hide their windows.
+        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
+        // By default, SDL reports each touch twice: a finger also as the mouse, and a pen also as a finger.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
+        // By default, SDL drops the click that brings the window back to the front.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    }
+
     [DoesNotReturn]
     static void GiveUp(string title)
     {
-        GraphicsLog.Write($"The window can't be opened ({SDL_GetError()}). Connect a display, or update the graphics driver so that it supports OpenGL 3.3.");
+        GraphicsLog.Write($"The window can't be opened ({SDL_GetError()}). "
+            + "Connect a display, or update the graphics driver so that it supports OpenGL 3.3.");
         SDL_Quit(); // Closes the window if it has already opened.
         SystemMessage.Show(title, "窗口打不开：没有显示器，或者显卡不支持 OpenGL 3.3。请更新显卡驱动，再试一次。");
         Environment.Exit(1);
@@ -97,6 +127,8 @@ public sealed unsafe class Window : IDisposable
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static nint FindFunction(byte* name) => SDL_GL_GetProcAddress(name);
+
+    // ---- Running a world in real time ----
 
     /// <summary>Runs the world in real time and with sound, until it is over or the window is closed.</summary>
     public void Run(World world)
@@ -107,28 +139,37 @@ public sealed unsafe class Window : IDisposable
         Maximise();
         Measure(world, Size);
         RunFrame(world);
-        world.Log.Info($"[Window] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
+        var startSeconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        world.Log.Info($"[Window] The first picture came after {startSeconds:0.00} s.");
         if (Icon != null) ShowIcon(Icon);
-        var showWhatIsDue = () =>
+
+        var showIfDue = () =>
         {
-            if (pace.IsDue(world, painter.HasFilm)) Show(world);
+            var isDue = framePacing.Advance(world, painter.HasFilm);
+            if (isDue) Show(world);
         };
         var clock = Stopwatch.StartNew();
-        var behind = 0.0;
+        // Seconds by which the world is behind real time.
+        var delay = 0.0;
         while (!world.IsExiting && HandleEvents(world))
         {
-            var step = 1.0 / World.UpdateRate;
-            behind = isMinimised ? 0 : behind + clock.Elapsed.TotalSeconds;
+            delay = isMinimised ? 0 : delay + clock.Elapsed.TotalSeconds;
             clock.Restart();
-            if (behind < step)
+            if (delay < StepSeconds)
             {
-                SDL_DelayNS((ulong)((step - behind) * 1e9));
+                SDL_DelayNS((ulong)((StepSeconds - delay) * 1e9));
                 continue;
             }
-            if (behind > step * MaxStepsAtOnce) behind = step;
-            for (; behind >= step * 2; behind -= step) world.Step(step);
-            world.Step(step, showWhatIsDue);
-            behind -= step;
+
+            if (delay > StepSeconds * MaxStepsAtOnce) delay = StepSeconds;
+            // Of several steps, only the last one is drawn.
+            while (delay >= StepSeconds * 2)
+            {
+                world.Step(StepSeconds);
+                delay -= StepSeconds;
+            }
+            world.Step(StepSeconds, showIfDue);
+            delay -= StepSeconds;
         }
         world.ShutDown();
     }
@@ -137,11 +178,12 @@ public sealed unsafe class Window : IDisposable
     void Maximise()
     {
         var display = SDL_GetDisplayForWindow(handle);
-        SDL_Rect room;
-        SDL_GetDisplayUsableBounds(display, &room);
+        SDL_Rect displayArea;
+        SDL_GetDisplayUsableBounds(display, &displayArea);
         int width, height;
         SDL_GetWindowSize(handle, &width, &height);
-        var scale = MathF.Min(SDL_GetDisplayContentScale(display), 0.9f * MathF.Min(room.w / (float)width, room.h / (float)height));
+        var fittingScale = MathF.Min(displayArea.w / (float)width, displayArea.h / (float)height);
+        var scale = MathF.Min(SDL_GetDisplayContentScale(display), MaxDisplayFraction * fittingScale);
         SDL_SetWindowSize(handle, (int)(width * scale), (int)(height * scale));
         SDL_SetWindowPosition(handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
         SDL_SetWindowMinimumSize(handle, 800, 360);
@@ -150,14 +192,17 @@ public sealed unsafe class Window : IDisposable
 
     void ShowIcon(Art icon)
     {
-        var file = icon.ToPng(IconSize);
-        fixed (byte* data = file)
+        var png = icon.ToPng(IconSize);
+        fixed (byte* data = png)
         {
-            var picture = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)data, (nuint)file.Length), true);
-            SDL_SetWindowIcon(handle, picture);
-            SDL_DestroySurface(picture);
+            var stream = SDL_IOFromConstMem((nint)data, (nuint)png.Length);
+            var surface = SDL_LoadPNG_IO(stream, closeio: true);
+            SDL_SetWindowIcon(handle, surface);
+            SDL_DestroySurface(surface);
         }
     }
+
+    // ---- Running single frames, for tests and screenshots ----
 
     /// <summary>Resizes the window, as if the player dragged its edge.</summary>
     public void Resize(int width, int height)
@@ -172,50 +217,69 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Runs one frame with a fixed time step.</summary>
     public void RunFrame(World world)
     {
-        shown = world;
-        world.Step(1.0 / World.UpdateRate, show);
+        shownWorld = world;
+        world.Step(StepSeconds, showWorld);
     }
 
     /// <summary>Runs one frame with a fixed time step, and returns a screenshot of it.</summary>
     public Screenshot TakeScreenshot(World world)
     {
         Screenshot? screenshot = null;
-        world.Step(1.0 / World.UpdateRate, () => screenshot = Show(world, isCaptured: true));
+        world.Step(StepSeconds, () => screenshot = Show(world, isCaptured: true));
         return screenshot!;
     }
 
+    // ---- Drawing ----
+
+    /// <summary>Draws a frame. Returns a screenshot of it if <paramref name="isCaptured"/> is true, otherwise null.</summary>
     Screenshot? Show(World world, bool isCaptured = false)
     {
         var size = Size;
         Measure(world, size);
         Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
         renderer.Draw(world, painter, size);
+        // After the swap, the pixels can't be read any more.
         var screenshot = isCaptured ? new Screenshot(size) : null;
         SDL_GL_SwapWindow(handle);
         renderer.Preload(world, painter);
-        for (var requests = world.ScreenshotRequests.Count; requests > 0; requests--) Grant(world.ScreenshotRequests.Dequeue());
+        TakeRequestedScreenshots(world, size);
         return screenshot;
+    }
 
-        // Draws the frame for a screenshot, which may leave out some drawables.
-        void Grant((Action<Screenshot> Take, Predicate<Drawable>? IsSeen) request)
+    /// <summary>Draws the frame again for each request, because a screenshot may leave out some drawables.</summary>
+    void TakeRequestedScreenshots(World world, Vector2 size)
+    {
+        // A request that is added meanwhile belongs to the next frame.
+        var requestCount = world.ScreenshotRequests.Count;
+        for (var i = 0; i < requestCount; i++)
         {
-            renderer.Draw(world, painter, size, request.IsSeen);
-            request.Take(new(size));
+            var (take, isSeen) = world.ScreenshotRequests.Dequeue();
+            renderer.Draw(world, painter, size, isSeen);
+            take(new Screenshot(size));
         }
     }
 
     /// <summary>Passes the window size and the display size to the world.</summary>
-    void Measure(World world, Vector2 window)
+    void Measure(World world, Vector2 windowSize)
     {
-        world.SetWindowSize(window);
-        if (world == measured && ++framesShown % FramesBetweenDisplayChecks != 0) return;
-        measured = world;
+        world.SetWindowSize(windowSize);
+        if (world == measuredWorld)
+        {
+            framesShown++;
+            var isCheckDue = framesShown % FramesBetweenDisplayChecks == 0;
+            if (!isCheckDue) return;
+        }
+
+        measuredWorld = world;
         var display = SDL_GetDisplayForWindow(handle);
         SDL_Rect bounds;
         SDL_GetDisplayBounds(display, &bounds);
-        var (name, width) = DisplaySize.Of(display);
-        world.Ruler.SetDisplay(name, new Vector2(bounds.w, bounds.h) * SDL_GetWindowPixelDensity(handle), width);
+        var displayPixels = new Vector2(bounds.w, bounds.h) * SDL_GetWindowPixelDensity(handle);
+        var (name, widthInMillimetres) = DisplaySize.Of(display);
+        world.Ruler.SetDisplay(name, displayPixels, widthInMillimetres);
     }
+
+    // ---- Input ----
 
     /// <summary>Passes input and window events to the world. Returns false when the player closes the window.</summary>
     public bool HandleEvents(World world)
@@ -226,13 +290,22 @@ public sealed unsafe class Window : IDisposable
             if (next.Type == SDL_EventType.SDL_EVENT_QUIT) return false;
             events.Pass(next, world);
         }
+
         var flags = SDL_GetWindowFlags(handle);
-        Notify(world.Focus, ref isFocused, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS));
-        Notify(world.Pause, ref isMinimised, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED));
-        var wanted = isFocused ? world.Input.FocusedField : null;
-        if (wanted != field) OpenInputMethod(wanted);
+        ReportChange(world.Focus, ref isFocused, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS));
+        ReportChange(world.Pause, ref isMinimised, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED));
+
+        var focusedField = isFocused ? world.Input.FocusedField : null;
+        if (focusedField != field) OpenInputMethod(focusedField);
         if (field) PlaceInputMethod(world, field.Node.Get<Box>()!);
         return true;
+    }
+
+    static void ReportChange(Action<bool> report, ref bool knownState, bool state)
+    {
+        if (knownState == state) return;
+        knownState = state;
+        report(state);
     }
 
     /// <summary>
@@ -260,16 +333,12 @@ public sealed unsafe class Window : IDisposable
         var topRight = world.PixelOf(box.LocalToScreen(box.Corner + box.Size)) / density;
         if (fieldArea == (bottomLeft, topRight)) return;
         fieldArea = (bottomLeft, topRight);
-        var (width, height) = (topRight.X - bottomLeft.X, bottomLeft.Y - topRight.Y);
-        var area = new SDL_Rect { x = (int)bottomLeft.X, y = (int)topRight.Y, w = (int)width, h = (int)height };
-        SDL_SetTextInputArea(handle, &area, 0);
-    }
 
-    static void Notify(Action<bool> notice, ref bool known, bool now)
-    {
-        if (known == now) return;
-        known = now;
-        notice(now);
+        // In the window, y points down.
+        var width = topRight.X - bottomLeft.X;
+        var height = bottomLeft.Y - topRight.Y;
+        var area = new SDL_Rect { x = (int)bottomLeft.X, y = (int)topRight.Y, w = (int)width, h = (int)height };
+        SDL_SetTextInputArea(handle, &area, cursor: 0);
     }
 
     public void Dispose()

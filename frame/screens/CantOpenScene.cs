@@ -7,10 +7,12 @@ public sealed class CantOpenScene(string title, string advice) : GameScene
     public static string AdviceOn(string folder) => $"这个文件夹无法读写：{folder}\n请看看磁盘是不是满了，文件夹是不是只读。";
 
     public override float MinWidth => Screen.MaxWidth;
+
     protected override void Build()
     {
-        var label = Text(advice);
-        label.MaxWidth = 1500;
-        Panel(title, Picture(Art.Emoji("whale"), 220), label, Button("好的", click: World.Exit).With(new ClicksOnEnter()));
+        var adviceText = Text(advice);
+        adviceText.MaxWidth = 1500;
+        var exitButton = Button("好的", click: World.Exit).With(new ClicksOnEnter());
+        Panel(title, Picture(Art.Emoji("whale"), 220), adviceText, exitButton);
     }
 }

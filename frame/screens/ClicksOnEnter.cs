@@ -5,14 +5,15 @@ namespace Whale.Frame;
 /// </summary>
 sealed class ClicksOnEnter : Component
 {
-    const float Delay = 1;
+    const float SecondsUntilReady = 1;
 
-    protected override void OnEnable() => Run(SetShortcut(Node.Get<Button>()!));
+    protected override void OnEnable() => Run(AddShortcutLater());
 
-    static IEnumerator<Wait> SetShortcut(Button button)
+    IEnumerator<Wait> AddShortcutLater()
     {
+        var button = Node.Get<Button>()!;
         button.Shortcuts = [];
-        yield return Wait.RealSeconds(Delay);
+        yield return Wait.RealSeconds(SecondsUntilReady);
         button.Shortcuts = [Key.Enter];
     }
 }

@@ -4,16 +4,17 @@ namespace Whale.Frame;
 /// <param name="width">Minimum width of the page in points. Its minimum height is <see cref="Screen.Height"/>.</param>
 sealed class FitsWindow(float width) : Component
 {
-    Vector2 window;
+    Vector2 windowSize;
 
-    protected override void OnEnable() => Fit();
-    protected override void OnUpdate() => Fit();
+    protected override void OnEnable() => FitToWindow();
+    protected override void OnUpdate() => FitToWindow();
 
-    void Fit()
+    void FitToWindow()
     {
-        if (window == World.WindowSize) return;
-        window = World.WindowSize;
-        Node.UniformScale = MathF.Min(window.X / width, window.Y / Screen.Height);
-        Node.Get<Box>()!.Size = window / Node.UniformScale;
+        if (windowSize == World.WindowSize) return;
+        windowSize = World.WindowSize;
+        var scale = MathF.Min(windowSize.X / width, windowSize.Y / Screen.Height);
+        Node.UniformScale = scale;
+        Node.Get<Box>()!.Size = windowSize / scale;
     }
 }

@@ -32,16 +32,17 @@ public sealed partial class MainScene
             privacyPanel = Document("隐私政策", Documents.Privacy(World.Folder)),
         };
         login.passwordInput.IsMasked = true;
-        (login.newChildText.MaxWidth, login.newChildText.HasMarkup) = (1100, false);
+        login.newChildText.MaxWidth = 1100;
+        login.newChildText.HasMarkup = false; // A password may contain any characters.
         login.agreementToggle.Node.GetInChildren<Label>()!.FontSize = Theme.NoteSize;
 
         var agreement = Row(login.agreementToggle, login.agreementButton, login.privacyButton);
         agreement.Get<Layout>()!.Gap = new(12);
 
         var card = Card(Title("你好！"), login.welcomeText, login.accountInput, login.passwordInput, agreement, login.loginButton);
-        view.AddElement(WholeWindow(Screen.MinWidth, Row(
-            Column(Banner("小鲸鱼训练", Theme.White), Pet.Make(5, 640), Row(login.serviceButton, login.exitButton)),
-            card)));
+        var whale = Column(Banner("小鲸鱼训练", Theme.White), Pet.Make(5, 640), Row(login.serviceButton, login.exitButton));
+        view.AddElement(WholeWindow(Screen.MinWidth, Row(whale, card)));
+
         login.errorText.Over(card, new(0.5f, 0), new(0, -40)).Node.Hide();
         login.errorText.MaxWidth = InputWidth;
         login.errorText.Node.Get<Box>()!.Pivot = new(0.5f, 0); // A long message grows upwards, so that it stays in the window.
@@ -51,9 +52,14 @@ public sealed partial class MainScene
             Text(Documents.Consent),
             Row(login.startupAgreementButton, login.startupPrivacyButton),
             Row(login.privacyAgreeButton, login.privacyDenyButton)));
-        login.newChildPanel = view.AddElement(Popup("是新来的小朋友吗？", login.newChildText, Row(login.changeNameButton, login.newChildButton)));
+        login.newChildPanel = view.AddElement(Popup("是新来的小朋友吗？",
+            login.newChildText,
+            Row(login.changeNameButton, login.newChildButton)));
         login.newChildPanel.Hide();
-        foreach (var document in (Node[])[login.servicePanel, login.agreementPanel, login.privacyPanel]) view.AddElement(document);
+        // The documents come last, so that they open over the other popups.
+        view.AddElement(login.servicePanel);
+        view.AddElement(login.agreementPanel);
+        view.AddElement(login.privacyPanel);
         view.Add(login);
     }
 }

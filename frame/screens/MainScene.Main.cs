@@ -8,12 +8,16 @@ public sealed partial class MainScene
     void BuildMain(Node view)
     {
         var main = new TrMainUIController();
-        var (today, notice) = (BuildToday(main), BuildUnsaved());
+        var today = BuildToday(main);
+        var notice = BuildUnsavedNotice();
         notice.Hide(); // The first check comes only after the first frame.
         view.Add(new UnsavedNotice { figures = today, notice = notice });
-        var row = Row(BuildWhale(), Column(today, notice, BuildStart(main))).At(Anchor.Bottom);
-        row.Get<Layout>()!.Align = new(0.5f, 0);
-        var home = view.AddElement(WholeWindow(Screen.MinWidth, row, BuildUserRow(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow)).Named("Home"));
+
+        var whaleAndTraining = Row(BuildWhale(), Column(today, notice, BuildStart(main))).At(Anchor.Bottom);
+        whaleAndTraining.Get<Layout>()!.Align = new(0.5f, 0);
+        var userRow = BuildUserRow(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow);
+        var home = view.AddElement(WholeWindow(Screen.MinWidth, whaleAndTraining, userRow).Named("Home"));
+
         main.trainingSelectionController = BuildSelection(view, home);
         main.personalPanel = view.AddElement(BuildRecords(main));
         main.servicePanel = view.AddElement(Document("联系客服", Documents.Service(World.Folder)));
@@ -24,11 +28,13 @@ public sealed partial class MainScene
 
     static Node BuildUserRow(TrMainUIController main)
     {
-        var name = main.usernameText = Title("");
-        (name.Width, name.Align, name.Shrinks) = (200, 0, true);
+        main.usernameText = Title("");
+        main.usernameText.Width = 200;
+        main.usernameText.Align = 0;
+        main.usernameText.Shrinks = true;
         return Row(
             Picture(Art.Emoji("child"), 110),
-            name,
+            main.usernameText,
             main.personalButton = Button("个人记录", Theme.Purple),
             main.serviceButton = Button(Art.Icon("chat-bubble"), Theme.Teal),
             main.exitButton = Button(Icons.Cross, Theme.Grey));
@@ -47,80 +53,94 @@ public sealed partial class MainScene
             tipsText = Badge("", Theme.White),
         };
         display.tipsText.Over(display.characterImage, new(0.5f, 1));
-        return Stack(
-            display.characterImage,
-            SmallCard(Row(display.levelText, display.nameText), display.descriptionText, display.expSlider, display.requiredExpText)).With(display);
+        var description = SmallCard(
+            Row(display.levelText, display.nameText),
+            display.descriptionText,
+            display.expSlider,
+            display.requiredExpText);
+        return ColumnWithoutGaps(display.characterImage, description).With(display);
     }
 
     static Node BuildToday(TrMainUIController main) => SmallCard(
         Row(
-            Figure("stopwatch", main.todayTrainingText = Text("")),
-            Figure("calendar", main.monthlyTrainingDaysText = Text("")),
-            Figure("trophy", main.consecutiveDaysText = Text(""))),
+            Statistic("stopwatch", main.todayTrainingText = Text("")),
+            Statistic("calendar", main.monthlyTrainingDaysText = Text("")),
+            Statistic("trophy", main.consecutiveDaysText = Text(""))),
         main.dailyTargetText = Text(""),
         main.trainingProgressSlider = Bar(Theme.Green, 900));
 
     /// <summary>A warning that nothing can be saved. It is as large as the statistics that it replaces.</summary>
-    Node BuildUnsaved()
+    Node BuildUnsavedNotice()
     {
         var advice = Text(CantOpenScene.AdviceOn(World.Folder));
-        (advice.FontSize, advice.Width) = (44, 900);
+        advice.FontSize = 44;
+        advice.Width = 900;
         return SmallCard(Row(Picture(Art.Emoji("warning"), 110), Title("存不了")), advice);
     }
 
     static Button BuildStart(TrMainUIController main)
     {
-        var start = main.startTrainingButton = Button(Art.Emoji("rocket"), "开始训练").Sized(1010, 300).With(new ClicksOnEnter());
-        start.Node.GetInChildren<Label>()!.FontSize = 100;
-        var rocket = start.Node.GetInChildren<Picture>()!;
+        var button = Button(Art.Emoji("rocket"), "开始训练").Sized(1010, 300).With(new ClicksOnEnter());
+        button.Node.GetInChildren<Label>()!.FontSize = 100;
+        var rocket = button.Icon();
         rocket.Size = new(140);
         rocket.TurnBy(10, 0.8f).Ease(Ease.Smooth).PingPong().Repeat();
-        return start;
+        main.startTrainingButton = button;
+        return button;
     }
 
     static Node SmallCard(params ReadOnlySpan<Entity> items)
     {
         var card = Card(items);
-        (card.Get<Layout>()!.Padding, card.Get<Layout>()!.Gap) = (new(50, 28), new(12));
+        var layout = card.Get<Layout>()!;
+        layout.Padding = new(50, 28);
+        layout.Gap = new(12);
         return card;
     }
 
-    /// <summary>A column without gaps.</summary>
-    static Node Stack(params ReadOnlySpan<Entity> items)
+    static Node ColumnWithoutGaps(params ReadOnlySpan<Entity> items)
     {
-        var stack = Column(items);
-        stack.Get<Layout>()!.Gap = default;
-        return stack;
+        var column = Column(items);
+        column.Get<Layout>()!.Gap = default;
+        return column;
     }
 
     /// <summary>Shows a statistic below an icon, with large digits.</summary>
-    static Node Figure(string emoji, Label text)
+    static Node Statistic(string emoji, Label text)
     {
-        (text.FontSize, text.DigitScale, text.Width, text.Shrinks) = (Theme.NoteSize, 2.6f, 280, true);
-        return Stack(Picture(Art.Emoji(emoji), 120), text);
+        text.FontSize = Theme.NoteSize;
+        text.DigitScale = 2.6f;
+        text.Width = 280;
+        text.Shrinks = true;
+        return ColumnWithoutGaps(Picture(Art.Emoji(emoji), 120), text);
     }
 
     static Node BuildRecords(TrMainUIController main)
     {
         main.recordContent = List(TrTrainingRecordItem.Width + 40, 660);
         main.recordContent.Content.Node.Get<Layout>()!.Gap = new(12);
-        var records = Notice("个人记录", Row(main.phoneText = Note(""), main.totalTrainingTimeText = Note(""), main.avgDailyTimeText = Note("")), main.recordContent);
-        main.refreshButton = Button(Icons.Again).Over(records.GetInChildren<RoundedPanel>()!, new(0, 1), new(110, -110));
+        var summary = Row(
+            main.phoneText = Note(""),
+            main.totalTrainingTimeText = Note(""),
+            main.avgDailyTimeText = Note(""));
+        var records = Notice("个人记录", summary, main.recordContent);
+        var card = records.GetInChildren<RoundedPanel>()!;
+        main.refreshButton = Button(Icons.Again).Over(card, new(0, 1), new(110, -110));
         return records;
     }
 
     static TrNewUserGuidePanel BuildGuide(Node view)
     {
-        var type = new OvWeakVisionSwitchPanel { hyperopiaButton = Button("远视性", Theme.Teal).With(new ClicksOnEnter()) };
-        type.switchPanel = view.AddElement(Notice("弱视类型", Text("请确认孩子的弱视类型。"), type.hyperopiaButton));
-        view.Add(type);
+        var visionType = new OvWeakVisionSwitchPanel { hyperopiaButton = Button("远视性", Theme.Teal).With(new ClicksOnEnter()) };
+        visionType.switchPanel = view.AddElement(Notice("弱视类型", Text("请确认孩子的弱视类型。"), visionType.hyperopiaButton));
+        view.Add(visionType);
 
         var guide = new TrNewUserGuidePanel
         {
             guideImage = Picture(GuidePicture.Art, 620),
             saveButton = Button("保存图片", Theme.Grey),
             closeButton = Button("知道了").With(new ClicksOnEnter()),
-            visionTypePanel = type,
+            visionTypePanel = visionType,
         };
         guide.guidePanel = view.AddElement(Popup("怎么训练？", guide.guideImage, Row(guide.saveButton, guide.closeButton)));
         guide.guidePanel.Hide();

@@ -5,12 +5,16 @@ namespace Whale.Frame;
 /// <summary>Builds the page on which the child chooses a category and a game.</summary>
 public sealed partial class MainScene
 {
-    /// <summary>Margins above and below the categories and their games.</summary>
-    const float PageTop = 175, PageBottom = 45;
+    // Margins above and below the categories and their games.
+    const float TopMargin = 175;
+    const float BottomMargin = 45;
 
     /// <summary>Background colours for the pictures of the games.</summary>
     static readonly Color[] Pastels =
-        [.. new[] { "#FFE3E0", "#E3E7FF", "#DDF6E8", "#DDF1FF", "#EEE3FF", "#E3F8D8", "#FFF2CC", "#FFE9D9", "#EBF0F6" }.Select(Color.Hex)];
+    [
+        Color.Hex("#FFE3E0"), Color.Hex("#E3E7FF"), Color.Hex("#DDF6E8"), Color.Hex("#DDF1FF"), Color.Hex("#EEE3FF"),
+        Color.Hex("#E3F8D8"), Color.Hex("#FFF2CC"), Color.Hex("#FFE9D9"), Color.Hex("#EBF0F6"),
+    ];
 
     TrTrainingSelectionController BuildSelection(Node view, Node home)
     {
@@ -25,21 +29,26 @@ public sealed partial class MainScene
             dailyTrainingSlider = Bar(Theme.Green, 2140).Pinned(new(0.5f, 1), 70, -Theme.TopRow),
             todayCompletedText = Text("").Pinned(new(0.5f, 1), 70, -Theme.TopRow),
         };
-        var layer = view.AddElement(WholeWindow(Screen.MaxWidth,
-            selection.exitButton, selection.dailyTrainingSlider, selection.todayCompletedText,
-            Layer([.. buttons]).Spread(Theme.Margin, PageBottom, 0, PageTop),
-            Layer([.. selection.trainingPanels]).Spread(470, PageBottom, 60, PageTop)))
-            .Named("TrainingSelection").With(new ClosesOnBack());
-        layer.Hide();
-        layer.Add(new TrPanelMaskController { trainingPanels = selection.trainingPanels });
-        return layer.Add(selection);
+        var page = WholeWindow(Screen.MaxWidth,
+            selection.exitButton,
+            selection.dailyTrainingSlider,
+            selection.todayCompletedText,
+            Layer([.. buttons]).Spread(left: Theme.Margin, BottomMargin, right: 0, TopMargin),
+            Layer([.. selection.trainingPanels]).Spread(left: 470, BottomMargin, right: 60, TopMargin));
+        view.AddElement(page).Named("TrainingSelection").With(new ClosesOnBack());
+        page.Hide();
+        page.Add(new TrPanelMaskController { trainingPanels = selection.trainingPanels });
+        return page.Add(selection);
     }
 
     static Button CategoryButton(TrainingCategory category, int index)
     {
-        var button = Button(category.Label, category.Color).Sized(0, 104).Pinned(new(0, 1 - (index + 0.5f) / TrainingCategory.All.Count), 0);
+        var heightFraction = 1 - (index + 0.5f) / TrainingCategory.All.Count;
+        var button = Button(category.Label, category.Color).Sized(0, 104).Pinned(new(0, heightFraction), 0);
         var layout = button.Node.Get<Layout>()!;
-        (layout.Padding, layout.Align) = (new(14, 8), new(0, 0.5f));
+        layout.Padding = new(14, 8);
+        layout.Align = new(0, 0.5f);
+
         // A white disc behind the icon, so that it stands out from the button's colour.
         var disc = button.AddElement(Drawing(new RoundedPanel(), 88, 88));
         disc.AddElement(Picture(Art.Emoji(category.Emoji), 62));
@@ -56,23 +65,34 @@ public sealed partial class MainScene
     {
         var games = Grid(1).With(new GameGrid()).With(new GameKeys());
         var title = Title(category.Title).Pinned(new(0, 1), 60, -70);
-        var page = Layer(List(0, 0, games).Spread(50, 15, 50, 135), title).Named(category.PanelName);
+        var list = List(0, 0, games).Spread(left: 50, bottom: 15, right: 50, top: 135);
+        var page = Layer(list, title).Named(category.PanelName);
         page.Add(new RoundedPanel { HasShadow = true });
         page.Add(new TrPanelSceneController
         {
             panelKey = category.PanelKey,
-            makeIcons = () => scenes.Where(scene => scene.Category == category.Title)
-                .Select((game, index) => games.AddElement(GameIcon(game, Pastels[index % Pastels.Length])).Node),
+            makeIcons = AddIcons,
         });
         return page;
+
+        IEnumerable<Node> AddIcons()
+        {
+            var scenesOfCategory = scenes.Where(scene => scene.Category == category.Title);
+            foreach (var (index, scene) in scenesOfCategory.Index())
+            {
+                var icon = GameIcon(scene, Pastels[index % Pastels.Length]);
+                yield return games.AddElement(icon).Node;
+            }
+        }
     }
 
     static Button GameIcon(ListedScene game, Color color)
     {
         var icon = Tile(Art.Emoji(game.Emoji), game.Title, color).Named(game.Name);
         icon.Node.Get<Layout>()!.Padding = new(16, 12);
-        icon.Node.GetInChildren<Label>()!.Node.Parent!.Get<Layout>()!.Gap = default;
-        icon.Node.GetInChildren<Label>()!.Shrinks = true;
+        var title = icon.Node.GetInChildren<Label>()!;
+        title.Shrinks = true;
+        title.Node.Parent!.Get<Layout>()!.Gap = default;
         return icon.With(new TrGameButton { sceneName = game.Name, trainingType = game.Category, projectName = game.Title });
     }
 }

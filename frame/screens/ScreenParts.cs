@@ -25,7 +25,9 @@ static class ScreenParts
     public static T Pinned<T>(this T entity, Vector2 side, float x, float y = 0) where T : Entity
     {
         var box = BoxOf(entity);
-        (box.Anchor, box.Pivot, box.Offset) = (side, side with { Y = 0.5f }, new(x, y));
+        box.Anchor = side;
+        box.Pivot = side with { Y = 0.5f };
+        box.Offset = new(x, y);
         return entity;
     }
 
@@ -33,8 +35,10 @@ static class ScreenParts
     public static T Spread<T>(this T entity, float left, float bottom, float right, float top) where T : Entity
     {
         var box = BoxOf(entity);
-        (box.AnchorMin, box.AnchorMax) = (default, Vector2.One);
-        (box.SizeDelta, box.Offset) = (-new Vector2(left + right, bottom + top), new Vector2(left - right, bottom - top) / 2);
+        box.AnchorMin = default;
+        box.AnchorMax = Vector2.One;
+        box.SizeDelta = -new Vector2(left + right, bottom + top);
+        box.Offset = new Vector2(left - right, bottom - top) / 2;
         return entity;
     }
 
@@ -46,7 +50,8 @@ static class ScreenParts
     {
         Layer(entity).SetParent(BoxOf(card).Node, keepPosition: false);
         var box = entity.Node.Get<Box>()!;
-        (box.Anchor, box.Offset) = (corner, offset);
+        box.Anchor = corner;
+        box.Offset = offset;
         return entity;
     }
 
@@ -63,9 +68,12 @@ static class ScreenParts
     /// <summary>Creates a popup with a long text. It is hidden until it is opened.</summary>
     public static Node Document(string title, string text)
     {
-        const float width = 1740, height = 780;
+        const float width = 1740;
+        const float height = 780;
         var label = Text(text);
-        (label.FontSize, label.Width, label.Align) = (40, width - Theme.Gap * 2, 0);
+        label.FontSize = 40;
+        label.Width = width - Theme.Gap * 2;
+        label.Align = 0;
         return Notice(title, List(width, height, label));
     }
 }

@@ -4,10 +4,16 @@ namespace Whale.Characters;
 public sealed class Animal : Component
 {
     const float StepsPerSecond = 2.6f;
-    const float Swing = 55;
+
+    /// <summary>Largest angle by which an arm or a leg swings forward or back, in degrees.</summary>
+    const float MaxSwingAngle = 55;
+
+    /// <summary>Arms and legs. Those with a direction of 1 swing forward while those with -1 swing back.</summary>
+    readonly List<(Node Limb, int Direction)> limbs = [];
 
     Node body = null!;
-    readonly List<(Node Limb, int Side)> limbs = [];
+
+    /// <summary>Progress of the current step, in radians.</summary>
     double phase;
 
     public required AnimalKind Kind { get; init; }
@@ -21,25 +27,28 @@ public sealed class Animal : Component
         body.Add(new Model { Mesh = Kind.Body });
         foreach (var side in new[] { -1, 1 })
         {
-            AddLimb(body, new(side * 0.46f, 0.86f, 0), side);
-            AddLimb(Node, new(side * 0.22f, 0.34f, 0), -side);
+            // The arm and the leg on the same side swing in opposite directions.
+            AddLimb(body, joint: new(side * 0.46f, 0.86f, 0), direction: side);
+            AddLimb(Node, joint: new(side * 0.22f, 0.34f, 0), direction: -side);
         }
+    }
+
+    void AddLimb(Node parent, Vector3 joint, int direction)
+    {
+        var limb = parent.AddChild("Limb");
+        limb.LocalPosition = joint;
+        limb.Add(new Model { Mesh = Kind.Limb });
+        limbs.Add((limb, direction));
     }
 
     protected override void OnUpdate()
     {
         phase = (phase + Time.Delta * StepsPerSecond * Math.Tau) % Math.Tau;
         var swing = (float)Math.Sin(phase) * Pace;
-        foreach (var (limb, side) in limbs) limb.LocalRotation = Angles.FromEuler(swing * side * Swing, 0, 0);
+        foreach (var (limb, direction) in limbs) limb.LocalRotation = Angles.FromEuler(swing * direction * MaxSwingAngle, 0, 0);
+
+        // While it runs, the animal bobs, leans forward and sways.
         body.LocalPosition = new(0, MathF.Abs((float)Math.Cos(phase)) * 0.12f * Pace, 0);
         body.LocalRotation = Angles.FromEuler(8 * Pace, 0, swing * 4);
-    }
-
-    void AddLimb(Node parent, Vector3 joint, int side)
-    {
-        var limb = parent.AddChild("Limb");
-        limb.LocalPosition = joint;
-        limb.Add(new Model { Mesh = Kind.Limb });
-        limbs.Add((limb, side));
     }
 }

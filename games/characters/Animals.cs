@@ -5,11 +5,18 @@ public static class Animals
 {
     public static IReadOnlyList<Character> All { get; } =
     [
-        One("Fox", 0, () => AnimalKind.Fox), One("Rabbit", 25, () => AnimalKind.Rabbit), One("Panda", 50, () => AnimalKind.Panda),
-        One("Pig", 80, () => AnimalKind.Pig), One("Cat", 120, () => AnimalKind.Cat), One("Bear", 160, () => AnimalKind.Bear),
+        Create("Fox", price: 0, () => AnimalKind.Fox),
+        Create("Rabbit", price: 25, () => AnimalKind.Rabbit),
+        Create("Panda", price: 50, () => AnimalKind.Panda),
+        Create("Pig", price: 80, () => AnimalKind.Pig),
+        Create("Cat", price: 120, () => AnimalKind.Cat),
+        Create("Bear", price: 160, () => AnimalKind.Bear),
     ];
 
-    /// <param name="kind">This is a function, so that the meshes are created only when an animal appears.</param>
-    static Character One(string name, int price, Func<AnimalKind> kind) =>
-        new(name, price, new Template(name, node => node.Add(new Animal { Kind = kind() })));
+    /// <param name="getKind">This is a function, so that the meshes are created only when an animal appears.</param>
+    static Character Create(string name, int price, Func<AnimalKind> getKind)
+    {
+        var look = new Template(name, node => node.Add(new Animal { Kind = getKind() }));
+        return new(name, price, look);
+    }
 }

@@ -34,7 +34,8 @@ public abstract class CharacterGameScene : GameScene
     protected static Node StartPage(string title, params ReadOnlySpan<Entity> items)
     {
         var page = Panel(title, items);
-        page.GetInChildren<Layout>()!.At(0, -Theme.Margin);
+        var content = page.GetInChildren<Layout>()!;
+        content.At(0, -Theme.Margin);
         return page;
     }
 
@@ -47,15 +48,21 @@ public abstract class CharacterGameScene : GameScene
     /// <param name="buttons">Buttons in a row below the points.</param>
     protected static Node ScorePage(string title, ReadOnlySpan<Entity> counters, ReadOnlySpan<Entity> buttons)
     {
-        var result = new ScoreResult { prize = Picture(Art.Emoji("star"), 110), score = Number("0"), best = Text("") };
-        return Popup(title, Row([result.prize, result.score, .. counters]), result.best, Row(buttons)).With(result);
+        var result = new ScoreResult
+        {
+            prize = Picture(Art.Emoji("star"), height: 110),
+            score = Number("0"),
+            best = Text(""),
+        };
+        var results = Row([result.prize, result.score, .. counters]);
+        return Popup(title, results, result.best, Row(buttons)).With(result);
     }
 
     /// <summary>Creates the page on which the child looks at the characters, buys them and picks one.</summary>
     /// <param name="back">Called when the child leaves the page. By default, the previous page opens.</param>
     protected static Node CharacterPage(Action? back = null)
     {
-        Node page = null!;
+        Node page = null!; // set before the child can press a button that closes it
         var close = back ?? (() => page.Close());
         var scroller = new CharacterScroller { Close = close };
         page = Layer(
@@ -75,9 +82,11 @@ public abstract class CharacterGameScene : GameScene
     /// <summary>Creates the page on which the child switches music and sounds on and off.</summary>
     protected static Node SoundPage()
     {
-        Node page = null!;
+        Node page = null!; // set before the child can press the button that closes it
         var switches = new SoundSwitches { musicToggle = Toggle("音乐"), soundToggle = Toggle("声音") };
-        page = Popup("声音", Column(switches.musicToggle, switches.soundToggle), Button(Icons.Check, "好了", click: () => page.Close()));
+        page = Popup("声音",
+            Column(switches.musicToggle, switches.soundToggle),
+            Button(Icons.Check, "好了", click: () => page.Close()));
         page.Add(switches);
         return page;
     }
@@ -88,14 +97,18 @@ public abstract class CharacterGameScene : GameScene
     /// </summary>
     protected static Node RewardPage()
     {
-        Node page = null!;
-        var gift = new RewardUIController();
+        Node page = null!; // set before the child can press the button that closes it
+        var gift = new RewardUIController { sunburst = new Sunburst() };
         page = Popup("",
             gift.congratsText = Title("太棒了！"),
-            Drawing(gift.sunburst = new Sunburst(), 640, 520),
+            Drawing(gift.sunburst, width: 640, height: 520),
             gift.closeButton = Button(Icons.Check, "收下", click: () => page.Close()));
-        gift.sunburst.AddElement(gift.animatedGiftBox = Picture(Art.Emoji("wrapped-gift"), 300));
-        gift.sunburst.AddElement(gift.reward = Column(Picture(Art.Emoji("coin"), 200), gift.rewardText = Number("0")));
+
+        // The gift box and the coins have the same position. Only one of them is visible at a time.
+        gift.animatedGiftBox = Picture(Art.Emoji("wrapped-gift"), height: 300);
+        gift.reward = Column(Picture(Art.Emoji("coin"), height: 200), gift.rewardText = Number("0"));
+        gift.sunburst.AddElement(gift.animatedGiftBox);
+        gift.sunburst.AddElement(gift.reward);
         page.Add(gift);
         return page.Named("Gift");
     }

@@ -38,10 +38,10 @@ public sealed class CharacterManager : Singleton<CharacterManager>
     public bool Unlock(Character character)
     {
         if (IsUnlocked(character)) return true;
-        var purse = CoinManager.Instance!;
-        if (purse.Coins < character.Price) return false;
+        var coinManager = CoinManager.Instance!;
+        if (coinManager.Coins < character.Price) return false;
         Settings.Set(character.Key, 1);
-        purse.RemoveCoins(character.Price);
+        coinManager.RemoveCoins(character.Price); // also saves the settings
         return true;
     }
 }

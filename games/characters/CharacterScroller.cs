@@ -6,13 +6,28 @@ namespace Whale.Characters;
 /// </summary>
 public sealed class CharacterScroller : Component
 {
+    /// <summary>Scale of the characters to the left and right of the middle.</summary>
     const float MinScale = 1;
+
+    /// <summary>Scale of the character in the middle.</summary>
     const float MaxScale = 1.5f;
+
+    /// <summary>Distance between two neighbouring characters.</summary>
     const float CharacterSpace = 3;
+
+    /// <summary>Distance by which the character in the middle steps forward.</summary>
     const float MoveForwardAmount = 2;
+
+    /// <summary>Rotation speed of the character in the middle, in degrees per second.</summary>
     const float RotateSpeed = 30;
+
+    /// <summary>
+    /// Speed at which a character turns back to its <see cref="RestAngle"/> after leaving the middle, in degrees per second.
+    /// </summary>
     const float ResetRotateSpeed = 180;
-    const float SnapTime = 0.5f;
+
+    /// <summary>Seconds in which the row moves on to the next character.</summary>
+    const float SnapSeconds = 0.5f;
 
     /// <summary>
     /// Dragging by this many points moves the row of game characters by one character. With this value, the row follows the finger exactly.
@@ -20,26 +35,34 @@ public sealed class CharacterScroller : Component
     const float PointsPerFigure = 420;
 
     /// <summary>Rotation in degrees at which a character faces the child at a slight angle.</summary>
-    const float Facing = 155;
+    const float RestAngle = 155;
 
     /// <summary>
     /// Position of the stage for the characters. It is so far from the game's world that the game's camera doesn't show it.
     /// </summary>
     static readonly Vector3 StagePosition = new(2000, 0, 0);
 
+    /// <summary>Darkens the characters that the child hasn't bought yet.</summary>
     static readonly Color Shade = new(0.42f, 0.46f, 0.62f);
 
+    /// <summary>A meadow, with a round platform for the character in the middle.</summary>
     static readonly Mesh Floor = Mesh.Join(
         Mesh.Disc.Scaled(60, 1, 60).Painted(Color.Hex("#79BB62")),
         Mesh.Disc.Scaled(26, 1, 26).Moved(0, 0.01f, 0).Painted(Color.Hex("#93CB78")),
-        Mesh.Lathe(32, new(1.9f, 0), new(1.9f, 0.02f), new(1.85f, 0.04f), new(0, 0.04f)).Moved(0, 0, -MoveForwardAmount).Painted(Color.Hex("#F2D98F")));
+        Mesh.Lathe(sides: 32, new(1.9f, 0), new(1.9f, 0.02f), new(1.85f, 0.04f), new(0, 0.04f))
+            .Moved(0, 0, -MoveForwardAmount).Painted(Color.Hex("#F2D98F")));
 
     public Button previousButton, nextButton, selectButton, unlockButton, lockButton;
 
     readonly List<Figurine> row = [];
+
+    /// <summary>The game's camera, which is hidden while the stage is visible.</summary>
     Camera? gameCamera;
+
     Node? stage;
-    Tween? snap;
+
+    /// <summary>Moves the row until a character is exactly in the middle.</summary>
+    Tween? snapTween;
 
     /// <summary>Index of the character in the middle, fractional while the row moves.</summary>
     float middleIndex;
@@ -48,69 +71,56 @@ public sealed class CharacterScroller : Component
     /// <param name="Colors">Original colours of the models. Until the child buys the character, the models are darker.</param>
     sealed record Figurine(Character Character, Node Node, (Model Model, Color Color)[] Colors)
     {
-        public float Angle { get; set; } = Facing;
+        public float Angle { get; set; } = RestAngle;
     }
 
     public required Action Close { get; init; }
 
     static CharacterManager Manager => CharacterManager.Instance!;
 
-    int Nearest => Math.Clamp((int)MathF.Round(middleIndex), 0, row.Count - 1);
+    /// <summary>Index of the character that is nearest to the middle.</summary>
+    int NearestIndex => Math.Clamp((int)MathF.Round(middleIndex), 0, row.Count - 1);
 
     protected override void OnStart()
     {
-        previousButton.OnClick(() => SnapTo(Nearest - 1));
-        nextButton.OnClick(() => SnapTo(Nearest + 1));
+        previousButton.OnClick(() => SnapTo(NearestIndex - 1));
+        nextButton.OnClick(() => SnapTo(NearestIndex + 1));
         selectButton.OnClick(SelectCharacter);
         unlockButton.OnClick(UnlockCharacter);
         lockButton.OnClick(() => lockButton.MarkWrong());
-        SetStage();
+        BuildStage();
         Enter();
     }
 
-    protected override void OnEnable()
-    {
-        if (stage) Enter();
-    }
-
-    protected override void OnUpdate() => Arrange();
-
-    protected override bool OnBack()
-    {
-        Close();
-        return true;
-    }
-
-    protected override void OnPointerDrag()
-    {
-        snap?.Stop();
-        middleIndex = Math.Clamp(middleIndex - Input.PointerDelta.X / PointsPerFigure, -0.4f, row.Count - 0.6f);
-    }
-
-    protected override void OnPointerDragEnd() => SnapTo(Nearest);
-
-    protected override void OnDisable()
-    {
-        if (stage) stage.Hide();
-        if (gameCamera) gameCamera.Node.Show();
-    }
-
-    void SetStage()
+    void BuildStage()
     {
         stage = World.SceneRoot.AddChild("Stage");
         stage.Position = StagePosition;
         stage.Add(new Model { Mesh = Floor });
+
         var camera = stage.AddChild("Camera").Add(new Camera { IsPerspective = true, FieldOfView = 40, Background = Color.Hex("#BFE6FF") });
-        (camera.Node.LocalPosition, camera.Node.LocalRotation) = (new(0, 3.6f, -12), Angles.FromEuler(11, 0, 0));
-        foreach (var character in Manager.characters)
-        {
-            var node = stage.AddChild(character.Name);
-            node.Add(new GroundShadow { Width = 2, Ground = 0.04f });
-            character.Look.Instantiate(node);
-            row.Add(new(character, node, [.. node.GetAllInChildren<Model>().Select(model => (model, model.Tint))]));
-        }
+        camera.Node.LocalPosition = new(0, 3.6f, -12);
+        camera.Node.LocalRotation = Angles.FromEuler(11, 0, 0);
+
+        foreach (var character in Manager.characters) row.Add(AddFigurine(character));
     }
 
+    Figurine AddFigurine(Character character)
+    {
+        var node = stage!.AddChild(character.Name);
+        node.Add(new GroundShadow { Width = 2, Ground = 0.04f });
+        character.Look.Instantiate(node);
+        var colors = node.GetAllInChildren<Model>().Select(model => (model, model.Tint));
+        return new(character, node, [.. colors]);
+    }
+
+    protected override void OnEnable()
+    {
+        // When the page opens for the first time, OnStart still has to build the stage, and then enters it itself.
+        if (stage) Enter();
+    }
+
+    /// <summary>Shows the stage instead of the game's world, with the chosen character in the middle.</summary>
     void Enter()
     {
         gameCamera = World.FindAll<Camera>().Find(camera => camera.Node.Parent != stage);
@@ -120,49 +130,93 @@ public sealed class CharacterScroller : Component
         Arrange();
     }
 
+    protected override void OnUpdate() => Arrange();
+
+    protected override void OnPointerDrag()
+    {
+        snapTween?.Stop();
+        // The row can be dragged a little beyond its first and last character.
+        var minIndex = -0.4f;
+        var maxIndex = row.Count - 0.6f;
+        middleIndex = Math.Clamp(middleIndex - Input.PointerDelta.X / PointsPerFigure, minIndex, maxIndex);
+    }
+
+    protected override void OnPointerDragEnd() => SnapTo(NearestIndex);
+
     void SnapTo(int index)
     {
-        index = Math.Clamp(index, 0, row.Count - 1);
+        var existingIndex = Math.Clamp(index, 0, row.Count - 1);
         Sound.Play(Sounds.Tick);
-        snap?.Stop();
-        snap = this.Animate(middleIndex, index, SnapTime, now => middleIndex = now);
+        snapTween?.Stop();
+        snapTween = this.Animate(middleIndex, existingIndex, SnapSeconds, newIndex => middleIndex = newIndex);
     }
 
     void Arrange()
     {
-        for (var i = 0; i < row.Count; i++)
+        for (var i = 0; i < row.Count; i++) Arrange(row[i], i - middleIndex);
+        ShowButtons(row[NearestIndex].Character);
+    }
+
+    /// <param name="offset">Distance from the middle of the row, in characters. Negative to the left.</param>
+    void Arrange(Figurine figurine, float offset)
+    {
+        // 1 in the middle, and 0 if the character is at least half a character's distance away.
+        var nearness = MathF.Max(0, 1 - MathF.Abs(offset) * 2);
+        var node = figurine.Node;
+        node.LocalPosition = new(offset * CharacterSpace, 0, -nearness * MoveForwardAmount);
+        node.UniformScale = float.Lerp(MinScale, MaxScale, nearness);
+
+        if (nearness == 1)
         {
-            var figurine = row[i];
-            var nearness = MathF.Max(0, 1 - MathF.Abs(i - middleIndex) * 2);
-            figurine.Node.LocalPosition = new((i - middleIndex) * CharacterSpace, 0, -nearness * MoveForwardAmount);
-            figurine.Node.UniformScale = float.Lerp(MinScale, MaxScale, nearness);
-            figurine.Angle = nearness == 1
-                ? figurine.Angle + RotateSpeed * Time.Delta
-                : Facing + MathF.Max(0, Angles.Wrap(figurine.Angle - Facing) - ResetRotateSpeed * Time.Delta);
-            figurine.Node.LocalRotation = Angles.FromEuler(0, figurine.Angle, 0);
-            foreach (var (model, color) in figurine.Colors) model.Tint = Manager.IsUnlocked(figurine.Character) ? color : color * Shade;
+            figurine.Angle += RotateSpeed * Time.Delta;
         }
-        ShowButtons(row[Nearest].Character);
+        else
+        {
+            var angleFromRest = Angles.Wrap(figurine.Angle - RestAngle);
+            figurine.Angle = RestAngle + MathF.Max(0, angleFromRest - ResetRotateSpeed * Time.Delta);
+        }
+        node.LocalRotation = Angles.FromEuler(0, figurine.Angle, 0);
+
+        var isUnlocked = Manager.IsUnlocked(figurine.Character);
+        foreach (var (model, color) in figurine.Colors) model.Tint = isUnlocked ? color : color * Shade;
     }
 
     void ShowButtons(Character character)
     {
-        var isAffordable = CoinManager.Instance!.Coins >= character.Price;
-        var button = Manager.IsUnlocked(character) ? selectButton : isAffordable ? unlockButton : lockButton;
+        var button = ButtonFor(character);
         button.Node.ShowInsteadOf(selectButton.Node, unlockButton.Node, lockButton.Node);
         if (button != selectButton) button.SetText($"{character.Price}");
     }
 
+    Button ButtonFor(Character character)
+    {
+        if (Manager.IsUnlocked(character)) return selectButton;
+        var isAffordable = CoinManager.Instance!.Coins >= character.Price;
+        return isAffordable ? unlockButton : lockButton;
+    }
+
     void SelectCharacter()
     {
-        Manager.Select(Nearest);
+        Manager.Select(NearestIndex);
         Close();
     }
 
     void UnlockCharacter()
     {
-        if (!Manager.Unlock(row[Nearest].Character)) return;
+        if (!Manager.Unlock(row[NearestIndex].Character)) return;
         Sound.Play(Sounds.LevelUp);
         Celebrate();
+    }
+
+    protected override bool OnBack()
+    {
+        Close();
+        return true;
+    }
+
+    protected override void OnDisable()
+    {
+        if (stage) stage.Hide();
+        if (gameCamera) gameCamera.Node.Show();
     }
 }

@@ -3,6 +3,11 @@ namespace Whale.Characters;
 /// <summary>A gold coin in 3D, about one unit wide. It spins and bobs until it is taken.</summary>
 public sealed class Coin : Component
 {
+    const double SpinDegreesPerSecond = 200;
+
+    /// <summary>Largest distance by which the coin bobs up and down, once per second.</summary>
+    const float BobDistance = 0.25f;
+
     static readonly Material Polished = new() { Shine = 0.8f, SelfIllumination = 0.3f };
 
     static readonly Mesh Gold = Mesh.Join(
@@ -13,17 +18,6 @@ public sealed class Coin : Component
 
     public bool IsTaken { get; private set; }
 
-    /// <summary>Adds the coin to the child's coins, and makes the coin fly up.</summary>
-    public void Take()
-    {
-        if (IsTaken) return;
-        IsTaken = true;
-        Sound.Play(Sounds.Coin);
-        CoinManager.Instance!.AddCoins(1);
-        Node.SetParent(World.SceneRoot);
-        Node.MoveToLocal3D(Node.Position + Vector3.UnitY * 15, 1).Ease(Ease.In).Then(Node.Destroy);
-    }
-
     protected override void OnCreate()
     {
         look = Node.AddChild("Look");
@@ -32,7 +26,22 @@ public sealed class Coin : Component
 
     protected override void OnUpdate()
     {
-        look.LocalRotation = Angles.FromEuler(0, (float)(Time.Now * 200 % 360), 0);
-        if (!IsTaken) look.LocalPosition = new(0, 0.25f * MathF.Sin((float)(Time.Now % 1 * Math.Tau)), 0);
+        var spinAngle = (float)(Time.Now * SpinDegreesPerSecond % 360);
+        look.LocalRotation = Angles.FromEuler(0, spinAngle, 0);
+        if (IsTaken) return;
+        var phase = (float)(Time.Now % 1 * Math.Tau);
+        look.LocalPosition = new(0, BobDistance * MathF.Sin(phase), 0);
+    }
+
+    /// <summary>Adds the coin to the child's coins, and makes the coin fly up.</summary>
+    public void Take()
+    {
+        if (IsTaken) return;
+        IsTaken = true;
+        Sound.Play(Sounds.Coin);
+        CoinManager.Instance!.AddCoins(1);
+        // Otherwise the coin would turn with its parent, such as a rolling trunk.
+        Node.SetParent(World.SceneRoot);
+        Node.MoveToLocal3D(Node.Position + Vector3.UnitY * 15, seconds: 1).Ease(Ease.In).Then(Node.Destroy);
     }
 }

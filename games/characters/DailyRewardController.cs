@@ -7,15 +7,24 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
 {
     const string NextRewardTimePPK = "ORMKIT_NEXT_DAILY_REWARD_TIME";
 
-    static readonly TimeSpan rewardInterval = TimeSpan.FromHours(6);
     const int minRewardValue = 20;
     const int maxRewardValue = 50;
 
+    static readonly TimeSpan rewardInterval = TimeSpan.FromHours(6);
+
     public TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    DateTime Now => Clock.GetLocalNow().LocalDateTime;
 
     public DateTime NextRewardTime
     {
-        get => StoredTime is { } time && time - Now <= rewardInterval ? time : Now;
+        get
+        {
+            if (StoredTime is not { } time) return Now;
+            // Nobody has to wait for longer than the interval, so a later time is wrong.
+            var isPlausible = time - Now <= rewardInterval;
+            return isPlausible ? time : Now;
+        }
         private set => Settings.Set(NextRewardTimePPK, value.ToBinary().ToString(CultureInfo.InvariantCulture));
     }
 
@@ -24,10 +33,10 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
     {
         get
         {
-            if (!long.TryParse(Settings.GetText(NextRewardTimePPK), CultureInfo.InvariantCulture, out var stored)) return null;
+            if (!long.TryParse(Settings.GetText(NextRewardTimePPK), CultureInfo.InvariantCulture, out var storedTime)) return null;
             try
             {
-                return DateTime.FromBinary(stored);
+                return DateTime.FromBinary(storedTime);
             }
             catch (ArgumentException)
             {
@@ -44,8 +53,7 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
     {
         NextRewardTime = Now + rewardInterval;
         Settings.Save();
-        return Random.Range(minRewardValue, maxRewardValue + 1) / 5 * 5;
+        var coins = Random.Range(minRewardValue, maxRewardValue + 1);
+        return coins / 5 * 5; // a multiple of 5
     }
-
-    DateTime Now => Clock.GetLocalNow().LocalDateTime;
 }

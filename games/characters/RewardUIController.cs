@@ -4,12 +4,16 @@ namespace Whale.Characters;
 sealed class RewardUIController : Component
 {
     const float ShakeSeconds = 2;
+    const float SecondsPerShake = 0.07f;
     const float SecondsPerCoin = 0.03f;
 
     public Picture animatedGiftBox;
     public Label congratsText, rewardText;
     public Sunburst sunburst;
+
+    /// <summary>A coin above the number of coins in the gift.</summary>
     public Node reward;
+
     public Button closeButton;
 
     bool isRewarding;
@@ -22,38 +26,56 @@ sealed class RewardUIController : Component
     IEnumerator<Wait> PlayReward()
     {
         isRewarding = true;
+        ShowClosedGift();
+        // Add the coins before the animation, so that they aren't lost if the window is closed.
+        var coins = DailyRewardController.Instance!.TakeReward();
+        CoinManager.Instance!.AddCoins(coins);
+
+        var shakeEnd = Time.Now + ShakeSeconds;
+        while (Time.Now < shakeEnd)
+        {
+            ShakeGift();
+            yield return Wait.Seconds(SecondsPerShake);
+        }
+
+        BurstGift();
+        for (var coin = 1; coin <= coins; coin++)
+        {
+            rewardText.Text = $"{coin}";
+            yield return Wait.Seconds(SecondsPerCoin);
+        }
+
+        Sound.Play(Sounds.LevelUp);
+        Celebrate();
+        congratsText.Node.Show();
+        closeButton.Node.Show();
+        isRewarding = false;
+    }
+
+    void ShowClosedGift()
+    {
         congratsText.Node.Hide();
         reward.Hide();
         closeButton.Node.Hide();
         sunburst.Strength = 0;
         animatedGiftBox.Node.Show();
         animatedGiftBox.Node.UniformScale = 1;
+    }
 
-        // Add the coins before the animation, so that they aren't lost if the window is closed.
-        var coins = DailyRewardController.Instance!.TakeReward();
-        CoinManager.Instance!.AddCoins(coins);
-        for (var end = Time.Now + ShakeSeconds; Time.Now < end;)
-        {
-            animatedGiftBox.Node.LocalAngle = Random.Range(-10f, 10f);
-            animatedGiftBox.Node.LocalScale = new(Random.Range(0.9f, 1.3f), Random.Range(0.9f, 1.3f), 1);
-            Sound.Play(Sounds.Tick, 0.5f);
-            yield return Wait.Seconds(0.07f);
-        }
+    void ShakeGift()
+    {
+        animatedGiftBox.Node.LocalAngle = Random.Range(-10f, 10f);
+        animatedGiftBox.Node.LocalScale = new(Random.Range(0.9f, 1.3f), Random.Range(0.9f, 1.3f), 1);
+        Sound.Play(Sounds.Tick, volume: 0.5f);
+    }
+
+    void BurstGift()
+    {
         Sound.Play(Sounds.Gift);
         animatedGiftBox.ShowBurst();
         animatedGiftBox.Node.Hide();
         reward.Show();
-        sunburst.Animate(0, 1, 0.4f, strength => sunburst.Strength = strength).Ease(Ease.OutBack);
+        sunburst.Animate(from: 0, to: 1, seconds: 0.4f, strength => sunburst.Strength = strength).Ease(Ease.OutBack);
         Sound.Play(Sounds.CoinShower);
-        for (var i = 1; i <= coins; i++)
-        {
-            rewardText.Text = $"{i}";
-            yield return Wait.Seconds(SecondsPerCoin);
-        }
-        Sound.Play(Sounds.LevelUp);
-        Celebrate();
-        congratsText.Node.Show();
-        closeButton.Node.Show();
-        isRewarding = false;
     }
 }

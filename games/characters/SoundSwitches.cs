@@ -7,9 +7,10 @@ sealed class SoundSwitches : Component
 
     protected override void OnStart()
     {
-        var sounds = SoundManager.Instance!;
-        (musicToggle.IsOn, soundToggle.IsOn) = (!sounds.IsMusicOff, !sounds.IsSoundOff);
-        musicToggle.Changed.Add(isOn => sounds.IsMusicOff = !isOn);
-        soundToggle.Changed.Add(isOn => sounds.IsSoundOff = !isOn);
+        var soundManager = SoundManager.Instance!;
+        musicToggle.IsOn = !soundManager.IsMusicOff;
+        soundToggle.IsOn = !soundManager.IsSoundOff;
+        musicToggle.Changed.Add(isOn => soundManager.IsMusicOff = !isOn);
+        soundToggle.Changed.Add(isOn => soundManager.IsSoundOff = !isOn);
     }
 }

@@ -3,20 +3,33 @@ namespace Whale.Kit;
 /// <summary>A character that stands, walks, jumps, swings its arm and falls. Its feet are at the lower edge of its area.</summary>
 public sealed class Figure : Drawable
 {
-    const float HitSeconds = 0.4f;
+    const float SwingSeconds = 0.4f;
     const float FallSeconds = 0.7f;
 
     // Proportions of a figure that is one unit high, stands at (0, 0) and looks to the right.
-    const float HeadSize = 0.56f, ArmLength = 0.17f, LegLength = 0.15f;
-    static readonly Vector2 Neck = new(0, 0.44f), Shoulder = new(0.12f, 0.41f), Hip = new(0.065f, 0.2f);
+    const float HeadWidth = 0.56f;
+    const float ArmLength = 0.17f;
+    const float LegLength = 0.15f;
+    static readonly Vector2 Neck = new(0, 0.44f);
+    static readonly Vector2 Shoulder = new(0.12f, 0.41f);
+    static readonly Vector2 Hip = new(0.065f, 0.2f);
 
-    static readonly Color Shoe = Color.Hex("#4A3A5E");
+    static readonly Color ShoeColor = Color.Hex("#4A3A5E");
 
-    Posture posture = Posture.Standing(0);
+    Posture posture = Posture.Standing(breath: 0);
+
+    /// <summary>Walking speed, from 0 to 1.</summary>
     float pace;
-    float steps;
-    float hit = 1;
-    float fall;
+
+    /// <summary>Phase of the walk cycle, in radians.</summary>
+    float stepPhase;
+
+    /// <summary>Progress of the last swing of the arm, from 0 to 1.</summary>
+    float swingProgress = 1;
+
+    /// <summary>How far the figure has fallen, from 0 (standing) to 1 (lying).</summary>
+    float fallProgress;
+
     Node? hand;
 
     /// <summary>The head: a round face, such as <c>Art.Emoji("fox")</c>.</summary>
@@ -65,95 +78,135 @@ public sealed class Figure : Drawable
     }
 
     /// <summary>Swings the front arm once, to hit something.</summary>
-    public void SwingArm() => hit = 0;
+    public void SwingArm() => swingProgress = 0;
 
     /// <summary>Makes the figure fall on its back. It stays there until <see cref="GetUp"/> is called.</summary>
     public void Fall() => HasFallen = true;
 
-    public void GetUp() => (HasFallen, fall) = (false, 0);
+    public void GetUp()
+    {
+        HasFallen = false;
+        fallProgress = 0;
+    }
 
     protected override void OnUpdate()
     {
-        steps += Time.Delta * pace * 14;
-        hit = MathF.Min(1, hit + Time.Delta / HitSeconds);
-        if (HasFallen) fall = MathF.Min(1, fall + Time.Delta / FallSeconds);
-        var goal = HasFallen ? Posture.Lying
-            : IsInAir ? Posture.Jumping
-            : pace > 0 ? Posture.Walking(steps)
-            : Posture.Standing((float)Time.Now * 2.5f);
-        if (IsAiming && !HasFallen) goal = goal with { FrontArm = 90 };
-        posture = Posture.Lerp(posture, goal, 1 - MathF.Exp(-22 * Time.Delta));
-        if (hand) Follow(hand);
+        stepPhase += Time.Delta * pace * 14;
+        swingProgress = MathF.Min(1, swingProgress + Time.Delta / SwingSeconds);
+        if (HasFallen) fallProgress = MathF.Min(1, fallProgress + Time.Delta / FallSeconds);
+        posture = Posture.Lerp(posture, CurrentGoal(), 1 - MathF.Exp(-22 * Time.Delta));
+        if (hand) MoveWithArm(hand);
     }
 
-    void Follow(Node held)
+    /// <summary>Returns the posture towards which the figure moves.</summary>
+    Posture CurrentGoal()
     {
-        var angle = FrontArm;
-        held.LocalPosition2D = OnNode(Shoulder + Down(angle) * ArmLength);
-        held.LocalAngle = Turned(angle);
-        held.LocalScale = new(LooksLeft ? -1 : 1, 1, 1);
+        if (HasFallen) return Posture.Lying;
+        var goal = Posture.Standing((float)Time.Now * 2.5f);
+        if (IsInAir) goal = Posture.Jumping;
+        else if (pace > 0) goal = Posture.Walking(stepPhase);
+        return IsAiming ? goal with { FrontArm = 90 } : goal;
+    }
+
+    void MoveWithArm(Node hand)
+    {
+        hand.LocalPosition2D = BodyToLocal(Shoulder + LimbDirection(FrontArmAngle) * ArmLength);
+        hand.LocalAngle = BodyToLocalAngle(FrontArmAngle);
+        hand.LocalScale = new(LooksLeft ? -1 : 1, 1, 1);
     }
 
     protected override void Draw(Painter painter)
     {
-        var (coat, shade) = (Coat, Theme.Edge(Coat));
-        Arm(painter, Shoulder with { X = -Shoulder.X }, posture.BackArm, shade);
-        Leg(painter, Hip with { X = -Hip.X }, posture.BackLeg, Theme.Edge(shade));
-        Leg(painter, Hip, posture.FrontLeg, shade);
-        Part(painter, new(0, 0.32f), 0, new(0.32f, 0.32f), shade);
-        Part(painter, new(0.01f, 0.335f), 0, new(0.3f, 0.29f), coat);
-        foreach (var height in (ReadOnlySpan<float>)[0.3f, 0.36f]) Part(painter, new(0.05f, height), 0, new(0.03f), Theme.White);
-        Picture(painter, Head, Neck + new Vector2(0, HeadSize * 0.42f), HeadSize);
-        if (Hat != null) Picture(painter, Hat, Neck + new Vector2(0, HeadSize * 0.87f), HeadSize * 0.68f);
-        Arm(painter, Shoulder, FrontArm, coat);
+        var shade = Theme.Edge(Coat);
+        DrawArm(painter, Shoulder with { X = -Shoulder.X }, posture.BackArm, shade);
+        DrawLeg(painter, Hip with { X = -Hip.X }, posture.BackLeg, Theme.Edge(shade));
+        DrawLeg(painter, Hip, posture.FrontLeg, shade);
+        DrawTrunk(painter, shade);
+        DrawPicture(painter, Head, Neck + new Vector2(0, HeadWidth * 0.42f), HeadWidth);
+        if (Hat != null) DrawPicture(painter, Hat, Neck + new Vector2(0, HeadWidth * 0.87f), HeadWidth * 0.68f);
+        DrawArm(painter, Shoulder, FrontArmAngle, Coat);
     }
 
-    void Arm(Painter painter, Vector2 shoulder, float angle, Color sleeve)
+    void DrawTrunk(Painter painter, Color shade)
     {
-        Part(painter, shoulder + Down(angle) * ArmLength / 2, angle, new(0.085f, ArmLength + 0.06f), sleeve);
-        Part(painter, shoulder + Down(angle) * ArmLength, angle, new(0.1f), Theme.White);
+        DrawPart(painter, new(0, 0.32f), angle: 0, new(0.32f, 0.32f), shade);
+        DrawPart(painter, new(0.01f, 0.335f), angle: 0, new(0.3f, 0.29f), Coat);
+        // Two buttons.
+        DrawPart(painter, new(0.05f, 0.3f), angle: 0, new(0.03f), Theme.White);
+        DrawPart(painter, new(0.05f, 0.36f), angle: 0, new(0.03f), Theme.White);
     }
 
-    void Leg(Painter painter, Vector2 hip, float angle, Color trousers)
+    void DrawArm(Painter painter, Vector2 shoulder, float angle, Color sleeveColor)
     {
-        Part(painter, hip + Down(angle) * LegLength / 2, angle, new(0.1f, LegLength + 0.06f), trousers);
-        Part(painter, hip + Down(angle) * LegLength + new Vector2(0.025f, -0.01f), angle / 2, new(0.15f, 0.08f), Shoe);
+        var arm = LimbDirection(angle) * ArmLength;
+        DrawPart(painter, shoulder + arm / 2, angle, new(0.085f, ArmLength + 0.06f), sleeveColor);
+        DrawPart(painter, shoulder + arm, angle, new(0.1f), Theme.White);
+    }
+
+    void DrawLeg(Painter painter, Vector2 hip, float angle, Color trouserColor)
+    {
+        var leg = LimbDirection(angle) * LegLength;
+        DrawPart(painter, hip + leg / 2, angle, new(0.1f, LegLength + 0.06f), trouserColor);
+        DrawPart(painter, hip + leg + new Vector2(0.025f, -0.01f), angle / 2, new(0.15f, 0.08f), ShoeColor);
     }
 
     /// <summary>Draws a rounded part of the body.</summary>
-    /// <param name="at">Centre of the part while the figure stands upright.</param>
-    void Part(Painter painter, Vector2 at, float angle, Vector2 size, Color color)
+    /// <param name="center">Centre of the part while the figure stands upright.</param>
+    void DrawPart(Painter painter, Vector2 center, float angle, Vector2 size, Color color)
     {
-        painter.SetOrigin(OnNode(at), Turned(angle));
-        painter.RoundedRect(Rect.Around(default, size * Area.Size.Y), Area.Size.Y, color);
+        painter.SetOrigin(BodyToLocal(center), BodyToLocalAngle(angle));
+        painter.RoundedRect(Rect.Around(default, size * Area.Size.Y), radius: Area.Size.Y, color);
     }
 
-    void Picture(Painter painter, Art art, Vector2 at, float width)
+    void DrawPicture(Painter painter, Art art, Vector2 center, float width)
     {
-        painter.SetOrigin(OnNode(at), Turned(0));
-        painter.Draw(art, Rect.Around(default, new Vector2(width, width * art.Size.Y / art.Size.X) * Area.Size.Y), LooksLeft);
+        var size = new Vector2(width, width * art.Size.Y / art.Size.X) * Area.Size.Y;
+        painter.SetOrigin(BodyToLocal(center), BodyToLocalAngle(0));
+        painter.Draw(art, Rect.Around(default, size), isMirrored: LooksLeft);
     }
 
-    /// <summary>Angle of the front arm, in degrees. During a hit, the arm goes up and comes down again.</summary>
-    float FrontArm => hit < 0.4f
-        ? float.Lerp(posture.FrontArm, 165, Ease.Out(hit / 0.4f))
-        : float.Lerp(165, posture.FrontArm, Ease.Out((hit - 0.4f) / 0.6f));
+    /// <summary>Angle of the front arm, in degrees. When the arm swings, it goes up and comes down again.</summary>
+    float FrontArmAngle
+    {
+        get
+        {
+            const float highestAngle = 165;
+            const float upwardFraction = 0.4f;
+            if (swingProgress < upwardFraction) return float.Lerp(posture.FrontArm, highestAngle, Ease.Out(swingProgress / upwardFraction));
+            var downwardProgress = (swingProgress - upwardFraction) / (1 - upwardFraction);
+            return float.Lerp(highestAngle, posture.FrontArm, Ease.Out(downwardProgress));
+        }
+    }
 
     /// <summary>
-    /// Angle by which the whole figure leans, in degrees. It leans back when it falls, and slightly forwards when it hits or walks.
+    /// Angle by which the whole figure leans back, in degrees. It leans back when it falls, and slightly forwards when it hits or walks.
     /// </summary>
-    float Lean => Ease.OutBounce(fall) * 90 - MathF.Sin(hit * MathF.PI) * 12 - (pace > 0 && !HasFallen ? 4 : 0);
-
-    Vector2 OnNode(Vector2 at)
+    float LeanAngle
     {
-        var (sine, cosine) = MathF.SinCos(Lean * Angles.ToRadians);
-        at = new Vector2(at.X * cosine - at.Y * sine, at.X * sine + at.Y * cosine) + new Vector2(0.45f, 0.24f) * Ease.OutBounce(fall);
-        if (LooksLeft) at.X = -at.X;
-        return new Vector2(Area.Center.X, Area.Min.Y) + (at + new Vector2(0, posture.Rise)) * Area.Size.Y;
+        get
+        {
+            var fallAngle = Ease.OutBounce(fallProgress) * 90;
+            var swingAngle = MathF.Sin(swingProgress * MathF.PI) * 12;
+            var walkAngle = pace > 0 && !HasFallen ? 4 : 0;
+            return fallAngle - swingAngle - walkAngle;
+        }
     }
 
-    float Turned(float angle) => LooksLeft ? -angle - Lean : angle + Lean;
+    /// <summary>Converts a position on the upright body to the node's local space. It leans, falls and turns with the figure.</summary>
+    Vector2 BodyToLocal(Vector2 bodyPosition)
+    {
+        var (sine, cosine) = MathF.SinCos(LeanAngle * Angles.ToRadians);
+        var position = new Vector2(
+            bodyPosition.X * cosine - bodyPosition.Y * sine,
+            bodyPosition.X * sine + bodyPosition.Y * cosine);
+        position += new Vector2(0.45f, 0.24f) * Ease.OutBounce(fallProgress); // centres a lying figure on the ground
+        if (LooksLeft) position.X = -position.X;
+        var feet = new Vector2(Area.Center.X, Area.Min.Y);
+        return feet + (position + new Vector2(0, posture.Rise)) * Area.Size.Y;
+    }
+
+    float BodyToLocalAngle(float angle) => LooksLeft ? -angle - LeanAngle : angle + LeanAngle;
 
     /// <summary>Returns the direction of a limb. At 0 degrees the limb hangs down, and larger angles swing it forwards.</summary>
-    static Vector2 Down(float angle) => Angles.Direction(angle - 90);
+    static Vector2 LimbDirection(float angle) => Angles.Direction(angle - 90);
 }

@@ -10,17 +10,24 @@ readonly record struct Posture(float FrontArm, float BackArm, float FrontLeg, fl
     public static readonly Posture Lying = new(-35, 60, 22, -12, 0);
 
     /// <param name="breath">Phase of the breathing, in radians.</param>
-    public static Posture Standing(float breath) => new(16 + 4 * MathF.Sin(breath), -16 - 4 * MathF.Sin(breath), 3, -3, 0);
+    public static Posture Standing(float breath)
+    {
+        var armAngle = 16 + 4 * MathF.Sin(breath);
+        return new(armAngle, -armAngle, FrontLeg: 3, BackLeg: -3, Rise: 0);
+    }
 
     /// <param name="step">Phase of the walk cycle, in radians. A cycle consists of two steps.</param>
     public static Posture Walking(float step)
     {
-        var (swing, other) = MathF.SinCos(step);
-        return new(-42 * swing, 42 * swing, 36 * swing, -36 * swing, 0.03f * MathF.Abs(other));
+        // The arms and legs swing in opposite directions. The body is highest while the legs pass each other.
+        var (swing, height) = MathF.SinCos(step);
+        return new(-42 * swing, 42 * swing, 36 * swing, -36 * swing, 0.03f * MathF.Abs(height));
     }
 
     public static Posture Lerp(Posture from, Posture to, float fraction) => new(
-        float.Lerp(from.FrontArm, to.FrontArm, fraction), float.Lerp(from.BackArm, to.BackArm, fraction),
-        float.Lerp(from.FrontLeg, to.FrontLeg, fraction), float.Lerp(from.BackLeg, to.BackLeg, fraction),
+        float.Lerp(from.FrontArm, to.FrontArm, fraction),
+        float.Lerp(from.BackArm, to.BackArm, fraction),
+        float.Lerp(from.FrontLeg, to.FrontLeg, fraction),
+        float.Lerp(from.BackLeg, to.BackLeg, fraction),
         float.Lerp(from.Rise, to.Rise, fraction));
 }

@@ -129,7 +129,7 @@ public abstract class Demo : Drawable
     protected static void DrawTick(Painter painter, Vector2 at) => Verdict.DrawIcon(painter, at, 100, isCorrect: true);
 
     /// <summary>Returns the current position of the demo's fingertip, which moves to the target and back.</summary>
-    Vector2 FingertipOnWayTo(Vector2 target)
+    protected Vector2 FingertipOnWayTo(Vector2 target)
     {
         var start = new Vector2(Area.Max.X - 150, Area.Min.Y - 10);
         var arrival = RepetitionTime / SecondsToTarget;

@@ -9,17 +9,20 @@ struct Filter(double b0, double b1, double b2, double a1, double a2)
     /// <param name="peak">Resonance at the cutoff frequency, in decibels.</param>
     public static Filter LowPass(double hertz, double peak)
     {
+        // The usual formula for a low-pass biquad. All coefficients are divided by a0.
         var (sine, cosine) = Math.SinCos(Math.Tau * hertz / SoundClip.Rate);
-        var width = sine / Math.Sqrt(2) / Math.Pow(10, peak / 20);
-        var fraction = (1 - cosine) / 2 / (1 + width);
-        return new(fraction, 2 * fraction, fraction, -2 * cosine / (1 + width), (1 - width) / (1 + width));
+        var alpha = sine / Math.Sqrt(2) / Math.Pow(10, peak / 20);
+        var a0 = 1 + alpha;
+        var b0 = (1 - cosine) / 2 / a0;
+        return new(b0, b1: 2 * b0, b2: b0, a1: -2 * cosine / a0, a2: (1 - alpha) / a0);
     }
 
+    /// <summary>Returns the filtered value of the next sample.</summary>
     public double Next(double sample)
     {
-        var now = b0 * sample + delay1;
-        delay1 = b1 * sample - a1 * now + delay2;
-        delay2 = b2 * sample - a2 * now;
-        return now;
+        var filtered = b0 * sample + delay1;
+        delay1 = b1 * sample - a1 * filtered + delay2;
+        delay2 = b2 * sample - a2 * filtered;
+        return filtered;
     }
 }

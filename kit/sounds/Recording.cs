@@ -4,7 +4,9 @@ namespace Whale.Kit;
 sealed class Recording(float seconds, bool loops = false)
 {
     const int Rate = SoundClip.Rate;
-    const float Highest = 0.7f;
+
+    /// <summary>Largest value of a sample in the finished recording, so that several sounds can play at the same time.</summary>
+    const float MaxSample = 0.7f;
 
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
@@ -22,13 +24,18 @@ sealed class Recording(float seconds, bool loops = false)
     /// </summary>
     public void Add(Instrument instrument, float volume, Note[] notes)
     {
-        var room = Array.Empty<float>();
-        foreach (var same in notes.GroupBy(note => (note.Hertz, note.Duration)))
+        var buffer = Array.Empty<float>();
+        // A note that occurs several times is only rendered once.
+        foreach (var equalNotes in notes.GroupBy(note => (note.Hertz, note.Duration)))
         {
-            var played = instruments.Value.Render(instrument, same.Key.Hertz, same.Key.Duration, ref room);
-            var even = volume * Gain(0, Loudness.Of(played[..Math.Min(played.Length, Rate / 2)]));
+            var (hertz, duration) = equalNotes.Key;
+            var renderedNote = instruments.Value.Render(instrument, hertz, duration, ref buffer);
+            var firstHalfSecond = renderedNote[..Math.Min(renderedNote.Length, Rate / 2)];
+            var evenVolume = volume * GainTo(0, Loudness.Of(firstHalfSecond));
             lock (samples)
-                foreach (var note in same) Lay(played, (int)(note.Start * Rate), even * note.Volume);
+            {
+                foreach (var note in equalNotes) Mix(renderedNote, (int)(note.Start * Rate), evenVolume * note.Volume);
+            }
         }
     }
 
@@ -36,42 +43,59 @@ sealed class Recording(float seconds, bool loops = false)
     /// Mixes a note into the recording at the given sample index. In a looping recording, a note that reaches past the end continues at
     /// the beginning.
     /// </summary>
-    void Lay(ReadOnlySpan<float> note, int at, float volume)
+    void Mix(ReadOnlySpan<float> note, int start, float volume)
     {
-        var here = samples.AsSpan(at);
-        if (loops && note.Length > here.Length) Lay(note[here.Length..], 0, volume);
-        var length = Math.Min(note.Length, here.Length);
-        var many = length - length % Vector<float>.Count;
-        for (var i = 0; i < many; i += Vector<float>.Count)
-            (new Vector<float>(here[i..]) + volume * new Vector<float>(note[i..])).CopyTo(here[i..]);
-        for (var i = many; i < length; i++) here[i] += volume * note[i];
+        var target = samples.AsSpan(start);
+        if (loops && note.Length > target.Length) Mix(note[target.Length..], start: 0, volume);
+
+        // Adds several samples at once, and then the few that are left.
+        var length = Math.Min(note.Length, target.Length);
+        var vectorizedLength = length - length % Vector<float>.Count;
+        for (var i = 0; i < vectorizedLength; i += Vector<float>.Count)
+        {
+            var sum = new Vector<float>(target[i..]) + volume * new Vector<float>(note[i..]);
+            sum.CopyTo(target[i..]);
+        }
+        for (var i = vectorizedLength; i < length; i++) target[i] += volume * note[i];
     }
 
     /// <summary>Returns the finished recording, with reverb.</summary>
     /// <param name="loudness">Target loudness in LUFS.</param>
     public float[] Finish(double loudness, float echo)
     {
-        PlayInRoom(new Reverb(echo));
-        if (!loops) SoftenEnds();
-        var volume = Math.Min(Gain(loudness, Loudness.Of(samples)), Highest / samples.Max(MathF.Abs));
+        AddReverb(new Reverb(echo));
+        if (!loops) FadeEnds();
+        var wantedGain = GainTo(loudness, Loudness.Of(samples));
+        var maxGain = MaxSample / samples.Max(MathF.Abs);
+        var volume = Math.Min(wantedGain, maxGain);
         foreach (ref var sample in samples.AsSpan()) sample *= volume;
         return samples;
     }
 
-    void PlayInRoom(Reverb room)
+    void AddReverb(Reverb reverb)
     {
-        // Processes the end of a loop first, so that the reverb of the end continues into the beginning.
         if (loops)
-            foreach (var sample in samples.AsSpan(Math.Max(0, samples.Length - 2 * Rate))) room.Process(sample);
-        foreach (ref var sample in samples.AsSpan()) sample = room.Process(sample);
+        {
+            // Processes the end of a loop first, so that the reverb of the end continues into the beginning.
+            var lastTwoSeconds = samples.AsSpan(Math.Max(0, samples.Length - 2 * Rate));
+            foreach (var sample in lastTwoSeconds) reverb.Process(sample);
+        }
+        foreach (ref var sample in samples.AsSpan()) sample = reverb.Process(sample);
     }
 
-    void SoftenEnds()
+    /// <summary>Fades the recording in and out, because a sudden start or end would click.</summary>
+    void FadeEnds()
     {
-        var (rise, fall) = (Rate / 500f, Math.Min(Rate / 4f, samples.Length / 3f));
+        var fadeInLength = Rate / 500f;
+        var fadeOutLength = Math.Min(Rate / 4f, samples.Length / 3f);
         for (var i = 0; i < samples.Length; i++)
-            samples[i] *= Math.Min(1, Math.Min(i / rise, (samples.Length - 1 - i) / fall));
+        {
+            var fadeIn = i / fadeInLength;
+            var fadeOut = (samples.Length - 1 - i) / fadeOutLength;
+            samples[i] *= Math.Min(1, Math.Min(fadeIn, fadeOut));
+        }
     }
 
-    static float Gain(double wanted, double loudness) => (float)Math.Pow(10, (wanted - loudness) / 20);
+    /// <summary>Returns the factor by which samples have to be multiplied to change their loudness. Both values are in decibels.</summary>
+    static float GainTo(double wantedLoudness, double loudness) => (float)Math.Pow(10, (wantedLoudness - loudness) / 20);
 }

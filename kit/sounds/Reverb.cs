@@ -3,45 +3,54 @@ namespace Whale.Kit;
 /// <summary>The reverb applied to all sounds. It also removes frequencies that are too low to hear, and attenuates high ones.</summary>
 sealed class Reverb(float echo)
 {
-    readonly Delay[] walls = [new(1116, 0.72f), new(1277, 0.72f), new(1422, 0.72f), new(1557, 0.72f)];
-    readonly float[] scattered = new float[341];
+    readonly Delay[] delays = [new(1116, 0.72f), new(1277, 0.72f), new(1422, 0.72f), new(1557, 0.72f)];
+    readonly float[] diffusedSamples = new float[341];
     int index;
-    float low, soft, softer;
+
+    // States of the filters.
+    float lowFrequencies;
+    float lowPass;
+    float secondLowPass;
 
     public float Process(float sample)
     {
-        low += 0.005f * (sample - low);
-        sample -= low;
+        lowFrequencies += 0.005f * (sample - lowFrequencies);
+        sample -= lowFrequencies;
         var echoes = 0f;
-        foreach (var wall in walls) echoes += wall.Process(sample);
-        echoes = Scatter(echoes / walls.Length);
-        soft += 0.55f * (sample + echo * echoes - soft);
-        softer += 0.55f * (soft - softer);
-        return softer;
+        foreach (var delay in delays) echoes += delay.Process(sample);
+        echoes = Diffuse(echoes / delays.Length);
+        lowPass += 0.55f * (sample + echo * echoes - lowPass);
+        secondLowPass += 0.55f * (lowPass - secondLowPass);
+        return secondLowPass;
     }
 
     /// <summary>Diffuses the echoes with an all-pass filter, so that no single echo stands out.</summary>
-    float Scatter(float sample)
+    float Diffuse(float sample)
     {
-        var before = scattered[index];
-        var now = scattered[index] = sample + 0.5f * before;
-        if (++index == scattered.Length) index = 0;
-        return before - 0.5f * now;
+        var delayed = diffusedSamples[index];
+        var stored = sample + 0.5f * delayed;
+        diffusedSamples[index] = stored;
+        index++;
+        if (index == diffusedSamples.Length) index = 0;
+        return delayed - 0.5f * stored;
     }
 
+    /// <summary>Repeats a sound after some time, again and again. Each echo is quieter and duller than the one before.</summary>
+    /// <param name="length">Number of samples until the first echo.</param>
     sealed class Delay(int length, float strength)
     {
         readonly float[] samples = new float[length];
         int index;
-        float dull;
+        float lowPass;
 
         public float Process(float sample)
         {
-            var back = samples[index];
-            dull += 0.6f * (back - dull);
-            samples[index] = sample + strength * dull;
-            if (++index == samples.Length) index = 0;
-            return back;
+            var delayed = samples[index];
+            lowPass += 0.6f * (delayed - lowPass);
+            samples[index] = sample + strength * lowPass;
+            index++;
+            if (index == samples.Length) index = 0;
+            return delayed;
         }
     }
 }

@@ -14,12 +14,13 @@ sealed class SheetMusic
     const int BarsInSection = 8;
 
     /// <summary>Seconds between the notes of a chord, as on a strummed guitar.</summary>
-    const double Strum = 0.012;
+    const double StrumSeconds = 0.012;
 
     /// <summary>Largest random delay of a note, in seconds. Without such delays the tune would sound mechanical.</summary>
-    const double Unevenness = 0.012;
+    const double MaxRandomDelay = 0.012;
 
-    static readonly Dictionary<string, int[]> Chords = new()
+    /// <summary>The notes of each kind of chord, in semitones above its root.</summary>
+    static readonly Dictionary<string, int[]> ChordKinds = new()
     {
         [""] = [0, 4, 7],
         ["m"] = [0, 3, 7],
@@ -29,14 +30,18 @@ sealed class SheetMusic
     };
 
     readonly string[] lines;
-    readonly double bar;
+    readonly double barSeconds;
 
     public SheetMusic(string text)
     {
         lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        var pace = Words(lines[0]);
-        bar = 60.0 * int.Parse(pace[4]) / int.Parse(pace[0]);
-        Seconds = (float)(bar * BarsInSection * (Words(lines[1]).Length - 1));
+        // The first line is such as "108 beats a minute, 4 in a bar".
+        var tempo = Words(lines[0]);
+        var beatsPerMinute = int.Parse(tempo[0]);
+        var beatsPerBar = int.Parse(tempo[4]);
+        barSeconds = 60.0 * beatsPerBar / beatsPerMinute;
+        var sectionCount = Words(lines[1]).Length - 1;
+        Seconds = (float)(barSeconds * BarsInSection * sectionCount);
     }
 
     public float Seconds { get; }
@@ -46,65 +51,105 @@ sealed class SheetMusic
     {
         get
         {
-            var rows = lines.Skip(1).TakeWhile(line => !line.Contains(':')).Select(Words).ToList();
-            var phrases = Phrases(lines.Skip(1 + rows.Count));
-            var harmony = rows[0].Skip(1).Select(name => Bars(phrases[name])).ToList();
-            return rows.Skip(1).Select(row =>
+            var table = lines.Skip(1).TakeWhile(line => !line.Contains(':')).Select(Words).ToList();
+            var phrases = ReadPhrases(lines.Skip(1 + table.Count));
+            var harmonies = table[0].Skip(1).Select(name => Bars(phrases[name])).ToList();
+            return table.Skip(1).Select(row =>
             {
-                var notes = row.Skip(2).Index().Where(cell => cell.Item != ".").SelectMany(cell => Section(cell.Index, phrases[cell.Item], harmony[cell.Index]));
-                return (Enum.Parse<Instrument>(row[0]), float.Parse(row[1], CultureInfo.InvariantCulture), notes.ToArray());
+                var instrument = Enum.Parse<Instrument>(row[0]);
+                var volume = float.Parse(row[1], CultureInfo.InvariantCulture);
+                return (instrument, volume, NotesOf(row.Skip(2)).ToArray());
             });
+
+            IEnumerable<Note> NotesOf(IEnumerable<string> phraseNames)
+            {
+                foreach (var (section, name) in phraseNames.Index())
+                {
+                    if (name == ".") continue; // The instrument rests in this section.
+                    foreach (var note in NotesOfSection(section, phrases[name], harmonies[section])) yield return note;
+                }
+            }
         }
     }
 
-    static Dictionary<string, string> Phrases(IEnumerable<string> lines)
+    static Dictionary<string, string> ReadPhrases(IEnumerable<string> lines)
     {
         var phrases = new Dictionary<string, string>();
         var name = "";
         foreach (var line in lines)
         {
+            // A line without a name continues the phrase above it.
             var colon = line.IndexOf(':');
-            if (colon > 0) phrases.Add(name = line[..colon], "");
+            if (colon > 0)
+            {
+                name = line[..colon];
+                phrases.Add(name, "");
+            }
             phrases[name] += line[(colon + 1)..] + "|";
         }
         return phrases;
     }
 
-    IEnumerable<Note> Section(int number, string phrase, string[] harmony)
+    IEnumerable<Note> NotesOfSection(int section, string phrase, string[] harmony)
     {
-        var bars = Bars(phrase).Length;
-        if (harmony.Length != BarsInSection || BarsInSection % bars != 0) throw new FormatException($"A phrase of {bars} bars with {harmony.Length} bars of harmony doesn't fill a section of {BarsInSection} bars: {phrase}");
-        var random = new Random(number);
-        for (var from = 0; from < BarsInSection; from += bars)
-            foreach (var note in Read(phrase, bar, harmony[from..], (number * BarsInSection + from) * bar))
-                yield return note with { Start = note.Start + Unevenness * random.NextDouble(), Volume = note.Volume * (0.9f + 0.2f * random.NextSingle()) };
+        var barsInPhrase = Bars(phrase).Length;
+        var fillsSection = harmony.Length == BarsInSection && BarsInSection % barsInPhrase == 0;
+        if (!fillsSection)
+        {
+            throw new FormatException($"A phrase of {barsInPhrase} bars with {harmony.Length} bars of harmony doesn't fill a section of "
+                + $"{BarsInSection} bars: {phrase}");
+        }
+
+        var random = new Random(section);
+        for (var firstBar = 0; firstBar < BarsInSection; firstBar += barsInPhrase)
+        {
+            var start = (section * BarsInSection + firstBar) * barSeconds;
+            foreach (var note in Read(phrase, barSeconds, harmony[firstBar..], start))
+            {
+                var delay = MaxRandomDelay * random.NextDouble();
+                var randomVolume = 0.9f + 0.2f * random.NextSingle();
+                yield return note with { Start = note.Start + delay, Volume = note.Volume * randomVolume };
+            }
+        }
     }
 
     /// <summary>
     /// Parses a phrase such as "C5 - E5 . | G5 A5". Bars are separated by "|", and each bar is divided equally among its symbols. "-"
     /// extends the previous note, and "." is a rest.
     /// </summary>
-    /// <param name="bar">Duration of a bar in seconds.</param>
+    /// <param name="barSeconds">Duration of a bar in seconds.</param>
     /// <param name="harmony">The chord of each bar.</param>
-    public static Note[] Read(string phrase, double bar, string[]? harmony = null, double start = 0)
+    public static Note[] Read(string phrase, double barSeconds, string[]? harmony = null, double start = 0)
     {
         var notes = new List<Note>();
-        var struck = 0;
-        foreach (var (index, symbols) in Bars(phrase).Select(Words).Index())
+        var lastNoteCount = 0; // more than 1 after a chord
+        foreach (var (barIndex, symbols) in Bars(phrase).Select(Words).Index())
+        {
+            var chord = harmony?[barIndex] ?? "C";
+            var symbolSeconds = barSeconds / symbols.Length;
             foreach (var (position, symbol) in symbols.Index())
             {
-                var length = bar / symbols.Length;
                 if (symbol == "-")
-                    for (var i = notes.Count - struck; i < notes.Count; i++) notes[i] = notes[i] with { Duration = notes[i].Duration + length };
-                else
                 {
-                    var pitches = Pitches(symbol, harmony?[index] ?? "C").ToList();
-                    struck = pitches.Count;
-                    foreach (var (i, hertz) in pitches.Index())
-                        notes.Add(new(hertz, start + index * bar + position * length + i * Strum, length, Accent(position, symbols.Length)));
+                    ExtendLastNotes(symbolSeconds);
+                    continue;
+                }
+
+                var pitches = Pitches(symbol, chord).ToList();
+                lastNoteCount = pitches.Count;
+                foreach (var (index, hertz) in pitches.Index())
+                {
+                    var noteStart = start + barIndex * barSeconds + position * symbolSeconds + index * StrumSeconds;
+                    notes.Add(new(hertz, noteStart, symbolSeconds, Accent(position, symbols.Length)));
                 }
             }
+        }
         return [.. notes];
+
+        void ExtendLastNotes(double seconds)
+        {
+            for (var i = notes.Count - lastNoteCount; i < notes.Count; i++) notes[i] = notes[i] with { Duration = notes[i].Duration + seconds };
+        }
     }
 
     static string[] Bars(string text) => text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
@@ -113,7 +158,12 @@ sealed class SheetMusic
     /// <summary>
     /// Returns the relative volume of a note. The note at the start of a bar is the loudest, and the one in its middle the second loudest.
     /// </summary>
-    static float Accent(int index, int symbols) => index == 0 ? 1 : 2 * index == symbols ? 0.9f : 0.8f;
+    static float Accent(int index, int symbolCount)
+    {
+        if (index == 0) return 1;
+        var isInMiddle = 2 * index == symbolCount;
+        return isInMiddle ? 0.9f : 0.8f;
+    }
 
     /// <summary>
     /// Returns the frequencies of a symbol in a phrase:
@@ -125,26 +175,63 @@ sealed class SheetMusic
     {
         "." => [],
         "x" => [Hertz(0)],
-        // Leaves out the root of a seventh chord, because the root would clash with the seventh.
-        "chord" => Tones(chord) is var tones ? tones.TakeLast(3).Select(tone => (tone + 2) % 12 - 14).Order().Select(Hertz) : [],
-        "1" when chord.Contains('/') => [Hertz((Key(chord.Split('/')[1]) + 3) % 12 - 24)],
-        [>= '1' and <= '9'] => [Hertz(Tones(chord)[(symbol[0] - '1') % 3] + 12 * ((symbol[0] - '1') / 3) - 24)],
+        "chord" => WholeChord(chord),
+        "1" when chord.Contains('/') => [BassNote(chord)],
+        [>= '1' and <= '9'] => [NoteOfChord(chord, index: symbol[0] - '1')],
         _ => [Hertz(symbol)],
     };
 
-    public static double Hertz(string note) => Hertz(Key(note[..^1]) - 9 + 12 * (note[^1] - '4'));
-
-    /// <summary>Returns the notes of a chord, in semitones above A.</summary>
-    static int[] Tones(string chord)
+    static IEnumerable<double> WholeChord(string chord)
     {
-        chord = chord.Split('/')[0];
-        var nameLength = chord.Length > 1 && chord[1] is '#' or 'b' ? 2 : 1;
-        var root = (Key(chord[..nameLength]) + 3) % 12;
-        return [.. Chords[chord[nameLength..]].Select(tone => root + tone)];
+        // Leaves out the root of a seventh chord, because the root would clash with the seventh.
+        var lastThreeNotes = SemitonesOf(chord).TakeLast(3);
+        // Moves each note to the octave around middle C.
+        return lastThreeNotes.Select(semitones => (semitones + 2) % 12 - 14).Order().Select(Hertz);
     }
 
-    static double Hertz(int stepsFromA) => 440 * Math.Pow(2, stepsFromA / 12.0);
+    /// <summary>Returns the bass note of a chord such as "C/G".</summary>
+    static double BassNote(string chord)
+    {
+        var semitonesAboveA = (SemitonesAboveC(chord.Split('/')[1]) + 3) % 12;
+        return Hertz(semitonesAboveA - 2 * 12);
+    }
 
-    /// <summary>Returns the number of semitones from C up to a note.</summary>
-    static int Key(string name) => "C D EF G A B".IndexOf(name[0]) + (name[1..] switch { "#" => 1, "b" => -1, _ => 0 });
+    /// <param name="index">Index of the note, counted from the bass note. After every three notes, the next octave begins.</param>
+    static double NoteOfChord(string chord, int index)
+    {
+        var octave = index / 3 - 2;
+        return Hertz(SemitonesOf(chord)[index % 3] + 12 * octave);
+    }
+
+    /// <summary>Returns the frequency of a note such as "C4", which is middle C.</summary>
+    public static double Hertz(string note)
+    {
+        var octavesAboveMiddle = note[^1] - '4';
+        return Hertz(SemitonesAboveC(note[..^1]) - 9 + 12 * octavesAboveMiddle);
+    }
+
+    /// <summary>Returns the notes of a chord, in semitones above A.</summary>
+    static int[] SemitonesOf(string chord)
+    {
+        chord = chord.Split('/')[0];
+        var rootLength = chord.Length > 1 && chord[1] is '#' or 'b' ? 2 : 1;
+        var root = (SemitonesAboveC(chord[..rootLength]) + 3) % 12;
+        var kind = chord[rootLength..];
+        return [.. ChordKinds[kind].Select(semitones => root + semitones)];
+    }
+
+    /// <param name="semitonesFromA">Distance from the A above middle C.</param>
+    static double Hertz(int semitonesFromA) => 440 * Math.Pow(2, semitonesFromA / 12.0);
+
+    static int SemitonesAboveC(string note)
+    {
+        const string keys = "C D EF G A B"; // The spaces are the black keys.
+        var accidental = note[1..] switch
+        {
+            "#" => 1,
+            "b" => -1,
+            _ => 0,
+        };
+        return keys.IndexOf(note[0]) + accidental;
+    }
 }

@@ -14,150 +14,195 @@ sealed class SoundFont
     /// <summary>The MIDI bank that contains the drum kits.</summary>
     const int DrumBank = 128;
 
-    /// <summary>
-    /// Shortest and longest release of a note, in seconds. With a shorter one a clarinet would click, and with a longer one a harp would
-    /// blur the next chord.
-    /// </summary>
-    const double ShortestRelease = 0.3, LongestRelease = 2;
+    /// <summary>Shortest release of a note, in seconds. With a shorter one, a clarinet would click.</summary>
+    const double MinRelease = 0.3;
+
+    /// <summary>Longest release of a note, in seconds. With a longer one, a harp would blur the next chord.</summary>
+    const double MaxRelease = 2;
 
     /// <summary>Notes of the vibraphone fade in over at least this many seconds, so that the mallets sound softer.</summary>
-    const double SoftMallet = 0.015;
+    const double MinVibraphoneAttack = 0.015;
 
     /// <summary>A note ends when it has faded by this many decibels, because it is then inaudible.</summary>
-    const double Inaudible = 60;
+    const double InaudibleDecibels = 60;
 
     /// <summary>Cutoff of an instrument's low-pass filter if the file sets none, in cents. It is above the audible range.</summary>
-    const int HighestCutoff = 13500;
+    const int MaxCutoff = 13500;
 
     /// <summary>Number of samples between two updates of a note's volume.</summary>
-    const int Step = 64;
+    const int SamplesPerVolumeStep = 64;
 
-    static readonly string Instruments = AppFiles.PathOf("instruments.sf3");
+    static readonly string FilePath = AppFiles.PathOf("instruments.sf3");
 
     readonly Dictionary<string, byte[]> tables = [];
-    readonly long packed;
+
+    /// <summary>Position of the compressed recordings in the file.</summary>
+    readonly long recordingsStart;
+
     readonly Lazy<float[]>[] recordings;
 
     public SoundFont()
     {
-        using var file = new BinaryReader(File.OpenRead(Instruments));
+        using var file = new BinaryReader(File.OpenRead(FilePath));
         var stream = file.BaseStream;
-        stream.Position = 12;
+        stream.Position = 12; // after the header of the file
         while (stream.Position < stream.Length)
         {
-            var (name, length) = (Encoding.ASCII.GetString(file.ReadBytes(4)), file.ReadInt32());
-            if (name == "LIST") length = 4;
-            if (name == "smpl") packed = stream.Position;
+            var name = Encoding.ASCII.GetString(file.ReadBytes(4));
+            var length = file.ReadInt32();
+            if (name == "LIST") length = 4; // Skips only the name of the list, because its chunks follow.
+            if (name == "smpl") recordingsStart = stream.Position;
             if (name is "LIST" or "smpl") stream.Position += length;
             else tables[name] = file.ReadBytes(length);
-            stream.Position += length % 2;
+            stream.Position += length % 2; // Each chunk begins at an even position.
         }
-        recordings = [.. Enumerable.Range(0, Table<SampleHeader>("shdr").Length).Select(i => new Lazy<float[]>(() => Unpack(i)))];
+
+        var recordingCount = Table<SampleHeader>("shdr").Length;
+        recordings = [.. Enumerable.Range(0, recordingCount).Select(index => new Lazy<float[]>(() => Decompress(index)))];
     }
 
     /// <summary>Returns the samples of a note, including the release.</summary>
-    /// <param name="room">Buffer for the returned samples, which the next note overwrites.</param>
-    public ReadOnlySpan<float> Render(Instrument instrument, double hertz, double duration, ref float[] room)
+    /// <param name="buffer">Buffer for the returned samples, which the next note overwrites.</param>
+    public ReadOnlySpan<float> Render(Instrument instrument, double hertz, double duration, ref float[] buffer)
     {
+        if (instrument > Instrument.Drums) return Render(DrumBank, program: 0, key: instrument - Instrument.Drums, duration, minAttack: 0, ref buffer);
+
         // Bass instruments are written an octave higher than they sound.
         if (instrument is Instrument.Bass or Instrument.FingeredBass or Instrument.Tuba) hertz /= 2;
-        return instrument > Instrument.Drums
-            ? Render(DrumBank, 0, instrument - Instrument.Drums, duration, 0, ref room)
-            : Render(0, (int)instrument, 69 + 12 * Math.Log2(hertz / 440), duration, instrument == Instrument.Vibraphone ? SoftMallet : 0, ref room);
+        var minAttack = instrument == Instrument.Vibraphone ? MinVibraphoneAttack : 0;
+        return Render(bank: 0, (int)instrument, KeyOf(hertz), duration, minAttack, ref buffer);
     }
 
-    /// <param name="key">MIDI key of the note, where 69 is the A above middle C. A fraction gives a pitch between two keys.</param>
-    /// <param name="shortestAttack">Shortest attack in seconds.</param>
-    ReadOnlySpan<float> Render(int bank, int program, double key, double duration, double shortestAttack, ref float[] room)
-    {
-        var settings = Find(bank, program, (int)Math.Round(key));
-        int Get(Setting setting, int standard = 0) => settings.GetValueOrDefault(setting, (short)standard);
-        double Seconds(Setting setting) => Math.Pow(2, Get(setting, -12000) / 1200.0);
+    static double KeyOf(double hertz) => 69 + 12 * Math.Log2(hertz / 440);
+    static double HertzOf(double key) => 440 * Math.Pow(2, (key - 69) / 12);
 
+    /// <param name="key">MIDI key of the note, where 69 is the A above middle C. A fraction gives a pitch between two keys.</param>
+    /// <param name="minAttack">Shortest attack in seconds.</param>
+    ReadOnlySpan<float> Render(int bank, int program, double key, double duration, double minAttack, ref float[] buffer)
+    {
+        var settings = FindSettings(bank, program, (int)Math.Round(key));
+
+        // The recording, and the speed at which it has to play for the wanted pitch.
         var recording = Table<SampleHeader>("shdr")[Get(Setting.Recording)];
         var samples = recordings[Get(Setting.Recording)].Value;
-        var root = Get(Setting.RootKey, recording.RootKey) - Get(Setting.HalfSteps) - (recording.Cents + Get(Setting.Cents)) / 100.0;
-        var speed = recording.Rate * Math.Pow(2, (key - root) / 12) / SoundClip.Rate;
+        var recordedKey = Get(Setting.RootKey, recording.RootKey) - Get(Setting.HalfSteps) - (recording.Cents + Get(Setting.Cents)) / 100.0;
+        var speed = recording.Rate * Math.Pow(2, (key - recordedKey) / 12) / SoundClip.Rate;
         var loops = Get(Setting.Loops) is 1 or 3;
         var end = loops ? Math.Min(recording.LoopEnd, samples.Length - 1) : samples.Length - 1;
 
-        var (attack, hold, decay, release) = (Math.Max(shortestAttack, Seconds(Setting.Attack)), Seconds(Setting.Hold), Seconds(Setting.Decay), Math.Clamp(Seconds(Setting.Release), ShortestRelease, LongestRelease));
-        var sustain = Get(Setting.Sustain) / 10.0;
-        double DecibelsDown(double t) => Math.Min(sustain, 100 * Math.Max(0, t - attack - hold) / decay);
-        double LoudnessAt(double t) =>
-            Math.Min(1, t / attack) * Math.Pow(10, -(t < duration ? DecibelsDown(t) : DecibelsDown(duration) + 100 * (t - duration) / release) / 20);
+        // The volume envelope. Its times are in seconds.
+        var attack = Math.Max(minAttack, GetSeconds(Setting.Attack));
+        var hold = GetSeconds(Setting.Hold);
+        var decay = GetSeconds(Setting.Decay);
+        var release = Math.Clamp(GetSeconds(Setting.Release), MinRelease, MaxRelease);
+        var sustainDecibels = Get(Setting.Sustain) / 10.0;
 
-        var cutoff = Get(Setting.Cutoff, HighestCutoff) + Math.Max(0, Get(Setting.EnvelopeToCutoff));
-        var isFiltered = cutoff < HighestCutoff;
-        var filter = Filter.LowPass(440 * Math.Pow(2, (cutoff / 100.0 - 69) / 12), Get(Setting.Resonance) / 10.0);
+        var cutoff = Get(Setting.Cutoff, MaxCutoff) + Math.Max(0, Get(Setting.EnvelopeToCutoff));
+        var isFiltered = cutoff < MaxCutoff;
+        var filter = Filter.LowPass(HertzOf(cutoff / 100.0), Get(Setting.Resonance) / 10.0);
 
-        var length = (int)((duration + release * Inaudible / 100) * SoundClip.Rate);
-        if (room.Length < length) room = new float[length];
-        var note = room.AsSpan(0, length);
-        var (position, loudness, next) = (0.0, 0.0, 0.0);
+        var length = (int)((duration + release * InaudibleDecibels / 100) * SoundClip.Rate);
+        if (buffer.Length < length) buffer = new float[length];
+        var note = buffer.AsSpan(0, length);
+        var position = 0.0;
+        var volume = 0.0;
+        var nextVolume = 0.0;
         for (var i = 0; i < note.Length; i++)
         {
-            if (i % Step == 0) (loudness, next) = (next, LoudnessAt((double)(i + Step) / SoundClip.Rate));
-            var before = (int)position;
-            var swing = samples[before] + (position - before) * (samples[before + 1] - samples[before]);
-            if (isFiltered) swing = filter.Next(swing);
-            note[i] = (float)(swing * (loudness + (next - loudness) * (i % Step) / Step));
+            var volumeStep = i % SamplesPerVolumeStep;
+            if (volumeStep == 0)
+            {
+                volume = nextVolume;
+                nextVolume = VolumeAt((double)(i + SamplesPerVolumeStep) / SoundClip.Rate);
+            }
+
+            // Interpolates between two samples of the recording.
+            var index = (int)position;
+            var sample = samples[index] + (position - index) * (samples[index + 1] - samples[index]);
+            if (isFiltered) sample = filter.Next(sample);
+            note[i] = (float)(sample * (volume + (nextVolume - volume) * volumeStep / SamplesPerVolumeStep));
+
             position += speed;
             if (position < end) continue;
             if (!loops) return note[..i];
             position -= end - recording.LoopStart;
         }
         return note;
+
+        int Get(Setting setting, int usualValue = 0) => settings.GetValueOrDefault(setting, (short)usualValue);
+
+        double GetSeconds(Setting setting) => Math.Pow(2, Get(setting, -12000) / 1200.0);
+
+        double VolumeAt(double time)
+        {
+            var decibels = time < duration
+                ? DecayedDecibels(time)
+                : DecayedDecibels(duration) + 100 * (time - duration) / release;
+            return Math.Min(1, time / attack) * Math.Pow(10, -decibels / 20);
+        }
+
+        double DecayedDecibels(double time) => Math.Min(sustainDecibels, 100 * Math.Max(0, time - attack - hold) / decay);
     }
 
     /// <summary>Returns the settings with which an instrument plays the given MIDI key.</summary>
-    Dictionary<Setting, short> Find(int bank, int program, int key)
+    Dictionary<Setting, short> FindSettings(int bank, int program, int key)
     {
         var programs = Table<Program>("phdr");
         var instruments = Table<Group>("inst");
         for (var i = 0; i < programs.Length - 1; i++)
         {
             if (programs[i].Bank != bank || programs[i].Number != program) continue;
-            foreach (var zone in Zones('p', programs[i].Zone, programs[i + 1].Zone, Setting.Instrument, key))
+            foreach (var programZone in FindZones('p', programs[i].Zone, programs[i + 1].Zone, Setting.Instrument, key))
             {
-                var instrument = zone[Setting.Instrument];
-                foreach (var found in Zones('i', instruments[instrument].Zone, instruments[instrument + 1].Zone, Setting.Recording, key))
-                {
-                    // The program's cutoff is an offset to the instrument's cutoff.
-                    found[Setting.Cutoff] = (short)(found.GetValueOrDefault(Setting.Cutoff, (short)HighestCutoff) + zone.GetValueOrDefault(Setting.Cutoff));
-                    return found;
-                }
+                var instrument = programZone[Setting.Instrument];
+                var zones = FindZones('i', instruments[instrument].Zone, instruments[instrument + 1].Zone, Setting.Recording, key);
+                if (zones.Count == 0) continue;
+
+                // The program's cutoff is an offset to the instrument's cutoff.
+                var settings = zones[0];
+                var cutoff = settings.GetValueOrDefault(Setting.Cutoff, (short)MaxCutoff) + programZone.GetValueOrDefault(Setting.Cutoff);
+                settings[Setting.Cutoff] = (short)cutoff;
+                return settings;
             }
         }
         throw new ArgumentException($"The sound font has no recording for key {key} of program {program} in bank {bank}.");
     }
 
     /// <summary>Returns the settings of all zones (ranges of keys) that contain the key.</summary>
-    List<Dictionary<Setting, short>> Zones(char table, int first, int end, Setting leadsOn, int key)
+    /// <param name="table">The kind of table: p for programs, i for instruments.</param>
+    /// <param name="link">The setting that each zone needs, because it leads to the instrument or to the recording.</param>
+    List<Dictionary<Setting, short>> FindZones(char table, int first, int end, Setting link, int key)
     {
         var zones = Table<Zone>($"{table}bag");
         var settings = Table<Value>($"{table}gen");
-        var found = new List<Dictionary<Setting, short>>();
-        Dictionary<Setting, short> common = [];
+        var foundZones = new List<Dictionary<Setting, short>>();
+        Dictionary<Setting, short> commonSettings = [];
         for (var i = first; i < end; i++)
         {
-            var zone = new Dictionary<Setting, short>(common);
+            var zone = new Dictionary<Setting, short>(commonSettings);
             foreach (var value in settings[zones[i].Settings..zones[i + 1].Settings]) zone[value.Setting] = value.Amount;
-            if (!zone.ContainsKey(leadsOn)) common = zone;
-            else if (Holds(zone, Setting.Keys, key) && Holds(zone, Setting.Velocities, Velocity)) found.Add(zone);
+            // A zone without a link holds settings that all further zones share.
+            if (!zone.ContainsKey(link)) commonSettings = zone;
+            else if (Contains(zone, Setting.Keys, key) && Contains(zone, Setting.Velocities, Velocity)) foundZones.Add(zone);
         }
-        return found;
+        return foundZones;
     }
 
-    static bool Holds(Dictionary<Setting, short> zone, Setting range, int value) =>
-        !zone.TryGetValue(range, out var ends) || (ends & 255) <= value && value <= (ends >> 8 & 255);
+    /// <summary>Returns whether a value lies in one of the zone's ranges. A zone without this range contains every value.</summary>
+    static bool Contains(Dictionary<Setting, short> zone, Setting range, int value)
+    {
+        if (!zone.TryGetValue(range, out var ends)) return true;
+        var lowest = ends & 255;
+        var highest = ends >> 8 & 255;
+        return value >= lowest && value <= highest;
+    }
 
-    float[] Unpack(int index)
+    float[] Decompress(int index)
     {
         var recording = Table<SampleHeader>("shdr")[index];
-        var piece = new byte[recording.End - recording.Start];
-        using (var file = File.OpenHandle(Instruments)) RandomAccess.Read(file, piece, packed + recording.Start);
-        using var reader = new VorbisReader(new MemoryStream(piece));
+        var compressed = new byte[recording.End - recording.Start];
+        using (var file = File.OpenHandle(FilePath)) RandomAccess.Read(file, compressed, recordingsStart + recording.Start);
+        using var reader = new VorbisReader(new MemoryStream(compressed));
         var samples = new float[reader.TotalSamples];
         reader.ReadSamples(samples, 0, samples.Length);
         return samples;

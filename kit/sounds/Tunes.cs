@@ -7,12 +7,12 @@ namespace Whale.Kit;
 public static class Tunes
 {
     /// <summary>Loudness of all tunes, in LUFS.</summary>
-    const double Volume = -28;
+    const double Loudness = -28;
 
     /// <summary>Limits music synthesis to a quarter of the processor cores, so that enough are left for the graphics.</summary>
-    static readonly ParallelOptions Players = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
+    static readonly ParallelOptions FewThreads = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
 
-    static readonly ConcurrentDictionary<string, SoundClip> Known = [];
+    static readonly ConcurrentDictionary<string, SoundClip> ReadTunes = [];
 
     /// <summary>Music for the menus outside of the games.</summary>
     public static SoundClip Home => Tune();
@@ -57,17 +57,19 @@ public static class Tunes
     /// <summary>For games about defence and battles.</summary>
     public static SoundClip March => Tune();
 
-    static SoundClip Tune([CallerMemberName] string name = "") => Known.GetOrAdd(name, Read);
+    static SoundClip Tune([CallerMemberName] string name = "") => ReadTunes.GetOrAdd(name, Read);
 
     static SoundClip Read(string name)
     {
         using var file = new StreamReader(typeof(Tunes).Assembly.GetManifestResourceStream(name)!);
-        var score = new SheetMusic(file.ReadToEnd());
-        return new SoundClip(name, score.Seconds, () =>
+        var sheetMusic = new SheetMusic(file.ReadToEnd());
+        return new SoundClip(name, sheetMusic.Seconds, Record);
+
+        float[] Record()
         {
-            var recording = new Recording(score.Seconds, loops: true);
-            Parallel.ForEach(score.Parts, Players, part => recording.Add(part.Instrument, part.Volume, part.Notes));
-            return recording.Finish(Volume, echo: 0.5f);
-        });
+            var recording = new Recording(sheetMusic.Seconds, loops: true);
+            Parallel.ForEach(sheetMusic.Parts, FewThreads, part => recording.Add(part.Instrument, part.Volume, part.Notes));
+            return recording.Finish(Loudness, echo: 0.5f);
+        }
     }
 }

@@ -42,7 +42,7 @@ public class AnalyzerTests
                 _ = field is { IsDestroyed: true };
                 _ = Find() == null || Find() is { } found && found;
                 _ = Find()?.Name ?? field.Get<Camera>()?.ToString();
-                _ = (Find() ?? parameter).Child("a")?.Name;
+                _ = (Find() ?? parameter).FindChild("a")?.Name;
                 _ = Only.Instance?.Node;
                 _ = component is Camera camera && camera.IsPerspective;
                 _ = component as Camera ?? Find()?.Get<Camera>();
@@ -62,19 +62,28 @@ public class AnalyzerTests
     [Fact]
     public async Task Null_tests_on_nodes_unused_coroutines_and_async_void_methods_are_refused()
     {
-        var refused = Sample.Split('\n').Select((line, number) => (Id: line.Split("// expected error: ").Last(), number)).Where(line => line.Id.StartsWith("WHALE"));
-        var errors = (await Errors(Sample)).Select(error => (error.Id, error.Location.GetLineSpan().StartLinePosition.Line));
-        Assert.Equal(refused, errors.OrderBy(error => error.Line));
+        const string marker = "// expected error: ";
+        var lines = Sample.Split('\n');
+        var expectedErrors =
+            from lineIndex in Enumerable.Range(0, lines.Length)
+            where lines[lineIndex].Contains(marker)
+            select (Id: lines[lineIndex].Split(marker)[1], LineIndex: lineIndex);
+
+        var errors = await FindErrors(Sample);
+        var reportedErrors = errors.Select(error => (error.Id, LineIndex: error.Location.GetLineSpan().StartLinePosition.Line));
+        Assert.Equal(expectedErrors, reportedErrors.OrderBy(error => error.LineIndex));
     }
 
     /// <summary>Returns the errors that the compiler and the analyzers report.</summary>
-    static async Task<IEnumerable<Diagnostic>> Errors(string source)
+    static async Task<IEnumerable<Diagnostic>> FindErrors(string source)
     {
-        var assemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);
+        // The sample uses the same assemblies as this test, such as the engine.
+        var assemblyPaths = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);
+        var references = assemblyPaths.Select(path => MetadataReference.CreateFromFile(path));
         var options = new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable);
-        var compilation = CSharpCompilation
-            .Create("Sample", [CSharpSyntaxTree.ParseText(source)], assemblies.Select(path => MetadataReference.CreateFromFile(path)), options)
-            .WithAnalyzers([new NullTestAnalyzer(), new CoroutineAnalyzer(), new AsyncVoidAnalyzer()]);
-        return (await compilation.GetAllDiagnosticsAsync()).Where(found => found.Severity == DiagnosticSeverity.Error);
+        var compilation = CSharpCompilation.Create("Sample", [CSharpSyntaxTree.ParseText(source)], references, options);
+        var analysis = compilation.WithAnalyzers([new NullTestAnalyzer(), new CoroutineAnalyzer(), new AsyncVoidAnalyzer()]);
+        var diagnostics = await analysis.GetAllDiagnosticsAsync();
+        return diagnostics.Where(found => found.Severity == DiagnosticSeverity.Error);
     }
 }

@@ -9,39 +9,45 @@ public sealed class DesktopTests : WindowFixture
     [Theory]
     [InlineData("ScreenSaver", "Inhibit", "3.3", "")]
     [InlineData("Notifications", "Notify", "2.1", "update the graphics driver so that it supports OpenGL 3.3")]
-    public async Task The_desktop_keeps_the_screen_on_or_shows_a_startup_error(string part, string request, string openGl, string lastWords)
+    public async Task The_desktop_keeps_the_screen_on_or_shows_a_startup_error(string service, string expectedRequest, string openGlVersion, string expectedError)
     {
         using var bus = new PrivateBus();
-        using var patience = new CancellationTokenSource(Play.Patience);
         using var desktop = new DBusConnection(bus.Address);
         await desktop.ConnectAsync();
-        var service = new Service("/org/freedesktop/" + part);
-        desktop.AddMethodHandler(service);
-        await desktop.RequestNameAsync("org.freedesktop." + part, RequestNameOptions.None);
+        var recorder = new RequestRecorder("/org/freedesktop/" + service);
+        desktop.AddMethodHandler(recorder);
+        await desktop.RequestNameAsync("org.freedesktop." + service, RequestNameOptions.None);
 
-        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(DesktopTests).Assembly.Location, "--scene", "Bare"])
+        var start = new ProcessStartInfo("dotnet", [typeof(DesktopTests).Assembly.Location, "--scene", "Bare"])
         {
             RedirectStandardError = true,
-            Environment = { ["DBUS_SESSION_BUS_ADDRESS"] = bus.Address, ["MESA_GL_VERSION_OVERRIDE"] = openGl, ["XDG_DATA_HOME"] = folder },
-        })!;
-        using var end = patience.Token.Register(program.Kill);
+            Environment =
+            {
+                ["DBUS_SESSION_BUS_ADDRESS"] = bus.Address,
+                ["MESA_GL_VERSION_OVERRIDE"] = openGlVersion,
+                ["XDG_DATA_HOME"] = folder,
+            },
+        };
+        using var app = Process.Start(start)!;
+        using var deadline = KillWhenLate(app);
         try
         {
-            Assert.Equal(request, await service.Asked.WaitAsync(patience.Token));
+            Assert.Equal(expectedRequest, await recorder.FirstRequest.WaitAsync(Play.Patience));
         }
         finally
         {
-            if (lastWords == "") program.Kill();
+            var exitsByItself = expectedError != "";
+            if (!exitsByItself) app.Kill();
         }
-        Assert.Contains(lastWords, await program.StandardError.ReadToEndAsync());
+        Assert.Contains(expectedError, await app.StandardError.ReadToEndAsync());
     }
 
     /// <summary>A D-Bus service that answers every request with a number.</summary>
-    sealed class Service(string path) : IPathMethodHandler
+    sealed class RequestRecorder(string path) : IPathMethodHandler
     {
-        readonly TaskCompletionSource<string> asked = new();
+        readonly TaskCompletionSource<string> firstRequest = new();
 
-        public Task<string> Asked => asked.Task;
+        public Task<string> FirstRequest => firstRequest.Task;
         public string Path => path;
         public bool HandlesChildPaths => false;
 
@@ -50,7 +56,7 @@ public sealed class DesktopTests : WindowFixture
             using var answer = context.CreateReplyWriter("u");
             answer.WriteUInt32(1);
             context.Reply(answer.CreateMessage());
-            asked.TrySetResult(context.Request.MemberAsString!);
+            firstRequest.TrySetResult(context.Request.MemberAsString!);
             return default;
         }
     }

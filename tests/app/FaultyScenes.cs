@@ -42,6 +42,7 @@ static class FaultyScenes
         }
     }
 
+    /// <summary>Logs an error.</summary>
     sealed class Complainer : Component
     {
         protected override void OnStart() => Log.Error("A picture is missing.");
@@ -65,6 +66,7 @@ static class FaultyScenes
         }
     }
 
+    /// <summary>Has a public field that the scene forgot to set.</summary>
     sealed class Forgotten : Component
     {
         public Button? startButton = null;
@@ -75,7 +77,8 @@ static class FaultyScenes
     {
         protected override void Draw(Painter painter)
         {
-            if (Time.Now * 5 % 1 < 0.5) painter.RoundedRect(Rect.Around(default, Screen.Size), 0, Color.White);
+            var isWhite = Time.Now * 5 % 1 < 0.5;
+            if (isWhite) painter.RoundedRect(Rect.Around(default, Screen.Size), 0, Color.White);
         }
     }
 

@@ -8,18 +8,21 @@ public class MuteTests
     [Fact]
     public void A_muted_game_is_silent_in_all_its_scenes()
     {
-        foreach (var game in Scenes.All.GroupBy(scene => scene.Game))
+        foreach (var scenes in Scenes.All.GroupBy(scene => scene.Game))
         {
-            var setting = Assert.Single(game.Select(scene => (scene.Create() as GameScene)?.MuteSetting).Distinct());
-            if (setting == null) continue;
+            var muteSettings = scenes.Select(scene => (scene.Create() as GameScene)?.MuteSetting).Distinct();
+            var muteSetting = Assert.Single(muteSettings);
+            if (muteSetting == null) continue;
+
             var settings = new Settings(new MemorySettings());
-            settings.ForGame(0, game.Key).Set(setting, 1);
-            var world = new World(game, settings);
-            foreach (var scene in game)
+            settings.ForGame(0, scenes.Key).Set(muteSetting, 1);
+            var world = new World(scenes, settings);
+            foreach (var scene in scenes)
             {
                 world.Load(scene.Name);
                 world.Step();
-                Assert.Equal((scene.Name, 0), (world.SceneName, world.Sound.Volume));
+                Assert.Equal(scene.Name, world.SceneName);
+                Assert.True(world.Sound.Volume == 0, $"{scene.Name} isn't silent.");
             }
         }
     }

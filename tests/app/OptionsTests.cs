@@ -6,12 +6,20 @@ namespace Whale.Tests.App;
 public class OptionsTests
 {
     [Fact]
-    public void Two_scenes_with_the_same_name_are_refused() =>
-        Assert.Equal(2, CommandLine.Run(["--list"], [FaultyScenes.All[0], FaultyScenes.All[0]]));
+    public void Two_scenes_with_the_same_name_are_refused()
+    {
+        var scene = FaultyScenes.All[0];
+        var exitCode = CommandLine.Run(["--list"], [scene, scene]);
+        Assert.Equal(2, exitCode);
+    }
 
     [Fact]
-    public void The_listed_folder_of_each_scene_exists() =>
-        Assert.All(Scenes.All, scene => Assert.True(Directory.Exists(Path.Combine(AppContext.BaseDirectory, "../../../..", CommandLine.FolderOf(scene)))));
+    public void The_listed_folder_of_each_scene_exists()
+    {
+        var repository = Path.Combine(AppContext.BaseDirectory, "../../../..");
+        var folders = Scenes.All.Select(scene => Path.Combine(repository, CommandLine.FolderOf(scene)));
+        Assert.All(folders, folder => Assert.True(Directory.Exists(folder)));
+    }
 
     [Fact]
     public void A_gesture_happens_at_its_time_and_position()
@@ -20,24 +28,24 @@ public class OptionsTests
         var play = Play.Scene(_ => Button("开始").At(300, 0));
         var input = play.World.Input;
 
-        At(0.4);
+        PlayAt(0.4);
         Assert.False(input.IsPointerDown);
 
-        At(0.5);
+        PlayAt(0.5);
         Assert.True(input.WasPointerPressed);
         Assert.Equal(new(100, 1000), input.PointerPosition);
 
-        At(1.25);
+        PlayAt(1.25);
         Assert.True(input.IsPointerDown);
         Assert.Equal(new(800, 770), input.PointerPosition);
 
-        At(2);
+        PlayAt(2);
         Assert.True(input.WasPointerReleased);
         Assert.Equal(new(1500, 540), input.PointerPosition);
         Assert.True(input.WasPressed(Key.Escape));
         Assert.Equal([1, 3], options.Moments);
 
-        void At(double second)
+        void PlayAt(double second)
         {
             options.Gestures.Play(play.World, second);
             play.Frames(1);
@@ -55,10 +63,10 @@ public class OptionsTests
     [InlineData("--scene A --shot a.png --seconds 1 --tap 5,5@3", "before the last gesture")]
     [InlineData("--shot a.png", "--scene")]
     [InlineData("--scene A --tap 5,5@3", "--shot")]
-    public void An_invalid_argument_gives_a_one_line_explanation(string line, string answer)
+    public void An_invalid_argument_gives_a_one_line_explanation(string arguments, string expectedExplanation)
     {
-        var error = Assert.Throws<UsageException>(() => Options.Parse(line.Split(' ')));
-        Assert.Contains(answer, error.Message);
+        var error = Assert.Throws<UsageException>(() => Options.Parse(arguments.Split(' ')));
+        Assert.Contains(expectedExplanation, error.Message);
         Assert.DoesNotContain('\n', error.Message);
     }
 }

@@ -12,9 +12,17 @@ public class RehearsalTests
         var database = Path.Combine(rehearsal.World.Folder, "server.db");
         new Play(rehearsal.World).Await(() => File.Exists(database + ".copy"));
         Assert.Contains(database, OpenFiles());
+
         rehearsal.Dispose();
+
+        // The database consists of several files, whose names all begin with its own.
         Assert.DoesNotContain(OpenFiles(), file => file?.StartsWith(database) == true);
     }
 
-    static IEnumerable<string?> OpenFiles() => Directory.GetFiles("/proc/self/fd").Select(file => new FileInfo(file).LinkTarget);
+    /// <summary>The paths of the files that this process has open.</summary>
+    static IEnumerable<string?> OpenFiles()
+    {
+        var links = Directory.GetFiles("/proc/self/fd");
+        return links.Select(link => new FileInfo(link).LinkTarget);
+    }
 }

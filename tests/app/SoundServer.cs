@@ -8,25 +8,37 @@ sealed class SoundServer : IDisposable
     const string Program = "pulseaudio";
 
     readonly Process process;
+
+    /// <summary>The file from which the server's output can be read.</summary>
     readonly string pipe;
 
     /// <param name="folder">Folder for the server's files. Programs reconnect to a restarted server only if its folder is the same.</param>
     public SoundServer(string folder)
     {
         pipe = Path.Combine(folder, "played");
-        process = Process.Start(new ProcessStartInfo(Program,
+        string[] arguments =
         [
             "-n", "--daemonize=no", "--exit-idle-time=-1", "--use-pid-file=no",
-            "-L", $"module-native-protocol-unix auth-anonymous=1 socket={SocketIn(folder)}", "-L", $"module-pipe-sink file={pipe}",
-        ])
+            "-L", $"module-native-protocol-unix auth-anonymous=1 socket={SocketIn(folder)}",
+            "-L", $"module-pipe-sink file={pipe}",
+        ];
+        var start = new ProcessStartInfo(Program, arguments)
         {
             RedirectStandardError = true,
             Environment = { ["HOME"] = folder, ["XDG_RUNTIME_DIR"] = folder },
-        })!;
+        };
+        process = Process.Start(start)!;
         process.BeginErrorReadLine();
     }
 
-    public static bool Exists => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, Program)));
+    public static bool Exists
+    {
+        get
+        {
+            var searchPath = Environment.GetEnvironmentVariable("PATH") ?? "";
+            return searchPath.Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, Program)));
+        }
+    }
 
     /// <summary>Returns the sound server's address for the environment variable PULSE_SERVER.</summary>
     public static string AddressIn(string folder) => "unix:" + SocketIn(folder);
@@ -38,12 +50,16 @@ sealed class SoundServer : IDisposable
     /// </summary>
     public int Listen()
     {
-        using var silence = new CancellationTokenSource(Play.Patience);
-        using var end = silence.Token.Register(process.Kill);
+        // If the server is killed, reading its output throws.
+        using var patience = new CancellationTokenSource(Play.Patience);
+        using var end = patience.Token.Register(process.Kill);
+
         while (!File.Exists(pipe) && !process.HasExited) Thread.Sleep(50);
-        using var played = new BinaryReader(File.OpenRead(pipe));
-        while (played.ReadInt16() == 0) { }
-        return Enumerable.Range(0, SoundClip.Rate).Max(_ => played.ReadInt16());
+        using var output = new BinaryReader(File.OpenRead(pipe));
+        while (output.ReadInt16() == 0) { }
+
+        var samplesPerSecond = Enumerable.Range(0, SoundClip.Rate);
+        return samplesPerSecond.Max(_ => output.ReadInt16());
     }
 
     public void Dispose()

@@ -11,7 +11,7 @@ namespace Whale.Tests.App;
 static class Tour
 {
     const int Taps = 20;
-    const float Pause = 0.25f;
+    const float SecondsBetweenTaps = 0.25f;
 
     /// <summary>Number of frames to check for flashes: 2 seconds at 60 fps.</summary>
     const int WatchedFrames = 120;
@@ -25,34 +25,64 @@ static class Tour
     /// <summary>Duration of a page transition, in seconds.</summary>
     const float PageSeconds = 0.7f;
 
-    static readonly (int Width, int Height)[] Shapes = [(1024, 576), (1280, 576)];
+    static readonly (int Width, int Height)[] WindowSizes = [(1024, 576), (1280, 576)];
 
+    /// <summary>What is printed for a scene without a fault.</summary>
     public const string Fine = "fine";
 
     public static int Play(string[] names)
     {
         IReadOnlyList<ListedScene> scenes = [.. Scenes.All, .. FaultyScenes.All];
-        using var window = new Window("Tests", Shapes[0].Width, Shapes[0].Height);
+        using var window = new Window("Tests", WindowSizes[0].Width, WindowSizes[0].Height);
         foreach (var name in names)
         {
             Console.Error.Write($"{name}: ");
-            using var rehearsal = new Rehearsal(scenes, name);
-            ComeBack(rehearsal.World, name);
-            rehearsal.Play(window, TapAbout(), (Taps + 1) * Pause);
-            BeginRound(window, rehearsal);
-            var flicker = Watch(window, rehearsal.World);
-            var bare = Shapes.Select(shape => Screenshot(window, rehearsal.World, shape)).FirstOrDefault(IsBare);
-            Console.Error.WriteLine(rehearsal.Errors is [var error, ..] ? error
-                : flicker.Screenshots is not [] ? $"It flashes, as this picture shows: {FlashList.Save(flicker, name)}"
-                : bare != null ? $"It shows almost nothing: {Save(bare, name)}" : Fine);
+            Console.Error.WriteLine(FindFault(window, scenes, name) ?? Fine);
         }
         return 0;
     }
 
+    /// <summary>Plays a scene and describes its first fault. Returns null if it has none.</summary>
+    static string? FindFault(Window window, IReadOnlyList<ListedScene> scenes, string name)
+    {
+        using var rehearsal = new Rehearsal(scenes, name);
+        ReturnFromMainScreen(rehearsal.World, name);
+        rehearsal.Play(window, RandomTaps(), (Taps + 1) * SecondsBetweenTaps);
+        BeginRound(window, rehearsal);
+        var flashes = Watch(window, rehearsal.World);
+        var emptyScreenshot = WindowSizes.Select(size => Screenshot(window, rehearsal.World, size)).FirstOrDefault(IsAlmostEmpty);
+
+        if (rehearsal.Errors is [var error, ..]) return error;
+        if (flashes.Screenshots is not []) return $"It flashes, as this picture shows: {FlashList.Save(flashes, name)}";
+        if (emptyScreenshot != null) return $"It shows almost nothing: {Save(emptyScreenshot, name)}";
+        return null;
+    }
+
+    /// <summary>Reopens a game if a tap has led back to the main screen.</summary>
+    static void ReturnFromMainScreen(World world, string game) => world.SceneBuilt += () =>
+    {
+        var mainScreen = Scenes.All[0].Name;
+        if (world.SceneName == mainScreen && game != mainScreen) world.Load(game);
+    };
+
+    static Gestures RandomTaps()
+    {
+        var dice = new Dice(1);
+        var gestures = new Gestures();
+        for (var tap = 1; tap <= Taps; tap++)
+        {
+            var x = dice.Range(0, WindowSizes[0].Width);
+            var y = dice.Range(0, WindowSizes[0].Height);
+            gestures.Tap($"{x},{y}", $"{tap * SecondsBetweenTaps}");
+        }
+        return gestures;
+    }
+
     static void BeginRound(Window window, Rehearsal rehearsal)
     {
-        foreach (var button in StartButtons.Where(button => rehearsal.World.FindVisible(button)))
+        foreach (var button in StartButtons)
         {
+            if (!rehearsal.World.FindVisible(button)) continue;
             var gestures = new Gestures();
             gestures.Tap(button, "0");
             rehearsal.Play(window, gestures, PageSeconds);
@@ -61,14 +91,15 @@ static class Tour
 
     static FlashDetector Watch(Window window, World world)
     {
-        var flicker = new FlashDetector();
-        for (var frame = 0; frame < WatchedFrames; frame++) flicker.See(Screenshot(window, world, ((int)FlashDetector.Window.X, (int)FlashDetector.Window.Y)));
-        return flicker;
+        var size = ((int)FlashDetector.Window.X, (int)FlashDetector.Window.Y);
+        var detector = new FlashDetector();
+        for (var frame = 0; frame < WatchedFrames; frame++) detector.See(Screenshot(window, world, size));
+        return detector;
     }
 
-    static Screenshot Screenshot(Window window, World world, (int Width, int Height) shape)
+    static Screenshot Screenshot(Window window, World world, (int Width, int Height) size)
     {
-        window.Resize(shape.Width, shape.Height);
+        window.Resize(size.Width, size.Height);
         return window.TakeScreenshot(world);
     }
 
@@ -80,31 +111,23 @@ static class Tour
         return file;
     }
 
-    /// <summary>Reopens a game if a tap has led back to the main screen.</summary>
-    static void ComeBack(World world, string game) => world.SceneBuilt += () =>
-    {
-        var home = Scenes.All[0].Name;
-        if (world.SceneName == home && game != home) world.Load(game);
-    };
-
-    static Gestures TapAbout()
-    {
-        var dice = new Dice(1);
-        var gestures = new Gestures();
-        for (var tap = 1; tap <= Taps; tap++) gestures.Tap($"{dice.Range(0, Shapes[0].Width)},{dice.Range(0, Shapes[0].Height)}", $"{tap * Pause}");
-        return gestures;
-    }
-
     /// <summary>
     /// Whether a picture shows almost nothing: a single colour or only a background. The top doesn't count, because every game has its back
     /// button and its clock there.
     /// </summary>
-    static bool IsBare(Screenshot screenshot)
+    static bool IsAlmostEmpty(Screenshot screenshot)
     {
-        var missing = screenshot.Width * screenshot.Height / 1400;
+        var minEdgePixels = screenshot.Width * screenshot.Height / 1400;
+        var edgePixels = 0;
         for (var y = screenshot.Height / 6; y < screenshot.Height; y++)
+        {
             for (var x = 1; x < screenshot.Width; x++)
-                if (Difference(screenshot[x, y], screenshot[x - 1, y]) > 0.1f && --missing == 0) return false;
+            {
+                var isEdge = Difference(screenshot[x, y], screenshot[x - 1, y]) > 0.1f;
+                if (isEdge) edgePixels++;
+                if (edgePixels == minEdgePixels) return false;
+            }
+        }
         return true;
     }
 

@@ -20,6 +20,9 @@ static class BlindPlayerList
     /// <summary>Number of players who reach the final, after every player has played once.</summary>
     const int Finalists = 6;
 
+    /// <summary>Means of several trials.</summary>
+    readonly record struct Result(float Gain, float FirstRoundSeconds);
+
     /// <summary>
     /// Prints how well simulated players do in each game, or only in the named games. Returns 1 if a player who never looks at the screen
     /// does too well.
@@ -27,32 +30,37 @@ static class BlindPlayerList
     public static int Print(string[] names)
     {
         Console.WriteLine($"{"",-20}{"good",9}{"child",9}{"slow",9}{"round",9}{"blind",9}{"times",8}  the best blind player");
-        var isEnough = true;
+        var isChildFarBetter = true;
         foreach (var game in names is [] ? GameTrial.Games : names)
         {
             try
             {
-                isEnough &= Print(game);
+                isChildFarBetter &= Print(game);
             }
             catch (AggregateException error)
             {
                 Console.WriteLine($"{game,-20} {error.GetBaseException().Message}");
-                isEnough = false;
+                isChildFarBetter = false;
             }
         }
-        return isEnough ? 0 : 1;
+        return isChildFarBetter ? 0 : 1;
     }
 
+    /// <summary>Prints a line for a game. Returns whether the child scores far more than the best blind player.</summary>
     static bool Print(string game)
     {
-        var good = Measure(game, (play, seed) => new(play, seed, SimulatedChild.GoodDelay)).Gain;
-        var (child, slow) = (Measure(game, Child).Gain, Measure(game, SimulatedChild.Slow, SlowTrials));
-        var (player, blind) = BestPlayer(game);
-        var times = child / MathF.Max(blind, 0.01f);
-        var verdict = times >= MinRatio ? "" : $". The child should gain {MinRatio} times as much: see docs/blind-players.md";
-        Console.WriteLine(FormattableString.Invariant(
-            $"{game,-20}{good,9:0.#}{child,9:0.#}{slow.Gain,9:0.#}{slow.FirstRound,7:0} s{blind,9:0.#}{MathF.Min(times, 99),8:0.0}  {player}{verdict}"));
-        return times >= MinRatio;
+        var good = MeasureChild(game, (play, seed) => new(play, seed, SimulatedChild.GoodDelay));
+        var child = MeasureChild(game, CreateChild);
+        var slow = MeasureChild(game, SimulatedChild.Slow, SlowTrials);
+        var (blindPlayer, blindGain) = FindBestBlindPlayer(game);
+
+        var ratio = child.Gain / MathF.Max(blindGain, 0.01f);
+        var isChildFarBetter = ratio >= MinRatio;
+        var advice = isChildFarBetter ? "" : $". The child should gain {MinRatio} times as much: see docs/blind-players.md";
+        var gains = FormattableString.Invariant($"{good.Gain,9:0.#}{child.Gain,9:0.#}{slow.Gain,9:0.#}{slow.FirstRoundSeconds,7:0} s{blindGain,9:0.#}");
+        var shownRatio = FormattableString.Invariant($"{MathF.Min(ratio, 99),8:0.0}");
+        Console.WriteLine($"{game,-20}{gains}{shownRatio}  {blindPlayer}{advice}");
+        return isChildFarBetter;
     }
 
     /// <summary>Returns whether a simulated player who never looks at the screen scores far less than one who does.</summary>
@@ -60,43 +68,65 @@ static class BlindPlayerList
     {
         return IsBeatenBy(ClearRatio, Trials) || IsBeatenBy(MinRatio, ManyTrials);
 
-        bool IsBeatenBy(float times, int trials) => Measure(game, Child, trials).Gain >= GainOf(player, game, trials) * times;
+        bool IsBeatenBy(float ratio, int trials)
+        {
+            var childGain = MeasureChild(game, CreateChild, trials).Gain;
+            return childGain >= MeasureBlindPlayer(player, game, trials) * ratio;
+        }
     }
 
-    static (string Player, float Gain) BestPlayer(string game)
+    static (string Name, float Gain) FindBestBlindPlayer(string game)
     {
-        var trial = Begin(game);
-        return BlindPlayer.All(trial.Play.World).Where(player => !trial.IsChase || !player.FindsThings).Select(player => player.Name).AsParallel().AsOrdered()
-            .Select(player => (Name: player, Gain: GainOf(player, game, trials: 1))).AsEnumerable()
-            // This sort isn't parallel, so that players with equal gains always stay in the same order.
-            .OrderByDescending(player => player.Gain).Take(Finalists)
-            .Select(player => (player.Name, GainOf(player.Name, game, Trials))).MaxBy(player => player.Item2);
+        var trial = Open(game);
+        var players = BlindPlayer.All(trial.Play.World);
+
+        // In a chase, a player who knows where the objects are plays the game as intended.
+        if (trial.IsChase) players = Array.FindAll(players, player => !player.FindsThings);
+
+        var results = players.AsParallel().AsOrdered()
+            .Select(player => (player.Name, Gain: MeasureBlindPlayer(player.Name, game, trials: 1)))
+            .ToArray();
+
+        // Array.Sort could change the order of players with equal gains.
+        var finalists = results.OrderByDescending(player => player.Gain).Take(Finalists);
+        return finalists.Select(player => (player.Name, Gain: MeasureBlindPlayer(player.Name, game, Trials))).MaxBy(player => player.Gain);
     }
 
-    static SimulatedChild Child(Play play, int seed) => new(play, seed);
+    static SimulatedChild CreateChild(Play play, int seed) => new(play, seed);
 
-    static (float Gain, float FirstRound) Measure(string game, Func<Play, int, SimulatedChild> player, int trials = Trials) => Mean(game, trials, (trial, seed) =>
+    static Result MeasureChild(string game, Func<Play, int, SimulatedChild> createChild, int trials = Trials) => Measure(game, trials, (trial, seed) =>
     {
-        var child = player(trial.Play, seed);
+        var child = createChild(trial.Play, seed);
         return trial.Run(child, () => trial.Act(child));
     });
 
-    static float GainOf(string player, string game, int trials) => Mean(game, trials, (trial, seed) =>
+    static float MeasureBlindPlayer(string name, string game, int trials)
     {
-        var (blind, time) = (new SimulatedChild(trial.Play, seed, delay: 0), 0);
-        var act = BlindPlayer.All(trial.Play.World).First(item => item.Name == player).Act;
-        return trial.Run(blind, () => act(blind, time++));
-    }).Gain;
-
-    static (float Gain, float FirstRound) Mean(string game, int trials, Func<GameTrial, int, float> play)
-    {
-        var played = Enumerable.Range(0, trials).AsParallel().Select(seed =>
+        var result = Measure(game, trials, (trial, seed) =>
         {
-            var trial = Begin(game, seed);
-            return (Gain: play(trial, seed), trial.FirstRound);
-        }).ToArray();
-        return (played.Average(trial => trial.Gain), played.Average(trial => trial.FirstRound));
+            var hand = new SimulatedChild(trial.Play, seed, delay: 0);
+            var player = BlindPlayer.All(trial.Play.World).First(player => player.Name == name);
+            var tenthsOfSecond = 0;
+            return trial.Run(hand, () =>
+            {
+                player.Act(hand, tenthsOfSecond);
+                tenthsOfSecond++;
+            });
+        });
+        return result.Gain;
     }
 
-    static GameTrial Begin(string game, int seed = 0) => Play.WithSeed(seed, () => GameTrial.Open(game));
+    /// <param name="play">Plays a trial, and returns its gain.</param>
+    static Result Measure(string game, int trials, Func<GameTrial, int, float> play)
+    {
+        var results = Enumerable.Range(0, trials).AsParallel().Select(seed =>
+        {
+            var trial = Open(game, seed);
+            var gain = play(trial, seed);
+            return new Result(gain, trial.FirstRound);
+        }).ToArray();
+        return new(results.Average(result => result.Gain), results.Average(result => result.FirstRoundSeconds));
+    }
+
+    static GameTrial Open(string game, int seed = 0) => Play.WithSeed(seed, () => GameTrial.Open(game));
 }

@@ -1,11 +1,16 @@
 using SDL;
 using static SDL.SDL_EventType;
+using static SDL.SDL_Keymod;
+using static SDL.SDL_Scancode;
 
 namespace Whale.Tests.Engine;
 
 /// <summary>Tests how input events from the operating system reach a game.</summary>
 public unsafe class EventTests
 {
+    const byte LeftButton = 1;
+    const byte RightButton = 3;
+
     readonly Play play = Play.Scene(_ => { });
 
     Input Input => play.World.Input;
@@ -14,31 +19,49 @@ public unsafe class EventTests
     public void Two_taps_between_two_frames_are_handled_one_after_the_other()
     {
         Report(
-            Finger(SDL_EVENT_FINGER_DOWN, 0.25f), Finger(SDL_EVENT_FINGER_UP, 0.25f),
-            Finger(SDL_EVENT_FINGER_DOWN, 0.75f), Finger(SDL_EVENT_FINGER_MOTION, 0.8f));
-        List<(float X, bool Began, bool Ended, bool IsDown)> frames = [];
-        for (var i = 0; i < 3; i++)
-        {
-            play.Frames(1);
-            frames.Add((MathF.Round(Input.PointerPosition.X / Screen.Size.X, 2), Input.WasPointerPressed, Input.WasPointerReleased, Input.IsPointerDown));
-        }
-        Assert.Equal([(0.25f, true, true, false), (0.75f, true, false, true), (0.8f, false, false, true)], frames);
+            Finger(SDL_EVENT_FINGER_DOWN, 0.25f),
+            Finger(SDL_EVENT_FINGER_UP, 0.25f),
+            Finger(SDL_EVENT_FINGER_DOWN, 0.75f),
+            Finger(SDL_EVENT_FINGER_MOTION, 0.8f));
+        AssertNextFrame(x: 0.25f, wasPressed: true, wasReleased: true, isDown: false);
+        AssertNextFrame(x: 0.75f, wasPressed: true, wasReleased: false, isDown: true);
+        AssertNextFrame(x: 0.8f, wasPressed: false, wasReleased: false, isDown: true);
+    }
+
+    /// <param name="x">Position of the pointer, as a fraction of the screen's width.</param>
+    void AssertNextFrame(float x, bool wasPressed, bool wasReleased, bool isDown)
+    {
+        play.Frames(1);
+        Assert.Equal(x, Input.PointerPosition.X / Screen.Size.X, 0.005f);
+        Assert.Equal(wasPressed, Input.WasPointerPressed);
+        Assert.Equal(wasReleased, Input.WasPointerReleased);
+        Assert.Equal(isDown, Input.IsPointerDown);
     }
 
     [Fact]
     public void A_double_click_is_two_presses_and_the_right_button_is_a_key()
     {
-        Report(Click(1, true, 1000), Click(1, false, 1001), Click(1, true, 1041), Click(1, false, 1042), Click(3, true, 1042));
+        Report(
+            Press(LeftButton, 1000), Release(LeftButton, 1001),
+            Press(LeftButton, 1041), Release(LeftButton, 1042),
+            Press(RightButton, 1042));
         play.Frames(1);
-        Assert.True(Input.WasPointerPressed && Input.WasPointerReleased && !Input.IsPointerDown);
+        Assert.True(Input.WasPointerPressed);
+        Assert.True(Input.WasPointerReleased);
+        Assert.False(Input.IsPointerDown);
+
         play.Frames(1);
-        Assert.True(Input.WasPointerPressed && Input.WasPointerReleased && Input.IsHeld(Key.RightButton));
+        Assert.True(Input.WasPointerPressed);
+        Assert.True(Input.WasPointerReleased);
+        Assert.True(Input.IsHeld(Key.RightButton));
     }
 
     [Fact]
     public void A_short_click_that_the_window_manager_repeats_counts_once()
     {
-        Report(Click(1, true, 2000), Click(1, false, 2001), Click(1, true, 2010), Click(1, false, 2011));
+        Report(
+            Press(LeftButton, 2000), Release(LeftButton, 2001),
+            Press(LeftButton, 2010), Release(LeftButton, 2011));
         Assert.Equal(1, CountPresses());
     }
 
@@ -46,72 +69,96 @@ public unsafe class EventTests
     public void Quick_taps_count_on_a_touchpad_that_sends_each_release_with_the_next_press()
     {
         Report(
-            Click(1, true, 3000), Click(1, false, 3100), Click(1, true, 3100), Click(1, false, 3180),
-            Click(1, true, 3180), Click(1, false, 3280));
+            Press(LeftButton, 3000), Release(LeftButton, 3100),
+            Press(LeftButton, 3100), Release(LeftButton, 3180),
+            Press(LeftButton, 3180), Release(LeftButton, 3280));
         Assert.Equal(3, CountPresses());
     }
 
+    /// <summary>Plays a few frames, and returns the number of presses that the game sees.</summary>
     int CountPresses()
     {
         var presses = 0;
-        for (var i = 0; i < 6; i++)
-            if (play.Frames(1).World.Input.WasPointerPressed) presses++;
+        for (var frame = 0; frame < 6; frame++)
+        {
+            play.Frames(1);
+            if (Input.WasPointerPressed) presses++;
+        }
         return presses;
     }
 
     [Fact]
-    public void Key_repeats_and_keys_used_by_an_input_method_are_ignored()
+    public void Key_repeats_are_ignored()
     {
-        Report(Press(SDL_Scancode.SDL_SCANCODE_KP_ENTER), Press(SDL_Scancode.SDL_SCANCODE_KP_ENTER, isRepeat: true));
+        Report(Press(SDL_SCANCODE_KP_ENTER), Press(SDL_SCANCODE_KP_ENTER, isRepeat: true));
         play.Frames(1);
         Assert.True(Input.WasPressed(Key.Enter));
-        play.Frames(1);
-        Assert.True(Input.IsHeld(Key.Enter) && !Input.WasPressed(Key.Enter));
 
-        fixed (byte* composed = "jing\0"u8, none = "\0"u8, word = "鲸\0"u8)
-            Report(
-                new() { edit = new() { type = SDL_EVENT_TEXT_EDITING, text = composed } }, Press(SDL_Scancode.SDL_SCANCODE_BACKSPACE),
-                new() { edit = new() { type = SDL_EVENT_TEXT_EDITING, text = none } }, Press(SDL_Scancode.SDL_SCANCODE_DELETE),
-                new() { text = new() { type = SDL_EVENT_TEXT_INPUT, text = word } });
         play.Frames(1);
-        Assert.Equal((false, true), (Input.WasPressed(Key.Backspace), Input.WasPressed(Key.Delete)));
+        Assert.True(Input.IsHeld(Key.Enter));
+        Assert.False(Input.WasPressed(Key.Enter));
+    }
+
+    [Fact]
+    public void Keys_used_by_an_input_method_are_ignored()
+    {
+        fixed (byte* composedText = "jing\0"u8, noText = "\0"u8, finishedWord = "鲸\0"u8)
+        {
+            Report(
+                Compose(composedText),
+                Press(SDL_SCANCODE_BACKSPACE),
+                Compose(noText),
+                Press(SDL_SCANCODE_DELETE),
+                Type(finishedWord));
+        }
+        play.Frames(1);
+        Assert.False(Input.WasPressed(Key.Backspace));
+        Assert.True(Input.WasPressed(Key.Delete));
+
+        // Typed text waits for the frame after a key that edits text.
         play.Frames(1);
         Assert.Equal("鲸", Input.Typed);
     }
 
     [Theory]
-    [InlineData(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_NONE, "a")]
-    [InlineData(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_CAPS, "A")]
-    [InlineData(SDL_Scancode.SDL_SCANCODE_MINUS, SDL_Keymod.SDL_KMOD_LSHIFT, "_")]
-    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_7, SDL_Keymod.SDL_KMOD_NUM, "7")]
-    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_7, SDL_Keymod.SDL_KMOD_NONE, "")]
-    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_PLUS, SDL_Keymod.SDL_KMOD_NONE, "+")]
-    [InlineData(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_LCTRL, "")]
-    [InlineData(SDL_Scancode.SDL_SCANCODE_BACKSPACE, SDL_Keymod.SDL_KMOD_NONE, "")]
-    public void A_password_is_typed_without_an_input_method(SDL_Scancode key, SDL_Keymod modifiers, string expected)
+    [InlineData(SDL_SCANCODE_A, SDL_KMOD_NONE, "a")]
+    [InlineData(SDL_SCANCODE_A, SDL_KMOD_CAPS, "A")]
+    [InlineData(SDL_SCANCODE_MINUS, SDL_KMOD_LSHIFT, "_")]
+    [InlineData(SDL_SCANCODE_KP_7, SDL_KMOD_NUM, "7")]
+    [InlineData(SDL_SCANCODE_KP_7, SDL_KMOD_NONE, "")]
+    [InlineData(SDL_SCANCODE_KP_PLUS, SDL_KMOD_NONE, "+")]
+    [InlineData(SDL_SCANCODE_A, SDL_KMOD_LCTRL, "")]
+    [InlineData(SDL_SCANCODE_BACKSPACE, SDL_KMOD_NONE, "")]
+    public void A_password_is_typed_without_an_input_method(SDL_Scancode key, SDL_Keymod modifiers, string expectedText)
     {
-        var field = play.World.SceneRoot.AddChild("Canvas").Add<Canvas>().Node.AddChild("Password").Add<Box>().Node.Add(new TextInput { IsMasked = true });
-        field.Focus();
-        play.Frames(1);
+        var field = FocusNew(new TextInput { IsMasked = true });
         var press = Press(key);
         press.key.mod = modifiers;
         Report(press);
         play.Frames(1);
-        Assert.Equal(expected, field.Text);
+        Assert.Equal(expectedText, field.Text);
     }
 
     [Fact]
     public void A_password_can_be_typed_with_an_input_method_if_its_field_allows_that()
     {
-        var canvas = play.World.SceneRoot.AddChild("Canvas").Add<Canvas>().Node;
-        var field = canvas.AddChild("Password").Add<Box>().Node.Add(new TextInput { IsMasked = true, AllowsInputMethod = true });
-        field.Focus();
-        play.Frames(1);
-        fixed (byte* word = "鲸\0"u8)
-            Report(Press(SDL_Scancode.SDL_SCANCODE_J), new() { text = new() { type = SDL_EVENT_TEXT_INPUT, text = word } });
+        var field = FocusNew(new TextInput { IsMasked = true, AllowsInputMethod = true });
+        fixed (byte* word = "鲸\0"u8) Report(Press(SDL_SCANCODE_J), Type(word));
         play.Frames(1);
         Assert.Equal("鲸", field.Text);
     }
+
+    /// <summary>Adds a text field to the scene and gives it the focus.</summary>
+    TextInput FocusNew(TextInput field)
+    {
+        var canvas = play.World.SceneRoot.AddChild("Canvas").Add<Canvas>();
+        canvas.Node.AddChild("Password").Add<Box>().Node.Add(field);
+        field.Focus();
+        play.Frames(1);
+        return field;
+    }
+
+    // ---- Events of the operating system ----
 
     void Report(params SDL_Event[] events) => Display.Use(window =>
     {
@@ -121,13 +168,26 @@ public unsafe class EventTests
         return window.HandleEvents(play.World);
     });
 
-    static SDL_Event Finger(SDL_EventType type, float x) => new() { tfinger = new() { type = type, fingerID = (SDL_FingerID)7, x = x, y = 0.5f } };
+    /// <param name="x">Position as a fraction of the window's width.</param>
+    static SDL_Event Finger(SDL_EventType type, float x) =>
+        new() { tfinger = new() { type = type, fingerID = (SDL_FingerID)7, x = x, y = 0.5f } };
 
-    /// <param name="time">Milliseconds since the app started.</param>
-    static SDL_Event Click(byte button, bool isDown, ulong time) => new()
+    // The time of mouse events is in milliseconds since the app started.
+
+    static SDL_Event Press(byte button, ulong time) => MouseEvent(SDL_EVENT_MOUSE_BUTTON_DOWN, button, time);
+    static SDL_Event Release(byte button, ulong time) => MouseEvent(SDL_EVENT_MOUSE_BUTTON_UP, button, time);
+
+    static SDL_Event MouseEvent(SDL_EventType type, byte button, ulong time)
     {
-        button = new() { type = isDown ? SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EVENT_MOUSE_BUTTON_UP, button = button, timestamp = time * 1_000_000 },
-    };
+        const ulong nanosecondsPerMillisecond = 1_000_000;
+        return new() { button = new() { type = type, button = button, timestamp = time * nanosecondsPerMillisecond } };
+    }
 
-    static SDL_Event Press(SDL_Scancode key, bool isRepeat = false) => new() { key = new() { type = SDL_EVENT_KEY_DOWN, scancode = key, repeat = isRepeat } };
+    static SDL_Event Press(SDL_Scancode key, bool isRepeat = false) =>
+        new() { key = new() { type = SDL_EVENT_KEY_DOWN, scancode = key, repeat = isRepeat } };
+
+    /// <summary>The player composes a word with an input method (IME).</summary>
+    static SDL_Event Compose(byte* text) => new() { edit = new() { type = SDL_EVENT_TEXT_EDITING, text = text } };
+
+    static SDL_Event Type(byte* text) => new() { text = new() { type = SDL_EVENT_TEXT_INPUT, text = text } };
 }

@@ -5,20 +5,44 @@ namespace Whale.Tests.Engine;
 
 public sealed class FilmDialogTests : IDisposable
 {
-    readonly string? path = Environment.GetEnvironmentVariable("PATH");
+    /// <summary>The dialog treats a second call within two seconds as a double click. This is a little longer.</summary>
+    static readonly TimeSpan AfterDoubleClickTime = TimeSpan.FromSeconds(2.1);
+
+    readonly string? originalPath = Environment.GetEnvironmentVariable("PATH");
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale-");
 
     public void Dispose()
     {
-        SetPath(path);
+        SetPath(originalPath);
         folder.Delete(recursive: true);
     }
 
     [Fact]
     public async Task A_new_dialog_opens_after_the_first_one_has_vanished_behind_the_app()
     {
-        // A stand-in for zenity, which shows the dialog. The first dialog stays open until the file "closed" exists. The second one
-        // returns a film.
+        var hasOpened = Path.Combine(folder.FullName, "opened");
+        var mayClose = Path.Combine(folder.FullName, "closed");
+        ReplaceZenity();
+
+        var (vanishedDialog, sameDialog) = Display.Use(_ => (FilmDialog.Open(), FilmDialog.Open()));
+        Assert.Same(vanishedDialog, sameDialog);
+
+        var clock = Stopwatch.StartNew();
+        while (!Directory.Exists(hasOpened) || clock.Elapsed < AfterDoubleClickTime) await Task.Delay(50);
+        var newDialog = Display.Use(_ => FilmDialog.Open());
+        Assert.Equal("/film.mp4", await newDialog.WaitAsync(Play.Patience));
+        Assert.False(vanishedDialog.IsCompleted);
+
+        File.WriteAllText(mayClose, "");
+        Assert.Null(await vanishedDialog.WaitAsync(Play.Patience));
+    }
+
+    /// <summary>
+    /// Installs a stand-in for zenity, which shows the dialog. The first dialog stays open until the file "closed" exists. The second one
+    /// returns a film.
+    /// </summary>
+    void ReplaceZenity()
+    {
         var program = Path.Combine(folder.FullName, "zenity");
         File.WriteAllText(program, $"""
             #!/bin/sh
@@ -28,23 +52,13 @@ public sealed class FilmDialogTests : IDisposable
             until [ -e closed ]; do sleep 0.1; done
             """);
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
-        SetPath(folder.FullName + Path.PathSeparator + path);
-
-        var (vanished, sameDialog) = Display.Use(_ => (FilmDialog.Open(), FilmDialog.Open()));
-        Assert.Same(vanished, sameDialog);
-        var clock = Stopwatch.StartNew();
-        while (!Directory.Exists(Path.Combine(folder.FullName, "opened")) || clock.Elapsed.TotalSeconds < 2.1) await Task.Delay(50);
-        Assert.Equal("/film.mp4", await Display.Use(_ => FilmDialog.Open()).WaitAsync(Play.Patience));
-        Assert.False(vanished.IsCompleted);
-
-        File.WriteAllText(Path.Combine(folder.FullName, "closed"), "");
-        Assert.Null(await vanished.WaitAsync(Play.Patience));
+        SetPath(folder.FullName + Path.PathSeparator + originalPath);
     }
 
     /// <summary>Changes where SDL looks for programs. Environment variables that .NET sets don't reach SDL.</summary>
     static void SetPath(string? path)
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_FILE_DIALOG_DRIVER, "zenity");
-        SDL3.SDL_setenv_unsafe("PATH", path, 1);
+        SDL3.SDL_setenv_unsafe("PATH", path, overwrite: 1);
     }
 }

@@ -6,59 +6,78 @@ public class LayoutTests
     [Fact]
     public void Boxes_follow_their_parent_and_their_canvas()
     {
-        Box corner = null!, wide = null!, moved = null!;
-        var play = Play.Scene(scene =>
+        Box corner = null!;
+        Box wide = null!;
+        Box moved = null!;
+        Play.Scene(scene =>
         {
             // Creates the boxes before the canvas, to check that the layout is updated.
-            var panel = scene.AddChild("Panel").Add(new Box { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = new(-200, -100) });
-            corner = panel.Node.AddChild("Corner").Add(new Box { Anchor = new(1, 1), Pivot = new(1, 1), Offset = new(-10, -20) });
-            wide = panel.Node.AddChild("Wide").Add(new Box { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), SizeDelta = new(0, 50) });
-            moved = panel.Node.AddChild("Moved").Add(new Box { Anchor = new(0, 0) });
-            panel.Node.SetParent(scene.AddChild("Canvas").Add<Canvas>().Node, keepPosition: false);
+            var panel = scene.AddChild("Panel");
+            panel.Add(new Box { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = new(-200, -100) });
+            corner = panel.AddChild("Corner").Add(new Box { Anchor = new(1, 1), Pivot = new(1, 1), Offset = new(-10, -20) });
+            wide = panel.AddChild("Wide").Add(new Box { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), SizeDelta = new(0, 50) });
+            moved = panel.AddChild("Moved").Add(new Box { Anchor = new(0, 0) });
+            var canvas = scene.AddChild("Canvas").Add<Canvas>();
+            panel.SetParent(canvas.Node, keepPosition: false);
         });
-        Assert.Equal(new Vector2(1100 - 10, 490 - 20), corner.Node.Position2D);
-        Assert.Equal(new Vector2(2200, 50), wide.Size);
 
-        moved.Node.LocalPosition2D = new(-1000, -400);
+        // The canvas is 2400 x 1080 points large, and the panel is smaller by its SizeDelta.
+        var panelSize = new Vector2(2200, 980);
+        Assert.Equal(panelSize / 2 + new Vector2(-10, -20), corner.Node.Position2D);
+        Assert.Equal(new Vector2(panelSize.X, 50), wide.Size);
+
+        var bottomLeft = -panelSize / 2;
+        moved.Node.LocalPosition2D = bottomLeft + new Vector2(100, 90);
         Assert.Equal(new Vector2(100, 90), moved.Offset);
     }
 
     [Fact]
     public void A_layout_updates_when_its_items_change()
     {
-        var column = default(Layout)!;
-        var play = Play.Scene(scene => column = scene.AddChild("Column").Add(new Layout { Columns = 1, Gap = new(10), Padding = new(5) }));
-        var (a, b, c) = (Item("a"), Item("b"), Item("c"));
-        Assert.Equal("a 110, b 0, c -110", Places());
+        Layout column = null!;
+        var play = Play.Scene(scene =>
+        {
+            column = scene.AddChild("Column").Add(new Layout { Columns = 1, Gap = new(10), Padding = new(5) });
+        });
+        var a = AddItem("a");
+        var b = AddItem("b");
+        var c = AddItem("c");
+        Assert.Equal("a 110, b 0, c -110", ItemPositions());
         Assert.Equal(new Vector2(110, 330), column.Node.Get<Box>()!.Size);
 
         a.Node.Destroy();
-        Item("d").Node.SiblingIndex = 0;
-        Assert.Equal("d 110, b 0, c -110", Places());
+        AddItem("d").Node.SiblingIndex = 0;
+        Assert.Equal("d 110, b 0, c -110", ItemPositions());
 
         b.Node.Hide();
         c.Size = new(100, 200);
-        Assert.Equal("d 105, c -55", Places());
+        Assert.Equal("d 105, c -55", ItemPositions());
 
-        Box Item(string name) => column.Node.AddChild(name).Add<Box>();
-        string Places()
+        Box AddItem(string name) => column.Node.AddChild(name).Add<Box>();
+
+        // Returns the name and the y position of each visible item.
+        string ItemPositions()
         {
             play.Frames(1);
-            return string.Join(", ", column.Node.Children.Where(node => node.IsActiveInTree).Select(node => $"{node} {node.LocalPosition.Y}"));
+            var items = column.Node.Children.Where(node => node.IsActiveInTree);
+            return string.Join(", ", items.Select(item => $"{item} {item.LocalPosition.Y}"));
         }
     }
 
     [Fact]
     public void A_grids_columns_and_rows_fit_their_largest_items()
     {
-        var grid = default(Layout)!;
+        Vector2[] itemSizes = [new(50, 50), new(100, 80), new(70, 30)];
+        Layout grid = null!;
         Play.Scene(scene =>
         {
             grid = scene.AddChild("Grid").Add(new Layout { Columns = 2, Gap = new(10, 20), Align = new(0, 1) });
-            foreach (var (width, height) in new[] { (50, 50), (100, 80), (70, 30) })
-                grid.Node.AddChild("Item").Add(new Box { Size = new(width, height), Pivot = new(0, 1) });
+            foreach (var size in itemSizes) grid.Node.AddChild("Item").Add(new Box { Size = size, Pivot = new(0, 1) });
         });
-        Assert.Equal(new Vector2(180, 130), grid.Node.Get<Box>()!.Size);
-        Assert.Equal([new(-90, 65), new(-10, 65), new(-90, -35)], grid.Node.Children.Select(item => item.LocalPosition2D));
+
+        // The columns are 70 and 100 wide, and the rows 80 and 30 tall.
+        Assert.Equal(new Vector2(70 + 10 + 100, 80 + 20 + 30), grid.Node.Get<Box>()!.Size);
+        var topLeftCorners = grid.Node.Children.Select(item => item.LocalPosition2D);
+        Assert.Equal([new(-90, 65), new(-10, 65), new(-90, -35)], topLeftCorners);
     }
 }

@@ -13,7 +13,7 @@ public sealed class LogTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void The_log_file_counts_repeated_messages_and_stays_small()
+    public void The_log_file_counts_repeated_messages()
     {
         var log = new Log();
         _ = new LogFile(FilePath, log);
@@ -22,25 +22,41 @@ public sealed class LogTests : IDisposable
             log.Error("No picture.");
             log.Warning("No button.");
         }
-        string[] ends = ["Error: No picture.", "Warning: No button.", "Error (10 times): No picture.", "Warning (10 times): No button."];
-        Assert.Equal(6, File.ReadAllLines(FilePath).Length);
-        Assert.All(File.ReadLines(FilePath).Zip(ends), line => Assert.EndsWith(line.Second, line.First));
 
-        for (var i = 0; i < 4000; i++) log.Info(i + new string('.', 1000));
-        Assert.InRange(Directory.GetFiles(folder).Sum(file => new FileInfo(file).Length), 1 << 20, 3 << 20);
+        var lines = File.ReadAllLines(FilePath);
+        Assert.Equal(6, lines.Length);
+        Assert.EndsWith("Error: No picture.", lines[0]);
+        Assert.EndsWith("Warning: No button.", lines[1]);
+        Assert.EndsWith("Error (10 times): No picture.", lines[2]);
+        Assert.EndsWith("Warning (10 times): No button.", lines[3]);
+    }
+
+    [Fact]
+    public void The_log_file_stays_small()
+    {
+        const int megabyte = 1 << 20;
+        var log = new Log();
+        _ = new LogFile(FilePath, log);
+        var longText = new string('.', 1000);
+        for (var i = 0; i < 4000; i++) log.Info($"{i}{longText}");
+
+        var totalLength = Directory.GetFiles(folder).Sum(file => new FileInfo(file).Length);
+        Assert.InRange(totalLength, megabyte, 3 * megabyte);
     }
 
     [Fact]
     public void Exceptions_on_background_threads_are_logged()
     {
         var world = Play.Scene(_ => { }).World;
-        var told = new ConcurrentQueue<LogEntry>();
-        world.Log.Written += told.Enqueue;
+        var entries = new ConcurrentQueue<LogEntry>();
+        world.Log.Written += entries.Enqueue;
+
         world.Log.Watch(Task.Run(() => throw new InvalidOperationException("No film.")));
-        world.Sound.Play(new SoundClip("bell", 1, () => throw new InvalidOperationException("No bell.")));
-        world.Sound.Mix(new float[100]);
-        Assert.True(SpinWait.SpinUntil(() => told.Count == 2, Play.Patience));
-        foreach (var fault in (string[])["No film.", "No bell."])
-            Assert.Contains(told, entry => entry.Level == LogLevel.Error && entry.Text.Contains(fault));
+        world.Sound.Play(new SoundClip("bell", length: 1, () => throw new InvalidOperationException("No bell.")));
+        world.Sound.Mix(new float[100]); // requests the samples of the clip
+
+        Assert.True(SpinWait.SpinUntil(() => entries.Count == 2, Play.Patience));
+        Assert.Contains(entries, entry => entry.Level == LogLevel.Error && entry.Text.Contains("No film."));
+        Assert.Contains(entries, entry => entry.Level == LogLevel.Error && entry.Text.Contains("No bell."));
     }
 }

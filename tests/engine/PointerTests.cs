@@ -3,91 +3,240 @@ namespace Whale.Tests.Engine;
 /// <summary>Tests which components receive pointer events, and in which order.</summary>
 public class PointerTests
 {
-    static Vector2 Center => Screen.Size / 2;
-    static readonly Vector2 Aside = new(10, 10);
+    /// <summary>A screen point where none of the tests has an object.</summary>
+    static readonly Vector2 EmptyPoint = new(10, 10);
 
+    // Positions of the elements that AddTwoElements() adds, from the centre of the screen.
+    static readonly Vector2 LeftElement = new(-200, 0);
+    static readonly Vector2 RightElement = new(200, 0);
+
+    /// <summary>Hooks that were called, with the name of the node, such as "card press".</summary>
     readonly List<string> calls = [];
+
+    static Vector2 Center => Screen.Size / 2;
+
+    /// <summary>Names of the nodes that were clicked.</summary>
+    IEnumerable<string> ClickedNodes => NodesWith("click");
+
+    /// <summary>Names of the nodes of which this hook was called.</summary>
+    IEnumerable<string> NodesWith(string hook)
+    {
+        var ending = $" {hook}";
+        return calls.Where(call => call.EndsWith(ending)).Select(call => call[..^ending.Length]);
+    }
+
+    // ---- Order of the calls ----
 
     [Fact]
     public void The_topmost_element_handles_a_press_before_the_updates()
     {
         var play = Play.Scene(scene =>
         {
-            var canvas = Canvas(scene, 0);
-            Element(canvas, "under");
-            Element(canvas, "over").Node.Add(new Updater(calls));
-            Element(Canvas(scene, -1), "lower canvas");
+            var canvas = AddCanvas(scene);
+            AddElement(canvas, "lower");
+            AddElement(canvas, "upper").Add(new UpdateRecorder(calls));
+            AddElement(AddCanvas(scene, order: -1), "on lower canvas");
         });
         play.MoveTo(Center);
         calls.Clear();
         play.Down(Center);
-        Assert.Equal(["over press", "update"], calls);
+        Assert.Equal(["upper press", "update"], calls);
         calls.Clear();
         play.Up();
-        Assert.Equal(["over release", "over click", "update"], calls);
+        Assert.Equal(["upper release", "upper click", "update"], calls);
     }
 
     [Fact]
     public void A_new_element_starts_before_it_receives_the_pointer()
     {
-        Node late = null!;
-        var play = Play.Scene(scene => late = Element(Canvas(scene, 0), "late").Node);
-        late.Hide();
-        late.Add(new Teller(calls));
-        late.Show();
+        Node element = null!;
+        var play = Play.Scene(scene => element = AddElement(AddCanvas(scene), "new"));
+        element.Hide();
+        element.Add(new Teller(calls));
+        element.Show();
         play.Down(Center);
-        Assert.Equal(["late create", "late enable", "late start", "late enter", "late press"], calls);
+        Assert.Equal(["new create", "new enable", "new start", "new enter", "new press"], calls);
     }
 
     [Fact]
     public void A_press_that_ends_on_another_element_isnt_a_click()
     {
-        var play = Play.Scene(scene =>
-        {
-            var canvas = Canvas(scene, 0);
-            Element(canvas, "a", -200);
-            Element(canvas, "b", 200);
-        });
-        play.Down(Center - new Vector2(200, 0)).MoveTo(Center + new Vector2(200, 0)).Up();
-        Assert.Equal(["a enter", "a press", "a leave", "b enter", "a release"], calls);
+        var play = Play.Scene(AddTwoElements);
+        play.Down(Center + LeftElement);
+        play.MoveTo(Center + RightElement);
+        play.Up();
+        Assert.Equal(["left enter", "left press", "left leave", "right enter", "left release"], calls);
     }
+
+    // ---- Quick input ----
 
     [Fact]
     public void A_tap_within_one_frame_is_handled()
     {
-        var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
+        var play = Play.Scene(scene => AddElement(AddCanvas(scene), "card"));
         play.World.Input.MovePointer(Center);
-        play.World.Input.Press();
-        play.World.Input.Release();
+        PressAndRelease(play.World.Input);
         play.Frames(1);
-        Assert.Equal(["a enter", "a press", "a release", "a click"], calls);
+        Assert.Equal(["card enter", "card press", "card release", "card click"], calls);
     }
 
     [Fact]
     public void A_tap_counts_even_if_the_pointer_moves_away_in_the_same_frame()
     {
-        var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
+        var play = Play.Scene(scene => AddElement(AddCanvas(scene), "card"));
         play.Down(Center);
         play.World.Input.Release();
-        play.World.Input.MovePointer(Aside);
+        play.World.Input.MovePointer(EmptyPoint);
         play.Frames(2);
-        Assert.Contains("a click", calls);
-        Assert.Equal(Aside, play.World.Input.PointerPosition);
+        Assert.Contains("card click", calls);
+        Assert.Equal(EmptyPoint, play.World.Input.PointerPosition);
     }
 
     [Fact]
-    public void HasTapped_and_IsHolding_react_to_a_finger_beside_the_UI_and_to_the_space_bar()
+    public void Several_clicks_within_one_frame_all_count()
     {
-        var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
-        Assert.False(play.Down(Center).World.Pointer.WasActionPressed);
-        Assert.True(play.Up().Down(Aside).World.Pointer.WasActionPressed);
-        Assert.False(play.Frames(1).World.Pointer.WasActionPressed);
-        Assert.True(play.World.Pointer.IsActionHeld);
-        Assert.False(play.Up().World.Pointer.IsActionHeld);
-        play.Hold(Key.Space, true);
-        Assert.True(play.Frames(1).World.Pointer.WasActionPressed);
-        Assert.True(play.Frames(1).World.Pointer.IsActionHeld);
+        var play = Play.Scene(AddTwoElements);
+        var input = play.World.Input;
+        input.MovePointer(Center + LeftElement);
+        PressAndRelease(input);
+        input.MovePointer(Center + RightElement);
+        PressAndRelease(input);
+        input.MovePointer(EmptyPoint);
+        play.Frames(3);
+        Assert.Equal(["left", "right"], ClickedNodes);
     }
+
+    [Fact]
+    public void Several_key_presses_within_one_frame_all_count()
+    {
+        var play = Play.Scene(_ => { });
+        var input = play.World.Input;
+        for (var i = 0; i < 3; i++)
+        {
+            input.Press(Key.Space);
+            input.Release(Key.Space);
+        }
+
+        var presses = 0;
+        for (var frame = 0; frame < 5; frame++)
+        {
+            play.Frames(1);
+            if (input.WasPressed(Key.Space)) presses++;
+        }
+        Assert.Equal(3, presses);
+    }
+
+    [Fact]
+    public void Repeated_press_and_release_events_count_once()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var element = AddElement(AddCanvas(scene), "button");
+            element.Add(new Button { Shortcuts = [Key.Space] }).Released.Add(() => calls.Add("released"));
+        });
+        var input = play.World.Input;
+        for (var i = 0; i < 3; i++) play.Down(Center);
+        Assert.Single(calls, "button press");
+
+        var pointerReleases = 0;
+        for (var i = 0; i < 3; i++)
+        {
+            play.Up();
+            if (input.WasPointerReleased) pointerReleases++;
+        }
+        Assert.Equal(1, pointerReleases);
+        Assert.Single(calls, "button release");
+        Assert.Single(calls, "released");
+
+        calls.Clear();
+        input.Press(Key.Space);
+        play.Frames(1);
+        var keyReleases = 0;
+        for (var i = 0; i < 3; i++)
+        {
+            input.Release(Key.Space);
+            play.Frames(1);
+            if (input.WasReleased(Key.Space)) keyReleases++;
+        }
+        Assert.Equal(1, keyReleases);
+        Assert.Single(calls, "released");
+    }
+
+    static void PressAndRelease(Input input)
+    {
+        input.Press();
+        input.Release();
+    }
+
+    // ---- Movements ----
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_quick_finger_enters_every_element_on_its_path_in_order(bool isOnCanvas)
+    {
+        const int cellCount = 20;
+        var play = Play.Scene(scene =>
+        {
+            var parent = isOnCanvas ? AddCanvas(scene) : scene;
+            for (var i = 0; i < cellCount; i++)
+            {
+                if (isOnCanvas) AddElement(parent, $"{i}", x: i * 100);
+                else AddObject(parent, $"{i}").Position2D = new(i, 0);
+            }
+        });
+        // The screen shows 10 units of the world from top to bottom.
+        var cellWidth = isOnCanvas ? 100 : Screen.Size.Y / 10;
+        var start = Center.X + cellWidth * 7.3f;
+        var end = Center.X + cellWidth * 9.6f;
+        play.Down(Center);
+        play.MoveTo(new(start, Center.Y));
+        play.MoveTo(new(end, Center.Y));
+
+        var expectedCells = Enumerable.Range(0, 11).Select(i => $"{i}");
+        Assert.Equal(expectedCells, NodesWith("enter"));
+        var path = play.World.Input.PointerPath;
+        Assert.InRange(path.First().X, start, start + cellWidth * 0.2f);
+        Assert.Equal(end, path.Last().X);
+    }
+
+    [Fact]
+    public void A_new_touch_doesnt_count_as_a_movement()
+    {
+        var play = Play.Scene(_ => { });
+        play.Tap(EmptyPoint);
+        play.Down(Center);
+        Assert.Equal(default, play.World.Input.PointerDelta);
+        var movement = new Vector2(10, 10);
+        play.MoveTo(Center + movement);
+        Assert.Equal(movement, play.World.Input.PointerDelta);
+    }
+
+    [Fact]
+    public void A_finger_beside_the_UI_and_the_space_bar_count_as_the_games_action()
+    {
+        var play = Play.Scene(scene => AddElement(AddCanvas(scene), "card"));
+        var pointer = play.World.Pointer;
+        play.Down(Center);
+        Assert.False(pointer.WasActionPressed);
+        play.Up();
+
+        play.Down(EmptyPoint);
+        Assert.True(pointer.WasActionPressed);
+        play.Frames(1);
+        Assert.False(pointer.WasActionPressed);
+        Assert.True(pointer.IsActionHeld);
+        play.Up();
+        Assert.False(pointer.IsActionHeld);
+
+        play.Hold(Key.Space, true);
+        play.Frames(1);
+        Assert.True(pointer.WasActionPressed);
+        play.Frames(1);
+        Assert.True(pointer.IsActionHeld);
+    }
+
+    // ---- Popups ----
 
     [Theory]
     [InlineData(1280, 800)]
@@ -95,167 +244,121 @@ public class PointerTests
     [InlineData(1366, 768)]
     public void Nothing_behind_a_popup_can_be_touched_anywhere_in_the_window(int width, int height)
     {
+        Node popup = null!;
         var play = Play.Scene(scene =>
         {
-            Element(Canvas(scene, 0), "edge").Node.Get<Box>()!.Size = new(10000);
-            Canvas(scene, 0).AddChild("Popup").Add(new Box { Size = Screen.Size, IsModal = true }).Node.Hide();
+            AddElement(AddCanvas(scene), "background").Get<Box>()!.Size = new(10000);
+            popup = AddPopup(AddCanvas(scene), "popup");
+            popup.Get<Box>()!.Size = Screen.Size;
         });
+        popup.Hide();
+        play.Frames(1);
         play.World.SetWindowSize(new(width, height));
-        var corner = play.World.ScreenPointAt(default);
-        play.Tap(corner);
-        Assert.Contains("edge click", calls);
-        play.World.FindAll<Box>(hidden: true).Single(box => box.IsModal).Node.Show();
+        var topLeftCorner = play.World.ScreenPointAt(pixel: default);
+        play.Tap(topLeftCorner);
+        Assert.Contains("background click", calls);
+
+        popup.Show();
         calls.Clear();
-        Assert.True(play.Tap(corner).World.Pointer.IsOverUI);
-        Assert.DoesNotContain("edge press", calls);
+        play.Tap(topLeftCorner);
+        Assert.True(play.World.Pointer.IsOverUI);
+        Assert.DoesNotContain("background press", calls);
     }
 
     [Fact]
-    public void Only_the_frontmost_popup_gets_keys_and_no_key_stays_held_when_it_opens_or_closes()
+    public void Only_the_frontmost_popup_gets_keys()
     {
-        var play = Play.Scene(scene =>
-        {
-            var canvas = Canvas(scene, 0);
-            Add(canvas, "game");
-            Add(canvas.AddChild("popup").Add(new Box { IsModal = true }).Node, "popup");
-            Add(canvas.AddChild("question").Add(new Box { IsModal = true }).Node, "question");
-        });
-        var (input, popup, question) = (play.World.Input, play.Get("popup"), play.Get("question"));
-        popup.Hide();
-        question.Hide();
-        play.Frames(1).Hold(Key.Space, true);
-        Assert.True(play.Frames(1).World.Input.WasPressed(Key.Space));
+        var (play, popup, question) = OpenGameWithPopups();
         popup.Show();
-        play.Frames(2);
-        Assert.False(input.IsHeld(Key.Space) || play.World.Pointer.IsActionHeld);
-        play.Hold(Key.Space, false);
+        play.Frames(1);
         play.Tap(Key.Space);
         question.Show();
-        play.Frames(1).Tap(Key.Space);
+        play.Frames(1);
+        play.Tap(Key.Space);
         question.Hide();
+        popup.Hide();
+        play.Frames(1);
+        play.Tap(Key.Space);
+        Assert.Equal(["popup clicked", "question clicked", "game clicked"], calls);
+    }
+
+    [Fact]
+    public void No_key_stays_held_when_a_popup_opens_or_closes()
+    {
+        var (play, popup, _) = OpenGameWithPopups();
+        var input = play.World.Input;
+        play.Hold(Key.Space, true);
+        play.Frames(1);
+        Assert.True(input.WasPressed(Key.Space));
+
+        popup.Show();
+        play.Frames(2);
+        Assert.False(input.IsHeld(Key.Space));
+        Assert.False(play.World.Pointer.IsActionHeld);
+
+        // The game doesn't get a key that was pressed on the popup, even if it is still held when the popup closes.
+        play.Hold(Key.Space, false);
         play.Frames(1);
         play.Hold(Key.Space, true);
-        Assert.False(play.Frames(1).World.Input.WasPressed(Key.Space));
+        play.Frames(1);
+        Assert.False(input.WasPressed(Key.Space));
         popup.Hide();
-        for (var i = 0; i < 3; i++) Assert.False(play.Frames(1).World.Input.IsHeld(Key.Space));
-        play.Hold(Key.Space, false);
-        play.Tap(Key.Space);
-        Assert.Equal(["popup", "question", "game"], calls);
+        for (var frame = 0; frame < 3; frame++)
+        {
+            play.Frames(1);
+            Assert.False(input.IsHeld(Key.Space));
+        }
+        Assert.Empty(calls);
+    }
 
-        void Add(Node parent, string name) =>
-            parent.AddChild(name + " button").Add<Box>().Node.Add(new Button { Shortcuts = [Key.Space] }).Clicked.Add(() => calls.Add(name));
+    /// <summary>Opens a game with two hidden popups. Each of the three has a button with the space bar as a shortcut.</summary>
+    (Play, Node Popup, Node Question) OpenGameWithPopups()
+    {
+        Node popup = null!;
+        Node question = null!;
+        var play = Play.Scene(scene =>
+        {
+            var canvas = AddCanvas(scene);
+            AddButton(canvas, "game");
+            popup = AddPopup(canvas, "popup");
+            AddButton(popup, "popup");
+            question = AddPopup(canvas, "question");
+            AddButton(question, "question");
+        });
+        popup.Hide();
+        question.Hide();
+        play.Frames(1);
+        return (play, popup, question);
+
+        void AddButton(Node parent, string name)
+        {
+            var button = parent.AddChild($"{name} button").Add<Box>().Node.Add(new Button { Shortcuts = [Key.Space] });
+            button.Clicked.Add(() => calls.Add($"{name} clicked"));
+        }
     }
 
     [Fact]
     public void A_tap_right_after_a_popup_has_opened_counts()
     {
-        var play = Play.Scene(scene => Element(Canvas(scene, 0).AddChild("Popup").Add(new Box { IsModal = true }).Node, "answer"));
-        var popup = play.Get("Popup");
+        Node popup = null!;
+        var play = Play.Scene(scene =>
+        {
+            popup = AddPopup(AddCanvas(scene), "popup");
+            AddElement(popup, "answer");
+        });
         popup.Hide();
-        play.Frames(1).Hold(Key.Left, true);
+        play.Frames(1);
+        // The key is released when the popup opens. The tap must not get lost with it.
+        play.Hold(Key.Left, true);
         play.MoveTo(Center);
         popup.Show();
         play.Frames(1);
-        play.World.Input.Press();
-        play.World.Input.Release();
+        PressAndRelease(play.World.Input);
         play.Frames(3);
         Assert.Contains("answer click", calls);
     }
 
-    [Fact]
-    public void Several_clicks_and_key_presses_within_one_frame_all_count()
-    {
-        var play = Play.Scene(scene =>
-        {
-            var canvas = Canvas(scene, 0);
-            Element(canvas, "a", -200);
-            Element(canvas, "b", 200);
-        });
-        var input = play.World.Input;
-        foreach (var x in new[] { -200, 200 })
-        {
-            input.MovePointer(Center + new Vector2(x, 0));
-            input.Press();
-            input.Release();
-        }
-        input.MovePointer(Aside);
-        play.Frames(3);
-        Assert.Equal(["a click", "b click"], calls.Where(what => what.EndsWith("click")));
-
-        var keys = 0;
-        for (var i = 0; i < 3; i++)
-        {
-            input.Press(Key.Space);
-            input.Release(Key.Space);
-        }
-        for (var i = 0; i < 5; i++)
-            if (play.Frames(1).World.Input.WasPressed(Key.Space)) keys++;
-        Assert.Equal(3, keys);
-    }
-
-    [Fact]
-    public void Repeated_press_and_release_events_count_once()
-    {
-        var releases = 0;
-        var play = Play.Scene(scene =>
-        {
-            var button = Element(Canvas(scene, 0), "button").Node.Add(new Button { Shortcuts = [Key.Space] });
-            button.Released.Add(() => calls.Add("button released"));
-        });
-        var input = play.World.Input;
-        for (var i = 0; i < 3; i++) play.Down(Center);
-        Assert.Equal("button press", Assert.Single(calls, what => what.Contains("press")));
-        for (var i = 0; i < 3; i++)
-        {
-            play.Up();
-            if (input.WasPointerReleased) releases++;
-        }
-        Assert.Equal(["button release", "button released"], calls.Where(what => what.Contains("release")));
-        Assert.Equal(1, releases);
-
-        input.Press(Key.Space);
-        play.Frames(1);
-        for (var i = 0; i < 3; i++)
-        {
-            input.Release(Key.Space);
-            play.Frames(1);
-            if (input.WasReleased(Key.Space)) releases++;
-        }
-        Assert.Equal(2, calls.Count(what => what == "button released"));
-        Assert.Equal(2, releases);
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_quick_finger_enters_every_element_on_its_path_in_order(bool isOnCanvas)
-    {
-        const int cells = 20;
-        var play = Play.Scene(scene =>
-        {
-            var parent = isOnCanvas ? Canvas(scene, 0) : scene;
-            for (var i = 0; i < cells; i++)
-            {
-                if (isOnCanvas) Element(parent, $"{i}", i * 100);
-                else parent.AddChild($"{i}").Add<CircleCollider>().Node.Add(new Listener(calls)).Node.Position2D = new(i, 0);
-            }
-        });
-        var cell = isOnCanvas ? 100 : Screen.Size.Y / 10;
-        play.Down(Center).MoveTo(Center + new Vector2(cell * 7.3f, 0)).MoveTo(Center + new Vector2(cell * 9.6f, 0));
-        Assert.Equal(Enumerable.Range(0, 11).Select(i => $"{i} enter"), calls.Where(what => what.EndsWith("enter")));
-        Assert.InRange(play.World.Input.PointerPath.First().X, Center.X + cell * 7.3f, Center.X + cell * 7.5f);
-        Assert.Equal(Center.X + cell * 9.6f, play.World.Input.PointerPath.Last().X);
-    }
-
-    [Fact]
-    public void A_new_touch_doesnt_count_as_a_movement()
-    {
-        var play = Play.Scene(_ => { });
-        play.Tap(Aside).Down(Center);
-        Assert.Equal(default, play.World.Input.PointerDelta);
-        play.MoveTo(Center + Aside);
-        Assert.Equal(Aside, play.World.Input.PointerDelta);
-    }
+    // ---- What lies under the pointer ----
 
     [Theory]
     [InlineData(1280, 960)]
@@ -265,203 +368,264 @@ public class PointerTests
     {
         const int radius = 20;
         Node node = null!;
-        var play = Play.Scene(scene => node = Canvas(scene, 0).AddChild("thing")
-            .Add(new Box { Size = new(radius * 2), Offset = new(800, -400) }).Node
-            .Add(new RoundedPanel { Color = new(1, 0, 0), Radius = radius }).Node);
+        var play = Play.Scene(scene =>
+        {
+            node = AddCanvas(scene).AddChild("Circle");
+            node.Add(new Box { Size = new(radius * 2), Offset = new(800, -400) });
+            node.Add(new RoundedPanel { Color = new(1, 0, 0), Radius = radius });
+        });
         var screenshot = play.Screenshot(new(width, height));
-        var seen = from x in Enumerable.Range(0, width) from y in Enumerable.Range(0, height) where screenshot[x, y] is { R: > 0.9f, G: < 0.1f } select new Vector2(x, y);
-        var center = new Vector2(seen.Average(pixel => pixel.X), seen.Average(pixel => pixel.Y));
-        Assert.True(Vector2.Distance(play.World.Pointer.ScreenPositionOf(node), play.World.ScreenPointAt(center)) < 2);
+        var redPixels =
+            from x in Enumerable.Range(0, width)
+            from y in Enumerable.Range(0, height)
+            where screenshot[x, y] is { R: > 0.9f, G: < 0.1f }
+            select new Vector2(x, y);
+        var centerPixel = new Vector2(redPixels.Average(pixel => pixel.X), redPixels.Average(pixel => pixel.Y));
+
+        var seenPosition = play.World.ScreenPointAt(centerPixel);
+        var touchedPosition = play.World.Pointer.ScreenPositionOf(node);
+        Assert.True(Vector2.Distance(touchedPosition, seenPosition) < 2);
     }
 
     [Theory]
-    [InlineData(1, 0, 0, 0, "first")]
-    [InlineData(0, 0, 0, 0, "second")]
-    [InlineData(0, 0, -1, 0, "first")]
-    [InlineData(0, 1, -1, 0, "second")]
-    public void The_visible_one_of_two_overlapping_nodes_is_clicked(int order, int otherOrder, float depth, float otherDepth, string top)
+    [InlineData(1, 0, 0, 0, "red")]
+    [InlineData(0, 0, 0, 0, "blue")]
+    [InlineData(0, 0, -1, 0, "red")]
+    [InlineData(0, 1, -1, 0, "blue")]
+    public void The_visible_one_of_two_overlapping_nodes_is_clicked(
+        int redOrder, int blueOrder, float redZ, float blueZ, string visibleNode)
     {
         var play = Play.Scene(scene =>
         {
-            Add(scene, "first", order, depth, new(1, 0, 0));
-            Add(scene, "second", otherOrder, otherDepth, new(0, 0, 1));
+            AddSquare(scene, "red", redOrder, redZ, new(1, 0, 0));
+            AddSquare(scene, "blue", blueOrder, blueZ, new(0, 0, 1));
         });
         play.Tap(Center);
-        Assert.Equal([$"{top} click"], calls.Where(what => what.EndsWith("click")));
-        Assert.Equal(top == "first" ? 1 : 0, play.Screenshot()[1200, 540].R);
+        Assert.Equal([visibleNode], ClickedNodes);
+        var centerColor = play.Screenshot()[(int)Center.X, (int)Center.Y];
+        Assert.Equal(visibleNode == "red" ? 1 : 0, centerColor.R);
 
-        void Add(Node scene, string name, int order, float depth, Color color)
+        void AddSquare(Node scene, string name, int order, float z, Color color)
         {
             var node = scene.AddChild(name);
-            node.Position = new(0, 0, depth);
+            node.Position = new(0, 0, z);
             node.Add(new RoundedPanel { Order = order, Color = color, Radius = 0 });
             node.Add<BoxCollider2D>();
-            node.Add(new Listener(calls));
+            node.Add(new HookRecorder(calls));
         }
     }
 
     [Fact]
     public void A_hidden_picture_doesnt_bring_its_node_to_the_front()
     {
+        Node hiddenPicture = null!;
         var play = Play.Scene(scene =>
         {
-            Add(scene, "below", 0).AddChild("Hidden").Add(new RoundedPanel { Order = 9 }).Node.SendToBack();
-            Add(scene, "above", 1);
+            var lower = AddObject(scene, "lower");
+            hiddenPicture = AddPicture(lower, order: 9);
+            AddPicture(lower, order: 0);
+            AddPicture(AddObject(scene, "upper"), order: 1);
         });
-        play.World.FindNode("Hidden")!.Hide();
+        hiddenPicture.Hide();
         play.Tap(Center);
-        Assert.Equal(["above click"], calls.Where(what => what.EndsWith("click")));
+        Assert.Equal(["upper"], ClickedNodes);
 
-        Node Add(Node scene, string name, int order)
-        {
-            var node = scene.AddChild(name).Add<CircleCollider>().Node.Add(new Listener(calls)).Node;
-            node.AddChild("Look").Add(new RoundedPanel { Order = order });
-            return node;
-        }
+        static Node AddPicture(Node parent, int order) => parent.AddChild("Picture").Add(new RoundedPanel { Order = order }).Node;
     }
+
+    [Fact]
+    public void A_UI_element_that_blocks_the_pointer_covers_the_world()
+    {
+        Node cover = null!;
+        var play = Play.Scene(scene =>
+        {
+            AddObject(scene, "far");
+            AddObject(scene, "near").LocalPosition = new(0, 0, -1);
+            cover = AddCanvas(scene).AddChild("Cover").Add(new Box { BlocksPointer = true }).Node;
+        });
+        cover.Hide();
+        play.Tap(Center);
+        Assert.Equal(["near"], ClickedNodes);
+        Assert.False(play.World.Pointer.IsOverUI);
+
+        calls.Clear();
+        cover.Show();
+        play.Tap(Center);
+        Assert.Empty(ClickedNodes);
+        Assert.True(play.World.Pointer.IsOverUI);
+    }
+
+    [Fact]
+    public void UI_elements_can_be_part_of_the_world()
+    {
+        const float pixelsPerUnit = 108;
+        var boardPosition = new Vector2(3, 2);
+        var play = Play.Scene(scene =>
+        {
+            var board = scene.AddChild("Board");
+            board.Position2D = boardPosition;
+            board.UniformScale = 0.01f;
+            AddElement(board, "sign");
+        });
+        play.Tap(Center + boardPosition * pixelsPerUnit);
+        Assert.Contains("sign click", calls);
+    }
+
+    [Theory]
+    [InlineData("group ignores the pointer", "lower")]
+    [InlineData("picture is disabled", "lower")]
+    [InlineData("element is destroyed", "lower")]
+    [InlineData("element is scaled to 0", "lower")]
+    [InlineData("badge without hooks covers the element", "upper")]
+    public void A_tap_reaches_the_first_element_that_can_handle_it(string situation, string expectedElement)
+    {
+        Node upper = null!;
+        var play = Play.Scene(scene =>
+        {
+            var canvas = AddCanvas(scene);
+            AddElement(canvas, "lower");
+            upper = AddElement(canvas, "upper");
+            upper.Add<Picture>();
+        });
+        switch (situation)
+        {
+            case "group ignores the pointer": upper.Add(new Group { BlocksPointer = false }); break;
+            case "picture is disabled": upper.Get<Picture>()!.IsEnabled = false; break;
+            case "element is destroyed": upper.Destroy(); break;
+            case "element is scaled to 0": upper.UniformScale = 0; break;
+            case "badge without hooks covers the element": upper.AddChild("Badge").Add(new Box { BlocksPointer = true }); break;
+            default: throw new ArgumentException(situation);
+        }
+        play.Tap(Center);
+        Assert.Equal([expectedElement], ClickedNodes);
+    }
+
+    // ---- Presses that the game doesn't see ----
 
     [Fact]
     public void A_double_click_on_a_button_doesnt_press_the_element_behind_it()
     {
         var play = Play.Scene(scene =>
         {
-            var canvas = Canvas(scene, 0);
-            Element(canvas, "game");
-            var start = canvas.AddChild("start").Add(new Box()).Node.Add<Button>();
-            start.Clicked.Add(start.Node.Hide);
+            var canvas = AddCanvas(scene);
+            AddElement(canvas, "game");
+            var startButton = canvas.AddChild("start").Add<Box>().Node.Add<Button>();
+            startButton.Clicked.Add(startButton.Node.Hide);
         });
-        play.Tap(Center).Wait(0.15f).Down(Center);
+        play.Tap(Center);
+        play.Wait(0.15f);
+        play.Down(Center);
         Assert.False(play.World.Input.WasPointerPressed);
         play.Up();
         Assert.DoesNotContain("game press", calls);
-        play.Wait(0.15f).Tap(Center).Tap(Center);
-        Assert.Equal(2, calls.Count(what => what == "game click"));
-    }
 
-    [Fact]
-    public void A_UI_element_that_blocks_the_pointer_covers_the_world()
-    {
-        var play = Play.Scene(scene =>
-        {
-            scene.AddChild("far").Add<CircleCollider>().Node.Add(new Listener(calls));
-            scene.AddChild("near").Add<CircleCollider>().Node.Add(new Listener(calls)).Node.LocalPosition = new(0, 0, -1);
-            var cover = Canvas(scene, 0).AddChild("Cover").Add(new Box { BlocksPointer = true });
-            cover.Node.Hide();
-        });
+        play.Wait(0.15f);
         play.Tap(Center);
-        Assert.Contains("near click", calls);
-        Assert.DoesNotContain("far click", calls);
-        Assert.False(play.World.Pointer.IsOverUI);
-
-        calls.Clear();
-        play.Get<Canvas>().Node.FindChild("Cover")!.Show();
         play.Tap(Center);
-        Assert.DoesNotContain("near click", calls);
-        Assert.True(play.World.Pointer.IsOverUI);
+        Assert.Equal(["game", "game"], ClickedNodes);
     }
 
     [Fact]
     public void A_canvas_can_hide_its_presses_from_the_game()
     {
-        var play = Play.Scene(scene => Element(Canvas(scene, 0), "button"));
+        var play = Play.Scene(scene => AddElement(AddCanvas(scene), "button"));
+        var input = play.World.Input;
         play.Get<Canvas>().HidesPressesFromGame = true;
         play.Down(Center);
-        Assert.False(play.World.Input.WasPointerPressed || play.World.Input.IsPointerDown);
-        play.MoveTo(Aside).Up();
-        Assert.False(play.World.Input.WasPointerReleased);
+        Assert.False(input.WasPointerPressed);
+        Assert.False(input.IsPointerDown);
+
+        play.MoveTo(EmptyPoint);
+        play.Up();
+        Assert.False(input.WasPointerReleased);
         Assert.Contains("button release", calls);
-        play.Down(Aside);
-        Assert.True(play.World.Input.WasPointerPressed);
+
+        play.Down(EmptyPoint);
+        Assert.True(input.WasPointerPressed);
     }
 
-    [Theory]
-    [InlineData("group lets through", "under click")]
-    [InlineData("picture off", "under click")]
-    [InlineData("destroyed", "under click")]
-    [InlineData("not grown yet", "under click")]
-    [InlineData("child without ears", "over click")]
-    public void A_tap_reaches_the_first_element_that_can_handle_it(string situation, string expected)
-    {
-        var play = Play.Scene(scene =>
-        {
-            var canvas = Canvas(scene, 0);
-            Element(canvas, "under");
-            Element(canvas, "over").Node.Add<Picture>();
-        });
-        var over = play.World.FindNode("over")!;
-        if (situation == "group lets through") over.Add(new Group { BlocksPointer = false });
-        if (situation == "picture off") over.Get<Picture>()!.IsEnabled = false;
-        if (situation == "destroyed") over.Destroy();
-        if (situation == "not grown yet") over.UniformScale = 0;
-        if (situation == "child without ears") over.AddChild("Badge").Add(new Box { BlocksPointer = true });
-        play.Tap(Center);
-        Assert.Contains(expected, calls);
-    }
-
-    [Fact]
-    public void UI_elements_can_be_part_of_the_world()
-    {
-        var play = Play.Scene(scene =>
-        {
-            var board = scene.AddChild("Board");
-            board.Position2D = new(3, 2);
-            board.UniformScale = 0.01f;
-            Element(board, "sign");
-        });
-        play.Tap(Center + new Vector2(3, 2) * 108);
-        Assert.Contains("sign click", calls);
-    }
+    // ---- Several fingers ----
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void An_object_can_be_tapped_while_another_finger_is_down(bool isOnCanvas)
     {
-        var taps = new List<Vector2>();
+        var positions = new List<Vector2>();
         var play = Play.Scene(scene =>
         {
-            var node = isOnCanvas ? Canvas(scene, 0).AddChild("Card").Add<Box>().Node : scene.AddChild("Apple").Add<CircleCollider>().Node;
-            node.Add(new Tapped(taps));
+            var node = isOnCanvas
+                ? AddCanvas(scene).AddChild("Card").Add<Box>().Node
+                : scene.AddChild("Apple").Add<CircleCollider>().Node;
+            node.Add(new PositionRecorder(positions));
         });
-        play.Touch(1, Aside).Touch(2, Center).Lift(2);
-        Assert.Equal([Center, Center], taps);
-        play.Touch(2, Center).Touch(2, Aside).Lift(2);
-        Assert.Equal([Center, Center, Center], taps);
+        play.Touch(1, EmptyPoint);
+        play.Touch(2, Center);
+        play.Lift(2);
+        // The press and the click both report the position of the second finger.
+        Assert.Equal([Center, Center], positions);
+
+        // This finger leaves the object, so only its press counts.
+        positions.Clear();
+        play.Touch(2, Center);
+        play.Touch(2, EmptyPoint);
+        play.Lift(2);
+        Assert.Equal([Center], positions);
     }
 
     [Fact]
     public void Only_the_first_finger_presses_an_object_that_follows_it()
     {
-        var play = Play.Scene(scene => Element(Canvas(scene, 0), "slingshot"));
-        play.Touch(1, Aside).Touch(2, Center).Lift(2);
+        // The recorder also handles the release, as a component that follows the finger does.
+        var play = Play.Scene(scene => AddElement(AddCanvas(scene), "slingshot"));
+        play.Touch(1, EmptyPoint);
+        play.Touch(2, Center);
+        play.Lift(2);
         Assert.Empty(calls);
-        play.Lift(1).Touch(2, Center);
+
+        play.Lift(1);
+        play.Touch(2, Center);
         Assert.Contains("slingshot press", calls);
     }
 
-    static Node Canvas(Node scene, int order) => scene.AddChild("Canvas").Add(new Canvas { Order = order }).Node;
+    // ---- Building a scene ----
 
-    Listener Element(Node parent, string name, float x = 0) =>
-        parent.AddChild(name).Add(new Box { Offset = new(x, 0) }).Node.Add(new Listener(calls));
-
-    /// <summary>Records where it was pressed and clicked.</summary>
-    sealed class Tapped(List<Vector2> positions) : Component
+    void AddTwoElements(Node scene)
     {
-        protected override void OnPointerPress() => positions.Add(Input.PointerPosition);
-        protected override void OnPointerClick() => positions.Add(Input.PointerPosition);
+        var canvas = AddCanvas(scene);
+        AddElement(canvas, "left", LeftElement.X);
+        AddElement(canvas, "right", RightElement.X);
     }
 
-    sealed class Updater(List<string> calls) : Component
-    {
-        protected override void OnUpdate() => calls.Add("update");
-    }
+    static Node AddCanvas(Node scene, int order = 0) => scene.AddChild("Canvas").Add(new Canvas { Order = order }).Node;
 
-    sealed class Listener(List<string> calls) : Component
+    static Node AddPopup(Node canvas, string name) => canvas.AddChild(name).Add(new Box { IsModal = true }).Node;
+
+    /// <summary>Adds a UI element that records its hooks.</summary>
+    Node AddElement(Node parent, string name, float x = 0) =>
+        parent.AddChild(name).Add(new Box { Offset = new(x, 0) }).Node.Add(new HookRecorder(calls)).Node;
+
+    /// <summary>Adds an object with a collider that records its hooks.</summary>
+    Node AddObject(Node parent, string name) => parent.AddChild(name).Add<CircleCollider>().Node.Add(new HookRecorder(calls)).Node;
+
+    sealed class HookRecorder(List<string> calls) : Component
     {
         protected override void OnPointerEnter() => calls.Add($"{Node} enter");
         protected override void OnPointerLeave() => calls.Add($"{Node} leave");
         protected override void OnPointerPress() => calls.Add($"{Node} press");
         protected override void OnPointerRelease() => calls.Add($"{Node} release");
         protected override void OnPointerClick() => calls.Add($"{Node} click");
+    }
+
+    sealed class UpdateRecorder(List<string> calls) : Component
+    {
+        protected override void OnUpdate() => calls.Add("update");
+    }
+
+    /// <summary>Records where the pointer was when the node was pressed and clicked.</summary>
+    sealed class PositionRecorder(List<Vector2> positions) : Component
+    {
+        protected override void OnPointerPress() => positions.Add(Input.PointerPosition);
+        protected override void OnPointerClick() => positions.Add(Input.PointerPosition);
     }
 }

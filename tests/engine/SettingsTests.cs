@@ -8,73 +8,90 @@ public sealed class SettingsTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-settings").FullName;
     readonly Log log = new();
-    readonly List<LogEntry> told = [];
+    readonly List<LogEntry> logEntries = [];
 
-    public SettingsTests() => log.Written += told.Add;
+    public SettingsTests() => log.Written += logEntries.Add;
 
     string FilePath => Path.Combine(folder, "settings.jsonl");
 
+    /// <summary>The copy from which lost values are restored.</summary>
+    string BackupPath => FilePath + ".copy";
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
+    /// <summary>Opens the settings, as at a start of the app.</summary>
     Settings Open() => new(new SettingsFile(FilePath, log));
+
+    // ---- Damaged files ----
 
     [Fact]
     public void A_truncated_file_still_holds_complete_saves()
     {
+        const int saveCount = 5;
+        const int saveThatDeletes = 4;
         var settings = Open();
-        for (var i = 1; i <= 5; i++)
+        for (var save = 1; save <= saveCount; save++)
         {
-            settings.Set("鲸", i);
-            settings.Set("coins", i * 10);
-            if (i == 4) settings.Delete("old");
-            else settings.Set("old", i);
+            settings.Set("鲸", save);
+            settings.Set("coins", save * 10);
+            if (save == saveThatDeletes) settings.Delete("old");
+            else settings.Set("old", save);
             settings.Save();
         }
-        var whole = File.ReadAllBytes(FilePath);
+        var completeFile = File.ReadAllBytes(FilePath);
 
-        var latest = 0;
-        for (var length = 0; length <= whole.Length; length++)
+        var lastSave = 0;
+        for (var length = 0; length <= completeFile.Length; length++)
         {
-            File.Delete(FilePath + ".copy"); // The app would otherwise load the backup copy, and hide a loss.
-            File.WriteAllBytes(FilePath, whole[..length]);
-            var after = Open();
-            var save = after.GetInt("鲸");
-            Assert.InRange(save, latest, latest + 1);
-            Assert.Equal(save * 10, after.GetInt("coins"));
-            Assert.Equal(save == 4 ? 0 : save, after.GetInt("old"));
-            latest = save;
+            File.Delete(BackupPath); // The app would otherwise load the backup copy, and hide a loss.
+            File.WriteAllBytes(FilePath, completeFile[..length]);
+            var restored = Open();
+            var save = restored.GetInt("鲸");
+            Assert.InRange(save, lastSave, lastSave + 1);
+            Assert.Equal(save * 10, restored.GetInt("coins"));
+            Assert.Equal(save == saveThatDeletes ? 0 : save, restored.GetInt("old"));
+            lastSave = save;
 
-            after.Set("after", 1);
-            after.Save();
-            Assert.Equal((save, 1), (Open().GetInt("鲸"), Open().GetInt("after")));
+            // The next save isn't appended to the incomplete line.
+            restored.Set("new", 1);
+            restored.Save();
+            Assert.Equal(save, Open().GetInt("鲸"));
+            Assert.Equal(1, Open().GetInt("new"));
         }
-        Assert.Equal(5, latest);
+        Assert.Equal(saveCount, lastSave);
     }
 
     [Fact]
     public void A_damaged_line_is_restored_from_the_copy_and_affects_no_others()
     {
         var settings = Open();
-        foreach (var key in (string[])["first", "coins", "last"]) settings.Set(key, 5);
+        settings.Set("first", 5);
+        settings.Set("coins", 5);
+        settings.Set("last", 5);
         settings.Save();
-        settings = Open();
+        settings = Open(); // updates the copy
         settings.Set("later", 5);
         settings.Save();
 
         var lines = File.ReadAllLines(FilePath);
-        (lines[0], lines[^1]) = ("\0\0\0", lines[^1][..^1]);
+        lines[0] = "\0\0\0";
+        lines[^1] = lines[^1][..^1];
         File.WriteAllLines(FilePath, lines);
+
         settings = Open();
-        Assert.Equal([5, 5, 5, 0], ((string[])["first", "coins", "last", "later"]).Select(key => settings.GetInt(key)));
+        Assert.Equal(5, settings.GetInt("first"));
+        Assert.Equal(5, settings.GetInt("coins"));
+        Assert.Equal(5, settings.GetInt("last"));
+        Assert.False(settings.Has("later")); // The copy is older than this value.
         Assert.Equal(lines, File.ReadAllLines(FilePath + ".damaged"));
-        Assert.Contains("2 unreadable lines", Assert.Single(told).Text);
+        Assert.Contains("2 unreadable lines", Assert.Single(logEntries).Text);
     }
 
     [Theory]
-    [InlineData(null)]
+    [InlineData(null)] // The file is missing.
     [InlineData("")]
     [InlineData("\0\0\0\0")]
-    public void An_emptied_file_is_restored_from_the_copy_made_at_the_last_start(string? left)
+    public void An_emptied_file_is_restored_from_the_copy_made_at_the_last_start(string? remainingContent)
     {
         var settings = Open();
         settings.Set("best", 5);
@@ -86,10 +103,11 @@ public sealed class SettingsTests : IDisposable
         Open();
 
         File.Delete(FilePath);
-        if (left != null) File.WriteAllText(FilePath, left);
+        if (remainingContent != null) File.WriteAllText(FilePath, remainingContent);
         Open();
         settings = Open();
-        Assert.Equal((5, false), (settings.GetInt("best"), settings.Has("open game")));
+        Assert.Equal(5, settings.GetInt("best"));
+        Assert.False(settings.Has("open game"));
     }
 
     [Fact]
@@ -102,27 +120,37 @@ public sealed class SettingsTests : IDisposable
         settings.Delete("open game");
         settings.Set("coins", 5);
         settings.Save();
-        Directory.CreateDirectory(FilePath + ".copy.new"); // prevents an update of the copy
-        Open();
 
-        File.AppendAllText(FilePath, "torn");
-        Directory.Delete(FilePath + ".copy.new");
+        // While a folder has the name of the temporary file, the copy can't be updated.
+        var obstacle = Directory.CreateDirectory(BackupPath + ".new");
+        Open();
+        obstacle.Delete();
+
+        File.AppendAllText(FilePath, "incomplete line");
         settings = Open();
-        Assert.Equal((5, false), (settings.GetInt("coins"), settings.Has("open game")));
+        Assert.Equal(5, settings.GetInt("coins"));
+        Assert.False(settings.Has("open game"));
     }
+
+    // ---- Saving ----
 
     [Fact]
     public void Settings_are_saved_when_the_app_loses_the_focus_pauses_or_quits()
     {
         var settings = Open();
         var world = Play.Scene(_ => { }, settings).World;
-        var coins = 0;
-        foreach (var turnAway in (Action[])[() => world.Focus(false), () => world.Pause(true), world.ShutDown])
-        {
-            settings.Set("coins", ++coins);
-            turnAway();
-            Assert.Equal(coins, Open().GetInt("coins"));
-        }
+
+        settings.Set("coins", 1);
+        world.Focus(false);
+        Assert.Equal(1, Open().GetInt("coins"));
+
+        settings.Set("coins", 2);
+        world.Pause(true);
+        Assert.Equal(2, Open().GetInt("coins"));
+
+        settings.Set("coins", 3);
+        world.ShutDown();
+        Assert.Equal(3, Open().GetInt("coins"));
     }
 
     [Fact]
@@ -133,7 +161,7 @@ public sealed class SettingsTests : IDisposable
         settings.Save();
         Directory.CreateDirectory(FilePath + ".new");
         Assert.Equal(5, Open().GetInt("coins"));
-        Assert.Single(told);
+        Assert.Single(logEntries);
     }
 
     [Fact]
@@ -143,7 +171,7 @@ public sealed class SettingsTests : IDisposable
         Directory.CreateDirectory(FilePath);
         settings.Set("coins", 5);
         settings.Save();
-        Assert.Contains("can't be saved", Assert.Single(told).Text);
+        Assert.Contains("can't be saved", Assert.Single(logEntries).Text);
 
         Directory.Delete(FilePath);
         settings.Save();
@@ -157,83 +185,103 @@ public sealed class SettingsTests : IDisposable
     public void A_long_file_is_rewritten_only_after_it_has_doubled()
     {
         var settings = Open();
-        KeepMuch('x');
-        File.Delete(FilePath + ".copy");
+        SaveLongText('x');
+        File.Delete(BackupPath);
         for (var coins = 1; coins <= 5; coins++)
         {
             settings.Set("coins", coins);
             settings.Save();
-            Assert.False(File.Exists(FilePath + ".copy"));
+            Assert.False(File.Exists(BackupPath));
         }
-        KeepMuch('y');
-        Assert.True(File.Exists(FilePath + ".copy"));
-        Assert.Equal((5, 'y'), (Open().GetInt("coins"), Open().GetText("records")[0]));
 
-        void KeepMuch(char letter)
+        SaveLongText('y');
+        Assert.True(File.Exists(BackupPath));
+        Assert.Equal(5, Open().GetInt("coins"));
+        Assert.StartsWith("y", Open().GetText("records"));
+
+        void SaveLongText(char letter)
         {
-            settings.Set("records", new string(letter, 5 << 20));
+            const int fiveMegabytes = 5 << 20;
+            settings.Set("records", new string(letter, fiveMegabytes));
             settings.Save();
         }
     }
+
+    // ---- Games and players ----
 
     [Fact]
     public void Settings_belong_to_one_game_and_one_player_unless_they_are_shared()
     {
         var settings = new Settings(new SettingsFile(FilePath, log)) { SharedKeys = new HashSet<string> { "COINS" } };
-        var world = new World([new("Bubbles", "Bubbles", () => new Empty()), new("Runner", "Runner", () => new Empty())], settings);
+        SceneEntry[] games = [new("Bubbles", "Bubbles", () => new EmptyScene()), new("Runner", "Runner", () => new EmptyScene())];
+        var world = new World(games, settings);
         settings.Set("Server", "of all");
-        Assert.Equal((0, 0), Visit("Bubbles", 0));
-        Keep(7, 100);
-        Assert.Equal((7, 100), Visit("Bubbles", 1));
-        Assert.Equal((0, 100), Visit("Runner", 1));
-        Keep(2, 150);
-        Assert.Equal((0, 0), Visit("Bubbles", 2));
-        Assert.Equal((7, 150), Visit("Bubbles", 1));
-        Assert.Equal((false, "of all"), (world.Settings.Has("Server"), settings.GetText("Server")));
+
+        OpenGame("Bubbles", player: 0);
+        AssertSettings(level: 0, coins: 0);
+        world.Settings.Set("Level", 7);
+        world.Settings.Set("COINS", 100);
+
+        // The settings from before the first login go to the first player.
+        OpenGame("Bubbles", player: 1);
+        AssertSettings(level: 7, coins: 100);
+        OpenGame("Runner", player: 1);
+        AssertSettings(level: 0, coins: 100);
+        world.Settings.Set("Level", 2);
+        world.Settings.Set("COINS", 150);
+
+        OpenGame("Bubbles", player: 2);
+        AssertSettings(level: 0, coins: 0);
+        OpenGame("Bubbles", player: 1);
+        AssertSettings(level: 7, coins: 150);
+
+        Assert.False(world.Settings.Has("Server"));
+        Assert.Equal("of all", settings.GetText("Server"));
         world.ShutDown();
         Assert.Equal(7, Open().ForGame(1, "Bubbles").GetInt("Level"));
 
-        (int, int) Visit(string scene, int player)
+        void OpenGame(string scene, int player)
         {
             world.PlayerId = player;
             world.Load(scene);
             world.Step();
-            return (world.Settings.GetInt("Level"), world.Settings.GetInt("COINS"));
         }
 
-        void Keep(int level, int coins)
+        void AssertSettings(int level, int coins)
         {
-            world.Settings.Set("Level", level);
-            world.Settings.Set("COINS", coins);
+            Assert.Equal(level, world.Settings.GetInt("Level"));
+            Assert.Equal(coins, world.Settings.GetInt("COINS"));
         }
+    }
+
+    sealed class EmptyScene : Scene
+    {
+        protected override void Build() { }
     }
 
     [Fact]
     public void Settings_of_older_versions_go_to_the_last_child_who_played()
     {
-        var old = Open();
-        old.Set("CurrentLevel", 12);
-        old.Set("Whale.Dichoptic.NumbersInOrder.GameMode", 1);
-        old.Set("LocalExperience", "900");
-        old.Set("SavedUsername", "小明");
-        old.Save();
+        const string game = "Whale.Dichoptic.NumbersInOrder";
+        var oldSettings = Open();
+        oldSettings.Set("CurrentLevel", 12);
+        oldSettings.Set($"{game}.GameMode", 1);
+        oldSettings.Set("LocalExperience", "900");
+        oldSettings.Set("SavedUsername", "小明");
+        oldSettings.Save();
+
         var settings = GameSettings.Open(new SettingsFile(FilePath, log));
         var world = new World(Scenes.All, settings) { PlayerId = 3 };
-        Assert.Equal((12, 1), Bubbles(3));
+        Assert.Equal(12, settings.ForGame(3, game).GetInt("CurrentLevel"));
+        Assert.Equal(1, settings.ForGame(3, game).GetInt("GameMode"));
         Assert.Equal(900, settings.ForGame(3, "Whale.Frame").GetInt("LocalExperience"));
+
         world.PlayerId = 4;
-        Assert.Equal((0, 0), Bubbles(4));
-        Assert.Equal((false, "小明"), (settings.Has("CurrentLevel"), settings.GetText("SavedUsername")));
+        Assert.Equal(0, settings.ForGame(4, game).GetInt("CurrentLevel"));
+        Assert.Equal(0, settings.ForGame(4, game).GetInt("GameMode"));
 
-        (int, int) Bubbles(int player)
-        {
-            var bubbles = settings.ForGame(player, "Whale.Dichoptic.NumbersInOrder");
-            return (bubbles.GetInt("CurrentLevel"), bubbles.GetInt("GameMode"));
-        }
-    }
-
-    sealed class Empty : Scene
-    {
-        protected override void Build() { }
+        // The name of the last user belongs to no child.
+        Assert.False(settings.Has("CurrentLevel"));
+        Assert.Equal("小明", settings.GetText("SavedUsername"));
     }
 }

@@ -2,34 +2,51 @@ namespace Whale.Tests.Engine;
 
 public class SoundTests
 {
-    const float Second = 1;
+    /// <summary>Level of the test clips.</summary>
+    const float ClipLevel = 0.5f;
 
-    readonly SoundClip half = Steady(0.5f, Second / 2);
-    readonly SoundClip longer = Steady(0.5f, 2 * Second);
+    readonly SoundClip halfSecondClip = ConstantClip(ClipLevel, seconds: 0.5f);
+    readonly SoundClip twoSecondClip = ConstantClip(ClipLevel, seconds: 2);
     readonly Play play = Play.Scene(scene => scene.AddChild("source").Add<SoundSource>());
 
     SoundSource Source => play.Get<SoundSource>();
     Sound Sound => play.World.Sound;
 
     /// <summary>Returns a clip with a constant level, so that the output depends only on the volume.</summary>
-    static SoundClip Steady(float level, float seconds) =>
-        new("steady", Enumerable.Repeat(level, (int)(seconds * SoundClip.Rate)).ToArray());
+    static SoundClip ConstantClip(float level, float seconds)
+    {
+        var samples = new float[(int)(seconds * SoundClip.Rate)];
+        Array.Fill(samples, level);
+        return new("constant", samples);
+    }
+
+    /// <summary>Returns a clip whose level rises by the same amount with each sample, so that the output shows the position in the clip.</summary>
+    static SoundClip RisingClip(float levelPerSample, int seconds, float pitchVariation = 0)
+    {
+        var samples = Enumerable.Range(0, seconds * SoundClip.Rate).Select(index => index * levelPerSample);
+        return new("rising", samples.ToArray()) { PitchVariation = pitchVariation };
+    }
 
     /// <summary>Plays for this many seconds and returns the samples that reached the speaker.</summary>
-    List<float> Hear(float seconds)
+    List<float> Listen(float seconds)
     {
-        var heard = new List<float>();
-        var buffer = new float[SoundClip.Rate / 60];
-        for (var frame = 0; frame < MathF.Round(seconds * 60); frame++)
+        const int frameRate = 60;
+        var output = new List<float>();
+        var buffer = new float[SoundClip.Rate / frameRate];
+        var frames = MathF.Round(seconds * frameRate);
+        for (var frame = 0; frame < frames; frame++)
         {
             play.Frames(1);
             Sound.Mix(buffer);
-            heard.AddRange(buffer);
+            output.AddRange(buffer);
         }
-        return heard;
+        return output;
     }
 
-    float Loudness() => Hear(0.1f)[^1];
+    /// <summary>Plays for a moment, so that the volume has stopped changing, and returns the level.</summary>
+    float CurrentLevel() => Listen(0.1f)[^1];
+
+    // ---- Sources ----
 
     [Theory]
     [InlineData(1, 1, 30)]
@@ -38,7 +55,7 @@ public class SoundTests
     public void A_clip_plays_for_its_own_length_at_any_time_scale(float pitch, float timeScale, int frames)
     {
         play.World.Time.Scale = timeScale;
-        Source.Clip = half;
+        Source.Clip = halfSecondClip;
         Source.Pitch = pitch;
         Source.Play();
         play.Frames(frames - 1);
@@ -51,7 +68,7 @@ public class SoundTests
     [Fact]
     public void A_paused_clip_resumes_at_the_same_position()
     {
-        Source.Clip = longer;
+        Source.Clip = twoSecondClip;
         Source.Play();
         play.Wait(0.5f);
         Source.Pause();
@@ -59,9 +76,9 @@ public class SoundTests
         Assert.False(Source.IsPlaying);
 
         Source.Resume();
-        Assert.Equal(0.5f, Source.Position, 4);
+        Assert.Equal(0.5f, Source.Position, 1e-4f);
         play.Wait(0.25f);
-        Assert.Equal(0.75f, Source.Position, 4);
+        Assert.Equal(0.75f, Source.Position, 1e-4f);
         Source.Play();
         Assert.Equal(0, Source.Position);
     }
@@ -69,53 +86,76 @@ public class SoundTests
     [Fact]
     public void A_loop_repeats_until_it_is_stopped_or_hidden()
     {
-        Source.Clip = half;
-        Source.Loops = Source.PlaysWhenShown = true;
+        Source.Clip = halfSecondClip;
+        Source.Loops = true;
+        Source.PlaysWhenShown = true;
         Source.Play();
         play.Wait(5.2f);
-        Assert.Equal(0.2f, Source.Position, 3);
+        Assert.Equal(0.2f, Source.Position, 1e-3f);
+
         Source.Node.Hide();
         Assert.False(Source.IsPlaying);
         Source.Node.Show();
         Assert.True(Source.IsPlaying);
-        Source.Clip = longer;
+        Source.Clip = twoSecondClip;
         Assert.False(Source.IsPlaying);
     }
+
+    // ---- Volume ----
 
     [Fact]
     public void All_volumes_are_multiplied()
     {
-        Source.Clip = longer;
+        Source.Clip = twoSecondClip;
         Source.Volume = 0.5f;
         Source.Play();
-        Assert.Equal(0.25f, Loudness(), 4);
+        Assert.Equal(ClipLevel * 0.5f, CurrentLevel(), 1e-4f);
+
+        // After 0.6 of 1 second, the volume of the group has fallen from 1 to 0.7.
         Sound.Effects.FadeTo(0.5f, seconds: 1);
-        Hear(0.5f);
-        Assert.Equal(0.25f * 0.7f, Loudness(), 1e-4f);
+        Listen(0.5f);
+        Assert.Equal(ClipLevel * 0.5f * 0.7f, CurrentLevel(), 1e-4f);
+
         Sound.Volume = 0;
-        Assert.Equal(0, Loudness());
+        Assert.Equal(0, CurrentLevel());
         Sound.Volume = 1;
         Source.IsMuted = true;
-        Assert.Equal(0, Loudness());
+        Assert.Equal(0, CurrentLevel());
     }
 
     [Fact]
     public void No_change_of_sound_clicks_or_is_too_loud()
     {
-        Source.Clip = longer;
+        const float limiterLevel = 0.9f;
+        const float maxInaudibleStep = 0.02f;
+        Action[] changes =
+        [
+            Source.Play,
+            Source.Pause,
+            Source.Resume,
+            () => Source.Position = 1,
+            () => Source.Volume = 0.1f,
+            () => Source.Volume = 1,
+            () => Sound.IsPaused = true,
+            () => Sound.IsPaused = false,
+            () => Sound.Play(halfSecondClip),
+            () => Sound.PlayMusic(twoSecondClip),
+            () => Sound.Play(ConstantClip(level: 1, seconds: 0.1f)),
+            Source.Stop,
+            Sound.StopMusic,
+        ];
+        Source.Clip = twoSecondClip;
         Source.Loops = true;
-        var heard = new List<float>();
-        foreach (var act in (Action[])[
-            Source.Play, Source.Pause, Source.Resume, () => Source.Position = 1,
-            () => Source.Volume = 0.1f, () => Source.Volume = 1,
-            () => Sound.IsPaused = true, () => Sound.IsPaused = false, () => Sound.Play(half), () => Sound.PlayMusic(longer),
-            () => Sound.Play(Steady(1, 0.1f)), Source.Stop, Sound.StopMusic])
+        var output = new List<float>();
+        foreach (var change in changes)
         {
-            act();
-            heard.AddRange(Hear(0.2f));
+            change();
+            output.AddRange(Listen(0.2f));
         }
-        Assert.Equal(0.9f, heard.Max(), 1e-4f);
-        Assert.InRange(heard.Zip(heard.Skip(1), (value, next) => MathF.Abs(next - value)).Max(), 0, 0.02f);
+
+        Assert.Equal(limiterLevel, output.Max(), 1e-4f);
+        var steps = output.Zip(output.Skip(1), (level, nextLevel) => MathF.Abs(nextLevel - level));
+        Assert.InRange(steps.Max(), 0, maxInaudibleStep);
     }
 
     [Theory]
@@ -125,108 +165,127 @@ public class SoundTests
     {
         for (var i = 0; i < 10; i++)
         {
-            Sound.Play(longer, 0.5f);
-            Hear(pause);
+            Sound.Play(twoSecondClip, volume: 0.5f);
+            Listen(pause);
         }
-        Assert.Equal(0.25f, Loudness(), 4);
+        Assert.Equal(ClipLevel * 0.5f, CurrentLevel(), 1e-4f);
     }
 
     [Fact]
     public void Each_repetition_of_a_sound_has_a_slightly_different_pitch()
     {
-        var rising = new SoundClip("rising", Enumerable.Range(0, SoundClip.Rate).Select(i => i * 1e-5f).ToArray()) { PitchVariation = 0.02f };
-        var heard = Enumerable.Range(0, 8).Select(_ =>
+        const float levelPerSample = 1e-5f;
+        const float levelAfterHalfASecond = 0.5f * SoundClip.Rate * levelPerSample;
+        const float variation = 0.02f;
+        const float tolerance = 5e-4f;
+        var clip = RisingClip(levelPerSample, seconds: 1, variation);
+        var pitches = new List<float>();
+        for (var i = 0; i < 8; i++)
         {
-            Sound.Play(rising);
-            var reached = Hear(0.5f)[^1] / (0.5f * SoundClip.Rate * 1e-5f);
-            Hear(0.5f);
-            return MathF.Round(reached, 3);
-        }).ToList();
-        Assert.All(heard, speed => Assert.InRange(speed, 0.98f, 1.02f));
-        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.True(MathF.Abs(pair.First - pair.Second) > 0.01f));
+            Sound.Play(clip);
+            var reachedLevel = Listen(0.5f)[^1];
+            pitches.Add(reachedLevel / levelAfterHalfASecond);
+            Listen(0.5f);
+        }
+
+        Assert.All(pitches, pitch => Assert.InRange(pitch, 1 - variation - tolerance, 1 + variation + tolerance));
+        var differences = pitches.Zip(pitches.Skip(1), (pitch, nextPitch) => MathF.Abs(nextPitch - pitch));
+        Assert.All(differences, difference => Assert.True(difference > 0.01f));
     }
+
+    // ---- Memory ----
 
     [Fact]
     public void A_tune_is_generated_again_only_after_its_memory_was_freed()
     {
-        var made = 0;
-        var tune = new SoundClip("tune", 30, () => { made++; return new float[30 * SoundClip.Rate]; });
+        var generatedCount = 0;
+        var tune = new SoundClip("tune", length: 30, () =>
+        {
+            generatedCount++;
+            return new float[30 * SoundClip.Rate];
+        });
         Sound.PlayMusic(tune);
-        while (made == 0) Hear(0.1f);
-        Hear(0.1f);
+        while (generatedCount == 0) Listen(0.1f);
+        Listen(0.1f);
         GC.Collect();
         Assert.NotEmpty(tune.Samples);
-        Assert.Equal(1, made);
-        Sound.PlayMusic(half);
-        Hear(2);
+        Assert.Equal(1, generatedCount);
+
+        Sound.PlayMusic(halfSecondClip);
+        Listen(2); // The tune fades out.
         GC.Collect();
         Assert.NotEmpty(tune.Samples);
-        Assert.Equal(2, made);
+        Assert.Equal(2, generatedCount);
     }
 
     [Fact]
     public void A_tune_is_freed_if_its_scene_is_left_before_the_tune_is_ready()
     {
-        using var isLeft = new ManualResetEventSlim();
-        WeakReference? samples = null;
-        var tune = new SoundClip("tune", 30, () =>
+        using var hasLeftScene = new ManualResetEventSlim();
+        WeakReference? samplesReference = null;
+        var tune = new SoundClip("tune", length: 30, () =>
         {
-            isLeft.Wait();
-            var made = new float[30 * SoundClip.Rate];
-            samples = new(made);
-            return made;
+            hasLeftScene.Wait();
+            var samples = new float[30 * SoundClip.Rate];
+            samplesReference = new(samples);
+            return samples;
         });
         Sound.PlayMusic(tune);
-        Hear(0.1f);
-        Sound.PlayMusic(half);
-        Hear(2);
-        isLeft.Set();
-        Assert.True(SpinWait.SpinUntil(() => samples != null && IsFreed(), Play.Patience));
-        GC.KeepAlive(tune);
+        Listen(0.1f);
+        Sound.PlayMusic(halfSecondClip);
+        Listen(2); // The tune fades out.
+        hasLeftScene.Set();
+        Assert.True(SpinWait.SpinUntil(() => samplesReference != null && IsFreed(), Play.Patience));
+        GC.KeepAlive(tune); // Otherwise the samples would be freed together with the clip.
 
         bool IsFreed()
         {
             GC.Collect();
-            return !samples.IsAlive;
+            return !samplesReference.IsAlive;
         }
     }
 
     [Fact]
     public void Mixing_allocates_no_memory()
     {
-        const int times = 2000, smallestObject = 24;
-        for (var i = 0; i < 20; i++) Sound.Play(Steady(0.01f, 1));
+        const int mixCount = 2000;
+        const int smallestObjectSize = 24;
+        for (var i = 0; i < 20; i++) Sound.Play(ConstantClip(0.01f, seconds: 1));
         var buffer = new float[20];
         play.Frames(1);
         Sound.Mix(buffer);
         Assert.True(buffer[^1] > 0);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < times; i++) Sound.Mix(buffer);
+
+        var bytesBefore = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < mixCount; i++) Sound.Mix(buffer);
+        var allocatedBytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         // The runtime itself may allocate a little memory. But if each call created an object, the total would exceed this limit.
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, times * smallestObject - 1);
+        Assert.InRange(allocatedBytes, 0, mixCount * smallestObjectSize - 1);
     }
+
+    // ---- Scene changes ----
 
     [Fact]
     public void A_scene_change_stops_sounds_and_resets_volumes_except_on_kept_nodes()
     {
-        var kept = Source;
-        kept.Node.KeepInGame();
-        kept.Clip = longer;
-        kept.Play();
-        var left = play.World.SceneRoot.AddChild("left").Add<SoundSource>();
-        left.Clip = longer;
-        left.Play();
-        Sound.Play(longer);
+        var keptSource = Source;
+        keptSource.Node.KeepInGame();
+        keptSource.Clip = twoSecondClip;
+        keptSource.Play();
+        var otherSource = play.World.SceneRoot.AddChild("other").Add<SoundSource>();
+        otherSource.Clip = twoSecondClip;
+        otherSource.Play();
+        Sound.Play(twoSecondClip);
         Sound.Volume = 0.2f;
         Sound.Effects.FadeTo(0.1f);
 
         play.World.Reload();
+        Assert.Equal(ClipLevel, Listen(1)[^1], 1e-4f);
+        Assert.True(keptSource.IsPlaying);
 
-        Assert.Equal(0.5f, Hear(1)[^1], 4);
-        Assert.True(kept.IsPlaying);
         Sound.IsPaused = true;
         play.World.Load("MainScene");
-        Assert.Equal(0, Hear(1)[^1]);
+        Assert.Equal(0, Listen(1)[^1]);
         Assert.False(Sound.IsPaused);
     }
 
@@ -235,50 +294,53 @@ public class SoundTests
     [InlineData(1, true)]
     public void Leaving_a_muted_scene_makes_no_sound(float volume, bool isPaused)
     {
-        Sound.PlayMusic(longer);
-        (Sound.Volume, Sound.IsPaused) = (volume, isPaused);
-        Hear(0.1f);
+        Sound.PlayMusic(twoSecondClip);
+        Sound.Volume = volume;
+        Sound.IsPaused = isPaused;
+        Listen(0.1f);
         play.World.Reload();
-        Assert.Equal(0, Hear(1).Max());
+        Assert.Equal(0, Listen(1).Max());
     }
 
     [Fact]
     public void A_scene_that_mutes_itself_at_its_start_is_never_heard()
     {
-        var world = new World([new("Silent", "Game", () => new Silent(longer))]);
+        var world = new World([new("Silent", "Game", () => new SilentScene(twoSecondClip))]);
         world.Load("Silent");
-        var heard = new float[SoundClip.Rate / 10];
+        var buffer = new float[SoundClip.Rate / 10];
         for (var frame = 0; frame < 3; frame++)
         {
             world.Step();
-            world.Sound.Mix(heard);
-            Assert.Equal(0, heard.Max());
+            world.Sound.Mix(buffer);
+            Assert.Equal(0, buffer.Max());
         }
+    }
+
+    sealed class SilentScene(SoundClip music) : Scene
+    {
+        protected override void Build()
+        {
+            World.Sound.PlayMusic(music);
+            Add<Muter>();
+        }
+    }
+
+    sealed class Muter : Component
+    {
+        protected override void OnStart() => Sound.Volume = 0;
     }
 
     [Fact]
     public void Music_continues_if_the_next_scene_plays_the_same_tune()
     {
-        var rising = new SoundClip("rising", Enumerable.Range(0, 10 * SoundClip.Rate).Select(i => i * 1e-6f).ToArray());
-        Sound.PlayMusic(rising);
-        Hear(1);
+        const float levelPerSample = 1e-6f;
+        var tune = RisingClip(levelPerSample, seconds: 10);
+        Sound.PlayMusic(tune);
+        Listen(1);
         play.World.Reload();
-        Hear(0.1f);
-        Sound.PlayMusic(rising);
-        Assert.Equal(2.1f * SoundClip.Rate * 1e-6f, Hear(1)[^1], 3);
-    }
-
-    sealed class Silent(SoundClip music) : Scene
-    {
-        protected override void Build()
-        {
-            World.Sound.PlayMusic(music);
-            Add<Switch>();
-        }
-    }
-
-    sealed class Switch : Component
-    {
-        protected override void OnStart() => Sound.Volume = 0;
+        Listen(0.1f);
+        Sound.PlayMusic(tune);
+        var level = Listen(1)[^1];
+        Assert.Equal(2.1f * SoundClip.Rate * levelPerSample, level, 1e-3f);
     }
 }

@@ -1,31 +1,49 @@
 namespace Whale.Tests.Flashes;
 
 /// <summary>Records when one area of the window was light or dark during the last second.</summary>
-/// <param name="least">The smallest difference in brightness that counts as a change.</param>
-sealed class BrightnessChanges(float least)
+/// <param name="minChange">The smallest difference in brightness that counts as a change.</param>
+sealed class BrightnessChanges(float minChange)
 {
-    const int Frames = 60;
-    const ulong Second = (1UL << Frames) - 1;
+    const int FramesPerSecond = 60;
+    const ulong LastSecond = (1UL << FramesPerSecond) - 1;
 
+    /// <summary>One bit for each frame, with the latest frame in the lowest bit. 1 means that the area was light.</summary>
     ulong lightFrames;
+
+    /// <summary>The brightest value since the area became light, or the darkest one since it became dark.</summary>
     float extreme;
-    bool extremeCounts;
+
+    bool doesExtremeCount;
 
     /// <summary>Number of times that the area became light or dark in the last second.</summary>
-    public int Changes => BitOperations.PopCount((lightFrames ^ lightFrames >> 1) & Second);
+    public int Changes => BitOperations.PopCount((lightFrames ^ lightFrames >> 1) & LastSecond);
 
     /// <summary>Whether the area flashed more than three times in the last second. A flash consists of two changes.</summary>
     public bool IsFlashing => Changes > 6;
 
+    /// <summary>Records the area's brightness in the next frame.</summary>
     /// <param name="counts">Whether changes to or from this value count as flashes.</param>
-    public void See(float value, bool counts)
+    public void See(float brightness, bool counts)
     {
-        var (wasLight, isLight) = ((lightFrames & 1) != 0, value > extreme);
-        if (isLight == wasLight || MathF.Abs(value - extreme) >= least && (counts || extremeCounts)) (extreme, extremeCounts) = (value, counts);
-        else isLight = wasLight;
+        var wasLight = (lightFrames & 1) != 0;
+        var isBrighter = brightness > extreme;
+        var continuesTrend = isBrighter == wasLight;
+        var isChange = MathF.Abs(brightness - extreme) >= minChange && (counts || doesExtremeCount);
+
+        var isLight = wasLight;
+        if (continuesTrend || isChange)
+        {
+            isLight = isBrighter;
+            extreme = brightness;
+            doesExtremeCount = counts;
+        }
         lightFrames = lightFrames << 1 | (isLight ? 1UL : 0);
     }
 
     /// <summary>Returns whether both areas flash at almost the same time.</summary>
-    public bool GoesWith(BrightnessChanges other) => BitOperations.PopCount((lightFrames ^ other.lightFrames) & Second) <= Frames / 8;
+    public bool GoesWith(BrightnessChanges other)
+    {
+        var differentFrames = BitOperations.PopCount((lightFrames ^ other.lightFrames) & LastSecond);
+        return differentFrames <= FramesPerSecond / 8;
+    }
 }

@@ -10,24 +10,33 @@ sealed class FlashDetector
 
     const int FramesPerSecond = 60;
 
-    const int Columns = 48, Rows = 27;
-
-    /// <summary>Width and height of a ten-degree visual field, in cells, on a 24-inch display that is viewed from half a metre.</summary>
-    const int Field = 8;
+    /// <summary>Number of cells in each row and column of the window.</summary>
+    const int Columns = 48;
+    const int Rows = 27;
 
     /// <summary>Width and height of a cell in pixels.</summary>
     const int CellSize = 8;
 
+    /// <summary>Width and height of a ten-degree visual field, in cells, on a 24-inch display that is viewed from half a metre.</summary>
+    const int FieldCells = 8;
+
+    /// <summary>Width and height of a ten-degree visual field, in pixels.</summary>
+    public const int FieldSize = FieldCells * CellSize;
+
+    /// <summary>Size of the window in which flashes are detected, in pixels.</summary>
     public static readonly Vector2 Window = new Vector2(Columns, Rows) * CellSize;
 
-    public const int FieldSize = Field * CellSize;
-
-    static readonly float[] Light = [.. Enumerable.Range(0, 256).Select(value => ScreenCell.LightOf(value / 255f))];
+    /// <summary>The light of each possible byte of a screenshot.</summary>
+    static readonly float[] LightOfByte = [.. Enumerable.Range(0, 256).Select(value => ScreenCell.LightOf(value / 255f))];
 
     readonly ScreenCell[] cells = [.. Enumerable.Range(0, Columns * Rows).Select(_ => new ScreenCell())];
-    readonly List<BrightnessChanges> flashing = [];
     readonly Queue<Screenshot> lastSecond = [];
-    int frames, framesAbove;
+
+    /// <summary>The flashing cells of the field that is being checked. It is a field so that it isn't allocated again and again.</summary>
+    readonly List<BrightnessChanges> flashingCells = [];
+
+    int frameCount;
+    int dangerousFrameCount;
 
     /// <summary>Strongest flashing so far, from 0 to 1. Anything above <see cref="MaxFraction"/> can cause a seizure.</summary>
     public float Worst { get; private set; }
@@ -38,55 +47,88 @@ sealed class FlashDetector
     /// <summary>Upper left corner of the part of the window where the flashing was strongest, in pixels.</summary>
     public Vector2 Position { get; private set; }
 
-    /// <summary>Screenshots of the 60 frames leading up to the strongest flashing.</summary>
+    /// <summary>Screenshots of the 60 frames leading up to the strongest flashing, or none if it isn't dangerous.</summary>
     public Screenshot[] Screenshots { get; private set; } = [];
 
     /// <summary>Seconds during which the flashing exceeded <see cref="MaxFraction"/>.</summary>
-    public float SecondsAbove => framesAbove / (float)FramesPerSecond;
+    public float SecondsAbove => dangerousFrameCount / (float)FramesPerSecond;
 
+    /// <summary>Checks the next frame.</summary>
     public void See(Screenshot screenshot)
     {
-        frames++;
+        frameCount++;
         lastSecond.Enqueue(screenshot);
         if (lastSecond.Count > FramesPerSecond) lastSecond.Dequeue();
-        for (var i = 0; i < cells.Length; i++) cells[i].See(Mean(screenshot, i % Columns * CellSize, i / Columns * CellSize));
 
-        var (fraction, position) = new[] { WorstField(cell => cell.Light), WorstField(cell => cell.Red) }.MaxBy(field => field.Fraction);
-        if (fraction > MaxFraction) framesAbove++;
-        if (fraction <= Worst) return;
-        (Worst, Second, Position) = (fraction, frames / (float)FramesPerSecond, position);
-        if (fraction > MaxFraction) Screenshots = [.. lastSecond];
+        for (var i = 0; i < cells.Length; i++)
+        {
+            var left = i % Columns * CellSize;
+            var top = i / Columns * CellSize;
+            cells[i].See(MeanLight(screenshot, left, top));
+        }
+
+        var light = FindWorstField(cell => cell.Light);
+        var red = FindWorstField(cell => cell.Red);
+        var worstField = red.Fraction > light.Fraction ? red : light;
+
+        var isDangerous = worstField.Fraction > MaxFraction;
+        if (isDangerous) dangerousFrameCount++;
+        if (worstField.Fraction <= Worst) return;
+
+        Worst = worstField.Fraction;
+        Second = frameCount / (float)FramesPerSecond;
+        Position = worstField.Position;
+        if (isDangerous) Screenshots = [.. lastSecond];
     }
 
-    static Vector3 Mean(Screenshot screenshot, int left, int top)
+    /// <summary>Returns the mean colour of a cell in linear RGB.</summary>
+    static Vector3 MeanLight(Screenshot screenshot, int left, int top)
     {
         var sum = Vector3.Zero;
         for (var y = top; y < top + CellSize; y++)
         {
             var row = screenshot.Pixels.Slice((y * screenshot.Width + left) * 4, CellSize * 4);
-            for (var i = 0; i < row.Length; i += 4) sum += new Vector3(Light[row[i]], Light[row[i + 1]], Light[row[i + 2]]);
+            for (var i = 0; i < row.Length; i += 4)
+                sum += new Vector3(LightOfByte[row[i]], LightOfByte[row[i + 1]], LightOfByte[row[i + 2]]);
         }
         return sum / (CellSize * CellSize);
     }
 
-    (float Fraction, Vector2 Position) WorstField(Func<ScreenCell, BrightnessChanges> of)
+    /// <summary>Finds the ten-degree visual field with the most cells that flash at the same time.</summary>
+    (float Fraction, Vector2 Position) FindWorstField(Func<ScreenCell, BrightnessChanges> changesOf)
     {
-        var (most, position) = (0, default(Vector2));
-        if (!Array.Exists(cells, cell => of(cell).IsFlashing)) return default;
-        for (var top = 0; top <= Rows - Field; top++)
+        if (!Array.Exists(cells, cell => changesOf(cell).IsFlashing)) return default;
+
+        var maxCount = 0;
+        var position = Vector2.Zero;
+        for (var top = 0; top <= Rows - FieldCells; top++)
         {
-            for (var left = 0; left <= Columns - Field; left++)
+            for (var left = 0; left <= Columns - FieldCells; left++)
             {
-                flashing.Clear();
-                for (var y = top; y < top + Field; y++)
-                    foreach (var cell in cells.AsSpan(y * Columns + left, Field))
-                        if (of(cell).IsFlashing) flashing.Add(of(cell));
-                if (flashing.Count <= most) continue;
-                // Counts only areas of the screen that flash at the same time, so that a moving object doesn't count as a flash.
-                var together = flashing.Max(swings => flashing.Count(swings.GoesWith));
-                if (together > most) (most, position) = (together, new Vector2(left, top) * CellSize);
+                CollectFlashingCells(changesOf, left, top);
+                if (flashingCells.Count <= maxCount) continue;
+
+                // Counts only cells that flash at the same time, so that a moving object doesn't count as a flash.
+                var count = flashingCells.Max(cell => flashingCells.Count(cell.GoesWith));
+                if (count <= maxCount) continue;
+
+                maxCount = count;
+                position = new Vector2(left, top) * CellSize;
             }
         }
-        return (most / (float)(Field * Field), position);
+        return (maxCount / (float)(FieldCells * FieldCells), position);
+    }
+
+    void CollectFlashingCells(Func<ScreenCell, BrightnessChanges> changesOf, int left, int top)
+    {
+        flashingCells.Clear();
+        for (var y = top; y < top + FieldCells; y++)
+        {
+            foreach (var cell in cells.AsSpan(y * Columns + left, FieldCells))
+            {
+                var changes = changesOf(cell);
+                if (changes.IsFlashing) flashingCells.Add(changes);
+            }
+        }
     }
 }

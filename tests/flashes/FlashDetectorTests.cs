@@ -2,49 +2,57 @@ namespace Whale.Tests.Flashes;
 
 public class FlashDetectorTests
 {
-    const float All = 2400;
+    /// <summary>Width of a panel that covers the whole screen, in screen points.</summary>
+    const float WholeScreen = 2400;
 
     /// <summary>About as bright as pure red.</summary>
     static readonly Color Green = new(0, 0.49f, 0);
 
-    /// <summary>Description, size in screen points, frames between blinks, the two alternating colours, and the expected result.</summary>
-    public static TheoryData<string, float, int, Color, Color, float> Blinking => new()
+    /// <summary>
+    /// Description, size of the flashing panel in screen points, frames between flashes, the two alternating colours, and the expected
+    /// result.
+    /// </summary>
+    public static TheoryData<string, float, int, Color, Color, float> Flashes => new()
     {
-        { "four times a second", All, 15, Color.Black, Color.White, 1 },
-        { "three times", All, 20, Color.Black, Color.White, 0 },
+        { "four times a second", WholeScreen, 15, Color.Black, Color.White, 1 },
+        { "three times", WholeScreen, 20, Color.Black, Color.White, 0 },
         { "in a small place", 150, 15, Color.Black, Color.White, 12 / 64f },
-        { "between two light colours", All, 15, new(0.92f, 0.92f, 0.92f), Color.White, 0 },
-        { "from red to green", All, 15, new(1, 0, 0), Green, 1 },
-        { "from green to an equally bright blue", All, 15, Green, new(0.2f, 0.43f, 0.8f), 0 },
+        { "between two light colours", WholeScreen, 15, new(0.92f, 0.92f, 0.92f), Color.White, 0 },
+        { "from red to green", WholeScreen, 15, new(1, 0, 0), Green, 1 },
+        { "from green to an equally bright blue", WholeScreen, 15, Green, new(0.2f, 0.43f, 0.8f), 0 },
     };
 
     [Theory]
-    [MemberData(nameof(Blinking))]
-    public void Only_dangerous_flashes_are_detected(string how, float size, int frames, Color first, Color other, float fraction)
+    [MemberData(nameof(Flashes))]
+    public void Only_dangerous_flashes_are_detected(string description, float size, int framesBetween, Color first, Color second, float expectedFraction)
     {
-        var plate = default(RoundedPanel)!;
-        var play = Play.Scene(root => plate = root.AddChild("Plate").Add(new RoundedPanel { Size = new(size * 10 / 1080), Radius = 0 }));
-        var flicker = play.Watcher = new FlashDetector();
+        const float pointsPerUnit = 108;
+        var panel = new RoundedPanel { Size = new(size / pointsPerUnit), Radius = 0 };
+        var play = Play.Scene(root => root.AddChild("Panel").Add(panel));
+        var detector = new FlashDetector();
+        play.Watcher = detector;
         for (var frame = 0; frame < 150; frame++)
         {
-            plate.Color = frame % frames < frames / 2 ? first : other;
+            panel.Color = frame % framesBetween < framesBetween / 2 ? first : second;
             play.Frames(1);
         }
-        Assert.True(flicker.Worst == fraction, $"The flashes \"{how}\" were measured as {flicker.Worst} instead of {fraction}.");
+        Assert.True(detector.Worst == expectedFraction, $"The flashes \"{description}\" were measured as {detector.Worst} instead of {expectedFraction}.");
     }
 
     [Theory]
     [InlineData(0, true)]
     [InlineData(5, false)]
-    public void Areas_flash_together_only_if_they_change_at_the_same_time(int framesLater, bool isTogether)
+    public void Areas_flash_together_only_if_they_change_at_the_same_time(int delayInFrames, bool isTogether)
     {
-        var (here, there) = (new BrightnessChanges(0.1f), new BrightnessChanges(0.1f));
+        const int framesPerChange = 8;
+        var area = new BrightnessChanges(0.1f);
+        var otherArea = new BrightnessChanges(0.1f);
         for (var frame = 0; frame < 120; frame++)
         {
-            here.See(frame / 8 % 2, counts: true);
-            there.See((frame + framesLater) / 8 % 2, counts: true);
+            area.See(frame / framesPerChange % 2, counts: true);
+            otherArea.See((frame + delayInFrames) / framesPerChange % 2, counts: true);
         }
-        Assert.Equal(isTogether, here.GoesWith(there));
+        Assert.Equal(isTogether, area.GoesWith(otherArea));
     }
 
     [Fact]

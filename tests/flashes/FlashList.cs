@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using SkiaSharp;
 using Whale.App;
+using Whale.Frame;
 using Whale.Tests.BlindPlayers;
 using Whale.Tests.Frame;
 
@@ -9,111 +10,156 @@ namespace Whale.Tests.Flashes;
 /// <summary>Plays scenes, and prints how large the flashing areas on the screen are.</summary>
 static class FlashList
 {
-    const float Minute = 60, HalfHour = 30 * Minute;
+    const float Minute = 60;
+    const float HalfHour = 30 * Minute;
 
     /// <summary>Parts of a half-hour game that are checked for flashes, in seconds since its start.</summary>
-    static readonly (float Begin, float End)[] Seen = [(0, Minute), (5 * Minute, 5.5f * Minute), (HalfHour - Minute / 2, HalfHour)];
+    static readonly (float Begin, float End)[] WatchedParts =
+    [
+        (0, Minute),
+        (5 * Minute, 5.5f * Minute),
+        (HalfHour - Minute / 2, HalfHour),
+    ];
 
     /// <summary>The test stops waiting for the end of a round after this many seconds.</summary>
     const float LongestRound = 5 * Minute;
 
     /// <summary>Columns and rows of screenshots in the saved picture.</summary>
-    const int Columns = 4, Rows = 5;
+    const int Columns = 4;
+    const int Rows = 5;
+
+    /// <summary>What was seen while a player played a scene.</summary>
+    /// <param name="Begin">When the detector started to watch, in seconds since the start of the game.</param>
+    sealed record Observation(string Player, float Begin, FlashDetector Detector);
 
     /// <summary>Prints a line for each scene, or only for the named ones. Returns 1 if a scene flashes too much.</summary>
     public static int Print(string[] names)
     {
-        if (names is [var item]) return Print(item) ? 0 : 1;
+        if (names is [var scene]) return Print(scene) ? 0 : 1;
 
         // Each scene gets its own process, because a process has a single window and renders on one core.
-        var result = 0;
-        Parallel.ForEachAsync(names is [] ? Scenes.All.Select(scene => scene.Name) : names, async (name, _) =>
+        var scenes = names is [] ? Scenes.All.Select(scene => scene.Name) : names;
+        var exitCode = 0;
+        Parallel.ForEachAsync(scenes, async (scene, _) =>
         {
-            var start = new ProcessStartInfo("dotnet", [typeof(FlashList).Assembly.Location, "--flashes", name]) { Environment = { ["LP_NUM_THREADS"] = "1" } };
+            var start = new ProcessStartInfo("dotnet", [typeof(FlashList).Assembly.Location, "--flashes", scene])
+            {
+                Environment = { ["LP_NUM_THREADS"] = "1" },
+            };
             using var process = Process.Start(start)!;
             await process.WaitForExitAsync(CancellationToken.None);
-            if (process.ExitCode != 0) result = 1;
+            if (process.ExitCode != 0) exitCode = 1;
         }).Wait();
-        return result;
+        return exitCode;
     }
 
+    /// <summary>Prints a line for a scene. Returns whether it is free of dangerous flashes.</summary>
     static bool Print(string scene)
     {
-        var (player, begin, flicker) = Watch(scene).MaxBy(view => view.Flicker.Worst);
-        var line = FormattableString.Invariant($"{scene,-22}{flicker.Worst * 100,4:0} %");
-        var center = (flicker.Position + new Vector2(FlashDetector.FieldSize / 2)) * 1080 / FlashDetector.Window.Y;
-        if (flicker.Worst > 0) line += FormattableString.Invariant($" around {center.X:0},{center.Y:0} after {begin + flicker.Second:0.0} s with {player}");
-        if (flicker.Screenshots is not [])
-            line += FormattableString.Invariant($", too much for {flicker.SecondsAbove:0.0} s: {Path.GetRelativePath(".", Save(flicker, scene))}");
+        var worst = Watch(scene).MaxBy(observation => observation.Detector.Worst)!;
+        var detector = worst.Detector;
+        var line = FormattableString.Invariant($"{scene,-22}{detector.Worst * 100,4:0} %");
+        if (detector.Worst > 0)
+        {
+            var centerInWindow = detector.Position + new Vector2(FlashDetector.FieldSize / 2);
+            var center = centerInWindow * 1080 / FlashDetector.Window.Y;
+            var second = worst.Begin + detector.Second;
+            line += FormattableString.Invariant($" around {center.X:0},{center.Y:0} after {second:0.0} s with {worst.Player}");
+        }
+        var isDangerous = detector.Screenshots is not [];
+        if (isDangerous)
+        {
+            var picture = Path.GetRelativePath(".", Save(detector, scene));
+            line += FormattableString.Invariant($", too much for {detector.SecondsAbove:0.0} s: {picture}");
+        }
         Console.WriteLine(line);
-        return flicker.Screenshots is [];
+        return !isDangerous;
     }
 
     /// <summary>Looks for flashes in a scene. A simulated child plays it first, and then a very fast player.</summary>
-    static List<(string Player, float Begin, FlashDetector Flicker)> Watch(string scene)
+    static List<Observation> Watch(string scene)
     {
-        var views = new List<(string Player, float Begin, FlashDetector Flicker)>();
+        var observations = new List<Observation>();
         foreach (var isHasty in new[] { false, true })
         {
             var player = isHasty ? "a hasty player" : "a child";
             if (GameOf(scene) is { } game)
             {
-                var trial = Play.WithSeed(0, () => GameTrial.Open(game), See(player, 0));
-                Run(trial, isHasty, isHasty ? Minute : HalfHour, now =>
+                var trial = Play.WithSeed(0, () => GameTrial.Open(game), Observe(player, begin: 0));
+                Run(trial, isHasty, isHasty ? Minute : HalfHour, second =>
                 {
-                    if (!Array.Exists(Seen, part => now >= part.Begin && now < part.End)) trial.Play.Watcher = null;
-                    else trial.Play.Watcher ??= See(player, now);
+                    var isWatched = Array.Exists(WatchedParts, part => second >= part.Begin && second < part.End);
+                    if (isWatched) trial.Play.Watcher ??= Observe(player, second);
+                    else trial.Play.Watcher = null;
                 });
             }
             else
             {
-                using var app = Play.WithSeed(0, () => new TestApp().Begin(), See(player, 0));
+                using var app = Play.WithSeed(0, () => new TestApp().Begin(), Observe(player, begin: 0));
                 app.Play.World.Load(scene);
-                Run(new(app.Play.Wait(1), _ => { }), isHasty, Minute, _ => { });
+                app.Play.Wait(1);
+                var trial = new GameTrial(app.Play, _ => { });
+                Run(trial, isHasty, Minute, tenthPassed: _ => { });
             }
         }
-        if (Scenes.All.First(listed => listed.Name == scene).Category != "-") WaitAndStepBack(scene, See("time that is up, a hammered P and Escape", 0));
-        return views;
+        var isGame = ListedSceneOf(scene).Category != "-";
+        if (isGame) WaitAndStepBack(scene, Observe("time that is up, a hammered P and Escape", begin: 0));
+        return observations;
 
-        FlashDetector See(string player, float begin)
+        FlashDetector Observe(string player, float begin)
         {
-            views.Add((player, begin, new()));
-            return views[^1].Flicker;
+            var detector = new FlashDetector();
+            observations.Add(new(player, begin, detector));
+            return detector;
         }
     }
 
-    /// <param name="look">Called ten times per second with the seconds since the start of the game.</param>
-    static void Run(GameTrial trial, bool isHasty, float seconds, Action<float> look)
+    /// <param name="tenthPassed">Called ten times per second with the seconds since the start of the game.</param>
+    static void Run(GameTrial trial, bool isHasty, float seconds, Action<float> tenthPassed)
     {
         var world = trial.Play.World;
-        var (player, haste, time) = (new SimulatedChild(trial.Play, delay: isHasty ? 0 : SimulatedChild.Delay), BlindPlayer.InHaste(world), 0);
-        (trial with { Gain = null, IsOver = () => false, Seconds = seconds }).Run(player, () =>
+        var hand = new SimulatedChild(trial.Play, delay: isHasty ? 0 : SimulatedChild.Delay);
+        var hastyPlayer = BlindPlayer.InHaste(world);
+        var tenthsOfSecond = 0;
+        var endlessTrial = trial with { Gain = null, IsOver = () => false, Seconds = seconds };
+        endlessTrial.Run(hand, () =>
         {
-            look((float)world.Time.RealNow);
-            if (isHasty) haste.Act(player, time++);
-            else if (!trial.IsOver()) trial.Act(player);
+            tenthPassed((float)world.Time.RealNow);
+            if (isHasty)
+            {
+                hastyPlayer.Act(hand, tenthsOfSecond);
+                tenthsOfSecond++;
+            }
+            else if (!trial.IsOver()) trial.Act(hand);
         });
     }
 
     /// <summary>Waits until a round is over. In the next round, presses P (pause) and Escape (leave) again and again.</summary>
-    static void WaitAndStepBack(string scene, FlashDetector flicker)
+    static void WaitAndStepBack(string scene, FlashDetector detector)
     {
         using var app = new TestApp().Begin();
         var play = app.Play;
         play.World.Load(scene);
         play.Wait(1);
-        for (var taps = 0; taps < 2 && play.World.FindVisible("开始"); taps++) play.Tap("开始").Wait(0.7f);
-        if (play.World.Find<Game>() is { } game)
+        for (var taps = 0; taps < 2 && play.World.FindVisible("开始"); taps++)
+            play.Tap("开始").Wait(0.7f);
+
+        var game = play.World.Find<Game>();
+        if (game)
         {
             if (!game.IsPlaying) game.Play();
-            for (var end = play.World.Time.RealNow + LongestRound; game.IsPlaying && play.World.Time.RealNow < end;) play.Frames(1);
-            play.Watcher = flicker;
+            var deadline = play.World.Time.RealNow + LongestRound;
+            while (game.IsPlaying && play.World.Time.RealNow < deadline) play.Frames(1);
+
+            play.Watcher = detector;
             play.Wait(2);
             game.Play();
         }
-        play.Watcher = flicker;
+        play.Watcher = detector;
         foreach (var key in new[] { Key.P, Key.Escape })
+        {
             for (var i = 0; i < 50; i++) play.Tap(key).Wait(0.07f);
+        }
     }
 
     /// <summary>
@@ -121,25 +167,31 @@ static class FlashList
     /// </summary>
     static string? GameOf(string scene)
     {
-        var listed = Scenes.All.First(listed => listed.Name == scene);
-        var game = listed.Game.Split('.')[^1];
-        return listed.Category != "-" && GameTrial.Games.Contains(game) ? game : null;
+        var listedScene = ListedSceneOf(scene);
+        if (listedScene.Category == "-") return null;
+
+        var game = listedScene.Game.Split('.')[^1];
+        return GameTrial.Games.Contains(game) ? game : null;
     }
+
+    static ListedScene ListedSceneOf(string scene) => Scenes.All.First(listed => listed.Name == scene);
 
     /// <summary>
     /// Saves the screenshots of a flash as one picture, with a red border around the area that flashed. Returns the path of the file.
     /// </summary>
-    public static string Save(FlashDetector flicker, string name)
+    public static string Save(FlashDetector detector, string name)
     {
-        var (screenshots, position, size) = (flicker.Screenshots, flicker.Position, FlashDetector.Window);
+        var size = FlashDetector.Window;
         var sheet = Art.Draw(size.X * Columns, size.Y * Rows, canvas =>
         {
-            using var frame = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = SKColors.Red };
+            using var border = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = SKColors.Red };
             for (var i = 0; i < Columns * Rows; i++)
             {
+                var screenshot = detector.Screenshots[i * detector.Screenshots.Length / (Columns * Rows)];
                 var corner = size * new Vector2(i % Columns, i / Columns);
-                screenshots[i * screenshots.Length / (Columns * Rows)].Art.Paint(canvas, corner.X, corner.Y, size.X);
-                canvas.DrawRect(corner.X + position.X, corner.Y + position.Y, FlashDetector.FieldSize, FlashDetector.FieldSize, frame);
+                screenshot.Art.Paint(canvas, corner.X, corner.Y, size.X);
+                var flashCorner = corner + detector.Position;
+                canvas.DrawRect(flashCorner.X, flashCorner.Y, FlashDetector.FieldSize, FlashDetector.FieldSize, border);
             }
         });
         var file = Path.Combine(AppContext.BaseDirectory, name + ".png");

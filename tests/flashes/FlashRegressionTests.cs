@@ -14,15 +14,15 @@ namespace Whale.Tests.Flashes;
 /// <summary>Checks that games don't flash in situations where earlier versions did.</summary>
 public class FlashRegressionTests
 {
-    static readonly Dictionary<string, (Func<Scene> Scene, Action<Play> Act)> Moments = new()
+    static readonly Dictionary<string, (Func<Scene> CreateScene, Action<Play> Act)> Moments = new()
     {
-        ["Tiles are pushed back and forth"] = (() => new NumberTilesScene(), play => Hammer(play, Key.Left, Key.Right)),
+        ["Tiles are pushed back and forth"] = (() => new NumberTilesScene(), play => TapKeysQuickly(play, Key.Left, Key.Right)),
         ["A board is filled"] = (() => new FruitLinkScene(), play => play.Wait(2)),
-        ["A room is turned"] = (() => new GravityTilesScene(), play => Hammer(play.Wait(1), Key.W)),
+        ["A room is turned"] = (() => new GravityTilesScene(), play => TapKeysQuickly(play.Wait(1), Key.W)),
         ["A flock comes"] = (() => new WolvesScene(), play => play.Tap("简单").Wait(2)),
-        ["Pages are turned"] = (() => new AlbumScene(), play => Hammer(play, Key.Right)),
+        ["Pages are turned"] = (() => new AlbumScene(), play => TapKeysQuickly(play, Key.Right)),
         ["Paint falls on paint"] = (() => new BlockAttachScene(), DripPaint),
-        ["A goal trembles"] = (() => new BallGapScene(), Tremble),
+        ["A goal trembles"] = (() => new BallGapScene(), ShakeGoal),
         ["A ring of thorns turns"] = (() => new SlashDotsScene(), TurnThorns),
         ["Time is up, and flags were missed"] = (() => new FlagSearchScene(), LetTimeRunOut),
         ["A match is paused again and again"] = (() => new FlickSoccerScene(), PauseMatch),
@@ -34,12 +34,32 @@ public class FlashRegressionTests
     [MemberData(nameof(Names))]
     public void Moments_that_once_flashed_no_longer_do(string name)
     {
-        var (scene, act) = Moments[name];
-        var play = Play.Open(scene());
-        var flicker = play.Watcher = new FlashDetector();
-        if (play.World.FindVisible("简单")) play.Tap("简单").Wait(0.5f); // Chooses the striped background.
-        act(play.Tap("开始").Wait(0.5f));
-        Assert.InRange(flicker.Worst, 0, FlashDetector.MaxFraction);
+        var (createScene, act) = Moments[name];
+        var play = Play.Open(createScene());
+        var detector = new FlashDetector();
+        play.Watcher = detector;
+
+        // Some games first let the player choose a background. This one is striped.
+        if (play.World.FindVisible("简单")) play.Tap("简单").Wait(0.5f);
+        play.Tap("开始").Wait(0.5f);
+        act(play);
+        Assert.InRange(detector.Worst, 0, FlashDetector.MaxFraction);
+    }
+
+    static void TapKeysQuickly(Play play, params Key[] keys)
+    {
+        for (var i = 0; i < 20; i++) play.Tap(keys[i % keys.Length]).Wait(0.15f);
+    }
+
+    static void DripPaint(Play play)
+    {
+        for (var i = 0; i < 10; i++) play.Tap(Screen.Size / 2).Wait(0.15f);
+    }
+
+    static void ShakeGoal(Play play)
+    {
+        play.Get<FoGameManager>().goal.Shake(0.3f);
+        play.Wait(1);
     }
 
     /// <summary>Checks level 18 after 13 seconds, when its ring of thorns rotates fastest.</summary>
@@ -47,7 +67,7 @@ public class FlashRegressionTests
     {
         play.World.Settings.Set("LEVEL_PLAYED", 18);
         play.Get<Whale.Jumps.SlashDots.GameManager>().Play();
-        WaitUnseen(play, () => play.World.Time.Now > 13);
+        SkipUntil(play, () => play.World.Time.Now > 13);
         play.Wait(5);
     }
 
@@ -55,7 +75,7 @@ public class FlashRegressionTests
     {
         var game = play.Get<FtfGameManager>();
         game.Play();
-        WaitUnseen(play, () => !game.IsPlaying);
+        SkipUntil(play, () => !game.IsPlaying);
         play.Wait(1.2f);
     }
 
@@ -65,26 +85,12 @@ public class FlashRegressionTests
         for (var i = 0; i < 20; i++) play.Tap(Key.P).Wait(0.07f);
     }
 
-    static void WaitUnseen(Play play, Func<bool> until)
+    /// <summary>Plays without looking for flashes, which is much faster.</summary>
+    static void SkipUntil(Play play, Func<bool> isReached)
     {
-        var flicker = play.Watcher;
+        var detector = play.Watcher;
         play.Watcher = null;
-        play.Until(until).Watcher = flicker;
-    }
-
-    static void Tremble(Play play)
-    {
-        play.Get<FoGameManager>().goal.Shake(0.3f);
-        play.Wait(1);
-    }
-
-    static void DripPaint(Play play)
-    {
-        for (var i = 0; i < 10; i++) play.Tap(Screen.Size / 2).Wait(0.15f);
-    }
-
-    static void Hammer(Play play, params Key[] keys)
-    {
-        for (var i = 0; i < 20; i++) play.Tap(keys[i % keys.Length]).Wait(0.15f);
+        play.Until(isReached);
+        play.Watcher = detector;
     }
 }

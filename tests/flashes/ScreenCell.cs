@@ -3,10 +3,17 @@ namespace Whale.Tests.Flashes;
 /// <summary>Records how the brightness of a small area of the window changes. Flashes in saturated red are counted separately.</summary>
 sealed class ScreenCell
 {
-    const float MinChange = 0.1f, MinRedChange = 1 / 16f;
+    const float MinChange = 0.1f;
+    const float MinRedChange = 1 / 16f;
 
     /// <summary>A change between two colours that are both brighter than this isn't a flash.</summary>
     const float Bright = 0.8f;
+
+    /// <summary>A red is saturated if it makes up at least this fraction of the colour.</summary>
+    const float SaturatedFraction = 0.8f;
+
+    /// <summary>How much red, green and blue contribute to the brightness of a colour.</summary>
+    static readonly Vector3 BrightnessWeights = new(0.2126f, 0.7152f, 0.0722f);
 
     public BrightnessChanges Light { get; } = new(MinChange);
     public BrightnessChanges Red { get; } = new(MinRedChange);
@@ -14,13 +21,16 @@ sealed class ScreenCell
     /// <param name="light">Mean colour of the area in linear RGB.</param>
     public void See(Vector3 light)
     {
-        var brightness = Vector3.Dot(light, new(0.2126f, 0.7152f, 0.0722f));
+        var brightness = Vector3.Dot(light, BrightnessWeights);
         Light.See(brightness, counts: brightness < Bright);
-        Red.See(MathF.Max(0, light.X - light.Y - light.Z), counts: light.X > 0.8f * Vector3.Dot(light, Vector3.One));
+
+        var redness = MathF.Max(0, light.X - light.Y - light.Z);
+        var sum = Vector3.Dot(light, Vector3.One);
+        Red.See(redness, counts: light.X > SaturatedFraction * sum);
     }
 
     public static Vector3 LightOf(Color color) => new(LightOf(color.R), LightOf(color.G), LightOf(color.B));
 
     /// <summary>Converts a colour value to linear light. Both are between 0 and 1.</summary>
-    public static float LightOf(float fraction) => MathF.Pow(fraction, 2.2f);
+    public static float LightOf(float colorValue) => MathF.Pow(colorValue, 2.2f);
 }

@@ -10,15 +10,22 @@ public class AccidentalTapTests
     [MemberData(nameof(Games))]
     public void Each_button_can_be_tapped_and_no_single_tap_discards_a_round(string name)
     {
-        for (var number = 0; ; number++)
+        // Every button is tapped in a new round, because the tap may change the page.
+        for (var index = 0; ; index++)
         {
             var play = GameTrial.Open(name).Play.Wait(0.6f);
-            var (game, buttons) = (play.World.Find<Game>(), play.World.FindAll<Button>().FindAll(button => button.IsUsable));
-            if (!game || number == buttons.Count) return;
-            play.Down(buttons[number]);
-            Assert.True(buttons[number].IsPressed || !buttons[number].IsRunning, $"Something covers \"{buttons[number].Node}\", so it can't be pressed.");
+            var game = play.World.Find<Game>();
+            var buttons = play.World.FindAll<Button>().FindAll(button => button.IsUsable);
+            if (!game || index == buttons.Count) return;
+
+            var button = buttons[index];
+            play.Down(button);
+            var hasReacted = button.IsPressed || !button.IsRunning;
+            Assert.True(hasReacted, $"Something covers \"{button.Node}\", so it can't be pressed.");
+
             play.Up();
-            Assert.True(KitPages.Of(game.gamePanel).IsInHistory(game.gamePanel), $"A single tap on \"{buttons[number].Node}\" leaves the round.");
+            var canReturnToRound = KitPages.Of(game.gamePanel).IsInHistory(game.gamePanel);
+            Assert.True(canReturnToRound, $"A single tap on \"{button.Node}\" leaves the round.");
         }
     }
 }

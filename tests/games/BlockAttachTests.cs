@@ -5,22 +5,35 @@ namespace Whale.Tests.Games;
 
 public class BlockAttachTests
 {
+    const string GameOverText = "没有空位啦！";
+
     readonly Play play = Play.Open(new BlockAttachScene());
 
-    (Piece? Hand, double Until) tapped;
+    /// <summary>The piece for which the simulated child has tapped.</summary>
+    Piece? tappedPiece;
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.5f), LookAndTap, () => Points) { IsOver = () => !play.Get<Overall>().IsPlaying, Seconds = 240 };
+    /// <summary>Time at which the child taps again if the last tap had no effect.</summary>
+    double nextAttempt;
 
+    Overall Game => play.Get<Overall>();
     int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
+    bool IsGameOver => play.Texts.Contains(GameOverText);
 
-    /// <summary>Taps the <see cref="Wanted"/> position for each new piece. If a tap has no effect, the child tries again.</summary>
-    void LookAndTap(SimulatedChild child)
+    internal GameTrial GameTrial => new(Start(), DropPiece, () => Points) { IsOver = () => !Game.IsPlaying, Seconds = 240 };
+
+    Play Start() => play.Tap("开始").Wait(0.5f);
+
+    /// <summary>Taps the <see cref="BestPosition"/> for each new piece. If a tap has no effect, the child tries again.</summary>
+    void DropPiece(SimulatedChild child)
     {
-        if (play.Get<Overall>().Hand == tapped.Hand && play.World.Time.Now < tapped.Until) return;
-        tapped = (play.Get<Overall>().Hand, play.World.Time.Now + child.Reaction + 0.9);
-        child.Tap(Wanted);
+        var isWaiting = Game.Hand == tappedPiece && play.World.Time.Now < nextAttempt;
+        if (isWaiting) return;
+        tappedPiece = Game.Hand;
+        nextAttempt = play.World.Time.Now + child.Reaction + 0.9;
+        child.Tap(BestPosition);
     }
 
+    // The paint on the cell, the drop that falls on it, and the result.
     [Theory]
     [InlineData(BColor.Cyan, 2, BColor.Cyan, BColor.Cyan, 3)]
     [InlineData(BColor.Cyan, 3, BColor.Yellow, BColor.Red, 1)]
@@ -31,133 +44,193 @@ public class BlockAttachTests
     [InlineData(BColor.Red, 2, BColor.Teal, BColor.Black, 2)]
     [InlineData(BColor.Green, 1, BColor.Cyan, BColor.Black, 1)]
     [InlineData(BColor.Green, 3, BColor.Red, BColor.Black, 1)]
-    public void Two_paints_mix_to_a_third_colour_or_to_black(BColor below, int drops, BColor drop, BColor color, int times) =>
-        Assert.Equal(new Block(color, times), new Block(below, drops).Mix(drop));
+    public void Two_paints_mix_to_a_third_colour_or_to_black(BColor color, int drops, BColor newDrop, BColor mixedColor, int mixedDrops)
+    {
+        var paint = new Block(color, drops);
+        Assert.Equal(new Block(mixedColor, mixedDrops), paint.Mix(newDrop));
+    }
 
     [Fact]
     public void A_line_needs_three_neighbours_of_the_same_colour()
     {
+        var paint = PaintFrom(
+            ".b...",
+            ".b...",
+            "cb...",
+            "ctt..",
+            "ccc.c");
+        Cell[] lines = [new(0, 0), new(0, 1), new(0, 2), new(1, 0), new(2, 0)];
+        Assert.Equal(lines, paint.Lines().OrderBy(cell => (cell.X, cell.Y)));
+    }
+
+    /// <summary>Creates paint from rows of letters. The lower left cell is (0, 0).</summary>
+    static Piece PaintFrom(params string[] rows)
+    {
         var paint = new Piece();
-        foreach (var (x, y, color) in new[] { (0, 0, BColor.Cyan), (0, 1, BColor.Cyan), (0, 2, BColor.Cyan), (1, 0, BColor.Cyan), (2, 0, BColor.Cyan), (4, 0, BColor.Cyan), (1, 2, BColor.Black), (1, 3, BColor.Black), (1, 4, BColor.Black), (1, 1, BColor.Teal), (2, 1, BColor.Teal) })
-            paint.blocks[new(x, y)] = new(color);
-        Assert.Equal([new(0, 0), new(0, 1), new(0, 2), new(1, 0), new Cell(2, 0)], paint.Lines().OrderBy(cell => (cell.X, cell.Y)));
+        for (var y = 0; y < rows.Length; y++)
+        {
+            var row = rows[^(y + 1)];
+            for (var x = 0; x < row.Length; x++)
+            {
+                if (row[x] == '.') continue;
+                var color = row[x] switch
+                {
+                    'c' => BColor.Cyan,
+                    't' => BColor.Teal,
+                    _ => BColor.Black,
+                };
+                paint.blocks[new(x, y)] = new(color);
+            }
+        }
+        return paint;
     }
 
     [Fact]
     public void A_piece_waits_in_place_while_it_is_rotated_and_drops_at_any_tap()
     {
-        var game = play.Tap("开始").Wait(0.5f).Get<Overall>();
+        Start();
+        var game = Game;
         var center = Screen.Size / 2;
         game.Hand.blocks[new(1, 0)] = new(BColor.Cyan);
         play.Tap("Turn").Wait(0.5f);
         Assert.Equal([default, new(0, 1)], game.Hand.blocks.Keys);
         Assert.False(game.cur_piece_render.IsCarried);
+
         play.MoveTo(center);
         Assert.True(game.cur_piece_render.IsCarried);
-        var first = game.Hand.blocks[default];
+
+        // Two pieces drop on the same cell.
+        var firstPaint = game.Hand.blocks[default];
         play.Tap(center).Wait(0.5f);
-        var second = game.Hand.blocks[default];
+        var secondPaint = game.Hand.blocks[default];
         play.Tap(center);
-        Assert.Equal(first.Mix(second.bColor), game.Paint.blocks[default]);
+        Assert.Equal(firstPaint.Mix(secondPaint.bColor), game.Paint.blocks[default]);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_guide_hand_completes_a_line_of_its_colour_and_avoids_other_colours(bool isSame)
+    public void The_guide_hand_completes_a_line_of_its_colour_and_avoids_other_colours(bool isSameColor)
     {
-        var game = play.Tap("开始").Wait(0.5f).Get<Overall>();
-        var color = game.Hand.blocks[default].bColor;
-        if (!isSame) color = color == BColor.Cyan ? BColor.Teal : BColor.Cyan;
-        foreach (var x in (int[])[-1, 0]) game.Paint.blocks[new(x, 0)] = new(color);
-        play.Tap("Turn");
-        Assert.Equal(isSame, play.World.Find<GuideHand>()!.Target.Position2D.Y == 0);
+        Start();
+        var color = Game.Hand.blocks[default].bColor;
+        if (!isSameColor) color = color == BColor.Cyan ? BColor.Teal : BColor.Cyan;
+        Game.Paint.blocks[new(-1, 0)] = new(color);
+        Game.Paint.blocks[new(0, 0)] = new(color);
+        play.Tap("Turn"); // The guide hand looks for another cell.
+
+        var isInPaintedRow = play.World.Find<GuideHand>()!.Target.Position2D.Y == 0;
+        Assert.Equal(isSameColor, isInPaintedRow);
     }
 
     [Fact]
     public void The_guide_hand_shows_another_free_cell_after_each_drop()
     {
-        var paint = play.Tap("开始").Wait(0.5f).Get<Overall>().Paint;
-        for (var drop = 1; drop <= 2; drop++)
+        Start();
+        var paint = Game.Paint;
+        for (var drops = 1; drops <= 2; drops++)
         {
             play.Tap(play.World.Find<GuideHand>()!.Target).Wait(1);
-            Assert.Equal(drop, paint.blocks.Count);
-            Assert.DoesNotContain(play.World.Find<GuideHand>()!.Target.Position2D, paint.blocks.Keys.Select(PaintBoard.PositionOf));
+            Assert.Equal(drops, paint.blocks.Count);
+            var nextPosition = play.World.Find<GuideHand>()!.Target.Position2D;
+            Assert.DoesNotContain(nextPosition, paint.blocks.Keys.Select(PaintBoard.PositionOf));
         }
     }
 
     [Fact]
     public void Leaving_a_round_resets_the_camera_for_the_next_one()
     {
-        var game = play.Tap("开始").Wait(0.5f).Get<Overall>();
-        var (height, size) = (game.camera.HalfHeight, game.board.Cells.Count);
-        foreach (var x in (int[])[-1, 1]) game.Paint.blocks[new(x, 0)] = game.Hand.blocks[default];
+        Start();
+        var game = Game;
+        var initialHeight = game.camera.HalfHeight;
+        var initialCells = game.board.Cells.Count;
+
+        // A drop in the middle completes the row. The board then grows, and the camera shows more.
+        var paint = game.Hand.blocks[default];
+        game.Paint.blocks[new(-1, 0)] = paint;
+        game.Paint.blocks[new(1, 0)] = paint;
         play.MoveTo(Screen.Size / 2).Tap(Screen.Size / 2);
-        play.Until(() => game.board.Cells.Count > size);
+        play.Until(() => game.board.Cells.Count > initialCells);
+
         play.Tap(Key.Escape).Wait(1);
-        Assert.Equal(height, game.camera.HalfHeight);
+        Assert.Equal(initialHeight, game.camera.HalfHeight);
     }
 
     [Fact]
     public void A_child_who_only_waits_loses_the_board_cell_by_cell()
     {
         play.Tap("开始");
-        var (board, whole) = (play.Get<PaintBoard>(), play.Get<PaintBoard>().Cells.Count);
+        var board = play.Get<PaintBoard>();
+        var initialCells = board.Cells.Count;
         play.Wait(16);
-        Assert.Equal(whole - 1, board.Cells.Count);
-        play.Until(() => play.Texts.Contains("没有空位啦！"));
+        Assert.Equal(initialCells - 1, board.Cells.Count);
+        play.Until(() => IsGameOver);
     }
 
     [Fact]
     public void A_child_who_looks_paints_longer_and_scores_more_than_blind_taps()
     {
-        var looking = Sum(LookAndTap);
-        var blind = Sum(child => child.TapBlindly());
-        Assert.True(looking.Seconds > blind.Seconds && looking.Points > blind.Points * 3, $"A child who looks scored {looking.Points} points in {looking.Seconds} s, and one who taps blindly {blind.Points} in {blind.Seconds} s.");
+        var looking = PlayTenRounds(DropPiece);
+        var blind = PlayTenRounds(child => child.TapBlindly());
+        var isBetter = looking.Seconds > blind.Seconds && looking.Points > blind.Points * 3;
+        Assert.True(
+            isBetter,
+            $"A child who looks scored {looking.Points} points in {looking.Seconds} s, "
+            + $"and one who taps blindly {blind.Points} in {blind.Seconds} s.");
+
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("颜色拼拼乐", play.Texts);
     }
 
-    (float Seconds, int Points) Sum(Action<SimulatedChild> want)
+    /// <summary>Returns the average duration of a round, and the points of all rounds together.</summary>
+    (float Seconds, int Points) PlayTenRounds(Action<SimulatedChild> act)
     {
-        var (seconds, points) = (0f, 0);
-        for (var round = 1; round <= 10; round++)
+        const int rounds = 10;
+        const float maxSeconds = 240;
+        var seconds = 0f;
+        var points = 0;
+        for (var round = 1; round <= rounds; round++)
         {
             play.Tap(play.Texts.Contains("开始") ? "开始" : "再玩一次").Wait(0.5f);
-            var child = new SimulatedChild(play, round);
-            seconds += child.Play(240, () => want(child), until: () => play.Texts.Contains("没有空位啦！")) / 10;
+            var child = new SimulatedChild(play, seed: round);
+            seconds += child.Play(maxSeconds, () => act(child), until: () => IsGameOver) / rounds;
             points += Points;
-            if (!play.Texts.Contains("没有空位啦！")) play.Tap(Key.Escape);
+            if (!IsGameOver) play.Tap(Key.Escape);
             play.Wait(0.5f);
         }
         return (seconds, points);
     }
 
     /// <summary>The screen position where the piece helps most to complete lines.</summary>
-    Vector2 Wanted
+    Vector2 BestPosition
     {
         get
         {
-            var game = play.Get<Overall>();
-            var best = game.board.Cells.Where(anchor => game.Hand.blocks.Keys.All(cell => game.board.Cells.Contains(cell + anchor)))
-                .OrderByDescending(Worth).FirstOrDefault();
-            return play.World.Pointer.WorldToScreen(new(PaintBoard.PositionOf(best), 0));
+            var cells = Game.board.Cells;
+            var anchors = cells.Where(anchor => Game.Hand.blocks.Keys.All(cell => cells.Contains(cell + anchor)));
+            var bestAnchor = anchors.OrderByDescending(RateDrop).FirstOrDefault();
+            return play.World.Pointer.WorldToScreen(new(PaintBoard.PositionOf(bestAnchor), 0));
+        }
+    }
 
-            int Worth(Cell anchor)
-            {
-                var after = new Piece();
-                after.MergeWith(game.Paint, default);
-                after.MergeWith(game.Hand, anchor);
-                var open = game.board.Cells.Sum(start => new[] { Cell.Up, Cell.Right }.Sum(direction => Hope([start, start + direction, start + direction + direction])));
-                return after.Lines().Count() * 30 + open - 20 * after.blocks.Values.Count(block => block.bColor == BColor.Black || block.times > 2);
+    /// <summary>Rates how useful the paint on the board would be if the piece dropped here.</summary>
+    int RateDrop(Cell anchor)
+    {
+        var paint = new Piece();
+        paint.MergeWith(Game.Paint, offset: default);
+        paint.MergeWith(Game.Hand, anchor);
+        var lineCells = paint.Lines().Count();
+        var badCells = paint.blocks.Values.Count(block => block.bColor == BColor.Black || block.times > 2);
+        var possibleLines = Game.board.Cells.Sum(start => RateLine(start, Cell.Up) + RateLine(start, Cell.Right));
+        return lineCells * 30 + possibleLines - 20 * badCells;
 
-                // Rates how close three cells are to a line of one colour, from 0 (impossible) to 9 (complete).
-                int Hope(Cell[] row)
-                {
-                    var paints = row.Where(after.blocks.ContainsKey).Select(cell => after.blocks[cell].bColor).ToArray();
-                    return row.All(game.board.Cells.Contains) && paints.Distinct().Count() == 1 ? paints.Length * paints.Length : 0;
-                }
-            }
+        // Rates how close three cells are to a line of one colour, from 0 (impossible) to 9 (complete).
+        int RateLine(Cell start, Cell direction)
+        {
+            Cell[] line = [start, start + direction, start + direction + direction];
+            var colors = line.Where(paint.blocks.ContainsKey).Select(cell => paint.blocks[cell].bColor).ToArray();
+            var isPossible = line.All(Game.board.Cells.Contains) && colors.Distinct().Count() == 1;
+            return isPossible ? colors.Length * colors.Length : 0;
         }
     }
 }

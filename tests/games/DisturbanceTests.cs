@@ -4,43 +4,63 @@ namespace Whale.Tests.Games;
 public class DisturbanceTests
 {
     /// <summary>Games whose scores aren't compared, because the scores depend too much on chance.</summary>
-    static readonly string[] Unmeasured = ["ChineseChess", "FallingBlocks", "FlickSoccer", "OneStroke"];
+    static readonly string[] GamesOfChance = ["ChineseChess", "FallingBlocks", "FlickSoccer", "OneStroke"];
 
     [Fact]
     public void A_game_stays_playable_after_its_window_lost_the_focus_and_changed_its_shape()
     {
-        var spoilt = GameTrial.Games.AsParallel().Where(game =>
-            Gain(game, Disturb) is < float.MaxValue and var gain && gain < Gain(game, (_, _) => { }) / 4);
-        Assert.Empty(spoilt.Order());
+        var spoiltGames = GameTrial.Games.AsParallel().Where(IsSpoiltByDisturbance);
+        Assert.Empty(spoiltGames.Order());
     }
 
-    static void Disturb(World world, int time)
+    static bool IsSpoiltByDisturbance(string game)
     {
-        world.Focus(time % 30 >= 10);
-        world.SetWindowSize(new(900 + time * 130 % 1000, 500 + time * 170 % 600));
+        var gain = MeasureGain(game, ChangeWindow);
+        if (gain == null) return false;
+
+        var undisturbedGain = MeasureGain(game, disturb: (_, _) => { });
+        return gain < undisturbedGain / 4;
     }
 
-    static float Gain(string game, Action<World, int> disturb) => Enumerable.Range(0, 2).Sum(seed => Gain(game, seed, disturb));
+    static void ChangeWindow(World world, int tenthsOfSecond)
+    {
+        world.Focus(tenthsOfSecond % 30 >= 10);
+        world.SetWindowSize(new(900 + tenthsOfSecond * 130 % 1000, 500 + tenthsOfSecond * 170 % 600));
+    }
+
+    static float? MeasureGain(string game, Action<World, int> disturb) =>
+        MeasureGain(game, seed: 0, disturb) + MeasureGain(game, seed: 1, disturb);
 
     /// <summary>
     /// Lets a simulated player play for 30 seconds while <paramref name="disturb"/> changes the window. Returns the points that the player
-    /// scores in the minute after that.
+    /// scores in the minute after that, or null if they can't be compared.
     /// </summary>
-    /// <param name="disturb">Called ten times per second. Its second argument counts the calls, starting with 0.</param>
-    static float Gain(string game, int seed, Action<World, int> disturb)
+    /// <param name="disturb">Called ten times per second with the time since the start, in tenths of a second.</param>
+    static float? MeasureGain(string game, int seed, Action<World, int> disturb)
     {
         var trial = Play.WithSeed(seed, () => GameTrial.Open(game)) with { Seconds = 30, IsOver = () => false };
-        var (world, player, time) = (trial.Play.World, new SimulatedChild(trial.Play, seed + 1, SimulatedChild.GoodDelay), 0);
-        var window = world.WindowSize;
+        var world = trial.Play.World;
+        var normalSize = world.WindowSize;
+        var player = new SimulatedChild(trial.Play, seed + 1, SimulatedChild.GoodDelay);
+        var tenthsOfSecond = 0;
         trial.Run(player, () =>
         {
-            disturb(world, time++);
+            disturb(world, tenthsOfSecond);
+            tenthsOfSecond++;
             trial.Act(player);
         });
+
         world.Focus(true);
-        world.SetWindowSize(window);
-        var gain = (trial with { Seconds = 60 }).Run(player, () => trial.Act(player));
-        if (!world.SceneRoot.GetAllInChildren<Component>().TrueForAll(part => float.IsFinite(part.Node.Position.Length()))) return float.NegativeInfinity;
-        return trial.Gain == null || Unmeasured.Contains(game) ? float.MaxValue : gain;
+        world.SetWindowSize(normalSize);
+        var quietTrial = trial with { Seconds = 60 };
+        var gain = quietTrial.Run(player, () => trial.Act(player));
+
+        // An object that has flown to infinity never comes back.
+        var components = world.SceneRoot.GetAllInChildren<Component>();
+        var isIntact = components.TrueForAll(component => float.IsFinite(component.Node.Position.Length()));
+        if (!isIntact) return float.NegativeInfinity;
+
+        var isComparable = trial.Gain != null && !GamesOfChance.Contains(game);
+        return isComparable ? gain : null;
     }
 }

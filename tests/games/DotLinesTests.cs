@@ -4,34 +4,50 @@ namespace Whale.Tests.Games;
 
 public class DotLinesTests
 {
-    readonly Play play = Play.Open(new DotLinesScene());
+    const int LevelCount = 11;
+
+    // The dots of the first level. Positions are in cells, and the middle of the board is (0, 0).
+    static readonly Vector2 LeftRedDot = new(-2, 2);
+    static readonly Vector2 RightRedDot = new(0, 2);
+    static readonly Vector2 LeftBlueDot = new(-2, -1);
+    static readonly Vector2 RightBlueDot = new(2, -1);
+
+    static readonly Vector2[] Sides = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
+
+    readonly Play play = Play.Open(new DotLinesScene()).Tap("开始").Wait(0.5f);
+
+    /// <summary>Lines that solve the level in <see cref="plannedLevel"/>.</summary>
+    List<List<Vector2>> plannedLines = [];
+
+    int plannedLevel;
 
     IEnumerable<LiDot> Dots => play.World.FindAll<LiDot>();
-
+    int ConnectedDots => Dots.Count(dot => dot.IsConnected);
     int Level => int.Parse(play.Texts.Single(text => text.StartsWith('第'))[1..^1]);
 
-    (int Level, List<List<Vector2>> Paths) plan;
+    internal GameTrial GameTrial => new(play, ConnectNextDots, () => Level);
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.5f), JoinTwo, () => Level);
-
-    void JoinTwo(SimulatedChild child)
+    void ConnectNextDots(SimulatedChild child)
     {
-        if (plan.Level != Level) plan = (Level, Solve());
-        var route = plan.Paths.Find(path => Dots.Any(dot => dot.Node.Position2D == path[0] && !dot.connectedLine));
-        if (route != null) child.Draw([.. route.Select(Spot)], search: 2);
+        if (plannedLevel != Level)
+        {
+            plannedLevel = Level;
+            plannedLines = Solve();
+        }
+        var nextLine = plannedLines.Find(line => Dots.Any(dot => dot.Node.Position2D == line[0] && !dot.IsConnected));
+        if (nextLine != null) child.Draw([.. nextLine.Select(ScreenPositionOf)], search: 2);
     }
 
     /// <summary>The test solves each level by connecting the dots with lines that don't cross.</summary>
     [Fact]
     public void Every_level_can_be_won_and_the_first_follows_the_last()
     {
-        play.Tap("开始").Wait(0.5f);
-        for (var level = 1; level <= 11; level++)
+        for (var level = 1; level <= LevelCount; level++)
         {
             Assert.Contains($"第{level}关", play.Texts);
-            foreach (var path in Solve()) Draw(path);
-            Assert.All(Dots, dot => Assert.True(dot.connectedLine));
-            Assert.Contains(level < 11 ? "连好了！" : "全部过关！", play.Texts);
+            foreach (var line in Solve()) Draw(line);
+            Assert.All(Dots, dot => Assert.True(dot.IsConnected));
+            Assert.Contains(level < LevelCount ? "连好了！" : "全部过关！", play.Texts);
             play.Wait(2);
             Assert.DoesNotContain("连好了！", play.Texts);
         }
@@ -41,51 +57,61 @@ public class DotLinesTests
     [Fact]
     public void A_line_neither_crosses_another_nor_jumps_over_it()
     {
-        play.Tap("开始").Wait(0.5f);
-        Draw([new(-2, -1), new(-3, -1), new(-3, 3), new(-1, 3), new(-1, -2), new(2, -2), new(2, -1)]);
-        Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
+        // The blue line passes between the two red dots.
+        Draw([LeftBlueDot, new(-3, -1), new(-3, 3), new(-1, 3), new(-1, -2), new(2, -2), RightBlueDot]);
+        Assert.Equal(2, ConnectedDots);
 
-        Draw([new(-2, 2), new(0, 2)]);
-        Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
+        Draw([LeftRedDot, RightRedDot]);
+        Assert.Equal(2, ConnectedDots);
         Assert.Single(play.World.FindAll<LiLine>());
-        Assert.Equal(new(-1, 2), play.World.FindNode("Crossing")?.Position2D);
+        var crossPosition = play.World.FindNode("Crossing")?.Position2D;
+        Assert.Equal(new(-1, 2), crossPosition);
     }
 
     [Fact]
     public void A_finger_that_stops_beside_a_dot_joins_it_and_a_tap_on_a_dot_removes_the_line()
     {
-        play.Tap("开始").Wait(0.5f);
-        Draw([new(-2.8f, -1.6f), new(0.8f, -1)]);
-        Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
+        var besideLeftDot = LeftBlueDot + new Vector2(-0.8f, -0.6f);
+        var besideRightDot = RightBlueDot + new Vector2(-1.2f, 0);
+        Draw([besideLeftDot, besideRightDot]);
+        Assert.Equal(2, ConnectedDots);
 
-        play.Tap(Spot(new(2.7f, -1)));
-        Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
-        play.Tap(Spot(new(2.4f, -1)));
-        Assert.DoesNotContain(Dots, dot => dot.connectedLine);
+        var outsideRightDot = RightBlueDot + new Vector2(0.7f, 0);
+        play.Tap(ScreenPositionOf(outsideRightDot));
+        Assert.Equal(2, ConnectedDots);
+        var edgeOfRightDot = RightBlueDot + new Vector2(0.4f, 0);
+        play.Tap(ScreenPositionOf(edgeOfRightDot));
+        Assert.Equal(0, ConnectedDots);
 
-        Draw([new(-2, -1), new(1, 0)]);
-        Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
-        play.Tap(Spot(new(2, -1)));
+        // The finger may also stop in the row above the dot.
+        Draw([LeftBlueDot, RightBlueDot + new Vector2(-1, 1)]);
+        Assert.Equal(2, ConnectedDots);
+    }
 
-        Draw([new(-2, -1), new(0, -1)]);
-        Assert.DoesNotContain(Dots, dot => dot.connectedLine);
+    [Fact]
+    public void An_unfinished_line_disappears_and_its_two_dots_pulse()
+    {
+        var farFromRightDot = RightBlueDot - new Vector2(2, 0);
+        Draw([LeftBlueDot, farFromRightDot]);
+        Assert.Equal(0, ConnectedDots);
         Assert.Empty(play.World.FindAll<LiLine>());
+
         play.Frames(4);
-        Assert.Equal([new(-2, -1), new(2, -1)], Dots.Where(dot => dot.Node.EffectScale > 1.05f).Select(dot => dot.Node.Position2D));
+        var pulsingDots = Dots.Where(dot => dot.Node.EffectScale > 1.05f);
+        Assert.Equal([LeftBlueDot, RightBlueDot], pulsingDots.Select(dot => dot.Node.Position2D));
     }
 
     [Fact]
     public void A_line_catches_up_with_a_finger_that_began_beside_the_dot_or_left_the_board()
     {
-        play.Tap("开始").Wait(0.5f);
-        Vector2[] besideTheDot = [new(-2.6f, -1), new(-3, -3), new(0, -3)];
-        Vector2[] leavingTheBoard = [new(-2, -1), new(-6, -1), new(-6, -3), new(0, -3)];
-        foreach (var path in (Vector2[][])[besideTheDot, leavingTheBoard])
+        Vector2[] fromBesideTheDot = [new(-2.6f, -1), new(-3, -3), new(0, -3)];
+        Vector2[] outsideTheBoard = [LeftBlueDot, new(-6, -1), new(-6, -3), new(0, -3)];
+        foreach (var path in (Vector2[][])[fromBesideTheDot, outsideTheBoard])
         {
-            play.Down(Spot(path[0]));
-            foreach (var position in path.Skip(1)) play.MoveTo(Spot(position));
+            MoveFinger(path);
             var line = play.Get<LiLine>();
-            Assert.Equal(path[^1], line.board.PositionOf(line.Cells[^1]));
+            var lineEnd = line.board.PositionOf(line.Cells[^1]);
+            Assert.Equal(path[^1], lineEnd);
             play.Up();
         }
     }
@@ -93,71 +119,93 @@ public class DotLinesTests
     [Fact]
     public void A_finger_that_goes_back_shortens_its_line()
     {
-        play.Tap("开始").Wait(0.5f);
-        Draw([new(-2, -1), new(-1, -1), new(-1, 1), new(0, 1), new(-1, 1), new(-1, -1), new(2, -1)]);
-        Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
-        Assert.Equal(5, play.Get<LiLine>().Cells.Count);
+        Vector2[] detour = [new(-1, -1), new(-1, 1), new(0, 1), new(-1, 1), new(-1, -1)];
+        Draw([LeftBlueDot, .. detour, RightBlueDot]);
+        Assert.Equal(2, ConnectedDots);
+        var straightLength = (int)(RightBlueDot.X - LeftBlueDot.X) + 1;
+        Assert.Equal(straightLength, play.Get<LiLine>().Cells.Count);
     }
 
     [Fact]
     public void A_level_restarts_when_its_time_is_up()
     {
-        play.Tap("开始").Wait(0.5f);
-        foreach (var path in Solve()) Draw(path);
-        play.Wait(2).Down(Spot(new(-2, 2))).MoveTo(Spot(new(0, 2))).Wait(182);
+        foreach (var line in Solve()) Draw(line);
+        play.Wait(2);
+
+        // The time of the second level runs out while the child is drawing a line.
+        MoveFinger([new(-2, 2), new(0, 2)]);
+        play.Wait(182);
         Assert.Contains("时间到了", play.Texts);
         Assert.Empty(play.World.FindAll<LiLine>());
+
         play.Up().Tap("再试一次").Wait(0.5f);
         Assert.Contains("第2关", play.Texts);
         Assert.Equal(6, Dots.Count());
     }
 
-    void Draw(IReadOnlyList<Vector2> path)
+    /// <summary>Draws a line through these positions and lifts the finger.</summary>
+    void Draw(IReadOnlyList<Vector2> positions)
     {
-        play.Down(Spot(path[0]));
-        foreach (var position in path.Skip(1)) play.MoveTo(Spot(position));
+        MoveFinger(positions);
         play.Up();
     }
 
-    Vector2 Spot(Vector2 cell) => play.World.Pointer.WorldToScreen(new(cell, 0));
+    void MoveFinger(IReadOnlyList<Vector2> positions)
+    {
+        play.Down(ScreenPositionOf(positions[0]));
+        foreach (var position in positions.Skip(1)) play.MoveTo(ScreenPositionOf(position));
+    }
 
-    Vector2[][] Pairs => [.. Dots.GroupBy(dot => dot.dotColor).Select(pair => pair.Select(dot => dot.Node.Position2D).ToArray())];
+    Vector2 ScreenPositionOf(Vector2 position) => play.World.Pointer.WorldToScreen(new(position, 0));
 
+    // ---- Solving a level ----
+
+    /// <summary>Returns a line for each pair of dots. No two lines cross.</summary>
     List<List<Vector2>> Solve()
     {
-        var (pairs, dice) = (Pairs, new Dice(1));
+        var dice = new Dice(1);
+        var pairs = Dots.GroupBy(dot => dot.dotColor).Select(pair => pair.Select(dot => dot.Node.Position2D).ToArray()).ToArray();
         while (true)
-            if (Try(pairs, dice) is { } paths && paths.Count == pairs.Length) return paths;
+        {
+            // Another order and other detours leave space for other lines.
+            dice.Shuffle(pairs);
+            var lines = ConnectInOrder(pairs, dice);
+            if (lines.Count == pairs.Length) return lines;
+        }
     }
 
-    static List<List<Vector2>> Try(Vector2[][] pairs, Dice dice)
+    /// <summary>Connects one pair after another with a short line, until the lines leave no space for the next pair.</summary>
+    static List<List<Vector2>> ConnectInOrder(Vector2[][] pairs, Dice dice)
     {
-        var taken = pairs.SelectMany(pair => pair).ToHashSet();
-        var paths = new List<List<Vector2>>();
-        dice.Shuffle(pairs);
+        var takenCells = pairs.SelectMany(pair => pair).ToHashSet();
+        var lines = new List<List<Vector2>>();
         foreach (var pair in pairs)
         {
-            if (FindPath(pair[0], pair[1], taken, dice) is not { } path) break;
-            taken.UnionWith(path);
-            paths.Add(path);
+            if (FindLine(pair[0], pair[1], takenCells, dice) is not { } line) break;
+            takenCells.UnionWith(line);
+            lines.Add(line);
         }
-        return paths;
+        return lines;
     }
 
-    static List<Vector2>? FindPath(Vector2 from, Vector2 to, HashSet<Vector2> taken, Dice dice)
+    /// <summary>Returns one of the shortest lines between two dots, or null if there is none.</summary>
+    static List<Vector2>? FindLine(Vector2 start, Vector2 goal, HashSet<Vector2> takenCells, Dice dice)
     {
-        Vector2[] steps = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
-        var paths = new Queue<List<Vector2>>([[from]]);
-        var seen = new HashSet<Vector2> { from };
-        while (paths.TryDequeue(out var path))
+        Vector2[] sides = [.. Sides];
+        var lines = new Queue<List<Vector2>>([[start]]);
+        var reachedCells = new HashSet<Vector2> { start };
+        while (lines.TryDequeue(out var line))
         {
-            dice.Shuffle(steps);
-            foreach (var next in steps.Select(step => path[^1] + step))
+            dice.Shuffle(sides);
+            foreach (var side in sides)
             {
-                if (next == to) return [.. path, next];
-                if (MathF.Max(MathF.Abs(next.X), MathF.Abs(next.Y)) <= 4 && !taken.Contains(next) && seen.Add(next)) paths.Enqueue([.. path, next]);
+                var cell = line[^1] + side;
+                if (cell == goal) return [.. line, cell];
+                if (IsOnBoard(cell) && !takenCells.Contains(cell) && reachedCells.Add(cell)) lines.Enqueue([.. line, cell]);
             }
         }
         return null;
     }
+
+    static bool IsOnBoard(Vector2 cell) => MathF.Abs(cell.X) <= 4 && MathF.Abs(cell.Y) <= 4;
 }

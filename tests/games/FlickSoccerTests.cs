@@ -19,7 +19,8 @@ public class FlickSoccerTests
     {
         get
         {
-            play.Tap("快速赛").Tap("开始").Wait(1.6f);
+            // SecondRoundTests also waits this long after the kick-off. Otherwise, the first kick would make the scores differ.
+            play.Tap("快速赛").Tap("开始").Wait(0.5f);
             var finger = play.World.SceneRoot.AddChild("Finger");
             return new(play, child => { if (Match.MayShoot(First)) Shoot(child, finger); }, () => Matches.Sum(match => match.teams[0].goals))
             {

@@ -4,6 +4,7 @@ namespace Whale.Tests.Games;
 
 public class FruitJumperTests
 {
+    /// <summary>Maximum duration of a simulated round, in seconds.</summary>
     const float LongestRound = 200;
 
     readonly Play play = Play.Open(new FruitJumperScene()).Tap("开始");
@@ -15,19 +16,72 @@ public class FruitJumperTests
     [Fact]
     public void A_child_who_jumps_over_low_balls_lasts_for_minutes_and_blind_taps_for_seconds()
     {
-        Assert.InRange(PlayRounds(JumpInTime), 100, LongestRound + 1);
-        Assert.InRange(PlayRounds(_ => { }), 3, 10);
-        Assert.InRange(PlayRounds(child => child.TapBlindly()), 3, 20);
-        Assert.InRange(PlayRounds(child => child.Hammer(Key.Space)), 3, 30);
+        Assert.InRange(MeanDuration(JumpInTime), 100, LongestRound + 1);
+        Assert.InRange(MeanDuration(DoNothing), 3, 10);
+        Assert.InRange(MeanDuration(child => child.TapBlindly()), 3, 20);
+        Assert.InRange(MeanDuration(child => child.Hammer(Key.Space)), 3, 30);
+
+        static void DoNothing(SimulatedChild child) { }
+    }
+
+    /// <summary>Plays several rounds and returns their mean duration in seconds.</summary>
+    float MeanDuration(Action<SimulatedChild> act)
+    {
+        const int rounds = 6;
+        var totalSeconds = 0f;
+        for (var round = 0; round < rounds; round++)
+        {
+            var child = new SimulatedChild(play, seed: round);
+            totalSeconds += child.Play(LongestRound, () => act(child), until: () => !Game.IsPlaying);
+            if (Game.IsPlaying) play.Tap(Key.Escape).Wait(1).Tap("开始");
+            else play.Wait(2).Tap("再试一次");
+        }
+        return totalSeconds / rounds;
+    }
+
+    /// <summary>Jumps over a low ball, and uses the button for high jumps if the ball is higher.</summary>
+    void JumpInTime(SimulatedChild child)
+    {
+        foreach (var ball in play.World.FindAll<ggtgObstacle>())
+        {
+            var ballY = ball.Node.Position2D.Y;
+            // The fruit is at x = 0.
+            var secondsToFruit = -ball.Node.Position2D.X * ball.moveDirection / ball.moveSpeed;
+            var secondsLeft = secondsToFruit - child.Reaction;
+            var needsJump = ballY < -1.1f && secondsLeft is > 0.2f and < 0.42f;
+            var needsHighJump = ballY is > -1.1f and < -0.7f && secondsLeft is > 0.3f and < 0.6f;
+            if (ball.IsWaiting || needsJump) child.Tap(Key.Space);
+            else if (needsHighJump) child.Tap(Game.jumpButton);
+        }
     }
 
     [Fact]
     public void The_second_jump_goes_higher_and_a_third_one_is_ignored()
     {
-        Assert.InRange(Jump(taps: 1), 2.1f, 2.4f);
-        Assert.InRange(Jump(taps: 2), 5.8f, 6.4f);
-        Assert.InRange(Jump(taps: 3), 5.8f, 6.4f);
-        Assert.InRange(Jump(taps: 1), 2.1f, 2.4f);
+        Assert.InRange(JumpHeight(taps: 1), 2.1f, 2.4f);
+        Assert.InRange(JumpHeight(taps: 2), 5.8f, 6.4f);
+        Assert.InRange(JumpHeight(taps: 3), 5.8f, 6.4f);
+        Assert.InRange(JumpHeight(taps: 1), 2.1f, 2.4f);
+    }
+
+    /// <summary>Makes the fruit jump, with a new tap at the peak of each jump. Returns the maximum height of the fruit.</summary>
+    float JumpHeight(int taps)
+    {
+        const int framesToPeak = 27;
+        const int framesUntilLanded = 150;
+        play.Wait(0.5f);
+        Game.ObstacleSpawner.Clear();
+        var fruit = Game.currentFruit!.Node;
+        var groundY = fruit.Position2D.Y;
+        var maxHeight = 0f;
+        for (var frame = 0; frame < framesUntilLanded; frame++)
+        {
+            var isTimeToTap = frame % framesToPeak == 0 && frame / framesToPeak < taps;
+            if (isTimeToTap) play.Tap(Key.Space);
+            else play.Frames(1);
+            maxHeight = MathF.Max(maxHeight, fruit.Position2D.Y - groundY);
+        }
+        return maxHeight;
     }
 
     [Fact]
@@ -49,59 +103,32 @@ public class FruitJumperTests
     {
         play.World.Settings.Set("HighScore", 11);
         play.Wait(0.5f);
-        var fruit = Game.currentFruit!.Node;
-        Game.CoinSpawner.coin.Instantiate(Game.CoinSpawner.Node, fruit.Position).Get<ggtgCoin>()!.game = Game;
+        PutCoinOnFruit();
         play.Wait(0.1f);
         Assert.Contains("分数: 10", play.Texts);
-        for (var ball = 1; ball <= 2; ball++)
-        {
-            var passed = Game.ObstacleSpawner.obstacles[0].Instantiate(Game.ObstacleSpawner.Node, new(0.9f, 3, 0)).Get<ggtgObstacle>()!;
-            (passed.game, passed.moveSpeed, passed.moveDirection) = (Game, 5, 1);
-            play.Wait(0.5f);
-            Assert.Contains($"分数: {10 + ball}", play.Texts);
-        }
+
+        LetBallPass();
+        Assert.Contains("分数: 11", play.Texts);
+        LetBallPass();
+        Assert.Contains("分数: 12", play.Texts);
         Assert.Equal(12, play.World.Settings.GetInt("HighScore"));
-    }
 
-    /// <summary>Makes the fruit jump, with a new tap at the peak of each jump. Returns the maximum height of the fruit.</summary>
-    float Jump(int taps)
-    {
-        play.Wait(0.5f);
-        Game.ObstacleSpawner.Clear();
-        var fruit = Game.currentFruit!.Node;
-        var (ground, highest) = (fruit.Position2D.Y, 0f);
-        for (var frame = 0; frame < 150; frame++)
+        void PutCoinOnFruit()
         {
-            if (frame % 27 == 0 && frame / 27 < taps) play.Tap(Key.Space);
-            else play.Frames(1);
-            highest = MathF.Max(highest, fruit.Position2D.Y - ground);
+            var spawner = Game.CoinSpawner;
+            var coin = spawner.coin.Instantiate(spawner.Node, Game.currentFruit!.Node.Position);
+            coin.Get<ggtgCoin>()!.game = Game;
         }
-        return highest;
-    }
 
-    /// <summary>Jumps over a low ball, and uses the button for high jumps if the ball is higher.</summary>
-    void JumpInTime(SimulatedChild child)
-    {
-        foreach (var ball in play.World.FindAll<ggtgObstacle>())
+        // Adds a ball that has almost passed the fruit, high above it.
+        void LetBallPass()
         {
-            var (height, arrival) = (ball.Node.Position2D.Y, -ball.Node.Position2D.X * ball.moveDirection / ball.moveSpeed - child.Reaction);
-            if (ball.Waits || height < -1.1f && arrival is > 0.2f and < 0.42f) child.Tap(Key.Space);
-            else if (height is > -1.1f and < -0.7f && arrival is > 0.3f and < 0.6f) child.Tap(Game.jumpButton);
+            var spawner = Game.ObstacleSpawner;
+            var ball = spawner.obstacles[0].Instantiate(spawner.Node, new(0.9f, 3, 0)).Get<ggtgObstacle>()!;
+            ball.game = Game;
+            ball.moveSpeed = 5;
+            ball.moveDirection = 1;
+            play.Wait(0.5f);
         }
-    }
-
-    /// <summary>Plays several rounds and returns their mean duration in seconds.</summary>
-    float PlayRounds(Action<SimulatedChild> want)
-    {
-        const int rounds = 6;
-        var seconds = 0f;
-        for (var round = 0; round < rounds; round++)
-        {
-            var child = new SimulatedChild(play, seed: round);
-            seconds += child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying) / rounds;
-            if (!Game.IsPlaying) play.Wait(2).Tap("再试一次");
-            else play.Tap(Key.Escape).Wait(1).Tap("开始");
-        }
-        return seconds;
     }
 }

@@ -8,6 +8,9 @@ public class GuideHandTests
     /// <summary>Reaction time of the simulated child in seconds.</summary>
     const float Delay = 0.1f;
 
+    /// <summary>In this game, a cross doesn't mark a wrong move, but an obstacle that the child has hit.</summary>
+    const string GameWithObstacles = "TortoiseHare";
+
     /// <summary>
     /// Name of a game, score that the child has to reach, eye that sees the guide hand, and whether the child also plays while the
     /// guide hand is hidden.
@@ -19,6 +22,7 @@ public class GuideHandTests
         { "ChargeHop", 100, Eye.Both, true },
         { "ColourBall", 100, Eye.Both, true },
         { "FallingFloors", 2, Eye.Both, false },
+        { "FruitBoss", 30, Eye.Both, false },
         { "FruitJumper", 12, Eye.Both, false },
         { "GarbageSorting", 5, Eye.Both, true },
         { "GravityTiles", 1, Eye.Both, false },
@@ -41,6 +45,43 @@ public class GuideHandTests
         { "ZigZagTunnel", 3, Eye.Both, false },
     };
 
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void A_child_who_follows_the_guide_hand_makes_progress(string name, float minGain, Eye expectedEye, bool playsWithoutHand)
+    {
+        var trial = GameTrial.Open(name);
+        var world = trial.Play.World;
+        var child = new SimulatedChild(trial.Play, delay: Delay);
+        var getScore = trial.Gain ?? (() => (float)world.Time.Now);
+        var firstScore = getScore();
+        var hasSeenHand = false;
+        var isFollowing = false;
+        child.Play(Seconds, Act, until: trial.IsOver);
+
+        Assert.True(hasSeenHand, "The guide hand never appeared.");
+        Assert.InRange(getScore() - firstScore, minGain, float.PositiveInfinity);
+
+        void Act()
+        {
+            Assert.False(isFollowing && IsWrongMoveMarked(), "The guide hand has shown a wrong move.");
+            var hand = world.Find<GuideHand>();
+            if (hand && hand.Target.IsActiveInTree)
+            {
+                hasSeenHand = true;
+                isFollowing = true;
+                Assert.Equal(expectedEye, hand.Eye);
+                if (hand.IsTapping) child.Hold(hand);
+            }
+            else if (playsWithoutHand)
+            {
+                isFollowing = false;
+                trial.Act(child);
+            }
+        }
+
+        bool IsWrongMoveMarked() => name != GameWithObstacles && world.FindAll<Verdict>().Exists(verdict => !verdict.IsCorrect);
+    }
+
     /// <summary>If the guide hand would reveal the answer, it appears only after a few seconds without a touch.</summary>
     [Theory]
     [InlineData("BirdCatch", 10)]
@@ -52,39 +93,19 @@ public class GuideHandTests
     [InlineData("FindPictures", 10)]
     [InlineData("FlagSearch", 10)]
     [InlineData("TargetFish", 10)]
-    public void An_inactive_child_sees_the_guide_hand_until_the_next_touch(string name, float patience)
+    public void An_inactive_child_sees_the_guide_hand_until_the_next_touch(string name, float idleSeconds)
     {
         var play = GameTrial.Open(name).Play;
-        var before = play.World.Time.Now;
-        play.Until(IsHandThere);
-        Assert.InRange(play.World.Time.Now - before, patience - 1, patience + 10);
+        var startTime = play.World.Time.Now;
+        play.Until(IsHandVisible);
+        Assert.InRange(play.World.Time.Now - startTime, idleSeconds - 1, idleSeconds + 10);
+
         play.Wait(3);
-        Assert.True(IsHandThere());
+        Assert.True(IsHandVisible());
+
         play.Tap(Vector2.Zero).Wait(2);
-        Assert.False(IsHandThere());
+        Assert.False(IsHandVisible());
 
-        bool IsHandThere() => play.World.Find<GuideHand>() is { IsVisible: true } hand && hand.Target.IsActiveInTree;
-    }
-
-    [Theory]
-    [MemberData(nameof(Games))]
-    public void A_child_who_follows_the_guide_hand_makes_progress(string name, float enough, Eye eye, bool looksToo)
-    {
-        var trial = GameTrial.Open(name);
-        var (child, time, hands) = (new SimulatedChild(trial.Play, delay: Delay), trial.Play.World.Time, 0);
-        var gain = trial.Gain ?? (() => (float)time.Now);
-        var before = gain();
-        child.Play(Seconds, () =>
-        {
-            if (trial.Play.World.Find<GuideHand>() is { } hand && hand.Target.IsActiveInTree)
-            {
-                hands++;
-                Assert.Equal(eye, hand.Eye);
-                if (hand.IsTapping) child.Hold(hand);
-            }
-            else if (looksToo) trial.Act(child);
-        }, until: trial.IsOver);
-        Assert.True(hands > 0, "The guide hand never appeared.");
-        Assert.InRange(gain() - before, enough, float.PositiveInfinity);
+        bool IsHandVisible() => play.World.Find<GuideHand>() is { IsVisible: true } hand && hand.Target.IsActiveInTree;
     }
 }

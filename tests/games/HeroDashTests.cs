@@ -4,82 +4,50 @@ namespace Whale.Tests.Games;
 
 public class HeroDashTests
 {
+    /// <summary>Maximum duration of a simulated run, in seconds.</summary>
     const float LongestRun = 180;
+
+    /// <summary>Seconds until the numbers 3, 2, 1 are gone and the hero starts.</summary>
+    const float CountdownSeconds = 3.1f;
 
     readonly Play play = Play.Open(new HeroDashScene()).Tap("开始游戏");
 
     xqcMainGameManager Game => play.Get<xqcMainGameManager>();
     xqcHero Hero => play.Get<xqcHero>();
 
-    internal GameTrial GameTrial => new(play.Wait(3.1f), PassObstacles, () => Game.CurrentDistance) { IsOver = () => !Hero.IsAlive, Seconds = LongestRun };
+    internal GameTrial GameTrial =>
+        new(play.Wait(CountdownSeconds), PassObstacles, () => Game.CurrentDistance) { IsOver = () => !Hero.IsAlive, Seconds = LongestRun };
 
     [Fact]
     public void A_child_who_looks_gets_far_and_waiting_or_blind_taps_dont()
     {
-        Assert.InRange(PlayRuns(PassObstacles), 800, 3000);
-        Assert.InRange(PlayRuns(_ => { }), 10, 50);
-        Assert.InRange(PlayRuns(child => child.TapBlindly()), 10, 100);
-        foreach (var key in (Key[])[Key.Up, Key.Down, Key.Space]) Assert.InRange(PlayRuns(child => child.Hammer(key)), 10, 200);
+        Assert.InRange(MeanDistance(PassObstacles), 800, 3000);
+        Assert.InRange(MeanDistance(DoNothing), 10, 50);
+        Assert.InRange(MeanDistance(child => child.TapBlindly()), 10, 100);
+        Assert.InRange(MeanDistance(child => child.Hammer(Key.Up)), 10, 200);
+        Assert.InRange(MeanDistance(child => child.Hammer(Key.Down)), 10, 200);
+        Assert.InRange(MeanDistance(child => child.Hammer(Key.Space)), 10, 200);
+
+        static void DoNothing(SimulatedChild child) { }
     }
 
-    [Fact]
-    public void Even_a_quick_childs_run_ends_after_a_few_minutes()
+    /// <summary>Plays several runs and returns their mean distance.</summary>
+    float MeanDistance(Action<SimulatedChild> act)
     {
-        play.Wait(3.1f);
-        var child = new SimulatedChild(play, delay: SimulatedChild.GoodDelay);
-        Assert.InRange(child.Play(900, () => PassObstacles(child), until: () => !Hero.IsAlive), 180, 420);
-    }
-
-    [Fact]
-    public void The_hero_jumps_dives_and_dashes()
-    {
-        Game.difficultyConfigAssets = [new(0, 1, [])];
-        Game.obstacleGenerator.Obstacles = [];
-        Game.obstacleGenerator.ResetGenerator();
-        play.Wait(3.1f);
-        foreach (var (key, least, most) in new[] { (Key.Up, 2.6f, 3), (Key.Down, -1.1f, -0.9f) })
+        const int runs = 6;
+        // The offer to continue appears after 1.3 s, waits for 5 s, and then counts down from 4.
+        const float secondsUntilResult = 10.8f;
+        var totalDistance = 0f;
+        for (var run = 0; run < runs; run++)
         {
-            play.Tap(key);
-            var farthest = 0f;
-            play.Until(() => Height() == 0, () =>
-            {
-                if (MathF.Abs(Height()) > MathF.Abs(farthest)) farthest = Height();
-                play.Frames(1);
-            });
-            Assert.InRange(farthest, least, most);
+            play.Wait(CountdownSeconds);
+            var child = new SimulatedChild(play, seed: run);
+            child.Play(LongestRun, () => act(child), until: () => !Hero.IsAlive);
+            totalDistance += Game.CurrentDistance;
+            if (Hero.IsAlive) play.Tap(Key.P).Tap("重新开始");
+            else play.Wait(secondsUntilResult).Tap("再试一次");
         }
-        var start = Game.CurrentDistance;
-        play.Tap(Key.Space);
-        play.Until(() => !Hero.IsDashing);
-        Assert.InRange(Game.CurrentDistance - start, 19, 21);
-
-        float Height() => MathF.Round(Hero.Node.Position2D.Y, 3);
-    }
-
-    [Fact]
-    public void A_run_continues_once_after_a_crash_and_the_record_is_saved()
-    {
-        var distances = new List<float>();
-        foreach (var again in new[] { "接着游", "再试一次", "接着游" })
-        {
-            play.Wait(3.1f);
-            play.Until(() => !Hero.IsAlive);
-            distances.Add(Game.CurrentDistance);
-            Assert.True(play.Wait(1.5f).World.FindVisible(again));
-            Assert.Contains($"游了 {MathF.Floor(Game.CurrentDistance)} 米", play.Texts);
-            play.Tap(again);
-        }
-        Assert.True(distances[1] > distances[0] + 10);
-        Assert.Equal(distances[0], distances[2], 5f);
-        Assert.Equal(MathF.Floor(distances[1]), play.World.Settings.GetFloat("record"));
-    }
-
-    [Fact]
-    public void Disabled_sound_stays_disabled_the_next_time()
-    {
-        play.Tap(Key.P).Tap("声音");
-        Assert.Equal(0, play.World.Settings.GetInt("sound", 1));
-        Assert.Equal(0, Play.Open(new HeroDashScene(), play.World.Settings).World.Sound.Volume);
+        return totalDistance / runs;
     }
 
     /// <summary>Lets the child jump over rocks, dive under buoys and dash through ice.</summary>
@@ -87,31 +55,98 @@ public class HeroDashTests
     {
         if (Hero.IsDashing) return;
         var speed = xqcHero.runningSpeed * Hero.SpeedCoefficient;
-        var here = Hero.Node.Position2D.X + speed * child.Reaction;
-        if (play.World.FindAll<BoxCollider2D>().Where(collider => collider.Node.Position2D.X > here).MinBy(collider => collider.Node.Position2D.X) is not { } next) return;
-        var (key, reach) = next.Node.Name switch
+        // Position of the hero by the time the child reacts.
+        var heroX = Hero.Node.Position2D.X + speed * child.Reaction;
+        var obstacles = play.World.FindAll<BoxCollider2D>().Select(collider => collider.Node);
+        var obstaclesAhead = obstacles.Where(obstacle => obstacle.Position2D.X > heroX);
+        if (obstaclesAhead.MinBy(obstacle => obstacle.Position2D.X) is not { } next) return;
+
+        // At this distance from the obstacle, the key gets the hero past it.
+        var (key, distance) = next.Name switch
         {
             "Rock" => (Key.Up, (speed + 4.5f) * 0.41f),
             "Buoy" => (Key.Down, (speed + 5) * 0.25f),
             _ => (Key.Space, 8),
         };
-        if (next.Node.Position2D.X - here < reach) child.Tap(key);
+        if (next.Position2D.X - heroX < distance) child.Tap(key);
     }
 
-    /// <summary>Plays several runs and returns their mean distance.</summary>
-    float PlayRuns(Action<SimulatedChild> want)
+    [Fact]
+    public void Even_a_quick_childs_run_ends_after_a_few_minutes()
     {
-        const int runs = 6;
-        var distance = 0f;
-        for (var run = 0; run < runs; run++)
+        play.Wait(CountdownSeconds);
+        var child = new SimulatedChild(play, delay: SimulatedChild.GoodDelay);
+        var seconds = child.Play(900, () => PassObstacles(child), until: () => !Hero.IsAlive);
+        Assert.InRange(seconds, 180, 420);
+    }
+
+    [Fact]
+    public void The_hero_jumps_dives_and_dashes()
+    {
+        RemoveObstacles();
+        play.Wait(CountdownSeconds);
+        Assert.InRange(FarthestY(Key.Up), 2.6f, 3);
+        Assert.InRange(FarthestY(Key.Down), -1.1f, -0.9f);
+
+        var dashStart = Game.CurrentDistance;
+        play.Tap(Key.Space);
+        play.Until(() => !Hero.IsDashing);
+        Assert.InRange(Game.CurrentDistance - dashStart, 19, 21);
+    }
+
+    void RemoveObstacles()
+    {
+        Game.difficultyConfigAssets = [new(0, speedCoefficient: 1, obstacles: [])];
+        Game.obstacleGenerator.Obstacles = [];
+        Game.obstacleGenerator.ResetGenerator();
+    }
+
+    /// <summary>Presses a key, and returns the hero's farthest position from the water's surface. It is negative under water.</summary>
+    float FarthestY(Key key)
+    {
+        play.Tap(key);
+        var farthestY = 0f;
+        play.Until(() => HeroY() == 0, () =>
         {
-            play.Wait(3.1f);
-            var child = new SimulatedChild(play, seed: run);
-            child.Play(LongestRun, () => want(child), until: () => !Hero.IsAlive);
-            distance += Game.CurrentDistance / runs;
-            if (Hero.IsAlive) play.Tap(Key.P).Tap("重新开始");
-            else play.Wait(10.8f).Tap("再试一次");
-        }
+            if (MathF.Abs(HeroY()) > MathF.Abs(farthestY)) farthestY = HeroY();
+            play.Frames(1);
+        });
+        return farthestY;
+
+        float HeroY() => MathF.Round(Hero.Node.Position2D.Y, 3);
+    }
+
+    [Fact]
+    public void A_run_continues_once_after_a_crash_and_the_record_is_saved()
+    {
+        var firstDistance = CrashAndTap("接着游");
+        var secondDistance = CrashAndTap("再试一次");
+        Assert.True(secondDistance > firstDistance + 10);
+
+        // The next run starts from the beginning, and can be continued once again.
+        var thirdDistance = CrashAndTap("接着游");
+        Assert.Equal(firstDistance, thirdDistance, 5f);
+        Assert.Equal(MathF.Floor(secondDistance), play.World.Settings.GetFloat("record"));
+    }
+
+    /// <summary>Waits until the hero crashes, taps a button on the next page, and returns the distance.</summary>
+    float CrashAndTap(string button)
+    {
+        play.Wait(CountdownSeconds);
+        play.Until(() => !Hero.IsAlive);
+        var distance = Game.CurrentDistance;
+        play.Wait(1.5f);
+        Assert.Contains($"游了 {MathF.Floor(distance)} 米", play.Texts);
+        play.Tap(button);
         return distance;
+    }
+
+    [Fact]
+    public void Disabled_sound_stays_disabled_the_next_time()
+    {
+        play.Tap(Key.P).Tap("声音");
+        Assert.Equal(0, play.World.Settings.GetInt("sound", 1));
+        var nextPlay = Play.Open(new HeroDashScene(), play.World.Settings);
+        Assert.Equal(0, nextPlay.World.Sound.Volume);
     }
 }

@@ -4,20 +4,36 @@ namespace Whale.Tests.Games;
 
 public class LiquidSortTests
 {
+    /// <summary>Seconds that a tube takes to rise.</summary>
+    const float RiseSeconds = 0.3f;
+
+    /// <summary>Seconds that a tube takes to pour and to return.</summary>
+    const float PourSeconds = 2.3f;
+
     readonly Play play = Play.Open(new LiquidSortScene());
 
     dspLevelManager Game => play.Get<dspLevelManager>();
-    dspHolder[] Tubes => [.. play.World.FindAll<dspHolder>().OrderByDescending(tube => tube.OriginalPoint.Y).ThenBy(tube => tube.OriginalPoint.X)];
-    Levels Easy => play.Get<Levels>();
-    Vector2 MiddleOf(dspHolder tube) => play.World.Pointer.WorldToScreen(tube.Node.Position + new Vector3(0, 2, 0));
+    Levels EasyLevels => play.Get<Levels>();
     bool IsWon => play.Texts.Contains("下一关");
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.5f), Pour, () => Game.Level.IsSorted ? 1 : 0);
+    /// <summary>The tubes on the shelf and then those on the table, from left to right. This is the order of <see cref="Level.Map"/>.</summary>
+    dspHolder[] Tubes =>
+    [
+        .. from tube in play.World.FindAll<dspHolder>()
+           orderby tube.OriginalPoint.Y descending, tube.OriginalPoint.X
+           select tube,
+    ];
 
-    void Pour(SimulatedChild child)
+    float TotalWater => Tubes.Sum(tube => tube.CurrentTotal);
+
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.5f), PourNext, () => Game.Level.IsSorted ? 1 : 0);
+
+    void PourNext(SimulatedChild child)
     {
-        if (!Game.IsPlaying || Game.IsTransfer || Game.Level.Solve() is not [var (from, to), ..]) return;
-        child.Tap(MiddleOf(Tubes[Tubes[from].IsPending ? to : from]));
+        if (!Game.IsPlaying || Game.IsTransfer) return;
+        if (Game.Level.Solve() is not [var (from, to), ..]) return;
+        var isChosen = Tubes[from].IsPending;
+        child.Tap(MiddleOf(Tubes[isChosen ? to : from]));
     }
 
     [Theory]
@@ -26,10 +42,14 @@ public class LiquidSortTests
     [InlineData(GameMode.Hard)]
     public void Each_level_can_be_won(GameMode mode)
     {
-        for (var no = 1; no <= Level.Count; no++)
+        for (var number = 1; number <= Level.Count; number++)
         {
-            var level = Level.Make(mode, no);
-            foreach (var (from, to) in level.Solve()!) Assert.True(level.CanPour(from, to) && level.Pour(from, to) > 0);
+            var level = Level.Make(mode, number);
+            foreach (var (from, to) in level.Solve()!)
+            {
+                Assert.True(level.CanPour(from, to));
+                Assert.True(level.Pour(from, to) > 0);
+            }
             Assert.True(level.IsSorted);
         }
     }
@@ -38,12 +58,12 @@ public class LiquidSortTests
     public void A_child_wins_one_level_after_another()
     {
         play.Tap("开始").Wait(0.5f);
-        for (var no = 1; no <= 4; no++)
+        for (var level = 1; level <= 4; level++)
         {
-            Assert.Contains($" 等级\n {no}", play.Texts);
+            Assert.Contains($" 等级\n {level}", play.Texts);
             var child = new SimulatedChild(play);
-            child.Play(90, () => Pour(child), until: () => IsWon);
-            Assert.True(Easy.IsWon(no));
+            child.Play(90, () => PourNext(child), until: () => IsWon);
+            Assert.True(EasyLevels.IsWon(level));
             play.Wait(0.5f).Tap("下一关").Wait(0.5f);
         }
     }
@@ -51,15 +71,16 @@ public class LiquidSortTests
     [Fact]
     public void Blind_taps_get_stuck()
     {
-        var won = 0;
-        foreach (var no in (int[])[5, 10, 15, 20])
+        const int maxTaps = 60;
+        var wins = 0;
+        foreach (var level in (int[])[5, 10, 15, 20])
         {
-            Game.packs.Play((int)GameMode.Easy, no);
-            var dice = new Dice(no);
-            for (var tap = 0; tap < 60 && !IsWon; tap++) play.Tap(MiddleOf(dice.Pick(Tubes))).Wait(0.8f);
-            if (Easy.IsWon(no)) won++;
+            Game.packs.Play((int)GameMode.Easy, level);
+            var dice = new Dice(level);
+            for (var tap = 0; tap < maxTaps && !IsWon; tap++) play.Tap(MiddleOf(dice.Pick(Tubes))).Wait(0.8f);
+            if (EasyLevels.IsWon(level)) wins++;
         }
-        Assert.InRange(won, 0, 1);
+        Assert.InRange(wins, 0, 1);
     }
 
     [Fact]
@@ -67,49 +88,93 @@ public class LiquidSortTests
     {
         Game.packs.Play((int)GameMode.Hard, 1);
         play.Wait(0.5f);
-        Assert.Equal([4, 3], Tubes.GroupBy(tube => tube.OriginalPoint.Y).Select(row => row.Count()));
+        var rows = Tubes.GroupBy(tube => tube.OriginalPoint.Y);
+        Assert.Equal([4, 3], rows.Select(row => row.Count()));
         Assert.Equal(Game.Level.Map.Select(tube => (float)tube.Length), Tubes.Select(tube => tube.CurrentTotal));
-        var (total, goal) = (Tubes[0].CurrentTotal, Game.Level.Map.ToList().IndexOf(""));
-        play.Tap(MiddleOf(Tubes[0])).Wait(0.3f).Tap(MiddleOf(Tubes[goal])).Wait(2.3f);
-        Assert.InRange(Tubes[goal].CurrentTotal, 1, 4);
-        Assert.Equal(total, Tubes[0].CurrentTotal + Tubes[goal].CurrentTotal);
+
+        var source = Tubes[0];
+        var emptyTube = Array.Find(Tubes, tube => tube.CurrentTotal == 0)!;
+        var initialTotal = source.CurrentTotal;
+        play.Tap(MiddleOf(source)).Wait(RiseSeconds);
+        play.Tap(MiddleOf(emptyTube)).Wait(PourSeconds);
+        Assert.InRange(emptyTube.CurrentTotal, 1, Level.Capacity);
+        Assert.Equal(initialTotal, source.CurrentTotal + emptyTube.CurrentTotal);
     }
 
     [Fact]
-    public void Pours_can_be_undone_and_a_level_can_be_left_during_one()
+    public void Pours_can_be_undone()
     {
-        play.Tap("开始").Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("普通\n0/30").Wait(0.5f);
-        var map = Game.Level.Map.ToArray();
-        var path = Game.Level.Solve()!;
-        foreach (var (from, to) in path.Take(2)) play.Tap(MiddleOf(Tubes[from])).Wait(0.3f).Tap(MiddleOf(Tubes[to])).Tap(MiddleOf(Tubes[from])).Wait(2.3f);
-        Assert.NotEqual(map, Game.Level.Map);
-        var total = Tubes.Sum(tube => tube.CurrentTotal);
-        for (var i = 0; i < 3; i++) play.Tap(Game.undoButton).Wait(2.3f);
-        Assert.Equal(map, Game.Level.Map);
-        Assert.Equal(total, Tubes.Sum(tube => tube.CurrentTotal));
+        OpenNormalLevel();
+        var initialMap = Game.Level.Map.ToArray();
+        var initialWater = TotalWater;
+        foreach (var (from, to) in Game.Level.Solve()!.Take(2))
+        {
+            play.Tap(MiddleOf(Tubes[from])).Wait(RiseSeconds);
+            play.Tap(MiddleOf(Tubes[to]));
+            play.Tap(MiddleOf(Tubes[from])); // has no effect while the tube is pouring
+            play.Wait(PourSeconds);
+        }
+        Assert.NotEqual(initialMap, Game.Level.Map);
 
-        play.Tap(MiddleOf(Tubes[path[0].From])).Tap(MiddleOf(Tubes[path[0].To])).Wait(1).Tap(Key.Escape).Wait(0.5f);
+        // The third tap has nothing left to undo.
+        for (var i = 0; i < 3; i++) play.Tap(Game.undoButton).Wait(PourSeconds);
+        Assert.Equal(initialMap, Game.Level.Map);
+        Assert.Equal(initialWater, TotalWater);
+    }
+
+    [Fact]
+    public void A_level_can_be_left_while_a_tube_is_pouring()
+    {
+        OpenNormalLevel();
+        var (from, to) = Game.Level.Solve()![0];
+        play.Tap(MiddleOf(Tubes[from]));
+        play.Tap(MiddleOf(Tubes[to])).Wait(1);
+        play.Tap(Key.Escape).Wait(0.5f);
         Assert.Empty(Tubes);
-        play.Tap("Level 1").Wait(0.5f).Tap(MiddleOf(Tubes[path[0].From]));
-        Assert.True(Tubes[path[0].From].IsPending);
+
+        play.Tap("Level 1").Wait(0.5f);
+        play.Tap(MiddleOf(Tubes[from]));
+        Assert.True(Tubes[from].IsPending);
+    }
+
+    /// <summary>Leaves the first easy level, which 开始 opens at once, and opens the first level of the next mode.</summary>
+    void OpenNormalLevel()
+    {
+        play.Tap("开始").Wait(0.5f);
+        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap("普通\n0/30").Wait(0.5f);
     }
 
     [Fact]
     public void The_last_level_leads_back_to_the_choice_of_difficulty()
     {
         Game.packs.Play((int)GameMode.Hard, Level.Count - 1);
-        for (var skipped = 0; skipped < 2; skipped++) play.Wait(0.5f).Tap("跳过").Wait(0.6f).Tap("跳过").Wait(0.5f);
+        play.Wait(0.5f);
+        SkipLevel();
+        SkipLevel();
         Assert.Contains("Congratulations!", play.Texts);
+
         play.Tap("Ok").Wait(0.5f);
         Assert.Contains("困难\n2/30", play.Texts);
+
+        void SkipLevel()
+        {
+            play.Tap("跳过").Wait(0.6f); // The first tap only asks for confirmation.
+            play.Tap("跳过").Wait(1);
+        }
     }
 
     [Fact]
     public void A_double_tap_skips_only_one_level()
     {
         Game.packs.Play((int)GameMode.Easy, 4);
-        play.Wait(0.5f).Tap("跳过").Wait(0.6f).Tap("跳过").Tap("跳过").Wait(0.5f);
+        play.Wait(0.5f).Tap("跳过").Wait(0.6f);
+        play.Tap("跳过").Tap("跳过").Wait(0.5f);
         Assert.Contains(" 等级\n 5", play.Texts);
-        Assert.Equal((true, false), (Easy.IsWon(4), Easy.IsWon(5)));
+        Assert.True(EasyLevels.IsWon(4));
+        Assert.False(EasyLevels.IsWon(5));
     }
+
+    Vector2 MiddleOf(dspHolder tube) => play.World.Pointer.WorldToScreen(tube.Node.Position + new Vector3(0, 2, 0));
 }

@@ -12,6 +12,9 @@ public class OneEyeTests
     /// <summary>A colour value below this counts as dark. On a display, 0.3 is only 7% as bright as 1.</summary>
     const float Dark = 0.3f;
 
+    /// <summary>An object for one eye is brighter than its background by at least this much.</summary>
+    const float MinContrast = 0.3f;
+
     /// <summary>Waves in the background can change a colour by up to this value between two screenshots.</summary>
     const float MaxWaveChange = 0.02f;
 
@@ -32,39 +35,52 @@ public class OneEyeTests
     {
         foreach (var eye in new[] { Eye.Left, Eye.Right })
         {
-            var (all, ground) = Screenshots(Play.Open(Games[name]()).Tap(eye == Eye.Left ? "左眼" : "右眼").Tap("开始").Wait(3), eye);
-            var (seen, tooBright) = (0, 0);
-            for (var y = 0; y < all.Height; y++)
+            var play = Play.Open(Games[name]());
+            play.Tap(eye == Eye.Left ? "左眼" : "右眼").Tap("开始").Wait(3);
+            var (complete, background) = TakeScreenshots(play, eye);
+
+            var objectPixels = 0;
+            var tooBrightPixels = 0;
+            for (var y = 0; y < complete.Height; y++)
             {
-                for (var x = 0; x < all.Width; x++)
+                for (var x = 0; x < complete.Width; x++)
                 {
-                    var (here, beneath) = (Split(all[x, y], eye), Split(ground[x, y], eye));
-                    Assert.True(Vector2.Distance(here.Others, beneath.Others) < MaxWaveChange, $"The other eye sees an object at {x}, {y}.");
-                    if (here.Own < beneath.Own + 0.3f) continue;
-                    seen++;
-                    if (beneath.Own >= Dark) tooBright++;
+                    var pixel = Split(complete[x, y], eye);
+                    var backgroundPixel = Split(background[x, y], eye);
+                    var traceForOtherEye = Vector2.Distance(pixel.ForOtherEye, backgroundPixel.ForOtherEye);
+                    Assert.True(traceForOtherEye < MaxWaveChange, $"The other eye sees an object at {x}, {y}.");
+
+                    var isObject = pixel.ForEye >= backgroundPixel.ForEye + MinContrast;
+                    if (!isObject) continue;
+                    objectPixels++;
+                    if (backgroundPixel.ForEye >= Dark) tooBrightPixels++;
                 }
             }
-            Assert.True(seen > 3000, $"Objects for the {eye} eye cover only {seen} pixels.");
+            Assert.True(objectPixels > 3000, $"Objects for the {eye} eye cover only {objectPixels} pixels.");
+
             // A few pixels can differ, because some objects still move between the screenshots.
-            Assert.True(tooBright * 100 < seen, $"The background is too bright for the {eye} eye at {tooBright} pixels.");
+            Assert.True(tooBrightPixels * 100 < objectPixels, $"The background is too bright for the {eye} eye at {tooBrightPixels} pixels.");
         }
     }
 
     /// <summary>Returns two screenshots of the game: one with all objects, and one without the objects that only this eye sees.</summary>
-    static (Screenshot All, Screenshot Ground) Screenshots(Play play, Eye eye)
+    static (Screenshot Complete, Screenshot Background) TakeScreenshots(Play play, Eye eye)
     {
         play.World.Focus(false); // Pauses the game, so that its screenshots can be compared.
         lock (Display.WindowLock)
         {
             play.Screenshot(); // Discards the first screenshot, because some images may become sharper in the second.
-            var all = play.Screenshot();
-            foreach (var item in play.World.FindAll<Drawable>().Where(drawable => drawable.Eye == eye)) item.IsEnabled = false;
-            return (all, play.Screenshot());
+            var complete = play.Screenshot();
+            foreach (var drawable in play.World.FindAll<Drawable>())
+            {
+                if (drawable.Eye == eye) drawable.IsEnabled = false;
+            }
+            var background = play.Screenshot();
+            return (complete, background);
         }
     }
 
     /// <summary>Returns the colour channel that this eye sees through the red and blue glasses, and the other two channels.</summary>
-    static (float Own, Vector2 Others) Split(Color color, Eye eye) =>
+    static (float ForEye, Vector2 ForOtherEye) Split(Color color, Eye eye) =>
         eye == Eye.Left ? (color.B, new(color.R, color.G)) : (color.R, new(color.G, color.B));
 }

@@ -4,53 +4,81 @@ namespace Whale.Tests.Games;
 
 public class OneStrokeTests
 {
+    static readonly Key[] Arrows = [Key.Left, Key.Right, Key.Up, Key.Down];
+
     readonly Play play = Play.Open(new OneStrokeScene());
+
+    /// <summary>Number of the level that the simulated child is solving.</summary>
+    int trialLevel;
+
+    /// <summary>Number of calls of <see cref="LeadAnimal"/> since the child began the path.</summary>
+    int trialCalls;
 
     ybhcGameManager Game => play.Get<ybhcGameManager>();
     bool IsWon => play.Texts.Contains("走完了！");
+    int FilledCells => play.World.FindAll<ybhcOneLineBlock>().Count(block => block.isFilled);
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), Lead, () => Game.packs.Levels.Next);
-
-    (int Level, int Looks) drawn;
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), LeadAnimal, () => Game.packs.Levels.Next);
 
     /// <summary>Moves the finger to the next cell every 0.3 s. Starts the level again if a cell was missed.</summary>
-    void Lead(SimulatedChild child)
+    void LeadAnimal(SimulatedChild child)
     {
-        if (drawn.Level != Game.packs.Levels.Current) drawn = (Game.packs.Levels.Current, 0);
-        var path = Level.Make(Game.packs.Pack, drawn.Level).Path;
+        const int callsPerCell = 3;
+        const int callsUntilRestart = 20;
+        var level = Game.packs.Levels.Current;
+        if (trialLevel != level)
+        {
+            trialLevel = level;
+            trialCalls = 0;
+        }
         if (!Game.IsPlaying) return;
-        var looks = drawn.Looks++;
-        if (looks < path.Count * 3) child.Hold(PositionOf(path[looks / 3]) + new Vector2(20, -25));
-        else if (Filled == 1) drawn.Looks = 0;
-        else if (looks > path.Count * 3 + 20) child.Tap(Game.gameplay.restartButton);
+
+        var path = Level.Make(Game.packs.Pack, level).Path;
+        var callsForPath = path.Count * callsPerCell;
+        var call = trialCalls;
+        trialCalls++;
+        if (call < callsForPath)
+        {
+            // The finger isn't exactly in the middle of the cell.
+            child.Hold(ScreenPositionOf(path[call / callsPerCell]) + new Vector2(20, -25));
+            return;
+        }
+        var hasRestarted = FilledCells == 1;
+        if (hasRestarted) trialCalls = 0;
+        else if (call > callsForPath + callsUntilRestart) child.Tap(Game.gameplay.restartButton);
     }
 
     [Fact]
     public void Each_path_covers_every_open_cell_once_and_paths_get_gradually_longer()
     {
         for (var pack = 0; pack < ybhcGameManager.PackNames.Length; pack++)
-            for (var no = 1; no <= Level.Count; no++)
+        {
+            var previousLength = Level.Make(pack, 1).Path.Count;
+            for (var number = 1; number <= Level.Count; number++)
             {
-                var (columns, rows, path) = Level.Make(pack, no);
-                Assert.Equal(path, Level.Make(pack, no).Path);
+                var (columns, rows, path) = Level.Make(pack, number);
+                Assert.Equal(path, Level.Make(pack, number).Path);
                 Assert.Equal(path.Count, path.Distinct().Count());
-                Assert.All(path, cell => Assert.True(cell.X >= 0 && cell.Y >= 0 && cell.X < columns && cell.Y < rows));
+                Assert.All(path, cell => Assert.InRange(cell.X, 0, columns - 1));
+                Assert.All(path, cell => Assert.InRange(cell.Y, 0, rows - 1));
                 Assert.All(path.Zip(path.Skip(1)), step => Assert.True(step.First.IsBeside(step.Second)));
-                if (no > 1) Assert.InRange(path.Count - Level.Make(pack, no - 1).Path.Count, 0, 1);
+                Assert.InRange(path.Count, previousLength, previousLength + 1);
+                previousLength = path.Count;
             }
+        }
     }
 
     [Fact]
     public void A_child_wins_one_level_after_another()
     {
         play.Tap("开始").Wait(1);
-        for (var no = 1; no <= 5; no++)
+        for (var level = 1; level <= 5; level++)
         {
-            Assert.Contains($"初级 {no}", play.Texts);
+            Assert.Contains($"初级 {level}", play.Texts);
             var child = new SimulatedChild(play);
-            child.Play(20, () => Lead(child), until: () => IsWon);
+            child.Play(20, () => LeadAnimal(child), until: () => IsWon);
             Assert.True(IsWon);
-            Assert.True(Game.packs.Levels.IsWon(no));
+            Assert.True(Game.packs.Levels.IsWon(level));
             play.Wait(0.5f).Tap("下一关").Wait(0.5f);
         }
     }
@@ -58,11 +86,13 @@ public class OneStrokeTests
     [Fact]
     public void Random_moves_get_stuck()
     {
-        var (dice, wins) = (new Dice(1), 0);
-        for (var no = 11; no <= 20; no++)
+        const int maxMoves = 200;
+        var dice = new Dice(1);
+        var wins = 0;
+        for (var level = 11; level <= 20; level++)
         {
-            Game.packs.Play(1, no);
-            for (var press = 0; press < 200 && !IsWon; press++) play.Tap(dice.Pick([Key.Left, Key.Right, Key.Up, Key.Down]));
+            Game.packs.Play(1, level);
+            for (var move = 0; move < maxMoves && !IsWon; move++) play.Tap(dice.Pick(Arrows));
             play.Wait(1.5f);
             if (IsWon) wins++;
         }
@@ -73,18 +103,25 @@ public class OneStrokeTests
     public void The_guide_hand_leads_only_through_the_very_first_level()
     {
         Game.packs.Play(3, 1);
-        Assert.Null(play.Wait(0.5f).World.Find<GuideHand>());
+        play.Wait(0.5f);
+        Assert.Null(play.World.Find<GuideHand>());
 
         Game.packs.Play(0, 1);
-        Assert.NotNull(play.Wait(0.5f).World.Find<GuideHand>());
+        play.Wait(0.5f);
+        Assert.NotNull(play.World.Find<GuideHand>());
         var path = Level.Make(0, 1).Path;
         for (var i = 1; i < path.Count; i++)
         {
-            Assert.DoesNotContain(path.Skip(i + 1), cell => cell.IsBeside(path[i - 1]));
-            Assert.Equal(path[i] - path[i - 1], Shown);
-            Draw(path[i - 1], path[i]);
+            var animal = path[i - 1];
+            var nextCell = path[i];
+            var laterCells = path.Skip(i + 1);
+            Assert.DoesNotContain(laterCells, cell => cell.IsBeside(animal)); // The animal has no choice.
+            Assert.Equal(nextCell - animal, DirectionOf(Game.gameplay.NextDrag));
+            Draw(animal, nextCell);
         }
         Assert.True(Game.packs.Levels.IsWon(1));
+
+        static Cell DirectionOf(Vector2 offset) => new(Math.Sign(MathF.Round(offset.X)), Math.Sign(MathF.Round(offset.Y)));
     }
 
     [Fact]
@@ -93,61 +130,86 @@ public class OneStrokeTests
         Game.packs.Play(0, 30);
         play.Wait(0.5f);
         var path = Level.Make(0, 30).Path;
+
+        // Doesn't begin at the animal.
         Draw(path[1], path[2]);
-        Assert.Equal(1, Filled);
+        Assert.Equal(1, FilledCells);
+
+        // Goes back.
         Draw(path[0], path[1], path[2], path[3], path[2], path[1]);
-        Assert.Equal(2, Filled);
+        Assert.Equal(2, FilledCells);
+
+        // Begins where the animal was before.
         Draw(path[0], path[1], path[2]);
-        Assert.Equal(2, Filled);
+        Assert.Equal(2, FilledCells);
+
         Draw(path[1], path[2], path[3]);
-        Assert.Equal(4, Filled);
+        Assert.Equal(4, FilledCells);
     }
 
     [Fact]
     public void Each_hint_shows_three_more_steps()
     {
-        Game.packs.Play(0, 5);
-        foreach (var filled in (int[])[4, 6])
-        {
-            play.Wait(0.5f).Tap("Hint").Wait(0.5f).Tap("看提示").Wait(0.5f);
-            Assert.Equal(filled, Filled);
-        }
+        const int level = 5;
+        const int pathLength = 6;
+        Assert.Equal(pathLength, Level.Make(0, level).Path.Count);
+        Game.packs.Play(0, level);
+        play.Wait(0.5f);
+        UseHint();
+        Assert.Equal(4, FilledCells);
+        UseHint();
+        Assert.Equal(pathLength, FilledCells);
         Assert.Equal(18, Game.hintCount);
         play.Wait(2);
-        Assert.True(Game.packs.Levels.IsWon(5));
+        Assert.True(Game.packs.Levels.IsWon(level));
+
+        // The child looks at the finished board, and then plays again without a hint.
         play.Tap("Hide").Wait(0.5f);
         Assert.DoesNotContain("再玩一次", play.Texts);
-        Assert.Equal(Level.Make(0, 5).Path.Count, Filled);
-        play.Tap("Show").Wait(0.5f).Tap("再玩一次").Wait(0.5f).Tap("Hint").Wait(0.5f).Tap("自己想").Wait(0.5f);
-        Assert.Equal(1, Filled);
+        Assert.Equal(pathLength, FilledCells);
+        play.Tap("Show").Wait(0.5f);
+        play.Tap("再玩一次").Wait(0.5f);
+        play.Tap("Hint").Wait(0.5f);
+        play.Tap("自己想").Wait(0.5f);
+        Assert.Equal(1, FilledCells);
         Assert.Equal(18, Game.hintCount);
+
+        void UseHint()
+        {
+            play.Tap("Hint").Wait(0.5f);
+            play.Tap("看提示").Wait(0.5f);
+        }
     }
 
     [Fact]
     public void The_colours_change_together_and_in_a_cycle()
     {
+        const int themeCount = 4;
         Game.packs.Play(0, 5);
-        var seen = new List<(Scenery, Color, Color)>();
-        for (var set = 0; set < 5; set++)
+        var themes = new List<(Scenery Background, Color Board, Color Path)>();
+        for (var i = 0; i <= themeCount; i++)
         {
-            seen.Add((play.Get<Backdrop>().Scenery, play.Get<Board<ybhcOneLineBlock>>().Color, play.World.FindAll<ybhcOneLineBlock>()[0].fillObj.Tint));
+            var background = play.Get<Backdrop>().Scenery;
+            var board = play.Get<Board<ybhcOneLineBlock>>().Color;
+            var path = play.World.FindAll<ybhcOneLineBlock>()[0].fillObj.Tint;
+            themes.Add((background, board, path));
             play.Get<ybhcGameColorManager>().ChangeColor();
         }
-        Assert.Equal(4, seen.Distinct().Count());
-        Assert.Equal(seen[0], seen[4]);
+        Assert.Equal(themeCount, themes.Distinct().Count());
+        Assert.Equal(themes[0], themes[^1]);
     }
 
-    /// <summary>Direction of the drag that the guide hand demonstrates.</summary>
-    Cell Shown => new(Math.Sign(MathF.Round(Game.gameplay.NextDrag.X)), Math.Sign(MathF.Round(Game.gameplay.NextDrag.Y)));
-
-    int Filled => play.World.FindAll<ybhcOneLineBlock>().Count(block => block.isFilled);
-
+    /// <summary>Moves the finger through these cells.</summary>
     void Draw(params ReadOnlySpan<Cell> cells)
     {
-        play.Down(PositionOf(cells[0]));
-        foreach (var cell in cells[1..]) play.MoveTo(PositionOf(cell));
+        play.Down(ScreenPositionOf(cells[0]));
+        foreach (var cell in cells[1..]) play.MoveTo(ScreenPositionOf(cell));
         play.Up();
     }
 
-    Vector2 PositionOf(Cell cell) => play.World.Pointer.ScreenPositionOf(play.Get<Board<ybhcOneLineBlock>>().PieceAt(cell)!.Node);
+    Vector2 ScreenPositionOf(Cell cell)
+    {
+        var block = play.Get<Board<ybhcOneLineBlock>>().PieceAt(cell)!;
+        return play.World.Pointer.ScreenPositionOf(block.Node);
+    }
 }

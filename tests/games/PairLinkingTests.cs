@@ -6,46 +6,65 @@ public class PairLinkingTests
 {
     readonly Play play = Play.Open(new PairLinkingScene());
 
-    sqsPattern[] Animals => [.. play.World.FindAll<sqsPattern>().Where(animal => !animal.isConnected)];
-
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), Lead, () => Game.currentLevel);
+    /// <summary>
+    /// Positions to which the simulated child still has to move the finger, one for each call of <see cref="LeadAnimals"/>. Null lifts the
+    /// finger.
+    /// </summary>
+    readonly Queue<Vector2?> plannedPositions = [];
 
     sqsGameManager Game => play.Get<sqsGameManager>();
 
-    readonly Queue<Vector2?> plan = [];
+    /// <summary>The animals that are still looking for their twins.</summary>
+    sqsPattern[] Animals => [.. play.World.FindAll<sqsPattern>().Where(animal => !animal.isConnected)];
+
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), LeadAnimals, () => Game.currentLevel);
 
     /// <summary>
     /// Moves the finger slowly and slightly off the intended path, as a child does. Then pauses, so that the animal can start to move.
     /// </summary>
-    void Lead(SimulatedChild child)
+    void LeadAnimals(SimulatedChild child)
     {
-        const int rest = 10;
         var slip = new Vector2(0.2f, -0.15f);
-        if (!Game.IsPlaying) plan.Clear();
-        else if (plan.Count == 0 && Array.Find(Animals, Game.CanDraw) is { } animal)
-            foreach (var point in FindPath(animal, Twin(animal)).Select(position => (Vector2?)position).Concat(new Vector2?[rest])) plan.Enqueue(point);
-        if (plan.TryDequeue(out var next) && next is { } goal) child.Hold(OnScreen(goal + slip));
+        if (!Game.IsPlaying) plannedPositions.Clear();
+        else if (plannedPositions.Count == 0) PlanPath();
+        if (plannedPositions.TryDequeue(out var next) && next is { } position) child.Hold(ScreenPositionOf(position + slip));
+    }
+
+    void PlanPath()
+    {
+        const int callsPerPause = 10;
+        if (Array.Find(Animals, Game.CanDraw) is not { } animal) return;
+        foreach (var position in FindPath(animal)) plannedPositions.Enqueue(position);
+        for (var i = 0; i < callsPerPause; i++) plannedPositions.Enqueue(null);
     }
 
     [Fact]
     public void A_child_wins_level_after_level_and_each_adds_a_kind_of_animal()
     {
         play.Tap("开始");
-        foreach (var (level, kinds) in ((int, int)[])[(1, 3), (2, 4), (3, 5), (4, 6), (5, 7), (6, 8), (15, 8)])
+        for (var level = 1; level <= 6; level++)
         {
-            if (level == 15) play.Get<sqsGameManager>().StartLevel(level);
-            Assert.Contains($"第 {level} 关\n动物类型：{kinds} 种", play.Texts);
-            play.Wait(1);
-            Assert.Equal(kinds * 2, Animals.Length);
-            var child = new SimulatedChild(play);
-            play.Until(() => play.Texts.Contains("都牵手了！"), () =>
-            {
-                if (play.Texts.Contains("再试一次")) play.Tap("再试一次").Wait(1);
-                child.Play(150, () => Lead(child), until: () => !Game.IsPlaying);
-                play.Wait(2);
-            });
+            WinLevel(level, kinds: level + 2);
             play.Tap("下一关");
         }
+
+        // There are never more than eight kinds.
+        Game.StartLevel(15);
+        WinLevel(15, kinds: 8);
+    }
+
+    void WinLevel(int level, int kinds)
+    {
+        Assert.Contains($"第 {level} 关\n动物类型：{kinds} 种", play.Texts);
+        play.Wait(1);
+        Assert.Equal(kinds * 2, Animals.Length);
+        var child = new SimulatedChild(play);
+        play.Until(() => play.Texts.Contains("都牵手了！"), () =>
+        {
+            if (play.Texts.Contains("再试一次")) play.Tap("再试一次").Wait(1);
+            child.Play(150, () => LeadAnimals(child), until: () => !Game.IsPlaying);
+            play.Wait(2);
+        });
     }
 
     [Fact]
@@ -56,10 +75,13 @@ public class PairLinkingTests
         {
             var animal = Animals[0];
             var stranger = Animals.First(other => other.patternType != animal.patternType);
-            Draw(animal, [At(stranger), At(Twin(animal))]);
+            Draw(animal, [PositionOf(stranger), PositionOf(TwinOf(animal))]);
             play.Wait(6);
         });
-        play.Down(Animals[0]).MoveTo(new(900, 500)).Up().Tap("再试一次").Wait(1);
+
+        // Animals behind the result page can't be moved.
+        play.Down(Animals[0]).MoveTo(new(900, 500)).Up();
+        play.Tap("再试一次").Wait(1);
         Assert.Equal(6, Animals.Length);
         Assert.Contains("第 1 关\n动物类型：3 种", play.Texts);
     }
@@ -69,11 +91,12 @@ public class PairLinkingTests
     {
         play.Tap("开始").Wait(1);
         var animal = Animals[0];
-        var home = At(animal);
-        Draw(animal, [home + new Vector2(1.4f, 0)]);
-        Draw(animal, [At(Animals[^1])]);
+        var initialPosition = PositionOf(animal);
+        Draw(animal, [initialPosition + new Vector2(1.4f, 0)]);
+        var stranger = Animals[^1];
+        Draw(animal, [PositionOf(stranger)]);
         play.Wait(1);
-        Assert.Equal(home, At(animal));
+        Assert.Equal(initialPosition, PositionOf(animal));
     }
 
     [Fact]
@@ -82,8 +105,8 @@ public class PairLinkingTests
         play.Tap("开始").Wait(1);
         var first = Animals[0];
         var second = Animals[^1];
-        Draw(first, FindPath(first, Twin(first)));
-        Draw(second, FindPath(second, Twin(second)));
+        Draw(first, FindPath(first));
+        Draw(second, FindPath(second));
         Assert.True(first.isMoving);
         Assert.True(second.isMoving);
 
@@ -91,39 +114,63 @@ public class PairLinkingTests
         Assert.Equal(2, Animals.Length);
     }
 
-    static Vector2 At(sqsPattern animal) => animal.Node.Position2D;
+    static Vector2 PositionOf(sqsPattern animal) => animal.Node.Position2D;
 
-    sqsPattern Twin(sqsPattern animal) => Animals.Single(other => other != animal && other.patternType == animal.patternType);
+    sqsPattern TwinOf(sqsPattern animal) => Animals.Single(other => other != animal && other.patternType == animal.patternType);
 
-    void Draw(sqsPattern animal, IEnumerable<Vector2> path)
+    /// <summary>Draws a path from an animal through these positions.</summary>
+    void Draw(sqsPattern animal, IEnumerable<Vector2> positions)
     {
         play.Down(animal);
-        foreach (var position in path) play.MoveTo(OnScreen(position));
+        foreach (var position in positions) play.MoveTo(ScreenPositionOf(position));
         play.Up();
     }
 
-    Vector2 OnScreen(Vector2 position) => play.World.Pointer.WorldToScreen(new(position, 0));
+    Vector2 ScreenPositionOf(Vector2 position) => play.World.Pointer.WorldToScreen(new(position, 0));
 
-    /// <summary>Finds a path from an animal to the matching one, around all other animals. Each step is half a world unit long.</summary>
-    List<Vector2> FindPath(sqsPattern animal, sqsPattern twin)
+    /// <summary>
+    /// Finds a short path from an animal to its twin, around all other animals. Each step is half a world unit long, in one of eight
+    /// directions.
+    /// </summary>
+    List<Vector2> FindPath(sqsPattern animal)
     {
-        const float step = 0.5f;
-        var strangers = Game.Strangers(animal).ToArray();
-        var paths = new PriorityQueue<List<Vector2>, float>([([At(animal)], 0)]);
-        var seen = new HashSet<(int, int)>();
-        while (paths.TryDequeue(out var path, out var length))
+        const float stepLength = 0.5f;
+        const int directions = 8;
+
+        // Distances from other animals, as multiples of the animal's size.
+        const float minDistance = 1.15f;
+        const float comfortableDistance = 2;
+
+        var goal = PositionOf(TwinOf(animal));
+        var strangers = Game.StrangersOf(animal).ToArray();
+        var paths = new PriorityQueue<List<Vector2>, float>([([PositionOf(animal)], 0)]);
+        var visitedAreas = new HashSet<(int, int)>();
+        while (paths.TryDequeue(out var path, out var cost))
         {
-            var last = path[^1];
-            if (Vector2.Distance(last, At(twin)) < step) return [.. path, At(twin)];
-            if (!seen.Add(((int)MathF.Round(last.X / step * 2), (int)MathF.Round(last.Y / step * 2)))) continue;
-            for (var angle = 0f; angle < MathF.Tau - 0.1f; angle += MathF.Tau / 8)
+            var end = path[^1];
+            if (Vector2.Distance(end, goal) < stepLength) return [.. path, goal];
+            if (!visitedAreas.Add(AreaOf(end))) continue;
+            for (var i = 0; i < directions; i++)
             {
-                var next = last + step * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-                if (MathF.Abs(next.X) > 8.5f || MathF.Abs(next.Y) > 4.7f) continue;
-                var room = strangers.Select(other => Vector2.Distance(next, At(other)) / animal.Node.LocalScale.X).Append(9).Min();
-                if (room > 1.15f) paths.Enqueue([.. path, next], length + step + MathF.Max(0, 2 - room));
+                var angle = MathF.Tau * i / directions;
+                var next = end + stepLength * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+                var distance = DistanceFromStrangers(next);
+                if (!IsVisible(next) || distance <= minDistance) continue;
+                var detourCost = MathF.Max(0, comfortableDistance - distance);
+                paths.Enqueue([.. path, next], cost + stepLength + detourCost);
             }
         }
         throw new InvalidOperationException("No free path leads to the matching animal.");
+
+        static (int, int) AreaOf(Vector2 position) =>
+            ((int)MathF.Round(position.X / stepLength * 2), (int)MathF.Round(position.Y / stepLength * 2));
+
+        static bool IsVisible(Vector2 position) => MathF.Abs(position.X) <= 8.5f && MathF.Abs(position.Y) <= 4.7f;
+
+        float DistanceFromStrangers(Vector2 position)
+        {
+            var distances = strangers.Select(other => Vector2.Distance(position, PositionOf(other)) / animal.Node.LocalScale.X);
+            return distances.Append(float.PositiveInfinity).Min();
+        }
     }
 }

@@ -11,6 +11,9 @@ public class SecondRoundTests
     /// <summary>A game fails if the gains still differ after this many random seeds. Many are needed, because luck decides single rounds.</summary>
     const int MostSeeds = 40;
 
+    /// <summary>Updates per second on a slow computer. In the second round, slow motion would lower the score.</summary>
+    const int SlowUpdateRate = 20;
+
     /// <summary>Games in which the next round continues at the level reached, or whose last result stays on the screen.</summary>
     static readonly string[] Continuing = ["CountingHouse", "FindPictures", "FiveInARow", "HiddenObjects", "StopWatch"];
 
@@ -20,29 +23,70 @@ public class SecondRoundTests
     [MemberData(nameof(Games))]
     public void A_second_round_starts_and_scores_like_the_first(string name)
     {
-        var (firstRounds, secondRounds) = (0f, 0f);
+        var firstRounds = 0f;
+        var secondRounds = 0f;
         for (var seed = 0; seed < MostSeeds; seed++)
         {
             var trial = Play.WithSeed(seed, () => GameTrial.Open(name));
             trial = trial with { Seconds = trial.Seconds * Fraction };
             // Child 2, who plays the second round, gets the settings that the trial has already chosen, such as a mode.
-            foreach (var child in (int[])[2, 1]) trial.Play.World.PlayerId = child;
-            var start = trial.Gain?.Invoke();
-            var gained = PlayRound(trial, seed);
+            foreach (var child in new[] { 2, 1 }) trial.Play.World.PlayerId = child;
+
+            var firstStart = trial.Gain?.Invoke();
+            var firstGain = PlayRound(trial, seed);
+            trial.Play.UpdateRate = SlowUpdateRate;
             StartAgain(trial);
-            if (trial.Gain?.Invoke() - start > gained / 2 && !Continuing.Contains(name))
-                Assert.Fail($"The second round starts at {trial.Gain?.Invoke()} instead of {start}.");
-            firstRounds += gained;
+
+            var secondStart = trial.Gain?.Invoke();
+            var keepsScore = secondStart - firstStart > firstGain / 2;
+            if (keepsScore && !Continuing.Contains(name)) Assert.Fail($"The second round starts at {secondStart} instead of {firstStart}.");
+
+            firstRounds += firstGain;
             secondRounds += PlayRound(trial, seed);
-            if (seed + 1 >= FewestSeeds && firstRounds > 0 && secondRounds >= firstRounds / 2 && secondRounds <= firstRounds * 2) return;
+            var areSimilar = firstRounds > 0 && secondRounds >= firstRounds / 2 && secondRounds <= firstRounds * 2;
+            if (areSimilar && seed + 1 >= FewestSeeds) return;
         }
         Assert.Fail($"The child gained {firstRounds} in first rounds, but {secondRounds} in second ones.");
     }
 
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void No_button_stays_chosen_in_the_next_round(string name)
+    {
+        var buttonCount = UsableButtons(GameTrial.Open(name)).Count;
+        for (var index = 0; index < buttonCount; index++)
+        {
+            var trial = GameTrial.Open(name);
+            var button = UsableButtons(trial)[index];
+            trial.Play.Tap(button);
+            if (!IsAnyButtonChosen(trial)) continue;
+            StartAgain(trial);
+            Assert.False(IsAnyButtonChosen(trial), $"After a tap on \"{button.Node}\", a button is still chosen in the next round.");
+        }
+    }
+
+    static List<Button> UsableButtons(GameTrial trial) => trial.Play.World.FindAll<Button>().FindAll(button => button.IsUsable);
+
+    static bool IsAnyButtonChosen(GameTrial trial) => trial.Play.World.FindAll<ButtonLook>().Exists(look => look.IsChosen);
+
     static float PlayRound(GameTrial trial, int seed)
     {
         var child = new SimulatedChild(trial.Play, seed);
-        return trial.Run(child, () => trial.Act(child));
+        var gained = trial.Run(child, () => trial.Act(child));
+        CheckSavedLevels(trial.Play);
+        return gained;
+    }
+
+    /// <summary>
+    /// Checks that each passed level is saved as won. The child begins at level 1, so every level before the current one was passed.
+    /// </summary>
+    static void CheckSavedLevels(Play play)
+    {
+        foreach (var levels in play.World.FindAll<Levels>(hidden: true))
+        {
+            var passedLevels = Enumerable.Range(1, levels.Current - 1);
+            Assert.All(passedLevels, level => Assert.True(levels.IsWon(level), $"Level {level} was passed, but isn't saved as won."));
+        }
     }
 
     /// <summary>
@@ -58,15 +102,22 @@ public class SecondRoundTests
             play.Wait(0.6f);
         }
         while (play.World.Find<Game>() is { IsPlaying: true });
-        play.Until(IsPlaying, act: () =>
-        {
-            if (trial.NextButton) play.Tap(trial.NextButton);
-            else if (play.Texts.FirstOrDefault(text => text is "1" or "01" or "第 1 关") is { } level) play.Tap(level);
-            else play.Wait(2).Tap(Key.Space); // In an eye test, the space bar means that the child sees double.
-            play.Wait(0.5f);
-        });
+        play.Until(IsPlaying, act: GoToNextPage);
         play.Until(() => !trial.IsOver());
 
-        bool IsPlaying() => play.World.Find<Game>() is { } game ? game.IsPlaying : !trial.NextButton;
+        bool IsPlaying()
+        {
+            var game = play.World.Find<Game>();
+            return game ? game.IsPlaying : !trial.NextButton;
+        }
+
+        void GoToNextPage()
+        {
+            var firstLevel = play.Texts.FirstOrDefault(text => text is "1" or "01" or "第 1 关");
+            if (trial.NextButton) play.Tap(trial.NextButton);
+            else if (firstLevel != null) play.Tap(firstLevel);
+            else play.Wait(2).Tap(Key.Space); // In an eye test, the space bar means that the child sees double.
+            play.Wait(0.5f);
+        }
     }
 }

@@ -4,10 +4,17 @@ namespace Whale.Tests.Games;
 
 public class TortoiseHareTests
 {
+    /// <summary>Horizontal position of the hare at the start of a race.</summary>
+    const float HareStartX = -4;
+
     readonly Play play = Play.Open(new TortoiseHareScene());
+
+    /// <summary>Vertical positions of the lanes, from bottom to top.</summary>
+    static IReadOnlyList<float> Lanes => TrScreenAdapter.AdaptedLanePositions;
 
     TrTurtle Turtle => play.Get<TrTurtle>();
     TrRabbit Rabbit => play.Get<TrRabbit>();
+    List<TrObstacle> Obstacles => play.World.FindAll<TrObstacle>();
     bool IsPlaying => play.Get<TrGameManager>().IsPlaying;
 
     internal GameTrial GameTrial => new(play.Tap("右眼").Tap("开始"), TakeFreeLane) { IsOver = () => !IsPlaying, Seconds = 300 };
@@ -15,10 +22,10 @@ public class TortoiseHareTests
     [Fact]
     public void The_tortoise_runs_several_times_as_long_if_the_child_looks_ahead()
     {
-        Assert.InRange(Run(isLooking: true), 50, 300);
-        Assert.InRange(Run(isLooking: false), 1, 20);
+        Assert.InRange(MeanDuration(isLooking: true), 50, 300);
+        Assert.InRange(MeanDuration(isLooking: false), 1, 20);
 
-        static float Run(bool isLooking) => Enumerable.Range(0, 5).Average(seed =>
+        static float MeanDuration(bool isLooking) => Enumerable.Range(0, 5).Average(seed =>
         {
             var trial = Play.WithSeed(seed, () => new TortoiseHareTests().GameTrial);
             var child = new SimulatedChild(trial.Play);
@@ -29,21 +36,40 @@ public class TortoiseHareTests
         });
     }
 
+    void TakeFreeLane(SimulatedChild child)
+    {
+        if (child.IsBusy) return;
+        var lane = FreeLane(passedX: 0);
+        if (lane != Turtle.currentLane) child.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
+    }
+
+    /// <summary>Returns the index of the lane that the next obstacles leave free.</summary>
+    /// <param name="passedX">Obstacles behind this position are ignored.</param>
+    int FreeLane(float passedX)
+    {
+        var positions = Obstacles.Select(obstacle => obstacle.Node.Position2D);
+        var positionsAhead = positions.Where(position => position.X > passedX).ToList();
+        var nextPositions = positionsAhead.FindAll(position => position.X < positionsAhead.Min(other => other.X) + 0.5f);
+        return Enumerable.Range(0, Lanes.Count).First(lane => nextPositions.TrueForAll(position => position.Y != Lanes[lane]));
+    }
+
     [Fact]
     public void A_child_who_takes_the_free_lane_avoids_every_obstacle_for_minutes()
     {
+        const int looks = 720; // for 144 seconds
         Begin("右眼");
-        for (var i = 0; i < 60 * 12; i++)
+        for (var look = 0; look < looks; look++)
         {
-            var ahead = play.World.FindAll<TrObstacle>().Select(obstacle => obstacle.Node.Position2D).Where(position => position.X > -1.2f).ToList();
-            var next = ahead.Where(position => position.X < ahead.Min(other => other.X) + 0.5f).Select(position => position.Y).ToList();
-            var lane = Enumerable.Range(0, 3).First(lane => !next.Contains(TrScreenAdapter.AdaptedLanePositions[lane]));
+            // An obstacle can still hit the tortoise if it is slightly behind the tortoise's middle.
+            var lane = FreeLane(passedX: -1.2f);
             if (lane != Turtle.currentLane) play.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
             play.Wait(0.2f);
         }
         Assert.True(IsPlaying);
-        Assert.Equal(-4, Rabbit.Node.Position.X);
-        Assert.Contains(play.Texts, text => text.StartsWith("Score: ") && int.Parse(text[7..]) > 50);
+        Assert.Equal(HareStartX, Rabbit.Node.Position.X);
+        const string scoreLabel = "Score: ";
+        var score = int.Parse(play.Texts.First(text => text.StartsWith(scoreLabel))[scoreLabel.Length..]);
+        Assert.True(score > 50);
     }
 
     [Fact]
@@ -52,19 +78,22 @@ public class TortoiseHareTests
         Begin("左眼");
         for (var race = 0; race < 2; race++)
         {
-            Hit();
+            HitTortoise();
             play.Wait(1);
-            Assert.Equal(-2, Rabbit.Node.Position.X, 0.01f);
+            Assert.Equal(HareStartX / 2, Rabbit.Node.Position.X, 0.01f);
             Assert.Contains("我要追上你了！", play.Texts);
-            Hit();
+
+            // The race ends when the hare arrives, half a second after the second hit.
+            HitTortoise();
             Assert.True(IsPlaying);
             play.Wait(0.6f);
             Assert.False(IsPlaying);
             play.Wait(1.6f);
             Assert.Contains("兔子追上来了！", play.Texts);
+
             play.Tap("再玩一次");
             Assert.DoesNotContain("我要追上你了！", play.Texts);
-            Assert.Equal(-4, Rabbit.Node.Position.X, 0.1f);
+            Assert.Equal(HareStartX, Rabbit.Node.Position.X, 0.1f);
         }
     }
 
@@ -74,10 +103,12 @@ public class TortoiseHareTests
         Begin("左眼");
         for (var pair = 0; pair < 2; pair++)
         {
-            play.Until(() => play.World.FindAll<TrObstacle>().Exists(obstacle => obstacle.Node.Position.X > 9));
-            var (next, seen) = (play.World.FindAll<TrObstacle>().MaxBy(obstacle => obstacle.Node.Position.X)!, play.World.Time.Now);
-            play.Until(() => next.Node.Position.X < 1);
-            Assert.InRange(play.World.Time.Now - seen, 2.5f, 4);
+            play.Until(() => Obstacles.Exists(obstacle => obstacle.Node.Position.X > 9));
+            var appearance = play.World.Time.Now;
+            var newest = Obstacles.MaxBy(obstacle => obstacle.Node.Position.X)!;
+            play.Until(() => newest.Node.Position.X < 1);
+            var secondsToReact = play.World.Time.Now - appearance;
+            Assert.InRange(secondsToReact, 2.5f, 4);
         }
     }
 
@@ -87,7 +118,7 @@ public class TortoiseHareTests
         Begin("左眼");
         foreach (var lane in new[] { 2, 2, 1, 0 })
         {
-            play.Tap(play.World.Pointer.WorldToScreen(new(3, TrScreenAdapter.AdaptedLanePositions[lane], 0)));
+            TapInWorld(new(3, Lanes[lane], 0));
             Assert.Equal(lane, Turtle.currentLane);
         }
     }
@@ -96,25 +127,38 @@ public class TortoiseHareTests
     public void The_guide_hand_taps_the_free_lane_until_the_tortoise_is_there()
     {
         Begin("左眼");
-        play.Until(() => Turtle.goal.Node.IsActiveInTree);
-        var position = Turtle.goal.Node.Position;
-        Assert.DoesNotContain(play.World.FindAll<TrObstacle>(), obstacle => obstacle.Node.Position.X > 2 && obstacle.Node.Position.Y == position.Y);
-        var other = TrScreenAdapter.AdaptedLanePositions.First(lane => lane != position.Y && lane != Turtle.Node.Position.Y);
-        play.Tap(play.World.Pointer.WorldToScreen(position with { Y = other }));
-        Assert.Equal((position, true), (Turtle.goal.Node.Position, Turtle.goal.Node.IsActiveInTree));
-        play.Tap(play.World.Pointer.WorldToScreen(position));
-        Assert.Equal((position, false), (Turtle.Node.Position, Turtle.goal.Node.IsActiveInTree));
+        var goal = Turtle.goal.Node;
+        play.Until(() => goal.IsActiveInTree);
+        var goalPosition = goal.Position;
+        Assert.DoesNotContain(Obstacles, obstacle => obstacle.Node.Position.X > 2 && obstacle.Node.Position.Y == goalPosition.Y);
+
+        var wrongLaneY = Lanes.First(laneY => laneY != goalPosition.Y && laneY != Turtle.Node.Position.Y);
+        TapInWorld(goalPosition with { Y = wrongLaneY });
+        Assert.Equal(goalPosition, goal.Position);
+        Assert.True(goal.IsActiveInTree);
+
+        TapInWorld(goalPosition);
+        Assert.Equal(goalPosition, Turtle.Node.Position);
+        Assert.False(goal.IsActiveInTree);
     }
+
+    void TapInWorld(Vector3 position) => play.Tap(play.World.Pointer.WorldToScreen(position));
 
     [Fact]
     public void A_passed_obstacle_scores_one_point_and_is_harmless()
     {
         Begin("左眼");
         play.Until(() => play.World.Find<TrObstacle>());
-        var obstacle = play.World.FindAll<TrObstacle>().First(item => item.Node.Position.Y > 0).Node;
-        foreach (var other in play.World.FindAll<TrObstacle>())
-            if (other.Node != obstacle) other.Node.Position2D = new(12, -2);
-        obstacle.Position2D = new(-0.1f, TrScreenAdapter.AdaptedLanePositions[2]);
+        var passedObstacle = Obstacles.First(obstacle => obstacle.Node.Position.Y > 0).Node;
+        foreach (var obstacle in Obstacles)
+        {
+            var isOther = obstacle.Node != passedObstacle;
+            if (isOther) obstacle.Node.Position2D = new(12, -2);
+        }
+
+        // The tortoise jumps into the obstacle, which has just passed.
+        const int topLane = 2;
+        passedObstacle.Position2D = new(-0.1f, Lanes[topLane]);
         play.Frames(2);
         play.Tap(Key.Up).Frames(5);
         Assert.Contains("Score: 1", play.Texts);
@@ -127,13 +171,24 @@ public class TortoiseHareTests
     public void The_tortoise_flickers_except_for_two_seconds_after_a_hit()
     {
         Begin("左眼");
-        Assert.Equal(0.5f, ShareSeen(), 0.1f);
-        Hit();
+        Assert.Equal(0.5f, BrightFraction(), 0.1f);
+        HitTortoise();
         // A cross marks the player's tortoise as hit.
         Assert.Equal(Turtle.picture, play.Get<Verdict>().Target.Get<Picture>());
-        Assert.Equal(1, ShareSeen());
+        Assert.Equal(1, BrightFraction());
 
-        float ShareSeen() => Enumerable.Range(0, 60).Count(_ => play.Frames(1) == play && Turtle.picture.Tint == Theme.White) / 60f;
+        // Returns the fraction of the next second in which the tortoise has its full brightness.
+        float BrightFraction()
+        {
+            const int frames = 60;
+            var brightFrames = 0;
+            for (var frame = 0; frame < frames; frame++)
+            {
+                play.Frames(1);
+                if (Turtle.picture.Tint == Theme.White) brightFrames++;
+            }
+            return (float)brightFrames / frames;
+        }
     }
 
     /// <summary>
@@ -150,7 +205,19 @@ public class TortoiseHareTests
         play.World.Time.Scale = 0;
         var pictures = play.World.FindAll<Picture>().Where(picture => picture.Node.GetInParents<Canvas>() is null).ToList();
         // The other four pictures are the hare, the tortoise, its arrow, and the pale tortoise that marks the recommended lane.
-        Assert.Equal(play.World.FindAll<TrObstacle>().Count + 4, pictures.Count);
+        Assert.Equal(Obstacles.Count + 4, pictures.Count);
+
+        var difference = DifferenceWithout(pictures);
+        var isLeft = eye == "左眼";
+        var (seenDifference, unseenDifference) = isLeft ? (difference.Z, difference.X) : (difference.X, difference.Z);
+        Assert.True(seenDifference > 0.6f, $"The trained eye hardly sees the race, because the largest colour difference is {difference}.");
+        Assert.Equal(0, unseenDifference);
+        Assert.Equal(0, difference.Y);
+    }
+
+    /// <summary>Returns how much the screen changes when the pictures disappear: the largest difference of red, green and blue.</summary>
+    Vector3 DifferenceWithout(List<Picture> pictures)
+    {
         Screenshot with, without;
         lock (Display.WindowLock)
         {
@@ -159,16 +226,19 @@ public class TortoiseHareTests
             without = play.Screenshot();
         }
 
-        var most = Vector3.Zero;
-        for (var x = 0; x < with.Width; x += 3)
-            for (var y = 0; y < with.Height; y += 3)
+        const int pixelStep = 3; // checking every pixel would take too long
+        var largestDifference = Vector3.Zero;
+        for (var x = 0; x < with.Width; x += pixelStep)
+        {
+            for (var y = 0; y < with.Height; y += pixelStep)
             {
-                var (first, other) = (with[x, y], without[x, y]);
-                most = Vector3.Max(most, Vector3.Abs(new(first.R - other.R, first.G - other.G, first.B - other.B)));
+                var colorWith = with[x, y];
+                var colorWithout = without[x, y];
+                var difference = new Vector3(colorWith.R - colorWithout.R, colorWith.G - colorWithout.G, colorWith.B - colorWithout.B);
+                largestDifference = Vector3.Max(largestDifference, Vector3.Abs(difference));
             }
-        var (seen, unseen) = eye == "左眼" ? (most.Z, most.X) : (most.X, most.Z);
-        Assert.True(seen > 0.6f, $"The trained eye hardly sees the race, because the largest colour difference is {most}.");
-        Assert.Equal((0, 0), (unseen, most.Y));
+        }
+        return largestDifference;
     }
 
     [Fact]
@@ -178,26 +248,20 @@ public class TortoiseHareTests
         play.Tap(Key.Escape);
         Assert.False(IsPlaying);
         Assert.Contains("比赛结束", play.Texts);
-        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Get("右眼");
-    }
-
-    void TakeFreeLane(SimulatedChild child)
-    {
-        if (child.IsBusy) return;
-        var ahead = play.World.FindAll<TrObstacle>().Select(obstacle => obstacle.Node.Position2D).Where(position => position.X > 0).ToList();
-        var next = ahead.FindAll(position => position.X < ahead.Min(other => other.X) + 0.5f);
-        var lanes = TrScreenAdapter.AdaptedLanePositions;
-        var free = Enumerable.Range(0, lanes.Count).First(lane => next.TrueForAll(position => position.Y != lanes[lane]));
-        if (free != Turtle.currentLane) child.Tap(free > Turtle.currentLane ? Key.Up : Key.Down);
+        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap(Key.Escape).Get("右眼");
     }
 
     void Begin(string eye) => play.Tap(eye).Tap("开始");
 
     /// <summary>Puts an obstacle directly in front of the tortoise.</summary>
-    void Hit()
+    void HitTortoise()
     {
-        play.Until(() => play.World.FindAll<TrObstacle>().Any(obstacle => obstacle.Node.Position.X > 2));
-        play.World.FindAll<TrObstacle>().First(obstacle => obstacle.Node.Position.X > 2).Node.Position2D = Turtle.Node.Position2D + new Vector2(0.5f, 0);
+        play.Until(() => Obstacles.Exists(IsAhead));
+        var obstacle = Obstacles.Find(IsAhead)!;
+        obstacle.Node.Position2D = Turtle.Node.Position2D + new Vector2(0.5f, 0);
         play.Frames(3);
+
+        static bool IsAhead(TrObstacle obstacle) => obstacle.Node.Position.X > 2;
     }
 }

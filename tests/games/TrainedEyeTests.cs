@@ -7,22 +7,38 @@ namespace Whale.Tests.Games;
 
 public class TrainedEyeTests
 {
+    const string LeftEye = "左眼";
+    const string RightEye = "右眼";
+
+    readonly Settings settings = GameSettings.Open(new MemorySettings());
+
     [Fact]
-    public void The_next_game_marks_the_last_trained_eye_and_confirms_a_change()
+    public void The_next_game_marks_the_last_trained_eye()
     {
-        var settings = GameSettings.Open(new MemorySettings());
-        Assert.False(IsMarked(Play.Open(new LoomingScene(), settings), "左眼"));
-        Play.Open(new LoomingScene(), settings).Tap("左眼").Get("开始");
+        var firstGame = Play.Open(new LoomingScene(), settings);
+        Assert.False(IsMarked(firstGame, LeftEye));
+        ChooseLeftEye();
 
-        var play = Play.Open(new FallingFruitScene(), settings);
-        Assert.True(IsMarked(play, "左眼"));
-        Assert.False(IsMarked(play, "右眼"));
-        play.Tap("右眼").Wait(4).Tap("右眼").Wait(4);
-        Assert.Contains("要练哪只眼睛？", play.Texts);
-        play.Tap("右眼").Wait(1).Tap("右眼").Get("开始");
-
-        Assert.True(IsMarked(Play.Open(new LoomingScene(), settings), "右眼"));
+        var nextGame = Play.Open(new FallingFruitScene(), settings);
+        Assert.True(IsMarked(nextGame, LeftEye));
+        Assert.False(IsMarked(nextGame, RightEye));
     }
+
+    [Fact]
+    public void Choosing_the_other_eye_takes_two_taps_in_a_row()
+    {
+        ChooseLeftEye();
+        var play = Play.Open(new FallingFruitScene(), settings);
+        play.Tap(RightEye).Wait(4);
+        play.Tap(RightEye).Wait(4);
+        Assert.Contains("要练哪只眼睛？", play.Texts);
+
+        play.Tap(RightEye).Wait(1);
+        play.Tap(RightEye).Get("开始");
+        Assert.True(IsMarked(Play.Open(new LoomingScene(), settings), RightEye));
+    }
+
+    void ChooseLeftEye() => Play.Open(new LoomingScene(), settings).Tap(LeftEye).Get("开始");
 
     static bool IsMarked(Play play, string eye) => play.Get(eye).Get<ButtonLook>()!.IsChosen;
 }

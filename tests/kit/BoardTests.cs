@@ -2,103 +2,163 @@ namespace Whale.Tests.Kit;
 
 public class BoardTests
 {
+    const int Columns = 4;
+    const int Rows = 3;
+    const float CellSize = 100;
+
     readonly Board<Node> board;
     readonly Play play;
-    readonly List<Cell> met = [];
+
+    /// <summary>The cells that the finger has pressed or entered.</summary>
+    readonly List<Cell> touchedCells = [];
 
     public BoardTests()
     {
-        var made = default(Board<Node>)!;
-        play = Play.Scene(_ => made = Board<Node>(4, 3, 100));
-        board = made;
-        board.Pressed.Add(met.Add);
-        board.Entered.Add(met.Add);
+        Board<Node>? newBoard = null;
+        play = Play.Scene(_ => newBoard = Board<Node>(Columns, Rows, CellSize));
+        board = newBoard!;
+        board.Pressed.Add(touchedCells.Add);
+        board.Entered.Add(touchedCells.Add);
     }
 
     /// <summary>Fills the cells, beginning with the top row. A letter is a piece, and a dot is a free cell.</summary>
-    void Lay(params string[] lines)
+    void PutPieces(params string[] rows)
     {
         foreach (var cell in board.Cells)
-            if (lines[2 - cell.Y][cell.X] is var name and not '.') board.Put(Piece($"{name}"), cell);
+        {
+            var rowFromTop = Rows - 1 - cell.Y;
+            var letter = rows[rowFromTop][cell.X];
+            if (letter != '.') board.Put(Piece($"{letter}"), cell);
+        }
     }
 
     static Node Piece(string name) => Layer().Named(name);
 
-    string[] Lines =>
-        [.. board.CellsFrom(Cell.Up).Chunk(4).Select(line => string.Concat(line.Select(cell => board.PieceAt(cell)?.Name ?? ".")))];
+    /// <summary>The pieces on the board, written as in <see cref="PutPieces"/>.</summary>
+    string[] Pieces
+    {
+        get
+        {
+            var letters = board.CellsFrom(Cell.Up).Select(cell => board.PieceAt(cell)?.Name ?? ".");
+            return [.. letters.Chunk(Columns).Select(row => string.Concat(row))];
+        }
+    }
 
-    static Vector2 Spot(float x, float y) => Screen.Size / 2 + new Vector2(x - 1.5f, y - 1) * 100;
+    /// <summary>The centre of a cell on the screen. Fractions lie between two cells.</summary>
+    static Vector2 PositionOnScreen(float column, float row)
+    {
+        var offsetInCells = new Vector2(column - (Columns - 1) / 2f, row - (Rows - 1) / 2f);
+        return Screen.Size / 2 + offsetInCells * CellSize;
+    }
 
     [Fact]
     public void A_quick_finger_enters_every_cell_on_its_path()
     {
-        play.Down(Spot(0, 0)).MoveTo(Spot(3, 0)).MoveTo(Spot(3, 2)).Up();
-        Assert.Equal([new(0, 0), new(1, 0), new(2, 0), new(3, 0), new(3, 1), new(3, 2)], met);
+        play.Down(PositionOnScreen(0, 0));
+        play.MoveTo(PositionOnScreen(3, 0));
+        play.MoveTo(PositionOnScreen(3, 2));
+        play.Up();
+        Assert.Equal([new(0, 0), new(1, 0), new(2, 0), new(3, 0), new(3, 1), new(3, 2)], touchedCells);
+    }
 
-        met.Clear();
-        play.Down(Spot(0, 0)).MoveTo(Spot(2, 2)).Up().MoveTo(Spot(3, 2));
-        Assert.Equal(5, met.Count);
-        Assert.All(met.Zip(met.Skip(1)), pair => Assert.True(pair.First.IsBeside(pair.Second)));
+    [Fact]
+    public void A_finger_that_moves_diagonally_enters_neighbouring_cells_until_it_is_lifted()
+    {
+        play.Down(PositionOnScreen(0, 0));
+        play.MoveTo(PositionOnScreen(2, 2));
+        play.Up();
+        play.MoveTo(PositionOnScreen(3, 2));
 
-        met.Clear();
+        Assert.Equal(5, touchedCells.Count);
+        var steps = touchedCells.Zip(touchedCells.Skip(1));
+        Assert.All(steps, step => Assert.True(step.First.IsBeside(step.Second)));
+    }
+
+    [Fact]
+    public void On_a_diagonal_board_a_finger_can_go_from_corner_to_corner()
+    {
         board.IsDiagonal = true;
-        play.Down(Spot(0, 0)).MoveTo(Spot(2.1f, 2)).Up();
-        Assert.Equal([new(0, 0), new(1, 1), new(2, 2)], met);
+        play.Down(PositionOnScreen(0, 0));
+        play.MoveTo(PositionOnScreen(2.1f, 2));
+        play.Up();
+        Assert.Equal([new(0, 0), new(1, 1), new(2, 2)], touchedCells);
     }
 
     [Fact]
     public void Pieces_fall_into_gaps_and_new_ones_follow()
     {
-        Lay("ab..", "....", "c..d");
-        var waited = 0;
-        board.Node.Add(new Waiter(Steps()));
+        PutPieces(
+            "ab..",
+            "....",
+            "c..d");
+        var hasRefilled = false;
+        board.Node.Add(new Runner(DropAndRefill()));
         play.Wait(2);
-        Assert.Equal(["NNNN", "aNNN", "cbNd"], Lines);
-        Assert.Equal(1, waited);
+
+        Assert.True(hasRefilled);
+        Assert.Equal(
+            [
+                "NNNN",
+                "aNNN",
+                "cbNd",
+            ],
+            Pieces);
         foreach (var cell in board.Cells)
             Assert.Equal(board.PositionOf(cell), board.PieceAt(cell)!.LocalPosition2D);
 
-        IEnumerator<Wait> Steps()
+        IEnumerator<Wait> DropAndRefill()
         {
             board.DropPieces();
             yield return board.Refill(_ => Piece("N"));
-            waited++;
+            hasRefilled = true;
         }
     }
 
     [Fact]
     public void Pieces_can_be_swapped_and_slid_to_one_side()
     {
-        Lay("a.b.", "....", "c..d");
+        PutPieces(
+            "a.b.",
+            "....",
+            "c..d");
         board.Swap(new(0, 0), new(3, 0));
         board.Swap(new(0, 2), new(1, 2));
-        Assert.Equal([".ab.", "....", "d..c"], Lines);
-        foreach (var cell in board.CellsFrom(Cell.Right).ToArray()) board.Move(cell, board.Farthest(cell, Cell.Right));
-        Assert.Equal(["..ab", "....", "..dc"], Lines);
-        play.Wait(1);
-        Assert.Equal(new Vector2(150, 100), board.PieceAt(new(3, 2))!.LocalPosition2D);
+        Assert.Equal([".ab.", "....", "d..c"], Pieces);
 
-        board.PieceAt(new(3, 2))!.Destroy();
-        Assert.True(board.IsFree(new(3, 2)));
+        var cellsFromRight = board.CellsFrom(Cell.Right).ToArray();
+        foreach (var cell in cellsFromRight)
+            board.Move(cell, board.Farthest(cell, Cell.Right));
+        Assert.Equal(["..ab", "....", "..dc"], Pieces);
+
+        play.Wait(1);
+        var topRight = new Cell(3, 2);
+        Assert.Equal(new Vector2(150, 100), board.PieceAt(topRight)!.LocalPosition2D);
+
+        board.PieceAt(topRight)!.Destroy();
+        Assert.True(board.IsFree(topRight));
     }
 
     [Fact]
     public void A_board_can_be_part_of_the_world()
     {
-        var met = new List<Cell>();
+        var touchedCells = new List<Cell>();
         var play = Play.Scene(scene =>
         {
-            var board = scene.AddChild("Board").At(2, 1).Add(new Board<Node>(4, 3, 1));
+            var board = scene.AddChild("Board").At(2, 1).Add(new Board<Node>(Columns, Rows, cellSize: 1));
             board.Put(scene.AddChild("Piece"), new(0, 0));
-            board.Pressed.Add(met.Add);
-            board.Entered.Add(met.Add);
+            board.Pressed.Add(touchedCells.Add);
+            board.Entered.Add(touchedCells.Add);
         });
         Assert.Equal(new Vector2(0.5f, 0), play.Get("Piece").Position2D);
-        play.Down(play.World.Pointer.WorldToScreen(new(0.5f, 0, 0))).MoveTo(play.World.Pointer.WorldToScreen(new(2.5f, 0, 0))).Up();
-        Assert.Equal([new(0, 0), new(1, 0), new(2, 0)], met);
+
+        play.Down(play.World.Pointer.WorldToScreen(new(0.5f, 0, 0)));
+        play.MoveTo(play.World.Pointer.WorldToScreen(new(2.5f, 0, 0)));
+        play.Up();
+        Assert.Equal([new(0, 0), new(1, 0), new(2, 0)], touchedCells);
     }
 
-    sealed class Waiter(IEnumerator<Wait> steps) : Component
+    /// <summary>Runs a coroutine from its first frame.</summary>
+    sealed class Runner(IEnumerator<Wait> steps) : Component
     {
         protected override void OnStart() => Run(steps);
     }

@@ -2,33 +2,56 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
+/// <summary>Tests dragging in the sample game, where fruit belongs into the basket and fish into the sea.</summary>
 public class DragTests
 {
+    static readonly Vector2 Basket = new(600, 210);
+    static readonly Vector2 BasketRim = Basket + new Vector2(-150, 60);
+    static readonly Vector2 Sea = new(1800, 210);
+    static readonly Vector2 BetweenThem = new(1200, 100);
+
     readonly Play play = Play.Open(new SortScene());
+    readonly Picture fruit;
+    readonly Vector2 home;
+
+    public DragTests()
+    {
+        fruit = play.World.FindAll<Picture>().First(picture => picture.Art == Art.Emoji("banana"));
+        home = fruit.Node.Position2D;
+    }
 
     [Fact]
-    public void A_correct_drop_is_accepted_and_any_other_one_goes_back()
+    public void A_correct_drop_is_accepted()
     {
-        var (basket, sea) = (new Vector2(600, 210), new Vector2(1800, 210));
-        var fruit = play.World.FindAll<Picture>().First(picture => picture.Art == Art.Emoji("banana"));
-        var home = fruit.Node.Position2D;
+        play.Down(fruit).MoveTo(BasketRim).Up();
+        Assert.False(fruit);
+    }
 
-        foreach (var wrong in new[] { sea, new(1200, 100) })
+    [Fact]
+    public void After_a_wrong_drop_an_object_goes_back()
+    {
+        foreach (var wrongPlace in new[] { Sea, BetweenThem })
         {
-            play.Down(fruit).MoveTo(wrong);
-            Assert.True(Vector2.Distance(wrong - Screen.Size / 2, fruit.Node.Position2D) < 1);
+            play.Down(fruit).MoveTo(wrongPlace);
+            var fingerPosition = wrongPlace - Screen.Size / 2;
+            Assert.True(Vector2.Distance(fingerPosition, fruit.Node.Position2D) < 1);
             play.Up().Wait(0.1f);
-            play.Down(fruit).MoveTo(wrong).Up().Wait(0.5f); // The child grabs the fruit again while it is still moving back.
+
+            // The child grabs the fruit again while it is still moving back.
+            play.Down(fruit).MoveTo(wrongPlace).Up().Wait(0.5f);
             Assert.Equal(home, fruit.Node.Position2D);
         }
+    }
 
-        play.Down(fruit).MoveTo(basket + new Vector2(-150, 60)).World.Focus(false);
-        play.Frames(1).World.Focus(true);
+    [Fact]
+    public void An_object_goes_back_if_the_window_loses_the_focus_during_a_drag()
+    {
+        play.Down(fruit).MoveTo(BasketRim);
+        play.World.Focus(false);
+        play.Frames(1);
+        play.World.Focus(true);
         play.Up().Wait(0.5f);
         Assert.True(fruit);
         Assert.Equal(home, fruit.Node.Position2D);
-
-        play.Down(fruit).MoveTo(basket + new Vector2(-150, 60)).Up();
-        Assert.False(fruit);
     }
 }

@@ -16,6 +16,7 @@ public class EffectsTests
         ShakeScreen();
         play.Wait(0.1f);
         Assert.NotEqual(default, play.World.ShakeOffset);
+
         play.World.Time.Scale = 0;
         play.Wait(4);
         Assert.Equal(default, play.World.ShakeOffset);
@@ -25,14 +26,17 @@ public class EffectsTests
     [Theory]
     [InlineData("+10", 0.4f, 1.1f)]
     [InlineData("太快了，等一等！", 1.7f, 2.3f)]
-    public void A_longer_message_stays_longer(string text, float seen, float gone)
+    public void A_longer_message_stays_longer(string text, float secondsFullyVisible, float secondsUntilGone)
     {
         var play = Play.Scene(scene => scene.AddChild("It"));
-        var saying = play.Get("It").ShowFloatingText(text);
-        play.Wait(seen);
-        Assert.Equal(1, saying.Get<Group>()?.Alpha ?? 1);
-        play.Wait(gone - seen);
-        Assert.False(saying);
+        var message = play.Get("It").ShowFloatingText(text);
+
+        play.Wait(secondsFullyVisible);
+        var alpha = message.Get<Group>()?.Alpha ?? 1;
+        Assert.Equal(1, alpha);
+
+        play.Wait(secondsUntilGone - secondsFullyVisible);
+        Assert.False(message);
     }
 
     [Theory]
@@ -42,13 +46,16 @@ public class EffectsTests
     {
         var play = Play.Scene(scene => scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It").At(x, y));
         play.Get("It").ShowFloatingText("+20  x2.0");
-        for (var i = 0; i < 10; i++)
+        for (var tenthOfSecond = 0; tenthOfSecond < 10; tenthOfSecond++)
         {
             play.Wait(0.1f);
-            var saying = play.World.FindAll<Label>().SingleOrDefault();
-            if (!saying) break;
-            var position = Vector2.Abs(play.World.Pointer.ScreenPositionOf(saying.Node) - Screen.Size / 2) + saying.Size / 2;
-            Assert.True(position.X <= Screen.Size.X / 2 && position.Y <= Screen.Size.Y / 2, $"The message reaches beyond the edge of the screen, to {position} from the centre.");
+            var message = play.World.FindAll<Label>().SingleOrDefault();
+            if (!message) break;
+
+            var offsetFromCenter = play.World.Pointer.ScreenPositionOf(message.Node) - Screen.Size / 2;
+            var farthestCorner = Vector2.Abs(offsetFromCenter) + message.Size / 2;
+            var isVisible = farthestCorner.X <= Screen.Size.X / 2 && farthestCorner.Y <= Screen.Size.Y / 2;
+            Assert.True(isVisible, $"The message reaches beyond the edge of the screen, to {farthestCorner} from the centre.");
         }
     }
 
@@ -58,28 +65,36 @@ public class EffectsTests
         var play = Play.Scene(_ => Picture(Art.Emoji("fox"), 200).Named("Fox"));
         var fox = play.Get("Fox");
         fox.MarkWrong();
-        var turns = 0;
-        for (var (frame, side) = (0, 0); frame < 120; frame++)
+
+        var changesOfSide = 0;
+        var side = 0;
+        for (var frame = 0; frame < 120; frame++)
         {
             play.Frames(1);
-            var now = MathF.Abs(fox.EffectOffset.X) < 1 ? side : MathF.Sign(fox.EffectOffset.X);
-            if (now != side) turns++;
-            side = now;
+            var offset = fox.EffectOffset.X;
+            var isInMiddle = MathF.Abs(offset) < 1;
+            if (isInMiddle || MathF.Sign(offset) == side) continue;
+
+            side = MathF.Sign(offset);
+            changesOfSide++;
         }
-        Assert.InRange(turns, 3, 4);
+        Assert.InRange(changesOfSide, 3, 4);
         Assert.Equal(0, fox.EffectOffset.X, 1e-4f);
     }
 
     [Fact]
     public void Confetti_falls_over_the_result_but_not_over_the_next_round()
     {
-        var (game, over) = (default(Node)!, default(Node)!);
-        var play = Play.Scene(_ => Pages(game = Layer(), over = Popup("太棒了！")));
+        Node game = null!;
+        Node result = null!;
+        var play = Play.Scene(_ => Pages(game = Layer(), result = Popup("太棒了！")));
         Celebrate();
         play.Wait(0.1f);
-        over.Open();
+
+        result.Open();
         play.Wait(0.5f);
         Assert.True(play.World.FindNode("Confetti"));
+
         game.Open();
         play.Wait(0.5f);
         Assert.False(play.World.FindNode("Confetti"));
@@ -92,13 +107,16 @@ public class EffectsTests
     {
         var play = Play.Scene(scene =>
         {
-            scene.AddChild("Overlay"); // a node of the game that has the same name as the effects' own
+            // A node of the game has the same name as the one that holds the effects.
+            scene.AddChild("Overlay");
             var node = scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It");
             if (hasBox) node.Add<Box>();
             node.LocalPosition2D = new(300, 200);
         });
         play.Get("It").ShowBurst();
-        Assert.Equal(new Vector2(300, 200), play.Get("Effect").LocalPosition2D);
-        Assert.True(play.Get("Effect").Parent!.Get<Canvas>());
+
+        var effect = play.Get("Effect");
+        Assert.Equal(new Vector2(300, 200), effect.LocalPosition2D);
+        Assert.True(effect.Parent!.Get<Canvas>());
     }
 }

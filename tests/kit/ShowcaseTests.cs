@@ -9,33 +9,48 @@ public class ShowcaseTests
     public void A_correct_answer_scores_and_the_round_ends_with_its_time()
     {
         var play = Play.Open(new QuizScene()).Tap("开始");
-        var animals = play.World.FindAll<Picture>().Count(picture => picture.Size.Y == 200);
-        play.Tap($"{animals}");
+        var animalCount = play.World.FindAll<Picture>().Count(picture => picture.Size.Y == 200);
+        play.Tap($"{animalCount}");
         Assert.Contains("1", play.Texts);
+
         play.Wait(31);
         Assert.Contains("你数对了 1 次！", play.Texts);
+
         play.Tap("再玩一次").Wait(0.5f);
         Assert.DoesNotContain("时间到！", play.Texts);
     }
 
     [Fact]
-    public void The_basket_moves_while_a_button_is_held_and_catches_apples()
+    public void A_basket_that_follows_the_apples_catches_them()
     {
-        var play = Play.Open(new CatchScene()).Tap("开始").Wait(3.2f);
+        var play = StartCatching();
         var basket = play.Get<Basket>();
         for (var frame = 0; frame < 900; frame++)
         {
             var apple = play.World.FindNode("Apple");
-            if (apple) basket.Node.Position2D = basket.Node.Position2D with { X = apple.Position2D.X };
+            if (apple) MoveTo(basket, apple.Position2D.X);
             play.Frames(1);
         }
-        Assert.Contains("3", play.Texts);
-        Assert.True(play.Texts.Select(text => int.TryParse(text, out var score) ? score : 0).Max() > 8);
+        Assert.Contains("3", play.Texts); // the lives that are left
 
-        basket.Node.Position2D = basket.Node.Position2D with { X = 0 };
+        var numbers = play.Texts.Select(text => int.TryParse(text, out var number) ? number : 0);
+        Assert.True(numbers.Max() > 8);
+    }
+
+    [Fact]
+    public void The_basket_moves_while_a_button_is_held_and_the_round_ends_with_the_last_life()
+    {
+        var play = StartCatching();
+        var basket = play.Get<Basket>();
+        MoveTo(basket, 0);
         play.Down(basket.leftButton!).Wait(0.2f);
         Assert.True(basket.Node.Position2D.X < -1);
+
         play.Wait(20);
         Assert.Contains("游戏结束", play.Texts);
     }
+
+    static Play StartCatching() => Play.Open(new CatchScene()).Tap("开始").Wait(3.2f);
+
+    static void MoveTo(Basket basket, float x) => basket.Node.Position2D = basket.Node.Position2D with { X = x };
 }

@@ -3,7 +3,8 @@ namespace Whale.Tests.Kit;
 public class SteeringTests
 {
     readonly Play play;
-    Button left = null!, right = null!;
+    Button left = null!;
+    Button right = null!;
     Joystick joystick = null!;
     Picture ship = null!;
 
@@ -22,12 +23,15 @@ public class SteeringTests
     {
         play.Down(left);
         Assert.Equal(-1, Direction);
+
         play.Hold(Key.Right, true);
         play.Frames(2);
         Assert.Equal(1, Direction);
+
         play.Hold(Key.Right, false);
         play.Frames(1);
         Assert.Equal(-1, Direction);
+
         play.Up().Frames(1);
         Assert.Equal(0, Direction);
     }
@@ -35,10 +39,13 @@ public class SteeringTests
     [Fact]
     public void The_joystick_follows_a_finger_and_the_arrow_keys()
     {
-        play.Down(joystick).MoveTo(new(Screen.Size.X, 200));
+        var rightEdge = new Vector2(Screen.Size.X, 200);
+        play.Down(joystick).MoveTo(rightEdge);
         Assert.Equal(1, joystick.Direction.X, 0.05f);
+
         play.Up().Frames(1);
         Assert.Equal(default, joystick.Direction);
+
         play.Hold(Key.Up, true);
         play.Hold(Key.Left, true);
         play.Frames(1);
@@ -49,56 +56,102 @@ public class SteeringTests
     [Fact]
     public void A_joystick_and_a_button_can_be_held_at_the_same_time()
     {
-        var aside = play.World.Pointer.ScreenPositionOf(joystick.Node) + new Vector2(0, 300);
-        play.Touch(1, left).Touch(2, joystick).Touch(2, aside);
-        Assert.Equal((-1, Vector2.UnitY), (Direction, joystick.Direction));
-        play.Lift(1).Touch(1, right);
-        Assert.Equal((1, Vector2.UnitY), (Direction, joystick.Direction));
-        play.Lift(2).Frames(1);
-        Assert.Equal((1, default), (Direction, joystick.Direction));
+        const int thumb = 1;
+        const int otherThumb = 2;
+        var aboveJoystick = play.World.Pointer.ScreenPositionOf(joystick.Node) + new Vector2(0, 300);
+
+        play.Touch(thumb, left);
+        play.Touch(otherThumb, joystick);
+        play.Touch(otherThumb, aboveJoystick);
+        Assert.Equal(-1, Direction);
+        Assert.Equal(Vector2.UnitY, joystick.Direction);
+
+        play.Lift(thumb);
+        play.Touch(thumb, right);
+        Assert.Equal(1, Direction);
+        Assert.Equal(Vector2.UnitY, joystick.Direction);
+
+        play.Lift(otherThumb).Frames(1);
+        Assert.Equal(1, Direction);
+        Assert.Equal(default, joystick.Direction);
     }
 
     [Fact]
     public void A_ship_that_follows_the_pointer_stops_there_and_stays_on_the_screen()
     {
+        const float pixelsPerUnit = 108;
+
         play.Down(play.World.Pointer.WorldToScreen(new(3, 2, 0)));
-        Steer();
+        FollowPointer();
         Assert.True(Vector2.Distance(new(3, 2), ship.Node.Position2D) < 0.01f);
+
         play.MoveTo(Screen.Size);
-        Steer();
-        Assert.Equal(new(Screen.Size.X / 108 / 2 - 1, 4), ship.Node.Position2D);
+        FollowPointer();
+        var topRight = Screen.Size / pixelsPerUnit / 2;
+        var halfShip = Vector2.One;
+        Assert.Equal(topRight - halfShip, ship.Node.Position2D);
+
         play.Up();
         Assert.Equal(default, Steering.ToPointer(ship));
     }
 
-    [Fact]
-    public void An_aim_follows_the_touched_object_and_keeps_it_after_a_tap()
+    void FollowPointer()
     {
+        const float speed = 20;
+        for (var frame = 0; frame < 90; frame++)
+        {
+            ship.Node.Position2D += Steering.ToPointer(ship) * speed / 60;
+            ship.KeepInView();
+        }
+    }
+
+    [Fact]
+    public void An_aim_locks_on_to_the_touched_object_after_a_moment()
+    {
+        var aim = AddAim();
         ship.Node.Position2D = new(4, 2);
-        var aim = play.World.SceneRoot.AddChild("Archer").Add(new Aim { MaxDistance = 1 });
         play.Down(play.World.Pointer.WorldToScreen(new(3.5f, 2, 0))).Frames(1);
-        Assert.Equal((new(4, 2), false), (aim.SelectNearest([ship]), aim.IsLockedOn));
+        Assert.Equal(new(4, 2), aim.SelectNearest([ship]));
+        Assert.False(aim.IsLockedOn);
+
         play.Wait(0.5f);
         ship.Node.Position2D = new(7, 2);
-        Assert.Equal((new(7, 2), true), (aim.SelectNearest([ship]), aim.IsLockedOn));
+        Assert.Equal(new(7, 2), aim.SelectNearest([ship]));
+        Assert.True(aim.IsLockedOn);
+    }
+
+    [Fact]
+    public void An_aim_follows_a_finger_that_moves_away_and_ends_with_it()
+    {
+        var aim = AddAim();
+        ship.Node.Position2D = new(7, 2);
+        play.Down(play.World.Pointer.WorldToScreen(ship.Node.Position)).Frames(1);
+        aim.SelectNearest([ship]);
+        play.Wait(0.5f);
+        aim.SelectNearest([ship]);
+
         play.MoveTo(play.World.Pointer.WorldToScreen(new(0, 3, 0))).Frames(1);
-        Assert.Equal((3, false), (MathF.Round(aim.SelectNearest([ship])!.Value.Y, 3), aim.IsLockedOn));
+        Assert.Equal(3, aim.SelectNearest([ship])!.Value.Y, 0.001f);
+        Assert.False(aim.IsLockedOn);
+
         play.Up().Frames(1);
         Assert.Null(aim.SelectNearest([ship]));
+    }
+
+    [Fact]
+    public void An_aim_keeps_a_tapped_object_until_it_is_deselected()
+    {
+        var aim = AddAim();
+        ship.Node.Position2D = new(7, 2);
         play.Down(play.World.Pointer.WorldToScreen(ship.Node.Position));
         aim.SelectNearest([ship]);
         play.Up().Wait(0.5f);
-        Assert.Equal((new(7, 2), true), (aim.SelectNearest([ship]), aim.IsLockedOn));
+        Assert.Equal(new(7, 2), aim.SelectNearest([ship]));
+        Assert.True(aim.IsLockedOn);
+
         aim.Deselect();
         Assert.Null(aim.SelectNearest([ship]));
     }
 
-    void Steer()
-    {
-        for (var frame = 0; frame < 90; frame++)
-        {
-            ship.Node.Position2D += Steering.ToPointer(ship) * 20 / 60;
-            ship.KeepInView();
-        }
-    }
+    Aim AddAim() => play.World.SceneRoot.AddChild("Archer").Add(new Aim { MaxDistance = 1 });
 }

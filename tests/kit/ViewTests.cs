@@ -6,64 +6,88 @@ public class ViewTests
     [Fact]
     public void An_object_that_was_visible_reports_once_that_it_has_left_the_view()
     {
-        var (told, never) = (0, 0);
-        var play = Play.Scene(scene =>
+        var reportsOfApple = 0;
+        var reportsOfPear = 0;
+        var play = Play.Scene(_ =>
         {
-            Widgets.WorldPicture(Art.Emoji("red-apple"), 2).At(0, 7).With(Falling()).OnLeaveView(() => told++);
-            Widgets.WorldPicture(Art.Emoji("pear"), 2).At(0, -7).With(Falling()).OnLeaveView(() => never++);
+            Widgets.WorldPicture(Art.Emoji("red-apple"), 2).At(0, 7).With(FallingBody()).OnLeaveView(() => reportsOfApple++);
+            // The pear starts below the view, so it never enters it.
+            Widgets.WorldPicture(Art.Emoji("pear"), 2).At(0, -7).With(FallingBody()).OnLeaveView(() => reportsOfPear++);
         });
-        play.Wait(1.28f); // The upper edge of the apple is still visible.
-        Assert.Equal(0, told);
-        play.Wait(0.1f);
-        Assert.Equal(1, told);
-        play.Wait(1);
-        Assert.Equal((1, 0), (told, never));
+        play.Wait(1.28f);
+        Assert.Equal(0, reportsOfApple); // The upper edge of the apple is still visible.
 
-        static Body2D Falling() => new() { Type = BodyType.Kinematic, Velocity = new(0, -10) };
+        play.Wait(0.1f);
+        Assert.Equal(1, reportsOfApple);
+
+        play.Wait(1);
+        Assert.Equal(1, reportsOfApple);
+        Assert.Equal(0, reportsOfPear);
+
+        static Body2D FallingBody() => new() { Type = BodyType.Kinematic, Velocity = new(0, -10) };
     }
 
     [Fact]
     public void A_camera_follows_its_target_without_leaving_the_room()
     {
+        var room = new Rect(new(-20, -5), new(40, 30));
+        var halfView = new Vector2(Screen.Size.X / Screen.Size.Y, 1) * 5;
         Node hero = null!;
         Camera camera = null!;
         var play = Play.Scene(scene =>
         {
             hero = scene.AddChild("Hero");
-            camera = scene.AddChild("Camera").Add<Camera>()
-                .With(new CameraFollower { Target = hero, Offset = new(2, 0, 0), Limits = new(new(-20, -5), new(40, 30)) });
+            var follower = new CameraFollower { Target = hero, Offset = new(2, 0, 0), Limits = room };
+            camera = scene.AddChild("Camera").Add<Camera>().With(follower);
         });
         Assert.Equal(new(2, 0), camera.Node.Position2D);
+
         hero.Position2D = new(10, 8);
         play.Frames(5);
-        Assert.InRange(camera.Node.Position2D.X, 2.1f, 10);
+        Assert.InRange(camera.Node.Position2D.X, 2.1f, 10); // on its way
         play.Wait(3);
         Assert.True(Vector2.Distance(new(12, 8), camera.Node.Position2D) < 0.01f);
+
         hero.Position2D = new(100, -100);
         play.Wait(4);
-        Assert.True(Vector2.Distance(new(40 - Screen.Size.X / 216, 0), camera.Node.Position2D) < 0.01f);
+        var bottomRight = new Vector2(room.Max.X - halfView.X, room.Min.Y + halfView.Y);
+        Assert.True(Vector2.Distance(bottomRight, camera.Node.Position2D) < 0.01f);
     }
 
     [Fact]
     public void The_scenery_moves_down_when_the_camera_rises()
     {
         var play = Play.Open(new Meadow());
-        var low = play.Screenshot();
+        var fromGround = play.Screenshot();
         play.World.Find<Camera>()!.Node.Position2D = new(0, 40);
-        var high = play.Screenshot();
-        Assert.True(low[1200, 1060].B < 0.6f);
-        Assert.True(high[1200, 1060].B > 0.9f); // the sky
+        var fromAbove = play.Screenshot();
+
+        // Near the lower edge there is grass at first, and then the blue sky.
+        Assert.True(fromGround[1200, 1060].B < 0.6f);
+        Assert.True(fromAbove[1200, 1060].B > 0.9f);
     }
 
     [Fact]
     public void Scattered_positions_keep_their_distance_if_there_is_room()
     {
+        const float minDistance = 1.5f;
         var room = new Rect(new(-10, -4), new(10, 4));
-        var positions = new Dice(1).Scatter(20, room, gap: 1.5f);
+        var positions = new Dice(1).Scatter(20, room, gap: minDistance);
+
         Assert.All(positions, position => Assert.True(room.Overlaps(new Rect(position, position))));
         for (var i = 0; i < positions.Length; i++)
-            Assert.All(positions[..i], other => Assert.True(Vector2.Distance(other, positions[i]) >= 1.5f));
-        Assert.Equal(200, new Dice(1).Scatter(200, room, gap: 3).Distinct().Count());
+        {
+            var earlierPositions = positions[..i];
+            Assert.All(earlierPositions, other => Assert.True(Vector2.Distance(other, positions[i]) >= minDistance));
+        }
+    }
+
+    [Fact]
+    public void Scattering_ends_even_if_there_are_too_many_positions_for_the_room()
+    {
+        var room = new Rect(new(-10, -4), new(10, 4));
+        var positions = new Dice(1).Scatter(200, room, gap: 3);
+        Assert.Equal(200, positions.Distinct().Count());
     }
 
     sealed class Meadow : GameScene

@@ -7,18 +7,20 @@ public class WidgetsTests
     [Fact]
     public void Buttons_are_found_by_their_text_and_a_panel_covers_those_behind_it()
     {
-        var calls = new List<string>();
-        var panel = default(Node)!;
+        var clicks = new List<string>();
+        Node panel = null!;
         var play = Play.Scene(_ =>
         {
-            Layer(Button("下面", click: () => calls.Add("below")));
-            panel = Panel("要练哪只眼睛？", Row(Button("左眼", Theme.Blue, () => calls.Add("left")), Button("右眼", Theme.Red)));
+            Layer(Button("下面", click: () => clicks.Add("behind")));
+            var leftEye = Button("左眼", Theme.Blue, () => clicks.Add("left"));
+            panel = Panel("要练哪只眼睛？", Row(leftEye, Button("右眼", Theme.Red)));
         });
         play.Tap("左眼").Tap("下面");
-        Assert.Equal(["left"], calls);
+        Assert.Equal(["left"], clicks);
+
         panel.Hide();
         play.Frames(1).Tap("下面");
-        Assert.Equal(["left", "below"], calls);
+        Assert.Equal(["left", "behind"], clicks);
     }
 
     /// <summary>A component may look at its siblings, its parent or its size as soon as it is created.</summary>
@@ -26,17 +28,23 @@ public class WidgetsTests
     public void A_component_added_during_play_has_its_parent_when_it_is_created()
     {
         var play = Play.Open(new LevelsScene());
-        var (panel, placed, loose) = (play.Get("选择关卡"), new Newcomer(), new Newcomer());
-        panel.AddElement(Text("1").With(placed));
-        Assert.Equal("Content", placed.FirstParent);
-        Text("2").With(loose);
+
+        var onPanel = new ParentNote();
+        play.Get("选择关卡").AddElement(Text("1").With(onPanel));
+        Assert.Equal("Content", onPanel.FirstParent);
+
+        var withoutPanel = new ParentNote();
+        Text("2").With(withoutPanel);
         play.Frames(1);
-        Assert.Equal("Interface", loose.FirstParent);
+        Assert.Equal("Interface", withoutPanel.FirstParent);
+
+        // A whole level list can be added as well.
         Levels(3, play.Get<LevelsGame>());
         play.Frames(2);
     }
 
-    sealed class Newcomer : Component
+    /// <summary>Notes the name of the parent that it has when it is created.</summary>
+    sealed class ParentNote : Component
     {
         public string? FirstParent { get; private set; }
 
@@ -47,11 +55,16 @@ public class WidgetsTests
     public void A_restart_button_needs_a_second_deliberate_click()
     {
         var restarts = 0;
-        var button = default(Button)!;
+        Button button = null!;
         var play = Play.Scene(_ => button = RestartButton(() => restarts++).At(Anchor.TopLeft));
+
+        // The question disappears before the second click.
         play.Tap(button).Wait(4);
+
+        // These clicks follow each other so quickly that they may be accidental.
         for (var click = 0; click < 6; click++) play.Tap(button).Wait(0.3f);
         Assert.Equal(0, restarts);
+
         play.Wait(0.3f).Tap(button);
         Assert.Equal(1, restarts);
     }
@@ -60,102 +73,145 @@ public class WidgetsTests
     public void An_arrow_button_keeps_its_arrow_key_when_it_gets_another_key()
     {
         var presses = 0;
-        Play.Scene(_ => HoldButton(Icons.Up).WithKey(Key.Space).Pressed.Add(() => presses++)).Tap(Key.Space).Tap(Key.Up);
+        var play = Play.Scene(_ => HoldButton(Icons.Up).WithKey(Key.Space).Pressed.Add(() => presses++));
+        play.Tap(Key.Space).Tap(Key.Up);
         Assert.Equal(2, presses);
     }
 
     [Fact]
     public void The_text_on_a_button_is_readable_on_every_colour()
     {
-        foreach (var color in new[] { Theme.Coral, Theme.Amber, Theme.Green, Theme.Teal, Theme.Blue, Theme.Purple, Theme.Pink, Theme.Red, Theme.Yellow, Theme.Grey, Theme.White })
+        Color[] colors =
+        [
+            Theme.Coral, Theme.Amber, Theme.Green, Theme.Teal, Theme.Blue, Theme.Purple,
+            Theme.Pink, Theme.Red, Theme.Yellow, Theme.Grey, Theme.White,
+        ];
+        foreach (var color in colors)
         {
-            var button = default(Button)!;
+            Button button = null!;
             var play = Play.Scene(_ => button = Button(Icons.Again, "再来", color).WithConfirmation());
-            AssertClear();
-            play.Tap(button);
-            AssertClear();
+            AssertReadable(button);
 
-            void AssertClear()
-            {
-                var ground = button.Node.Get<ButtonLook>()!.Color;
-                foreach (var writing in (Drawable[])[button.Node.GetInChildren<Label>()!, button.Node.GetInChildren<Picture>()!])
-                    Assert.True(Theme.Contrast(ground, writing.Tint) > 2.9f, $"The {writing.GetType().Name} is hard to see on a button of the colour {ground}.");
-            }
+            // The button now asks for a second click, in another colour.
+            play.Tap(button);
+            AssertReadable(button);
+        }
+    }
+
+    static void AssertReadable(Button button)
+    {
+        var background = button.Node.Get<ButtonLook>()!.Color;
+        var text = button.Node.GetInChildren<Label>()!;
+        var icon = button.Node.GetInChildren<Picture>()!;
+        foreach (var part in new Drawable[] { text, icon })
+        {
+            var contrast = Theme.Contrast(background, part.Tint);
+            Assert.True(contrast > 2.9f, $"The {part.GetType().Name} is hard to see on a button of the colour {background}.");
         }
     }
 
     [Fact]
     public void A_panel_larger_than_the_screen_is_an_error()
     {
-        Open(buttons: 3, columns: 1);
-        foreach (var columns in new[] { 1, 8 })
-            Assert.Contains("\"很多\"", Assert.Throws<LoggedError>(() => Open(buttons: 8, columns)).Message);
+        OpenPanel(buttonCount: 3, columns: 1);
 
-        static void Open(int buttons, int columns) =>
-            Play.Scene(_ => Panel("很多", Grid(columns, [.. Enumerable.Range(1, buttons).Select(number => Button($"{number}"))]))).Wait(1);
+        var tooHigh = Assert.Throws<LoggedError>(() => OpenPanel(buttonCount: 8, columns: 1));
+        Assert.Contains("\"很多\"", tooHigh.Message);
+
+        var tooWide = Assert.Throws<LoggedError>(() => OpenPanel(buttonCount: 8, columns: 8));
+        Assert.Contains("\"很多\"", tooWide.Message);
+
+        static void OpenPanel(int buttonCount, int columns)
+        {
+            var play = Play.Scene(_ =>
+            {
+                Entity[] buttons = [.. Enumerable.Range(1, buttonCount).Select(number => Button($"{number}"))];
+                Panel("很多", Grid(columns, buttons));
+            });
+            play.Wait(1);
+        }
     }
 
     [Fact]
     public void The_hand_of_a_demo_drags_while_it_presses()
     {
-        var example = default(Dragging)!;
-        var play = Play.Scene(_ => example = Drawing(new Dragging(), 400, 300));
-        play.Until(() => example.IsDown);
-        Assert.Equal(0, example.At.X, 3f);
-        play.Wait(0.5f);
-        Assert.Equal(50, example.At.X, 3f);
-        play.Wait(0.48f);
-        Assert.True(example.IsDown);
-        Assert.Equal(100, example.At.X, 3f);
-        Assert.False(play.Frames(3) == play && example.IsDown);
+        DragDemo demo = null!;
+        var play = Play.Scene(_ => demo = Drawing(new DragDemo(), 400, 300));
+        play.Until(() => demo.IsPressing);
+        Assert.Equal(0, demo.FingertipX, 3f);
+
+        play.Wait(DragDemo.Seconds / 2);
+        Assert.Equal(DragDemo.Distance / 2, demo.FingertipX, 3f);
+
+        play.Wait(DragDemo.Seconds / 2 - 0.02f);
+        Assert.True(demo.IsPressing);
+        Assert.Equal(DragDemo.Distance, demo.FingertipX, 3f);
+
+        play.Frames(3);
+        Assert.False(demo.IsPressing);
+    }
+
+    sealed class DragDemo : Demo
+    {
+        public const float Seconds = 1;
+        public const float Distance = 100;
+
+        public bool IsPressing => IsTapping;
+        public float FingertipX => Fingertip.X;
+
+        Vector2 Fingertip => FingertipOnWayTo(new(Distance * PressProgress, 0));
+
+        protected override float PressSeconds => Seconds;
+        protected override void Draw(Painter painter) => DrawHand(painter, Fingertip);
     }
 
     [Fact]
     public void The_hand_of_a_demo_is_bright_for_both_eyes_through_red_and_blue_glasses()
     {
-        var palm = Play.Scene(root => root.Add(new Picture { Art = Demo.Hand, Size = new(3) })).Screenshot()[1200, 540];
-        Assert.InRange(MathF.Min(palm.R, palm.B), 0.7f, 1);
-    }
-
-    sealed class Dragging : Demo
-    {
-        public bool IsDown => IsTapping;
-        public Vector2 At => Finger(new(100 * PressProgress, 0));
-        protected override float PressSeconds => 1;
-        protected override void Draw(Painter painter) => DrawHand(painter, At);
+        var play = Play.Scene(root => root.Add(new Picture { Art = Demo.Hand, Size = new(3) }));
+        var palm = play.Screenshot()[1200, 540];
+        Assert.InRange(palm.R, 0.7f, 1);
+        Assert.InRange(palm.B, 0.7f, 1);
     }
 
     [Fact]
     public void The_back_key_leads_through_the_pages_and_then_leaves_the_game()
     {
-        var (start, game, over) = (default(Node)!, default(Node)!, default(Node)!);
-        var left = 0;
+        Node start = null!;
+        Node game = null!;
+        Node result = null!;
+        var outside = new BackCounter();
         var play = Play.Scene(scene =>
         {
-            scene.Add(new Outside { Leave = () => left++ });
-            Pages(start = Panel("数一数"), game = Layer(Text("12")), over = Popup("时间到！"));
+            scene.Add(outside);
+            Pages(start = Panel("数一数"), game = Layer(Text("12")), result = Popup("时间到！"));
         });
         Assert.Equal(["数一数"], play.Texts);
+
         game.Open(back: ShowStart);
         Assert.Equal(["12"], play.Texts);
-        over.Open(back: ShowStart);
+
+        result.Open(back: ShowStart);
         Assert.Equal(["12", "时间到！"], play.Texts);
-        Assert.Equal(["数一数"], play.Tap(Key.Escape).Texts);
-        Assert.Equal(0, left);
+
         play.Tap(Key.Escape);
-        Assert.Equal(1, left);
+        Assert.Equal(["数一数"], play.Texts);
+        Assert.Equal(0, outside.Count);
+
+        play.Tap(Key.Escape);
+        Assert.Equal(1, outside.Count);
 
         void ShowStart() => start.Open();
     }
 
-    /// <summary>Calls <see cref="Leave"/> when the back key is pressed and no page handles it.</summary>
-    sealed class Outside : Component
+    /// <summary>Counts how often the back key is pressed while no page handles it.</summary>
+    sealed class BackCounter : Component
     {
-        public required Action Leave { get; init; }
+        public int Count { get; private set; }
 
         protected override bool OnBack()
         {
-            Leave();
+            Count++;
             return true;
         }
     }
@@ -163,80 +219,104 @@ public class WidgetsTests
     [Fact]
     public void A_clock_warns_before_it_ends_the_round_once()
     {
-        var clock = default(RoundTimer)!;
-        var ended = 0;
+        RoundTimer clock = null!;
+        var ends = 0;
         var play = Play.Scene(_ => clock = RoundTimer());
-        var text = clock.Node.Get<Label>()!;
-        clock.Begin(60, () => ended++);
-        Assert.Equal(("01:00", Theme.White), (text.Text, text.Tint));
+        var label = clock.Node.Get<Label>()!;
+
+        clock.Begin(60, () => ends++);
+        AssertShows("01:00", Theme.White);
+
         clock.Stop();
         play.Wait(5);
         clock.Resume();
         play.Wait(49);
-        Assert.Equal(("00:11", Theme.White), (text.Text, text.Tint));
-        var colours = Enumerable.Range(0, 4).Select(_ => play.Wait(0.5f).Frames(1)).Select(_ => text.Tint).ToArray();
-        Assert.Equal([Theme.White, Theme.Red, Theme.White, Theme.Red], colours);
+        AssertShows("00:11", Theme.White);
+
+        // During the last 10 seconds, the clock blinks.
+        foreach (var color in new[] { Theme.White, Theme.Red, Theme.White, Theme.Red })
+        {
+            play.Wait(0.5f).Frames(1);
+            Assert.Equal(color, label.Tint);
+        }
+
         clock.SecondsLeft += 5;
         play.Wait(13);
-        Assert.Equal(0, ended);
+        Assert.Equal(0, ends);
+
         play.Wait(60);
-        Assert.Equal((1, "00:00", Theme.Red), (ended, text.Text, text.Tint));
+        Assert.Equal(1, ends);
+        AssertShows("00:00", Theme.Red);
+
+        void AssertShows(string text, Color color)
+        {
+            Assert.Equal(text, label.Text);
+            Assert.Equal(color, label.Tint);
+        }
     }
 
     [Fact]
     public void Messages_disappear_when_a_panel_opens()
     {
-        var (apple, over) = (default(Picture)!, default(Node)!);
+        Picture apple = null!;
+        Node result = null!;
         var play = Play.Scene(_ =>
         {
             apple = WorldPicture(Art.Emoji("red-apple"), 1);
-            over = Popup("游戏结束");
-            over.Hide();
+            result = Popup("游戏结束");
+            result.Hide();
         });
         apple.ShowFloatingText("+1");
-        Assert.Contains("+1", play.Frames(1).Texts);
-        over.Show();
-        Assert.DoesNotContain("+1", play.Frames(1).Texts);
+        play.Frames(1);
+        Assert.Contains("+1", play.Texts);
+
+        result.Show();
+        play.Frames(1);
+        Assert.DoesNotContain("+1", play.Texts);
     }
 
     [Fact]
     public void A_paused_scene_doesnt_move_behind_another_window()
     {
-        var play = Play.Open(new Humming());
+        var play = Play.Open(new HummingScene());
         play.World.Focus(false);
         lock (Display.WindowLock)
         {
             var before = play.Screenshot();
             var after = play.Wait(3).Screenshot();
             for (var x = 0; x < after.Width; x += 3)
+            {
                 for (var y = 0; y < after.Height; y += 3) Assert.Equal(before[x, y], after[x, y]);
+            }
         }
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_scenes_music_plays_only_while_its_window_has_the_focus(bool goesOnThere)
+    public void A_scenes_music_plays_only_while_its_window_has_the_focus(bool continuesInBackground)
     {
-        var play = Play.Open(new Humming { IsBusy = goesOnThere }).Wait(0.1f);
-        Assert.True(Heard() > 0);
-        play.World.Focus(false);
-        var before = play.World.Time.Now;
-        Assert.Equal(0, Heard());
-        Assert.Equal(goesOnThere, play.World.Time.Now > before);
+        var play = Play.Open(new HummingScene { ContinuesInBackground = continuesInBackground }).Wait(0.1f);
+        Assert.True(CurrentSound() > 0);
 
-        float Heard()
+        play.World.Focus(false);
+        var timeOfLoss = play.World.Time.Now;
+        Assert.Equal(0, CurrentSound());
+        Assert.Equal(continuesInBackground, play.World.Time.Now > timeOfLoss);
+
+        float CurrentSound()
         {
-            var heard = new float[1000];
-            play.Frames(1).World.Sound.Mix(heard);
-            return heard[^1];
+            var samples = new float[1000];
+            play.Frames(1).World.Sound.Mix(samples);
+            return samples[^1];
         }
     }
 
-    sealed class Humming : GameScene
+    sealed class HummingScene : GameScene
     {
-        public bool IsBusy { get; init; }
-        protected override bool RunsInBackground => IsBusy;
+        public bool ContinuesInBackground { get; init; }
+
+        protected override bool RunsInBackground => ContinuesInBackground;
         protected override SoundClip Music { get; } = new("Hum", [.. Enumerable.Repeat(0.5f, SoundClip.Rate)]);
         protected override void Build() { }
     }
@@ -244,39 +324,47 @@ public class WidgetsTests
     [Fact]
     public void Only_the_visible_items_of_a_list_can_be_tapped()
     {
-        var list = default(ScrollList)!;
-        var told = new List<int>();
+        ScrollList list = null!;
+        var tappedLevels = new List<int>();
         var play = Play.Scene(_ => list = List(600, 400));
-        for (var level = 1; level <= 9; level++)
-        {
-            var number = level;
-            list.AddElement(Button($"第 {level} 关", click: () => told.Add(number)));
-        }
+        foreach (var level in Enumerable.Range(1, 9))
+            list.AddElement(Button($"第 {level} 关", click: () => tappedLevels.Add(level)));
+
         play.Frames(1).Tap("第 1 关").Tap("第 5 关");
+        Assert.Equal([1], tappedLevels);
+
         list.Position = list.MaxPosition;
         play.Tap("第 9 关").Tap("第 1 关");
-        Assert.Equal([1, 9], told);
+        Assert.Equal([1, 9], tappedLevels);
     }
 
     [Fact]
     public void A_buttons_text_stays_in_place_if_it_changes_during_a_press()
     {
-        var button = default(Button)!;
+        Button button = null!;
         var play = Play.Scene(_ => button = Button("暂停"));
-        var before = Height();
+        var restingY = TextY();
+
         play.Down(Screen.Size / 2).Wait(0.5f);
-        Assert.Equal(before - Theme.ButtonDepth, Height(), 0.1f);
+        Assert.Equal(restingY - Theme.ButtonDepth, TextY(), 0.1f);
+
         button.SetText("继续训练");
         play.Up().Wait(0.5f);
-        Assert.Equal(before, Height(), 0.1f);
+        Assert.Equal(restingY, TextY(), 0.1f);
 
-        float Height() => play.Get<Label>().Node.Position2D.Y;
+        float TextY() => play.Get<Label>().Node.Position2D.Y;
     }
 
     [Fact]
     public void Digits_can_be_larger_than_the_words_around_them()
     {
-        Vector2 Size(string text, float digitScale)
+        var words = SizeOf("分钟", digitScale: 1);
+        var digits = SizeOf("18", digitScale: 1);
+        var both = SizeOf("18分钟", digitScale: 2);
+        Assert.Equal(words.X + digits.X * 2, both.X, 0.1f);
+        Assert.Equal(SizeOf("18分钟", digitScale: 1).Y * 2, both.Y, 0.1f);
+
+        static Vector2 SizeOf(string text, float digitScale)
         {
             var size = default(Vector2);
             Play.Scene(_ =>
@@ -287,8 +375,5 @@ public class WidgetsTests
             });
             return size;
         }
-
-        Assert.Equal(Size("分钟", 1).X + Size("18", 1).X * 2, Size("18分钟", 2).X, 0.1f);
-        Assert.Equal(Size("18分钟", 1).Y * 2, Size("18分钟", 2).Y, 0.1f);
     }
 }

@@ -1,22 +1,26 @@
 namespace Whale.Tests.Puzzles;
 
 /// <summary>Levels of a game. Each one is generated from its level number and a stored seed.</summary>
-/// <param name="Kept">Seeds that the game uses.</param>
-/// <param name="First">Number of tries that the first level should take.</param>
-/// <param name="Last">Number of tries that the last level should take.</param>
+/// <param name="Seeds">Seeds that the game uses, one for each level.</param>
+/// <param name="FirstTries">Number of tries that the first level should take.</param>
+/// <param name="LastTries">Number of tries that the last level should take.</param>
 /// <param name="Generate">Returns a level's look and difficulty, from the level's number and a seed.</param>
-sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, double First, double Last, Func<int, int, (string Look, Func<double[]> Tries)> Generate)
+sealed record LevelList(
+    string Game,
+    string Name,
+    IReadOnlyList<int> Seeds,
+    double FirstTries,
+    double LastTries,
+    Func<int, int, (string Look, Func<double[]> Tries)> Generate)
 {
     /// <summary>Largest factor by which the number of tries may grow from one level to the next.</summary>
-    public const double Steepest = 1.5;
+    public const double MaxGrowth = 1.5;
 
     /// <summary>Number of candidates that are generated for each level.</summary>
-    const int Choice = 600;
+    const int CandidateCount = 600;
 
     /// <summary>Penalty for a level that is either easier or much harder than the previous one. Such levels are a last resort.</summary>
     const double UnevenPenalty = 100;
-
-    sealed record GeneratedLevel(int Seed, string Look, double[] Tries);
 
     public static readonly LevelList[] All =
     [
@@ -29,67 +33,112 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
         .. TripleTilesLevels.Lists,
     ];
 
-    public IEnumerable<string> Looks => Kept.Select((seed, index) => Generate(index + 1, seed).Look);
+    /// <summary>A level that a random seed generates.</summary>
+    /// <param name="Tries">Average number of tries for each <see cref="PlayStyle"/>.</param>
+    sealed record Candidate(int Seed, string Look, double[] Tries);
 
-    public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, index) => (seed, index)).AsParallel().AsOrdered().Select(level => Generate(level.index + 1, level.seed).Tries())];
+    /// <summary>Levels that could follow each other in the game.</summary>
+    /// <param name="Penalty">How unevenly the difficulty rises.</param>
+    sealed record Sequence(double Penalty, Candidate[] Levels);
 
-    /// <summary>Chooses seeds for levels that get slightly harder from one to the next.</summary>
-    /// <param name="seen">Keys of existing levels, which are not chosen again. The keys of the new levels are added.</param>
-    public int[] Choose(HashSet<string> seen)
+    public IEnumerable<string> Looks => Seeds.Select((seed, index) => Generate(index + 1, seed).Look);
+
+    /// <summary>Returns the average numbers of tries for each level, one for each <see cref="PlayStyle"/>.</summary>
+    public double[][] Tries(IEnumerable<int> seeds)
     {
-        var known = new Dictionary<string, double[]>();
-        // Sequences of levels with the smallest jumps in difficulty. Each sequence ends with a different level.
-        List<(double Jumps, GeneratedLevel[] Levels)> paths = [(0, [new(0, "", [First, First])])];
-        for (var no = 1; no <= Kept.Count; no++)
-        {
-            var candidates = Enumerable.Range(0, Choice).AsParallel().AsOrdered().Select(seed => (Seed: seed, Level: Generate(no, seed))).ToArray()
-                .DistinctBy(item => item.Level.Look).Where(item => !seen.Contains(item.Level.Look))
-                .AsParallel().AsOrdered().Select(item => new GeneratedLevel(item.Seed, item.Level.Look, known.GetValueOrDefault(item.Level.Look) ?? item.Level.Tries())).ToArray();
-            foreach (var level in candidates) known[level.Look] = level.Tries;
-            paths = [.. from level in candidates
-                       let before = paths.FindAll(chain => !Array.Exists(chain.Levels, other => other.Look == level.Look))
-                       where before.Count > 0
-                       let start = before.MinBy(chain => JumpsTo(chain, level))
-                       select (JumpsTo(start, level), (GeneratedLevel[])[.. start.Levels, level])];
-        }
-        var chosen = paths.MinBy(chain => chain.Jumps + Jump(chain.Levels[^1].Tries, [Last, Last])).Levels[1..];
-        seen.UnionWith(chosen.Select(level => level.Look));
-        return Array.ConvertAll(chosen, level => level.Seed);
-
-        double JumpsTo((double Jumps, GeneratedLevel[] Levels) chain, GeneratedLevel level)
-        {
-            var before = chain.Levels[^1].Tries;
-            var isStep = chain.Levels.Length == 1 || before.Zip(level.Tries).All(step => step.Second / step.First is >= 1 and <= Steepest);
-            return chain.Jumps + Jump(before, level.Tries) + (isStep ? 0 : UnevenPenalty);
-        }
+        var levels = seeds.Select((seed, index) => (Number: index + 1, Seed: seed));
+        return [.. levels.AsParallel().AsOrdered().Select(level => Generate(level.Number, level.Seed).Tries())];
     }
 
+    // ---- Choosing better seeds ----
+
+    /// <summary>Chooses seeds for levels that get slightly harder from one to the next.</summary>
+    /// <param name="takenLooks">Looks of existing levels, which are not chosen again. The looks of the new levels are added.</param>
+    public int[] ChooseSeeds(HashSet<string> takenLooks)
+    {
+        var knownTries = new Dictionary<string, double[]>();
+        // Each sequence begins with an imaginary level that has the wanted difficulty, and ends with a different candidate.
+        var start = new Candidate(Seed: 0, Look: "", Tries: [FirstTries, FirstTries]);
+        List<Sequence> sequences = [new(Penalty: 0, [start])];
+        for (var number = 1; number <= Seeds.Count; number++)
+        {
+            var candidates = FindCandidates(number, takenLooks, knownTries);
+            foreach (var candidate in candidates) knownTries[candidate.Look] = candidate.Tries;
+            sequences = [.. candidates.Select(candidate => BestSequence(sequences, candidate)).OfType<Sequence>()];
+        }
+
+        double[] wantedTries = [LastTries, LastTries];
+        var bestSequence = sequences.MinBy(sequence => sequence.Penalty + Jump(sequence.Levels[^1].Tries, wantedTries))!;
+        var chosenLevels = bestSequence.Levels[1..];
+        takenLooks.UnionWith(chosenLevels.Select(level => level.Look));
+        return Array.ConvertAll(chosenLevels, level => level.Seed);
+    }
+
+    /// <param name="knownTries">Difficulty of earlier candidates, by their looks. Measuring it again would take long.</param>
+    Candidate[] FindCandidates(int number, HashSet<string> takenLooks, Dictionary<string, double[]> knownTries)
+    {
+        var levels = Enumerable.Range(0, CandidateCount)
+            .AsParallel().AsOrdered()
+            .Select(seed => (Seed: seed, Level: Generate(number, seed)))
+            .ToArray();
+        return levels
+            .DistinctBy(item => item.Level.Look)
+            .Where(item => !takenLooks.Contains(item.Level.Look))
+            .AsParallel().AsOrdered()
+            .Select(item => new Candidate(item.Seed, item.Level.Look, knownTries.GetValueOrDefault(item.Level.Look) ?? item.Level.Tries()))
+            .ToArray();
+    }
+
+    /// <summary>Returns the most even sequence that ends with a level, or null if all sequences contain the level already.</summary>
+    static Sequence? BestSequence(List<Sequence> sequences, Candidate level)
+    {
+        var otherSequences = sequences.Where(sequence => !Array.Exists(sequence.Levels, other => other.Look == level.Look));
+        if (otherSequences.MinBy(sequence => PenaltyWith(sequence, level)) is not { } best) return null;
+        return new(PenaltyWith(best, level), [.. best.Levels, level]);
+    }
+
+    static double PenaltyWith(Sequence sequence, Candidate next)
+    {
+        var previous = sequence.Levels[^1];
+        var isFirst = sequence.Levels.Length == 1;
+        var isEven = isFirst || previous.Tries.Zip(next.Tries).All(step => step.Second / step.First is >= 1 and <= MaxGrowth);
+        return sequence.Penalty + Jump(previous.Tries, next.Tries) + (isEven ? 0 : UnevenPenalty);
+    }
+
+    /// <summary>Returns how much the difficulty changes. A large jump counts more than several small ones.</summary>
     static double Jump(double[] from, double[] to) => from.Zip(to).Sum(step => Math.Pow(Math.Log(step.Second / step.First), 2));
+
+    // ---- Printing ----
 
     /// <summary>Prints how many tries each level takes. Can also suggest random seeds that generate better levels.</summary>
     /// <param name="games">Games for which to suggest seeds. If this is empty, the current levels of all games are printed.</param>
     public static int Print(string[] games)
     {
-        foreach (var game in All.GroupBy(list => list.Game).Where(game => games is [] || games.Contains(game.Key)))
+        foreach (var game in All.GroupBy(list => list.Game))
         {
-            var seen = new HashSet<string>();
+            var isWanted = games is [] || games.Contains(game.Key);
+            if (!isWanted) continue;
+            var takenLooks = new HashSet<string>();
             foreach (var list in game)
             {
                 Console.WriteLine($"{list.Game} {list.Name}: number of tries for each level");
-                Tell("now", list.Kept);
+                list.PrintTries("now", list.Seeds);
                 if (games is []) continue;
-                var chosen = list.Choose(seen);
-                Tell("better", chosen);
-                Console.WriteLine($"    seeds   {string.Join(", ", chosen)}");
-
-                void Tell(string when, IReadOnlyList<int> seeds)
-                {
-                    var tries = list.Tries(seeds);
-                    foreach (var style in Enum.GetValues<PlayStyle>())
-                        Console.WriteLine($"    {when,-7} {string.Join(' ', tries.Select(level => FormattableString.Invariant($"{level[(int)style]:0.0}")))} ({style})");
-                }
+                var betterSeeds = list.ChooseSeeds(takenLooks);
+                list.PrintTries("better", betterSeeds);
+                Console.WriteLine($"    seeds   {string.Join(", ", betterSeeds)}");
             }
         }
         return 0;
+    }
+
+    void PrintTries(string title, IReadOnlyList<int> seeds)
+    {
+        var tries = Tries(seeds);
+        foreach (var style in Enum.GetValues<PlayStyle>())
+        {
+            var numbers = tries.Select(level => FormattableString.Invariant($"{level[(int)style]:0.0}"));
+            Console.WriteLine($"    {title,-7} {string.Join(' ', numbers)} ({style})");
+        }
     }
 }

@@ -12,14 +12,17 @@ public class LevelTests
         var lists = LevelList.All.Where(list => list.Game == game).ToArray();
         var looks = lists.SelectMany(list => list.Looks).ToArray();
         Assert.Equal(looks.Distinct(), looks);
+
         foreach (var list in lists)
         {
-            var tries = list.Tries(list.Kept);
+            var triesOfLevels = list.Tries(list.Seeds);
             foreach (var style in Enum.GetValues<PlayStyle>())
             {
-                var child = tries.Select(level => level[(int)style]).ToArray();
-                Assert.All(child.Zip(child.Skip(1)), step => Assert.InRange(step.Second / step.First, 1, LevelList.Steepest));
-                if (list == lists[0]) Assert.All(child[..3], first => Assert.InRange(first, 1, 2));
+                var tries = triesOfLevels.Select(level => level[(int)style]).ToArray();
+                var growth = tries.Zip(tries.Skip(1), (previous, next) => next / previous);
+                Assert.All(growth, factor => Assert.InRange(factor, 1, LevelList.MaxGrowth));
+                var isFirstList = list == lists[0];
+                if (isFirstList) Assert.All(tries[..3], firstTries => Assert.InRange(firstTries, 1, 2));
             }
         }
     }

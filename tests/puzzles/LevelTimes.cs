@@ -7,79 +7,117 @@ namespace Whale.Tests.Puzzles;
 /// </summary>
 static partial class LevelTimes
 {
+    /// <summary>Number of simulated children who play each game.</summary>
     const int Trials = 8;
 
     /// <summary>Maximum number of levels to measure in each game.</summary>
     const int MaxLevels = 30;
 
     /// <summary>The simulated child gives up after this many seconds without winning a level.</summary>
-    const float Patience = 600;
+    const float PatienceSeconds = 600;
 
     /// <summary>A level is a difficulty spike if it takes more than this many seconds.</summary>
-    const float Longest = 180;
+    const float MaxSeconds = 180;
 
-    /// <summary>A level is a difficulty spike if it takes more than this many times as long as both neighbouring levels.</summary>
-    const float Steepest = 3;
+    /// <summary>
+    /// A level is a difficulty spike if it takes more than this many times as long as both neighbouring levels, unless it is short anyway.
+    /// </summary>
+    const float MaxFactor = 3;
+
+    /// <summary>A level that takes at most this many seconds is never a difficulty spike.</summary>
+    const float ShortSeconds = 60;
 
     /// <summary>Texts that a game shows after its last level.</summary>
-    static readonly string[] End = ["全部过关！", "Congratulations!", "无尽模式"];
+    static readonly string[] LastLevelTexts = ["全部过关！", "Congratulations!", "无尽模式"];
 
     /// <summary>Prints a line for each game with levels, or only for the named ones. Returns 1 if a level is a difficulty spike.</summary>
     public static int Print(string[] games)
     {
         Console.WriteLine("Seconds that a slow child needs for each level. A ! marks a difficulty spike.");
-        var isEven = true;
+        var hasSpike = false;
         foreach (var game in games is [] ? GameTrial.Games : games)
         {
-            if (SecondsOf(game) is not { Length: > 0 } levels) continue;
-            var walls = levels.Select((_, index) => IsDifficultySpike(levels, index)).ToArray();
-            Console.WriteLine($"{game,-16}{string.Concat(levels.Zip(walls, (seconds, isWall) => $"{seconds,5:0}{(isWall ? '!' : ' ')}"))}");
-            isEven &= !walls.Contains(true);
+            var levels = SecondsOf(game);
+            if (levels.Length == 0) continue;
+            var areSpikes = levels.Select((_, index) => IsDifficultySpike(levels, index)).ToArray();
+            var texts = levels.Zip(areSpikes, (seconds, isSpike) => $"{seconds,5:0}{(isSpike ? '!' : ' ')}");
+            Console.WriteLine($"{game,-16}{string.Concat(texts)}");
+            hasSpike |= areSpikes.Contains(true);
         }
-        return isEven ? 0 : 1;
+        return hasSpike ? 1 : 0;
     }
 
-    /// <summary>Returns how many seconds the simulated child needs on average for each level.</summary>
+    /// <summary>
+    /// Returns how many seconds the simulated child needs on average for each level. Returns an empty array for a game without
+    /// levels, or if the game returns to the first level after a lost round.
+    /// </summary>
     static float[] SecondsOf(string game)
     {
-        if (LevelOf(GameTrial.Open(game).Play) == null) return [];
-        var trials = Enumerable.Range(0, Trials).AsParallel().Select(seed => Play(game, seed)).ToArray();
+        var hasLevels = LevelOn(GameTrial.Open(game).Play) != null;
+        if (!hasLevels) return [];
+        var trials = Enumerable.Range(0, Trials).AsParallel().Select(seed => PlayLevels(game, seed)).ToArray();
         if (Array.Exists(trials, trial => trial.Count == 0)) return [];
-        return [.. Enumerable.Range(0, trials.Max(trial => trial.Count)).Select(level => trials.Where(trial => trial.Count > level).Average(trial => trial[level]))];
+
+        // Some children give up earlier than others.
+        var levelCount = trials.Max(trial => trial.Count);
+        return [.. Enumerable.Range(0, levelCount).Select(AverageSeconds)];
+
+        float AverageSeconds(int level) => trials.Where(trial => trial.Count > level).Average(trial => trial[level]);
     }
 
-    static bool IsDifficultySpike(float[] levels, int index) =>
-        levels[index] > Longest || levels[index] > 60 && levels.Where((_, other) => Math.Abs(other - index) == 1).All(beside => levels[index] > beside * Steepest);
+    static bool IsDifficultySpike(float[] levels, int index)
+    {
+        var seconds = levels[index];
+        if (seconds > MaxSeconds) return true;
+        if (seconds <= ShortSeconds) return false;
+        var neighbours = levels.Where((_, other) => Math.Abs(other - index) == 1);
+        return neighbours.All(neighbour => seconds > neighbour * MaxFactor);
+    }
 
-    /// <summary>Plays all levels, and returns how long each took, in seconds.</summary>
-    static List<float> Play(string game, int seed)
+    /// <summary>
+    /// Plays all levels, and returns how long each took, in seconds. Returns an empty list if the game goes back to an earlier level.
+    /// </summary>
+    static List<float> PlayLevels(string game, int seed)
     {
         var trial = Tests.Play.WithSeed(seed, () => GameTrial.Open(game));
-        var (child, time, levels) = (SimulatedChild.Slow(trial.Play, seed), trial.Play.World.Time, new List<float>());
-        var (begin, isOver) = (time.RealNow, false);
-        (trial with { Seconds = float.PositiveInfinity, IsOver = () => isOver }).Run(child, () =>
+        var child = SimulatedChild.Slow(trial.Play, seed);
+        var time = trial.Play.World.Time;
+        var levels = new List<float>();
+        var levelStart = time.RealNow;
+        var isOver = false;
+        var endlessTrial = trial with { Seconds = float.PositiveInfinity, IsOver = () => isOver };
+        endlessTrial.Run(child, Act);
+        return levels;
+
+        void Act()
         {
-            var level = LevelOf(trial.Play);
-            var isEnd = time.RealNow - begin > Patience || trial.Play.Texts.Any(End.Contains);
-            if (isEnd || level > levels.Count + 1)
+            var level = LevelOn(trial.Play);
+            var seconds = (float)(time.RealNow - levelStart);
+            var isEnd = time.RealNow - levelStart > PatienceSeconds || trial.Play.Texts.Any(LastLevelTexts.Contains);
+            var isNextLevel = level > levels.Count + 1;
+            var isEarlierLevel = level <= levels.Count;
+            if (isEnd || isNextLevel)
             {
-                levels.Add((float)(time.RealNow - begin));
-                begin = time.RealNow;
+                levels.Add(seconds);
+                levelStart = time.RealNow;
                 isOver = isEnd || levels.Count == MaxLevels;
             }
-            else if (level <= levels.Count)
+            else if (isEarlierLevel)
             {
                 levels.Clear();
                 isOver = true;
             }
             else trial.Act(child);
-        });
-        return levels;
+        }
     }
 
     /// <summary>Returns the number of the level that is shown on the screen, or null.</summary>
-    static int? LevelOf(Play play) => play.Texts.Select(text => Level().Match(text)).FirstOrDefault(match => match.Success) is { } match ? int.Parse(match.Groups[1].Value) : null;
+    static int? LevelOn(Play play)
+    {
+        var match = play.Texts.Select(text => LevelText().Match(text)).FirstOrDefault(match => match.Success);
+        return match == null ? null : int.Parse(match.Groups[1].Value);
+    }
 
     [GeneratedRegex(@"(?:第 ?|Level |关卡:? ?|等级\s+|挑战：|初级 )(\d+)")]
-    private static partial Regex Level();
+    private static partial Regex LevelText();
 }

@@ -6,15 +6,15 @@ static class LiquidSortLevels
 {
     public static LevelList[] Lists { get; } =
     [
-        List("简单", GameMode.Easy, 1, 4),
-        List("普通", GameMode.Normal, 1.5, 8),
-        List("困难", GameMode.Hard, 2, 16),
+        List("简单", GameMode.Easy, firstTries: 1, lastTries: 4),
+        List("普通", GameMode.Normal, firstTries: 1.5, lastTries: 8),
+        List("困难", GameMode.Hard, firstTries: 2, lastTries: 16),
     ];
 
-    static LevelList List(string name, GameMode mode, double first, double last) =>
-        new("LiquidSort", name, Level.Seeds[(int)mode], first, last, (no, seed) =>
+    static LevelList List(string name, GameMode mode, double firstTries, double lastTries) =>
+        new("LiquidSort", name, Level.Seeds[(int)mode], firstTries, lastTries, (number, seed) =>
         {
-            var level = Level.Generate(mode, no, seed);
+            var level = Level.Generate(mode, number, seed);
             return (LookOf(level), () => TriesOf(level));
         });
 
@@ -24,25 +24,36 @@ static class LiquidSortLevels
     /// </summary>
     static string LookOf(Level level)
     {
-        var colors = string.Concat(level.Map.Order(StringComparer.Ordinal).SelectMany(tube => tube).Distinct());
-        return string.Join(',', level.Map.Select(tube => string.Concat(tube.Select(unit => colors.IndexOf(unit)))).Order(StringComparer.Ordinal));
+        // Numbers the colours in the order in which they appear.
+        var sortedTubes = level.Map.Order(StringComparer.Ordinal);
+        var colors = string.Concat(sortedTubes.SelectMany(tube => tube).Distinct());
+        var numberedTubes = level.Map.Select(tube => string.Concat(tube.Select(unit => colors.IndexOf(unit))));
+        return string.Join(',', numberedTubes.Order(StringComparer.Ordinal));
     }
 
     /// <summary>
     /// Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>. The simulated children prefer to pour
     /// matching colours together.
     /// </summary>
-    static double[] TriesOf(Level level) => TrialAndErrorPlayer.Tries(
-        string.Join(',', level.Map),
-        state =>
+    static double[] TriesOf(Level level)
+    {
+        // The state of the level is a text, because the simulated child has to recognise equal states.
+        return TrialAndErrorPlayer.Tries(TextOf(level), MovesFrom, text => Parse(text).IsSorted);
+
+        static IEnumerable<(string Next, float Appeal)> MovesFrom(string text)
         {
-            var now = new Level(state.Split(','));
-            return now.Pours.Where(pour => now.IsUseful(pour.From, pour.To)).Select(pour =>
+            var level = Parse(text);
+            foreach (var (from, to) in level.Pours)
             {
-                var next = new Level(now.Map);
-                next.Pour(pour.From, pour.To);
-                return (string.Join(',', next.Map), now.Map[pour.To] == "" ? 1f : 3);
-            });
-        },
-        state => new Level(state.Split(',')).IsSorted);
+                if (!level.IsUseful(from, to)) continue;
+                var isIntoEmptyTube = level.Map[to] == "";
+                var next = new Level(level.Map);
+                next.Pour(from, to);
+                yield return (TextOf(next), isIntoEmptyTube ? 1 : 3);
+            }
+        }
+
+        static string TextOf(Level level) => string.Join(',', level.Map);
+        static Level Parse(string text) => new(text.Split(','));
+    }
 }

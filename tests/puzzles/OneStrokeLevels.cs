@@ -6,22 +6,57 @@ static class OneStrokeLevels
 {
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
-    public static LevelList[] Lists { get; } = [List(0, 1, 3), List(1, 1.2, 5), List(2, 2, 9), List(3, 3, 18)];
+    /// <summary>The four rotations of a cell around (0, 0), and their mirror images.</summary>
+    static readonly Func<Cell, Cell>[] Symmetries =
+    [
+        cell => cell,
+        cell => new(-cell.X, cell.Y),
+        cell => new(cell.X, -cell.Y),
+        cell => new(-cell.X, -cell.Y),
+        cell => new(cell.Y, cell.X),
+        cell => new(-cell.Y, cell.X),
+        cell => new(cell.Y, -cell.X),
+        cell => new(-cell.Y, -cell.X),
+    ];
 
-    static LevelList List(int pack, double first, double last) =>
-        new("OneStroke", ybhcGameManager.PackNames[pack], Level.Seeds[pack], first, last, (no, seed) =>
+    public static LevelList[] Lists { get; } =
+    [
+        List(0, firstTries: 1, lastTries: 3),
+        List(1, firstTries: 1.2, lastTries: 5),
+        List(2, firstTries: 2, lastTries: 9),
+        List(3, firstTries: 3, lastTries: 18),
+    ];
+
+    static LevelList List(int pack, double firstTries, double lastTries) =>
+        new("OneStroke", ybhcGameManager.PackNames[pack], Level.Seeds[pack], firstTries, lastTries, (number, seed) =>
         {
-            var level = Level.Generate(pack, no, seed);
+            var level = Level.Generate(pack, number, seed);
             return (LookOf(level), () => TriesOf(level));
         });
 
     /// <summary>Returns a string that identifies the level. Rotated and mirrored copies of a level get the same string.</summary>
-    static string LookOf(Level level) => Enumerable.Range(0, 8).Select(side =>
+    static string LookOf(Level level)
     {
-        var path = level.Path.Select(cell => (side & 4) == 0 ? cell : new(cell.Y, cell.X)).Select(cell => new Cell((side & 2) == 0 ? cell.X : -cell.X, (side & 1) == 0 ? cell.Y : -cell.Y)).ToArray();
+        var texts = Symmetries.Select(symmetry => TextOf([.. level.Path.Select(symmetry)]));
+        return texts.Min(StringComparer.Ordinal)!;
+    }
+
+    /// <summary>Returns the start of the path, and then all cells from left to right.</summary>
+    static string TextOf(Cell[] path)
+    {
         var corner = new Cell(path.Min(cell => cell.X), path.Min(cell => cell.Y));
-        return $"{path[0] - corner}: {string.Join(' ', path.Select(cell => cell - corner).OrderBy(cell => cell.X).ThenBy(cell => cell.Y))}";
-    }).Min(StringComparer.Ordinal)!;
+        var cells = path.Select(cell => cell - corner).OrderBy(cell => cell.X).ThenBy(cell => cell.Y);
+        return $"{path[0] - corner}: {string.Join(' ', cells)}";
+    }
+
+    /// <summary>A partly walked path.</summary>
+    /// <param name="Walked">The cells of the path. Each cell is one bit.</param>
+    /// <param name="Head">Index of the last cell.</param>
+    /// <param name="Direction">Direction of the last step.</param>
+    readonly record struct Walk(ulong Walked, int Head, Cell Direction)
+    {
+        public bool IsFree(int cell) => (Walked >> cell & 1) == 0;
+    }
 
     /// <summary>
     /// Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>. The simulated children prefer to walk
@@ -29,16 +64,26 @@ static class OneStrokeLevels
     /// </summary>
     static double[] TriesOf(Level level)
     {
-        var indices = level.Path.Select((cell, index) => (cell, index)).ToDictionary(item => item.cell, item => item.index);
-        var beside = level.Path.Select(cell => Sides.Select(side => indices.GetValueOrDefault(cell + side, -1)).Where(index => index >= 0).ToArray()).ToArray();
-        return TrialAndErrorPlayer.Tries(
-            (Walked: 1UL, Head: 0, Direction: default(Cell)),
-            now => beside[now.Head].Where(next => (now.Walked >> next & 1) == 0).Select(next =>
+        var cells = level.Path;
+        var indices = cells.Select((cell, index) => (cell, index)).ToDictionary();
+        var neighbours = cells.Select(NeighboursOf).ToArray();
+        var start = new Walk(Walked: 1, Head: 0, Direction: default);
+        return TrialAndErrorPlayer.Tries(start, MovesFrom, walk => BitOperations.PopCount(walk.Walked) == cells.Count);
+
+        // Returns the indices of all open cells beside a cell.
+        int[] NeighboursOf(Cell cell) =>
+            [.. Sides.Select(side => indices.GetValueOrDefault(cell + side, -1)).Where(index => index >= 0)];
+
+        IEnumerable<(Walk Next, float Appeal)> MovesFrom(Walk walk)
+        {
+            foreach (var next in neighbours[walk.Head].Where(walk.IsFree))
             {
-                var offset = level.Path[next] - level.Path[now.Head];
-                var exits = beside[next].Count(other => (now.Walked >> other & 1) == 0);
-                return ((now.Walked | 1UL << next, next, offset), (offset == now.Direction ? 2 : 1) / MathF.Pow(exits == 0 ? 3 : exits, 4));
-            }),
-            now => BitOperations.PopCount(now.Walked) == level.Path.Count);
+                var direction = cells[next] - cells[walk.Head];
+                var exits = neighbours[next].Count(walk.IsFree);
+                // A cell without an exit is a dead end, so it appeals no more than one with three exits.
+                var appeal = (direction == walk.Direction ? 2 : 1) / MathF.Pow(exits == 0 ? 3 : exits, 4);
+                yield return (new(walk.Walked | 1UL << next, next, direction), appeal);
+            }
+        }
     }
 }

@@ -4,132 +4,295 @@ namespace Whale.Tests.Puzzles;
 
 static class PathConnectLevels
 {
-    const int MaxCables = 1200;
-
     /// <summary>Number of drawn cables that count as one try. The number of tries measures how hard a level is.</summary>
     const float CablesInTry = 4;
 
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
-    public static LevelList[] Lists { get; } = [List(0, 1, 4), List(1, 2, 8), List(2, 4, 14), List(3, 6, 20)];
+    public static LevelList[] Lists { get; } =
+    [
+        List(0, firstTries: 1, lastTries: 4),
+        List(1, firstTries: 2, lastTries: 8),
+        List(2, firstTries: 4, lastTries: 14),
+        List(3, firstTries: 6, lastTries: 20),
+    ];
 
-    static LevelList List(int index, double first, double last)
+    static LevelList List(int groupIndex, double firstTries, double lastTries)
     {
-        var group = LevelGroup.All[index];
-        return new("PathConnect", group.name, group.Seeds, first, last, (no, seed) =>
+        var group = LevelGroup.All[groupIndex];
+        return new("PathConnect", group.name, group.Seeds, firstTries, lastTries, (number, seed) =>
         {
-            var level = group.Generate(no, seed);
+            var level = group.Generate(number, seed);
             return (LookOf(level), () => TriesOf(level));
         });
     }
 
     /// <summary>Returns a string that identifies the level. Levels that differ only in their colours get the same string.</summary>
-    static string LookOf(Level level) => string.Join(' ', level.paths
-        .Select(path => string.Join('-', new[] { path.points[0], path.points[^1] }.OrderBy(cell => cell.X).ThenBy(cell => cell.Y).Select(cell => $"{cell.X},{cell.Y}"))).Order());
+    static string LookOf(Level level)
+    {
+        return string.Join(' ', level.paths.Select(LampsText).Order());
+
+        static string LampsText(PathData path)
+        {
+            Cell[] lamps = [path.points[0], path.points[^1]];
+            var sortedLamps = lamps.OrderBy(cell => cell.X).ThenBy(cell => cell.Y);
+            return string.Join('-', sortedLamps.Select(cell => $"{cell.X},{cell.Y}"));
+        }
+    }
 
     /// <summary>Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>.</summary>
     static double[] TriesOf(Level level)
     {
-        var (size, all) = (level.grid, (UInt128.One << level.grid * level.grid) - 1);
-        var cables = level.paths.Select(path => (Start: path.points[0], Goal: path.points[^1])).OrderBy(cable => Distance(cable.Start, cable.Goal)).ToArray();
-        var lamps = cables.Aggregate(UInt128.Zero, (lamps, cable) => lamps | Bit(cable.Start) | Bit(cable.Goal));
-        var firstColumn = Enumerable.Range(0, size).Aggregate(UInt128.Zero, (column, y) => column | Bit(new(0, y)));
-        return TrialAndErrorPlayer.Tries((Filled: lamps, Cable: 0, Head: cables[0].Start), Moves, now => now.Cable == cables.Length && now.Filled == all, dice => CablesOf(level, dice) / CablesInTry);
-
-        IEnumerable<((UInt128, int, Cell), float)> Moves((UInt128 Filled, int Cable, Cell Head) now)
-        {
-            if (now.Cable == cables.Length) yield break;
-            var goal = cables[now.Cable].Goal;
-            foreach (var cell in Sides.Select(side => now.Head + side).Where(Has))
-            {
-                var isJoined = cell == goal;
-                if (!isJoined && (now.Filled & Bit(cell)) != 0) continue;
-                var next = (Filled: now.Filled | Bit(cell), Cable: isJoined ? now.Cable + 1 : now.Cable, Head: cell);
-                if (isJoined && next.Cable < cables.Length) next.Head = cables[next.Cable].Start;
-                if (Beside(now.Head).Concat(isJoined ? Beside(cell) : []).Any(left => (next.Filled & Bit(left)) == 0 && IsShutIn(left, next))) continue;
-                if (Enumerable.Range(next.Cable, cables.Length - next.Cable).Any(cable => !CanJoin(cable == next.Cable ? next.Head : cables[cable].Start, cables[cable].Goal, next.Filled))) continue;
-                var neighbours = 4 - Beside(cell).Count(other => (next.Filled & Bit(other)) == 0);
-                yield return (next, (Distance(cell, goal) < Distance(now.Head, goal) ? 3 : 1) * neighbours * neighbours);
-            }
-        }
-
-        // Returns whether the cell is a dead end for cables.
-        bool IsShutIn(Cell cell, (UInt128 Filled, int Cable, Cell Head) now) => Beside(cell).Count(other =>
-            (now.Filled & Bit(other)) == 0 || other == now.Head || cables[now.Cable..].Any(cable => cable.Goal == other) || cables[Math.Min(now.Cable + 1, cables.Length)..].Any(cable => cable.Start == other)) < 2;
-
-        bool CanJoin(Cell from, Cell to, UInt128 filled)
-        {
-            var (front, last) = (Bit(from), UInt128.Zero);
-            while (front != last && (front & Bit(to)) == 0)
-            {
-                last = front;
-                front |= (front << size | front >> size | front << 1 & ~firstColumn | front >> 1 & ~(firstColumn << size - 1)) & all & (~filled | Bit(to));
-            }
-            return (front & Bit(to)) != 0;
-        }
-
-        bool Has(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < size && cell.Y < size;
-        UInt128 Bit(Cell cell) => UInt128.One << cell.Y * size + cell.X;
-        IEnumerable<Cell> Beside(Cell cell) => Sides.Select(side => cell + side).Where(Has);
-    }
-
-    /// <summary>
-    /// Simulates a child who solves a level, and returns how many cables the child has drawn. The child first connects all lamps with short
-    /// cables, and then makes the cables longer until they fill all cells.
-    /// </summary>
-    static int CablesOf(Level level, Dice dice)
-    {
-        var room = level.paths.SelectMany(path => path.points).ToHashSet();
-        var lamps = level.paths.Select(path => (From: path.points[0], To: path.points[^1])).ToArray();
-        var cables = Array.ConvertAll(lamps, _ => new List<Cell>());
-        var owners = new Dictionary<Cell, int>();
-        for (var drawn = 0; drawn < MaxCables; drawn++)
-        {
-            var free = room.Where(cell => !owners.ContainsKey(cell)).ToArray();
-            if (free.Length == 0) return drawn;
-            var apart = Enumerable.Range(0, cables.Length).Where(cable => cables[cable].Count == 0)
-                .OrderBy(cable => Distance(lamps[cable].From, lamps[cable].To) + dice.Range(0f, 2)).FirstOrDefault(-1);
-            var (next, route) = apart >= 0 ? (apart, FindPath(apart, lamps[apart].From, lamps[apart].To, []))
-                : RoundFreeCells().OrderBy(_ => dice.Range(0f, 1)).FirstOrDefault((-1, []));
-            if (next < 0)
-            {
-                var hole = dice.Pick(free);
-                next = dice.Pick(Sides.Select(side => owners.GetValueOrDefault(hole + side, 0)).ToArray());
-                route = FindPath(next, lamps[next].From, hole, []);
-                route = [.. route, .. FindPath(next, hole, lamps[next].To, route).Skip(1)];
-            }
-            for (var cable = 0; cable < cables.Length; cable++)
-                if (cables[cable].Exists(route.Contains)) cables[cable] = [];
-            cables[next] = route.Contains(lamps[next].To) ? route : [];
-            owners = cables.SelectMany((path, cable) => path.Select(cell => (cell, cable))).ToDictionary();
-        }
-        return MaxCables;
-
-        IEnumerable<(int, List<Cell>)> RoundFreeCells() =>
-            from cable in Enumerable.Range(0, cables.Length)
-            from place in Enumerable.Range(1, cables[cable].Count - 1)
-            from side in Sides
-            let beside = new[] { cables[cable][place - 1] + side, cables[cable][place] + side }
-            where beside.All(cell => room.Contains(cell) && !owners.ContainsKey(cell))
-            select (cable, (List<Cell>)[.. cables[cable][..place], .. beside, .. cables[cable][place..]]);
-
-        // Cuts through another cable only if a detour would be much longer.
-        List<Cell> FindPath(int cable, Cell from, Cell to, List<Cell> taken)
-        {
-            var (steps, open) = (new Dictionary<Cell, Cell>(), new PriorityQueue<(Cell Cell, Cell Before), float>([((from, from), 0)]));
-            while (open.TryDequeue(out var now, out var price))
-            {
-                if (!steps.TryAdd(now.Cell, now.Before)) continue;
-                foreach (var cell in Sides.Select(side => now.Cell + side).Where(cell => cell == to || room.Contains(cell) && !taken.Contains(cell) && !lamps.Any(pair => pair.From == cell || pair.To == cell)))
-                    open.Enqueue((cell, now.Cell), price + 1 + dice.Range(0f, 0.3f) + (owners.GetValueOrDefault(cell, cable) == cable ? 0 : dice.Range(0f, 10)));
-            }
-            if (!steps.ContainsKey(to)) return [];
-            var path = new List<Cell> { to };
-            while (path[^1] != from) path.Add(steps[path[^1]]);
-            path.Reverse();
-            return path;
-        }
+        var moves = new CableMoves(level);
+        return TrialAndErrorPlayer.Tries(
+            moves.Start,
+            moves.From,
+            moves.IsWon,
+            curiousTries: dice => new CableDrawer(level, dice).CountCables() / CablesInTry);
     }
 
     static int Distance(Cell cell, Cell other) => Math.Abs(cell.X - other.X) + Math.Abs(cell.Y - other.Y);
+
+    /// <summary>A partly solved level. The cables are drawn one after another, and cell by cell.</summary>
+    /// <param name="Filled">All cells with a lamp or a cable. Each cell is one bit.</param>
+    /// <param name="Cable">Index of the cable that is being drawn.</param>
+    /// <param name="Head">The cell that this cable has reached.</param>
+    readonly record struct Progress(UInt128 Filled, int Cable, Cell Head);
+
+    /// <summary>Finds the cells to which a child can draw the cable next. Leaves out moves after which the level can't be solved.</summary>
+    sealed class CableMoves
+    {
+        /// <summary>Number of cells on each side of the board.</summary>
+        readonly int size;
+
+        /// <summary>The two lamps of each cable. The child begins with those that are close together.</summary>
+        readonly (Cell Start, Cell Goal)[] cables;
+
+        // Sets of cells, with one bit for each.
+        readonly UInt128 allCells;
+        readonly UInt128 firstColumn;
+        readonly UInt128 lastColumn;
+
+        public CableMoves(Level level)
+        {
+            size = level.grid;
+            allCells = (UInt128.One << size * size) - 1;
+            for (var y = 0; y < size; y++) firstColumn |= Bit(new(0, y));
+            lastColumn = firstColumn << size - 1;
+
+            var lampPairs = level.paths.Select(path => (Start: path.points[0], Goal: path.points[^1]));
+            cables = [.. lampPairs.OrderBy(pair => Distance(pair.Start, pair.Goal))];
+            var lamps = UInt128.Zero;
+            foreach (var (start, goal) in cables) lamps |= Bit(start) | Bit(goal);
+            Start = new(Filled: lamps, Cable: 0, Head: cables[0].Start);
+        }
+
+        public Progress Start { get; }
+
+        public bool IsWon(Progress now) => now.Cable == cables.Length && now.Filled == allCells;
+
+        public IEnumerable<(Progress Next, float Appeal)> From(Progress now)
+        {
+            if (now.Cable == cables.Length) yield break;
+            var goal = cables[now.Cable].Goal;
+            foreach (var cell in NeighboursOf(now.Head))
+            {
+                if (cell != goal && IsFilled(cell, now)) continue;
+                var next = After(now, cell);
+                if (LeavesDeadEnd(now, cell, next) || !CanJoinRemainingLamps(next)) continue;
+
+                // The child prefers to approach the goal, and to stay beside filled cells and the edge of the board.
+                var isCloser = Distance(cell, goal) < Distance(now.Head, goal);
+                var filledSides = Sides.Length - NeighboursOf(cell).Count(neighbour => !IsFilled(neighbour, next));
+                yield return (next, (isCloser ? 3 : 1) * filledSides * filledSides);
+            }
+        }
+
+        /// <summary>Returns the state after the current cable has been extended to a cell.</summary>
+        Progress After(Progress now, Cell cell)
+        {
+            var filled = now.Filled | Bit(cell);
+            if (cell != cables[now.Cable].Goal) return new(filled, now.Cable, cell);
+            var nextCable = now.Cable + 1;
+            return new(filled, nextCable, Head: nextCable < cables.Length ? cables[nextCable].Start : cell);
+        }
+
+        /// <summary>Returns whether the step to a cell has left a free cell that no cable can cross.</summary>
+        bool LeavesDeadEnd(Progress now, Cell cell, Progress next)
+        {
+            var cellsToCheck = NeighboursOf(now.Head);
+            var hasJoinedLamps = next.Cable > now.Cable;
+            if (hasJoinedLamps) cellsToCheck = cellsToCheck.Concat(NeighboursOf(cell));
+            return cellsToCheck.Any(neighbour => !IsFilled(neighbour, next) && IsDeadEnd(neighbour, next));
+        }
+
+        /// <summary>Returns whether cables can reach a free cell from less than two sides.</summary>
+        bool IsDeadEnd(Cell cell, Progress now)
+        {
+            return NeighboursOf(cell).Count(IsAccess) < 2;
+
+            bool IsAccess(Cell neighbour)
+            {
+                if (!IsFilled(neighbour, now) || neighbour == now.Head) return true;
+                for (var cable = now.Cable; cable < cables.Length; cable++)
+                {
+                    var isOpenStart = cable > now.Cable && cables[cable].Start == neighbour;
+                    if (isOpenStart || cables[cable].Goal == neighbour) return true;
+                }
+                return false;
+            }
+        }
+
+        bool CanJoinRemainingLamps(Progress now)
+        {
+            for (var cable = now.Cable; cable < cables.Length; cable++)
+            {
+                var start = cable == now.Cable ? now.Head : cables[cable].Start;
+                if (!CanJoin(start, cables[cable].Goal, now.Filled)) return false;
+            }
+            return true;
+        }
+
+        /// <summary>Returns whether free cells connect two cells, by filling the area around the first one.</summary>
+        bool CanJoin(Cell from, Cell to, UInt128 filled)
+        {
+            var enterable = allCells & (~filled | Bit(to));
+            var reached = Bit(from);
+            var reachedBefore = UInt128.Zero;
+            while (reached != reachedBefore && (reached & Bit(to)) == 0)
+            {
+                reachedBefore = reached;
+                var above = reached << size;
+                var below = reached >> size;
+                var right = reached << 1 & ~firstColumn;
+                var left = reached >> 1 & ~lastColumn;
+                reached |= (above | below | right | left) & enterable;
+            }
+            return (reached & Bit(to)) != 0;
+        }
+
+        IEnumerable<Cell> NeighboursOf(Cell cell) => Sides.Select(side => cell + side).Where(IsOnBoard);
+        bool IsOnBoard(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < size && cell.Y < size;
+        bool IsFilled(Cell cell, Progress now) => (now.Filled & Bit(cell)) != 0;
+        UInt128 Bit(Cell cell) => UInt128.One << cell.Y * size + cell.X;
+    }
+
+    /// <summary>
+    /// Simulates a child who first connects all lamps with short cables, and then makes the cables longer until they fill all cells.
+    /// </summary>
+    sealed class CableDrawer
+    {
+        /// <summary>The child gives up after this many cables.</summary>
+        const int MaxCables = 1200;
+
+        readonly Dice dice;
+        readonly HashSet<Cell> allCells;
+        readonly (Cell Start, Cell Goal)[] lampPairs;
+
+        /// <summary>Cells of the cable between each pair of lamps. A missing cable has no cells.</summary>
+        readonly List<Cell>[] cables;
+
+        /// <summary>Index of the cable on each covered cell.</summary>
+        Dictionary<Cell, int> owners = [];
+
+        public CableDrawer(Level level, Dice dice)
+        {
+            this.dice = dice;
+            allCells = level.paths.SelectMany(path => path.points).ToHashSet();
+            lampPairs = [.. level.paths.Select(path => (path.points[0], path.points[^1]))];
+            cables = Array.ConvertAll(lampPairs, _ => new List<Cell>());
+        }
+
+        /// <summary>Solves the level, and returns how many cables the child has drawn.</summary>
+        public int CountCables()
+        {
+            for (var drawnCables = 0; drawnCables < MaxCables; drawnCables++)
+            {
+                var freeCells = allCells.Where(cell => !owners.ContainsKey(cell)).ToArray();
+                if (freeCells.Length == 0) return drawnCables;
+                var (cable, route) = ChooseCable(freeCells);
+                Draw(cable, route);
+            }
+            return MaxCables;
+        }
+
+        (int Cable, List<Cell> Route) ChooseCable(Cell[] freeCells)
+        {
+            // The child prefers lamps that are close together.
+            var missingCable = Enumerable.Range(0, cables.Length)
+                .Where(cable => cables[cable].Count == 0)
+                .OrderBy(cable => Distance(lampPairs[cable].Start, lampPairs[cable].Goal) + dice.Range(0f, 2))
+                .FirstOrDefault(-1);
+            if (missingCable >= 0)
+            {
+                var (start, goal) = lampPairs[missingCable];
+                return (missingCable, FindRoute(missingCable, start, goal, avoidedCells: []));
+            }
+
+            var (detouredCable, detour) = Detours().OrderBy(_ => dice.Range(0f, 1)).FirstOrDefault((-1, []));
+            return detouredCable >= 0 ? (detouredCable, detour) : RouteThrough(dice.Pick(freeCells));
+        }
+
+        /// <summary>Returns all cables that are made longer by a detour through two free cells beside them.</summary>
+        IEnumerable<(int Cable, List<Cell> Route)> Detours() =>
+            from cable in Enumerable.Range(0, cables.Length)
+            let cells = cables[cable]
+            from index in Enumerable.Range(1, cells.Count - 1)
+            from side in Sides
+            let detour = new[] { cells[index - 1] + side, cells[index] + side }
+            where detour.All(cell => allCells.Contains(cell) && !owners.ContainsKey(cell))
+            select (cable, (List<Cell>)[.. cells[..index], .. detour, .. cells[index..]]);
+
+        /// <summary>Leads a neighbouring cable through a free cell, even if this cuts other cables.</summary>
+        (int Cable, List<Cell> Route) RouteThrough(Cell freeCell)
+        {
+            var neighbouringCables = Sides.Select(side => owners.GetValueOrDefault(freeCell + side, 0)).ToArray();
+            var cable = dice.Pick(neighbouringCables);
+            var (start, goal) = lampPairs[cable];
+            var firstPart = FindRoute(cable, start, freeCell, avoidedCells: []);
+            var secondPart = FindRoute(cable, freeCell, goal, avoidedCells: firstPart);
+            return (cable, [.. firstPart, .. secondPart.Skip(1)]);
+        }
+
+        /// <summary>Returns the cells of a short route, which cuts another cable only if a detour would be much longer.</summary>
+        List<Cell> FindRoute(int cable, Cell from, Cell to, List<Cell> avoidedCells)
+        {
+            var previousCells = new Dictionary<Cell, Cell>();
+            var queue = new PriorityQueue<(Cell Cell, Cell PreviousCell), float>([((from, from), 0)]);
+            while (queue.TryDequeue(out var step, out var cost))
+            {
+                if (!previousCells.TryAdd(step.Cell, step.PreviousCell)) continue;
+                foreach (var next in Sides.Select(side => step.Cell + side).Where(CanEnter))
+                {
+                    var isOtherCable = owners.GetValueOrDefault(next, cable) != cable;
+                    var nextCost = cost + 1 + dice.Range(0f, 0.3f) + (isOtherCable ? dice.Range(0f, 10) : 0);
+                    queue.Enqueue((next, step.Cell), nextCost);
+                }
+            }
+            if (!previousCells.ContainsKey(to)) return [];
+
+            var route = new List<Cell> { to };
+            while (route[^1] != from) route.Add(previousCells[route[^1]]);
+            route.Reverse();
+            return route;
+
+            bool CanEnter(Cell cell)
+            {
+                if (cell == to) return true;
+                var isLamp = lampPairs.Any(pair => pair.Start == cell || pair.Goal == cell);
+                return allCells.Contains(cell) && !avoidedCells.Contains(cell) && !isLamp;
+            }
+        }
+
+        /// <summary>Draws a cable, which cuts the others in its way. If it doesn't reach its second lamp, it disappears.</summary>
+        void Draw(int cable, List<Cell> route)
+        {
+            for (var i = 0; i < cables.Length; i++)
+            {
+                if (cables[i].Exists(route.Contains)) cables[i] = [];
+            }
+            cables[cable] = route.Contains(lampPairs[cable].Goal) ? route : [];
+            owners = cables.SelectMany((cells, index) => cells.Select(cell => (cell, index))).ToDictionary();
+        }
+    }
 }

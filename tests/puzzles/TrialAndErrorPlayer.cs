@@ -3,11 +3,21 @@ namespace Whale.Tests.Puzzles;
 /// <summary>Measures how hard a level is for a child who doesn't plan ahead.</summary>
 static class TrialAndErrorPlayer
 {
-    const int Children = 100, MaxTries = 300;
+    /// <summary>Number of simulated children who play each level.</summary>
+    const int Children = 100;
+
+    /// <summary>A simulated child gives up after this many tries.</summary>
+    const int MaxTries = 300;
 
     /// <summary>Returns the average number of tries to win a level, for each <see cref="PlayStyle"/>.</summary>
-    public static double[] Tries(Func<PlayStyle, Dice, double> play) =>
-        [.. Enum.GetValues<PlayStyle>().Select(style => Enumerable.Range(1, Children).Average(child => Math.Max(1, play(style, new(child)))))];
+    /// <param name="play">Plays the level once, and returns the number of tries.</param>
+    public static double[] Tries(Func<PlayStyle, Dice, double> play)
+    {
+        return [.. Enum.GetValues<PlayStyle>().Select(AverageTries)];
+
+        double AverageTries(PlayStyle style) =>
+            Enumerable.Range(1, Children).Average(seed => Math.Max(1, play(style, new Dice(seed))));
+    }
 
     /// <summary>Returns the average number of tries to win a level, for each <see cref="PlayStyle"/>.</summary>
     /// <param name="moves">
@@ -16,38 +26,64 @@ static class TrialAndErrorPlayer
     /// <param name="curiousTries">
     /// Returns the number of tries of a <see cref="PlayStyle.Curious"/> child. If null, this child chooses from <paramref name="moves"/>.
     /// </param>
-    public static double[] Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Func<Dice, double>? curiousTries = null) =>
-        Tries((style, dice) => style == PlayStyle.Curious && curiousTries != null ? curiousTries(dice) : Play(start, moves, isWon, style == PlayStyle.Curious, dice));
+    public static double[] Tries<T>(
+        T start,
+        Func<T, IEnumerable<(T Next, float Appeal)>> moves,
+        Predicate<T> isWon,
+        Func<Dice, double>? curiousTries = null)
+    {
+        return Tries((style, dice) =>
+        {
+            var isCurious = style == PlayStyle.Curious;
+            if (isCurious && curiousTries != null) return curiousTries(dice);
+            return Play(start, moves, isWon, isCurious, dice);
+        });
+    }
 
+    /// <summary>Plays a level by trial and error, and returns the number of tries.</summary>
     static int Play<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, bool isCurious, Dice dice)
     {
-        var (path, hopeless, back, tries) = (new List<T> { start }, new HashSet<T>(), 1, 1);
+        var path = new List<T> { start };
+        var deadEnds = new HashSet<T>();
+        var movesToUndo = 1;
+        var tries = 1;
         while (!isWon(path[^1]) && tries < MaxTries)
         {
-            var open = moves(path[^1]).Where(move => !path.Contains(move.Next) && !hopeless.Contains(move.Next)).ToArray();
-            if (open.Length > 0)
+            var newMoves = moves(path[^1]).Where(move => !path.Contains(move.Next) && !deadEnds.Contains(move.Next)).ToArray();
+            if (newMoves.Length > 0)
             {
-                path.Add(Pick(open, isCurious, dice));
+                path.Add(PickMove(newMoves, isCurious, dice));
                 continue;
             }
+
             tries++;
             if (isCurious)
             {
-                hopeless.Add(path[^1]);
-                back = path.Count;
+                deadEnds.Add(path[^1]);
+                movesToUndo = path.Count - 1;
             }
-            if (path.Count == 1) hopeless.Clear();
-            path.RemoveRange(Math.Max(1, path.Count - back), Math.Min(back, path.Count - 1));
-            back = path.Count == 1 ? 1 : back * 2;
+            // If even the first state is a dead end, the child tries everything again.
+            if (path.Count == 1) deadEnds.Clear();
+
+            // A hasty child who stays stuck undoes more and more moves.
+            var undoneMoves = Math.Min(movesToUndo, path.Count - 1);
+            path.RemoveRange(path.Count - undoneMoves, undoneMoves);
+            var isBackAtStart = path.Count == 1;
+            movesToUndo = isBackAtStart ? 1 : movesToUndo * 2;
         }
         return tries;
     }
 
-    static T Pick<T>((T Next, float Appeal)[] open, bool isCurious, Dice dice)
+    /// <summary>Picks a random move. The appeal of a move matters less to a curious child.</summary>
+    static T PickMove<T>((T Next, float Appeal)[] moves, bool isCurious, Dice dice)
     {
-        var appeals = Array.ConvertAll(open, move => isCurious ? MathF.Sqrt(move.Appeal) : move.Appeal);
-        var (rest, index) = (dice.Range(0, appeals.Sum()), 0);
-        while (index < open.Length - 1 && (rest -= appeals[index]) > 0) index++;
-        return open[index].Next;
+        var appeals = Array.ConvertAll(moves, move => isCurious ? MathF.Sqrt(move.Appeal) : move.Appeal);
+        var rest = dice.Range(0, appeals.Sum());
+        for (var i = 0; i < moves.Length - 1; i++)
+        {
+            rest -= appeals[i];
+            if (rest <= 0) return moves[i].Next;
+        }
+        return moves[^1].Next;
     }
 }

@@ -11,7 +11,7 @@ namespace Whale.Engine;
 /// </summary>
 public abstract class Art
 {
-    static readonly ConcurrentDictionary<(string Set, string Name), Art> Known = new();
+    static readonly ConcurrentDictionary<(string Set, string Name), Art> LoadedArt = new();
 
     private protected Art(Vector2 size) => Size = size;
 
@@ -66,12 +66,15 @@ public abstract class Art
     public static Art Svg(float width, float height, string elements, bool isIcon = false)
     {
         var svg = new SKSvg();
-        return Draw(width, height, canvas =>
-        {
-            lock (svg) canvas.DrawPicture(svg.Picture ?? Read());
-        }, isIcon: isIcon);
+        return Draw(width, height, Paint, isIcon: isIcon);
 
-        SKPicture Read() => svg.FromSvg($"""
+        void Paint(SKCanvas canvas)
+        {
+            // Several threads may paint the art at the same time.
+            lock (svg) canvas.DrawPicture(svg.Picture ?? Parse());
+        }
+
+        SKPicture Parse() => svg.FromSvg($"""
             <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" color="white"
                 width="{width}" height="{height}" viewBox="0 0 {width} {height}">{elements}</svg>
             """)!;
@@ -101,8 +104,10 @@ public abstract class Art
     /// <summary>Draws the art on a Skia canvas, with its top left corner at (x, y).</summary>
     public void Paint(SKCanvas canvas, float x, float y, float width)
     {
-        using var image = ToImage((int)MathF.Ceiling(width * canvas.TotalMatrix.ScaleX));
-        canvas.DrawImage(image, SKRect.Create(x, y, width, width * Size.Y / Size.X), new SKSamplingOptions(SKFilterMode.Linear));
+        var widthInPixels = (int)MathF.Ceiling(width * canvas.TotalMatrix.ScaleX);
+        using var image = ToImage(widthInPixels);
+        var height = width * Size.Y / Size.X;
+        canvas.DrawImage(image, SKRect.Create(x, y, width, height), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     /// <summary>Draws a line of text on a Skia canvas. The middle of the text's baseline is at (x, y).</summary>
@@ -126,21 +131,26 @@ public abstract class Art
         var height = (int)MathF.Ceiling(width * Size.Y / Size.X);
         var pixels = new uint[width * height];
         Paint(pixels, width, height, isGrey: false);
-        return SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), MemoryMarshal.AsBytes(pixels.AsSpan()));
+        var format = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        return SKImage.FromPixelCopy(format, MemoryMarshal.AsBytes(pixels.AsSpan()));
     }
 
-    static Art Find(string set, string name) => Known.GetOrAdd((set, name), static key => Load(key.Set, key.Name));
+    static Art Find(string set, string name) => LoadedArt.GetOrAdd((set, name), static key => Load(key.Set, key.Name));
 
     static Art Load(string set, string name)
     {
-        if (PictureSet.Named(set).Find(name) is not { } picture) return new DrawnArt(Vector2.One, PaintQuestionMark) { Fault = Missing(set, name) };
-        return Svg(picture.Width, picture.Height, picture.Body, isIcon: set == "game-icons");
+        if (PictureSet.Named(set).Find(name) is { } picture)
+            return Svg(picture.Width, picture.Height, picture.Body, isIcon: set == "game-icons");
+        return new DrawnArt(Vector2.One, PaintQuestionMark) { Fault = DescribeMissing(set, name) };
     }
 
-    static string Missing(string set, string name)
+    static string DescribeMissing(string set, string name)
     {
-        var similar = string.Join(", ", PictureSet.Named(set).NamesWith(name).Take(8).Select(other => $"\"{other}\""));
-        return $"There is no picture named \"{name}\" in the set \"{set}\". {(similar == "" ? "./play --art WORD finds pictures by name." : $"Similar names are {similar}.")}";
+        var similarNames = PictureSet.Named(set).NamesWith(name).Take(8).Select(other => $"\"{other}\"").ToArray();
+        var advice = similarNames.Length == 0
+            ? "./play --art WORD finds pictures by name."
+            : $"Similar names are {string.Join(", ", similarNames)}.";
+        return $"There is no picture named \"{name}\" in the set \"{set}\". {advice}";
     }
 
     static void PaintQuestionMark(SKCanvas canvas) => DrawText(canvas, "?", 0.5f, 0.83f, 0.9f, Weight.Black, new Color(1, 0, 1));

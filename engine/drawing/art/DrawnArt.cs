@@ -6,15 +6,20 @@ namespace Whale.Engine;
 /// <summary>Vector art. Its texture fits the largest size at which the art was shown, unless the texture has a fixed size.</summary>
 sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? ownLength = null) : Art(size)
 {
-    const int Shortest = 32;
-    const int Longest = 2048;
+    // Length of the texture's longer side in pixels.
+    const int MinLength = 32;
+    const int MaxLength = 2048;
 
     internal override int LengthFor(float pixels, int known)
     {
-        if (ownLength is { } own) return own;
-        if (known >= MathF.Min(pixels, Longest) * 0.95f) return known;
-        var length = Shortest;
-        while (length < pixels && length < Longest) length = length * 3 / 2;
+        if (ownLength is { } fixedLength) return fixedLength;
+        // A texture that is only a little too small still looks sharp.
+        var isKnownLargeEnough = known >= MathF.Min(pixels, MaxLength) * 0.95f;
+        if (isKnownLargeEnough) return known;
+
+        // Grows in large steps, so that art that is slowly enlarged doesn't get a new texture in each frame.
+        var length = MinLength;
+        while (length < pixels && length < MaxLength) length = length * 3 / 2;
         return length;
     }
 
@@ -27,18 +32,30 @@ sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? ownLength = nul
             surface.Canvas.Scale(width / Size.X, height / Size.Y);
             paint(surface.Canvas);
         }
-        if (isGrey) TurnGrey(MemoryMarshal.AsBytes(pixels));
+        if (isGrey) ConvertToGrey(MemoryMarshal.AsBytes(pixels));
     }
 
     /// <summary>Converts the pixels to greyscale and brightens them, so that the brightest opaque pixel becomes white.</summary>
-    static void TurnGrey(Span<byte> pixels)
+    /// <param name="pixels">Four bytes for each pixel: red, green, blue and alpha.</param>
+    static void ConvertToGrey(Span<byte> pixels)
     {
-        var brightest = 1f;
+        var maxBrightness = 1f;
         for (var i = 0; i < pixels.Length; i += 4)
-            if (pixels[i + 3] > 250) brightest = MathF.Max(brightest, Light(pixels[i..]));
-        for (var i = 0; i < pixels.Length; i += 4)
-            pixels[i] = pixels[i + 1] = pixels[i + 2] = (byte)MathF.Min(pixels[i + 3], Light(pixels[i..]) * 255 / brightest);
+        {
+            var isOpaque = pixels[i + 3] > 250;
+            if (isOpaque) maxBrightness = MathF.Max(maxBrightness, BrightnessOf(pixels[i..]));
+        }
 
-        static float Light(ReadOnlySpan<byte> pixel) => 0.4f * pixel[0] + 0.4f * pixel[1] + 0.2f * pixel[2];
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            var alpha = pixels[i + 3];
+            var brightness = BrightnessOf(pixels[i..]) * 255 / maxBrightness;
+            var grey = (byte)MathF.Min(alpha, brightness); // With premultiplied alpha, no channel exceeds the alpha.
+            pixels[i] = grey;
+            pixels[i + 1] = grey;
+            pixels[i + 2] = grey;
+        }
+
+        static float BrightnessOf(ReadOnlySpan<byte> pixel) => 0.4f * pixel[0] + 0.4f * pixel[1] + 0.2f * pixel[2];
     }
 }

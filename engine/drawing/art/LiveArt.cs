@@ -12,7 +12,8 @@ public sealed class LiveArt(int width, int height) : Art(new Vector2(width, heig
         get;
         set
         {
-            if (value.Length < width * height) throw new ArgumentException($"A frame of {width} x {height} pixels can't be filled with only {value.Length}.");
+            if (value.Length < width * height)
+                throw new ArgumentException($"A frame of {width} x {height} pixels can't be filled with only {value.Length}.");
             field = value;
             Version++;
         }
@@ -24,9 +25,14 @@ public sealed class LiveArt(int width, int height) : Art(new Vector2(width, heig
 
     internal override int LengthFor(float pixels, int known) => Math.Max(width, height);
 
-    internal override void Paint(Span<uint> pixels, int wide, int high, bool isGrey)
+    internal override void Paint(Span<uint> pixels, int paintedWidth, int paintedHeight, bool isGrey)
     {
-        var own = Frame.Span;
-        for (var i = 0; i < pixels.Length; i++) pixels[i] = own[i / wide * height / high * width + i % wide * width / wide];
+        var frame = Frame.Span;
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            var column = i % paintedWidth * width / paintedWidth;
+            var row = i / paintedWidth * height / paintedHeight;
+            pixels[i] = frame[row * width + column];
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Buffers.Text;
 using System.Collections.Concurrent;
 using System.IO.MemoryMappedFiles;
 using System.Text;
@@ -57,22 +58,32 @@ sealed class PictureSet
     /// <summary>Finds each picture by the indentation of the file, because parsing the JSON would take many times as long.</summary>
     void IndexPictures(ReadOnlySpan<byte> text)
     {
-        ReadOnlySpan<byte> begin = "\n\t\t\""u8, middle = "\": {"u8, end = "\n\t\t}"u8;
-        for (var at = 0; text[at..].IndexOf(begin) is var next and >= 0;)
+        // Each picture looks like this, with two tabs in front of the name and the last bracket: "name": { ... }
+        ReadOnlySpan<byte> beforeName = "\n\t\t\""u8;
+        ReadOnlySpan<byte> afterName = "\": {"u8;
+        ReadOnlySpan<byte> closingBracket = "\n\t\t}"u8;
+        var position = 0;
+        while (true)
         {
-            var name = at + next + begin.Length;
-            var start = name + text[name..].IndexOf(middle) + middle.Length - 1;
-            at = start + text[start..].IndexOf(end) + end.Length;
-            ranges[Encoding.UTF8.GetString(text[name..(start - middle.Length + 1)])] = (start, at - start);
+            var offset = text[position..].IndexOf(beforeName);
+            if (offset < 0) return;
+            var nameStart = position + offset + beforeName.Length;
+            var nameEnd = nameStart + text[nameStart..].IndexOf(afterName);
+            var start = nameEnd + afterName.Length - 1; // The picture begins with its bracket.
+            var end = start + text[start..].IndexOf(closingBracket) + closingBracket.Length;
+            var name = Encoding.UTF8.GetString(text[nameStart..nameEnd]);
+            ranges[name] = (start, end - start);
+            position = end;
         }
     }
 
     static int Number(ReadOnlySpan<byte> text, ReadOnlySpan<byte> key)
     {
-        var at = text.LastIndexOf(key);
-        return at >= 0 && System.Buffers.Text.Utf8Parser.TryParse(text[(at + key.Length)..].TrimStart((byte)' '), out int value, out _)
-            ? value
-            : 16;
+        const int usualSize = 16;
+        var position = text.LastIndexOf(key);
+        if (position < 0) return usualSize;
+        var digits = text[(position + key.Length)..].TrimStart((byte)' ');
+        return Utf8Parser.TryParse(digits, out int value, out _) ? value : usualSize;
     }
 
     public sealed record Entry(string Body, int Width, int Height)

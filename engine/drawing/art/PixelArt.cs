@@ -1,5 +1,6 @@
 namespace Whale.Engine;
 
+/// <summary>Art that consists of a few large pixels.</summary>
 sealed class PixelArt : Art
 {
     readonly Color[] colors;
@@ -16,10 +17,13 @@ sealed class PixelArt : Art
 
     internal override void Paint(Span<uint> pixels, int width, int height, bool isGrey)
     {
-        var (ownWidth, ownHeight) = ((int)Size.X, (int)Size.Y);
+        var columns = (int)Size.X;
+        var rows = (int)Size.Y;
         for (var i = 0; i < pixels.Length; i++)
         {
-            var color = colors[i / width * ownHeight / height * ownWidth + i % width * ownWidth / width];
+            var column = i % width * columns / width;
+            var row = i / width * rows / height;
+            var color = colors[row * columns + column];
             pixels[i] = (isGrey ? color.Grey : color).Premultiplied.PackedRgba;
         }
     }

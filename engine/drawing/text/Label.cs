@@ -6,10 +6,13 @@ namespace Whale.Engine;
 public sealed class Label : Drawable
 {
     /// <summary>Full-width punctuation whose right half is empty.</summary>
-    const string HalfEmpty = "！？，。、；：";
+    const string HalfEmptyPunctuation = "！？，。、；：";
 
-    /// <summary>Characters that can't start a line, and characters that can't end one.</summary>
-    const string Closing = HalfEmpty + "）》〉」』】”’…—·,.!?:;)%", Opening = "（《〈「『【“‘(";
+    /// <summary>Characters that can't start a line.</summary>
+    const string ClosingCharacters = HalfEmptyPunctuation + "）》〉」』】”’…—·,.!?:;)%";
+
+    /// <summary>Characters that can't end a line.</summary>
+    const string OpeningCharacters = "（《〈「『【“‘(";
 
     readonly List<MarkupParser.StyledCharacter> characters = [];
     readonly List<PlacedGlyph> glyphs = [];
@@ -115,7 +118,8 @@ public sealed class Label : Drawable
     /// <summary>Font size as shown. It is smaller than <see cref="FontSize"/> if the text had to shrink.</summary>
     internal float ShownSize { get; private set; }
 
-    float Room => width > 0 ? width : maxWidth;
+    /// <summary>Width at which the text wraps or shrinks, or 0 if there is no limit.</summary>
+    float AvailableWidth => width > 0 ? width : maxWidth;
 
     internal override void Attach(Node node)
     {
@@ -136,13 +140,21 @@ public sealed class Label : Drawable
     /// <summary>Returns the position of a caret in front of a character. It is on the baseline, in the node's local space.</summary>
     public Vector2 CaretBefore(int index)
     {
-        var next = glyphs.FindIndex(glyph => glyph.Index >= index);
-        var last = next < 0 ? glyphs.Count - 1 : next - 1;
-        var isFirstOfLine = last < 0 || text[index - 1] == '\n';
-        var at = isFirstOfLine && next >= 0 ? glyphs[next].At
-            : last >= 0 ? glyphs[last].At + new Vector2(glyphs[last].Width, 0)
-            : padding.Min + new Vector2(width * align, ShownSize * (Typeface.LineHeight - Typeface.Baseline));
-        return at - Pivot * Size;
+        return PositionBefore(index) - Pivot * Size;
+    }
+
+    /// <summary>Returns the position of a caret, measured from the bottom left of the label.</summary>
+    Vector2 PositionBefore(int index)
+    {
+        var nextGlyph = glyphs.FindIndex(glyph => glyph.Index >= index);
+        var previousGlyph = nextGlyph < 0 ? glyphs.Count - 1 : nextGlyph - 1;
+        var isFirstOfLine = previousGlyph < 0 || text[index - 1] == '\n';
+        if (isFirstOfLine && nextGlyph >= 0) return glyphs[nextGlyph].At;
+        if (previousGlyph >= 0) return glyphs[previousGlyph].At + new Vector2(glyphs[previousGlyph].Width, 0);
+
+        // The label is empty.
+        var baseline = ShownSize * (Typeface.LineHeight - Typeface.Baseline);
+        return padding.Min + new Vector2(width * align, baseline);
     }
 
     /// <summary>Computes the position of each glyph and the size of the label.</summary>
@@ -151,21 +163,33 @@ public sealed class Label : Drawable
         if (!Node) return;
         MarkupParser.Parse(text, hasMarkup, characters);
         ShownSize = fontSize;
-        if (shrinks && Room > 0) ShownSize *= MathF.Min(1, Room / MathF.Max(0.01f, Measure()));
+        if (shrinks && AvailableWidth > 0)
+        {
+            var textWidth = MathF.Max(0.01f, MeasureWidth());
+            ShownSize *= MathF.Min(1, AvailableWidth / textWidth);
+        }
         BreakLines();
 
-        var full = MathF.Max(width, lines.Max(line => line.Width));
-        var height = lines.Sum(line => line.Scale) * ShownSize * Typeface.LineHeight;
-        Size = padding.Min + new Vector2(full, height) + padding.Max;
+        var textSize = new Vector2(
+            MathF.Max(width, lines.Max(line => line.Width)),
+            lines.Sum(line => line.Scale) * ShownSize * Typeface.LineHeight);
+        Size = padding.Min + textSize + padding.Max;
+        PlaceGlyphs(textSize);
+    }
 
-        var (top, shown) = (height, 0);
+    /// <summary>Moves each glyph from its position in the line to its position in the label.</summary>
+    void PlaceGlyphs(Vector2 textSize)
+    {
+        var lineIndex = 0;
+        var lineTop = textSize.Y;
         for (var i = 0; i < glyphs.Count; i++)
         {
-            var line = (int)glyphs[i].At.Y;
-            for (; shown < line; shown++) top -= lines[shown].Scale * ShownSize * Typeface.LineHeight;
-            var aside = (full - lines[line].Width) * align;
-            var baseline = top - lines[line].Scale * ShownSize * Typeface.Baseline;
-            glyphs[i] = glyphs[i] with { At = padding.Min + new Vector2(glyphs[i].At.X + aside, baseline) };
+            // Until now, y is the index of the glyph's line. Empty lines have no glyphs.
+            for (; lineIndex < (int)glyphs[i].At.Y; lineIndex++) lineTop -= lines[lineIndex].Scale * ShownSize * Typeface.LineHeight;
+            var line = lines[lineIndex];
+            var lineLeft = (textSize.X - line.Width) * align;
+            var baseline = lineTop - line.Scale * ShownSize * Typeface.Baseline;
+            glyphs[i] = glyphs[i] with { At = padding.Min + new Vector2(glyphs[i].At.X + lineLeft, baseline) };
             if (glyphs[i].Glyph == 0) LogMissingGlyph(glyphs[i].Index);
         }
     }
@@ -181,56 +205,88 @@ public sealed class Label : Drawable
     {
         glyphs.Clear();
         lines.Clear();
-        var (pen, lastBreak, emptyEnd, before) = (0f, 0, 0f, '\n');
+        var lineWidth = 0f;
+        var previousSymbol = '\n';
+
+        // Index of the last glyph in this line in front of which the line can break. 0 if it can't break anywhere.
+        var lastBreak = 0;
+
+        // Empty part of the last glyph, which doesn't count for the alignment of the line.
+        var emptyEnd = 0f;
+
         foreach (var character in characters)
         {
             if (character.Rune.Value == '\n')
             {
                 EndLine(glyphs.Count);
-                before = '\n';
+                previousSymbol = '\n';
                 continue;
             }
-            var next = Place(character);
+
+            var glyph = CreateGlyph(character);
             var symbol = character.Rune.IsBmp ? (char)character.Rune.Value : '\uFFFF';
-            if (before is ' ' or '-' or > '\u2E80' && !Opening.Contains(before) && !Closing.Contains(symbol)) lastBreak = glyphs.Count;
-            before = symbol;
-            if (Room > 0 && pen > 0 && pen + next.Width > Room + 0.01f && character.Rune.Value != ' ')
-                EndLine(lastBreak > 0 ? lastBreak : glyphs.Count);
-            glyphs.Add(next with { At = new(pen, lines.Count) });
-            pen += next.Width;
-            emptyEnd = HalfEmpty.Contains(symbol) ? next.Width / 2 : 0;
+            if (CanBreakBetween(previousSymbol, symbol)) lastBreak = glyphs.Count;
+            previousSymbol = symbol;
+
+            var isTooLong = AvailableWidth > 0 && lineWidth > 0 && lineWidth + glyph.Width > AvailableWidth + 0.01f;
+            if (isTooLong && symbol != ' ') EndLine(lastBreak > 0 ? lastBreak : glyphs.Count);
+            glyphs.Add(glyph with { At = new(lineWidth, lines.Count) });
+            lineWidth += glyph.Width;
+            emptyEnd = HalfEmptyPunctuation.Contains(symbol) ? glyph.Width / 2 : 0;
         }
         EndLine(glyphs.Count);
 
+        // Ends the line in front of a glyph, and moves all glyphs from there on to the next line.
         void EndLine(int end)
         {
-            var (lineWidth, scale) = (end < glyphs.Count ? glyphs[end].At.X : pen, 0f);
-            for (var i = end - 1; i >= 0 && (int)glyphs[i].At.Y == lines.Count; i--) scale = MathF.Max(scale, glyphs[i].Scale);
-            lines.Add(new(end < glyphs.Count ? lineWidth : lineWidth - emptyEnd, scale > 0 ? scale : 1));
+            var hasFurtherGlyphs = end < glyphs.Count;
+            var endX = hasFurtherGlyphs ? glyphs[end].At.X : lineWidth;
+            var visibleWidth = hasFurtherGlyphs ? endX : endX - emptyEnd;
+            lines.Add(new(visibleWidth, ScaleOfLineBefore(end)));
             for (var i = end; i < glyphs.Count; i++)
-                glyphs[i] = glyphs[i] with { At = new(glyphs[i].At.X - lineWidth, lines.Count) };
-            pen -= lineWidth;
+                glyphs[i] = glyphs[i] with { At = new(glyphs[i].At.X - endX, lines.Count) };
+            lineWidth -= endX;
             lastBreak = 0;
+        }
+
+        // Returns the scale of the largest glyph in the current line, or 1 if the line is empty.
+        float ScaleOfLineBefore(int end)
+        {
+            var scale = 0f;
+            for (var i = end - 1; i >= 0 && (int)glyphs[i].At.Y == lines.Count; i--) scale = MathF.Max(scale, glyphs[i].Scale);
+            return scale > 0 ? scale : 1;
         }
     }
 
-    PlacedGlyph Place(MarkupParser.StyledCharacter character)
+    /// <summary>Returns whether a line can end between two symbols. Between Chinese characters, it can end almost anywhere.</summary>
+    static bool CanBreakBetween(char previous, char next)
     {
-        var shape = character.IsBold ? Weight.Black : weight;
-        var known = Typeface.Of(shape)[character.Rune];
-        var scale = (character.Size > 0 ? character.Size / fontSize : 1) * (Rune.IsDigit(character.Rune) ? digitScale : 1);
-        return new(character.Index, shape, known.Glyph, default, known.Width * scale * ShownSize, scale, character.Color);
+        const char firstChinese = '\u2E80';
+        var canEndLine = previous is ' ' or '-' or > firstChinese && !OpeningCharacters.Contains(previous);
+        var canStartLine = !ClosingCharacters.Contains(next);
+        return canEndLine && canStartLine;
+    }
+
+    PlacedGlyph CreateGlyph(MarkupParser.StyledCharacter character)
+    {
+        var glyphWeight = character.IsBold ? Weight.Black : weight;
+        var metrics = Typeface.Of(glyphWeight)[character.Rune];
+        var scale = character.Size > 0 ? character.Size / fontSize : 1;
+        if (Rune.IsDigit(character.Rune)) scale *= digitScale;
+        var glyphWidth = metrics.Width * scale * ShownSize;
+        return new(character.Index, glyphWeight, metrics.Glyph, At: default, glyphWidth, scale, character.Color);
     }
 
     /// <summary>Returns the width of the longest line before wrapping.</summary>
-    float Measure()
+    float MeasureWidth()
     {
-        var (widest, pen) = (0f, 0f);
+        var maxWidth = 0f;
+        var lineWidth = 0f;
         foreach (var character in characters)
         {
-            pen = character.Rune.Value == '\n' ? 0 : pen + Place(character).Width;
-            widest = MathF.Max(widest, pen);
+            lineWidth = character.Rune.Value == '\n' ? 0 : lineWidth + CreateGlyph(character).Width;
+            maxWidth = MathF.Max(maxWidth, lineWidth);
         }
-        return widest;
+        return maxWidth;
     }
 }

@@ -18,31 +18,37 @@ static partial class MarkupParser
     {
         characters.Clear();
         var style = default(StyledCharacter);
-        Stack<StyledCharacter>? outer = null;
+        Stack<StyledCharacter>? outerStyles = null;
         for (var i = 0; i < text.Length;)
         {
-            if (hasMarkup && text[i] == '<' && Mark().Match(text, i) is { Success: true } tag)
+            if (hasMarkup && text[i] == '<' && Tag().Match(text, i) is { Success: true } tag)
             {
                 i += tag.Length;
-                if (tag.Groups["end"].Success) style = outer?.Count > 0 ? outer.Pop() : style;
-                else
+                var isEndTag = tag.Groups["end"].Success;
+                if (!isEndTag)
                 {
-                    (outer ??= []).Push(style);
-                    style = With(style, tag.Groups);
+                    outerStyles ??= [];
+                    outerStyles.Push(style);
+                    style = ApplyTag(tag.Groups, style);
                 }
+                else if (outerStyles?.Count > 0) style = outerStyles.Pop();
                 continue;
             }
+
+            // Half of a surrogate pair isn't a character.
             if (!Rune.TryGetRuneAt(text, i, out var rune)) rune = Rune.ReplacementChar;
             characters.Add(style with { Rune = rune, Index = i });
             i += rune == Rune.ReplacementChar ? 1 : rune.Utf16SequenceLength;
         }
     }
 
-    static StyledCharacter With(StyledCharacter style, GroupCollection tag) =>
-        tag["size"].Success ? style with { Size = float.Parse(tag["size"].ValueSpan, CultureInfo.InvariantCulture) }
-        : tag["color"].Success ? style with { Color = Color.Hex(tag["color"].Value) }
-        : style with { IsBold = true };
+    static StyledCharacter ApplyTag(GroupCollection tag, StyledCharacter style)
+    {
+        if (tag["size"].Success) return style with { Size = float.Parse(tag["size"].ValueSpan, CultureInfo.InvariantCulture) };
+        if (tag["color"].Success) return style with { Color = Color.Hex(tag["color"].Value) };
+        return style with { IsBold = true };
+    }
 
     [GeneratedRegex(@"\G<(b|size=(?<size>\d+(\.\d+)?)|color=(?<color>#[\dA-Fa-f]{6}([\dA-Fa-f]{2})?)|(?<end>/(b|size|color)))>")]
-    private static partial Regex Mark();
+    private static partial Regex Tag();
 }

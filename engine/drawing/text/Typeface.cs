@@ -24,19 +24,23 @@ sealed class Typeface
     public static Typeface Of(Weight weight) => Loaded.GetOrAdd(weight, static weight => new Typeface(weight));
 
     /// <summary>Returns a similar character for some symbols that the font lacks.</summary>
-    static Rune Known(Rune rune) => rune.Value switch
+    static Rune ReplaceMissing(Rune rune) => rune.Value switch
     {
         '✗' or '✘' or '❌' => new Rune('×'),
         '✅' => new Rune('✓'),
         _ => rune,
     };
 
-    public GlyphMetrics this[Rune rune] => glyphs.GetOrAdd(rune, static (rune, font) =>
+    public GlyphMetrics this[Rune rune] => glyphs.GetOrAdd(rune, Measure, Font);
+
+    static GlyphMetrics Measure(Rune rune, SKTypeface typeface)
     {
-        using var sizer = new SKFont(font, 1000);
-        var glyph = sizer.GetGlyph(Known(rune).Value);
-        return new GlyphMetrics(glyph, sizer.MeasureText([glyph]) / 1000);
-    }, Font);
+        // A large size gives exact widths.
+        const float size = 1000;
+        using var font = new SKFont(typeface, size);
+        var glyph = font.GetGlyph(ReplaceMissing(rune).Value);
+        return new GlyphMetrics(glyph, font.MeasureText([glyph]) / size);
+    }
 }
 
 /// <summary>A glyph of a font, with its width at font size 1.</summary>

@@ -4,51 +4,74 @@ namespace Whale.Frame;
 public static class GameShell
 {
     /// <summary>Draw order of the back button and the clock, above everything in a game.</summary>
-    const int Order = 950;
+    const int CanvasOrder = 950;
 
     /// <summary>Adds the back button and the clock to all scenes of every game in the catalogue.</summary>
     public static void Surround(World world, IReadOnlyCollection<ListedScene> scenes)
     {
+        // A game can have scenes that the main screen doesn't list, such as its second page.
         var games = scenes.Where(scene => scene.Category != "-").Select(scene => scene.Game).ToHashSet();
-        var inGames = scenes.Where(scene => games.Contains(scene.Game)).Select(scene => scene.Name).ToHashSet();
+        var scenesOfGames = scenes.Where(scene => games.Contains(scene.Game)).Select(scene => scene.Name).ToHashSet();
         world.LeaveGame = () => world.Load("MainScene");
-        world.SceneBuilt += () =>
+        world.SceneBuilt += BuildIfMissing;
+
+        void BuildIfMissing()
         {
-            if (inGames.Contains(world.SceneName) && world.Find<TrReturnButton>() is null) Build(world);
-        };
+            var isInGame = scenesOfGames.Contains(world.SceneName);
+            if (isInGame && world.Find<TrReturnButton>() is null) Build(world);
+        }
     }
 
     static void Build(World world)
     {
-        var shell = world.SceneRoot.AddChild("Game shell").Add(new Canvas { Order = Order, HidesPressesFromGame = true }).Node;
-        var (time, message, timeUp) = (Clock(), Text(""), Badge(TrReturnButton.TimeUpText, Theme.Green));
+        var shell = world.SceneRoot.AddChild("Game shell");
+        shell.Add(new Canvas { Order = CanvasOrder, HidesPressesFromGame = true });
+
+        var backButton = shell.AddElement(ScreenParts.BackButton().WithConfirmation(HasUnsavedProgress));
+        var timeText = ClockText();
+        var clock = shell.AddElement(timeText.Node.Parent!);
+        var timeUp = Badge(TrReturnButton.TimeUpText, Theme.Green).Pinned(new(0.5f, 1), 0, -Theme.TopRow);
         timeUp.FontSize = Theme.TitleSize;
-        var (goOn, leave) = (Button(Icons.Play, "继续训练", Theme.Teal), Button(Icons.Left, "退出", Theme.Grey).With(new ClicksOnEnter()));
-        var game = new TrReturnButton
+        shell.AddElement(timeUp);
+
+        var message = Text("");
+        var continueButton = Button(Icons.Play, "继续训练", Theme.Teal);
+        var leaveButton = Button(Icons.Left, "退出", Theme.Grey).With(new ClicksOnEnter());
+        var exitPopup = Popup("", Picture(Art.Emoji("stopwatch"), 150), message, Row(continueButton, leaveButton));
+        exitPopup.With(new ClosesOnBack()).With(new PausesGame());
+        shell.AddElement(exitPopup);
+
+        clock.Hide();
+        timeUp.Node.Hide();
+        exitPopup.Hide();
+        shell.Add(new TrReturnButton
         {
-            returnButton = shell.AddElement(ScreenParts.BackButton().WithConfirmation(() => world.FindAll<IUnsavedProgress>().Exists(stake => stake.HasUnsavedProgress))),
-            countdownPlate = shell.AddElement(time.Node.Parent!),
-            countdownText = time,
-            timeUpMessage = shell.AddElement(timeUp.Pinned(new(0.5f, 1), 0, -Theme.TopRow)).Node,
-            exitConfirmPanel = shell.AddElement(Popup("", Picture(Art.Emoji("stopwatch"), 150), message, Row(goOn, leave))
-                .With(new ClosesOnBack()).With(new PausesGame())),
+            returnButton = backButton,
+            countdownPlate = clock,
+            countdownText = timeText,
+            timeUpMessage = timeUp.Node,
+            exitConfirmPanel = exitPopup,
             confirmMessageText = message,
-            cancelButton = goOn,
-            confirmButton = leave,
-        };
-        foreach (var node in (Node[])[game.countdownPlate, game.timeUpMessage, game.exitConfirmPanel]) node.Hide();
-        shell.Add(game);
+            cancelButton = continueButton,
+            confirmButton = leaveButton,
+        });
         shell.KeepInGame();
+
+        bool HasUnsavedProgress() => world.FindAll<IUnsavedProgress>().Exists(progress => progress.HasUnsavedProgress);
     }
 
-    /// <summary>The clock, on a fixed-width background.</summary>
-    static Label Clock()
+    /// <summary>Creates the clock on a fixed-width background, and returns its text.</summary>
+    static Label ClockText()
     {
-        const float height = 104, textWidth = 170;
-        var time = Text("");
-        (time.Width, time.Tint) = (textWidth, Theme.White);
-        var plate = Drawing(new RoundedPanel { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow);
-        plate.AddElement(Picture(Art.Emoji("stopwatch"), 64).At(-94, 0));
-        return plate.AddElement(time.At(42, 0));
+        const float height = 104;
+        const float textWidth = 170;
+        var background = Drawing(new RoundedPanel { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height);
+        background.Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow);
+        background.AddElement(Picture(Art.Emoji("stopwatch"), 64).At(-94, 0));
+
+        var timeText = background.AddElement(Text("").At(42, 0));
+        timeText.Width = textWidth;
+        timeText.Tint = Theme.White;
+        return timeText;
     }
 }

@@ -23,10 +23,13 @@ public sealed class TrReturnButton : Component
     const int MinGameTimeMinutes = 5;
 
     /// <summary>A child who has played for fewer seconds than this can leave without confirming.</summary>
-    const int MinSeconds = 30;
+    const int SecondsWithoutConfirmation = 30;
 
     string panelKey = "";
-    int shownSeconds = -1;
+
+    /// <summary>The remaining seconds that the clock shows. Null until it shows any.</summary>
+    int? shownSeconds;
+
     bool isTimeUp;
 
     public required Button returnButton, cancelButton, confirmButton;
@@ -46,8 +49,10 @@ public sealed class TrReturnButton : Component
 
     void SetUpCountdown()
     {
-        panelKey = World.AppSettings.GetInt(SkipSetting) == 1 ? "" : PanelKeyMapping.GetPanelKey(World.AppSettings.GetText(PanelSetting)) ?? "";
+        var hasTimeLimit = World.AppSettings.GetInt(SkipSetting) != 1;
         World.AppSettings.Delete(SkipSetting);
+        var panelName = World.AppSettings.GetText(PanelSetting);
+        if (hasTimeLimit) panelKey = PanelKeyMapping.GetPanelKey(panelName) ?? "";
         if (!TrPanelTrainingManager.Instance || Panels.GetPanelSetting(panelKey) == null) return;
         Panels.StartPanelTraining(panelKey);
         countdownPlate.Show();
@@ -58,22 +63,25 @@ public sealed class TrReturnButton : Component
         if (!countdownPlate.IsActive) return;
         countdownPlate.IsActive = Panels.GetPanelSetting(panelKey) != null; // The clinic can remove the time limit during a game.
         if (!countdownPlate.IsActive) return;
-        var left = Panels.GetRemainingSeconds(panelKey);
-        if (left == shownSeconds) return;
-        ShowTime(left);
-        if (left > 0) return;
+        var secondsLeft = Panels.GetRemainingSeconds(panelKey);
+        if (secondsLeft == shownSeconds) return;
+        ShowTime(secondsLeft);
+        if (secondsLeft > 0) return;
         isTimeUp = true;
         timeUpMessage.Show();
         After(TimeUpSeconds, timeUpMessage.Hide);
     }
 
     /// <summary>Shows the time used in this category today, which is calculated from the seconds left.</summary>
-    void ShowTime(int left)
+    void ShowTime(int secondsLeft)
     {
-        shownSeconds = left;
-        var used = TimeSpan.FromSeconds(Math.Max(0, (Panels.GetPanelSetting(panelKey)?.DailyMinutes ?? 0) * 60 - left));
-        countdownText.Text = left <= 0 ? TimeUpText : used.ToString(used.TotalHours < 1 ? @"mm\:ss" : @"hh\:mm\:ss");
-        countdownText.FontSize = countdownText.Text.Length > "00:00".Length ? Theme.NoteSize : Theme.TextSize;
+        shownSeconds = secondsLeft;
+        var dailySeconds = (Panels.GetPanelSetting(panelKey)?.DailyMinutes ?? 0) * 60;
+        var usedTime = TimeSpan.FromSeconds(Math.Max(0, dailySeconds - secondsLeft));
+        var format = usedTime.TotalHours < 1 ? @"mm\:ss" : @"hh\:mm\:ss";
+        countdownText.Text = secondsLeft <= 0 ? TimeUpText : usedTime.ToString(format);
+        var isLong = countdownText.Text.Length > "00:00".Length;
+        countdownText.FontSize = isLong ? Theme.NoteSize : Theme.TextSize;
     }
 
     // ---- Leaving the game ----
@@ -81,19 +89,23 @@ public sealed class TrReturnButton : Component
     /// <summary>Leaves the game when the child goes back from the game's first page.</summary>
     protected override bool OnBack()
     {
-        var played = TimeSpan.FromSeconds(TrTrainingManager.Instance is { } training ? training.PlayedSeconds : 0);
-        if (isTimeUp || played.TotalMinutes >= MinGameTimeMinutes || played.TotalSeconds < MinSeconds) World.LeaveGame();
-        else Ask(played);
+        var playedSeconds = TrTrainingManager.Instance is { } training ? training.PlayedSeconds : 0;
+        var playedTime = TimeSpan.FromSeconds(playedSeconds);
+        var hasPlayedEnough = isTimeUp || playedTime.TotalMinutes >= MinGameTimeMinutes;
+        var hasHardlyPlayed = playedSeconds < SecondsWithoutConfirmation;
+        if (hasPlayedEnough || hasHardlyPlayed) World.LeaveGame();
+        else AskToStay(playedTime);
         return true;
     }
 
-    void Ask(TimeSpan played)
+    void AskToStay(TimeSpan playedTime)
     {
         confirmMessageText.Text =
-            $"您已训练 {(int)played.TotalMinutes}分{played.Seconds}秒\n建议至少训练{MinGameTimeMinutes}分钟以获得更好效果\n\n确定要现在退出吗？";
+            $"您已训练 {(int)playedTime.TotalMinutes}分{playedTime.Seconds}秒\n建议至少训练{MinGameTimeMinutes}分钟以获得更好效果\n\n确定要现在退出吗？";
         exitConfirmPanel.Show();
     }
 
+    /// <summary>Called when the child has left the game, because the shell is kept in all of the game's scenes.</summary>
     protected override void OnDestroy()
     {
         World.HandleBackKey = World.GoBack;

@@ -5,7 +5,8 @@ namespace Whale.Frame;
 /// <summary>A picture that explains the training in four steps, even to children who can't read.</summary>
 static class GuidePicture
 {
-    const float StepWidth = 420, Height = 550;
+    const float StepWidth = 420;
+    const float Height = 550;
 
     static readonly (Art Picture, string Title, string[] Lines, string Color)[] Steps =
     [
@@ -25,14 +26,20 @@ static class GuidePicture
 
     static void PaintStep(SKCanvas canvas, int index)
     {
-        const float gap = 14, icon = 190;
-        var (left, center) = (index * StepWidth, (index + 0.5f) * StepWidth);
+        const float margin = 14;
+        const float pictureWidth = 190;
         var (picture, title, lines, color) = Steps[index];
-        using var ground = new SKPaint { Color = SKColor.Parse(color), IsAntialias = true };
-        canvas.DrawRoundRect(left + gap, gap, StepWidth - gap * 2, Height - gap * 2, 44, 44, ground);
-        picture.Paint(canvas, center - icon / 2, 56 + (icon - icon * picture.Size.Y / picture.Size.X) / 2, icon);
+        var left = index * StepWidth;
+        var center = left + StepWidth / 2;
+        using var background = new SKPaint { Color = SKColor.Parse(color), IsAntialias = true };
+        canvas.DrawRoundRect(left + margin, margin, StepWidth - margin * 2, Height - margin * 2, 44, 44, background);
+
+        // Pictures that are less high than wide stay on the same middle line.
+        var pictureHeight = pictureWidth * picture.Size.Y / picture.Size.X;
+        picture.Paint(canvas, center - pictureWidth / 2, 56 + (pictureWidth - pictureHeight) / 2, pictureWidth);
+
         Art.DrawText(canvas, $"{index + 1}. {title}", center, 326, 52, Weight.Black, Theme.Ink);
-        for (var line = 0; line < lines.Length; line++)
-            Art.DrawText(canvas, lines[line], center, 394 + line * 52, 38, Weight.Bold, Theme.FaintInk);
+        foreach (var (lineIndex, line) in lines.Index())
+            Art.DrawText(canvas, line, center, 394 + lineIndex * 52, 38, Weight.Bold, Theme.FaintInk);
     }
 }

@@ -43,6 +43,7 @@ public sealed class TrNewUserGuidePanel : Component
 
     void OnSaveButtonClick()
     {
-        saveButton.SetText(World.Gallery.Save(guideImage.Art!, "新用户引导图"));
+        var message = World.Gallery.Save(guideImage.Art!, "新用户引导图");
+        saveButton.SetText(message);
     }
 }

@@ -28,9 +28,11 @@ public sealed class GrowthDisplay : Component
             "我们的约定就要实现了！", "我们的旅程真美好！", "一起守护更多小朋友！", "我会保护你和大家的眼睛！"],
     ];
 
-    GrowthData? shown;
-    int earned;
-    int reachedLevel;
+    GrowthData? shownGrowth;
+
+    // What the whale has gained since the last frame. 0 if nothing.
+    int newExperience;
+    int newLevel;
 
     public required Pet characterImage;
     public required Label levelText, nameText, descriptionText, requiredExpText, tipsText;
@@ -51,19 +53,22 @@ public sealed class GrowthDisplay : Component
         Growth.OnLevelChanged -= OnLevelChanged;
     }
 
-    void OnExperienceGained(int exp, int total) => earned += exp;
-    void OnLevelChanged(int before, int now) => reachedLevel = now;
+    void OnExperienceGained(int exp, int total) => newExperience += exp;
+    void OnLevelChanged(int oldLevel, int level) => newLevel = level;
 
     protected override void OnUpdate()
     {
-        if (shown?.experience != Growth.Growth.experience)
+        if (shownGrowth?.experience != Growth.Growth.experience)
         {
-            Refresh(shown = Growth.Growth);
+            shownGrowth = Growth.Growth;
+            Refresh(shownGrowth);
             ShowRandomTip();
         }
-        if (reachedLevel > 0) ShowLevelUpEffect(reachedLevel);
-        else if (earned > 0) ShowExpGainEffect(earned);
-        earned = reachedLevel = 0;
+
+        if (newLevel > 0) ShowLevelUpEffect(newLevel);
+        else if (newExperience > 0) ShowExpGainEffect(newExperience);
+        newExperience = 0;
+        newLevel = 0;
     }
 
     void Refresh(GrowthData growth)
@@ -76,7 +81,11 @@ public sealed class GrowthDisplay : Component
         requiredExpText.Text = growth.RequiredExp > 0 ? $"再得 {growth.RequiredExp} 点经验就能升级" : "";
     }
 
-    void ShowRandomTip() => ShowTip(Random.Pick(LevelTips[Growth.Growth.level - 1]));
+    void ShowRandomTip()
+    {
+        var tips = LevelTips[Growth.Growth.level - 1];
+        ShowTip(Random.Pick(tips));
+    }
 
     /// <summary>Shows a tip for its full duration, even if another tip is still visible.</summary>
     void ShowTip(string tip)
@@ -108,11 +117,13 @@ public sealed class GrowthDisplay : Component
     /// <summary>Shows text above the whale for a few seconds.</summary>
     void ShowFloatingText(string words, Color color)
     {
-        const float seconds = 3, fading = 0.6f;
+        const float seconds = 3;
+        const float fadeSeconds = 0.6f;
         var text = characterImage.Node.AddChild("FloatingText");
         text.AddElement(Banner(words, color));
-        (text.LocalPosition2D, text.UniformScale) = (new(0, 135), 0.3f);
+        text.LocalPosition2D = new(0, 135);
+        text.UniformScale = 0.3f;
         text.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-        text.FadeTo(0, fading).Delay(seconds - fading).Then(text.Destroy);
+        text.FadeTo(0, fadeSeconds).Delay(seconds - fadeSeconds).Then(text.Destroy);
     }
 }

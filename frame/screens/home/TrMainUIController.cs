@@ -4,7 +4,7 @@ namespace Whale.Frame;
 public sealed class TrMainUIController : Component
 {
     const int RecordDays = 15;
-    const float GuideDelay = 1.6f;
+    const float SecondsUntilGuide = 1.6f;
 
     public Button personalButton, refreshButton, serviceButton, exitButton, startTrainingButton;
     public Node personalPanel = null!, servicePanel;
@@ -36,9 +36,10 @@ public sealed class TrMainUIController : Component
     /// <summary>Shows the guide to a new child, unless they have already opened the list of games.</summary>
     IEnumerator<Wait> OfferGuide()
     {
-        yield return Wait.Seconds(GuideDelay);
+        yield return Wait.Seconds(SecondsUntilGuide);
         yield return Wait.While(() => personalPanel.IsActiveInTree || servicePanel.IsActiveInTree);
-        if (!trainingSelectionController.IsRunning && newUserGuidePanel.ShouldShowGuide) newUserGuidePanel.ShowGuide();
+        var areGamesOpen = trainingSelectionController.IsRunning;
+        if (!areGamesOpen && newUserGuidePanel.ShouldShowGuide) newUserGuidePanel.ShowGuide();
     }
 
     /// <summary>Shows the records of this device immediately, and adds those of the server when they arrive.</summary>
@@ -74,16 +75,14 @@ public sealed class TrMainUIController : Component
     {
         foreach (var row in recordContent.Content.Node.Children) row.Destroy();
         var today = TrTimeUtil.GetBeijingDate();
-        for (var back = 0; back < RecordDays; back++)
+        for (var daysAgo = 0; daysAgo < RecordDays; daysAgo++)
         {
-            var day = today.AddDays(-back);
-            var ofDay = records.FindAll(record => record.TrainingDate == day);
+            var day = today.AddDays(-daysAgo);
+            var recordsOfDay = records.FindAll(record => record.TrainingDate == day);
+            var games = recordsOfDay.Select(record => record.ProjectName).Distinct();
+            var duration = recordsOfDay.Count == 0 ? "" : $"{recordsOfDay.Sum(record => record.Duration)}分钟";
             var row = recordContent.AddElement(TrTrainingRecordItem.Make());
-            if (ofDay.Count == 0) row.SetData(TrTimeUtil.Day(day), "", "");
-            else
-                row.SetData(TrTimeUtil.Day(day),
-                    string.Join('、', ofDay.Select(record => record.ProjectName).Distinct()),
-                    $"{ofDay.Sum(record => record.Duration)}分钟");
+            row.SetData(TrTimeUtil.Day(day), string.Join('、', games), duration);
         }
     }
 

@@ -24,7 +24,9 @@ public sealed class TrTooltipController : Singleton<TrTooltipController>
 
     void FollowPointer()
     {
-        var corner = Vector2.Clamp(Input.PointerPosition + offset, default, Vector2.Max(default, Screen.Size - tooltipText.Size));
-        tooltipText.Node.LocalPosition2D = Canvas.ScreenToCanvas(corner);
+        var lowerLeftCorner = Input.PointerPosition + offset;
+        var farthestCorner = Vector2.Max(default, Screen.Size - tooltipText.Size);
+        lowerLeftCorner = Vector2.Clamp(lowerLeftCorner, default, farthestCorner);
+        tooltipText.Node.LocalPosition2D = Canvas.ScreenToCanvas(lowerLeftCorner);
     }
 }

@@ -6,7 +6,7 @@ public sealed class TrTrainingRecordItem : Component
     public const float Width = 1240;
 
     const float Height = 76;
-    const int LongestText = 20;
+    const int MaxTextLength = 20;
 
     public required Label dateText, projectText, durationText;
 
@@ -33,10 +33,23 @@ public sealed class TrTrainingRecordItem : Component
     {
         dateText.Text = date;
         durationText.Text = duration;
-        projectText.Text = projects.Length > LongestText ? projects[..(LongestText - 3)] + "..." : projects;
-        if (projects.Length > LongestText) Node.Add(new TooltipTrigger { tooltipText = projects });
+        projectText.Text = projects;
+        if (projects.Length > MaxTextLength)
+        {
+            projectText.Text = projects[..(MaxTextLength - 3)] + "...";
+            Node.Add(new TooltipTrigger { tooltipText = projects });
+        }
 
-        var color = date == TrTimeUtil.Day(TrTimeUtil.GetLocalTime()) ? Theme.Blue : duration == "" ? Theme.FaintInk : Theme.Ink;
-        dateText.Tint = projectText.Tint = durationText.Tint = color;
+        var color = ColorFor(date, duration);
+        dateText.Tint = color;
+        projectText.Tint = color;
+        durationText.Tint = color;
+    }
+
+    static Color ColorFor(string date, string duration)
+    {
+        var isToday = date == TrTimeUtil.Day(TrTimeUtil.GetLocalTime());
+        if (isToday) return Theme.Blue;
+        return duration == "" ? Theme.FaintInk : Theme.Ink;
     }
 }

@@ -3,15 +3,20 @@ namespace Whale.Frame;
 /// <summary>Shows a warning instead of the day's statistics while nothing can be saved. Tries to save again every few seconds.</summary>
 public sealed class UnsavedNotice : Component
 {
-    const float Period = 5;
+    const float SecondsBetweenChecks = 5;
 
     public required Node figures, notice;
 
     protected override void OnStart()
     {
-        Check();
-        Every(Period, Check);
+        TryToSave();
+        Every(SecondsBetweenChecks, TryToSave);
     }
 
-    void Check() => (TrAndroidStorage.TrySave() ? figures : notice).ShowInsteadOf(figures, notice);
+    void TryToSave()
+    {
+        var isSaved = TrAndroidStorage.TrySave();
+        var shown = isSaved ? figures : notice;
+        shown.ShowInsteadOf(figures, notice);
+    }
 }

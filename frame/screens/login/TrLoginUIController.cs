@@ -4,17 +4,25 @@ namespace Whale.Frame;
 public sealed class TrLoginUIController : Component
 {
     const string AgreementSetting = "HasAgreedToTerms";
-    const float StepPeriod = 0.3f, SecondsPerLetter = 0.1f;
+    const float SecondsPerProgressStep = 0.3f;
+
+    /// <summary>An error stays visible for this many seconds for each character.</summary>
+    const float ReadingSecondsPerCharacter = 0.1f;
 
     /// <summary>Messages with more characters than this are cut off, because a faulty server may send pages of text.</summary>
-    const int LongestError = 120;
+    const int MaxErrorLength = 120;
 
-    static readonly string[] Steps = ["●○○", "○●○", "○○●"];
+    static readonly string[] ProgressSteps = ["●○○", "○●○", "○○●"];
 
     Group page = null!;
+
+    /// <summary>The name and password that the child has to confirm before an account is opened.</summary>
     (string Name, string Password) newChild;
-    int step;
-    bool wasLastChild = true;
+
+    int progressStep;
+
+    /// <summary>Whether the name in the text field is that of the child who signed in last.</summary>
+    bool isLastChildsName = true;
 
     public required TextInput accountInput, passwordInput;
     public required Toggle agreementToggle;
@@ -47,36 +55,44 @@ public sealed class TrLoginUIController : Component
         exitButton.OnClick(World.Exit);
 
         serviceButton.OnClick(() => ShowPanel(servicePanel));
-        foreach (var button in (Button[])[agreementButton, startupAgreementButton]) button.OnClick(() => ShowPanel(agreementPanel));
-        foreach (var button in (Button[])[privacyButton, startupPrivacyButton]) button.OnClick(() => ShowPanel(privacyPanel));
+        agreementButton.OnClick(() => ShowPanel(agreementPanel));
+        startupAgreementButton.OnClick(() => ShowPanel(agreementPanel));
+        privacyButton.OnClick(() => ShowPanel(privacyPanel));
+        startupPrivacyButton.OnClick(() => ShowPanel(privacyPanel));
         privacyAgreeButton.OnClick(OnStartupPrivacyAgree);
         privacyDenyButton.OnClick(World.Exit);
 
         newChildButton.OnClick(OnNewChildClick);
         changeNameButton.OnClick(OnChangeNameClick);
 
-        welcomeText.Text = Home.HasToSignInAgain ? "密码好像改过了，请再登录一次。练过的都还在！"
-            : Api.IsEmbedded ? "第一次来？取个名字，定个密码，就能开始。"
-            : "请用训练机构给的账号登录。";
-        if (TrUserPrefs.GetLoginInfo() is { } saved)
+        welcomeText.Text = WelcomeMessage();
+        if (TrUserPrefs.GetLoginInfo() is { } lastChild)
         {
-            (accountInput.Text, passwordInput.Text) = (saved.username, saved.password);
-            accountInput.Changed.Add(name => FillInPassword(name.Trim() == saved.username, saved.password));
+            accountInput.Text = lastChild.username;
+            passwordInput.Text = lastChild.password;
+            accountInput.Changed.Add(name => UpdatePassword(name.Trim() == lastChild.username, lastChild.password));
         }
         privacyConsentPanel.IsActive = !Home.HasUserConsentedPrivacy;
         if (!privacyConsentPanel.IsActive) accountInput.Focus();
+    }
+
+    static string WelcomeMessage()
+    {
+        if (Home.HasToSignInAgain) return "密码好像改过了，请再登录一次。练过的都还在！";
+        if (Api.IsEmbedded) return "第一次来？取个名字，定个密码，就能开始。";
+        return "请用训练机构给的账号登录。";
     }
 
     /// <summary>
     /// Clears the last child's password when the name changes, because the popup for new accounts would show it to a sibling. Fills it in
     /// again when the name is corrected, because a stray key may have changed the name.
     /// </summary>
-    void FillInPassword(bool isLastChild, string saved)
+    void UpdatePassword(bool isLastChild, string lastPassword)
     {
-        if (isLastChild == wasLastChild) return;
-        wasLastChild = isLastChild;
+        if (isLastChild == isLastChildsName) return;
+        isLastChildsName = isLastChild;
         if (!isLastChild) passwordInput.Text = "";
-        else if (passwordInput.Text == "") passwordInput.Text = saved;
+        else if (passwordInput.Text == "") passwordInput.Text = lastPassword;
     }
 
     void ShowPanel(Node panel) => panel.ShowInsteadOf(servicePanel, agreementPanel, privacyPanel);
@@ -113,29 +129,38 @@ public sealed class TrLoginUIController : Component
     {
         SetReactive(false);
         errorText.Node.Hide();
-        Every(StepPeriod, ShowProgress);
-        Server.Login(name, password, (hasWorked, message) =>
+        Every(SecondsPerProgressStep, ShowProgress);
+        Server.Login(name, password, HandleAnswer, opensAccount);
+
+        void HandleAnswer(bool hasSignedIn, string message)
         {
             SetReactive(true);
             loginButton.SetText("登录");
             Cancel(ShowProgress);
             // In an older version, passwords could be typed with a Chinese input method (IME).
-            passwordInput.AllowsInputMethod |= Server.HasRefusedPassword;
+            if (Server.HasRefusedPassword) passwordInput.AllowsInputMethod = true;
+
             if (Server.CanOpenAccount) ConfirmNewChild(name, password);
-            else if (hasWorked || IsKnown(name, password)) Enter(name, password);
+            else if (hasSignedIn || CanTrainOffline(name, password)) Enter(name, password);
             else ShowError(message);
-        }, opensAccount);
+        }
     }
 
     /// <summary>Sets whether the page reacts to taps and keys. If it doesn't, only the login button looks disabled.</summary>
     void SetReactive(bool isReactive)
     {
         page.BlocksPointer = isReactive;
-        loginButton.IsInteractable = accountInput.IsInteractable = passwordInput.IsInteractable = isReactive;
+        loginButton.IsInteractable = isReactive;
+        accountInput.IsInteractable = isReactive;
+        passwordInput.IsInteractable = isReactive;
     }
 
     /// <summary>Animates the button's text, because a remote server may take a while to respond.</summary>
-    void ShowProgress() => loginButton.SetText($"正在登录 {Steps[step++ % Steps.Length]}");
+    void ShowProgress()
+    {
+        loginButton.SetText($"正在登录 {ProgressSteps[progressStep % ProgressSteps.Length]}");
+        progressStep++;
+    }
 
     /// <summary>
     /// Asks whether to create an account. Shows the name and the password in plain text, so that the child notices a typing mistake.
@@ -167,11 +192,14 @@ public sealed class TrLoginUIController : Component
     }
 
     /// <summary>
-    /// Whether the name and the password are those of the child who signed in last. This child can train while the server can't be reached
-    /// or fails, but not if it refuses the sign-in.
+    /// Returns whether the name and the password are those of the child who signed in last. This child can train while the server can't be
+    /// reached or fails, but not if it refuses the sign-in.
     /// </summary>
-    static bool IsKnown(string name, string password) =>
-        !Server.HasRefused && Users.CurrentUser != null && TrUserPrefs.GetLoginInfo() == new TrUserPrefs.LoginInfo(name, password);
+    static bool CanTrainOffline(string name, string password)
+    {
+        if (Server.HasRefused || Users.CurrentUser == null) return false;
+        return TrUserPrefs.GetLoginInfo() == new TrUserPrefs.LoginInfo(name, password);
+    }
 
     static void Enter(string name, string password)
     {
@@ -182,10 +210,11 @@ public sealed class TrLoginUIController : Component
 
     void ShowError(string message)
     {
-        errorText.Text = message.Length > LongestError ? message[..(LongestError - 3)] + "..." : message;
+        errorText.Text = message.Length > MaxErrorLength ? message[..(MaxErrorLength - 3)] + "..." : message;
         errorText.Node.Show();
         errorText.Shake(12);
+        var readingSeconds = errorText.Text.Length * ReadingSecondsPerCharacter;
         Cancel(errorText.Node.Hide);
-        After(MathF.Max(errorShowTime, errorText.Text.Length * SecondsPerLetter), errorText.Node.Hide);
+        After(MathF.Max(errorShowTime, readingSeconds), errorText.Node.Hide);
     }
 }

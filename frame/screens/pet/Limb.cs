@@ -13,16 +13,17 @@ sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>?
     public Art Art { get; private init; } = Painted(Shapes, 1, default);
 
     /// <summary>Returns a scaled and moved copy of this limb.</summary>
-    public Limb Sized(float zoom, Vector2 shift = default) => this with
+    public Limb Sized(float scale, Vector2 offset = default) => this with
     {
-        Art = Painted(Shapes, zoom, shift),
-        Joint = Ground + shift + (Joint - Ground) * zoom,
+        Art = Painted(Shapes, scale, offset),
+        Joint = Ground + offset + (Joint - Ground) * scale,
     };
 
-    static Art Painted(Shape[] shapes, float zoom, Vector2 shift) => Art.Draw(Side, Side, canvas =>
+    static Art Painted(Shape[] shapes, float scale, Vector2 offset) => Art.Draw(Side, Side, canvas =>
     {
-        canvas.Translate(Ground.X + shift.X, Ground.Y + shift.Y);
-        canvas.Scale(zoom);
+        // Scales around the ground, not around the corner of the picture.
+        canvas.Translate(Ground.X + offset.X, Ground.Y + offset.Y);
+        canvas.Scale(scale);
         canvas.Translate(-Ground.X, -Ground.Y);
         foreach (var shape in shapes) shape.Paint(canvas);
     });
@@ -34,8 +35,12 @@ sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>?
 
     public static void Blink(Node node, float time)
     {
-        const float every = 3.7f, length = 0.16f;
-        var fraction = time % every / length;
-        node.LocalScale = new(1, fraction < 1 ? MathF.Max(0.1f, MathF.Abs(fraction * 2 - 1)) : 1, 1);
+        const float secondsBetweenBlinks = 3.7f;
+        const float blinkSeconds = 0.16f;
+        var blinkProgress = time % secondsBetweenBlinks / blinkSeconds;
+        var isBlinking = blinkProgress < 1;
+        // The eyes are closed in the middle of the blink.
+        var openness = isBlinking ? MathF.Max(0.1f, MathF.Abs(blinkProgress * 2 - 1)) : 1;
+        node.LocalScale = new(1, openness, 1);
     }
 }

@@ -5,7 +5,7 @@ public sealed class Pet : Component
 {
     static readonly Vector2 Feet = new(0.5f, 0.12f);
 
-    readonly List<(Node Node, Action<Node, float> Move)> moving = [];
+    readonly List<(Node Node, Action<Node, float> Move)> movingLimbs = [];
     Node? body;
 
     /// <summary>The whale's level, from the egg (1) to the golden whale (10).</summary>
@@ -26,7 +26,8 @@ public sealed class Pet : Component
     {
         var pet = Layer().Named("Pet").Add(new Pet());
         var box = pet.Node.Get<Box>()!;
-        (box.Anchor, box.Size) = (new(0.5f), new(size));
+        box.Anchor = new(0.5f);
+        box.Size = new(size);
         pet.Level = level;
         return pet;
     }
@@ -34,23 +35,28 @@ public sealed class Pet : Component
     void Build()
     {
         if (body) body.Destroy();
-        moving.Clear();
+        movingLimbs.Clear();
         body = Layer().Named("Body");
-        Hang(body, Feet, Node);
+        AttachAtJoint(body, Feet, Node);
         foreach (var limb in PetLook.Of(Level))
         {
             var picture = Picture(limb.Art, Node.Get<Box>()!.Size.Y);
-            Hang(picture.Node, new(limb.Joint.X / Limb.Side, 1 - limb.Joint.Y / Limb.Side), body);
-            if (limb.Move is { } move) moving.Add((picture.Node, move));
+            var joint = new Vector2(limb.Joint.X / Limb.Side, 1 - limb.Joint.Y / Limb.Side); // In the drawing, y points down.
+            AttachAtJoint(picture.Node, joint, body);
+            if (limb.Move is { } move) movingLimbs.Add((picture.Node, move));
         }
     }
 
     /// <summary>Attaches a node to its new parent at a joint, around which the node can rotate.</summary>
-    static void Hang(Node node, Vector2 joint, Node parent)
+    /// <param name="joint">Position of the joint in both nodes, from (0, 0) at the bottom left to (1, 1) at the top right.</param>
+    static void AttachAtJoint(Node node, Vector2 joint, Node parent)
     {
         node.SetParent(parent, keepPosition: false);
         var box = node.Get<Box>()!;
-        (box.Anchor, box.Pivot, box.Size, box.Offset) = (joint, joint, parent.Get<Box>()!.Size, default);
+        box.Anchor = joint;
+        box.Pivot = joint;
+        box.Size = parent.Get<Box>()!.Size;
+        box.Offset = default;
     }
 
     protected override void OnUpdate()
@@ -58,7 +64,7 @@ public sealed class Pet : Component
         var time = (float)Time.RealNow;
         var breath = MathF.Sin(time * 2.2f);
         if (body) body.LocalScale = new(1 + 0.008f * breath, 1 - 0.014f * breath, 1);
-        foreach (var (node, move) in moving) move(node, time);
+        foreach (var (node, move) in movingLimbs) move(node, time);
     }
 
     protected override void OnPointerClick()

@@ -4,6 +4,7 @@ namespace Whale.Frame;
 public sealed class PetScene : GameScene
 {
     public override float MinWidth => Screen.MaxWidth;
+
     protected override void Build()
     {
         var pets = Grid(5);

@@ -4,12 +4,22 @@ namespace Whale.Frame;
 sealed class GameGrid : Component
 {
     const int MaxColumns = 6;
-    const float Gap = 24, RowsInSight = 3.3f, TextHeight = 88, Edges = 32;
+    const float Gap = 24;
 
-    static readonly Vector2 MaxGame = new(560, 420);
+    /// <summary>If there are more rows than this, the list scrolls. The cut-off row shows that there are more games.</summary>
+    const float MaxVisibleRows = 3.3f;
+
+    const float TextHeight = 88;
+
+    /// <summary>Width of a button's left and right edge together.</summary>
+    const float EdgeWidth = 32;
+
+    static readonly Vector2 MaxButtonSize = new(560, 420);
 
     ScrollList list = null!;
-    (Vector2 Room, int Games) known;
+
+    /// <summary>The available size and the number of games for which the grid was arranged last.</summary>
+    (Vector2 Size, int GameCount) arrangedFor;
 
     protected override void OnCreate()
     {
@@ -17,42 +27,49 @@ sealed class GameGrid : Component
         Node.Get<Layout>()!.Gap = new(Gap);
     }
 
-    protected override void OnEnable() => known = default;
+    /// <summary>Arranges the games again, because others may have been chosen for this week.</summary>
+    protected override void OnEnable() => arrangedFor = default;
 
     protected override void OnUpdate()
     {
-        var room = list.Node.Get<Box>()!.Size;
-        if (known == (room, Node.Children.Count(icon => icon.IsActive))) return;
-        Node[] icons = [.. Node.Children.Where(icon => icon.IsActive)];
-        known = (room, icons.Length);
-        list.Content.Node.Sized(room.X, room.Y);
-        Arrange(icons, room);
+        var availableSize = list.Node.Get<Box>()!.Size;
+        var gameCount = Node.Children.Count(icon => icon.IsActive);
+        if (arrangedFor == (availableSize, gameCount)) return;
+        arrangedFor = (availableSize, gameCount);
+        list.Content.Node.Sized(availableSize.X, availableSize.Y);
+        Arrange([.. Node.Children.Where(icon => icon.IsActive)], availableSize);
     }
 
-    void Arrange(Node[] icons, Vector2 room)
+    /// <summary>Chooses the number of columns with which the pictures are largest and the fewest cells stay empty.</summary>
+    void Arrange(Node[] icons, Vector2 availableSize)
     {
-        var fewestColumns = Math.Clamp((icons.Length + 2) / 3, 1, MaxColumns);
-        var columns = Enumerable.Range(fewestColumns, MaxColumns + 1 - fewestColumns).Reverse()
-            .OrderByDescending(columns => PictureIn(SizeIn(columns))).ThenBy(columns => Rows(columns) * columns).First();
-        var size = SizeIn(columns);
+        var minColumns = Math.Clamp((icons.Length + 2) / 3, 1, MaxColumns);
+        var possibleColumns = Enumerable.Range(minColumns, MaxColumns + 1 - minColumns).Reverse();
+        var columns = possibleColumns
+            .OrderByDescending(columns => PictureSizeIn(ButtonSizeFor(columns)))
+            .ThenBy(columns => RowsFor(columns) * columns)
+            .First();
+
         Node.Get<Layout>()!.Columns = columns;
+        var buttonSize = ButtonSizeFor(columns);
         foreach (var icon in icons)
         {
-            icon.Sized(size.X, size.Y);
-            icon.GetInChildren<Picture>()!.Size = new(PictureIn(size));
-            icon.GetInChildren<Label>()!.MaxWidth = size.X - Edges;
+            icon.Sized(buttonSize.X, buttonSize.Y);
+            icon.GetInChildren<Picture>()!.Size = new(PictureSizeIn(buttonSize));
+            icon.GetInChildren<Label>()!.MaxWidth = buttonSize.X - EdgeWidth;
         }
 
-        float Rows(int columns) => MathF.Ceiling(icons.Length / (float)columns);
+        float RowsFor(int columns) => MathF.Ceiling(icons.Length / (float)columns);
 
-        Vector2 SizeIn(int columns)
+        Vector2 ButtonSizeFor(int columns)
         {
-            var rows = Math.Clamp(Rows(columns), 1, RowsInSight);
-            var scrollBar = rows == RowsInSight ? 30 : 0;
-            var free = room - new Vector2(scrollBar, 0) + new Vector2(Gap - 2 * Theme.ButtonDepth);
-            return Vector2.Min(free / new Vector2(columns, rows) - new Vector2(Gap), MaxGame);
+            var visibleRows = Math.Clamp(RowsFor(columns), 1, MaxVisibleRows);
+            var scrollBarWidth = visibleRows == MaxVisibleRows ? 30 : 0;
+            // One gap more, because there is none after the last button.
+            var sizeWithGaps = availableSize - new Vector2(scrollBarWidth, 0) + new Vector2(Gap - 2 * Theme.ButtonDepth);
+            return Vector2.Min(sizeWithGaps / new Vector2(columns, visibleRows) - new Vector2(Gap), MaxButtonSize);
         }
     }
 
-    static float PictureIn(Vector2 size) => MathF.Min(size.X - Edges, size.Y - TextHeight);
+    static float PictureSizeIn(Vector2 buttonSize) => MathF.Min(buttonSize.X - EdgeWidth, buttonSize.Y - TextHeight);
 }

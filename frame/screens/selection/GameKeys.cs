@@ -5,19 +5,20 @@ sealed class GameKeys : Component
 {
     protected override void OnUpdate()
     {
-        if (Input.WasPressed(Key.Right)) Choose(1);
-        if (Input.WasPressed(Key.Left)) Choose(-1);
+        if (Input.WasPressed(Key.Right)) Highlight(1);
+        if (Input.WasPressed(Key.Left)) Highlight(-1);
     }
 
     /// <param name="step">Offset from the highlighted game. If no game is highlighted, the first one is chosen.</param>
-    void Choose(int step)
+    void Highlight(int step)
     {
         Button[] games = [.. Node.Children.Where(icon => icon.IsActive).Select(icon => icon.Get<Button>()!)];
         if (games.Length == 0) return;
-        var index = Array.FindIndex(games, game => game.Shortcuts.Length > 0);
+        // The highlighted game is the one with a shortcut. If there is none, the index is -1.
+        var oldIndex = Array.FindIndex(games, game => game.Shortcuts.Length > 0);
+        var newIndex = Math.Clamp(oldIndex + step, 0, games.Length - 1);
         foreach (var game in games) game.Shortcuts = [];
-        var chosen = games[Math.Clamp(index + step, 0, games.Length - 1)];
-        chosen.Shortcuts = [Key.Enter];
-        chosen.ChooseInsteadOf(games);
+        games[newIndex].Shortcuts = [Key.Enter];
+        games[newIndex].ChooseInsteadOf(games);
     }
 }

@@ -15,7 +15,10 @@ public sealed class TrGameButton : Component
     void OnClick()
     {
         var panelName = FindPanelName();
-        if (!skipPanelTimeCheck && PanelKeyMapping.GetPanelKey(panelName) is { } key && !Panels.IsPanelAvailable(key)) return;
+        var panelKey = PanelKeyMapping.GetPanelKey(panelName);
+        var hasTimeLeft = panelKey == null || Panels.IsPanelAvailable(panelKey);
+        if (!hasTimeLeft && !skipPanelTimeCheck) return;
+
         World.AppSettings.Set(TrReturnButton.PanelSetting, panelName);
         World.AppSettings.Set(TrReturnButton.SkipSetting, skipPanelTimeCheck ? 1 : 0);
         Training.PrepareTraining(trainingType, projectName, sceneName);
@@ -26,7 +29,9 @@ public sealed class TrGameButton : Component
     string FindPanelName()
     {
         for (var node = Node.Parent; node; node = node.Parent)
+        {
             if (node.Name.EndsWith("Panel", StringComparison.OrdinalIgnoreCase)) return node.Name;
+        }
         return "";
     }
 }

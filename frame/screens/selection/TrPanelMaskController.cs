@@ -29,16 +29,17 @@ public sealed class TrPanelMaskController : Component
         masks.Clear();
         foreach (var (category, page) in TrainingCategory.All.Zip(trainingPanels))
         {
-            if (Panels.IsPanelDisabled(category.PanelKey)) masks.Add(Mask(page, "locked", "该训练项目暂未开放"));
-            else if (!Panels.IsPanelAvailable(category.PanelKey)) masks.Add(Mask(page, "crescent-moon", "今日训练时间已用完\n请明天再来"));
+            if (Panels.IsPanelDisabled(category.PanelKey)) masks.Add(Cover(page, "locked", "该训练项目暂未开放"));
+            else if (!Panels.IsPanelAvailable(category.PanelKey)) masks.Add(Cover(page, "crescent-moon", "今日训练时间已用完\n请明天再来"));
         }
     }
 
-    static Node Mask(Node page, string emoji, string text)
+    static Node Cover(Node page, string emoji, string text)
     {
         var message = Text(text);
         message.Tint = Theme.White;
-        var mask = Layer(Column(Picture(Art.Emoji(emoji), 180), message)).With(new RoundedPanel { Color = Theme.Night.WithAlpha(0.85f) });
+        var mask = Layer(Column(Picture(Art.Emoji(emoji), 180), message));
+        mask.Add(new RoundedPanel { Color = Theme.Night.WithAlpha(0.85f) });
         mask.SetParent(page, keepPosition: false);
         mask.Get<Box>()!.BlocksPointer = true;
         return mask;

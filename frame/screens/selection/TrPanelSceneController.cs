@@ -45,27 +45,29 @@ public sealed class TrPanelSceneController : Component
     /// </summary>
     string[] ScenesOfThisWeek(int count)
     {
-        var current = Split(VisibleSetting);
-        if (World.AppSettings.GetText(WeekSetting) == WeekStart && current.Length == Math.Min(count, allSceneIcons.Count)) return current;
+        var visibleScenes = ReadNames(VisibleSetting);
+        var isSameWeek = World.AppSettings.GetText(WeekSetting) == WeekStart;
+        var isRightCount = visibleScenes.Length == Math.Min(count, allSceneIcons.Count);
+        if (isSameWeek && isRightCount) return visibleScenes;
 
-        var drawn = Draw(count, Split(LastSetting));
-        if (current.Length > 0) World.AppSettings.Set(LastSetting, string.Join(',', current));
-        World.AppSettings.Set(VisibleSetting, string.Join(',', drawn));
+        var newScenes = PickScenes(count, avoidedScenes: ReadNames(LastSetting));
+        if (visibleScenes.Length > 0) World.AppSettings.Set(LastSetting, string.Join(',', visibleScenes));
+        World.AppSettings.Set(VisibleSetting, string.Join(',', newScenes));
         World.AppSettings.Set(WeekSetting, WeekStart);
         World.AppSettings.Save();
-        return drawn;
+        return newScenes;
     }
 
     /// <summary>Returns the names of random games. Excludes the avoided games, unless too few others are left.</summary>
-    string[] Draw(int count, string[] avoided)
+    string[] PickScenes(int count, string[] avoidedScenes)
     {
-        var all = allSceneIcons.ConvertAll(icon => icon.Name);
-        if (count >= all.Count) return [.. all];
-        var fresh = all.Except(avoided).ToList();
-        var candidates = fresh.Count < count ? all : fresh;
+        var allScenes = allSceneIcons.ConvertAll(icon => icon.Name);
+        if (count >= allScenes.Count) return [.. allScenes];
+        var otherScenes = allScenes.Except(avoidedScenes).ToList();
+        var candidates = otherScenes.Count < count ? allScenes : otherScenes;
         Random.Shuffle(candidates);
         return [.. candidates.Take(count)];
     }
 
-    string[] Split(string setting) => World.AppSettings.GetText(setting).Split(',', StringSplitOptions.RemoveEmptyEntries);
+    string[] ReadNames(string setting) => World.AppSettings.GetText(setting).Split(',', StringSplitOptions.RemoveEmptyEntries);
 }

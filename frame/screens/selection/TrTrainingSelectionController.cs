@@ -3,7 +3,8 @@ namespace Whale.Frame;
 /// <summary>Shows the games of one training category at a time, and the progress of today's training.</summary>
 public sealed class TrTrainingSelectionController : Component
 {
-    const float ButtonWidth = 340, ChosenWidth = 392;
+    const float ButtonWidth = 340;
+    const float ChosenButtonWidth = 392;
 
     // Each array has one entry per category, in the order of TrainingCategory.All.
     public required Button[] trainingButtons;
@@ -19,11 +20,7 @@ public sealed class TrTrainingSelectionController : Component
 
     protected override void OnCreate()
     {
-        for (var i = 0; i < trainingButtons.Length; i++)
-        {
-            var index = i;
-            trainingButtons[i].OnClick(() => OnTrainingButtonClick(index));
-        }
+        foreach (var (index, button) in trainingButtons.Index()) button.OnClick(() => OnTrainingButtonClick(index));
         exitButton.OnClick(Node.Hide);
         ShowPanel(0);
     }
@@ -72,9 +69,12 @@ public sealed class TrTrainingSelectionController : Component
         for (var i = 0; i < trainingButtons.Length; i++)
         {
             var layout = trainingButtons[i].Node.Get<Layout>()!;
-            layout.MinSize = layout.MinSize with { X = i == index ? ChosenWidth : ButtonWidth };
-            trainingButtons[i].Shortcuts = i == index - 1 ? [Key.Up] : i == index + 1 ? [Key.Down] : [];
+            layout.MinSize = layout.MinSize with { X = i == index ? ChosenButtonWidth : ButtonWidth };
+            trainingButtons[i].Shortcuts = [];
         }
+        // The up and down keys choose the neighbouring categories.
+        if (index > 0) trainingButtons[index - 1].Shortcuts = [Key.Up];
+        if (index < trainingButtons.Length - 1) trainingButtons[index + 1].Shortcuts = [Key.Down];
         Refresh();
     }
 
@@ -86,11 +86,16 @@ public sealed class TrTrainingSelectionController : Component
         todayCompletedText.Text = $"完成{MathF.Round(fraction * 100)}%";
         for (var i = 0; i < trainingPanels.Length; i++)
         {
-            var key = TrainingCategory.All[i].PanelKey;
-            trainingReminders[i].IsActive = Panels.GetPanelSetting(key) is { IsEnabled: true } && Panels.GetRemainingSeconds(key) > 0;
+            var panelKey = TrainingCategory.All[i].PanelKey;
+            var isOpen = Panels.GetPanelSetting(panelKey) is { IsEnabled: true };
+            trainingReminders[i].IsActive = isOpen && Panels.GetRemainingSeconds(panelKey) > 0;
         }
     }
 
     /// <summary>Returns today's minutes of training as a fraction of the daily target, at most 1.</summary>
-    public static float GetDailyProgress() => Math.Clamp(Training.GetTodayTrainingTime() / (float)Panels.GetDailyTargetMinutes(), 0, 1);
+    public static float GetDailyProgress()
+    {
+        var fraction = Training.GetTodayTrainingTime() / (float)Panels.GetDailyTargetMinutes();
+        return Math.Clamp(fraction, 0, 1);
+    }
 }

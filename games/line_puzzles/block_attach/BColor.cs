@@ -1,4 +1,28 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>Colours whose values add up when they mix: Yellow + Teal = Green.</summary>
-public enum BColor { Yellow = 2, Cyan, Teal, Red, Green, Blue, Black }
+/// <summary>
+/// Colours of the paint. Their values add up when they mix: <see cref="Yellow"/> + <see cref="Teal"/> = <see cref="Green"/>. The names
+/// don't always match the colours on the screen, see <see cref="PieceBlock.Of"/>.
+/// </summary>
+public enum BColor
+{
+    Yellow = 2,
+
+    /// <summary>Shown as red.</summary>
+    Cyan,
+
+    /// <summary>Shown as blue.</summary>
+    Teal,
+
+    /// <summary>Yellow and cyan. Shown as orange.</summary>
+    Red,
+
+    /// <summary>Yellow and teal.</summary>
+    Green,
+
+    /// <summary>Cyan and teal. Shown as purple.</summary>
+    Blue,
+
+    /// <summary>All other mixtures.</summary>
+    Black,
+}

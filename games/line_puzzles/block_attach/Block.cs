@@ -11,10 +11,19 @@ public readonly record struct Block(BColor bColor, int times = 1)
     {
         if (drop == bColor) return this with { times = times + 1 };
         var (low, high) = drop < bColor ? (drop, bColor) : (bColor, drop);
-        if (high < BColor.Red || low > BColor.Teal) return new((BColor)Math.Min((int)low + (int)high, (int)BColor.Black));
-        // If high is a mixture that contains low, subtracting low leaves the other colour of the mixture.
-        var rest = (BColor)((int)high - (int)low);
-        var isPart = high != BColor.Black && rest is >= BColor.Yellow and <= BColor.Teal && rest != low;
-        return isPart ? new(high, times + 1) : this with { bColor = BColor.Black };
+        var areBothPure = high <= BColor.Teal;
+        if (areBothPure) return new((BColor)((int)low + (int)high));
+        var isAnyPure = low <= BColor.Teal;
+        if (!isAnyPure) return new(BColor.Black);
+        return IsPartOf(low, high) ? new(high, times + 1) : this with { bColor = BColor.Black };
+    }
+
+    /// <summary>Returns whether a mixture contains a pure colour.</summary>
+    static bool IsPartOf(BColor pureColor, BColor mixture)
+    {
+        if (mixture == BColor.Black) return false;
+        // Subtracting one colour of a mixture leaves the other one.
+        var otherColor = (BColor)((int)mixture - (int)pureColor);
+        return otherColor is >= BColor.Yellow and <= BColor.Teal && otherColor != pureColor;
     }
 }

@@ -10,7 +10,7 @@ public sealed class BlockAttachScene : GameScene
 
     protected override void Build()
     {
-        var game = new Overall();
+        var game = Add<Overall>();
         game.camera = Add<Camera>();
         game.board = Root.AddChild("Board").Add<Board>();
         game.main_piece_render = Root.AddChild("Paint").Add(new PieceRender { Order = 1 });
@@ -30,7 +30,6 @@ public sealed class BlockAttachScene : GameScene
             game.cg_gameover = Popup("没有空位啦！",
                 Row(Picture(Art.Emoji("star"), 110), game.resultText = Number("")),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
-        game.cur_piece_render.Node.Get<Box>()!.BlocksPointer = true;
-        Add(game);
+        game.cur_piece_render.Node.Get<Box>()!.BlocksPointer = true; // A tap on the box doesn't drop the piece.
     }
 }

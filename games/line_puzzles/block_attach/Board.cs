@@ -6,12 +6,15 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// </summary>
 public sealed class Board : Drawable
 {
+    /// <summary>Width of a cell, in world units.</summary>
     public const float CELL = 0.8f;
 
-    static readonly Color Wood = Color.Hex("#D9A066"), DarkWood = Color.Hex("#A66C38");
-
     /// <summary>Colour of an unpainted cell.</summary>
-    public static readonly Color Hollow = Color.Hex("#A9BDD3");
+    public static readonly Color HollowColor = Color.Hex("#A9BDD3");
+
+    static readonly Color TableColor = Color.Hex("#D9A066");
+    static readonly Color TableEdgeColor = Color.Hex("#A66C38");
+    static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
     readonly List<Cell> cells = [];
 
@@ -25,18 +28,23 @@ public sealed class Board : Drawable
 
     public IReadOnlyList<Cell> Cells => cells;
 
-    /// <summary>Highlighted cells, where the dragged piece would land if the child dropped it now.</summary>
-    public IReadOnlyList<Cell> Aimed { get; set; } = [];
+    /// <summary>Cells where the dragged piece would land if the child dropped it now.</summary>
+    public IReadOnlyList<Cell> HighlightedCells { get; set; } = [];
 
     /// <summary>The cell that shrinks because the child is waiting too long, and its scale from 1 to 0.</summary>
-    public (Cell Cell, float Fraction)? Sinking { get; set; }
+    public (Cell Cell, float Scale)? ShrinkingCell { get; set; }
 
+    /// <summary>Resets the board to three rows of three cells.</summary>
     public void Init()
     {
         cells.Clear();
-        (min, max) = (default, default);
+        min = default;
+        max = default;
+        // While the child waits, cells disappear in this order.
         foreach (var y in (ReadOnlySpan<int>)[0, 1, -1])
+        {
             for (var x = -1; x <= 1; x++) AddPiece(new(x, y));
+        }
     }
 
     public void Remove(Cell cell) => cells.Remove(cell);
@@ -46,17 +54,12 @@ public sealed class Board : Drawable
     {
         while (true)
         {
-            var cell = Random.Pick(cells) + Random.Pick<Cell>([Cell.Up, Cell.Down, Cell.Left, Cell.Right]);
+            var cell = Random.Pick(cells) + Random.Pick(Sides);
             if (cells.Contains(cell)) continue;
             AddPiece(cell);
             return cell;
         }
     }
-
-    /// <summary>Returns the first cell of the board with no paint on it, or null if every cell has paint.</summary>
-    public Cell? FindEmpty(Piece paint) => cells.Where(cell => !paint.blocks.ContainsKey(cell)).Select(cell => (Cell?)cell).FirstOrDefault();
-
-    public static Vector2 PositionOf(Cell cell) => new Vector2(cell.X, cell.Y) * CELL;
 
     void AddPiece(Cell cell)
     {
@@ -65,17 +68,33 @@ public sealed class Board : Drawable
         max = new(Math.Max(max.X, cell.X), Math.Max(max.Y, cell.Y));
     }
 
+    /// <summary>Returns the first cell of the board with no paint on it, or null if every cell has paint.</summary>
+    public Cell? FindEmpty(Piece paint)
+    {
+        foreach (var cell in cells)
+        {
+            if (!paint.blocks.ContainsKey(cell)) return cell;
+        }
+        return null;
+    }
+
+    public static Vector2 PositionOf(Cell cell) => new Vector2(cell.X, cell.Y) * CELL;
+
     protected override void Draw(Painter painter)
     {
         var table = new Rect(PositionOf(min), PositionOf(max)).Grown(CELL * 0.85f);
-        painter.RoundedRect(table.Moved(new Vector2(0, -0.14f)), 0.4f, DarkWood);
-        painter.RoundedRect(table, 0.4f, Wood);
+        painter.RoundedRect(table.Moved(new Vector2(0, -0.14f)), 0.4f, TableEdgeColor);
+        painter.RoundedRect(table, 0.4f, TableColor);
         foreach (var cell in cells)
         {
-            var size = CELL * (Sinking is { } sinking && sinking.Cell == cell ? sinking.Fraction : 1);
+            var scale = ShrinkingCell is { } shrinking && shrinking.Cell == cell ? shrinking.Scale : 1;
+            var size = CELL * scale;
             painter.RoundedRect(Rect.Around(PositionOf(cell), new(size)), 0.14f, Theme.White);
-            painter.RoundedRect(Rect.Around(PositionOf(cell), new(size * 0.9f)), 0.1f, Hollow);
+            painter.RoundedRect(Rect.Around(PositionOf(cell), new(size * 0.9f)), 0.1f, HollowColor);
         }
-        foreach (var cell in Aimed) painter.RoundedRect(Rect.Around(PositionOf(cell), new(CELL * 1.1f)), 0.17f, Theme.Yellow);
+        foreach (var cell in HighlightedCells)
+        {
+            painter.RoundedRect(Rect.Around(PositionOf(cell), new(CELL * 1.1f)), 0.17f, Theme.Yellow);
+        }
     }
 }

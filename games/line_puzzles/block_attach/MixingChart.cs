@@ -6,27 +6,32 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// </summary>
 public sealed class MixingChart : Drawable
 {
-    const float CellSize = 72, RowHeight = 122;
+    const float CellSize = 72;
+    const float RowHeight = 122;
 
-    static readonly (BColor One, BColor Other)[] Mixtures = [(BColor.Cyan, BColor.Teal), (BColor.Yellow, BColor.Teal), (BColor.Yellow, BColor.Cyan)];
+    static readonly (BColor Drop, BColor Painted)[] Mixtures =
+        [(BColor.Cyan, BColor.Teal), (BColor.Yellow, BColor.Teal), (BColor.Yellow, BColor.Cyan)];
 
     public IReadOnlyList<BColor> Colors = [];
 
     protected override void Draw(Painter painter)
     {
-        var mixtures = Mixtures.Where(mixture => Colors.Contains(mixture.One) && Colors.Contains(mixture.Other)).ToArray();
+        var mixtures = Mixtures.Where(IsInLevel).ToArray();
         var rowCount = mixtures.Length + 1;
         var area = new Rect(Area.Max - new Vector2(Area.Size.X, rowCount * RowHeight + 20), Area.Max);
         painter.RoundedRect(area, 40, Theme.White.WithAlpha(0.85f));
-        for (var i = 0; i < mixtures.Length; i++)
+        for (var row = 0; row < mixtures.Length; row++)
         {
-            var (one, other) = mixtures[i];
-            var result = DrawRow(painter, area, i, new(other), new(one));
-            PieceBlock.Draw(painter, Rect.Around(result, new(CellSize)), new Block(one).Mix(other));
+            var (drop, painted) = mixtures[row];
+            var resultPosition = DrawRow(painter, area, row, new(painted), new(drop));
+            PieceBlock.Draw(painter, Rect.Around(resultPosition, new(CellSize)), new Block(painted).Mix(drop));
         }
+
         var almostFull = new Block(BColor.Cyan, Block.MaxTimes - 1);
-        var burst = DrawRow(painter, area, mixtures.Length, almostFull, new(BColor.Cyan));
-        painter.Draw(Art.Emoji("collision"), Rect.Around(burst, new(CellSize * 1.2f)));
+        var burstPosition = DrawRow(painter, area, row: mixtures.Length, almostFull, new(BColor.Cyan));
+        painter.Draw(Art.Emoji("collision"), Rect.Around(burstPosition, new(CellSize * 1.2f)));
+
+        bool IsInLevel((BColor Drop, BColor Painted) mixture) => Colors.Contains(mixture.Drop) && Colors.Contains(mixture.Painted);
     }
 
     /// <summary>Draws a drop that falls on a painted cell, and an arrow. Returns where to draw the result.</summary>

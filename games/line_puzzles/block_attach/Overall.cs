@@ -6,7 +6,14 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// </summary>
 public sealed class Overall : Game
 {
-    const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
+    /// <summary>Seconds to drop a piece at the start of a round. Each level shortens them by 10 %.</summary>
+    const float InitialDropSeconds = 15;
+
+    const float MinDropSeconds = 5;
+    const float DropSecondsFactor = 0.9f;
+
+    /// <summary>During the last seconds before a cell disappears, it shrinks, and the bar turns red and ticks.</summary>
+    const float WarningSeconds = 5;
 
     /// <summary>
     /// In each frame, the piece moves by this fraction of its distance to the finger. The fraction is small, so that fast movements don't
@@ -15,54 +22,98 @@ public sealed class Overall : Game
     const float FollowFraction = 0.1f;
 
     /// <summary>Shortest time between two drops, in seconds, so that quick taps don't make a cell flicker.</summary>
-    const float SettleTime = 0.35f;
+    const float SettleSeconds = 0.35f;
 
     /// <summary>Size of the screenshot on the result page, in screen points. It shows the board and what is beside it.</summary>
-    static readonly Vector2 ViewSize = new(1900, 900);
+    static readonly Vector2 ScreenshotSize = new(1900, 900);
 
     public Board board;
-    public PieceRender main_piece_render, mouse_piece;
+
+    /// <summary>Shows the paint on the board.</summary>
+    public PieceRender main_piece_render;
+
+    /// <summary>Shows the piece that follows the finger.</summary>
+    public PieceRender mouse_piece;
+
+    /// <summary>The box in which the next piece waits.</summary>
     public HandPiece cur_piece_render;
+
     public MixingChart chart;
     public Bar bar;
     public Label scoreText, resultText;
     public Node cg_gameover;
     public Camera camera;
 
-    Piece cur_piece = new(), main_piece = new();
+    Piece cur_piece = new();
+    Piece main_piece = new();
     PieceLib lib = null!;
-    int match_count, level, score;
-    float time, time_max, beepped_time;
+
+    /// <summary>Number of drops in this level that have completed a line.</summary>
+    int match_count;
+
+    int level;
+    int score;
+
+    /// <summary>Seconds left to drop the piece.</summary>
+    float time;
+
+    /// <summary>Seconds to drop each piece in this level.</summary>
+    float time_max;
+
+    /// <summary>The bar ticks when <see cref="time"/> falls below this number of seconds.</summary>
+    float beepped_time;
 
     /// <summary>
     /// Position to which the guide hand points, to show where to drop the piece. The hand appears only if <see cref="canMakeLine"/> is
     /// true.
     /// </summary>
-    Node aim = null!;
+    Node guidedPosition = null!;
+
     bool canMakeLine;
 
     /// <summary>Whether the dropped piece is still clearing lines or bursting cells.</summary>
     bool busy;
 
     /// <summary>Position of the pointer when the last piece was put down.</summary>
-    Vector2 putDownAt;
+    Vector2 putDownPosition;
 
+    /// <summary>All paint on the board.</summary>
     public Piece Paint => main_piece;
+
+    /// <summary>The piece that the child drops next.</summary>
     public Piece Hand => cur_piece;
 
     bool CanDrop => IsPlaying && !busy;
 
-    protected override void OnCreate() => aim = board.Node.AddChild("Aim");
+    /// <summary>Position of the pointer in the world.</summary>
+    Vector2 PointerPosition => World.Pointer.ScreenToWorld(Input.PointerPosition);
+
+    /// <summary>The cell under the pointer, where the first cell of the piece would land.</summary>
+    Cell Anchor
+    {
+        get
+        {
+            var position = PointerPosition / Board.CELL;
+            return new((int)MathF.Round(position.X), (int)MathF.Round(position.Y));
+        }
+    }
+
+    protected override void OnCreate() => guidedPosition = board.Node.AddChild("Aim");
 
     protected override void ResetRound()
     {
         PutDown();
         board.Init();
         board.Node.Hide();
-        main_piece_render.Render(main_piece = new());
+        main_piece = new();
+        main_piece_render.Render(main_piece);
         camera.StopTweens(); // The camera may still be zooming to the board of the previous round.
-        UpdateCamera(0);
-        (match_count, level, score, busy, time_max) = (0, 0, 0, false, FirstTime);
+        UpdateCamera(isAnimated: false);
+        match_count = 0;
+        level = 0;
+        score = 0;
+        busy = false;
+        time_max = InitialDropSeconds;
     }
 
     protected override void Begin()
@@ -71,44 +122,79 @@ public sealed class Overall : Game
         lib = new(Random);
         chart.Colors = lib.Colors;
         GetNewPiece();
-        Aim();
-        scoreText.SetText($"分数: {score}");
+        GuideToBestCell();
+        ShowScore();
     }
+
+    void ShowScore() => scoreText.SetText($"分数: {score}");
 
     void GetNewPiece()
     {
-        (time, beepped_time, board.Sinking) = (time_max, Warning, null);
+        RestartTime();
+        board.ShrinkingCell = null;
         PutDown();
-        cur_piece_render.Piece = cur_piece = lib.GenNewPiece();
+        cur_piece = lib.GenNewPiece();
+        cur_piece_render.Piece = cur_piece;
         cur_piece_render.PunchScale(1.08f);
         mouse_piece.Render(cur_piece);
     }
 
-    /// <summary>Moves the guide hand to the best cell for the piece. The search is too slow for every frame.</summary>
-    void Aim()
+    void RestartTime()
     {
-        var color = cur_piece.blocks[default].bColor;
-        var best = board.Cells.Where(cell => cur_piece.blocks.Keys.All(part => IsFree(cell + part)))
-            .Select(cell => (Cell: cell, Matches: Lines(cell).Max(Count), Others: Lines(cell).Sum(line => line.Count(IsOther))))
-            .OrderByDescending(item => item.Matches).ThenBy(item => item.Others).FirstOrDefault();
-        aim.LocalPosition2D = Board.PositionOf(best.Cell);
-        canMakeLine = best.Matches > 0;
+        time = time_max;
+        beepped_time = WarningSeconds;
+    }
 
-        bool IsFree(Cell cell) => board.Cells.Contains(cell) && !main_piece.blocks.ContainsKey(cell);
-        bool IsOther(Cell cell) => main_piece.blocks.TryGetValue(cell, out var paint) && paint.bColor != color;
-        Cell[][] Lines(Cell cell) => [[.. board.Cells.Where(other => other.X == cell.X)], [.. board.Cells.Where(other => other.Y == cell.Y)]];
+    // ---- The guide hand ----
+
+    /// <summary>Moves the guide hand to the best cell for the piece. The search is too slow for every frame.</summary>
+    void GuideToBestCell()
+    {
+        var pieceColor = cur_piece.blocks[default].bColor;
+        var cellsFromBest =
+            from cell in board.Cells
+            where CanHoldPiece(cell)
+            let lines = LinesThrough(cell)
+            let matches = lines.Max(CountMatches)
+            orderby matches descending, lines.Sum(CountOtherColors)
+            select (cell, matches);
+        var (bestCell, bestMatches) = cellsFromBest.FirstOrDefault();
+        guidedPosition.LocalPosition2D = Board.PositionOf(bestCell);
+        canMakeLine = bestMatches > 0;
+
+        bool CanHoldPiece(Cell anchor)
+        {
+            var cells = cur_piece.blocks.Keys.Select(cell => anchor + cell);
+            return cells.All(cell => board.Cells.Contains(cell) && !main_piece.blocks.ContainsKey(cell));
+        }
+
+        // Returns the column and the row of a cell.
+        Cell[][] LinesThrough(Cell cell) =>
+        [
+            [.. board.Cells.Where(other => other.X == cell.X)],
+            [.. board.Cells.Where(other => other.Y == cell.Y)],
+        ];
 
         // Returns how many cells of a line would match after the drop. A line that is too short or has other colours counts as 0.
-        int Count(Cell[] line) => line.Length < Piece.Run || line.Any(IsOther) ? 0 : 1 + line.Count(main_piece.blocks.ContainsKey);
+        int CountMatches(Cell[] line)
+        {
+            if (line.Length < Piece.Run || line.Any(HasOtherColor)) return 0;
+            return 1 + line.Count(main_piece.blocks.ContainsKey);
+        }
+
+        int CountOtherColors(Cell[] line) => line.Count(HasOtherColor);
+        bool HasOtherColor(Cell cell) => main_piece.blocks.TryGetValue(cell, out var paint) && paint.bColor != pieceColor;
     }
+
+    // ---- Moving the piece ----
 
     public void TurnPiece() => Turn(cur_piece.Rotate);
 
-    void Turn(Action turn)
+    void Turn(Action rotate)
     {
         if (!CanDrop) return;
-        turn();
-        Aim();
+        rotate();
+        GuideToBestCell();
         Sound.Play(Sounds.Click);
         mouse_piece.Render(cur_piece);
     }
@@ -117,10 +203,43 @@ public sealed class Overall : Game
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
-        ShowGuideHand(canMakeLine ? aim : null);
+        ShowGuideHand(canMakeLine ? guidedPosition : null);
         if (World.Pointer.IsOverUI) PutDown();
         else if (Input.WasPointerReleased) TryToPlace();
         else Carry();
+        CountDown();
+    }
+
+    /// <summary>Moves the piece towards the finger. The piece leaves its box as soon as the finger moves.</summary>
+    void Carry()
+    {
+        if (!cur_piece_render.IsCarried)
+        {
+            if (Input.PointerPosition == putDownPosition) return;
+            cur_piece_render.IsCarried = true;
+            var boxPosition = World.Pointer.ScreenPositionOf(cur_piece_render.Node);
+            mouse_piece.Node.Position2D = World.Pointer.ScreenToWorld(boxPosition);
+            mouse_piece.Node.Show();
+        }
+        mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, PointerPosition, FollowFraction);
+        var anchor = Anchor;
+        var cells = cur_piece.blocks.Keys.Select(cell => cell + anchor).ToArray();
+        board.HighlightedCells = cells.All(board.Cells.Contains) ? cells : [];
+    }
+
+    /// <summary>Shows the piece in its box again.</summary>
+    void PutDown()
+    {
+        putDownPosition = Input.PointerPosition;
+        cur_piece_render.IsCarried = false;
+        mouse_piece.Node.Hide();
+        board.HighlightedCells = [];
+    }
+
+    // ---- The time to drop a piece ----
+
+    void CountDown()
+    {
         time = MathF.Max(0, time - Time.Delta);
         if (time < beepped_time)
         {
@@ -129,69 +248,42 @@ public sealed class Overall : Game
             Sound.Play(Sounds.Tick);
         }
         if (time == 0) LoseCell();
-        board.Sinking = time < Warning && board.FindEmpty(main_piece) is { } cell ? (cell, time / Warning) : null;
-        (bar.Fraction, bar.Color) = (time / time_max, time < Warning ? Theme.Red : Theme.Green);
-    }
 
-    /// <summary>The cell under the pointer.</summary>
-    Cell Anchor
-    {
-        get
-        {
-            var position = Finger / Board.CELL;
-            return new((int)MathF.Round(position.X), (int)MathF.Round(position.Y));
-        }
-    }
-
-    Vector2 Finger => World.Pointer.ScreenToWorld(Input.PointerPosition);
-
-    /// <summary>Moves the piece towards the finger. The piece leaves its box as soon as the finger moves.</summary>
-    void Carry()
-    {
-        if (!cur_piece_render.IsCarried)
-        {
-            if (Input.PointerPosition == putDownAt) return;
-            cur_piece_render.IsCarried = true;
-            mouse_piece.Node.Position2D = World.Pointer.ScreenToWorld(World.Pointer.ScreenPositionOf(cur_piece_render.Node));
-            mouse_piece.Node.Show();
-        }
-        mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, Finger, FollowFraction);
-        var anchor = Anchor;
-        var cells = cur_piece.blocks.Keys.Select(cell => cell + anchor).ToArray();
-        board.Aimed = cells.All(board.Cells.Contains) ? cells : [];
-    }
-
-    void PutDown()
-    {
-        putDownAt = Input.PointerPosition;
-        cur_piece_render.IsCarried = false;
-        mouse_piece.Node.Hide();
-        board.Aimed = [];
+        // LoseCell may have restarted the time.
+        var isWarning = time < WarningSeconds;
+        board.ShrinkingCell = isWarning && board.FindEmpty(main_piece) is { } cell ? (cell, time / WarningSeconds) : null;
+        bar.Fraction = time / time_max;
+        bar.Color = isWarning ? Theme.Red : Theme.Green;
     }
 
     void LoseCell()
     {
-        (time, beepped_time) = (time_max, Warning);
+        RestartTime();
         if (board.FindEmpty(main_piece) is not { } cell) return;
         Burst.ShowAt(board.Node, new(Board.PositionOf(cell), 0), BurstLook.Puff);
         Sound.Play(Sounds.Pop);
         ShakeScreen(10);
         board.Remove(cell);
-        Aim();
+        GuideToBestCell();
         if (board.FindEmpty(main_piece) == null) GameOver();
     }
+
+    // ---- Dropping the piece ----
 
     void TryToPlace()
     {
         PutDown();
         var anchor = Anchor;
-        foreach (var cell in cur_piece.blocks.Keys.Select(cell => cell + anchor))
+        foreach (var cell in cur_piece.blocks.Keys)
         {
-            if (!board.Cells.Contains(cell)) return;
-            if (!main_piece.blocks.TryGetValue(cell, out var below) || below.bColor != BColor.Black) continue;
-            main_piece_render[cell].MarkWrong();
+            var target = cell + anchor;
+            if (!board.Cells.Contains(target)) return;
+            var isBlack = main_piece.blocks.TryGetValue(target, out var paint) && paint.bColor == BColor.Black;
+            if (!isBlack) continue;
+            main_piece_render[target].MarkWrong();
             return;
         }
+
         main_piece.MergeWith(cur_piece, anchor);
         main_piece_render.Render(main_piece);
         foreach (var cell in cur_piece.blocks.Keys) main_piece_render[cell + anchor].PunchScale();
@@ -200,24 +292,29 @@ public sealed class Overall : Game
         Run(AfterPlaceCheck());
     }
 
+    /// <summary>Clears all lines, and then bursts the cells that are full of paint.</summary>
     IEnumerator<Wait> AfterPlaceCheck()
     {
-        var lines = main_piece.Lines().ToArray();
         busy = true;
-        yield return Wait.Seconds(SettleTime);
-        if (lines.Length > 0)
+        var lineCells = main_piece.Lines().ToArray();
+        yield return Wait.Seconds(SettleSeconds);
+        if (lineCells.Length > 0)
         {
-            foreach (var cell in lines)
+            foreach (var cell in lineCells)
             {
                 Clear(cell);
                 Sound.Play(Sounds.Right);
                 yield return Wait.Seconds(0.1f);
             }
-            scoreText.SetText($"分数: {score += CalculateScore(lines.Length)}");
+            score += CalculateScore(lineCells.Length);
+            ShowScore();
             yield return Wait.Seconds(0.4f);
-            if (++match_count > level) LevelUp();
+            match_count++;
+            if (match_count > level) LevelUp();
         }
-        foreach (var cell in main_piece.blocks.Keys.Where(cell => main_piece.blocks[cell].times >= Block.MaxTimes).ToArray())
+
+        var fullCells = main_piece.blocks.Keys.Where(cell => main_piece.blocks[cell].times >= Block.MaxTimes).ToArray();
+        foreach (var cell in fullCells)
         {
             main_piece_render[cell].Shake(0.1f, 0.5f);
             yield return Wait.Seconds(0.5f);
@@ -226,11 +323,13 @@ public sealed class Overall : Game
             Clear(cell);
             board.Remove(cell);
         }
+
         busy = false;
-        Aim();
+        GuideToBestCell();
         if (board.FindEmpty(main_piece) == null) GameOver();
     }
 
+    /// <summary>Removes the paint on a cell.</summary>
     void Clear(Cell cell)
     {
         var paint = main_piece_render[cell];
@@ -239,48 +338,73 @@ public sealed class Overall : Game
         main_piece.blocks.Remove(cell);
     }
 
-    int CalculateScore(int cells) => (10 * cells + (cells switch { < 3 => 0, 3 => 6, 4 => 12, _ => 5 * cells })) * (level / 5 + 1);
+    /// <summary>Returns the points for clearing this many cells at once. Every fifth level raises all points.</summary>
+    int CalculateScore(int cellCount)
+    {
+        var bonus = cellCount switch
+        {
+            < 3 => 0,
+            3 => 6,
+            4 => 12,
+            _ => 5 * cellCount,
+        };
+        var levelFactor = level / 5 + 1;
+        return (10 * cellCount + bonus) * levelFactor;
+    }
 
     void LevelUp()
     {
         match_count = 0;
-        lib.AddToLevel(++level);
-        time_max = MathF.Max(ShortestTime, TimeFactor * time_max);
-        Burst.ShowAt(board.Node, new(Board.PositionOf(board.Grow()), 0), BurstLook.Stars);
+        level++;
+        lib.AddToLevel(level);
+        time_max = MathF.Max(MinDropSeconds, DropSecondsFactor * time_max);
+        var newCell = board.Grow();
+        Burst.ShowAt(board.Node, new(Board.PositionOf(newCell), 0), BurstLook.Stars);
         Sound.Play(Sounds.LevelUp);
-        UpdateCamera(0.5f);
+        UpdateCamera(isAnimated: true);
+    }
+
+    /// <summary>Shows the whole board.</summary>
+    void UpdateCamera(bool isAnimated)
+    {
+        const float seconds = 0.5f;
+        var center = (Board.PositionOf(board.min) + Board.PositionOf(board.max)) / 2;
+        var boardSpan = Math.Max(board.max.X - board.min.X, board.max.Y - board.min.Y);
+        // The span ends in the middle of the outermost cells, so this adds two half cells and the edge of the table.
+        var halfHeight = (boardSpan + 2.3f) * Board.CELL / 2;
+        if (isAnimated)
+        {
+            camera.MoveToLocal(center, seconds);
+            camera.Animate(camera.HalfHeight, halfHeight, seconds, height => camera.HalfHeight = height);
+        }
+        else
+        {
+            camera.Node.Position2D = center;
+            camera.HalfHeight = halfHeight;
+        }
     }
 
     /// <summary>Ends the round. All paint turns black, cell by cell, before the result page opens.</summary>
     void GameOver()
     {
-        const float pause = 0.08f;
+        const float secondsPerCell = 0.08f;
         if (!IsPlaying) return;
-        LoseUnlessRecord(cg_gameover, after: main_piece.blocks.Count * pause + 0.6f, victim: gamePanel, viewSize: ViewSize);
+        var resultDelay = main_piece.blocks.Count * secondsPerCell + 0.6f;
+        LoseUnlessRecord(cg_gameover, after: resultDelay, victim: gamePanel, viewSize: ScreenshotSize);
         PutDown();
         resultText.SetText($"{score}");
+        // The end of the round has stopped all coroutines, so this one begins only now.
         Run(Blacken());
 
         IEnumerator<Wait> Blacken()
         {
             foreach (var cell in main_piece.blocks.Keys)
             {
-                main_piece_render[cell].Block = new(BColor.Black);
-                main_piece_render[cell].Shake(0.08f);
-                yield return Wait.Seconds(pause);
+                var paint = main_piece_render[cell];
+                paint.Block = new(BColor.Black);
+                paint.Shake(0.08f);
+                yield return Wait.Seconds(secondsPerCell);
             }
-        }
-    }
-
-    void UpdateCamera(float seconds)
-    {
-        var center = (Board.PositionOf(board.min) + Board.PositionOf(board.max)) / 2;
-        var halfHeight = (Math.Max(board.max.X - board.min.X, board.max.Y - board.min.Y) + 2.3f) * Board.CELL / 2;
-        if (seconds == 0) (camera.Node.Position2D, camera.HalfHeight) = (center, halfHeight);
-        else
-        {
-            camera.MoveToLocal(center, seconds);
-            camera.Animate(camera.HalfHeight, halfHeight, seconds, height => camera.HalfHeight = height);
         }
     }
 }

@@ -6,12 +6,18 @@ public sealed class Piece
     /// <summary>Number of cells of one colour that make a line.</summary>
     public const int Run = 3;
 
+    static readonly Cell[] LineDirections = [Cell.Up, Cell.Right];
+
     public Dictionary<Cell, Block> blocks { get; private set; } = [];
 
+    /// <summary>Adds the paint of another piece, which mixes with the paint that is already there.</summary>
     public void MergeWith(Piece other, Cell offset)
     {
-        foreach (var (cell, block) in other.blocks)
-            blocks[cell + offset] = blocks.TryGetValue(cell + offset, out var below) ? below.Mix(block.bColor) : block;
+        foreach (var (cell, drop) in other.blocks)
+        {
+            var target = cell + offset;
+            blocks[target] = blocks.TryGetValue(target, out var paint) ? paint.Mix(drop.bColor) : drop;
+        }
     }
 
     /// <summary>Rotates the piece by 90° about its first cell.</summary>
@@ -22,16 +28,28 @@ public sealed class Piece
     /// <summary>Returns the cells of all lines. A line is a run of at least three cells of one colour in a row or a column.</summary>
     public IEnumerable<Cell> Lines()
     {
-        var found = new List<Cell>();
-        foreach (var direction in (Cell[])[Cell.Up, Cell.Right])
-            foreach (var start in blocks.Keys.Where(cell => blocks[cell].bColor != BColor.Black && !IsAlike(cell, cell - direction)))
+        var lineCells = new List<Cell>();
+        foreach (var direction in LineDirections)
+        {
+            foreach (var cell in blocks.Keys)
             {
-                var line = new List<Cell> { start };
-                while (IsAlike(start, line[^1] + direction)) line.Add(line[^1] + direction);
-                if (line.Count >= Run) found.AddRange(line);
+                var isStart = !IsSameColor(cell, cell - direction);
+                if (!isStart || blocks[cell].bColor == BColor.Black) continue;
+                var line = LineFrom(cell, direction);
+                if (line.Count >= Run) lineCells.AddRange(line);
             }
-        return found.Distinct();
+        }
+        // A cell can be part of a row and a column.
+        return lineCells.Distinct();
     }
 
-    bool IsAlike(Cell cell, Cell other) => blocks.TryGetValue(other, out var block) && block.bColor == blocks[cell].bColor;
+    List<Cell> LineFrom(Cell start, Cell direction)
+    {
+        var line = new List<Cell> { start };
+        while (IsSameColor(start, line[^1] + direction)) line.Add(line[^1] + direction);
+        return line;
+    }
+
+    bool IsSameColor(Cell paintedCell, Cell other) =>
+        blocks.TryGetValue(other, out var block) && block.bColor == blocks[paintedCell].bColor;
 }

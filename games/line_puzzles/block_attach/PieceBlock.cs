@@ -3,7 +3,12 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// <summary>Draws a painted cell as a cushion with a face.</summary>
 public sealed class PieceBlock : Drawable
 {
-    static readonly Color[] Tints = [.. new[] { "#FFD62E", "#FF5468", "#3F8BFF", "#FF9A2E", "#5FCB3F", "#A35BFF", "#4A4F63" }.Select(Engine.Color.Hex)];
+    /// <summary>The colour on the screen for each <see cref="BColor"/>.</summary>
+    static readonly Color[] Tints =
+    [
+        Color.Hex("#FFD62E"), Color.Hex("#FF5468"), Color.Hex("#3F8BFF"), Color.Hex("#FF9A2E"),
+        Color.Hex("#5FCB3F"), Color.Hex("#A35BFF"), Color.Hex("#4A4F63"),
+    ];
 
     public required Block Block;
 
@@ -13,13 +18,33 @@ public sealed class PieceBlock : Drawable
 
     public static void Draw(Painter painter, Rect area, Block block)
     {
-        var (size, color) = (area.Size.X, Of(block.bColor));
+        var size = area.Size.X;
+        var color = Of(block.bColor);
         painter.RoundedRect(area, size * 0.24f, Theme.Edge(color));
         painter.RoundedRect(new Rect(area.Min + new Vector2(0, size * 0.1f), area.Max), size * 0.24f, color);
-        var eyes = area.Center + new Vector2(0, size * 0.1f);
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            painter.RoundedRect(Rect.Around(eyes + new Vector2(side * size * 0.17f, 0), block.bColor == BColor.Black ? new(size * 0.16f, size * 0.04f) : new(size * 0.13f)), size, block.bColor == BColor.Black ? Theme.White : Theme.Ink);
-        for (var i = 0; i < block.times - 1 && block.bColor != BColor.Black; i++)
-            painter.Circle(area.Center + new Vector2((i - (block.times - 2) / 2f) * size * 0.24f, -size * 0.22f), size * 0.16f, Theme.White);
+
+        // Black paint is useless, so it sleeps.
+        var isAsleep = block.bColor == BColor.Black;
+        DrawEye(-size * 0.17f);
+        DrawEye(size * 0.17f);
+        if (!isAsleep) DrawExtraDrops(painter, area, block.times - 1);
+
+        void DrawEye(float x)
+        {
+            var position = area.Center + new Vector2(0, size * 0.1f) + new Vector2(x, 0);
+            var eyeSize = isAsleep ? new Vector2(size * 0.16f, size * 0.04f) : new Vector2(size * 0.13f);
+            painter.RoundedRect(Rect.Around(position, eyeSize), size, isAsleep ? Theme.White : Theme.Ink);
+        }
+    }
+
+    /// <summary>Draws a row of dots, one for each drop after the first.</summary>
+    static void DrawExtraDrops(Painter painter, Rect area, int count)
+    {
+        var size = area.Size.X;
+        for (var i = 0; i < count; i++)
+        {
+            var x = (i - (count - 1) / 2f) * size * 0.24f;
+            painter.Circle(area.Center + new Vector2(x, -size * 0.22f), size * 0.16f, Theme.White);
+        }
     }
 }

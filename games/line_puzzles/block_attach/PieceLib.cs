@@ -5,29 +5,38 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// </summary>
 public sealed class PieceLib(Dice dice)
 {
-    static readonly Cell[] Single = [default], Across = [default, new(1, 0)], Upright = [default, new(0, 1)],
-        LeftFoot = [default, new(0, 1), new(-1, 0)], RightFoot = [default, new(0, 1), new(1, 0)],
-        Square = [default, new(0, 1), new(-1, 0), new(-1, 1)];
+    static readonly Cell[] Single = [default];
+    static readonly Cell[] HorizontalPair = [default, new(1, 0)];
+    static readonly Cell[] VerticalPair = [default, new(0, 1)];
+    static readonly Cell[] LeftCorner = [default, new(0, 1), new(-1, 0)];
+    static readonly Cell[] RightCorner = [default, new(0, 1), new(1, 0)];
+    static readonly Cell[] Square = [default, new(0, 1), new(-1, 0), new(-1, 1)];
 
     // An entry that appears several times in one of these lists is chosen more often.
     readonly List<Cell[]> shapes = [Single, Single, Single];
     readonly List<BColor> colors = [BColor.Cyan, BColor.Teal];
+
+    /// <summary>Numbers of drops that a cell can have.</summary>
     readonly List<int> nums = [1, 1, 1, 1, 1];
 
     public IReadOnlyList<BColor> Colors => colors;
 
+    /// <summary>Adds what is new in a level.</summary>
     public void AddToLevel(int level)
     {
         switch (level)
         {
-            case 1: shapes.Add(Across); break;
+            case 1: shapes.Add(HorizontalPair); break;
             case 2: colors.Add(BColor.Yellow); break;
-            case 3: shapes.Add(Upright); break;
+            case 3: shapes.Add(VerticalPair); break;
             case 4: colors.Add(BColor.Blue); break;
-            case 5: colors.Add(BColor.Green); shapes.Add(Upright); break;
-            case 6: shapes.Add(RightFoot); break;
+            case 5:
+                colors.Add(BColor.Green);
+                shapes.Add(VerticalPair);
+                break;
+            case 6: shapes.Add(RightCorner); break;
             case 7: colors.Add(BColor.Red); break;
-            case 8 or 10 or 14: shapes.Add(LeftFoot); break;
+            case 8 or 10 or 14: shapes.Add(LeftCorner); break;
             case 9: nums.AddRange([1, 1, 2]); break;
             case 11 or 13: nums.Add(2); break;
             case 12: shapes.Add(Square); break;
@@ -38,7 +47,13 @@ public sealed class PieceLib(Dice dice)
     public Piece GenNewPiece()
     {
         var piece = new Piece();
-        foreach (var cell in dice.Pick(shapes)) piece.blocks.Add(cell, new(dice.Pick(colors), dice.Pick(nums)));
+        var shape = dice.Pick(shapes);
+        foreach (var cell in shape)
+        {
+            var color = dice.Pick(colors);
+            var drops = dice.Pick(nums);
+            piece.blocks.Add(cell, new(color, drops));
+        }
         return piece;
     }
 }

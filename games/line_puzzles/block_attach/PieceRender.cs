@@ -11,12 +11,13 @@ public sealed class PieceRender : Component
 
     public void Render(Piece data)
     {
-        foreach (var piece in pieces.Values) piece.Node.Destroy();
+        foreach (var oldBlock in pieces.Values) oldBlock.Node.Destroy();
         pieces.Clear();
         foreach (var (cell, block) in data.blocks)
         {
             var position = Board.PositionOf(cell);
-            pieces[cell] = Node.AddChild("Paint").At(position.X, position.Y).Add(new PieceBlock { Block = block, Size = new(Board.CELL * 0.92f), Order = Order });
+            var node = Node.AddChild("Paint").At(position.X, position.Y);
+            pieces[cell] = node.Add(new PieceBlock { Block = block, Size = new(Board.CELL * 0.92f), Order = Order });
         }
     }
 }

@@ -3,6 +3,7 @@ namespace Whale.LinePuzzles.DotLines;
 /// <summary>A puzzle among the stars, in which the child connects pairs of coloured dots with lines.</summary>
 public sealed class DotLinesScene : GameScene
 {
+    /// <summary>Width of a dot, in cells.</summary>
     const float DotSize = 0.98f;
 
     static readonly Template Dot = new("Dot", node =>
@@ -18,9 +19,12 @@ public sealed class DotLinesScene : GameScene
 
     protected override void Build()
     {
-        WorldPicture(Art.Emoji("ringed-planet"), 2.6f).At(-6.6f, 0.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
-        WorldPicture(Art.Emoji("rocket"), 1.9f).At(6.6f, -0.2f).MoveBy(new(0.4f, 0.4f), 2).Ease(Ease.InOut).PingPong().Repeat();
+        var planet = WorldPicture(Art.Emoji("ringed-planet"), 2.6f).At(-6.6f, 0.6f);
+        planet.MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
+        var rocket = WorldPicture(Art.Emoji("rocket"), 1.9f).At(6.6f, -0.2f);
+        rocket.MoveBy(new(0.4f, 0.4f), 2).Ease(Ease.InOut).PingPong().Repeat();
         Add<Camera>().HalfHeight = 4.75f;
+
         var game = Root.AddChild("Game").Add<LiGameManager>();
         game.board = Root.AddChild("Board").Add(new Board<LiDot>(9, 9, 1) { Color = Theme.Night, Order = -1 });
         game.dotPrefab = Dot;
@@ -33,7 +37,9 @@ public sealed class DotLinesScene : GameScene
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 game.clock = RoundTimer().At(740, 300),
                 RestartButton(game.Play).At(Anchor.BottomRight),
-                game.levelCompleteImage = Layer(Picture(Art.Emoji("glowing-star"), 360).At(0, 60), game.completeText = Banner("").At(0, -190))),
+                game.levelCompleteImage = Layer(
+                    Picture(Art.Emoji("glowing-star"), 360).At(0, 60),
+                    game.completeText = Banner("").At(0, -190))),
             game.gameOverPanel = Popup("时间到了",
                 Text("没关系，再连一次吧！"),
                 Button(Icons.Again, "再试一次", click: game.Play)));

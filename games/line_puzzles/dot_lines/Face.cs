@@ -4,14 +4,22 @@ namespace Whale.LinePuzzles.DotLines;
 sealed class Face : Drawable
 {
     /// <summary>Largest offset of a pupil from its resting position, as a fraction of the face's width.</summary>
-    const float Reach = 0.055f;
+    const float MaxPupilOffset = 0.055f;
 
     protected override void Draw(Painter painter) => Draw(painter, Area, Steering.Gaze(this));
 
+    /// <param name="gaze">Direction in which the face looks. Its length is at most 1, and 0 if the face looks straight ahead.</param>
     public static void Draw(Painter painter, Rect area, Vector2 gaze)
     {
         painter.Draw(Props.Face, area);
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            painter.Circle(area.Center + (new Vector2(side * 0.18f, 0.1f) + gaze * Reach) * area.Size.X, area.Size.X * 0.17f, Theme.Ink);
+        DrawPupil(new(-0.18f, 0.1f));
+        DrawPupil(new(0.18f, 0.1f));
+
+        void DrawPupil(Vector2 restingOffset)
+        {
+            var width = area.Size.X;
+            var position = area.Center + (restingOffset + gaze * MaxPupilOffset) * width;
+            painter.Circle(position, width * 0.17f, Theme.Ink);
+        }
     }
 }

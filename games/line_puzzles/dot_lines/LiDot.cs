@@ -9,6 +9,9 @@ public sealed class LiDot : Component
     /// <summary>The line that connects this dot to the other one of its colour.</summary>
     public LiLine? connectedLine { get; set; }
 
+    /// <summary>Whether there is such a line. It may have been destroyed.</summary>
+    public bool IsConnected => connectedLine;
+
     protected override void OnCreate()
     {
         sprite.Tint = dotColor;

@@ -4,7 +4,7 @@ namespace Whale.LinePuzzles.DotLines;
 public sealed class LiGameManager : Game
 {
     /// <summary>Radius around a connected dot, in cells. A touch inside it removes the dot's line.</summary>
-    const float DotRadius = 0.6f;
+    const float RemovalRadius = 0.6f;
 
     const float NextLevelDelay = 1.5f;
 
@@ -22,7 +22,10 @@ public sealed class LiGameManager : Game
     public Label levelText, completeText;
     public RoundTimer clock;
 
+    /// <summary>The finished lines, and the one that the child is drawing.</summary>
     readonly List<LiLine> activeLines = [];
+
+    /// <summary>Number of the level, starting at 1.</summary>
     int currentLevel;
 
     /// <summary>The line that follows the finger.</summary>
@@ -36,7 +39,7 @@ public sealed class LiGameManager : Game
     protected override void OnCreate()
     {
         board.Pressed.Add(_ => StartLine());
-        board.Entered.Add(Follow);
+        board.Entered.Add(MoveLineTo);
         board.Released.Add(EndLine);
     }
 
@@ -72,20 +75,25 @@ public sealed class LiGameManager : Game
         }
     }
 
+    /// <param name="position">Position of the dot, in cells from the middle of the board.</param>
     void AddDot(Color color, Vector2 position)
     {
+        // The dot takes on its colour when it is first shown.
         var dot = dotPrefab.InstantiateHidden(board.Node).Get<LiDot>()!;
         dot.dotColor = color;
-        board.Put(dot, new((int)position.X + board.Columns / 2, (int)position.Y + board.Rows / 2));
+        var column = (int)position.X + board.Columns / 2;
+        var row = (int)position.Y + board.Rows / 2;
+        board.Put(dot, new(column, row));
         dot.Node.Show();
     }
 
     void CheckLevelComplete()
     {
-        if (!IsPlaying || !board.Pieces.All(dot => dot.connectedLine)) return;
-        var nextLevel = currentLevel % LiLevelData.Levels.Length + 1;
+        if (!IsPlaying || !board.Pieces.All(dot => dot.IsConnected)) return;
+        var isLastLevel = currentLevel == LiLevelData.Levels.Length;
+        var nextLevel = isLastLevel ? 1 : currentLevel + 1;
         End(() => LoadLevel(nextLevel), NextLevelDelay);
-        completeText.Text = currentLevel < LiLevelData.Levels.Length ? "连好了！" : "全部过关！";
+        completeText.Text = isLastLevel ? "全部过关！" : "连好了！";
         levelCompleteImage.Show();
         levelCompleteImage.PunchScale();
         Sound.Play(Sounds.Win);
@@ -100,15 +108,17 @@ public sealed class LiGameManager : Game
 
     // ---- Drawing a line ----
 
+    /// <summary>Starts a line at the nearest dot. If the child has touched a connected dot, removes its line instead.</summary>
     void StartLine()
     {
         if (!IsPlaying) return;
-        if (GetDotAtPosition(DotRadius, isConnected: true) is { } joined)
+        if (GetDotAtPosition(RemovalRadius, isConnected: true) is { } connectedDot)
         {
-            Disconnect(joined.connectedLine!);
+            Disconnect(connectedDot.connectedLine!);
             Sound.Play(Sounds.Pop);
             return;
         }
+
         if (GetDotAtPosition(touchDetectionRadius, isConnected: false) is not { } dot) return;
         currentLine = board.Node.AddChild("Line").Add(new LiLine { board = board, lineColor = dot.dotColor });
         currentLine.Cells.Add(board.CellOf(dot));
@@ -122,52 +132,71 @@ public sealed class LiGameManager : Game
     /// Moves the end of the current line to the cell of the finger. If the cell isn't next to the end, because the finger began beside the
     /// dot or left the board, the line first goes sideways and then up or down.
     /// </summary>
-    void Follow(Cell goal)
+    void MoveLineTo(Cell goal)
     {
-        if (currentLine && currentLine.Cells.Contains(goal)) Extend(goal);
-        while (currentLine && currentLine.Cells[^1] is var last && last != goal)
+        var isGoingBack = currentLine && currentLine.Cells.Contains(goal);
+        if (isGoingBack) Extend(goal);
+        // When the line reaches the matching dot, it is finished and no longer the current one.
+        while (currentLine)
         {
-            var step = last.X != goal.X ? new Cell(Math.Sign(goal.X - last.X), 0) : new(0, Math.Sign(goal.Y - last.Y));
-            Extend(last + step);
-            var isBlocked = currentLine && currentLine.Cells[^1] == last;
+            var end = currentLine.Cells[^1];
+            if (end == goal) return;
+            Extend(end + StepTowards(goal, from: end));
+            var isBlocked = currentLine && currentLine.Cells[^1] == end;
             if (isBlocked) return;
         }
     }
 
-    /// <summary>Extends the current line to a cell, unless another line or a dot of another colour blocks it.</summary>
+    static Cell StepTowards(Cell goal, Cell from)
+    {
+        if (from.X != goal.X) return new(Math.Sign(goal.X - from.X), 0);
+        return new(0, Math.Sign(goal.Y - from.Y));
+    }
+
+    /// <summary>
+    /// Extends the current line to a cell, unless another line or a dot of another colour blocks it. If the line already covers the cell,
+    /// shortens the line.
+    /// </summary>
     void Extend(Cell cell)
     {
         if (!currentLine) return;
         var dot = board.PieceAt(cell);
-        if (dot && dot.dotColor != currentLine.lineColor || activeLines.Exists(line => line != currentLine && line.Cells.Contains(cell)))
+        var isOtherColor = dot && dot.dotColor != currentLine.lineColor;
+        if (isOtherColor || activeLines.Exists(line => line != currentLine && line.Cells.Contains(cell)))
         {
             obstacle ??= cell;
             return;
         }
+
         if (!currentLine.Cells.ExtendTo(cell)) return;
         obstacle = null;
-        if (dot && currentLine.Cells.Count > 1) ConnectDots();
+        var isAtMatchingDot = dot && currentLine.Cells.Count > 1;
+        if (isAtMatchingDot) ConnectDots();
         else Sound.Play(Sounds.Tick);
     }
 
     /// <summary>Ends the current line. If it ends close to the matching dot, the line is extended to that dot.</summary>
     void EndLine()
     {
-        if (currentLine && GetDotAtPosition(touchDetectionRadius, isConnected: false) is { } dot && dot.dotColor == currentLine.lineColor)
-            Follow(board.CellOf(dot));
         if (!currentLine) return;
-        ShowEnds(currentLine.lineColor);
+        var dot = GetDotAtPosition(touchDetectionRadius, isConnected: false);
+        if (dot && dot.dotColor == currentLine.lineColor) MoveLineTo(board.CellOf(dot));
+        // The line is finished if it has reached the dot.
+        if (!currentLine) return;
+
+        ShowDots(currentLine.lineColor);
         if (obstacle is { } cell) ShowObstacle(cell);
         CancelCurrentLine();
     }
 
     /// <summary>Makes the two dots of an unfinished line pulse.</summary>
-    void ShowEnds(Color color)
+    void ShowDots(Color color)
     {
         Sound.Play(Sounds.Whoosh);
         foreach (var dot in board.Pieces.Where(dot => dot.dotColor == color)) dot.PunchScale(1.3f).Repeat(2);
     }
 
+    /// <summary>Shows a cross on the dot or the line that was in the way.</summary>
     void ShowObstacle(Cell cell)
     {
         if (board.PieceAt(cell) is { } dot)
@@ -184,7 +213,9 @@ public sealed class LiGameManager : Game
     void ConnectDots()
     {
         foreach (var cell in currentLine!.Cells)
+        {
             if (board.PieceAt(cell) is { } dot) dot.connectedLine = currentLine;
+        }
         currentLine = null;
         Sound.Play(Sounds.Right);
         CheckLevelComplete();
@@ -196,18 +227,22 @@ public sealed class LiGameManager : Game
         currentLine = null;
     }
 
+    /// <summary>Removes a line, so that its dots are no longer connected.</summary>
     void Disconnect(LiLine line)
     {
         activeLines.Remove(line);
         line.Node.Destroy();
     }
 
+    /// <summary>Returns the dot that is nearest to the finger, or null if none is within the radius.</summary>
+    /// <param name="radius">Radius around the finger, in cells.</param>
+    /// <param name="isConnected">Whether to look for a dot that has a line, or for one without.</param>
     LiDot? GetDotAtPosition(float radius, bool isConnected)
     {
-        var position = TouchPosition;
-        var nearest = board.Pieces.Where(dot => (bool)dot.connectedLine == isConnected).MinBy(DistanceTo);
-        return nearest && DistanceTo(nearest) < radius ? nearest : null;
+        var touchPosition = TouchPosition;
+        var nearestDot = board.Pieces.Where(dot => dot.IsConnected == isConnected).MinBy(DistanceTo);
+        return nearestDot && DistanceTo(nearestDot) < radius ? nearestDot : null;
 
-        float DistanceTo(LiDot dot) => Vector2.Distance(dot.Node.Position2D, position);
+        float DistanceTo(LiDot dot) => Vector2.Distance(dot.Node.Position2D, touchPosition);
     }
 }

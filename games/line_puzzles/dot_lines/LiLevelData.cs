@@ -12,7 +12,7 @@ static class LiLevelData
     static readonly Color White = new(1, 1, 1);
 
     /// <summary>The dots of level 9, which level 11 uses again.</summary>
-    static readonly DotPair[] Ninth =
+    static readonly DotPair[] DotsOfLevel9 =
     [
         new(Red, new(-3, 4), new(-3, -4)), new(Green, new(-2, 2), new(-1, -4)), new(Blue, new(-1, 4), new(3, -4)),
         new(Yellow, new(0, 4), new(0, -2)), new(Cyan, new(1, 1), new(3, 3)), new(Magenta, new(1, 4), new(3, 2)),
@@ -47,11 +47,11 @@ static class LiLevelData
             new(Red, new(-3, 4), new(-2, -1)), new(Green, new(-3, 3), new(0, 1)), new(Blue, new(-3, 2), new(-1, 3)),
             new(Yellow, new(-4, -2), new(2, 2)), new(Cyan, new(-2, -2), new(2, 1)), new(Magenta, new(-2, 4), new(2, 3)),
         ],
-        Ninth,
+        DotsOfLevel9,
         [
             new(Red, new(-4, 4), new(4, 4)), new(Green, new(-3, 4), new(3, 4)), new(Blue, new(-2, 4), new(2, 4)),
             new(Yellow, new(-1, 4), new(1, 4)), new(Cyan, new(0, 4), new(0, 1)),
         ],
-        Ninth,
+        DotsOfLevel9,
     ];
 }

@@ -4,36 +4,59 @@ namespace Whale.LinePuzzles.DotLines;
 sealed class LineDemo : Demo
 {
     const float CellSize = 120;
+    const float LineWidth = 40;
 
-    static readonly Color Red = new(1, 0, 0), Blue = new(0, 0, 1);
+    static readonly Color Red = new(1, 0, 0);
+    static readonly Color Blue = new(0, 0, 1);
 
-    /// <summary>Cells that the demonstrated line covers, in order. The middle of the board is (0, 0).</summary>
+    // Positions are in cells. The middle of the board is (0, 0).
+    static readonly Vector2 UpperBlueDot = new(0, 1);
+    static readonly Vector2 LowerBlueDot = new(0, 0);
+
+    /// <summary>Cells that the red line covers, from one red dot to the other.</summary>
     static readonly Vector2[] Path = [new(-2, 0), new(-1, 0), new(-1, -1), new(0, -1), new(1, -1), new(1, 0), new(2, 0)];
 
     protected override float PressSeconds => 1.5f;
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Area, Theme.Radius, Theme.Night);
-        for (var x = -2; x <= 2; x++)
-            for (var y = -1; y <= 1; y++) painter.RoundedRect(Around(new(x, y), 0.92f), CellSize * 0.2f, Theme.White.WithAlpha(0.12f));
+        DrawBoard(painter);
 
-        var length = PressProgress * (Path.Length - 1);
-        var end = Vector2.Lerp(Path[(int)length], Path[Math.Min((int)length + 1, Path.Length - 1)], length % 1);
-        painter.Line([.. Path.Take((int)length + 1).Append(end).Select(cell => new LinePoint(new(cell * CellSize, 0), 40, Red))]);
-        painter.Line(new(0, CellSize), default, 40, Blue);
+        var stepsDrawn = PressProgress * (Path.Length - 1);
+        var lastCell = (int)stepsDrawn;
+        var nextCell = Math.Min(lastCell + 1, Path.Length - 1);
+        var lineEnd = Vector2.Lerp(Path[lastCell], Path[nextCell], stepsDrawn % 1);
+        var linePoints = Path.Take(lastCell + 1).Append(lineEnd);
+        painter.Line([.. linePoints.Select(point => new LinePoint(new(point * CellSize, 0), LineWidth, Red))]);
+        painter.Line(UpperBlueDot * CellSize, LowerBlueDot * CellSize, LineWidth, Blue);
+
         DrawDot(painter, Path[0], Red);
         DrawDot(painter, Path[^1], Red);
-        DrawDot(painter, Vector2.UnitY, Blue);
-        DrawDot(painter, Vector2.Zero, Blue);
-        DrawHand(painter, end * CellSize);
+        DrawDot(painter, UpperBlueDot, Blue);
+        DrawDot(painter, LowerBlueDot, Blue);
+        DrawHand(painter, lineEnd * CellSize);
+    }
+
+    void DrawBoard(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Theme.Night);
+        for (var x = -2; x <= 2; x++)
+        {
+            for (var y = -1; y <= 1; y++)
+            {
+                painter.RoundedRect(Around(new(x, y), 0.92f), CellSize * 0.2f, Theme.White.WithAlpha(0.12f));
+            }
+        }
     }
 
     static void DrawDot(Painter painter, Vector2 cell, Color color)
     {
-        painter.Draw(Props.Dot, Around(cell, 0.84f), color: color);
-        Face.Draw(painter, Around(cell, 0.84f), gaze: default);
+        var area = Around(cell, 0.84f);
+        painter.Draw(Props.Dot, area, color: color);
+        Face.Draw(painter, area, gaze: default);
     }
 
-    static Rect Around(Vector2 cell, float size) => Rect.Around(cell * CellSize, new(size * CellSize));
+    /// <summary>Returns a square in the middle of a cell.</summary>
+    /// <param name="width">Width of the square, in cells.</param>
+    static Rect Around(Vector2 cell, float width) => Rect.Around(cell * CellSize, new(width * CellSize));
 }

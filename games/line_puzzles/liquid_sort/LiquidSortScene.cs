@@ -3,12 +3,13 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// <summary>Tubes with layers of coloured water stand on a table. The child pours until each colour has a tube of its own.</summary>
 public sealed class LiquidSortScene : GameScene
 {
-    static readonly Scenery Kitchen = new(Color.Hex("#E2F3FF"), Color.Hex("#B4DBF7"), Color.Clear, Color.Clear, FloatingObjects.Bubbles, 110, new(4, 8));
+    static readonly Scenery Kitchen =
+        new(Color.Hex("#E2F3FF"), Color.Hex("#B4DBF7"), Color.Clear, Color.Clear, FloatingObjects.Bubbles, 110, new(4, 8));
 
     static readonly Template Holder = new("dspHolder", node =>
     {
         node.With(new BoxCollider2D { Size = new(2.6f, 5.2f), Offset = new(0, 2.3f), IsTrigger = true }).Add<dspHolder>();
-        node.AddChild("Belly").At(0, 1.5f);
+        node.AddChild("Belly").At(0, 1.5f); // The guide hand points here.
     });
 
     protected override Scenery Scenery => Kitchen;
@@ -19,7 +20,7 @@ public sealed class LiquidSortScene : GameScene
     {
         RepeatingScenery(4.48f, -1, (Props.Table, 4.5f, 0, -5.85f));
         var game = Root.AddChild("Level").Add(new dspLevelManager { holderPrefab = Holder });
-        game.shelf = game.Node.AddChild("Shelf").At(0, dspLevelManager.ShelfHeight - 0.25f);
+        game.shelf = game.Node.AddChild("Shelf").At(0, dspLevelManager.ShelfY - 0.25f);
         game.shelf.AddPicture(Props.Shelf, 12).Order = -1;
         game.packs = new("倒水瓶", ["简单", "普通", "困难"], Level.Count, game, look: pack => Picture(Props.Tubes(pack + 2), 110));
         Pages(
@@ -33,12 +34,17 @@ public sealed class LiquidSortScene : GameScene
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 game.tutorialText = Banner("先点一瓶，再点另一瓶").At(0, -470),
                 game.undoButton = Button(Icons.Undo, "退一步", Theme.Amber, game.OnClickUndo).At(Anchor.BottomLeft),
-                Row(Button(Icons.Skip, "跳过", Theme.Grey, game.Skip).WithConfirmation(), RestartButton(game.Play)).At(Anchor.BottomRight)),
+                Row(
+                    Button(Icons.Skip, "跳过", Theme.Grey, game.Skip).WithConfirmation(),
+                    RestartButton(game.Play)).At(Anchor.BottomRight)),
             game.levelCompletePanel = Popup("",
                 game.toastText = Title(""),
                 game.completeText = Text(""),
                 Picture(Art.Emoji("trophy"), 220),
-                Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", Theme.Blue, game.Play), Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
+                Row(
+                    Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
+                    Button(Icons.Again, "再玩一次", Theme.Blue, game.Play),
+                    Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
             game.modeCompletePanel = Popup("Congratulations!",
                 Text("You have successfully completed this Game Mode"),
                 Button("Ok", click: game.packs.Open)),

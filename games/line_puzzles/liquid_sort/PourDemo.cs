@@ -6,37 +6,59 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// </summary>
 sealed class PourDemo : Demo
 {
-    const float Scale = 62, Ground = -200, Gap = 240;
+    const char Red = '0';
+    const char Blue = '2';
+
+    /// <summary>Points per unit of the world.</summary>
+    const float Scale = 62;
+
+    // Positions of the tubes. The left one pours red water into the middle one, and then blue water into the right one.
+    static readonly Vector2 LeftTube = new(-240, -200);
+    static readonly Vector2 MiddleTube = new(0, -200);
+    static readonly Vector2 RightTube = new(240, -200);
 
     protected override int Presses => 2;
     protected override float PressSeconds => 0.8f;
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#CBE6FA"));
-        var isSecond = Repetition % 2 == 1;
-        var (tilting, pouring, returning) = (Ease.Smooth(Progress(0.6f, 0.68f)), Ease.Smooth(Progress(0.68f, 0.86f)), Ease.Smooth(Progress(0.88f, 0.98f)));
-        var (red, blue) = isSecond ? (0f, 2 - 2 * pouring) : (1 - pouring, 2f);
-        var (first, second, goal) = (new Vector2(-Gap, Ground), new Vector2(0, Ground), new Vector2(isSecond ? Gap : 0, Ground));
-        var stream = Props.Colors[isSecond ? 2 : 0];
-        var width = pouring is > 0 and < 1 ? 0.26f : 0;
-        DrawTube(painter, second, 0, [new('0', 4 - (isSecond ? 0 : 1 - pouring))], isSecond ? 0 : width, stream);
-        DrawTube(painter, new(Gap, Ground), 0, [new('2', isSecond ? 4 - blue : 2)], isSecond ? width : 0, stream);
+        var isSecondPour = Repetition % 2 == 1;
+        var tiltProgress = Ease.Smooth(Progress(0.6f, 0.68f));
+        var pourProgress = Ease.Smooth(Progress(0.68f, 0.86f));
+        var returnProgress = Ease.Smooth(Progress(0.88f, 0.98f));
 
-        var tilt = tilting * (1 - returning) * Tube.TiltFor(red + blue);
-        var rest = first + new Vector2(0, Tube.Rise * Scale * Math.Clamp(PressProgress * 3, 0, 1) * (1 - returning)) + Tube.Lip(1) * Scale;
-        var lip = Vector2.Lerp(rest, goal + new Vector2(0, Tube.PourHeight * Scale), tilting * (1 - returning));
-        DrawTube(painter, lip - Tube.LipAt(-tilt, 1) * Scale, -tilt, [new('2', blue), new('0', red)]);
-        DrawHand(painter, Vector2.Lerp(first, goal, Math.Clamp(PressProgress * 3 - 1, 0, 1)) + new Vector2(0, 100));
+        // Units of water that are still in the left tube.
+        var redUnits = isSecondPour ? 0 : 1 - pourProgress;
+        var blueUnits = isSecondPour ? 2 - 2 * pourProgress : 2;
+        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#CBE6FA"));
+        var isPouring = pourProgress is > 0 and < 1;
+        DrawTube(painter, MiddleTube, 0, [new(Red, Level.Capacity - redUnits)], isPouring && !isSecondPour);
+        DrawTube(painter, RightTube, 0, [new(Blue, Level.Capacity - blueUnits)], isPouring && isSecondPour);
+
+        // The chosen tube rises, and then moves so that its upper right corner is above the other tube.
+        var otherTube = isSecondPour ? RightTube : MiddleTube;
+        var lift = Tube.Rise * Scale * Math.Clamp(PressProgress * 3, 0, 1) * (1 - returnProgress);
+        var risenLip = LeftTube + new Vector2(0, lift) + Tube.Lip(1) * Scale;
+        var pouringLip = otherTube + new Vector2(0, Tube.PourHeight * Scale);
+        var tiltFraction = tiltProgress * (1 - returnProgress);
+        var lip = Vector2.Lerp(risenLip, pouringLip, tiltFraction);
+        var angle = -tiltFraction * Tube.TiltFor(redUnits + blueUnits);
+        DrawTube(painter, lip - Tube.LipAt(angle, 1) * Scale, angle, [new(Blue, blueUnits), new(Red, redUnits)]);
+
+        var handProgress = Math.Clamp(PressProgress * 3 - 1, 0, 1);
+        DrawHand(painter, Vector2.Lerp(LeftTube, otherTube, handProgress) + new Vector2(0, 100));
     }
 
-    static void DrawTube(Painter painter, Vector2 at, float angle, IReadOnlyList<dspLiquid> liquids, float stream = 0, Color streamColor = default)
+    /// <param name="isReceiving">Whether water falls into the tube.</param>
+    static void DrawTube(Painter painter, Vector2 position, float angle, IReadOnlyList<dspLiquid> liquids, bool isReceiving = false)
     {
-        painter.SetOrigin(at, angle);
+        painter.SetOrigin(position, angle);
         Tube.DrawBack(painter, Scale);
-        Tube.DrawStream(painter, liquids.Sum(liquid => liquid.Value), stream, streamColor, Scale);
+        var units = liquids.Sum(liquid => liquid.Value);
+        if (isReceiving) Tube.DrawStream(painter, units, Tube.StreamWidth, liquids[^1].Color, Scale);
         Tube.Draw(painter, liquids, angle, scale: Scale);
-        Face.Draw(painter, default, isGlad: liquids is [{ Value: Level.Capacity }], scale: Scale);
+        var isSorted = liquids is [{ Value: Level.Capacity }];
+        Face.Draw(painter, gaze: default, isGlad: isSorted, scale: Scale);
         painter.SetOrigin(default);
     }
 }

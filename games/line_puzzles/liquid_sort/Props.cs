@@ -3,35 +3,46 @@ namespace Whale.LinePuzzles.LiquidSort;
 static class Props
 {
     /// <summary>Colours of the water. They differ in brightness too.</summary>
-    public static readonly Color[] Colors = [Color.Hex("#FF3F56"), Color.Hex("#FFCB1F"), Color.Hex("#2F7DF6"), Color.Hex("#35C768"), Color.Hex("#9A4DE8"), Color.Hex("#5A3222")];
+    public static readonly Color[] Colors =
+    [
+        Color.Hex("#FF3F56"), Color.Hex("#FFCB1F"), Color.Hex("#2F7DF6"),
+        Color.Hex("#35C768"), Color.Hex("#9A4DE8"), Color.Hex("#5A3222"),
+    ];
 
-    /// <summary>The back and the front of a glass tube.</summary>
-    public static readonly Art Back = Art.Svg(190, 480, """<path fill="#FFF" opacity="0.6" d="M20 20V390A75 75 0 0 0 170 390V20Z"/>"""),
-        Glass = Art.Svg(190, 480, """
-            <path fill="none" stroke="#4F78A8" stroke-width="11" d="M14.5 18V390A80.5 80.5 0 0 0 175.5 390V18"/>
-            <path stroke="#FFF" stroke-width="13" opacity="0.55" stroke-linecap="round" d="M43 66V300M43 338V356"/>
-            <rect x="3" y="4" width="184" height="22" rx="11" fill="#A9C8EA" stroke="#4F78A8" stroke-width="6"/>
-            """);
+    /// <summary>The back of a glass tube, behind the water.</summary>
+    public static readonly Art Back = Art.Svg(190, 480, """
+        <path fill="#FFF" opacity="0.6" d="M20 20V390A75 75 0 0 0 170 390V20Z"/>
+        """);
 
-    /// <summary>A mouth with a white outline, so that it is visible on dark water.</summary>
+    /// <summary>The front of a glass tube.</summary>
+    public static readonly Art Glass = Art.Svg(190, 480, """
+        <path fill="none" stroke="#4F78A8" stroke-width="11" d="M14.5 18V390A80.5 80.5 0 0 0 175.5 390V18"/>
+        <path stroke="#FFF" stroke-width="13" opacity="0.55" stroke-linecap="round" d="M43 66V300M43 338V356"/>
+        <rect x="3" y="4" width="184" height="22" rx="11" fill="#A9C8EA" stroke="#4F78A8" stroke-width="6"/>
+        """);
+
+    // The mouths have a white outline, so that they are visible on dark water.
+
     public static readonly Art Smile = Art.Svg(50, 30, """
-            <g fill="none" stroke-linecap="round"><path stroke="#FFF" stroke-width="12" d="M12 9Q25 23 38 9"/><path stroke="#22385C" stroke-width="6" d="M12 9Q25 23 38 9"/></g>
-            """),
-        Laugh = Art.Svg(50, 30, """
-            <path fill="#22385C" stroke="#FFF" stroke-width="3" stroke-linejoin="round" d="M5 4H45Q43 28 25 28Q7 28 5 4Z"/><ellipse cx="25" cy="22" rx="9" ry="5" fill="#FF7A8A"/>
-            """);
+        <g fill="none" stroke-linecap="round">
+        <path stroke="#FFF" stroke-width="12" d="M12 9Q25 23 38 9"/><path stroke="#22385C" stroke-width="6" d="M12 9Q25 23 38 9"/>
+        </g>
+        """);
 
-    /// <summary>Returns an icon with some tubes in a row, for the button of a mode. Harder modes have more tubes.</summary>
-    public static Art Tubes(int count) => Art.Svg(count * 36, 100, string.Concat(Enumerable.Range(0, count).Select(i => $"""
-        <path fill="none" stroke="#FFF" stroke-width="6" d="M{i * 36 + 5} 6V80A13 13 0 0 0 {i * 36 + 31} 80V6"/>
-        <path fill="#FFF" d="M{i * 36 + 5} 40V80A13 13 0 0 0 {i * 36 + 31} 80V40Z"/>
-        """)), isIcon: true);
+    public static readonly Art Laugh = Art.Svg(50, 30, """
+        <path fill="#22385C" stroke="#FFF" stroke-width="3" stroke-linejoin="round" d="M5 4H45Q43 28 25 28Q7 28 5 4Z"/>
+        <ellipse cx="25" cy="22" rx="9" ry="5" fill="#FF7A8A"/>
+        """);
 
     /// <summary>A section of the table. Its drawers are visible only if the app's window is tall.</summary>
     public static readonly Art Table = Art.Svg(480, 560, """
         <rect y="90" width="480" height="470" fill="#C98B50"/><rect y="90" width="480" height="22" fill="#8F5C30"/>
-        <g fill="#DCA064" stroke="#A86E3A" stroke-width="8"><rect x="24" y="140" width="432" height="180" rx="22"/><rect x="24" y="344" width="432" height="260" rx="22"/></g>
-        <g fill="#FFF3DC" stroke="#A86E3A" stroke-width="6"><rect x="180" y="212" width="120" height="26" rx="13"/><rect x="180" y="440" width="120" height="26" rx="13"/></g>
+        <g fill="#DCA064" stroke="#A86E3A" stroke-width="8">
+        <rect x="24" y="140" width="432" height="180" rx="22"/><rect x="24" y="344" width="432" height="260" rx="22"/>
+        </g>
+        <g fill="#FFF3DC" stroke="#A86E3A" stroke-width="6">
+        <rect x="180" y="212" width="120" height="26" rx="13"/><rect x="180" y="440" width="120" height="26" rx="13"/>
+        </g>
         <rect width="480" height="90" fill="#E5AC6E"/><rect width="480" height="26" fill="#F6CB95"/>
         """);
 
@@ -39,4 +50,15 @@ static class Props
         <path fill="#A86E3A" d="M150 30H210V52Q210 70 192 70H168Q150 70 150 52ZM990 30H1050V52Q1050 70 1032 70H1008Q990 70 990 52Z"/>
         <rect width="1200" height="36" rx="12" fill="#C98B50"/><rect width="1200" height="20" rx="10" fill="#F6CB95"/>
         """);
+
+    /// <summary>Returns an icon with some tubes in a row, for the button of a mode. Harder modes have more tubes.</summary>
+    public static Art Tubes(int count)
+    {
+        const int width = 36;
+        var tubes = Enumerable.Range(0, count).Select(i => $"""
+            <path fill="none" stroke="#FFF" stroke-width="6" d="M{i * width + 5} 6V80A13 13 0 0 0 {i * width + 31} 80V6"/>
+            <path fill="#FFF" d="M{i * width + 5} 40V80A13 13 0 0 0 {i * width + 31} 80V40Z"/>
+            """);
+        return Art.Svg(count * width, 100, string.Concat(tubes), isIcon: true);
+    }
 }

@@ -3,18 +3,34 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// <summary>Draws a tube of water. The water stays level when the tube is tilted. The bottom of the tube is at (0, 0).</summary>
 static class Tube
 {
-    public const float Radius = 0.75f, Height = 4.4f;
+    public const float Radius = 0.75f;
+    public const float Height = 4.4f;
 
     /// <summary>Height of one unit of water. A full tube contains <see cref="Level.Capacity"/> units.</summary>
-    public const float Unit = 0.95f;
+    public const float UnitHeight = 0.95f;
 
-    /// <summary>Height by which a chosen tube rises, and height from which water falls.</summary>
-    public const float Rise = 0.5f, PourHeight = 5;
+    /// <summary>Height by which a chosen tube rises.</summary>
+    public const float Rise = 0.5f;
 
-    const float SteepestTilt = 88;
+    /// <summary>Height from which water falls into a tube.</summary>
+    public const float PourHeight = 5;
 
-    static readonly Rect Room = new(new(-Radius, 0), new(Radius, Height)), Glass = new(new(-0.95f, -0.15f), new(0.95f, 4.65f));
+    /// <summary>Width of the falling water.</summary>
+    public const float StreamWidth = 0.26f;
 
+    /// <summary>Largest tilt in degrees.</summary>
+    const float MaxTilt = 88;
+
+    /// <summary>Each step of a binary search halves the error.</summary>
+    const int SearchSteps = 16;
+
+    static readonly Rect WaterArea = new(new(-Radius, 0), new(Radius, Height));
+    static readonly Rect GlassArea = new(new(-0.95f, -0.15f), new(0.95f, 4.65f));
+
+    /// <summary>
+    /// Paints up to four layers of water. A layer has the colour <c>color0</c> to <c>color3</c> and reaches up to the height <c>level0</c>
+    /// to <c>level3</c>. The topmost surface has waves and a lighter edge.
+    /// </summary>
     static readonly Shader Water = new("""
         uniform vec4 color0, color1, color2, color3;
         uniform float level0, level1, level2, level3, radius, upX, upY, wave, time, edge;
@@ -31,33 +47,48 @@ static class Tube
         """);
 
     /// <summary>Draws the back of the tube, behind the water.</summary>
-    public static void DrawBack(Painter painter, float scale = 1) => painter.Draw(Props.Back, Scaled(Glass, scale));
+    public static void DrawBack(Painter painter, float scale = 1) => painter.Draw(Props.Back, Scaled(GlassArea, scale));
 
     /// <summary>Draws the water that falls into the tube from above.</summary>
+    /// <param name="units">Units of water that are in the tube already.</param>
     public static void DrawStream(Painter painter, float units, float width, Color color, float scale = 1)
     {
-        if (width > 0) painter.RoundedRect(Scaled(new(new(-width / 2, units * Unit - 0.1f), new(width / 2, PourHeight)), scale), width * scale / 2, color);
+        if (width <= 0) return;
+        var bottomLeft = new Vector2(-width / 2, units * UnitHeight - 0.1f);
+        var topRight = new Vector2(width / 2, PourHeight);
+        painter.RoundedRect(Scaled(new(bottomLeft, topRight), scale), width * scale / 2, color);
     }
 
+    /// <summary>Draws the water and the front of the tube.</summary>
     /// <param name="tilt">Degrees, counter-clockwise.</param>
     /// <param name="wave">Height of the waves on the water.</param>
     public static void Draw(Painter painter, IReadOnlyList<dspLiquid> liquids, float tilt = 0, float wave = 0, float time = 0, float scale = 1)
     {
         if (liquids.Count > 0)
         {
-            var (up, sum) = (UpIn(tilt), 0f);
-            for (var i = 0; i < Level.Capacity; i++)
-            {
-                if (i < liquids.Count) sum += liquids[i].Value;
-                Water.Set($"level{i}", LevelOf(sum, tilt));
-                Water.Set($"color{i}", liquids[Math.Min(i, liquids.Count - 1)].Color);
-            }
-            foreach (var (name, number) in (ReadOnlySpan<(string, float)>)
-                [("upX", up.X), ("upY", up.Y), ("wave", wave), ("time", time), ("radius", Radius), ("edge", 1 / (painter.PixelsPerUnit * scale))])
-                Water.Set(name, number);
-            painter.Draw(Water, Scaled(Room, scale), Matrix3x2.CreateScale(1 / scale));
+            SetLayers(liquids, tilt);
+            var up = UpIn(tilt);
+            Water.Set("upX", up.X);
+            Water.Set("upY", up.Y);
+            Water.Set("wave", wave);
+            Water.Set("time", time);
+            Water.Set("radius", Radius);
+            Water.Set("edge", 1 / (painter.PixelsPerUnit * scale));
+            painter.Draw(Water, Scaled(WaterArea, scale), Matrix3x2.CreateScale(1 / scale));
         }
-        painter.Draw(Props.Glass, Scaled(Glass, scale));
+        painter.Draw(Props.Glass, Scaled(GlassArea, scale));
+    }
+
+    /// <summary>Sets the colour and the height of each layer. If there are fewer layers than four, the last one is repeated.</summary>
+    static void SetLayers(IReadOnlyList<dspLiquid> liquids, float tilt)
+    {
+        var units = 0f;
+        for (var i = 0; i < Level.Capacity; i++)
+        {
+            if (i < liquids.Count) units += liquids[i].Value;
+            Water.Set($"level{i}", SurfaceHeight(units, tilt));
+            Water.Set($"color{i}", liquids[Math.Min(i, liquids.Count - 1)].Color);
+        }
     }
 
     /// <summary>
@@ -69,49 +100,57 @@ static class Tube
     /// Returns the upper right corner (<paramref name="side"/> 1) or the upper left corner (-1) of a tilted tube, relative to the tube's
     /// bottom.
     /// </summary>
+    /// <param name="angle">Degrees, counter-clockwise.</param>
     public static Vector2 LipAt(float angle, float side)
     {
-        var (direction, lip) = (Angles.Direction(angle), Lip(side));
-        return new(lip.X * direction.X - lip.Y * direction.Y, lip.X * direction.Y + lip.Y * direction.X);
+        var lip = Lip(side);
+        var right = Angles.Direction(angle);
+        return new(lip.X * right.X - lip.Y * right.Y, lip.X * right.Y + lip.Y * right.X);
     }
 
     /// <summary>Returns the tilt in degrees at which this many units of water just reach the rim.</summary>
     public static float TiltFor(float units)
     {
-        var (low, high) = (0f, SteepestTilt);
-        for (var i = 0; i < 16; i++)
+        var low = 0f;
+        var high = MaxTilt;
+        for (var i = 0; i < SearchSteps; i++)
         {
             var tilt = (low + high) / 2;
-            if (UnitsBelow(Vector2.Dot(Lip(1), UpIn(-tilt)), tilt) > units) low = tilt;
+            var rimHeight = Vector2.Dot(Lip(1), UpIn(-tilt));
+            if (UnitsBelow(rimHeight, tilt) > units) low = tilt;
             else high = tilt;
         }
         return low;
     }
 
-    /// <summary>Returns the height of the water's surface in a tilted tube.</summary>
-    static float LevelOf(float units, float tilt)
+    /// <summary>Returns the height of the water's surface above the bottom of a tilted tube.</summary>
+    static float SurfaceHeight(float units, float tilt)
     {
-        if (tilt == 0) return units * Unit;
-        var (low, high) = (-Radius, Height + Radius);
-        for (var i = 0; i < 16; i++)
+        if (tilt == 0) return units * UnitHeight;
+        var low = -Radius;
+        var high = Height + Radius;
+        for (var i = 0; i < SearchSteps; i++)
         {
-            var level = (low + high) / 2;
-            if (UnitsBelow(level, tilt) < units) low = level;
-            else high = level;
+            var height = (low + high) / 2;
+            if (UnitsBelow(height, tilt) < units) low = height;
+            else high = height;
         }
         return low;
     }
 
-    static float UnitsBelow(float level, float tilt)
+    /// <summary>Returns how many units of water a tilted tube contains if its surface is at this height.</summary>
+    static float UnitsBelow(float surfaceHeight, float tilt)
     {
+        // Adds the water in narrow columns that are parallel to the tube.
         const int columns = 24;
-        var (up, sum) = (UpIn(tilt), 0f);
+        var up = UpIn(tilt);
+        var sum = 0f;
         for (var i = 0; i < columns; i++)
         {
             var x = ((i + 0.5f) / columns * 2 - 1) * Radius;
-            sum += Math.Clamp((level - x * up.X) / up.Y, 0, Height);
+            sum += Math.Clamp((surfaceHeight - x * up.X) / up.Y, 0, Height);
         }
-        return sum / columns / Unit;
+        return sum / columns / UnitHeight;
     }
 
     /// <summary>Returns the screen's upward direction in the local space of a tilted tube.</summary>

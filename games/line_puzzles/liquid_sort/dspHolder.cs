@@ -3,35 +3,52 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// <summary>A tube on the table. It rises when it is chosen, and then pours into another tube.</summary>
 public sealed class dspHolder : Drawable
 {
-    const float MoveSeconds = 0.2f, TiltSeconds = 0.5f, PourSeconds = 0.5f;
-
-    readonly List<dspLiquid> liquids = [];
-    float wave;
+    const float MoveSeconds = 0.2f;
+    const float TiltSeconds = 0.5f;
+    const float PourSeconds = 0.5f;
 
     public dspLevelManager manager = null!;
 
+    /// <summary>The water in the tube, from the bottom up.</summary>
+    readonly List<dspLiquid> liquids = [];
+
+    /// <summary>Height of the waves on the water.</summary>
+    float wave;
+
+    /// <summary>Colour of the water that falls into the tube.</summary>
     Color streamColor;
 
-    /// <summary>Width of the falling water.</summary>
+    /// <summary>Width of the falling water, or 0 if there is none.</summary>
     float streamWidth;
-
-    public bool IsPending { get; private set; }
-    public Vector2 OriginalPoint { get; private set; }
-
-    public float CurrentTotal => liquids.Sum(liquid => liquid.Value);
 
     /// <summary>Makes the drawing area tall enough for the water that falls into the tube.</summary>
     public dspHolder() => Size = new(3, 2 * Tube.PourHeight + 1);
 
+    /// <summary>Whether the child has chosen the tube and it waits above the table.</summary>
+    public bool IsPending { get; private set; }
+
+    /// <summary>Position of the tube when it stands on the table or the shelf.</summary>
+    public Vector2 OriginalPoint { get; private set; }
+
+    /// <summary>Units of water in the tube.</summary>
+    public float CurrentTotal => liquids.Sum(liquid => liquid.Value);
+
     protected override void OnCreate() => OriginalPoint = Node.LocalPosition2D;
 
+    /// <summary>Replaces the water in the tube.</summary>
+    /// <param name="units">Colour of each unit from the bottom up, such as "0012".</param>
     public void Fill(string units)
     {
         liquids.Clear();
         foreach (var unit in units)
-            if (liquids.Count > 0 && liquids[^1].GroupId == unit) liquids[^1].Value++;
+        {
+            var isSameLayer = liquids.Count > 0 && liquids[^1].GroupId == unit;
+            if (isSameLayer) liquids[^1].Value++;
             else liquids.Add(new(unit, 1));
+        }
     }
+
+    protected override void OnPointerPress() => manager.OnClickHolder(this);
 
     public void StartPending()
     {
@@ -51,45 +68,71 @@ public sealed class dspHolder : Drawable
         Sound.Play(Sounds.Place);
     }
 
-    /// <param name="settle">Called when the water has been poured, before the tube moves back.</param>
-    /// <param name="finish">Called when the tube is back in its place.</param>
-    public void TransferLiquid(dspHolder goal, int amount, Action settle, Action finish) => Run(MoveAndTransferLiquid(goal, amount, settle, finish));
+    /// <param name="poured">Called when the water has been poured, before the tube moves back.</param>
+    /// <param name="returned">Called when the tube is back in its place.</param>
+    public void TransferLiquid(dspHolder goal, int amount, Action poured, Action returned) =>
+        Run(MoveAndTransferLiquid(goal, amount, poured, returned));
 
-    IEnumerator<Wait> MoveAndTransferLiquid(dspHolder goal, int amount, Action settle, Action finish)
+    IEnumerator<Wait> MoveAndTransferLiquid(dspHolder goal, int amount, Action poured, Action returned)
     {
-        (IsPending, Order) = (false, 1);
-        var side = goal.OriginalPoint.X > OriginalPoint.X ? 1 : -1;
-        var (start, over) = (Node.LocalPosition2D + Tube.Lip(side), goal.OriginalPoint + new Vector2(0, Tube.PourHeight));
-        var (total, source) = (CurrentTotal, liquids[^1]);
-        var tilt = Tube.TiltFor(total);
-        yield return this.Animate(0, 1, TiltSeconds, fraction => Tilt(Vector2.Lerp(start, over, fraction), tilt * fraction, side)).Ease(Ease.InOut);
+        IsPending = false;
+        Order = 1;
 
-        if (goal.liquids.Count == 0 || goal.liquids[^1].GroupId != source.GroupId) goal.liquids.Add(new(source.GroupId, 0));
-        var (target, before, had) = (goal.liquids[^1], source.Value, goal.liquids[^1].Value);
+        // The tube moves so that its corner on the side of the goal, its lip, is above the goal.
+        var side = goal.OriginalPoint.X > OriginalPoint.X ? 1 : -1;
+        var startLip = Node.LocalPosition2D + Tube.Lip(side);
+        var pouringLip = goal.OriginalPoint + new Vector2(0, Tube.PourHeight);
+        var total = CurrentTotal;
+        var tilt = Tube.TiltFor(total);
+        yield return this.Animate(0, 1, TiltSeconds, fraction =>
+        {
+            Tilt(Vector2.Lerp(startLip, pouringLip, fraction), tilt * fraction, side);
+        }).Ease(Ease.InOut);
+
+        var source = liquids[^1];
+        var target = goal.TopLayerFor(source);
+        var sourceValue = source.Value;
+        var targetValue = target.Value;
         goal.streamColor = source.Color;
         Sound.Play(Sounds.Pour);
         yield return this.Animate(0, 1, PourSeconds, fraction =>
         {
-            (source.Value, target.Value) = (before - amount * fraction, had + amount * fraction);
+            source.Value = sourceValue - amount * fraction;
+            target.Value = targetValue + amount * fraction;
             tilt = Tube.TiltFor(total - amount * fraction);
-            Tilt(over, tilt, side);
-            (goal.streamWidth, goal.wave) = (0.26f * MathF.Min(1, 8 * MathF.Min(fraction, 1 - fraction)), 0.09f);
+            Tilt(pouringLip, tilt, side);
+            // The stream is narrower at the beginning and at the end.
+            goal.streamWidth = Tube.StreamWidth * MathF.Min(1, 8 * MathF.Min(fraction, 1 - fraction));
+            goal.wave = 0.09f;
         }).Ease(Ease.Linear);
-        settle();
+        poured();
 
-        var rest = OriginalPoint + Tube.Lip(side);
-        yield return this.Animate(1, 0, TiltSeconds, fraction => Tilt(Vector2.Lerp(rest, over, fraction), tilt * fraction, side)).Ease(Ease.InOut);
+        var restingLip = OriginalPoint + Tube.Lip(side);
+        yield return this.Animate(1, 0, TiltSeconds, fraction =>
+        {
+            Tilt(Vector2.Lerp(restingLip, pouringLip, fraction), tilt * fraction, side);
+        }).Ease(Ease.InOut);
         Order = 0;
-        finish();
+        returned();
     }
 
+    /// <summary>Returns the topmost layer if it has the colour of the poured water. Otherwise adds an empty layer of this colour.</summary>
+    dspLiquid TopLayerFor(dspLiquid poured)
+    {
+        var hasSameColor = liquids.Count > 0 && liquids[^1].GroupId == poured.GroupId;
+        if (!hasSameColor) liquids.Add(new(poured.GroupId, 0));
+        return liquids[^1];
+    }
+
+    /// <summary>Tilts the tube around its upper corner.</summary>
+    /// <param name="lip">Position of the upper corner.</param>
+    /// <param name="tilt">Degrees towards the side.</param>
+    /// <param name="side">1 for the right side, and -1 for the left one.</param>
     void Tilt(Vector2 lip, float tilt, int side)
     {
         Node.LocalAngle = -side * tilt;
         Node.LocalPosition2D = lip - Tube.LipAt(Node.LocalAngle, side);
     }
-
-    protected override void OnPointerPress() => manager.OnClickHolder(this);
 
     protected override void OnUpdate() => wave *= MathF.Exp(-2.5f * Time.Delta);
 
@@ -99,6 +142,8 @@ public sealed class dspHolder : Drawable
         Tube.DrawStream(painter, CurrentTotal, streamWidth, streamColor);
         Tube.Draw(painter, liquids, Node.LocalAngle, wave, (float)Time.Now);
         var isSorted = liquids is [{ Value: Level.Capacity }];
-        Face.Draw(painter, Steering.Gaze(this), IsPending || isSorted, isBlinking: (Time.Now + OriginalPoint.X) % 4 > 3.85);
+        // The tubes blink every 4 seconds, one after another.
+        var isBlinking = (Time.Now + OriginalPoint.X) % 4 > 3.85;
+        Face.Draw(painter, Steering.Gaze(this), isGlad: IsPending || isSorted, isBlinking);
     }
 }

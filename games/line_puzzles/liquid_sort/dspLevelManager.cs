@@ -4,19 +4,20 @@ namespace Whale.LinePuzzles.LiquidSort;
 public sealed class dspLevelManager : Game
 {
     /// <summary>If there are more tubes than this, the first half of them stands on a shelf.</summary>
-    const int LongestRow = 6;
+    const int MaxRowLength = 6;
 
     /// <summary>Height of the shelf above the table at a scale of 1.</summary>
-    public const float ShelfHeight = 5.3f;
+    public const float ShelfY = 5.3f;
 
     /// <summary>Distance between neighbouring tubes when there are two rows.</summary>
     const float ShelfGap = 3;
 
     /// <summary>Largest distance between neighbouring tubes when there is only one row.</summary>
-    const float WidestGap = 3.4f;
+    const float MaxGap = 3.4f;
 
-    /// <summary>Vertical position of the table and scale of the tubes, for one row of tubes and for two.</summary>
-    static readonly (float Height, float Zoom)[] Rows = [(-3.25f, 1.1f), (-4, 0.8f)];
+    // Vertical position of the table and scale of the tubes, for one row of tubes and for two.
+    static readonly (float TableY, float Scale) OneRow = (-3.25f, 1.1f);
+    static readonly (float TableY, float Scale) TwoRows = (-4, 0.8f);
 
     static readonly string[] Toasts = ["真棒！", "好厉害！", "分得真清楚！", "太聪明了！"];
 
@@ -29,20 +30,23 @@ public sealed class dspLevelManager : Game
     public Label levelText, tutorialText, toastText, completeText;
     public Button undoButton;
 
+    /// <summary>The tubes, in the order of <see cref="Level.Map"/>.</summary>
     readonly List<dspHolder> holders = [];
+
     readonly Stack<(int From, int To, int Amount)> undoStack = [];
 
     /// <summary>
     /// Next pour that the guide hand shows in the first level. It is cached, because the search is too slow for every frame.
     /// </summary>
-    (int From, int To)? next;
+    (int From, int To)? nextPour;
 
+    /// <summary>The contents of the tubes. While a tube is pouring, this is already the result.</summary>
     public Level Level { get; private set; } = new([]);
 
     /// <summary>Whether a tube is pouring. Only one can pour at a time.</summary>
     public bool IsTransfer { get; private set; }
 
-    int No => packs.Levels.Current;
+    int LevelNumber => packs.Levels.Current;
 
     protected override void ResetRound()
     {
@@ -55,7 +59,20 @@ public sealed class dspLevelManager : Game
 
     protected override void Begin()
     {
-        Level = Level.Make((GameMode)packs.Pack, No);
+        Level = Level.Make((GameMode)packs.Pack, LevelNumber);
+        AddHolders();
+        levelText.Text = $" 等级\n {LevelNumber}";
+        tutorialText.Node.IsActive = LevelNumber == 1;
+        FindNextPour();
+    }
+
+    void AddHolders()
+    {
+        var hasShelf = Level.Map.Count > MaxRowLength;
+        if (hasShelf) shelf.Show();
+        var (tableY, scale) = hasShelf ? TwoRows : OneRow;
+        Node.LocalPosition2D = new(0, tableY);
+        Node.UniformScale = scale;
         foreach (var (i, position) in PositionsForHolders(Level.Map.Count).Index())
         {
             var holder = holderPrefab.Instantiate(Node, new(position, 0)).Get<dspHolder>()!;
@@ -64,89 +81,126 @@ public sealed class dspLevelManager : Game
             holder.PunchScale(1.08f).Delay(i * 0.06f);
             holders.Add(holder);
         }
-        levelText.Text = $" 等级\n {No}";
-        tutorialText.Node.IsActive = No == 1;
-        LookAhead();
     }
 
-    void LookAhead() => next = No == 1 && Level.Solve() is [var pour, ..] ? pour : null;
+    static IEnumerable<Vector2> PositionsForHolders(int count)
+    {
+        if (count > MaxRowLength)
+        {
+            var shelfCount = (count + 1) / 2;
+            return [.. Row(shelfCount, ShelfGap, ShelfY), .. Row(count - shelfCount, ShelfGap, 0)];
+        }
 
-    /// <summary>In the first level the guide hand shows which tube to tap next.</summary>
+        // The tubes may stand closer together, so that they fit into a narrow window.
+        const float visibleHeight = 10;
+        var visibleWidth = visibleHeight * Screen.Size.X / Screen.Size.Y;
+        var gap = MathF.Min(MaxGap, visibleWidth / OneRow.Scale / count);
+        return Row(count, gap, 0);
+    }
+
+    /// <summary>Returns positions in a horizontal row with its middle at x = 0.</summary>
+    static IEnumerable<Vector2> Row(int count, float gap, float y) =>
+        Enumerable.Range(0, count).Select(i => new Vector2((i - (count - 1) / 2f) * gap, y));
+
+    // ---- Help in the first level ----
+
+    void FindNextPour()
+    {
+        nextPour = null;
+        if (LevelNumber == 1 && Level.Solve() is [var firstPour, ..]) nextPour = firstPour;
+    }
+
     protected override void OnUpdate()
     {
-        if (!IsPlaying || IsTransfer || next is not var (from, to)) return;
-        var risen = holders.Find(holder => holder.IsPending);
-        ShowGuideHand((!risen ? holders[from] : risen == holders[from] ? holders[to] : risen).Node.FindChild("Belly"));
+        if (!IsPlaying || IsTransfer || nextPour is not { } pour) return;
+        ShowGuideHand(HolderToTap(pour).Node.FindChild("Belly"));
     }
 
-    IEnumerable<Vector2> PositionsForHolders(int count)
+    dspHolder HolderToTap((int From, int To) pour)
     {
-        var above = count > LongestRow ? (count + 1) / 2 : 0;
-        if (above > 0) shelf.Show();
-        var (height, zoom) = Rows[above > 0 ? 1 : 0];
-        (Node.LocalPosition2D, Node.UniformScale) = (new(0, height), zoom);
-        var gap = above > 0 ? ShelfGap : MathF.Min(WidestGap, 10 * Screen.Size.X / Screen.Size.Y / zoom / count);
-        return [.. Row(above, ShelfHeight), .. Row(count - above, 0)];
-
-        IEnumerable<Vector2> Row(int length, float y) => Enumerable.Range(0, length).Select(i => new Vector2((i - (length - 1) / 2f) * gap, y));
+        var source = holders[pour.From];
+        if (holders.Find(holder => holder.IsPending) is not { } pending) return source;
+        // Another tap puts a wrongly chosen tube back.
+        return pending == source ? holders[pour.To] : pending;
     }
+
+    // ---- Pouring ----
 
     public void OnClickHolder(dspHolder holder)
     {
         if (IsTransfer || !IsPlaying) return;
-        var (pending, to) = (holders.FindIndex(other => other.IsPending), holders.IndexOf(holder));
-        if (holder.IsPending) holder.ClearPending();
-        else if (pending >= 0 && Level.CanPour(pending, to))
+        if (holder.IsPending)
         {
-            var amount = Level.Pour(pending, to);
-            undoStack.Push((pending, to, amount));
-            Transfer(pending, to, amount);
+            holder.ClearPending();
+            return;
         }
-        else
+
+        var clicked = holders.IndexOf(holder);
+        if (holders.Find(other => other.IsPending) is { } pendingHolder)
         {
-            if (pending >= 0)
+            var pending = holders.IndexOf(pendingHolder);
+            if (Level.CanPour(pending, clicked))
             {
-                holders[pending].ClearPending();
-                holder.MarkWrong();
+                var amount = Level.Pour(pending, clicked);
+                undoStack.Push((pending, clicked, amount));
+                Transfer(pending, clicked, amount);
+                return;
             }
-            if (Level.Map[to] == "") holder.PunchScale(1.05f);
-            else holder.StartPending();
+            pendingHolder.ClearPending();
+            holder.MarkWrong();
         }
+
+        var isEmpty = Level.Map[clicked] == "";
+        if (isEmpty) holder.PunchScale(1.05f);
+        else holder.StartPending();
     }
 
     public void OnClickUndo()
     {
-        if (IsTransfer || !IsPlaying || !undoStack.TryPop(out var last)) return;
+        if (IsTransfer || !IsPlaying) return;
+        if (!undoStack.TryPop(out var pour)) return;
         if (holders.Find(holder => holder.IsPending) is { } pending) pending.ClearPending();
-        Level.Move(last.To, last.From, last.Amount);
-        Transfer(last.To, last.From, last.Amount);
+        Level.Move(pour.To, pour.From, pour.Amount);
+        Transfer(pour.To, pour.From, pour.Amount);
     }
 
+    /// <summary>Shows a pour that <see cref="Level"/> contains already.</summary>
     void Transfer(int from, int to, int amount)
     {
         IsTransfer = true;
-        LookAhead();
-        holders[from].TransferLiquid(holders[to], amount, () => Settle(from, to), () =>
-        {
-            IsTransfer = false;
-            if (Level.IsStuck) undoButton.PunchScale(1.2f).Repeat(6);
-        });
+        FindNextPour();
+        holders[from].TransferLiquid(holders[to], amount, poured: () => OnPoured(from, to), returned: OnReturned);
     }
 
-    void Settle(int from, int to)
+    void OnPoured(int from, int to)
     {
         holders[from].Fill(Level.Map[from]);
         holders[to].Fill(Level.Map[to]);
-        if (Level.Map[to].Length == Level.Capacity && Level.Map[to].Distinct().Count() == 1)
-        {
-            Burst.ShowAt(holders[to].Node, Vector3.Transform(new(0, 2, 0), holders[to].Node.LocalToWorld), BurstLook.Stars, width: 5).Order = 2;
-            Sound.Play(Sounds.Right);
-        }
+        var isFull = Level.Map[to].Length == Level.Capacity;
+        if (isFull && Level.Map[to].Distinct().Count() == 1) CelebrateHolder(holders[to].Node);
+        CheckWin();
+    }
+
+    void CelebrateHolder(Node holder)
+    {
+        var middle = Vector3.Transform(new(0, 2, 0), holder.LocalToWorld);
+        Burst.ShowAt(holder, middle, BurstLook.Stars, width: 5).Order = 2;
+        Sound.Play(Sounds.Right);
+    }
+
+    void CheckWin()
+    {
         if (!Level.IsSorted || !IsPlaying) return;
         Win(levelCompletePanel);
         packs.Levels.SaveWin();
         toastText.Text = Random.Pick(Toasts);
-        completeText.Text = $" Level {No}";
+        completeText.Text = $" Level {LevelNumber}";
+    }
+
+    void OnReturned()
+    {
+        IsTransfer = false;
+        if (Level.IsStuck) undoButton.PunchScale(1.2f).Repeat(6);
     }
 
     // ---- Level navigation ----
@@ -159,7 +213,7 @@ public sealed class dspLevelManager : Game
 
     public void LoadNextLevel()
     {
-        if (No < Level.Count) packs.Levels.Play(No + 1);
+        if (LevelNumber < Level.Count) packs.Levels.Play(LevelNumber + 1);
         else modeCompletePanel.Open(back: packs.Open);
     }
 }

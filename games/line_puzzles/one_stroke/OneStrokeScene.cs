@@ -6,8 +6,9 @@ public sealed class OneStrokeScene : GameScene
     static readonly Template Block = new("ybhcOneLineBlock", node =>
     {
         var fill = node.AddChild("Fill").AddPicture(Props.Stone, 0.94f);
-        fill.Node.LocalScale = new(0);
-        node.Add(new ybhcOneLineBlock { fillObj = fill, wallRender = node.AddChild("Wall").AddPicture(Art.Emoji("deciduous-tree"), 0.9f) });
+        fill.Node.LocalScale = new(0); // invisible until the path fills the cell
+        var wall = node.AddChild("Wall").AddPicture(Art.Emoji("deciduous-tree"), 0.9f);
+        node.Add(new ybhcOneLineBlock { fillObj = fill, wallRender = wall });
     });
 
     protected override Scenery Scenery => Scenery.Meadow;
@@ -19,9 +20,13 @@ public sealed class OneStrokeScene : GameScene
         var game = Add<ybhcGameManager>();
         var colors = Add<ybhcGameColorManager>();
         game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
-        var finishedBoard = Layer().Named("Finished board");
-        finishedBoard.AddElement(Button(Art.Emoji("trophy"), Theme.White, () => finishedBoard.Close()).Named("Show")).At(Anchor.BottomRight);
         game.packs = new("一笔画", ybhcGameManager.PackNames, Level.Count, game, isUnlocked: _ => true, isInPercent: true);
+
+        // On this page the child can look at the finished board without the popup.
+        var finishedBoard = Layer().Named("Finished board");
+        var backToPopup = Button(Art.Emoji("trophy"), Theme.White, () => finishedBoard.Close()).Named("Show");
+        finishedBoard.AddElement(backToPopup).At(Anchor.BottomRight);
+
         Pages(
         [
             Panel("一笔画",
@@ -37,10 +42,17 @@ public sealed class OneStrokeScene : GameScene
                     game.gameplay.restartButton = RestartButton(game.Play)).At(Anchor.BottomRight)),
             game.popupHint = Popup("要看看怎么走吗？",
                 Row(Picture(Art.Emoji("light-bulb"), 120), game.hintText = Number("")),
-                Row(Button("自己想", Theme.Blue, () => game.popupHint.Close()), game.useHintButton = Button("看提示", Theme.Amber, game.UseHint))),
+                Row(
+                    Button("自己想", Theme.Blue, () => game.popupHint.Close()),
+                    game.useHintButton = Button("看提示", Theme.Amber, game.UseHint))),
             game.popupWin = Popup("走完了！",
-                Row(Picture(Art.Emoji("trophy"), 220), Button(Art.Emoji("eyes"), Theme.White, () => finishedBoard.Open()).Named("Hide")),
-                Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", Theme.Blue, game.Play), game.packs.NextButton())),
+                Row(
+                    Picture(Art.Emoji("trophy"), 220),
+                    Button(Art.Emoji("eyes"), Theme.White, () => finishedBoard.Open()).Named("Hide")),
+                Row(
+                    Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
+                    Button(Icons.Again, "再玩一次", Theme.Blue, game.Play),
+                    game.packs.NextButton())),
             finishedBoard,
         ]);
     }

@@ -12,15 +12,20 @@ static class Props
         <g fill="#22385C"><circle cx="38" cy="82" r="5"/><circle cx="62" cy="82" r="5"/></g>
         """;
 
-    /// <summary>Animals seen from above, with their heads at the bottom.</summary>
+    /// <summary>A ladybird, a turtle, a bee, a mouse, a chick and a crab, seen from above. Their heads are at the bottom.</summary>
     public static readonly Art[] Animals =
     [
         Animal("""
             <circle cx="50" cy="78" r="20" fill="#33415F"/><circle cx="50" cy="44" r="38" fill="#FF3F56"/><path d="M50 6V82"/>
-            <g fill="#22385C" stroke="none"><circle cx="32" cy="30" r="7"/><circle cx="68" cy="30" r="7"/><circle cx="28" cy="54" r="7"/><circle cx="72" cy="54" r="7"/></g>
+            <g fill="#22385C" stroke="none">
+            <circle cx="32" cy="30" r="7"/><circle cx="68" cy="30" r="7"/><circle cx="28" cy="54" r="7"/><circle cx="72" cy="54" r="7"/>
+            </g>
             """),
         Animal("""
-            <g fill="#8FD46A"><circle cx="18" cy="24" r="11"/><circle cx="82" cy="24" r="11"/><circle cx="18" cy="66" r="11"/><circle cx="82" cy="66" r="11"/><circle cx="50" cy="80" r="18"/></g>
+            <g fill="#8FD46A">
+            <circle cx="18" cy="24" r="11"/><circle cx="82" cy="24" r="11"/><circle cx="18" cy="66" r="11"/><circle cx="82" cy="66" r="11"/>
+            <circle cx="50" cy="80" r="18"/>
+            </g>
             <circle cx="50" cy="44" r="36" fill="#3FA65A"/><path fill="#6CC97A" d="M50 22L69 33V55L50 66L31 55V33Z"/>
             """),
         Animal("""
@@ -36,10 +41,13 @@ static class Props
             <path fill="#FFD034" d="M16 30Q30 44 22 66Q8 52 16 30M84 30Q70 44 78 66Q92 52 84 30"/><circle cx="50" cy="72" r="22" fill="#FFE066"/>
             """),
         Animal("""
-            <g fill="#FF7A58"><circle cx="12" cy="72" r="12"/><circle cx="88" cy="72" r="12"/></g><path fill="none" stroke-width="6" d="M14 34L2 26M14 48H1M86 34L98 26M86 48H99"/>
+            <g fill="#FF7A58"><circle cx="12" cy="72" r="12"/><circle cx="88" cy="72" r="12"/></g>
+            <path fill="none" stroke-width="6" d="M14 34L2 26M14 48H1M86 34L98 26M86 48H99"/>
             <ellipse cx="50" cy="48" rx="40" ry="36" fill="#FF7A58"/>
             """),
     ];
 
-    static Art Animal(string body) => Art.Svg(100, 100, $"""<g stroke="#22385C" stroke-width="4" stroke-linejoin="round" stroke-linecap="round">{body}</g>{Eyes}""");
+    static Art Animal(string body) => Art.Svg(100, 100, $"""
+        <g stroke="#22385C" stroke-width="4" stroke-linejoin="round" stroke-linecap="round">{body}</g>{Eyes}
+        """);
 }

@@ -5,24 +5,32 @@ sealed class StrokeDemo : Demo
 {
     const float CellSize = 150;
 
+    /// <summary>Centres of the cells, in cells from the middle of the demo.</summary>
     static readonly Vector2[] Path = [new(-1, 0.5f), new(-1, -0.5f), new(0, -0.5f), new(0, 0.5f), new(1, 0.5f), new(1, -0.5f)];
 
     protected override float PressSeconds => 2;
 
     protected override void Draw(Painter painter)
     {
+        var stepsWalked = PressProgress * (Path.Length - 1);
+        var lastCell = Math.Min((int)stepsWalked, Path.Length - 2);
+        var nextCell = lastCell + 1;
+        var ladybird = Vector2.Lerp(Path[lastCell], Path[nextCell], stepsWalked - lastCell) * CellSize;
+
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#A6DE86"));
-        var length = PressProgress * (Path.Length - 1);
-        var last = Math.Min((int)length, Path.Length - 2);
-        var head = Vector2.Lerp(Path[last], Path[last + 1], length - last);
         for (var i = 0; i < Path.Length; i++)
         {
-            painter.RoundedRect(Rect.Around(Path[i] * CellSize, new(CellSize * 0.94f)), 30, Theme.White);
-            if (i <= length + 0.5f) painter.Draw(Props.Stone, Rect.Around(Path[i] * CellSize, new(CellSize * 0.9f)), color: Theme.Amber);
+            var position = Path[i] * CellSize;
+            painter.RoundedRect(Rect.Around(position, new(CellSize * 0.94f)), 30, Theme.White);
+            var isFilled = i <= stepsWalked + 0.5f;
+            if (isFilled) painter.Draw(Props.Stone, Rect.Around(position, new(CellSize * 0.9f)), color: Theme.Amber);
         }
-        painter.SetOrigin(head * CellSize, Angles.FromDirection(Path[last + 1] - Path[last]) + 90);
+
+        // The picture of the ladybird looks down.
+        var angle = Angles.FromDirection(Path[nextCell] - Path[lastCell]) + 90;
+        painter.SetOrigin(ladybird, angle);
         painter.Draw(Props.Animals[0], Rect.Around(default, new(CellSize * 0.8f)));
         painter.SetOrigin(default);
-        DrawHand(painter, head * CellSize);
+        DrawHand(painter, ladybird);
     }
 }

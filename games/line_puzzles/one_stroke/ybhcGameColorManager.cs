@@ -14,6 +14,7 @@ public sealed class ybhcGameColorManager : Component
         new("星空", Scenery.Space, Color.Hex("#5A48A8"), Art.Emoji("ringed-planet"), Theme.Yellow, Theme.Coral, Theme.Green, Theme.Teal),
     ];
 
+    /// <summary>Index of the current theme in <see cref="listColorModeDefine"/>.</summary>
     int colorModeID;
 
     public GameElementColorModeDefine currentColorModeDefine => listColorModeDefine[colorModeID];

@@ -3,6 +3,8 @@ namespace Whale.LinePuzzles.OneStroke;
 /// <summary>Runs the levels of all packs, and saves how many hints are left.</summary>
 public sealed class ybhcGameManager : Game
 {
+    const int InitialHintCount = 20;
+
     public static readonly string[] PackNames = ["初级", "中级", "高级", "专家级"];
 
     public ybhcOneLineGameplayControl gameplay;
@@ -14,7 +16,7 @@ public sealed class ybhcGameManager : Game
     /// <summary>Number of hints left, shared by all levels.</summary>
     public int hintCount
     {
-        get => Settings.GetInt("HintCount", 20);
+        get => Settings.GetInt("HintCount", InitialHintCount);
         private set
         {
             Settings.Set("HintCount", value);
@@ -22,28 +24,27 @@ public sealed class ybhcGameManager : Game
         }
     }
 
-    bool IsFirst => (packs.Pack, packs.Levels.Current) == (0, 1);
+    /// <summary>Whether this is the first level of the first pack.</summary>
+    bool IsFirstLevel => packs.Pack == 0 && packs.Levels.Current == 1;
+
+    /// <summary>All levels, because the animal can get stuck in each, and the guide hand then shows the restart button.</summary>
+    protected override int GuidedLevels => int.MaxValue;
 
     protected override void OnCreate() => gameplay.won = CompleteLevel;
 
-    /// <summary>
-    /// In the first level the guide hand leads the animal. In later levels it points to the restart button if the animal is stuck.
-    /// </summary>
     protected override void OnUpdate()
     {
-        if (IsFirst) ShowGuideHand(gameplay.Waiting, drag: gameplay.NextDrag);
+        if (IsFirstLevel) ShowGuideHand(gameplay.WaitingAnimal, drag: gameplay.NextDrag);
         else if (gameplay.IsStuck) ShowGuideHand(gameplay.restartButton);
     }
-
-    protected override int GuidedLevels => int.MaxValue;
 
     protected override void ResetRound() => gameplay.Clear();
 
     protected override void Begin()
     {
-        var (pack, level) = (packs.Pack, packs.Levels.Current);
-        levelText.Text = $"{PackNames[pack]} {level}";
-        gameplay.StartNewGame(Level.Make(pack, level), isFirst: IsFirst);
+        var level = packs.Levels.Current;
+        levelText.Text = $"{PackNames[packs.Pack]} {level}";
+        gameplay.StartNewGame(Level.Make(packs.Pack, level), IsFirstLevel);
     }
 
     public void ShowHintPopup()

@@ -14,7 +14,11 @@ public sealed class ybhcOneLineBlock : Component
 
     public bool isFilled { get; private set; }
 
-    public void Paint(Color color, Art wall) => (fillObj.Tint, wallRender.Art) = (color, wall);
+    public void Paint(Color fillColor, Art wall)
+    {
+        fillObj.Tint = fillColor;
+        wallRender.Art = wall;
+    }
 
     public void Fill()
     {

@@ -6,40 +6,57 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>Each hint shows this many more steps than the previous one.</summary>
     const int hintStep = 3;
 
-    /// <summary>Largest width and height of the board including its frame, in world units.</summary>
-    static readonly Vector2 Room = new(14, 8.5f);
-
     /// <summary>Space that the frame adds to the width and to the height of the board, in cells.</summary>
-    const float Frame = 0.28f;
+    const float FrameSize = 0.28f;
 
     /// <summary>When the child taps a neighbouring cell, the animal leans towards it by this fraction of a cell's width.</summary>
-    const float Lean = 0.4f;
+    const float LeanFraction = 0.4f;
 
     /// <summary>Seconds that the animal takes to lean towards a cell and back.</summary>
     const float LeanSeconds = 0.6f;
 
-    static readonly (Key Key, Cell Step)[] Arrows = [(Key.Left, Cell.Left), (Key.Right, Cell.Right), (Key.Up, Cell.Up), (Key.Down, Cell.Down)];
+    /// <summary>Largest width and height of the board including its frame, in world units.</summary>
+    static readonly Vector2 MaxBoardSize = new(14, 8.5f);
+
+    static readonly (Key Key, Cell Step)[] Arrows =
+        [(Key.Left, Cell.Left), (Key.Right, Cell.Right), (Key.Up, Cell.Up), (Key.Down, Cell.Down)];
 
     public Template blockPrefap;
     public ybhcGameColorManager colors;
     public Button restartButton;
 
+    /// <summary>Called when all cells are filled.</summary>
+    public Action won = null!;
+
+    /// <summary>The cells that the animal has visited. It stands on the last one.</summary>
     readonly List<Cell> path = [];
+
     Board<ybhcOneLineBlock> board = null!;
     Line line = null!;
     Node animal = null!;
     Level level = null!;
+
+    /// <summary>Index of the path's colour in the current colour theme.</summary>
     int currentBlockColor;
+
+    /// <summary>Number of hints that the child has used in this level.</summary>
     int hintCount;
-    bool isPlaying, isDraging;
 
-    /// <summary>Called when all cells are filled.</summary>
-    public Action won = null!;
+    bool isPlaying;
+    bool isDraging;
 
-    public bool IsStuck => isPlaying && path.Count < level.Path.Count && !board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell));
+    /// <summary>Whether the animal has missed some cells and can't go on.</summary>
+    public bool IsStuck
+    {
+        get
+        {
+            if (!isPlaying || path.Count == level.Path.Count) return false;
+            return !board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell));
+        }
+    }
 
     /// <summary>The animal while nobody is dragging it, otherwise null.</summary>
-    public Node? Waiting => isPlaying && !isDraging ? animal : null;
+    public Node? WaitingAnimal => isPlaying && !isDraging ? animal : null;
 
     /// <summary>
     /// Offset from the animal to the next corner of the path that solves the level, in screen points. Assumes that the child has followed
@@ -50,56 +67,85 @@ public sealed class ybhcOneLineGameplayControl : Component
         get
         {
             if (!isPlaying) return default;
-            Cell[] route = [.. level.Path.Skip(path.Count - 1)];
-            var bend = route.Skip(1).TakeWhile((cell, i) => cell - route[i] == route[1] - route[0]).Last();
-            return OnScreen(bend) - OnScreen(route[0]);
-
-            Vector2 OnScreen(Cell cell) => World.Pointer.WorldToScreen(new(board.PositionOf(cell), 0));
+            var solution = level.Path;
+            var start = path.Count - 1;
+            var direction = solution[start + 1] - solution[start];
+            var corner = start + 1;
+            while (corner + 1 < solution.Count && solution[corner + 1] - solution[corner] == direction) corner++;
+            return ScreenPositionOf(solution[corner]) - ScreenPositionOf(solution[start]);
         }
     }
 
     protected override void OnCreate() => colors.onColorChange.Add(Paint);
 
-    public void StartNewGame(Level next, bool isFirst)
+    protected override void OnUpdate()
+    {
+        foreach (var (key, step) in Arrows)
+        {
+            // An earlier key of the same frame may have finished the level.
+            if (isPlaying && Input.WasPressed(key)) GoTo(path[^1] + step);
+        }
+    }
+
+    Vector2 ScreenPositionOf(Cell cell) => World.Pointer.WorldToScreen(new(board.PositionOf(cell), 0));
+
+    // ---- A new level ----
+
+    /// <param name="isFirst">Whether this is the first level. It always has the animal from the first page.</param>
+    public void StartNewGame(Level newLevel, bool isFirst)
     {
         Clear();
-        (level, hintCount, isPlaying, isDraging) = (next, 0, true, false);
-        currentBlockColor = Random.Range(0, colors.currentColorModeDefine.Paths.Length);
-        var size = MathF.Min(Room.X / (level.Columns + Frame), Room.Y / (level.Rows + Frame));
-        board = Node.AddChild("Board").Add(new Board<ybhcOneLineBlock>(level.Columns, level.Rows, size) { Order = -1 });
+        level = newLevel;
+        hintCount = 0;
+        isPlaying = true;
+        isDraging = false;
+        currentBlockColor = Random.Range(0, colors.currentColorModeDefine.PathColors.Length);
+        var cellSize = MathF.Min(MaxBoardSize.X / (level.Columns + FrameSize), MaxBoardSize.Y / (level.Rows + FrameSize));
+        AddBoard(cellSize);
+        line = board.Node.AddChild("Way").Add(new Line { Width = cellSize * 0.42f, Order = 1 });
+        Paint();
+        AddAnimal(isFirst ? Props.Animals[0] : Random.Pick(Props.Animals), cellSize * 0.86f);
+        path.Clear();
+        Step(level.Path[0]);
+        animal.PunchScale(1.3f);
+    }
+
+    void AddBoard(float cellSize)
+    {
+        board = Node.AddChild("Board").Add(new Board<ybhcOneLineBlock>(level.Columns, level.Rows, cellSize) { Order = -1 });
         board.Pressed.Add(Press);
         board.Entered.Add(Enter);
         board.Released.Add(() => isDraging = false);
         foreach (var cell in board.Cells)
         {
             var block = blockPrefap.Instantiate(board.Node).Get<ybhcOneLineBlock>()!;
-            block.Node.LocalScale = new(size);
+            block.Node.LocalScale = new(cellSize);
             block.isWall = !level.Path.Contains(cell);
             board.Put(block, cell);
         }
-        line = board.Node.AddChild("Way").Add(new Line { Width = size * 0.42f, Order = 1 });
-        Paint();
-        animal = board.Node.AddChild("Animal");
-        var look = animal.AddChild("Look").AddPicture(isFirst ? Props.Animals[0] : Random.Pick(Props.Animals), size * 0.86f);
-        look.Order = 2;
-        look.ScaleTo(1.07f, 0.7f).PingPong().Repeat();
-        path.Clear();
-        Step(level.Path[0]);
-        animal.PunchScale(1.3f);
     }
 
+    void AddAnimal(Art art, float size)
+    {
+        animal = board.Node.AddChild("Animal");
+        var picture = animal.AddChild("Look").AddPicture(art, size);
+        picture.Order = 2;
+        picture.ScaleTo(1.07f, 0.7f).PingPong().Repeat();
+    }
+
+    /// <summary>Shows the board in the colours of the current theme.</summary>
     void Paint()
     {
-        var mode = colors.currentColorModeDefine;
-        var color = mode.Paths[currentBlockColor];
-        board.Color = mode.Cell;
-        line.Colors = [Color.Lerp(color, Theme.White, 0.55f)];
-        foreach (var block in board.Pieces) block.Paint(color, mode.Wall);
+        var theme = colors.currentColorModeDefine;
+        var pathColor = theme.PathColors[currentBlockColor];
+        board.Color = theme.CellColor;
+        line.Colors = [Color.Lerp(pathColor, Theme.White, 0.55f)];
+        foreach (var block in board.Pieces) block.Paint(pathColor, theme.Wall);
     }
 
     public void Clear()
     {
-        foreach (var old in Node.Children) old.Destroy();
+        foreach (var child in Node.Children) child.Destroy();
         isPlaying = false;
     }
 
@@ -109,16 +155,23 @@ public sealed class ybhcOneLineGameplayControl : Component
     {
         if (!isPlaying) return;
         isDraging = cell == path[^1];
-        animal.PunchScale(isDraging ? 1.15f : 1.3f);
-        Sound.Play(isDraging ? Sounds.Pop : Sounds.Tick);
-        if (!isDraging && cell.IsBeside(path[^1]) && IsOpen(cell)) LeanTowards(cell);
+        if (isDraging)
+        {
+            animal.PunchScale(1.15f);
+            Sound.Play(Sounds.Pop);
+            return;
+        }
+
+        animal.PunchScale(1.3f);
+        Sound.Play(Sounds.Tick);
+        if (cell.IsBeside(path[^1]) && IsOpen(cell)) LeanTowards(cell);
     }
 
     /// <summary>Makes the animal lean towards a tapped cell, to show that the child can drag the animal there.</summary>
     void LeanTowards(Cell cell)
     {
         var offset = board.PositionOf(cell) - board.PositionOf(path[^1]);
-        animal.Animate(0, MathF.PI, LeanSeconds, fraction => animal.EffectOffset = offset * Lean * MathF.Sin(fraction));
+        animal.Animate(0, MathF.PI, LeanSeconds, angle => animal.EffectOffset = offset * LeanFraction * MathF.Sin(angle));
     }
 
     void Enter(Cell cell)
@@ -130,12 +183,13 @@ public sealed class ybhcOneLineGameplayControl : Component
     void GoTo(Cell cell)
     {
         if (!isPlaying) return;
-        if (path.Count > 1 && cell == path[^2])
+        var isStepBack = path.Count > 1 && cell == path[^2];
+        if (isStepBack)
         {
             board.PieceAt(path[^1])!.Empty();
-            path.ExtendTo(cell);
+            path.RemoveAt(path.Count - 1);
             line.Points.RemoveAt(line.Points.Count - 1);
-            ShowHead();
+            MoveAnimal();
             Sound.Play(Sounds.Tick);
         }
         else if (cell.IsBeside(path[^1]) && IsOpen(cell))
@@ -146,35 +200,24 @@ public sealed class ybhcOneLineGameplayControl : Component
         }
     }
 
+    /// <summary>Whether the cell is neither a wall nor filled.</summary>
     bool IsOpen(Cell cell) => board.PieceAt(cell) is { isWall: false, isFilled: false };
-
-    /// <summary>Shows that the animal is stuck, and highlights the cells that the path has missed.</summary>
-    void ShowStuck()
-    {
-        animal.MarkWrong();
-        foreach (var cell in board.Cells.Where(IsOpen)) board.PieceAt(cell)!.PunchScale(1.2f).Repeat(2);
-    }
 
     void Step(Cell cell)
     {
         path.Add(cell);
         line.Points.Add(board.PositionOf(cell));
         board.PieceAt(cell)!.Fill();
-        ShowHead();
+        MoveAnimal();
     }
 
     /// <summary>Moves the animal to the end of the path, and turns it in the direction of its last step.</summary>
-    void ShowHead()
+    void MoveAnimal()
     {
         var direction = path.Count > 1 ? path[^1] - path[^2] : Cell.Down;
+        // The pictures of the animals look down.
         animal.LocalAngle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees + 90;
         animal.MoveToLocal(board.PositionOf(path[^1]), 0.08f);
-    }
-
-    protected override void OnUpdate()
-    {
-        foreach (var (key, step) in Arrows)
-            if (isPlaying && Input.WasPressed(key)) GoTo(path[^1] + step);
     }
 
     void CheckWin()
@@ -185,11 +228,20 @@ public sealed class ybhcOneLineGameplayControl : Component
         animal.TurnBy(360, 0.6f).Repeat(2);
         var delay = 0f;
         foreach (var block in board.Pieces)
-            if (block.isWall) block.wallRender.PunchScale(1.4f).Delay(delay += 0.05f);
+        {
+            if (!block.isWall) continue;
+            delay += 0.05f;
+            block.wallRender.PunchScale(1.4f).Delay(delay);
+        }
         won();
     }
 
-    // ---- Help ----
+    /// <summary>Shows that the animal is stuck, and highlights the cells that the path has missed.</summary>
+    void ShowStuck()
+    {
+        animal.MarkWrong();
+        foreach (var cell in board.Cells.Where(IsOpen)) board.PieceAt(cell)!.PunchScale(1.2f).Repeat(2);
+    }
 
     /// <summary>Replaces the child's path with the first steps of the solution.</summary>
     public void Hint()
@@ -198,7 +250,8 @@ public sealed class ybhcOneLineGameplayControl : Component
         path.Clear();
         line.Points.Clear();
         hintCount++;
-        foreach (var cell in level.Path.Take(hintStep * hintCount + 1)) Step(cell);
+        var shownSteps = hintStep * hintCount;
+        foreach (var cell in level.Path.Take(shownSteps + 1)) Step(cell);
         CheckWin();
     }
 }

@@ -5,18 +5,21 @@ namespace Whale.LinePuzzles.PairLinking;
 /// </summary>
 public sealed class PairLinkingScene : GameScene
 {
-    static readonly (float X, float Y)[] Daisies =
-        [(-8.2f, 1.2f), (-7.4f, -4.2f), (-5.2f, 1.9f), (-3.9f, -1.6f), (-0.8f, 0.9f), (0.9f, -4), (2.7f, 2.1f), (4.4f, -1.1f), (6.5f, -3.8f), (8.1f, 0.7f), (8.4f, -1.9f)];
+    static readonly Vector2[] DaisyPositions =
+    [
+        new(-8.2f, 1.2f), new(-7.4f, -4.2f), new(-5.2f, 1.9f), new(-3.9f, -1.6f), new(-0.8f, 0.9f), new(0.9f, -4),
+        new(2.7f, 2.1f), new(4.4f, -1.1f), new(6.5f, -3.8f), new(8.1f, 0.7f), new(8.4f, -1.9f),
+    ];
 
     static readonly Template Pattern = new("sqsPattern", node =>
     {
-        var heart = node.AddChild("futouxiagn");
-        heart.AddPicture(Props.Flower, 2.8f);
+        var flower = node.AddChild("futouxiagn");
+        flower.AddPicture(Props.Flower, 2.8f);
         node.AddPicture(Props.Disc, 1.9f).Order = 1;
-        var face = node.AddChild("Face").AddPicture(Props.Disc, 1.45f);
+        var face = node.AddChild("Face").AddPicture(Props.Disc, 1.45f); // The animal's picture replaces the disc.
         face.Order = 2;
         node.With(new CircleCollider { Radius = 1, IsTrigger = true });
-        node.Add(new sqsPattern { spriteRenderer = face, childObject = heart });
+        node.Add(new sqsPattern { spriteRenderer = face, childObject = flower });
     });
 
     protected override Scenery Scenery => Scenery.Meadow with { HillRise = 640 };
@@ -24,7 +27,7 @@ public sealed class PairLinkingScene : GameScene
 
     protected override void Build()
     {
-        foreach (var (x, y) in Daisies) WorldPicture(Props.Daisy, 0.5f).At(x, y).Order = -1;
+        foreach (var position in DaisyPositions) WorldPicture(Props.Daisy, 0.5f).At(position.X, position.Y).Order = -1;
         var game = Root.AddChild("Game").Add<sqsGameManager>();
         game.patternPrefab = Pattern;
         Pages(

@@ -4,43 +4,52 @@ namespace Whale.LinePuzzles.PairLinking;
 public sealed class sqsLineManager : Component
 {
     /// <summary>Distance that the finger has to move before the path gets a new point.</summary>
-    const float ShortestStep = 0.1f;
+    const float MinPointDistance = 0.1f;
 
-    static readonly Color Free = Theme.Purple, Blocked = Theme.Red;
+    // Colours of the path while no animal stands on it, and while one does.
+    static readonly Color Free = Theme.Purple;
+    static readonly Color Blocked = Theme.Red;
 
     readonly Line line = new() { Width = 0.3f, Order = 0 };
 
+    /// <summary>Whether an animal stands on the path, which is then red.</summary>
+    public bool IsBlocked
+    {
+        get;
+        set
+        {
+            field = value;
+            line.Colors = [value ? Blocked : Free];
+        }
+    }
+
     protected override void OnCreate() => Node.Add(line);
 
-    public void StartDrawing(Vector2 point)
+    public void StartDrawing(Vector2 start)
     {
         StopDrawing();
-        line.Colors = [Free];
-        line.Points.Add(point);
+        IsBlocked = false;
+        line.Points.Add(start);
     }
 
     public void UpdateDrawing(Vector2 point)
     {
-        if (Vector2.Distance(line.Points[^1], point) > ShortestStep) line.Points.Add(point);
+        if (Vector2.Distance(line.Points[^1], point) > MinPointDistance) line.Points.Add(point);
     }
 
     public void StopDrawing() => line.Points.Clear();
 
-    /// <summary>Shows the path in red while an animal blocks it. Returns true if the path has just become blocked.</summary>
-    public bool Warn(bool isBlocked)
-    {
-        var isNew = isBlocked && line.Colors[0] == Free;
-        line.Colors = [isBlocked ? Blocked : Free];
-        return isNew;
-    }
-
+    /// <summary>Returns whether the path comes closer to a position than this distance.</summary>
     public bool Passes(Vector2 position, float distance)
     {
         for (var i = 1; i < line.Points.Count; i++)
         {
-            var (from, direction) = (line.Points[i - 1], line.Points[i] - line.Points[i - 1]);
-            var fraction = Math.Clamp(Vector2.Dot(position - from, direction) / direction.LengthSquared(), 0, 1);
-            if (Vector2.Distance(position, from + direction * fraction) < distance) return true;
+            var start = line.Points[i - 1];
+            var offset = line.Points[i] - start;
+            // Finds the nearest point on this part of the path.
+            var fraction = Math.Clamp(Vector2.Dot(position - start, offset) / offset.LengthSquared(), 0, 1);
+            var nearestPoint = start + offset * fraction;
+            if (Vector2.Distance(position, nearestPoint) < distance) return true;
         }
         return false;
     }
@@ -48,12 +57,18 @@ public sealed class sqsLineManager : Component
     /// <summary>Removes the first part of the path, up to this distance, and returns the new starting point.</summary>
     public Vector2 UpdateLineProgress(float distance)
     {
-        while (line.Points.Count > 1 && Vector2.Distance(line.Points[0], line.Points[1]) is var length && length <= distance)
+        var points = line.Points;
+        while (points.Count > 1)
         {
+            var length = Vector2.Distance(points[0], points[1]);
+            if (length > distance)
+            {
+                points[0] += Vector2.Normalize(points[1] - points[0]) * distance;
+                break;
+            }
             distance -= length;
-            line.Points.RemoveAt(0);
+            points.RemoveAt(0);
         }
-        if (line.Points.Count > 1) line.Points[0] += Vector2.Normalize(line.Points[1] - line.Points[0]) * distance;
-        return line.Points[0];
+        return points[0];
     }
 }

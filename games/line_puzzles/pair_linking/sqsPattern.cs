@@ -3,6 +3,7 @@ namespace Whale.LinePuzzles.PairLinking;
 /// <summary>An animal that looks for its twin.</summary>
 public sealed class sqsPattern : Component
 {
+    /// <summary>Speed at which an animal dances when it has found its twin.</summary>
     const float TurnsPerSecond = 1;
 
     /// <summary>Collision radius. It is smaller than the picture, so that animals can just brush past each other.</summary>
@@ -14,25 +15,47 @@ public sealed class sqsPattern : Component
     public Node childObject;
 
     public sqsGameManager gameManager = null!;
+
+    /// <summary>The kind of animal, as an index in <see cref="Props.Animals"/>.</summary>
     public int patternType;
-    public bool isConnected, isMoving;
+
+    /// <summary>Whether the animal has found its twin.</summary>
+    public bool isConnected;
+
+    /// <summary>Whether the animal is running along its path.</summary>
+    public bool isMoving;
+
     sqsLineManager lineManager = null!;
+
+    /// <summary>The twin, while the path that the child is drawing reaches it.</summary>
     sqsPattern? targetPattern;
+
+    /// <summary>Whether the child is drawing a path from this animal.</summary>
     bool isSelected;
 
-    Vector2 Finger => World.Pointer.ScreenToWorld(Input.PointerPosition);
+    Vector2 PointerPosition => World.Pointer.ScreenToWorld(Input.PointerPosition);
 
     public void Initialize(int type, Art picture, sqsGameManager manager)
     {
-        (patternType, spriteRenderer.Art, gameManager) = (type, picture, manager);
+        patternType = type;
+        spriteRenderer.Art = picture;
+        gameManager = manager;
         lineManager = manager.Node.AddChild("Line").Add(new sqsLineManager());
         childObject.Hide();
         spriteRenderer.ScaleTo(1.07f, Random.Range(0.6f, 0.9f)).PingPong().Repeat();
     }
 
-    public bool Meets(sqsPattern other) => Vector2.Distance(Node.Position2D, other.Node.Position2D) < GetPatternRadius() + other.GetPatternRadius();
-
     public float GetPatternRadius() => patternRadius * Node.LocalScale.X;
+
+    float DistanceToTouch(sqsPattern other) => GetPatternRadius() + other.GetPatternRadius();
+
+    bool Touches(sqsPattern other) => Vector2.Distance(Node.Position2D, other.Node.Position2D) < DistanceToTouch(other);
+
+    protected override void OnUpdate()
+    {
+        if (isSelected) Draw();
+        if (isConnected) Node.LocalAngle += 360 * TurnsPerSecond * Time.Delta;
+    }
 
     // ---- Drawing the path ----
 
@@ -45,19 +68,39 @@ public sealed class sqsPattern : Component
         Sound.Play(Sounds.Pop);
     }
 
+    /// <summary>Extends the path to the finger, or to the twin if the finger has reached it.</summary>
     void Draw()
     {
-        var reached = World.Physics2D.OverlapCircle(Finger, patternRadius / 2)
-            .Select(collider => collider.Node.Get<sqsPattern>()).FirstOrDefault(other => other && gameManager.IsValidConnection(this, other));
-        lineManager.UpdateDrawing(reached ? reached.Node.Position2D : Finger);
-        if (reached && reached != targetPattern)
+        var twin = TwinAt(PointerPosition);
+        lineManager.UpdateDrawing(twin ? twin.Node.Position2D : PointerPosition);
+        if (twin && twin != targetPattern)
         {
-            reached.PunchScale();
+            twin.PunchScale();
             Sound.Play(Sounds.Tick);
         }
-        targetPattern = reached;
-        var blocker = gameManager.Strangers(this).FirstOrDefault(other => lineManager.Passes(other.Node.Position2D, GetPatternRadius() + other.GetPatternRadius()));
-        if (lineManager.Warn(isBlocked: blocker)) blocker!.MarkWrong();
+        targetPattern = twin;
+        WarnIfBlocked();
+    }
+
+    sqsPattern? TwinAt(Vector2 position)
+    {
+        var colliders = World.Physics2D.OverlapCircle(position, patternRadius / 2);
+        var touchedAnimals = colliders.Select(collider => collider.Node.Get<sqsPattern>());
+        return touchedAnimals.FirstOrDefault(other => other && gameManager.IsValidConnection(this, other));
+    }
+
+    void WarnIfBlocked()
+    {
+        if (gameManager.StrangersOf(this).FirstOrDefault(IsOnPath) is not { } stranger)
+        {
+            lineManager.IsBlocked = false;
+            return;
+        }
+        var wasBlocked = lineManager.IsBlocked;
+        lineManager.IsBlocked = true;
+        if (!wasBlocked) stranger.MarkWrong();
+
+        bool IsOnPath(sqsPattern other) => lineManager.Passes(other.Node.Position2D, DistanceToTouch(other));
     }
 
     protected override void OnPointerRelease()
@@ -69,13 +112,32 @@ public sealed class sqsPattern : Component
         else lineManager.StopDrawing();
     }
 
-    protected override void OnUpdate()
-    {
-        if (isSelected) Draw();
-        if (isConnected) Node.LocalAngle += 360 * TurnsPerSecond * Time.Delta;
-    }
-
     // ---- Running along the path ----
+
+    IEnumerator<Wait> Travel(sqsPattern twin)
+    {
+        isMoving = true;
+        while (!Touches(twin))
+        {
+            Node.Position2D = lineManager.UpdateLineProgress(sqsGameManager.patternMoveSpeed * Time.Delta);
+            // The animal sways while it runs.
+            Node.LocalAngle = 10 * MathF.Sin((float)Time.Now * 16);
+            if (gameManager.StrangersOf(this).FirstOrDefault(Touches) is { } stranger)
+            {
+                stranger.MarkWrong();
+                gameManager.OnGameFailed(stranger);
+                yield break;
+            }
+            yield return Wait.NextFrame;
+        }
+
+        // Only the twin stays visible, and dances on its flower.
+        Stop();
+        twin.Join();
+        isConnected = true;
+        Node.Hide();
+        gameManager.OnPatternsConnected();
+    }
 
     /// <summary>Stops the animal where it is, and removes its path.</summary>
     public void Stop()
@@ -86,28 +148,7 @@ public sealed class sqsPattern : Component
         lineManager.StopDrawing();
     }
 
-    IEnumerator<Wait> Travel(sqsPattern target)
-    {
-        isMoving = true;
-        while (!Meets(target))
-        {
-            Node.Position2D = lineManager.UpdateLineProgress(sqsGameManager.patternMoveSpeed * Time.Delta);
-            Node.LocalAngle = 10 * MathF.Sin((float)Time.Now * 16);
-            if (gameManager.Strangers(this).FirstOrDefault(Meets) is { } stranger)
-            {
-                stranger.MarkWrong();
-                gameManager.OnGameFailed(stranger);
-                yield break;
-            }
-            yield return Wait.NextFrame;
-        }
-        Stop();
-        target.Join();
-        isConnected = true;
-        Node.Hide();
-        gameManager.OnPatternsConnected();
-    }
-
+    /// <summary>Celebrates that the twin has arrived.</summary>
     void Join()
     {
         isConnected = true;

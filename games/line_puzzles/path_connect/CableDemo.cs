@@ -1,49 +1,83 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>The guide hand connects two lamps with a cable through all cells.</summary>
+/// <summary>
+/// The guide hand connects two lamps with a cable through all cells. In every second repetition the cable is too short, and the cells that
+/// it has missed blink.
+/// </summary>
 sealed class CableDemo : Demo
 {
     const float CellSize = 118;
-    const int Columns = 4, Rows = 3;
+    const float CellPanelSize = CellSize * 0.92f;
+    const float CellRadius = 26;
+    const float CableWidth = 42;
+    const int Columns = 4;
+    const int Rows = 3;
+    const int BlinksPerRepetition = 7;
 
-    /// <summary>Number of times that the missed cells blink.</summary>
-    const int Blinks = 7;
+    /// <summary>Index of the colour of the cable that the hand draws.</summary>
+    const int DrawnColor = 0;
 
-    static readonly Vector2[] ShortPath = [new(0, 1), new(1, 1), new(2, 1), new(3, 1)], LeftOut = [new(0, 2), new(1, 2), new(2, 2), new(3, 2)];
+    /// <summary>Index of the colour of the cable that is there from the beginning.</summary>
+    const int FinishedColor = 3;
+
+    static readonly Vector2[] FinishedPath = [new(0, 0), new(1, 0), new(2, 0), new(3, 0)];
+    static readonly Vector2[] ShortPath = [new(0, 1), new(1, 1), new(2, 1), new(3, 1)];
+    static readonly Vector2[] CellsMissedByShortPath = [new(0, 2), new(1, 2), new(2, 2), new(3, 2)];
     static readonly Vector2[] WholePath = [new(0, 1), new(0, 2), new(1, 2), new(1, 1), new(2, 1), new(2, 2), new(3, 2), new(3, 1)];
-    static readonly Vector2[] Below = [new(0, 0), new(1, 0), new(2, 0), new(3, 0)];
 
     protected override float PressSeconds => 1.1f;
 
     protected override void Draw(Painter painter)
     {
+        var isWholePathNext = Repetition % 2 == 0;
+        // After the short cable, the missed cells blink until the hand begins the next cable.
+        var areMissedCellsBlinking = isWholePathNext ? Repetition > 0 && PressProgress == 0 : PressProgress == 1;
+        DrawCells(painter);
+        if (areMissedCellsBlinking) DrawMissedCells(painter);
+        DrawCable(painter, FinishedPath, FinishedColor);
+        DrawLamp(painter, FinishedPath[0], FinishedColor, isLit: true);
+        DrawLamp(painter, FinishedPath[^1], FinishedColor, isLit: true);
+
+        var path = isWholePathNext && !areMissedCellsBlinking ? WholePath : ShortPath;
+        var stepsDrawn = (areMissedCellsBlinking ? 1 : PressProgress) * (path.Length - 1);
+        var lastCell = (int)stepsDrawn;
+        var nextCell = Math.Min(lastCell + 1, path.Length - 1);
+        var cableEnd = Vector2.Lerp(path[lastCell], path[nextCell], stepsDrawn % 1);
+        var isJoined = areMissedCellsBlinking || PressProgress == 1;
+        DrawCable(painter, [.. path.Take(lastCell + 1), cableEnd], DrawnColor);
+        DrawLamp(painter, path[0], DrawnColor, isJoined);
+        DrawLamp(painter, path[^1], DrawnColor, isJoined);
+        if (isWholePathNext && PressProgress == 1) DrawTick(painter, new(330, 60));
+
+        var isHandAtNextCable = areMissedCellsBlinking && isWholePathNext;
+        DrawHand(painter, PositionOf(isHandAtNextCable ? path[0] : cableEnd));
+    }
+
+    void DrawCells(Painter painter)
+    {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#2B3A6B"));
         for (var x = 0; x < Columns; x++)
-            for (var y = 0; y < Rows; y++) painter.RoundedRect(Rect.Around(PositionOf(new(x, y)), new(CellSize * 0.92f)), 26, Theme.White.WithAlpha(0.12f));
-        var isWhole = Repetition % 2 == 0;
-        var isLeftOut = isWhole ? Repetition > 0 && PressProgress == 0 : PressProgress == 1;
-        if (isLeftOut)
-            foreach (var cell in LeftOut)
-                painter.RoundedRect(Rect.Around(PositionOf(cell), new(CellSize * 0.92f)), 26, Theme.Yellow.WithAlpha(0.4f - 0.4f * MathF.Cos(LoopProgress * Blinks * MathF.Tau)));
-        var path = isWhole && !isLeftOut ? WholePath : ShortPath;
-        var length = (isLeftOut ? 1 : PressProgress) * (path.Length - 1);
-        var end = Vector2.Lerp(path[(int)length], path[Math.Min((int)length + 1, path.Length - 1)], length % 1);
-        var isJoined = isLeftOut || PressProgress == 1;
-        Cable(painter, Below, 3, isLit: true);
-        Cable(painter, [.. path.Take((int)length + 1), end], 0, isJoined);
-        Lamp(painter, path[^1], 0, isJoined);
-        if (isWhole && PressProgress == 1) DrawTick(painter, new(330, 60));
-        DrawHand(painter, isLeftOut && isWhole ? PositionOf(path[0]) : PositionOf(end));
+        {
+            for (var y = 0; y < Rows; y++) DrawCell(painter, new(x, y), Theme.White.WithAlpha(0.12f));
+        }
     }
 
-    static void Cable(Painter painter, Vector2[] path, int color, bool isLit)
+    void DrawMissedCells(Painter painter)
     {
-        painter.Line([.. path.Select(cell => new LinePoint(new(PositionOf(cell), 0), 42, jgdGridTile.Of(color)))]);
-        Lamp(painter, path[0], color, isLit);
-        if (isLit && color != 0) Lamp(painter, path[^1], color, isLit);
+        var opacity = 0.4f - 0.4f * MathF.Cos(LoopProgress * BlinksPerRepetition * MathF.Tau);
+        foreach (var cell in CellsMissedByShortPath) DrawCell(painter, cell, Theme.Yellow.WithAlpha(opacity));
     }
 
-    static void Lamp(Painter painter, Vector2 cell, int color, bool isLit) =>
+    static void DrawCell(Painter painter, Vector2 cell, Color color) =>
+        painter.RoundedRect(Rect.Around(PositionOf(cell), new(CellPanelSize)), CellRadius, color);
+
+    static void DrawCable(Painter painter, Vector2[] path, int color)
+    {
+        var points = path.Select(cell => new LinePoint(new(PositionOf(cell), 0), CableWidth, jgdGridTile.Of(color)));
+        painter.Line([.. points]);
+    }
+
+    static void DrawLamp(Painter painter, Vector2 cell, int color, bool isLit) =>
         jgdGridTile.Draw(painter, Rect.Around(PositionOf(cell), new(CellSize * 0.7f)), color, isLit);
 
     static Vector2 PositionOf(Vector2 cell) => (cell - new Vector2(Columns - 1, Rows - 1) / 2) * CellSize;

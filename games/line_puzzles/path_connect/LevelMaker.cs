@@ -5,39 +5,63 @@ namespace Whale.LinePuzzles.PathConnect;
 /// </summary>
 public static class LevelMaker
 {
-    const int Shortest = 3, Cuts = 16;
+    /// <summary>Lowest number of cells that a cable covers.</summary>
+    const int MinCableLength = 3;
 
-    public static Level Make(int size, int cables, int seed)
+    /// <summary>Number of ways to split the path from which the best one is chosen.</summary>
+    const int SplitAttempts = 16;
+
+    public static Level Make(int size, int cableCount, int seed)
     {
         var dice = new Dice(seed);
-        var path = (from y in Enumerable.Range(0, size) from x in Enumerable.Range(0, size) select new Cell(y % 2 == 0 ? x : size - 1 - x, y)).ToList();
-        Randomise(path, size * size * 8, dice);
+        var path = RowByRow(size);
+        Randomise(path, steps: size * size * 8, dice);
         // Choose cables whose two lamps are far apart, because a long detour between close lamps would make the level too hard.
-        var pieces = Enumerable.Range(0, Cuts).Select(_ => Cut(path, cables, dice)).MaxBy(pieces => pieces.Sum(piece => Math.Abs(piece[0].X - piece[^1].X) + Math.Abs(piece[0].Y - piece[^1].Y)))!;
-        return new(size, [.. pieces.Select((piece, color) => new PathData(piece, color))]);
+        var attempts = Enumerable.Range(0, SplitAttempts).Select(_ => Split(path, cableCount, dice));
+        var cables = attempts.MaxBy(SumOfLampDistances)!;
+        return new(size, [.. cables.Select((cells, color) => new PathData(cells, color))]);
     }
 
-    static List<Cell>[] Cut(List<Cell> path, int cables, Dice dice)
+    /// <summary>Returns a path that crosses the board to the right in the first row, back to the left in the second one, and so on.</summary>
+    static List<Cell> RowByRow(int size)
+    {
+        var path = new List<Cell>();
+        for (var y = 0; y < size; y++)
+        {
+            var row = Enumerable.Range(0, size).Select(x => new Cell(x, y));
+            path.AddRange(y % 2 == 0 ? row : row.Reverse());
+        }
+        return path;
+    }
+
+    /// <summary>Splits the path at random cells. Changes the path until all cables are long enough and no two lamps of a cable touch.</summary>
+    static List<Cell>[] Split(List<Cell> path, int cableCount, Dice dice)
     {
         while (true)
         {
-            var cuts = Enumerable.Range(0, cables - 1).Select(_ => dice.Range(Shortest, path.Count - Shortest + 1)).Append(0).Append(path.Count).Order().ToArray();
-            var pieces = cuts.Zip(cuts.Skip(1), (from, to) => path[from..to]).ToArray();
-            if (pieces.All(piece => piece.Count >= Shortest && !piece[0].IsBeside(piece[^1]))) return pieces;
-            Randomise(path, 1, dice);
+            var endOfCuts = path.Count - MinCableLength + 1;
+            var cuts = Enumerable.Range(0, cableCount - 1).Select(_ => dice.Range(MinCableLength, endOfCuts));
+            int[] boundaries = [.. cuts.Append(0).Append(path.Count).Order()];
+            var cables = boundaries.Zip(boundaries.Skip(1), (start, end) => path[start..end]).ToArray();
+            if (cables.All(cable => cable.Count >= MinCableLength && !cable[0].IsBeside(cable[^1]))) return cables;
+            Randomise(path, steps: 1, dice);
         }
     }
 
+    static int SumOfLampDistances(List<Cell>[] cables) =>
+        cables.Sum(cable => Math.Abs(cable[0].X - cable[^1].X) + Math.Abs(cable[0].Y - cable[^1].Y));
+
     /// <summary>Randomises a path through all cells with the backbite algorithm. The path still visits each cell once.</summary>
-    static void Randomise(List<Cell> path, int times, Dice dice)
+    static void Randomise(List<Cell> path, int steps, Dice dice)
     {
-        for (var time = 0; time < times; time++)
+        for (var step = 0; step < steps; step++)
         {
             if (dice.Chance(0.5f)) path.Reverse();
+            // Connects the end of the path to a neighbour. The part between the two then runs in the opposite direction.
             var end = path[^1];
-            var joined = dice.Pick(path.FindAll(cell => cell.IsBeside(end) && cell != path[^2]));
-            var from = path.IndexOf(joined) + 1;
-            path.Reverse(from, path.Count - from);
+            var neighbour = dice.Pick(path.FindAll(cell => cell.IsBeside(end) && cell != path[^2]));
+            var reversedStart = path.IndexOf(neighbour) + 1;
+            path.Reverse(reversedStart, path.Count - reversedStart);
         }
     }
 }

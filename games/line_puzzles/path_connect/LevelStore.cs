@@ -8,37 +8,50 @@ namespace Whale.LinePuzzles.PathConnect;
 /// </summary>
 static class LevelStore
 {
-    const string Key = "OwnLevels", EditedKey = "EditedLevel", DraftKey = "Draft";
+    const string LevelsKey = "OwnLevels";
+    const string EditedNumberKey = "EditedLevel";
+
+    /// <summary>The number of the level follows this prefix. The draft of a new level has the number 0.</summary>
+    const string DraftKeyPrefix = "Draft";
+
     const char Separator = '|';
 
     /// <summary>Returns the stored levels, except invalid ones.</summary>
-    public static Level[] Load(Settings settings) =>
-        [.. settings.GetText(Key).Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(Level.Parse).OfType<Level>().Where(level => level.IsWhole)];
+    public static Level[] Load(Settings settings)
+    {
+        var texts = settings.GetText(LevelsKey).Split(Separator, StringSplitOptions.RemoveEmptyEntries);
+        return [.. texts.Select(Level.Parse).OfType<Level>().Where(level => level.IsWhole)];
+    }
 
-    /// <summary>Stores which level the editor opens. 0 stands for a new one.</summary>
-    public static void Choose(Settings settings, int no) => settings.Set(EditedKey, no);
+    /// <summary>Sets the number of the level that the editor opens. 0 stands for a new one.</summary>
+    public static void SetEditedLevel(Settings settings, int number) => settings.Set(EditedNumberKey, number);
 
     /// <summary>Returns the level for the editor, with the child's latest changes, or null for a new level without a draft.</summary>
-    public static Level? Chosen(Settings settings) =>
-        Level.Parse(settings.GetText(DraftOf(settings))) ?? Load(settings).ElementAtOrDefault(settings.GetInt(EditedKey) - 1);
+    public static Level? LoadEditedLevel(Settings settings)
+    {
+        var draft = Level.Parse(settings.GetText(DraftKey(settings)));
+        return draft ?? Load(settings).ElementAtOrDefault(settings.GetInt(EditedNumberKey) - 1);
+    }
 
     /// <summary>Stores an unfinished level until <see cref="Save"/> is called. If it has no cables, deletes the draft instead.</summary>
     public static void SaveDraft(Settings settings, Level level)
     {
-        if (level.paths.Count > 0) settings.Set(DraftOf(settings), $"{level}");
-        else settings.Delete(DraftOf(settings));
+        if (level.paths.Count > 0) settings.Set(DraftKey(settings), $"{level}");
+        else settings.Delete(DraftKey(settings));
         settings.Save();
     }
 
-    static string DraftOf(Settings settings) => $"{DraftKey}{settings.GetInt(EditedKey)}";
+    static string DraftKey(Settings settings) => $"{DraftKeyPrefix}{settings.GetInt(EditedNumberKey)}";
 
+    /// <summary>Stores a finished level. It replaces the level that the child has edited, or is added as a new one.</summary>
     public static void Save(Settings settings, Level level)
     {
-        var (levels, no) = (Load(settings).ToList(), settings.GetInt(EditedKey));
-        if (no >= 1 && no <= levels.Count) levels[no - 1] = level;
+        var levels = Load(settings).ToList();
+        var number = settings.GetInt(EditedNumberKey);
+        if (number >= 1 && number <= levels.Count) levels[number - 1] = level;
         else levels.Add(level);
-        settings.Set(Key, string.Join(Separator, levels));
-        settings.Delete(DraftOf(settings));
+        settings.Set(LevelsKey, string.Join(Separator, levels));
+        settings.Delete(DraftKey(settings));
         settings.Save();
     }
 }

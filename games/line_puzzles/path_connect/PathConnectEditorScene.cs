@@ -12,8 +12,13 @@ public sealed class PathConnectEditorScene : GameScene
         Add<Town>();
         var editor = Add<jgdLevelEditorUIManager>();
         editor.board = Layer().Add<jgdLevelEditorBoard>();
-        editor.gridButtons = [.. Enumerable.Range(jgdLevelEditorUIManager.MinGrid, 4).Select(size => Button($"{size} × {size}", Theme.Blue).WithConfirmation(() => editor.board.Level.paths.Count > 0))];
+        var gridSizes = Enumerable.Range(jgdLevelEditorUIManager.MinGrid, jgdLevelEditorUIManager.GridCount);
+        editor.gridButtons = [.. gridSizes.Select(GridButton)];
         Column(editor.gridButtons).At(Anchor.Left);
         Column(Badge("画线，把格子填满", Theme.Purple), editor.saveButton = Button("画好了", Theme.Green)).At(Anchor.Right);
+
+        // Another grid removes all cables, so the child has to confirm this.
+        Button GridButton(int size) =>
+            Button($"{size} × {size}", Theme.Blue).WithConfirmation(() => editor.board.Level.paths.Count > 0);
     }
 }

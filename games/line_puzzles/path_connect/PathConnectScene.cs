@@ -3,7 +3,8 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>A puzzle with lamps on a square grid. The child connects them in pairs with cables, which have to cover all cells.</summary>
 public sealed class PathConnectScene : GameScene
 {
-    public const string Name = "PathConnect", EditorName = "PathConnectEditor";
+    public const string Name = "PathConnect";
+    public const string EditorName = "PathConnectEditor";
 
     protected override Scenery Scenery => Town.Sky;
     protected override SoundClip Music => Tunes.Thinking;
@@ -13,6 +14,7 @@ public sealed class PathConnectScene : GameScene
     {
         var game = Add<jgdLevelManager>();
         game.groups = new("选一个地方", [.. LevelGroup.All.Select(group => group.name)], LevelGroup.Levels, game);
+        game.board = Layer().Add<jgdGameBoard>();
         Pages(
         [
             Panel("接彩灯",
@@ -25,7 +27,7 @@ public sealed class PathConnectScene : GameScene
             .. game.groups.Pages,
             game.ownLevelsPanel = Panel("我画的", game.ownLevels = List(1780, 620)),
             game.gamePanel = Layer(
-                (game.board = Layer().Add<jgdGameBoard>()).Node.At(0, 0),
+                game.board.Node.At(0, 0),
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Column(
                     game.editButton = Button(Art.Emoji("artist-palette"), Theme.Green, game.EditOwn),
@@ -33,10 +35,14 @@ public sealed class PathConnectScene : GameScene
                     RestartButton(game.Play)).At(Anchor.Right)),
             game.levelCompletePanel = Popup("全亮了！",
                 game.completeText = Text(""),
-                Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), game.nextLevelButton = Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
+                Row(
+                    Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
+                    game.nextLevelButton = Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
             game.PausePanel = Popup("Exit?",
                 Text("Are you sure want to exit the game?"),
-                Row(Button(Icons.Play, "No", Theme.Green, game.Resume), Button(Icons.Levels, "Yes", Theme.Blue, game.LeaveRound))),
+                Row(
+                    Button(Icons.Play, "No", Theme.Green, game.Resume),
+                    Button(Icons.Levels, "Yes", Theme.Blue, game.LeaveRound))),
             game.groupCompletePanel = Popup("Congratulations!",
                 Text("You have successfully Completed this Game Mode"),
                 Button("Ok", click: game.groups.Open)),

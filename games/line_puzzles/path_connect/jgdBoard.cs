@@ -3,25 +3,42 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>The grid with its lamps and cables. Subclasses decide what the child may draw.</summary>
 public abstract class jgdBoard : Component
 {
+    /// <summary>Width and height of the board, in points.</summary>
     const float Side = 960;
 
+    /// <summary>The cells of the board. Their pieces are the lamps.</summary>
     Board<jgdGridTile>? board;
 
+    /// <summary>The finished cables.</summary>
     protected List<jgdPath> Paths { get; } = [];
+
+    /// <summary>The cable that the child is drawing.</summary>
     protected jgdPath? CurrentPath { get; set; }
+
+    /// <summary>Number of cells on each side of the board.</summary>
     protected int GridSize { get; private set; }
+
+    protected IEnumerable<jgdGridTile> Lamps => board ? board.Pieces : [];
+
+    float CellSize => Side / GridSize;
 
     protected abstract void OnDragStart(Cell cell);
     protected abstract void OnDragChangedGridTile(Cell cell);
     protected abstract void OnDragEnd();
 
-    public void SetUp(int count)
+    public void SetUp(int gridSize)
     {
         Clear();
-        GridSize = count;
-        board = Node.AddElement(Board<jgdGridTile>(count, count, Side / count));
+        GridSize = gridSize;
+        board = Node.AddElement(Board<jgdGridTile>(gridSize, gridSize, CellSize));
         board.Color = Color.Hex("#2B3A6B");
-        board.Node.Add(new Cables { Paths = Paths, Current = () => CurrentPath, PositionOf = board.PositionOf, Width = Side / count * 0.36f });
+        board.Node.Add(new Cables
+        {
+            Paths = Paths,
+            Current = () => CurrentPath,
+            PositionOf = board.PositionOf,
+            Width = CellSize * 0.36f,
+        });
         board.Pressed.Add(OnDragStart);
         board.Entered.Add(OnDragChangedGridTile);
         board.Released.Add(OnDragEnd);
@@ -34,41 +51,48 @@ public abstract class jgdBoard : Component
         CurrentPath = null;
     }
 
+    /// <summary>Returns the lamp on a cell, or null.</summary>
     public jgdGridTile? TileAt(Cell cell) => board!.PieceAt(cell);
+
     public Vector2 PositionOf(Cell cell) => board!.PositionOf(cell);
+
+    protected void AddLamp(Cell cell, int color)
+    {
+        var size = CellSize * 0.7f;
+        var lamp = Drawing(new jgdGridTile { color = color }, size, size);
+        board!.Put(lamp, cell);
+    }
+
+    protected void RemoveLamp(Cell cell) => board!.RemovePiece(cell)?.Node.Destroy();
 
     /// <summary>Highlights the cells that no cable covers yet.</summary>
     protected void ShowFreeCells()
     {
         Sound.Play(Sounds.Tick);
-        var size = Side / GridSize * 0.8f;
-        foreach (var cell in board!.Cells.Except(Paths.SelectMany(path => path.Tiles)))
-            Mark(cell, Drawing(new RoundedPanel { Color = Theme.Yellow, Radius = size * 0.2f }, size, size));
+        var size = CellSize * 0.8f;
+        var coveredCells = Paths.SelectMany(path => path.Tiles);
+        foreach (var cell in board!.Cells.Except(coveredCells))
+        {
+            var highlight = new RoundedPanel { Color = Theme.Yellow, Radius = size * 0.2f };
+            ShowMark(cell, Drawing(highlight, size, size));
+        }
     }
 
     /// <summary>Shows a pair of scissors where a cable was cut.</summary>
     protected void ShowCut(Cell cell)
     {
         Sound.Play(Sounds.Whoosh);
-        Mark(cell, Picture(Art.Emoji("scissors"), Side / GridSize * 0.8f));
+        ShowMark(cell, Picture(Art.Emoji("scissors"), CellSize * 0.8f));
     }
 
-    void Mark(Cell cell, Drawable mark)
+    /// <summary>Shows a picture on a cell for a moment.</summary>
+    void ShowMark(Cell cell, Drawable mark)
     {
-        var node = board!.AddElement(mark).At(PositionOf(cell).X, PositionOf(cell).Y).Node;
+        var position = PositionOf(cell);
+        var node = board!.AddElement(mark).At(position.X, position.Y).Node;
         node.PunchScale();
         node.FadeTo(0, 0.6f).Delay(0.6f).Then(node.Destroy);
     }
-
-    protected IEnumerable<jgdGridTile> Lamps => board ? board.Pieces : [];
-
-    protected void AddLamp(Cell cell, int color)
-    {
-        var size = Side / GridSize * 0.7f;
-        board!.Put(Drawing(new jgdGridTile { color = color }, size, size), cell);
-    }
-
-    protected void RemoveLamp(Cell cell) => board!.RemovePiece(cell)?.Node.Destroy();
 
     /// <summary>Draws the cables above the cells and below the lamps.</summary>
     sealed class Cables : Drawable
@@ -86,7 +110,9 @@ public abstract class jgdBoard : Component
 
         void Draw(Painter painter, jgdPath path)
         {
-            if (path.Tiles.Count > 1) painter.Line([.. path.Tiles.Select(cell => new LinePoint(new(PositionOf(cell), 0), Width, jgdGridTile.Of(path.color)))]);
+            if (path.Tiles.Count < 2) return;
+            var color = jgdGridTile.Of(path.color);
+            painter.Line([.. path.Tiles.Select(cell => new LinePoint(new(PositionOf(cell), 0), Width, color))]);
         }
     }
 }

@@ -3,12 +3,18 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>The board on which the child connects the lamps with cables.</summary>
 public sealed class jgdGameBoard : jgdBoard
 {
+    /// <summary>What one stroke of the finger has changed.</summary>
+    /// <param name="CreatedPath">The new cable, or null if the child has only cut others.</param>
     readonly record struct UndoCommand(jgdPath? CreatedPath, jgdPath[] DestroyedPaths);
 
     readonly Stack<UndoCommand> undoStack = [];
-    readonly List<jgdPath> removed = [];
 
+    /// <summary>Cables that the child has cut since the finger came down.</summary>
+    readonly List<jgdPath> cutPaths = [];
+
+    /// <summary>Raised when all lamps are connected and the cables cover all cells.</summary>
     public Signal Completed { get; } = new();
+
     public bool IsCompleted { get; private set; }
 
     /// <summary>Fraction of lamps that are lit, or 0.5 before a level begins.</summary>
@@ -30,14 +36,16 @@ public sealed class jgdGameBoard : jgdBoard
     {
         base.Clear();
         undoStack.Clear();
-        removed.Clear();
+        cutPaths.Clear();
         IsCompleted = false;
     }
+
+    // ---- Drawing a cable ----
 
     protected override void OnDragStart(Cell cell)
     {
         if (IsCompleted || TileAt(cell) is not { } lamp) return;
-        Cut(cell);
+        CutPaths(cell);
         CurrentPath = new(lamp.color, [cell]);
         lamp.PunchScale();
         Sound.Play(Sounds.Click);
@@ -45,62 +53,82 @@ public sealed class jgdGameBoard : jgdBoard
 
     protected override void OnDragChangedGridTile(Cell cell)
     {
-        if (CurrentPath is not { } path || TileAt(cell) is { } lamp && lamp.color != path.color) return;
-        Cut(cell);
-        if (!path.Tiles[^1].IsBeside(cell) || path.IsClosed && !path.Tiles.Contains(cell)) return;
+        if (CurrentPath is not { } path) return;
+        var lamp = TileAt(cell);
+        if (lamp && lamp.color != path.color) return;
+
+        CutPaths(cell);
+        if (!path.Tiles[^1].IsBeside(cell)) return;
+        // A cable that connects two lamps can only be shortened.
+        if (path.IsClosed && !path.Tiles.Contains(cell)) return;
+
         path.Tiles.ExtendTo(cell);
         Sound.Play(Sounds.Combo(path.Tiles.Count));
         var wasClosed = path.IsClosed;
-        path.IsClosed = path.Tiles.Count > 1 && TileAt(cell);
+        path.IsClosed = path.Tiles.Count > 1 && TileAt(cell) is not null;
         if (path.IsClosed && !wasClosed) Sound.Play(Sounds.Right);
-        ShowLight();
+        UpdateLamps();
     }
 
     protected override void OnDragEnd()
     {
         if (CurrentPath is not { } path) return;
         if (path.IsClosed) Paths.Add(path);
-        else ShowEnds(path.color);
-        if (path.IsClosed || removed.Count > 0) undoStack.Push(new(path.IsClosed ? path : null, [.. removed]));
-        removed.Clear();
+        else HighlightLamps(path.color);
+
+        var hasChangedPaths = path.IsClosed || cutPaths.Count > 0;
+        if (hasChangedPaths) undoStack.Push(new(path.IsClosed ? path : null, [.. cutPaths]));
+        cutPaths.Clear();
         CurrentPath = null;
-        ShowLight();
-        if (Paths.Count * 2 != Lamps.Count()) return;
-        IsCompleted = Paths.Sum(kept => kept.Tiles.Count) == GridSize * GridSize;
+        UpdateLamps();
+        CheckCompletion();
+    }
+
+    /// <summary>Removes the cables that lie on a cell.</summary>
+    void CutPaths(Cell cell)
+    {
+        foreach (var path in Paths.FindAll(path => path.Tiles.Contains(cell)))
+        {
+            Paths.Remove(path);
+            cutPaths.Add(path);
+            ShowCut(cell);
+        }
+        UpdateLamps();
+    }
+
+    /// <summary>Makes the two lamps of this colour pulse, to show that they still have to be connected.</summary>
+    void HighlightLamps(int color)
+    {
+        foreach (var lamp in Lamps.Where(lamp => lamp.color == color)) lamp.PunchScale(1.3f).Repeat(2);
+    }
+
+    void CheckCompletion()
+    {
+        var areAllLampsConnected = Paths.Count * 2 == Lamps.Count();
+        if (!areAllLampsConnected) return;
+        IsCompleted = Paths.Sum(path => path.Tiles.Count) == GridSize * GridSize;
         if (IsCompleted) Completed.Raise();
         else ShowFreeCells();
+    }
+
+    /// <summary>Switches the lamps on that are connected, and the others off.</summary>
+    void UpdateLamps()
+    {
+        foreach (var lamp in Lamps) lamp.IsLit = IsConnected(lamp.color);
+    }
+
+    bool IsConnected(int color)
+    {
+        if (CurrentPath is { IsClosed: true } current && current.color == color) return true;
+        return Paths.Exists(path => path.color == color);
     }
 
     public void Undo()
     {
         if (!HasUndo) return;
-        var (created, destroyed) = undoStack.Pop();
-        if (created != null) Paths.RemoveAll(path => path.color == created.color);
-        Paths.AddRange(destroyed);
-        ShowLight();
-    }
-
-    /// <summary>Makes the two lamps of this colour pulse, to show that they still have to be connected.</summary>
-    void ShowEnds(int color)
-    {
-        foreach (var lamp in Lamps.Where(lamp => lamp.color == color)) lamp.PunchScale(1.3f).Repeat(2);
-    }
-
-    /// <summary>Removes the cables that lie on a cell.</summary>
-    void Cut(Cell cell)
-    {
-        foreach (var path in Paths.FindAll(path => path.Tiles.Contains(cell)))
-        {
-            Paths.Remove(path);
-            removed.Add(path);
-            ShowCut(cell);
-        }
-        ShowLight();
-    }
-
-    void ShowLight()
-    {
-        foreach (var lamp in Lamps)
-            lamp.IsLit = CurrentPath is { IsClosed: true } path && path.color == lamp.color || Paths.Exists(path => path.color == lamp.color);
+        var (createdPath, destroyedPaths) = undoStack.Pop();
+        if (createdPath != null) Paths.RemoveAll(path => path.color == createdPath.color);
+        Paths.AddRange(destroyedPaths);
+        UpdateLamps();
     }
 }

@@ -3,9 +3,12 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>A lamp at one end of a cable.</summary>
 public sealed class jgdGridTile : Drawable
 {
-    static readonly Color[] Colors =
-        [.. new[] { "#FF4560", "#3F8BFF", "#FFD93B", "#5FD13A", "#B566FF", "#FF9A2E", "#2FD9DC", "#FF8FD2", "#F4F7FF" }.Select(Engine.Color.Hex)];
+    static readonly string[] HexColors =
+        ["#FF4560", "#3F8BFF", "#FFD93B", "#5FD13A", "#B566FF", "#FF9A2E", "#2FD9DC", "#FF8FD2", "#F4F7FF"];
 
+    static readonly Color[] Colors = [.. HexColors.Select(Engine.Color.Hex)];
+
+    /// <summary>Index of the lamp's colour. If there are more pairs than colours, the colours repeat, and these lamps are square.</summary>
     public required int color;
 
     public bool IsLit
@@ -22,10 +25,12 @@ public sealed class jgdGridTile : Drawable
 
     protected override void Draw(Painter painter) => Draw(painter, Area, color, IsLit);
 
-    public static void Draw(Painter painter, Rect area, int number, bool isLit)
+    public static void Draw(Painter painter, Rect area, int colorIndex, bool isLit)
     {
-        var (size, color) = (area.Size.X, Of(number));
-        var radius = number < Colors.Length ? size / 2 : size * 0.12f;
+        var size = area.Size.X;
+        var color = Of(colorIndex);
+        var isRound = colorIndex < Colors.Length;
+        var radius = isRound ? size / 2 : size * 0.12f;
         if (isLit) painter.RoundedRect(area.Grown(size * 0.14f), radius * 1.3f, color.WithAlpha(0.35f));
         painter.RoundedRect(area, radius, isLit ? Theme.White : Theme.Edge(color));
         painter.RoundedRect(area.Grown(-size * 0.08f), radius, color);

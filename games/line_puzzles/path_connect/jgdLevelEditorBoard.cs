@@ -3,12 +3,20 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>The board on which the child draws the cables of a level. Each cable gets the first unused colour.</summary>
 public sealed class jgdLevelEditorBoard : jgdBoard
 {
-    const int Shortest = 3;
+    /// <summary>A cable that covers fewer cells than this is removed when the child lifts the finger.</summary>
+    const int MinPathLength = 3;
 
     /// <summary>Raised when the child has drawn or removed a cable.</summary>
     public Signal Changed { get; } = new();
 
-    public Level Level => new(GridSize, [.. Paths.Select((path, color) => new PathData([.. path.Tiles], color))]);
+    public Level Level
+    {
+        get
+        {
+            var paths = Paths.Select((path, color) => new PathData([.. path.Tiles], color));
+            return new(GridSize, [.. paths]);
+        }
+    }
 
     public void SetUp(Level level)
     {
@@ -19,10 +27,17 @@ public sealed class jgdLevelEditorBoard : jgdBoard
     protected override void OnDragStart(Cell cell)
     {
         Remove(cell);
-        var color = Enumerable.Range(0, Paths.Count + 1).First(color => !Paths.Exists(path => path.color == color));
+        var color = FirstUnusedColor();
         CurrentPath = new(color, [cell]);
         AddLamp(cell, color);
         Sound.Play(Sounds.Click);
+    }
+
+    int FirstUnusedColor()
+    {
+        var color = 0;
+        while (Paths.Exists(path => path.color == color)) color++;
+        return color;
     }
 
     protected override void OnDragChangedGridTile(Cell cell)
@@ -37,7 +52,7 @@ public sealed class jgdLevelEditorBoard : jgdBoard
         if (CurrentPath is not { } path) return;
         CurrentPath = null;
         RemoveLamp(path.Tiles[0]);
-        if (path.Tiles.Count >= Shortest) AddPath(path);
+        if (path.Tiles.Count >= MinPathLength) AddPath(path);
         Changed.Raise();
     }
 

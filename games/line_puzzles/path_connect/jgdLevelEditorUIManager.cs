@@ -6,13 +6,23 @@ namespace Whale.LinePuzzles.PathConnect;
 /// </summary>
 public sealed class jgdLevelEditorUIManager : Component
 {
+    /// <summary>Number of cells on each side of the smallest grid. Each further grid has one more.</summary>
     public const int MinGrid = 4;
+
+    /// <summary>Number of grids to choose from.</summary>
+    public const int GridCount = 4;
+
+    /// <summary>Number of cells on each side of the grid for a new level.</summary>
+    const int DefaultGrid = 5;
 
     /// <summary>Seconds between saving a level and closing the editor. Closing it earlier would cut off the success sound.</summary>
     const float PraiseSeconds = 1.3f;
 
     public jgdLevelEditorBoard board;
+
+    /// <summary>Buttons that choose the size of the grid, from the smallest to the largest.</summary>
     public Button[] gridButtons = [];
+
     public Button saveButton;
 
     protected override void OnStart()
@@ -24,7 +34,7 @@ public sealed class jgdLevelEditorUIManager : Component
         }
         saveButton.OnClick(SaveLevel);
         board.Changed.Add(() => LevelStore.SaveDraft(Settings, board.Level));
-        SetUp(LevelStore.Chosen(Settings) ?? new(MinGrid + 1, []));
+        SetUp(LevelStore.LoadEditedLevel(Settings) ?? new(DefaultGrid, []));
     }
 
     protected override void OnUpdate() => saveButton.IsInteractable = board.Level.IsWhole;

@@ -13,19 +13,21 @@ public sealed class jgdLevelManager : Game
     public Button undoButton, editButton, nextLevelButton;
     public Label levelText, completeText;
 
-    /// <summary>1-based index of the current level among the levels that the child has drawn, or 0 for a built-in level.</summary>
-    int ownLevel;
+    /// <summary>Number of the current level among the levels that the child has drawn, starting at 1. 0 for a built-in level.</summary>
+    int ownLevelNumber;
 
-    int No => ownLevel > 0 ? ownLevel : groups.Levels.Current;
+    bool IsOwnLevel => ownLevelNumber > 0;
+    int LevelNumber => IsOwnLevel ? ownLevelNumber : groups.Levels.Current;
 
     protected override void OnCreate()
     {
         board.Completed.Add(CompleteLevel);
         var tiles = ownLevels.AddElement(Grid(6, Tile(Art.Emoji("artist-palette"), "画一关", click: () => Edit(0))));
-        for (var no = 1; no <= LevelStore.Load(Settings).Length; no++)
+        var ownLevelCount = LevelStore.Load(Settings).Length;
+        for (var i = 1; i <= ownLevelCount; i++)
         {
-            var level = no;
-            tiles.AddElement(Tile(Art.Emoji("light-bulb"), $"{no}", click: () => PlayOwn(level)));
+            var number = i;
+            tiles.AddElement(Tile(Art.Emoji("light-bulb"), $"{number}", click: () => PlayOwn(number)));
         }
     }
 
@@ -35,21 +37,22 @@ public sealed class jgdLevelManager : Game
 
     public void ShowGroups()
     {
-        ownLevel = 0;
+        ownLevelNumber = 0;
         groups.Open();
     }
 
-    void PlayOwn(int no)
+    void PlayOwn(int number)
     {
-        ownLevel = no;
+        ownLevelNumber = number;
         Play();
     }
 
-    public void EditOwn() => Edit(ownLevel);
+    public void EditOwn() => Edit(ownLevelNumber);
 
-    void Edit(int no)
+    /// <summary>Opens the editor with a level that the child has drawn, or with a new one if the number is 0.</summary>
+    void Edit(int number)
     {
-        LevelStore.Choose(Settings, no);
+        LevelStore.SetEditedLevel(Settings, number);
         World.Load(PathConnectScene.EditorName);
     }
 
@@ -59,23 +62,25 @@ public sealed class jgdLevelManager : Game
 
     protected override void Begin()
     {
-        levelText.Text = $"Level {No}";
-        completeText.Text = $"第 {No} 关";
-        editButton.Node.IsActive = ownLevel > 0;
-        nextLevelButton.Node.IsActive = ownLevel == 0;
-        board.SetUp(ownLevel > 0 ? LevelStore.Load(Settings)[ownLevel - 1] : LevelGroup.All[groups.Pack].Level(No));
+        levelText.Text = $"Level {LevelNumber}";
+        completeText.Text = $"第 {LevelNumber} 关";
+        editButton.Node.IsActive = IsOwnLevel;
+        nextLevelButton.Node.IsActive = !IsOwnLevel;
+        board.SetUp(IsOwnLevel
+            ? LevelStore.Load(Settings)[ownLevelNumber - 1]
+            : LevelGroup.All[groups.Pack].Level(LevelNumber));
     }
 
     void CompleteLevel()
     {
         if (!IsPlaying) return;
         Win(levelCompletePanel);
-        if (ownLevel == 0) groups.Levels.SaveWin();
+        if (!IsOwnLevel) groups.Levels.SaveWin();
     }
 
     public void LoadNextLevel()
     {
-        if (No < LevelGroup.Levels) groups.Levels.Play(No + 1);
+        if (LevelNumber < LevelGroup.Levels) groups.Levels.Play(LevelNumber + 1);
         else groupCompletePanel.Open(back: groups.Open);
     }
 }

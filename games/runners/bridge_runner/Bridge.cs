@@ -3,35 +3,82 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>Lays planks ahead of the runner and removes those behind. Straight sections lead forward and to the left alternately.</summary>
 public sealed class Bridge : Component
 {
+    /// <summary>Width of the bridge, and of each plank.</summary>
     public const float Width = 4;
+
+    /// <summary>Length of a plank in the runner's direction.</summary>
     public const float Length = 6;
 
     static readonly Vector3 Forward = Vector3.UnitZ;
     static readonly Vector3 Left = -Vector3.UnitX;
 
     /// <summary>Distance behind the runner at which a plank is removed.</summary>
-    const float Behind = 24;
+    const float RemovalDistance = 24;
 
+    /// <summary>Number of planks at the start of a run up to the one on which the runner stands.</summary>
+    const int PlanesUpToRunner = 4;
+
+    /// <summary>Number of planks ahead of the runner at the start of a run. None of them slides.</summary>
     const int initialPlanes = 5;
+
     const int totalPlaneOnScene = 18;
-    const int minPlaneNumber = 8, maxPlaneNumber = 10;
+
+    /// <summary>Minimum number of planks in a straight section, before its corner.</summary>
+    const int minPlaneNumber = 8;
+
+    /// <summary>The number of planks in a straight section stays below this.</summary>
+    const int maxPlaneNumber = 10;
+
+    /// <summary>Largest distance by which a plank slides to each side.</summary>
     const float maxAmplitude = 5;
-    const float minPlaneSpeed = 2.5f, maxPlaneSpeed = 3.1f;
-    const float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
+
+    // Despite their names, these two are the shortest and the longest time of a slide in one direction, in seconds.
+    const float minPlaneSpeed = 2.5f;
+    const float maxPlaneSpeed = 3.1f;
+
+    /// <summary>Probability of a group of sliding planks at the start of a run.</summary>
+    const float firstMovingPlaneFrequency = 0.9f;
+
+    /// <summary>Minimum of <see cref="movingPlaneFrequency"/>.</summary>
+    const float limitMovingPlaneFrequency = 0.5f;
+
+    /// <summary>
+    /// Despite its name, this is the value by which <see cref="movingPlaneFrequency"/> decreases whenever the groups get larger.
+    /// </summary>
+    const float amplitudeDecreases = 0.1f;
+
+    /// <summary>Probability of a coin above a plank that doesn't slide.</summary>
     const float goldFrequency = 0.03f;
 
-    /// <summary>Each time this many groups of sliding planks have been added, the bridge gets harder.</summary>
+    /// <summary>Each time this many groups of sliding planks have been added, the groups get larger.</summary>
     const int bridgeNumber = 5;
 
     /// <summary>Maximum number of sliding planks in a group. Nobody could stop more of them in time.</summary>
     const int maxPlanesInGroup = 3;
 
     readonly List<jxqPlaneController> planes = [];
+
+    /// <summary>Parent of all planks and coins of the current run.</summary>
     Node? run;
+
+    /// <summary>Position of the next plank.</summary>
     Vector3 planePosition;
+
+    /// <summary>Direction of the section that is being built.</summary>
     Vector3 direction;
-    int planeNumber, countPlane, countMovingPlane;
+
+    /// <summary>The current section ends with a corner when <see cref="countPlane"/> reaches this number.</summary>
+    int planeNumber;
+
+    /// <summary>Number of planks and groups in the current section so far, without the first plank after a corner.</summary>
+    int countPlane;
+
+    /// <summary>Number of groups of sliding planks since the start of the run.</summary>
+    int countMovingPlane;
+
+    /// <summary>Probability of a group of sliding planks, wherever one is possible.</summary>
     float movingPlaneFrequency;
+
     bool isWinter;
 
     /// <summary>The runner's position. Planks far behind it are removed.</summary>
@@ -47,80 +94,107 @@ public sealed class Bridge : Component
     /// <param name="left">Distance in planks if the bridge leads to the left.</param>
     public Vector3 PositionAhead(int forward, int left)
     {
-        var next = planes.FindIndex(plane => plane.IsAhead(Runner));
-        var count = planes[next + left].Direction == Forward ? forward : left;
-        var rest = Vector3.Dot(planes[next].Home - Runner, planes[next].Direction) / Length - 0.5f;
-        return Vector3.Lerp(planes[next + count].Home, planes[next + count - 1].Home, rest);
+        var nextIndex = planes.FindIndex(plane => plane.IsAhead(Runner));
+        var next = planes[nextIndex];
+        var distance = planes[nextIndex + left].Direction == Forward ? forward : left;
+
+        // The point moves on by one plank while the runner crosses one. The fraction falls from 1 to 0 meanwhile.
+        var remainingFraction = Vector3.Dot(next.Home - Runner, next.Direction) / Length - 0.5f;
+        var goal = planes[nextIndex + distance].Home;
+        var previousGoal = planes[nextIndex + distance - 1].Home;
+        return Vector3.Lerp(goal, previousGoal, remainingFraction);
     }
 
+    /// <summary>Removes the previous bridge and lays the first planks of a new one.</summary>
     public void Lay(bool isWinter)
     {
         if (run) run.Destroy();
         run = Node.AddChild("Run");
         planes.Clear();
+
         this.isWinter = isWinter;
-        (direction, planePosition, Runner) = (Forward, -3 * Length * Forward, default);
-        (countPlane, countMovingPlane, movingPlaneFrequency) = (0, 0, firstMovingPlaneFrequency);
+        Runner = default;
+        direction = Forward;
+        planePosition = (1 - PlanesUpToRunner) * Length * Forward;
+        countPlane = 0;
+        countMovingPlane = 0;
+        movingPlaneFrequency = firstMovingPlaneFrequency;
         planeNumber = Random.Range(minPlaneNumber, maxPlaneNumber);
-        for (var i = 0; i < 4 + initialPlanes; i++) Add().IsPassed = i < 4;
+
+        for (var i = 0; i < PlanesUpToRunner; i++) AddPlane().IsPassed = true;
+        for (var i = 0; i < initialPlanes; i++) AddPlane();
     }
 
     protected override void OnUpdate()
     {
-        while (planes.Count < totalPlaneOnScene) LayStep();
-        if (Vector3.Distance(planes[0].Node.Position, Runner) < Behind || planes[0].IsAhead(Runner)) return;
-        planes[0].Node.Destroy();
+        while (planes.Count < totalPlaneOnScene) Extend();
+        var oldest = planes[0];
+        var isNear = Vector3.Distance(oldest.Node.Position, Runner) < RemovalDistance;
+        if (isNear || oldest.IsAhead(Runner)) return;
+        oldest.Node.Destroy();
         planes.RemoveAt(0);
     }
 
     /// <summary>Adds a plank, a group of sliding planks, or the corner at the end of a section.</summary>
-    void LayStep()
+    void Extend()
     {
         countPlane++;
         if (countPlane == planeNumber) Turn();
-        else if (countPlane % 2 == 0 && Random.Chance(movingPlaneFrequency)) AddMoving();
-        else AddWithGold();
+        else if (countPlane % 2 == 0 && Random.Chance(movingPlaneFrequency)) AddSlidingGroup();
+        else AddPlaneWithGold();
     }
 
-    void AddMoving()
+    void AddSlidingGroup()
     {
-        if (countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0)
-            movingPlaneFrequency = MathF.Max(limitMovingPlaneFrequency, movingPlaneFrequency - amplitudeDecreases);
-        var count = Math.Min(countMovingPlane++ / bridgeNumber + 1, maxPlanesInGroup);
-        // The first sliding planks move so little that the runner always lands on them.
+        var getsHarder = countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0;
+        if (getsHarder) movingPlaneFrequency = MathF.Max(limitMovingPlaneFrequency, movingPlaneFrequency - amplitudeDecreases);
+        var groupSize = Math.Min(countMovingPlane / bridgeNumber + 1, maxPlanesInGroup);
+        countMovingPlane++;
+
+        // The first sliding planks move so little that the runner always lands on them. After every three groups, the distance grows.
         var amplitude = MathF.Min(2 + countMovingPlane / 3 * 0.5f, maxAmplitude);
-        while (count-- > 0) Add().Move(amplitude, Random.Range(minPlaneSpeed, maxPlaneSpeed), Random.Chance(0.5f));
+        for (var i = 0; i < groupSize; i++)
+        {
+            var plane = AddPlane();
+            var slideSeconds = Random.Range(minPlaneSpeed, maxPlaneSpeed);
+            plane.Move(amplitude, slideSeconds, startsOnRight: Random.Chance(0.5f));
+        }
     }
 
     /// <summary>Adds the plank at the corner, and the first plank of the next section.</summary>
     void Turn()
     {
-        var corner = AddWithGold();
+        var corner = AddPlaneWithGold();
         corner.isTheLastPlane = true;
-        var next = direction == Forward ? Left : Forward;
-        planePosition = corner.Node.Position + direction * ((Length - Width) / 2) + next * ((Length + Width) / 2);
-        direction = next;
+
+        // The next section begins at the side of the corner's far end.
+        var newDirection = direction == Forward ? Left : Forward;
+        planePosition = corner.Node.Position + direction * ((Length - Width) / 2) + newDirection * ((Length + Width) / 2);
+        direction = newDirection;
         countPlane = 0;
         planeNumber = Random.Range(minPlaneNumber, maxPlaneNumber);
-        AddWithGold();
+        AddPlaneWithGold();
     }
 
-    jxqPlaneController AddWithGold()
+    /// <summary>Adds a plank that doesn't slide, sometimes with a coin above it.</summary>
+    jxqPlaneController AddPlaneWithGold()
     {
-        var plane = Add();
+        var plane = AddPlane();
         if (Random.Chance(goldFrequency)) CreateGold(plane);
         return plane;
     }
 
-    jxqPlaneController Add()
+    jxqPlaneController AddPlane()
     {
-        var plane = run!.AddChild("Plane");
-        plane.Position = planePosition;
-        plane.Rotation = Angles.FromEuler(0, direction == Forward ? 0 : -90, 0);
+        var node = run!.AddChild("Plane");
+        node.Position = planePosition;
+        node.Rotation = Angles.FromEuler(0, direction == Forward ? 0 : -90, 0);
         planePosition += direction * Length;
-        var controller = plane.Add(new jxqPlaneController { Direction = direction, GroupCount = countMovingPlane, Look = plane.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank }) });
-        planes.Add(controller);
-        return controller;
+
+        var look = node.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank });
+        var plane = node.Add(new jxqPlaneController { Direction = direction, GroupCount = countMovingPlane, Look = look });
+        planes.Add(plane);
+        return plane;
     }
 
     /// <summary>Puts a coin above a plank.</summary>

@@ -17,7 +17,8 @@ public sealed class BridgeRunnerScene : CharacterGameScene
         camera.Background = Color.Hex("#C9F0FF");
         var seascape = Root.AddChild("Sea").Add(new Seascape { Camera = camera.Node });
         var sky = Add<Sky>();
-        (sky.FogStart, sky.FogEnd) = (60, 130);
+        sky.FogStart = 60;
+        sky.FogEnd = 130;
 
         var game = Add<jxqGameManager>();
         game.seascape = seascape;
@@ -31,7 +32,7 @@ public sealed class BridgeRunnerScene : CharacterGameScene
         var soundPage = SoundPage();
         Pages(
             StartPage("小桥快跑",
-                Drawing(new StopDemo(), 900, 300),
+                Drawing(new StopDemo(), width: 900, height: 300),
                 Text("木板滑到桥中间时，点一下，它就停住！"),
                 Row(
                     Button(Art.Emoji("fox"), Theme.Blue, () => World.Load("CharacterSelection")),

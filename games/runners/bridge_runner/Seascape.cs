@@ -3,17 +3,23 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>The sea far below the bridge, with islands and boats in summer and ice in winter. It follows the camera.</summary>
 public sealed class Seascape : Drawable
 {
-    const float Level = -11;
+    /// <summary>Height of the sea's surface. The bridge is at 0.</summary>
+    public const float Level = -11;
+
+    /// <summary>Width and depth of a cell. Each cell has an island, an iceberg, a boat or only waves.</summary>
     const float CellSize = 15;
-    const int Reach = 4;
+
+    /// <summary>Number of cells that are drawn in each direction from the middle of the view.</summary>
+    const int CellsToEachSide = 4;
+
     const int FlakeCount = 70;
 
     static readonly Material Calm = new();
     static readonly Material Foam = new() { SelfIllumination = 1, Color = Color.White.WithAlpha(0.45f) };
     static readonly Material Water = new() { SelfIllumination = 1, HasFog = false };
     static readonly Material Snow = new() { SelfIllumination = 1 };
-    static readonly Color Summer = Color.Hex("#4CB7EE");
-    static readonly Color Winter = Color.Hex("#7DB6E0");
+    static readonly Color SummerWater = Color.Hex("#4CB7EE");
+    static readonly Color WinterWater = Color.Hex("#7DB6E0");
 
     public required Node Camera { get; init; }
 
@@ -21,12 +27,19 @@ public sealed class Seascape : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var sight = Vector3.Transform(Vector3.UnitZ, Camera.Rotation);
-        var center = Camera.Position + sight * ((Level - Camera.Position.Y) / sight.Y);
-        painter.Draw(Mesh.Plane, Water, Matrix4x4.CreateScale(1500, 1, 1500) * Matrix4x4.CreateTranslation(center), IsWinter ? Winter : Summer);
-        var (column, row) = ((int)MathF.Floor(center.X / CellSize), (int)MathF.Floor(center.Z / CellSize));
-        for (var x = column - Reach; x <= column + Reach; x++)
-            for (var z = row - Reach; z <= row + Reach; z++) DrawCell(painter, x, z);
+        // The point of the sea's surface at which the camera looks.
+        var viewDirection = Vector3.Transform(Vector3.UnitZ, Camera.Rotation);
+        var center = Camera.Position + viewDirection * ((Level - Camera.Position.Y) / viewDirection.Y);
+
+        var surface = Matrix4x4.CreateScale(1500, 1, 1500) * Matrix4x4.CreateTranslation(center);
+        painter.Draw(Mesh.Plane, Water, surface, IsWinter ? WinterWater : SummerWater);
+
+        var centerX = (int)MathF.Floor(center.X / CellSize);
+        var centerZ = (int)MathF.Floor(center.Z / CellSize);
+        for (var x = centerX - CellsToEachSide; x <= centerX + CellsToEachSide; x++)
+        {
+            for (var z = centerZ - CellsToEachSide; z <= centerZ + CellsToEachSide; z++) DrawCell(painter, x, z);
+        }
         if (IsWinter) DrawSnow(painter);
     }
 
@@ -37,23 +50,34 @@ public sealed class Seascape : Drawable
     {
         var chance = Dice.Hash(x, z);
         var position = new Vector3((x + Dice.Hash(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
-        var sway = MathF.Sin((float)(Time.Now % 100 * 1.2 + chance * 6)) * 0.15f;
-        var turn = Matrix4x4.CreateRotationY(chance * 6);
-        if (chance < 0.4f) Put(IsWinter ? Props.Iceberg : Props.Island, Calm, turn, position);
-        else if (chance < 0.55f) Put(Props.Boat, Calm, turn, position + Vector3.UnitY * sway);
-        for (var i = 1; i < 4; i++)
-            Put(Props.Wave, Foam, Matrix4x4.Identity, position + new Vector3(i * 4.3f % 9 + sway * 3, 0.05f, i * 3.7f));
+        var rotation = Matrix4x4.CreateRotationY(chance * 6);
+        var swayOffset = MathF.Sin((float)(Time.Now % 100 * 1.2 + chance * 6)) * 0.15f;
 
-        void Put(Mesh mesh, Material material, Matrix4x4 rotation, Vector3 at) => painter.Draw(mesh, material, rotation * Matrix4x4.CreateTranslation(at));
+        if (chance < 0.4f) DrawMesh(painter, IsWinter ? Props.Iceberg : Props.Island, Calm, rotation, position);
+        else if (chance < 0.55f) DrawMesh(painter, Props.Boat, Calm, rotation, position + Vector3.UnitY * swayOffset);
+
+        for (var wave = 1; wave < 4; wave++)
+        {
+            var offset = new Vector3(wave * 4.3f % 9 + swayOffset * 3, 0.05f, wave * 3.7f);
+            DrawMesh(painter, Props.Wave, Foam, Matrix4x4.Identity, position + offset);
+        }
     }
 
+    static void DrawMesh(Painter painter, Mesh mesh, Material material, Matrix4x4 rotation, Vector3 position) =>
+        painter.Draw(mesh, material, rotation * Matrix4x4.CreateTranslation(position));
+
+    /// <summary>Draws snowflakes that fall in front of the camera, each in its own place.</summary>
     void DrawSnow(Painter painter)
     {
-        for (var i = 0; i < FlakeCount; i++)
+        for (var flake = 0; flake < FlakeCount; flake++)
         {
-            var fall = (float)(Time.Now * 0.12 + i * 0.618) % 1;
-            var position = new Vector3((i * 0.37f % 1 - 0.5f) * 30 + MathF.Sin(fall * 9 + i), (0.5f - fall) * 18, 14 + i * 0.71f % 1 * 14);
-            painter.Draw(Mesh.LowPolySphere, Snow, Matrix4x4.CreateScale(0.16f) * Matrix4x4.CreateTranslation(Vector3.Transform(position, Camera.LocalToWorld)));
+            // 0 at the top of the view, 1 at the bottom.
+            var fallProgress = (float)(Time.Now * 0.12 + flake * 0.618) % 1;
+            var x = (flake * 0.37f % 1 - 0.5f) * 30 + MathF.Sin(fallProgress * 9 + flake);
+            var y = (0.5f - fallProgress) * 18;
+            var z = 14 + flake * 0.71f % 1 * 14;
+            var position = Vector3.Transform(new Vector3(x, y, z), Camera.LocalToWorld);
+            painter.Draw(Mesh.LowPolySphere, Snow, Matrix4x4.CreateScale(0.16f) * Matrix4x4.CreateTranslation(position));
         }
     }
 }

@@ -3,7 +3,10 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>Moves the camera along the bridge ahead of the runner, so that the child sees early what comes next.</summary>
 public sealed class jxqCameraController : Component
 {
+    /// <summary>Distance from the camera to the point of the bridge at which it looks.</summary>
     const float Distance = 42;
+
+    /// <summary>Seconds in which the camera approximately catches up with its goal.</summary>
     const float Lag = 0.5f;
 
     /// <summary>On sections that lead forward, the camera looks this many planks ahead of the runner.</summary>
@@ -19,9 +22,16 @@ public sealed class jxqCameraController : Component
 
     public required jxqPlayerController Runner { get; init; }
 
-    Vector3 Goal => Runner.bridge.PositionAhead(AheadForward, AheadLeft) + Offset;
+    Vector3 GoalPosition => Runner.bridge.PositionAhead(AheadForward, AheadLeft) + Offset;
 
-    public void ResetCamera() => (Node.Position, Node.Rotation, velocity) = (Goal, ViewRotation, default);
+    /// <summary>Moves the camera to the runner at once.</summary>
+    public void ResetCamera()
+    {
+        Node.Position = GoalPosition;
+        Node.Rotation = ViewRotation;
+        velocity = default;
+    }
 
-    protected override void OnLateUpdate() => Node.Position = Glide.SmoothDamp(Goal, Node.Position, ref velocity, Lag, Time.Delta);
+    protected override void OnLateUpdate() =>
+        Node.Position = Glide.SmoothDamp(GoalPosition, Node.Position, ref velocity, Lag, Time.Delta);
 }

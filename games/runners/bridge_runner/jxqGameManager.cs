@@ -6,6 +6,9 @@ public sealed class jxqGameManager : Game
     /// <summary>A plank snaps into place if it is stopped within this distance of the middle of the bridge.</summary>
     const float minDeviation = 0.3f;
 
+    /// <summary>Points for a plank that snaps into place.</summary>
+    const int PerfectStopPoints = 2;
+
     /// <summary>Until the child has stopped this many sliding planks, the runner waits in front of each one.</summary>
     const int PatientSteps = 3;
 
@@ -14,6 +17,7 @@ public sealed class jxqGameManager : Game
     public jxqPlayerController playerController;
     public Seascape seascape;
 
+    /// <summary>Number of sliding planks that the child has stopped in this run.</summary>
     int stopped;
 
     static ScoreManager Score => ScoreManager.Instance!;
@@ -28,15 +32,28 @@ public sealed class jxqGameManager : Game
         playerController.ResetPlayer();
     }
 
-    protected override void Begin() => (stopped, playerController.isRunning) = (0, true);
+    protected override void Begin()
+    {
+        stopped = 0;
+        playerController.isRunning = true;
+    }
 
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
         var plane = bridge.NextMovingPlane;
-        if (World.Pointer.WasActionPressed) Stop(plane);
-        else ShowGuideHand(plane, isTimeToPress: plane && MathF.Abs(plane.Deviation) < minDeviation);
-        playerController.isRunning = stopped >= PatientSteps || !plane || !plane.IsNext(bridge.Runner);
+        if (World.Pointer.WasActionPressed)
+        {
+            Stop(plane);
+        }
+        else
+        {
+            var isInPlace = plane && MathF.Abs(plane.Deviation) < minDeviation;
+            ShowGuideHand(plane, isTimeToPress: isInPlace);
+        }
+
+        var mustWait = stopped < PatientSteps && plane && plane.IsNext(bridge.Runner);
+        playerController.isRunning = !mustWait;
     }
 
     void Stop(jxqPlaneController? plane)
@@ -46,17 +63,19 @@ public sealed class jxqGameManager : Game
             Sound.Play(Sounds.Tick);
             return;
         }
+
         stopped++;
-        if (MathF.Abs(plane.Deviation) > minDeviation)
+        var isPerfect = MathF.Abs(plane.Deviation) <= minDeviation;
+        plane.Stop(isPerfect);
+        if (!isPerfect)
         {
-            plane.Stop(isPerfect: false);
             Sound.Play(Sounds.Place);
             return;
         }
-        plane.Stop(isPerfect: true);
+
         bridge.CreateGold(plane);
-        Score.AddScore(2);
+        Score.AddScore(PerfectStopPoints);
         Sound.Play(Sounds.Right);
-        Burst.ShowAt(bridge.Node, plane.Node.Position, BurstLook.Stars, Theme.Yellow, 6);
+        Burst.ShowAt(bridge.Node, plane.Node.Position, BurstLook.Stars, Theme.Yellow, width: 6);
     }
 }

@@ -3,10 +3,24 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>A plank of the bridge. It may slide from side to side until it is stopped.</summary>
 public sealed class jxqPlaneController : Component
 {
-    static readonly Color Sliding = Color.Hex("#FF9A7A");
+    /// <summary>The runner waits at this distance from the plank, if the game is patient.</summary>
+    const float WaitingDistance = 1.5f;
 
-    float sweepSeconds;
+    /// <summary>Distance by which a plank dips when it is stopped.</summary>
+    const float DipDistance = 0.35f;
+
+    /// <summary>Tolerance for rounding errors at the edge between two planks.</summary>
+    const float EdgeTolerance = 0.01f;
+
+    static readonly Color SlidingColor = Color.Hex("#FF9A7A");
+
+    /// <summary>Seconds for a slide from one side to the other.</summary>
+    float slideSeconds;
+
+    /// <summary>Seconds since the plank was at its left end.</summary>
     float time;
+
+    /// <summary>Maximum distance from <see cref="Home"/> to each side.</summary>
     float amplitude;
 
     /// <summary>Whether this plank is a corner, where the runner turns.</summary>
@@ -17,62 +31,78 @@ public sealed class jxqPlaneController : Component
 
     public required Model Look { get; init; }
 
+    /// <summary>Number of groups of sliding planks on the bridge, up to and including this plank.</summary>
+    public required int GroupCount { get; init; }
+
     /// <summary>The plank's position on the centre line of the bridge.</summary>
     public Vector3 Home { get; private set; }
 
     public bool IsMoving { get; private set; }
 
-    public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.ScreenPositionOf(Node));
-
-    /// <summary>Number of groups of sliding planks on the bridge, up to and including this plank.</summary>
-    public required int GroupCount { get; init; }
-
     /// <summary>Whether the runner has already stepped on this plank.</summary>
     public bool IsPassed { get; set; }
 
-    /// <summary>Distance from the centre line of the bridge. Positive to the right, negative to the left.</summary>
+    public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.ScreenPositionOf(Node));
+
+    /// <summary>Offset from the centre line of the bridge. Positive to the right, negative to the left.</summary>
     public float Deviation => Vector3.Dot(Node.Position - Home, Side);
 
+    /// <summary>Direction to the right, as seen by the runner.</summary>
     Vector3 Side => Vector3.Cross(Vector3.UnitY, Direction);
 
     protected override void OnCreate() => Home = Node.Position;
 
+    /// <summary>Starts to slide the plank from side to side.</summary>
     /// <param name="amplitude">Maximum distance to each side.</param>
     /// <param name="seconds">Seconds for a slide in one direction. The slide back takes just as long.</param>
-    public void Move(float amplitude, float seconds, bool beginsLeft)
+    public void Move(float amplitude, float seconds, bool startsOnRight)
     {
         this.amplitude = amplitude;
-        (sweepSeconds, time, IsMoving) = (seconds, beginsLeft ? seconds : 0, true);
-        Look.Tint = Sliding;
-    }
-
-    public void Stop(bool isPerfect)
-    {
-        IsMoving = false;
-        if (isPerfect) Node.Position = Home;
-        Look.ColorTo(Theme.White, 0.2f);
-        Look.Animate(1, 0, 0.25f, left => Node.Position = Node.Position with { Y = -0.35f * MathF.Sin(left * MathF.PI) });
-    }
-
-    public bool IsAhead(Vector3 runner) => DistanceFrom(runner) > 0;
-
-    /// <summary>Whether the runner is about to step on this plank.</summary>
-    public bool IsNext(Vector3 runner) => DistanceFrom(runner) is > 0 and < 1.5f;
-
-    /// <summary>Distance from the runner to the near edge of the plank.</summary>
-    float DistanceFrom(Vector3 runner) => Vector3.Dot(Node.Position - runner, Direction) - Bridge.Length / 2;
-
-    public bool Covers(Vector3 position)
-    {
-        var away = position - Node.Position;
-        return MathF.Abs(Vector3.Dot(away, Direction)) <= Bridge.Length / 2 + 0.01f && MathF.Abs(Vector3.Dot(away, Side)) <= Bridge.Width / 2;
+        slideSeconds = seconds;
+        time = startsOnRight ? seconds : 0;
+        IsMoving = true;
+        Look.Tint = SlidingColor;
     }
 
     protected override void OnUpdate()
     {
         if (!IsMoving) return;
         time += Time.Delta;
-        var fraction = time / sweepSeconds % 2;
-        Node.Position = Home + Side * amplitude * (1 - 2 * MathF.Abs(1 - fraction));
+        // 0 at the left end, 1 at the right end, and nearly 2 when the plank is back on the left.
+        var progress = time / slideSeconds % 2;
+        Node.Position = Home + Side * amplitude * (1 - 2 * MathF.Abs(1 - progress));
+    }
+
+    /// <param name="isPerfect">Whether the plank snaps to the centre line of the bridge.</param>
+    public void Stop(bool isPerfect)
+    {
+        IsMoving = false;
+        if (isPerfect) Node.Position = Home;
+        Look.ColorTo(Theme.White, 0.2f);
+        Look.Animate(from: 1, to: 0, seconds: 0.25f, Dip);
+    }
+
+    /// <param name="remainingFraction">Falls from 1 to 0 during the movement.</param>
+    void Dip(float remainingFraction)
+    {
+        var y = -DipDistance * MathF.Sin(remainingFraction * MathF.PI);
+        Node.Position = Node.Position with { Y = y };
+    }
+
+    public bool IsAhead(Vector3 runner) => OffsetFrom(runner) > 0;
+
+    /// <summary>Whether the runner is about to step on this plank.</summary>
+    public bool IsNext(Vector3 runner) => OffsetFrom(runner) is > 0 and < WaitingDistance;
+
+    /// <summary>Returns the offset from the runner to the near edge of the plank. It is negative behind that edge.</summary>
+    float OffsetFrom(Vector3 runner) => Vector3.Dot(Node.Position - runner, Direction) - Bridge.Length / 2;
+
+    /// <summary>Whether a position is on the plank. Ignores its height.</summary>
+    public bool Covers(Vector3 position)
+    {
+        var offset = position - Node.Position;
+        var isWithinLength = MathF.Abs(Vector3.Dot(offset, Direction)) <= Bridge.Length / 2 + EdgeTolerance;
+        var isWithinWidth = MathF.Abs(Vector3.Dot(offset, Side)) <= Bridge.Width / 2;
+        return isWithinLength && isWithinWidth;
     }
 }

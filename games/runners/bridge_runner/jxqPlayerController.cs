@@ -3,13 +3,21 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>The animal that the child has picked. It runs by itself, turns at the corners and falls where there is no plank.</summary>
 public sealed class jxqPlayerController : Component
 {
+    /// <summary>Acceleration of a falling animal, in units per second squared.</summary>
     const float Fall = 30;
 
     /// <summary>Distance between the animal's centre and heels.</summary>
     const float HeelLength = 0.8f;
 
-    const float SeaLevel = -11;
-    const float movingSpeed = 5, maxMovingSpeed = 13, speedByGroup = 0.04f;
+    /// <summary>Speed at the start of a run, in units per second.</summary>
+    const float movingSpeed = 5;
+
+    const float maxMovingSpeed = 13;
+
+    /// <summary>Each group of sliding planks makes the animal faster by this many units per second.</summary>
+    const float speedByGroup = 0.04f;
+
+    /// <summary>Degrees per second with which the animal turns at a corner.</summary>
     const float rotatingSpeed = 250;
 
     public Bridge bridge;
@@ -17,9 +25,16 @@ public sealed class jxqPlayerController : Component
     public bool isRunning;
 
     Animal? animal;
+
+    /// <summary>Forward speed, in units per second.</summary>
     float speed;
+
+    /// <summary>Rotation in degrees: 0 if the animal faces forward, -90 if it faces left.</summary>
     float angle;
+
+    /// <summary>Downward speed, in units per second.</summary>
     float fallSpeed;
+
     bool isFalling;
 
     /// <summary>Direction in which the animal runs: forward or to the left.</summary>
@@ -29,9 +44,17 @@ public sealed class jxqPlayerController : Component
 
     public void ResetPlayer()
     {
-        (dir, speed, angle, fallSpeed, isRunning, isFalling) = (Vector3.UnitZ, movingSpeed, 0, 0, false, false);
-        (Node.Position, Node.Rotation) = (default, Quaternion.Identity);
-        foreach (var old in Node.Children) old.Destroy();
+        isRunning = false;
+        isFalling = false;
+        dir = Vector3.UnitZ;
+        speed = movingSpeed;
+        angle = 0;
+        fallSpeed = 0;
+        Node.Position = default;
+        Node.Rotation = Quaternion.Identity;
+
+        // The child may have picked another animal since the last run.
+        foreach (var oldPart in Node.Children) oldPart.Destroy();
         var look = CharacterManager.Instance!.Current.Look.Instantiate(Node);
         look.UniformScale = 1.6f;
         animal = look.Get<Animal>();
@@ -42,24 +65,26 @@ public sealed class jxqPlayerController : Component
     protected override void OnUpdate()
     {
         if (animal) animal.Pace = isRunning || isFalling ? 1 : 0;
-        if (isRunning) RunOn();
-        if (isFalling) FallOn();
+        if (isRunning) ContinueRun();
+        if (isFalling) ContinueFall();
         bridge.Runner = Node.Position;
     }
 
-    void RunOn()
+    void ContinueRun()
     {
         Node.Position += dir * speed * Time.Delta;
-        var goal = dir == Vector3.UnitZ ? 0 : -90;
-        angle += Math.Clamp(goal - angle, -rotatingSpeed * Time.Delta, rotatingSpeed * Time.Delta);
+        var goalAngle = dir == Vector3.UnitZ ? 0 : -90;
+        var maxRotation = rotatingSpeed * Time.Delta;
+        angle += Math.Clamp(goalAngle - angle, -maxRotation, maxRotation);
         Node.Rotation = Angles.FromEuler(0, angle, 0);
-        if (bridge.PlaneAt(Node.Position) is { } plane) Step(plane);
-        else if (!bridge.PlaneAt(Node.Position - dir * HeelLength))
+
+        if (bridge.PlaneAt(Node.Position) is { } plane)
         {
-            (isRunning, isFalling) = (false, true);
-            Node.FindChild("Shadow")!.Hide();
-            PlayerDie.Raise();
+            Step(plane);
+            return;
         }
+        var heelPosition = Node.Position - dir * HeelLength;
+        if (!bridge.PlaneAt(heelPosition)) BeginFall();
     }
 
     void Step(jxqPlaneController plane)
@@ -70,23 +95,38 @@ public sealed class jxqPlayerController : Component
             speed = MathF.Min(movingSpeed + plane.GroupCount * speedByGroup, maxMovingSpeed);
             ScoreManager.Instance!.AddScore(1);
         }
-        // The runner turns at this point, on the centre line of the bridge's next section.
-        var turnPoint = plane.Node.Position + dir * ((Bridge.Length - Bridge.Width) / 2);
-        if (!plane.isTheLastPlane || Vector3.Dot(Node.Position - turnPoint, dir) < 0) return;
-        plane.isTheLastPlane = false;
+        if (plane.isTheLastPlane) TurnAtCorner(plane);
+    }
+
+    void TurnAtCorner(jxqPlaneController corner)
+    {
+        // This point is on the centre line of the bridge's next section.
+        var turnPoint = corner.Node.Position + dir * ((Bridge.Length - Bridge.Width) / 2);
+        var hasReachedPoint = Vector3.Dot(Node.Position - turnPoint, dir) >= 0;
+        if (!hasReachedPoint) return;
+        corner.isTheLastPlane = false; // so that the runner turns only once
         Node.Position = turnPoint;
         dir = dir == Vector3.UnitZ ? -Vector3.UnitX : Vector3.UnitZ;
     }
 
-    void FallOn()
+    void BeginFall()
+    {
+        isRunning = false;
+        isFalling = true;
+        Node.FindChild("Shadow")!.Hide();
+        PlayerDie.Raise();
+    }
+
+    void ContinueFall()
     {
         fallSpeed += Fall * Time.Delta;
         Node.Position += (dir * speed * 0.4f - Vector3.UnitY * fallSpeed) * Time.Delta;
         Node.Rotation *= Angles.FromEuler(200 * Time.Delta, 0, 0);
-        if (Node.Position.Y > SeaLevel) return;
+        if (Node.Position.Y > Seascape.Level) return;
+
         isFalling = false;
         Sound.Play(Sounds.Splash);
-        Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Drops, Theme.White, 12);
+        Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Drops, Theme.White, width: 12);
         foreach (var part in Node.Children) part.Hide();
     }
 }

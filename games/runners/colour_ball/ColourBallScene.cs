@@ -21,9 +21,10 @@ public sealed class ColourBallScene : GameScene
     static readonly Template Target = new("Target", node =>
     {
         node.Add(new SphereCollider { IsTrigger = true, Radius = ForgivingRadius });
-        node.Add(new JsTargetBall { ballRenderer = Look(node, Props.Polished) });
+        node.Add(new JsTargetBall { ballRenderer = AddLook(node, Props.Polished) });
     });
 
+    /// <summary>A ring that grows and fades where the player's ball hits one of the same colour.</summary>
     static readonly Template Ring = new("Ring", node =>
     {
         var ring = node.Add(new Model { Mesh = Mesh.Ring(0.1f), Material = Props.Paint, Tint = Theme.Yellow });
@@ -37,8 +38,17 @@ public sealed class ColourBallScene : GameScene
     protected override void Build()
     {
         var game = Add<JsGameManager>();
-        var ball = game.playerController = Ball(game);
-        game.trackGenerator = Root.AddChild("Tracks").Add(new JsTrackGenerator { trackSection = Section, targetBall = Target, platform = Gate, player = ball.Node });
+        var ball = AddBall(game);
+        game.playerController = ball;
+        game.trackGenerator = Root.AddChild("Tracks").Add(new JsTrackGenerator
+        {
+            trackSection = Section,
+            targetBall = Target,
+            platform = Gate,
+            player = ball.Node,
+        });
+
+        // A section behind the start, so that the track doesn't begin right under the ball.
         Section.Instantiate(Root, new(0, 0, -40)).Name = "Pier";
 
         var camera = Add<Camera>();
@@ -46,12 +56,15 @@ public sealed class ColourBallScene : GameScene
         camera.Background = Color.Hex("#D9F5FF");
         camera.Node.Add(new JsSimpleCameraFollow { target = ball.Node, game = game });
         var sky = Add<Sky>();
-        (sky.Above, sky.Below, sky.FogStart, sky.FogEnd) = (Color.Hex("#58BDF5"), Color.Hex("#1E8FDD"), 50, 100);
+        sky.Above = Color.Hex("#58BDF5");
+        sky.Below = Color.Hex("#1E8FDD");
+        sky.FogStart = 50;
+        sky.FogEnd = 100;
         Root.AddChild("Sea").Add(new Seascape { Camera = camera.Node });
 
         Pages(
             Panel("极速小球",
-                Drawing(new RollDemo(), 900, 430),
+                Drawing(new RollDemo(), width: 900, height: 430),
                 Text("左右滑动，撞上颜色相同的球！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
@@ -59,23 +72,30 @@ public sealed class ColourBallScene : GameScene
                 game.comboText = Banner("").At(420, 420)),
             game.gameOverPanel = Popup("游戏结束",
                 game.finalDistanceText = Number(""),
-                Row(Button(Icons.Left, "返回菜单", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))),
+                Row(
+                    Button(Icons.Left, "返回菜单", Theme.Blue, game.LeaveRound),
+                    Button(Icons.Again, "再玩一次", click: game.Play))),
             game.PausePanel = Popup("暂停",
-                Row(Button(Icons.Left, "返回菜单", Theme.Blue, game.LeaveRound), Button(Icons.Play, "继续", click: game.Resume))));
+                Row(
+                    Button(Icons.Left, "返回菜单", Theme.Blue, game.LeaveRound),
+                    Button(Icons.Play, "继续", click: game.Resume))));
     }
 
-    JsPlayerController Ball(JsGameManager game)
+    JsPlayerController AddBall(JsGameManager game)
     {
         var ball = Root.AddChild("Ball").With(new Body3D { Type = BodyType.Kinematic }).With(new SphereCollider { IsTrigger = true });
-        var look = Look(ball, Props.Beach);
+        var look = AddLook(ball, Props.Beach);
         look.Node.Add<Rolling>();
+
+        // The trail lies just above the track.
+        var trailY = Props.Ground + 0.05f;
         var trail = ball.AddChild("Trail").Add(new Trail { Width = BallWidth * 0.9f, IsFlat = true });
-        trail.Node.LocalPosition = new(0, Props.Ground - 0.95f, 0);
+        trail.Node.LocalPosition = new(0, trailY - JsPlayerController.Height, 0);
         trail.Node.LocalRotation = Angles.FromEuler(90, 0, 0);
         return ball.Add(new JsPlayerController { game = game, ballRenderer = look, trailRenderer = trail, hitEffect = Ring });
     }
 
-    static Model Look(Node ball, Material material)
+    static Model AddLook(Node ball, Material material)
     {
         ball.Add(new GroundShadow { Ground = Props.Ground, Width = BallWidth * 1.3f });
         var look = ball.AddChild("Look").Add(new Model { Mesh = Mesh.Sphere, Material = material });

@@ -3,15 +3,18 @@ namespace Whale.Runners.ColourBall;
 /// <summary>In this game, a ball rolls faster and faster until it hits a ball of another colour.</summary>
 public sealed class JsGameManager : Game
 {
-    public const float initialSpeed = 10, maxSpeed = 30;
+    // Speed of the player's ball, in units per second.
+    public const float initialSpeed = 10;
+    public const float maxSpeed = 30;
 
     /// <summary>Acceleration in units per second squared.</summary>
     const float speedIncreaseRate = 0.1f;
 
+    /// <summary>Seconds for which the number of hits is shown.</summary>
     const float comboDisplayDuration = 1;
 
     /// <summary>While the child is learning to swipe, the player's ball stops at this distance from a ball of the same colour.</summary>
-    const float Waiting = 9;
+    const float WaitingDistance = 9;
 
     /// <summary>Length of the swipe that the guide hand shows, in points.</summary>
     const float SwipeLength = 260;
@@ -27,6 +30,8 @@ public sealed class JsGameManager : Game
     public Label distanceText, comboText, finalDistanceText;
 
     public float currentSpeed { get; private set; }
+
+    /// <summary>Distance that the ball has rolled in the current run.</summary>
     public float distance { get; private set; }
 
     /// <summary>Distance that the ball rolls in this frame.</summary>
@@ -37,44 +42,70 @@ public sealed class JsGameManager : Game
 
     protected override void ResetRound()
     {
-        (scoreMultiplier, distance, currentSpeed) = (1, 0, initialSpeed);
+        scoreMultiplier = 1;
+        distance = 0;
+        currentSpeed = initialSpeed;
         foreach (var effect in World.FindAll<Burst3D>()) effect.Node.Destroy();
-        comboText.StopTweens();
-        comboText.Node.UniformScale = 0;
+        HideCombo();
         playerController.ResetPlayer();
         trackGenerator.ResetTrack();
     }
 
-    protected override void Begin() { }
+    protected override void Begin() { } // the ball rolls in OnUpdate while a round is running
 
     protected override void OnUpdate()
     {
-        if (IsPlaying)
+        if (IsPlaying) Roll();
+        var text = $"{distance:0}m";
+        distanceText.Text = text;
+        finalDistanceText.Text = text;
+    }
+
+    void Roll()
+    {
+        var ball = trackGenerator.NextBall(playerController.currentColor, WaitingDistance);
+        var direction = playerController.SwipeTowards(ball);
+        var needsSwipe = direction != 0;
+        var isGuided = ShowGuideHand(needsSwipe ? playerController : null, drag: new(direction * SwipeLength, 0));
+        if (isGuided)
         {
-            var direction = playerController.SwipeTowards(trackGenerator.NextBall(playerController.currentColor, Waiting));
-            Step = ShowGuideHand(direction == 0 ? null : playerController, drag: new(direction * SwipeLength, 0)) ? 0 : currentSpeed * Time.Delta;
-            distance += Step;
-            if (Step > 0) currentSpeed = MathF.Min(currentSpeed + speedIncreaseRate * Time.Delta, maxSpeed);
+            // The ball waits until the child has swiped.
+            Step = 0;
+            return;
         }
-        distanceText.Text = finalDistanceText.Text = $"{distance:0}m";
+
+        Step = currentSpeed * Time.Delta;
+        distance += Step;
+        currentSpeed = MathF.Min(currentSpeed + speedIncreaseRate * Time.Delta, maxSpeed);
     }
 
     public void IncreaseScoreMultiplier()
     {
-        Sound.Play(Sounds.Combo((scoreMultiplier - 1) % 10 + 1));
-        comboText.Text = $"x{++scoreMultiplier}";
+        // The sound gets higher with each of ten hits, then starts again.
+        var hitNumber = (scoreMultiplier - 1) % 10 + 1;
+        Sound.Play(Sounds.Combo(hitNumber));
+
+        scoreMultiplier++;
+        comboText.Text = $"x{scoreMultiplier}";
+        HideCombo();
+        var growing = comboText.ScaleTo(1, 0.2f);
+        var shrinking = comboText.ScaleTo(0, 0.1f).Delay(comboDisplayDuration);
+        growing.Then(shrinking);
+    }
+
+    void HideCombo()
+    {
         comboText.StopTweens();
         comboText.Node.UniformScale = 0;
-        comboText.ScaleTo(1, 0.2f).Then(comboText.ScaleTo(0, 0.1f).Delay(comboDisplayDuration));
     }
 
     /// <param name="hit">The ball of another colour that the player's ball has hit.</param>
     public void GameOver(JsTargetBall hit)
     {
         ShakeScreen();
-        var row = hit.Node.Parent!.AddChild("Middle of the row");
-        row.LocalPosition = hit.Node.LocalPosition with { X = 0 };
-        LoseUnlessRecord(gameOverPanel, victim: row, viewSize: RowViewSize);
+        var rowCenter = hit.Node.Parent!.AddChild("Middle of the row");
+        rowCenter.LocalPosition = hit.Node.LocalPosition with { X = 0 };
+        LoseUnlessRecord(gameOverPanel, victim: rowCenter, viewSize: RowViewSize);
     }
 
     /// <summary>Pauses the run when the window loses focus.</summary>

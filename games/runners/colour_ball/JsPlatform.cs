@@ -7,7 +7,7 @@ public sealed class JsPlatform : Component
 
     public Color platformColor
     {
-        get;
-        set => field = platformRenderer.Tint = value;
+        get => platformRenderer.Tint;
+        set => platformRenderer.Tint = value;
     }
 }

@@ -6,15 +6,22 @@ public sealed class JsPlayerController : Component
     /// <summary>Smoothing rate of lane changes, per second. A higher value makes the ball change lanes faster.</summary>
     const float horizontalSpeed = 10;
 
-    const float Height = 1;
+    /// <summary>Height of the ball's centre.</summary>
+    public const float Height = 1;
 
     /// <summary>
     /// After a collision, the player's ball jumps back by this distance, so that the screenshot on the result page shows both balls.
+    /// Then it rolls back just as far.
     /// </summary>
-    const float Rebound = 1.4f;
+    const float ReboundDistance = 1.4f;
 
-    /// <summary>Seconds for which the ball's trail stays visible: initial value, maximum, and increase after each hit.</summary>
-    const float minTrailTime = 0.5f, maxTrailTime = 3, trailGrowthRate = 0.02f;
+    /// <summary>Seconds for which the ball's trail stays visible at the start of a run.</summary>
+    const float minTrailTime = 0.5f;
+
+    const float maxTrailTime = 3;
+
+    /// <summary>Each ball of the same colour makes the trail stay visible for this many seconds longer.</summary>
+    const float trailGrowthRate = 0.02f;
 
     public JsGameManager game;
     public Model ballRenderer;
@@ -41,23 +48,32 @@ public sealed class JsPlayerController : Component
 
     void UpdateBallColor(Color color)
     {
-        currentColor = ballRenderer.Tint = trailRenderer.Tint = color;
+        currentColor = color;
+        ballRenderer.Tint = color;
+        trailRenderer.Tint = color;
         trailRenderer.Clear();
     }
 
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        var aside = JsTrackGenerator.lanePositions[currentLane] - Node.Position.X;
-        Node.Position += new Vector3(aside * MathF.Min(1, Time.Delta * horizontalSpeed), 0, game.Step);
+        var offsetToLane = JsTrackGenerator.lanePositions[currentLane] - Node.Position.X;
+        var sideways = offsetToLane * MathF.Min(1, Time.Delta * horizontalSpeed);
+        Node.Position += new Vector3(sideways, 0, game.Step);
     }
 
     /// <summary>Returns the direction to swipe to reach the ball: -1 for left, 1 for right, or 0 if no swipe is needed.</summary>
-    public int SwipeTowards(JsTargetBall? ball) => ball ? MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]) : 0;
+    public int SwipeTowards(JsTargetBall? ball)
+    {
+        if (!ball) return 0;
+        return MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]);
+    }
 
     void Swipe(Vector2 direction)
     {
-        if (game.IsPlaying) currentLane = Math.Clamp(currentLane + MathF.Sign(direction.X), 0, 2);
+        if (!game.IsPlaying) return;
+        var lastLane = JsTrackGenerator.lanePositions.Length - 1;
+        currentLane = Math.Clamp(currentLane + MathF.Sign(direction.X), 0, lastLane);
     }
 
     protected override void OnContactStart(Contact contact)
@@ -69,30 +85,36 @@ public sealed class JsPlayerController : Component
 
     void Hit(JsTargetBall ball)
     {
-        if (ball.ballColor == currentColor)
-        {
-            hitEffect.Instantiate(World.SceneRoot, ball.Node.Position);
-            Scatter(ball.ballColor);
-            ball.Node.Destroy();
-            trailRenderer.Seconds = MathF.Min(trailRenderer.Seconds + trailGrowthRate, maxTrailTime);
-            game.IncreaseScoreMultiplier();
-            return;
-        }
+        if (ball.ballColor == currentColor) Take(ball);
+        else Collide(ball);
+    }
+
+    void Take(JsTargetBall ball)
+    {
+        hitEffect.Instantiate(World.SceneRoot, ball.Node.Position);
+        ShowPieces(ball.ballColor);
+        ball.Node.Destroy();
+        trailRenderer.Seconds = MathF.Min(trailRenderer.Seconds + trailGrowthRate, maxTrailTime);
+        game.IncreaseScoreMultiplier();
+    }
+
+    void Collide(JsTargetBall ball)
+    {
         ball.MarkWrong();
-        Node.Position -= Vector3.UnitZ * Rebound;
+        Node.Position -= Vector3.UnitZ * ReboundDistance;
         game.GameOver(ball);
-        Node.MoveToLocal3D(Node.Position - Vector3.UnitZ * Rebound, 0.5f).Ease(Ease.Out);
+        Node.MoveToLocal3D(Node.Position - Vector3.UnitZ * ReboundDistance, seconds: 0.5f).Ease(Ease.Out);
     }
 
     void Pass(JsPlatform gate)
     {
         UpdateBallColor(gate.platformColor);
-        Scatter(gate.platformColor);
+        ShowPieces(gate.platformColor);
         Sound.Play(Sounds.Whoosh);
     }
 
     /// <summary>Shows a burst of small pieces. They fly along with the ball, so that they stay in view.</summary>
-    void Scatter(Color color)
+    void ShowPieces(Color color)
     {
         var pieces = World.SceneRoot.AddChild("Pieces");
         pieces.Position = Node.Position;

@@ -3,9 +3,15 @@ namespace Whale.Runners.ColourBall;
 /// <summary>Keeps the camera behind and above the ball, in the middle of the track. Its field of view grows with the speed.</summary>
 public sealed class JsSimpleCameraFollow : Component
 {
+    /// <summary>Downward tilt of the camera, in degrees.</summary>
     const float rotationX = 20;
 
-    const float MinFieldOfView = 60, MaxFieldOfView = 74;
+    // Field of view at the lowest and at the highest speed of the ball, in degrees.
+    const float MinFieldOfView = 60;
+    const float MaxFieldOfView = 74;
+
+    /// <summary>Smoothing rate of the field of view, per second. A higher value makes it change faster.</summary>
+    const float FieldOfViewSmoothing = 4;
 
     static readonly Vector3 offset = new(0, 5, -7);
 
@@ -17,8 +23,9 @@ public sealed class JsSimpleCameraFollow : Component
     protected override void OnLateUpdate()
     {
         Node.Position = target.Position with { X = 0 } + offset;
-        var fraction = (game.currentSpeed - JsGameManager.initialSpeed) / (JsGameManager.maxSpeed - JsGameManager.initialSpeed);
+        var speedFraction = (game.currentSpeed - JsGameManager.initialSpeed) / (JsGameManager.maxSpeed - JsGameManager.initialSpeed);
+        var goal = float.Lerp(MinFieldOfView, MaxFieldOfView, speedFraction);
         var camera = Node.Get<Camera>()!;
-        camera.FieldOfView += (float.Lerp(MinFieldOfView, MaxFieldOfView, fraction) - camera.FieldOfView) * MathF.Min(1, Time.Delta * 4);
+        camera.FieldOfView += (goal - camera.FieldOfView) * MathF.Min(1, Time.Delta * FieldOfViewSmoothing);
     }
 }

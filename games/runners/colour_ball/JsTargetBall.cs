@@ -7,7 +7,7 @@ public sealed class JsTargetBall : Component
 
     public Color ballColor
     {
-        get;
-        set => field = ballRenderer.Tint = value;
+        get => ballRenderer.Tint;
+        set => ballRenderer.Tint = value;
     }
 }

@@ -3,54 +3,76 @@ namespace Whale.Runners.ColourBall;
 /// <summary>Adds sections of track ahead of the ball, each with a gate and some rows of balls, and removes those behind.</summary>
 public sealed class JsTrackGenerator : Component
 {
-    const float trackSectionLength = 50, generateDistance = 200, deleteDistance = 50;
+    const float trackSectionLength = 50;
+
+    /// <summary>The track always reaches at least this far ahead of the ball.</summary>
+    const float generateDistance = 200;
+
+    /// <summary>A section is removed when its end is this far behind the ball.</summary>
+    const float deleteDistance = 50;
 
     /// <summary>Distance from the start of a section to its gate.</summary>
     const float platformOffset = 25;
 
-    const int minBallsPerSection = 3, maxBallsPerSection = 5;
+    // Despite their names, these two count rows. Each row has one ball in each lane.
+    const int minBallsPerSection = 3;
+    const int maxBallsPerSection = 5;
 
     /// <summary>Minimum distance between two rows, so that the child can react. A row that would be nearer is skipped.</summary>
     const float minBallSpacing = 12;
 
     /// <summary>Length of the ball-free stretch in front of each gate.</summary>
-    const float BeforeGate = 5;
+    const float FreeLengthBeforeGate = 5;
 
     /// <summary>Length of the ball-free stretch behind each gate. It gives the child time to find a ball of the new colour.</summary>
-    const float BehindGate = 13;
+    const float FreeLengthBehindGate = 13;
 
     /// <summary>Length of the ball-free stretch at the start of a run. It gives the child time to look around.</summary>
-    const float ClearStart = 28;
+    const float FreeLengthAtStart = 28;
 
+    /// <summary>Height of the balls' centres.</summary>
     const float ballHeight = 1;
 
+    /// <summary>Horizontal positions of the lanes, from left to right.</summary>
     public static readonly float[] lanePositions = [-3, 0, 3];
 
     public Template trackSection, targetBall, platform;
+
+    /// <summary>The player's ball.</summary>
     public Node player;
 
     readonly Queue<Node> trackSections = [];
-    float lastTrackEndZ, lastRowZ;
+
+    float lastTrackEndZ;
+    float lastRowZ;
 
     /// <summary>Returns the next ball of this colour, or null if there is none within the distance <paramref name="sight"/>.</summary>
     public JsTargetBall? NextBall(Color color, float sight)
     {
-        var here = player.Position.Z;
-        return Node.GetAllInChildren<JsTargetBall>().Find(ball => ball.ballColor == color && ball.Node.Position.Z > here && ball.Node.Position.Z < here + sight);
+        var playerZ = player.Position.Z;
+        return Node.GetAllInChildren<JsTargetBall>().Find(IsInSight);
+
+        bool IsInSight(JsTargetBall ball)
+        {
+            var ballZ = ball.Node.Position.Z;
+            return ball.ballColor == color && ballZ > playerZ && ballZ < playerZ + sight;
+        }
     }
 
     public void ResetTrack()
     {
         foreach (var section in trackSections) section.Destroy();
         trackSections.Clear();
-        (lastTrackEndZ, lastRowZ) = (0, float.NegativeInfinity);
+        lastTrackEndZ = 0;
+        lastRowZ = float.NegativeInfinity;
     }
 
     protected override void OnUpdate()
     {
-        var ballZ = player.Position.Z;
-        while (lastTrackEndZ - ballZ < generateDistance) GenerateTrackSection();
-        if (ballZ - trackSections.Peek().Position.Z > trackSectionLength + deleteDistance) trackSections.Dequeue().Destroy();
+        var playerZ = player.Position.Z;
+        while (lastTrackEndZ - playerZ < generateDistance) GenerateTrackSection();
+        var oldestStartZ = trackSections.Peek().Position.Z;
+        if (playerZ - oldestStartZ > trackSectionLength + deleteDistance) trackSections.Dequeue().Destroy();
     }
 
     /// <summary>
@@ -60,29 +82,47 @@ public sealed class JsTrackGenerator : Component
     {
         var section = trackSection.Instantiate(Node, new(0, 0, lastTrackEndZ));
         var gate = platform.Instantiate(section, new(0, 0.5f, platformOffset)).Get<JsPlatform>()!;
-        gate.platformColor = lastTrackEndZ == 0 ? Props.Blue : Random.Pick(Props.Colors);
+        var isFirst = lastTrackEndZ == 0;
+        gate.platformColor = isFirst ? Props.Blue : Random.Pick(Props.Colors);
         GenerateTargetBalls(section);
         trackSections.Enqueue(section);
         lastTrackEndZ += trackSectionLength;
     }
 
+    /// <summary>Adds several rows of balls in the middle of a section.</summary>
     void GenerateTargetBalls(Node section)
     {
-        var count = Random.Range(minBallsPerSection, maxBallsPerSection + 1);
-        var first = (trackSectionLength - minBallSpacing * (count - 1)) / 2;
-        for (var i = 0; i < count; i++)
+        var rowCount = Random.Range(minBallsPerSection, maxBallsPerSection + 1);
+        var firstOffset = (trackSectionLength - minBallSpacing * (rowCount - 1)) / 2;
+        for (var row = 0; row < rowCount; row++)
         {
-            var x = AwayFromGate(first + minBallSpacing * i);
-            var z = lastTrackEndZ + x;
-            if (z < ClearStart || z - lastRowZ < minBallSpacing) continue;
+            var offset = AwayFromGate(firstOffset + minBallSpacing * row);
+            var z = lastTrackEndZ + offset;
+            var isTooEarly = z < FreeLengthAtStart;
+            var isTooNear = z - lastRowZ < minBallSpacing;
+            if (isTooEarly || isTooNear) continue;
+            AddRow(section, offset);
             lastRowZ = z;
-            var colors = Props.Colors.ToArray();
-            Random.Shuffle(colors);
-            for (var lane = 0; lane < lanePositions.Length; lane++)
-                targetBall.Instantiate(section, new(lanePositions[lane], ballHeight, x)).Get<JsTargetBall>()!.ballColor = colors[lane];
         }
     }
 
-    static float AwayFromGate(float x) =>
-        x > platformOffset - BeforeGate && x < platformOffset + BehindGate ? platformOffset + BehindGate : x;
+    /// <summary>Moves a row behind the gate if it is too close to the gate.</summary>
+    /// <param name="offset">Distance from the start of the section to the row.</param>
+    static float AwayFromGate(float offset)
+    {
+        var isNearGate = offset > platformOffset - FreeLengthBeforeGate && offset < platformOffset + FreeLengthBehindGate;
+        return isNearGate ? platformOffset + FreeLengthBehindGate : offset;
+    }
+
+    /// <summary>Adds one ball of each colour, in random order.</summary>
+    void AddRow(Node section, float offset)
+    {
+        var colors = Props.Colors.ToArray();
+        Random.Shuffle(colors);
+        for (var lane = 0; lane < lanePositions.Length; lane++)
+        {
+            var ball = targetBall.Instantiate(section, new(lanePositions[lane], ballHeight, offset));
+            ball.Get<JsTargetBall>()!.ballColor = colors[lane];
+        }
+    }
 }

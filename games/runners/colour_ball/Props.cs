@@ -12,7 +12,9 @@ static class Props
     /// <summary>Height of the track's surface.</summary>
     public const float Ground = 0.2f;
 
-    const float HalfTrack = 4.5f;
+    /// <summary>Half of the track's width, without the curbs.</summary>
+    const float HalfTrackWidth = 4.5f;
+
     const float TrackLength = 50;
     const float TileLength = 5;
 
@@ -29,8 +31,8 @@ static class Props
 
     /// <summary>A gate: a strip across the track, and above it an arch so large that the camera passes through.</summary>
     public static Mesh Gate { get; } = Mesh.Join(
-        Mesh.Sweep(Mesh.Arc(Vector2.Zero, 0.35f, 0, 360, 6), [.. Arch(5.4f, 7.5f)]),
-        Mesh.Plane.Scaled(HalfTrack * 2, 1, 3).Moved(0, Ground - 0.49f, 0));
+        Mesh.Sweep(Mesh.Arc(Vector2.Zero, radius: 0.35f, from: 0, to: 360, steps: 6), [.. Arch(halfWidth: 5.4f, height: 7.5f)]),
+        Mesh.Plane.Scaled(HalfTrackWidth * 2, 1, 3).Moved(0, Ground - 0.49f, 0));
 
     // ---- Balls ----
 
@@ -44,63 +46,83 @@ static class Props
     };
 
     /// <summary>A white ball for the demo. It can be tinted in any colour.</summary>
-    public static readonly Art Ball = Art.Svg(100, 100, """<circle cx="50" cy="50" r="50" fill="#FFF"/><ellipse cx="34" cy="28" rx="15" ry="11" fill="#FFF"/>""");
+    public static readonly Art Ball = Art.Svg(100, 100, """
+        <circle cx="50" cy="50" r="50" fill="#FFF"/><ellipse cx="34" cy="28" rx="15" ry="11" fill="#FFF"/>
+        """);
 
     // ---- The sea beside the track ----
 
-    static readonly Mesh PalmLeaf = Mesh.Lathe(4, new(0, -0.5f), new(0.5f, 0), new(0, 0.5f))
+    static readonly Mesh PalmLeaf = Mesh.Lathe(sides: 4, new(0, -0.5f), new(0.5f, 0), new(0, 0.5f))
         .Scaled(2.6f, 0.25f, 1).Moved(1.15f, 0, 0).Painted(Leaf);
 
-    public static Mesh Wave { get; } = Mesh.Lathe(8, new(0.5f, 0), new(0, 0)).Scaled(2.4f, 1, 0.5f);
+    public static Mesh Wave { get; } = Mesh.Lathe(sides: 8, new(0.5f, 0), new(0, 0)).Scaled(2.4f, 1, 0.5f);
 
     public static Mesh Buoy { get; } = Mesh.Join(
-        Mesh.Lathe(8, new(0.55f, -0.1f), new(0.55f, 0.2f), new(0.3f, 0.5f)).Painted(Red),
-        Mesh.Lathe(8, new(0.3f, 0.5f), new(0.22f, 0.9f)).Painted(Color.White),
-        Mesh.Lathe(8, new(0.22f, 0.9f), new(0.12f, 1.3f)).Painted(Red),
+        Mesh.Lathe(sides: 8, new(0.55f, -0.1f), new(0.55f, 0.2f), new(0.3f, 0.5f)).Painted(Red),
+        Mesh.Lathe(sides: 8, new(0.3f, 0.5f), new(0.22f, 0.9f)).Painted(Color.White),
+        Mesh.Lathe(sides: 8, new(0.22f, 0.9f), new(0.12f, 1.3f)).Painted(Red),
         Mesh.LowPolySphere.Scaled(0.4f).Moved(0, 1.4f, 0).Painted(Theme.Yellow));
 
+    /// <summary>A sandy island with a green hill and a palm tree.</summary>
     public static Mesh Island { get; } = Mesh.Join([
-        Mesh.Lathe(14, new(4, -0.2f), new(2.6f, 0.5f), new(0, 0.9f)).Painted(Sand),
-        Mesh.Lathe(10, new(2, 0.5f), new(1.3f, 1.2f), new(0, 1.5f)).Moved(0.6f, 0, 0.4f).Painted(Leaf),
-        Mesh.Lathe(7, new(0.28f, 0), new(0.18f, 3.6f)).Rotated(0, 0, 12).Moved(-0.8f, 0.6f, -0.6f).Painted(Wood),
+        Mesh.Lathe(sides: 14, new(4, -0.2f), new(2.6f, 0.5f), new(0, 0.9f)).Painted(Sand),
+        Mesh.Lathe(sides: 10, new(2, 0.5f), new(1.3f, 1.2f), new(0, 1.5f)).Moved(0.6f, 0, 0.4f).Painted(Leaf),
+        Mesh.Lathe(sides: 7, new(0.28f, 0), new(0.18f, 3.6f)).Rotated(0, 0, 12).Moved(-0.8f, 0.6f, -0.6f).Painted(Wood),
         .. Enumerable.Range(0, 6).Select(i => PalmLeaf.Rotated(0, i * 60, -18).Moved(-1.55f, 4.15f, -0.6f))]);
 
     public static Mesh Boat { get; } = Mesh.Join(
-        Mesh.Lathe(8, new(0.5f, -0.3f), new(1.1f, 0.6f), new(1.1f, 0.6f), new(0, 0.6f)).Scaled(1.7f, 1, 0.8f).Painted(Red),
-        Mesh.Lathe(6, new(0.07f, 0.5f), new(0.07f, 4)).Painted(Wood),
-        Sail(0.2f, 1.5f, 3.8f).Painted(Color.White),
-        Sail(-0.2f, -1, 3).Painted(Theme.Yellow));
+        Mesh.Lathe(sides: 8, new(0.5f, -0.3f), new(1.1f, 0.6f), new(1.1f, 0.6f), new(0, 0.6f)).Scaled(1.7f, 1, 0.8f).Painted(Red),
+        Mesh.Lathe(sides: 6, new(0.07f, 0.5f), new(0.07f, 4)).Painted(Wood),
+        Sail(mastX: 0.2f, endX: 1.5f, top: 3.8f).Painted(Color.White),
+        Sail(mastX: -0.2f, endX: -1, top: 3).Painted(Theme.Yellow));
 
-    static IEnumerable<Vector3> Arch(float halfWidth, float height) =>
-    [
-        new(halfWidth, -3, 0),
-        .. Mesh.Arc(Vector2.Zero, 1, 0, 180, 16).Select(point => new Vector3(point.X * halfWidth, point.Y * height, 0)),
-        new(-halfWidth, -3, 0),
-    ];
+    /// <summary>Returns the path of an arch, from one foot to the other. Both feet are under water.</summary>
+    static IEnumerable<Vector3> Arch(float halfWidth, float height)
+    {
+        var halfCircle = Mesh.Arc(Vector2.Zero, radius: 1, from: 0, to: 180, steps: 16);
+        return
+        [
+            new(halfWidth, -3, 0),
+            .. halfCircle.Select(point => new Vector3(point.X * halfWidth, point.Y * height, 0)),
+            new(-halfWidth, -3, 0),
+        ];
+    }
 
+    /// <summary>Returns the tiles of the three lanes, and the curbs on both sides. Neighbouring pieces have different colours.</summary>
     static IEnumerable<Mesh> Tiles()
     {
-        Vector2[] curb = [new(0.35f, -0.6f), new(0.35f, 0), new(0.2f, 0.18f), new(-0.2f, 0.18f), new(-0.35f, 0)];
+        Vector2[] curbOutline = [new(0.35f, -0.6f), new(0.35f, 0), new(0.2f, 0.18f), new(-0.2f, 0.18f), new(-0.35f, 0)];
         for (var z = 0f; z < TrackLength; z += TileLength)
         {
-            var isOdd = z / TileLength % 2 == 1;
+            var isOddRow = z / TileLength % 2 == 1;
             for (var lane = -1; lane <= 1; lane++)
             {
-                var color = Color.Hex((lane == 0) ^ isOdd ? "#F3FAFF" : "#DDEFFB");
+                var isLight = (lane == 0) != isOddRow;
+                var color = Color.Hex(isLight ? "#F3FAFF" : "#DDEFFB");
                 yield return Mesh.Plane.Scaled(3, 1, TileLength).Moved(lane * 3, Ground, z + TileLength / 2).Painted(color);
             }
-            var piece = Mesh.Sweep(curb, new(0, Ground, z), new(0, Ground, z + TileLength)).Painted(isOdd ? Theme.Coral : Color.White);
-            yield return piece.Moved(-HalfTrack - 0.3f, 0, 0);
-            yield return piece.Moved(HalfTrack + 0.3f, 0, 0);
+
+            var curbColor = isOddRow ? Theme.Coral : Color.White;
+            var curb = Mesh.Sweep(curbOutline, new(0, Ground, z), new(0, Ground, z + TileLength)).Painted(curbColor);
+            yield return curb.Moved(-HalfTrackWidth - 0.3f, 0, 0);
+            yield return curb.Moved(HalfTrackWidth + 0.3f, 0, 0);
         }
     }
 
     /// <summary>Creates a double-sided triangle.</summary>
-    static Mesh Sail(float mast, float end, float height)
+    /// <param name="mastX">Horizontal position of the upright edge.</param>
+    /// <param name="endX">Horizontal position of the outer corner.</param>
+    /// <param name="top">Height of the upper corner.</param>
+    static Mesh Sail(float mastX, float endX, float top)
     {
-        Vertex At(float x, float y, float side) => new(new(x, y, 0), new(0, 0, side), default, Color.White);
+        const float bottom = 0.9f;
         return new(
-            [At(mast, 0.9f, 1), At(end, 0.9f, 1), At(mast, height, 1), At(mast, 0.9f, -1), At(end, 0.9f, -1), At(mast, height, -1)],
-            [0, 1, 2, 3, 4, 5]);
+            [
+                Corner(mastX, bottom, normal: 1), Corner(endX, bottom, normal: 1), Corner(mastX, top, normal: 1),
+                Corner(mastX, bottom, normal: -1), Corner(endX, bottom, normal: -1), Corner(mastX, top, normal: -1),
+            ],
+            triangles: [0, 1, 2, 3, 4, 5]);
+
+        static Vertex Corner(float x, float y, float normal) => new(new(x, y, 0), new(0, 0, normal), default, Color.White);
     }
 }

@@ -5,33 +5,63 @@ namespace Whale.Runners.ColourBall;
 /// </summary>
 sealed class RollDemo : Demo
 {
-    const float Lane = 130, BallSize = 92, Gate = 90, Row = 330;
+    const float LaneWidth = 130;
+    const float BallSize = 92;
+
+    /// <summary>Distance from the gate to the row of balls behind it.</summary>
+    const float RowDistance = 240;
 
     /// <summary>The ball passes the gate after this fraction of the demo.</summary>
-    const float Passing = 0.36f;
+    const float GateProgress = 0.36f;
 
     protected override float PressSeconds => 0.6f;
 
     protected override void Draw(Painter painter)
     {
-        var color = Props.Colors[(Repetition + 1) % 2 * 2];
-        var direction = Repetition % 2 == 0 ? 1 : -1;
+        // The gate alternates between the two colours that the ball doesn't have at first, and the hand between right and left.
+        var isEven = Repetition % 2 == 0;
+        var newColor = isEven ? Props.Colors[2] : Props.Colors[0];
+        var direction = isEven ? 1 : -1;
+
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#58BDF5"));
         for (var lane = -1; lane <= 1; lane++)
-            painter.Fill(Rect.Around(new(lane * Lane, 0), new(Lane, Area.Size.Y)), Color.Hex(lane == 0 ? "#F3FAFF" : "#DDEFFB"));
-
-        var come = (LoopProgress - Passing) * 700;
-        var ball = Area.Min.Y + 70;
-        painter.RoundedRect(Rect.Around(new(0, ball - come), new(Lane * 3 + 40, 34)), 17, color);
-        var isTaken = come > Row - Gate;
-        foreach (var (i, other) in Props.Colors.Index())
         {
-            var lane = other == color ? direction : (i + (color == Props.Colors[0] ? 1 : 0)) % 2 == 0 ? 0 : -direction;
-            if (other != color || !isTaken) Ball(new(lane * Lane, ball + Row - Gate - come), other);
+            var color = Color.Hex(lane == 0 ? "#F3FAFF" : "#DDEFFB");
+            painter.Fill(Rect.Around(new(lane * LaneWidth, 0), new(LaneWidth, Area.Size.Y)), color);
         }
-        Ball(new(direction * Lane * Ease.Smooth(Math.Clamp((PressProgress - 0.4f) * 3, 0, 1)), ball), come < 0 ? Props.Blue : color);
-        DrawHand(painter, new(300 + direction * 90 * (PressProgress - 0.5f), -40));
 
-        void Ball(Vector2 at, Color tint) => painter.Draw(Props.Ball, Rect.Around(at, new(BallSize)), color: tint);
+        // The ball stays at the same height, and the track moves down. The distance is negative before the ball reaches the gate.
+        var ballY = Area.Min.Y + 70;
+        var distanceFromGate = (LoopProgress - GateProgress) * 700;
+        painter.RoundedRect(Rect.Around(new(0, ballY - distanceFromGate), new(LaneWidth * 3 + 40, 34)), 17, newColor);
+        DrawRow(painter, ballY + RowDistance - distanceFromGate, newColor, direction, isTaken: distanceFromGate > RowDistance);
+
+        var laneChange = Ease.Smooth(Math.Clamp((PressProgress - 0.4f) * 3, 0, 1));
+        var ballColor = distanceFromGate < 0 ? Props.Blue : newColor;
+        DrawBall(painter, new(direction * LaneWidth * laneChange, ballY), ballColor);
+        DrawHand(painter, new(300 + direction * 90 * (PressProgress - 0.5f), -40));
     }
+
+    /// <summary>Draws a ball of each colour. The one with the right colour is on one side, and the others are in the other lanes.</summary>
+    /// <param name="side">1 if the ball with the right colour is on the right, or -1 if it is on the left.</param>
+    /// <param name="isTaken">Whether the player's ball has already hit the one with the right colour.</param>
+    static void DrawRow(Painter painter, float y, Color rightColor, int side, bool isTaken)
+    {
+        var otherLane = 0;
+        foreach (var color in Props.Colors)
+        {
+            if (color != rightColor)
+            {
+                DrawBall(painter, new(otherLane * LaneWidth, y), color);
+                otherLane -= side;
+            }
+            else if (!isTaken)
+            {
+                DrawBall(painter, new(side * LaneWidth, y), color);
+            }
+        }
+    }
+
+    static void DrawBall(Painter painter, Vector2 position, Color color) =>
+        painter.Draw(Props.Ball, Rect.Around(position, new(BallSize)), color: color);
 }

@@ -3,7 +3,8 @@ namespace Whale.Runners.FruitJumper;
 /// <summary>A fruit on a tree stump jumps over spiked balls that fly in from both sides.</summary>
 public sealed class FruitJumperScene : GameScene
 {
-    const float StumpTop = -2.2f;
+    /// <summary>Height of the stump's upper edge.</summary>
+    const float StumpTopY = -2.2f;
 
     static readonly string[] Fruits = ["red-apple", "tangerine", "lemon", "tomato", "peach", "green-apple"];
 
@@ -12,7 +13,8 @@ public sealed class FruitJumperScene : GameScene
         node.Tag = "jinbi";
         var look = node.AddChild("Look");
         look.AddPicture(Art.Emoji("coin").InBubble(Theme.Teal), 1.5f).Order = 4;
-        node.With(new CircleCollider { Radius = 0.7f, IsTrigger = true }).Add(new ggtgCoin { look = look });
+        node.Add(new CircleCollider { Radius = 0.7f, IsTrigger = true });
+        node.Add(new ggtgCoin { look = look });
     });
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 170 };
@@ -20,17 +22,19 @@ public sealed class FruitJumperScene : GameScene
     protected override void Build()
     {
         foreach (var (emoji, width, x, y) in Props.Garden) WorldPicture(Art.Emoji(emoji), width).At(x, y);
-        var stump = Root.AddChild("Stump").At(0, StumpTop - Props.StumpHeight / 2);
+        var stump = Root.AddChild("Stump").At(0, StumpTopY - Props.StumpHeight / 2);
         stump.AddPicture(Props.Stump, Props.StumpWidth).Order = 1;
-        var platform = new BoxCollider2D { Size = new(Props.StumpWidth, Props.StumpHeight) };
-        stump.Add(platform);
+        var platform = stump.Add(new BoxCollider2D { Size = new(Props.StumpWidth, Props.StumpHeight) });
 
-        var game = Root.AddChild("Game").Add(new ggtgGameManager { fruits = [.. Fruits.Select(Fruit)], platform = platform });
-        game.ObstacleSpawner = Root.AddChild("Obstacles").Add(new ggtgObstacleSpawner { game = game, obstacles = [.. Props.Prickly.Select(Obstacle)] });
+        var fruits = Fruits.Select(Fruit);
+        var game = Root.AddChild("Game").Add(new ggtgGameManager { fruits = [.. fruits], platform = platform });
+        var obstacles = Props.SpikedBalls.Select(Obstacle);
+        game.ObstacleSpawner = Root.AddChild("Obstacles").Add(new ggtgObstacleSpawner { game = game, obstacles = [.. obstacles] });
         game.CoinSpawner = Root.AddChild("Coins").Add(new ggtgCoinSpawner { game = game, coin = Coin });
+
         Pages(
             Panel("水果跳跳跳",
-                Drawing(new JumpingDemo(), 1000, 430),
+                Drawing(new JumpingDemo(), width: 1000, height: 430),
                 Text("刺球来了就跳！连点两下，跳得更高。"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
@@ -46,14 +50,17 @@ public sealed class FruitJumperScene : GameScene
         node.Tag = "Player";
         var look = node.AddChild("Look");
         look.AddPicture(Art.Emoji(emoji), 1.5f).Order = 2;
-        look.AddChild("Face").At(0, -0.05f).AddPicture(Props.Happy, 0.95f).Order = 3;
-        node.With(new CircleCollider { Radius = 0.5f }).With(new Body2D { CanRotate = false }).Add(new ggtgPlayerController { look = look });
+        look.AddChild("Face").At(0, -0.05f).AddPicture(Props.HappyFace, 0.95f).Order = 3;
+        node.Add(new CircleCollider { Radius = 0.5f });
+        node.Add(new Body2D { CanRotate = false });
+        node.Add(new ggtgPlayerController { look = look });
     });
 
     static Template Obstacle(Art art) => new("Obstacle", node =>
     {
         node.Tag = "zhangai";
         node.AddPicture(art, 1.5f).Order = 5;
-        node.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).Add<ggtgObstacle>();
+        node.Add(new CircleCollider { Radius = 0.3f, IsTrigger = true });
+        node.Add<ggtgObstacle>();
     });
 }

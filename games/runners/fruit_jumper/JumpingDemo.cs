@@ -12,13 +12,16 @@ sealed class JumpingDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.Draw(Props.Stump, Rect.Around(new(0, -225), new(300, 240)));
-        var jump = Math.Clamp((LoopProgress - 0.47f) / 0.4f, 0, 1);
-        var apple = new Vector2(0, -50 + 190 * 4 * jump * (1 - jump));
+
+        var jump = Progress(from: 0.47f, to: 0.87f);
+        var jumpHeight = 190 * 4 * jump * (1 - jump);
+        var apple = new Vector2(0, -50 + jumpHeight);
         painter.Draw(Apple, Rect.Around(apple, new(120)));
-        painter.Draw(Props.Happy, Rect.Around(apple - new Vector2(0, 4), new(76)));
+        painter.Draw(Props.HappyFace, Rect.Around(apple - new Vector2(0, 4), new(76)));
+
         var side = Repetition % 2 == 0 ? -1 : 1;
-        painter.SetOrigin(new(side * (590 - 885 * LoopProgress), -50), 300 * LoopProgress);
-        painter.Draw(Props.Prickly[0], Rect.Around(default, new(110)));
+        painter.SetOrigin(new(side * (590 - 885 * LoopProgress), -50), angle: 300 * LoopProgress);
+        painter.Draw(Props.SpikedBalls[0], Rect.Around(default, new(110)));
         painter.SetOrigin(default);
         DrawHand(painter, new(250, -20));
     }

@@ -3,6 +3,7 @@ namespace Whale.Runners.FruitJumper;
 /// <summary>A coin in a bubble. It drifts above the fruit, and disappears after a while.</summary>
 public sealed class ggtgCoin : Component
 {
+    /// <summary>Seconds until the coin disappears.</summary>
     const float destroyTime = 15;
 
     const int coinValue = 10;
@@ -31,7 +32,7 @@ public sealed class ggtgCoin : Component
         game.AddScore(coinValue);
         this.ShowFloatingText($"+{coinValue}");
         this.ShowBurst(look: BurstLook.Bubbles);
-        Sound.Play(Sounds.Coin, 0.6f);
+        Sound.Play(Sounds.Coin, volume: 0.6f);
         Node.Destroy();
     }
 }

@@ -16,7 +16,9 @@ public sealed class ggtgCoinSpawner : Component
 
     public void Spawn()
     {
-        if (Node.Children.Count < maxActiveCoins) coin.Instantiate(Node, coinSpawnPoint).Get<ggtgCoin>()!.game = game;
+        if (Node.Children.Count >= maxActiveCoins) return;
+        var newCoin = coin.Instantiate(Node, coinSpawnPoint).Get<ggtgCoin>()!;
+        newCoin.game = game;
     }
 
     public void Clear()

@@ -3,8 +3,14 @@ namespace Whale.Runners.FruitJumper;
 /// <summary>A run lasts until a spiked ball touches the fruit. Each run has a random fruit.</summary>
 public sealed class ggtgGameManager : Game
 {
+    /// <summary>Height above the stump at which the fruit appears, so that it drops onto the stump.</summary>
+    const float FirstFallHeight = 0.6f;
+
     public Template[] fruits = [];
+
+    /// <summary>The top of the tree stump, on which the fruit stands.</summary>
     public Collider platform;
+
     public ggtgObstacleSpawner ObstacleSpawner;
     public ggtgCoinSpawner CoinSpawner;
     public Node gameOverPanel;
@@ -14,7 +20,7 @@ public sealed class ggtgGameManager : Game
     public ggtgPlayerController? currentFruit { get; private set; }
     public int CurrentScore { get; private set; }
 
-    protected override void OnCreate() => jumpButton.OnClick(JumpOnceMore);
+    protected override void OnCreate() => jumpButton.OnClick(JumpAgain);
 
     protected override void ResetRound()
     {
@@ -27,15 +33,19 @@ public sealed class ggtgGameManager : Game
 
     protected override void Begin()
     {
-        var top = new Vector3(platform.Bounds.Center.X, platform.Bounds.Max.Y + 0.6f, 0);
-        currentFruit = Random.Pick(fruits).Instantiate(Node, top).Get<ggtgPlayerController>()!;
+        var fruitPosition = new Vector3(platform.Bounds.Center.X, platform.Bounds.Max.Y + FirstFallHeight, 0);
+        currentFruit = Random.Pick(fruits).Instantiate(Node, fruitPosition).Get<ggtgPlayerController>()!;
         currentFruit.game = this;
         Run(ObstacleSpawner.SpawnObstacles());
         Every(ggtgObstacleSpawner.difficultyWait, ObstacleSpawner.IncreaseDifficulty);
         Every(ggtgCoinSpawner.spawnInterval, CoinSpawner.Spawn, first: 1);
     }
 
-    void JumpOnceMore()
+    /// <summary>
+    /// Handles a click on the button for high jumps. Pressing the button has already made the fruit jump, like a touch anywhere, so this is
+    /// the second jump.
+    /// </summary>
+    void JumpAgain()
     {
         if (IsPlaying) currentFruit!.Jump();
     }

@@ -19,17 +19,17 @@ public sealed class ggtgObstacle : Component
     public float moveDirection;
 
     /// <summary>The ball waits up to this many seconds for the fruit to jump.</summary>
-    public float patience;
+    public float patienceSeconds;
 
     public ggtgGameManager game;
 
     bool hasScored;
 
     /// <summary>Whether the ball is waiting for the fruit to jump.</summary>
-    public bool Waits => patience > 0 && DistanceToFruit < waitDistance;
+    public bool IsWaiting => patienceSeconds > 0 && OffsetToFruit < waitDistance;
 
-    /// <summary>Negative once the ball has passed the fruit.</summary>
-    float DistanceToFruit => (game.currentFruit!.Node.Position2D.X - Node.Position2D.X) * moveDirection;
+    /// <summary>Distance to the fruit in the direction in which the ball flies. Negative once the ball has passed the fruit.</summary>
+    float OffsetToFruit => (game.currentFruit!.Node.Position2D.X - Node.Position2D.X) * moveDirection;
 
     protected override void OnStart() => this.OnLeaveView(Node.Destroy);
 
@@ -37,15 +37,19 @@ public sealed class ggtgObstacle : Component
     {
         if (!game.IsPlaying) return;
         Node.LocalAngle += rotationSpeed * Time.Delta;
-        if (Waits) WaitForJump();
+        if (IsWaiting) WaitForJump();
         else Node.Position2D += new Vector2(moveDirection * moveSpeed * Time.Delta, 0);
-        if (!hasScored && DistanceToFruit < -minPassDistance) Score();
+
+        var hasPassed = OffsetToFruit < -minPassDistance;
+        if (hasPassed && !hasScored) Score();
     }
 
     void WaitForJump()
     {
-        game.ShowGuideHand(game.currentFruit);
-        patience = game.currentFruit!.IsTakingOff ? 0 : patience - Time.Delta;
+        var fruit = game.currentFruit!;
+        game.ShowGuideHand(fruit);
+        if (fruit.IsTakingOff) patienceSeconds = 0;
+        else patienceSeconds -= Time.Delta;
     }
 
     void Score()
@@ -53,6 +57,6 @@ public sealed class ggtgObstacle : Component
         hasScored = true;
         this.ShowFloatingText("+1");
         game.AddScore(1);
-        Sound.Play(Sounds.Pop, 0.6f);
+        Sound.Play(Sounds.Pop, volume: 0.6f);
     }
 }

@@ -9,42 +9,56 @@ public sealed class ggtgObstacleSpawner : Component
     const int maxActiveObstacles = 8;
 
     /// <summary>Number of balls that roll over the tree stump before the first ball flies at a random height.</summary>
-    const int LowFirst = 8;
-    const float LowHeight = -1;
+    const int LowBallCount = 8;
+
+    /// <summary>Height of the first balls, relative to the spawn points.</summary>
+    const float LowBallY = -1;
 
     /// <summary>
     /// At the start of a run, this many balls stop and wait until the fruit jumps. This gives the child time to learn the game.
     /// </summary>
-    const int PatientFirst = 4;
+    const int PatientBallCount = 4;
 
     /// <summary>A ball waits at most this many seconds for the fruit to jump.</summary>
-    const float Patience = 5;
+    const float PatienceSeconds = 5;
 
-    /// <summary>Positions beyond the edges of the screen where the balls appear.</summary>
-    static readonly Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0), rightSpawnPoint = new(12.5f, -0.6f, 0);
+    // Range of heights at which later balls appear, relative to the spawn points.
+    const float minSpawnHeight = -2;
+    const float maxSpawnHeight = 2;
 
-    /// <summary>Range of heights at which balls appear, relative to the spawn points.</summary>
-    const float minSpawnHeight = -2, maxSpawnHeight = 2;
+    // Speed of the balls, in units per second.
+    const float initialSpeed = 5;
+    const float maxSpeed = 8;
 
-    /// <summary>
-    /// Speed of the balls in units per second: initial value, maximum, and increase after each <see cref="difficultyWait"/>.
-    /// </summary>
-    const float initialSpeed = 5, maxSpeed = 8, speedIncreaseRate = 0.1f;
+    /// <summary>Increase of the speed after each <see cref="difficultyWait"/>.</summary>
+    const float speedIncreaseRate = 0.1f;
 
-    /// <summary>Shortest and longest delay between two balls, in seconds. They shrink during play, and don't reset between runs.</summary>
-    public float minSpawnInterval = 1.5f, maxSpawnInterval = 3;
+    // Positions beyond the edges of the screen where the balls appear.
+    static readonly Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0);
+    static readonly Vector3 rightSpawnPoint = new(12.5f, -0.6f, 0);
+
+    // Shortest and longest delay between two balls, in seconds. They shrink during play, and don't reset between runs.
+    public float minSpawnInterval = 1.5f;
+    public float maxSpawnInterval = 3;
 
     public Template[] obstacles = [];
     public ggtgGameManager game;
 
     bool lastSpawnedFromLeft;
     float currentObstacleSpeed;
-    int spawned;
+
+    /// <summary>Number of balls that have appeared in this run.</summary>
+    int spawnedBallCount;
+
+    /// <summary>Whether the maximum number of balls is reached, or one of them waits for the fruit to jump.</summary>
+    bool IsFull =>
+        Node.Children.Count >= maxActiveObstacles || Node.GetAllInChildren<ggtgObstacle>().Exists(ball => ball.patienceSeconds > 0);
 
     public void Clear()
     {
         foreach (var obstacle in Node.Children) obstacle.Destroy();
-        (currentObstacleSpeed, spawned) = (initialSpeed, 0);
+        currentObstacleSpeed = initialSpeed;
+        spawnedBallCount = 0;
     }
 
     public IEnumerator<Wait> SpawnObstacles()
@@ -58,21 +72,26 @@ public sealed class ggtgObstacleSpawner : Component
         }
     }
 
-    /// <summary>Whether the maximum number of balls is reached, or one of them waits for the fruit to jump.</summary>
-    bool IsFull => Node.Children.Count >= maxActiveObstacles || Node.GetAllInChildren<ggtgObstacle>().Exists(ball => ball.patience > 0);
-
     void SpawnObstacle(bool fromLeft)
     {
-        var patience = spawned < PatientFirst ? Patience : 0;
-        var height = spawned++ < LowFirst ? LowHeight : Random.Range(minSpawnHeight, maxSpawnHeight);
-        var node = Random.Pick(obstacles).Instantiate(Node, (fromLeft ? leftSpawnPoint : rightSpawnPoint) + new Vector3(0, height, 0));
+        var isLow = spawnedBallCount < LowBallCount;
+        var isPatient = spawnedBallCount < PatientBallCount;
+        spawnedBallCount++;
+
+        var y = isLow ? LowBallY : Random.Range(minSpawnHeight, maxSpawnHeight);
+        var spawnPoint = fromLeft ? leftSpawnPoint : rightSpawnPoint;
+        var node = Random.Pick(obstacles).Instantiate(Node, spawnPoint + new Vector3(0, y, 0));
         var obstacle = node.Get<ggtgObstacle>()!;
-        (obstacle.moveDirection, obstacle.moveSpeed, obstacle.patience, obstacle.game) = (fromLeft ? 1 : -1, currentObstacleSpeed, patience, game);
+        obstacle.game = game;
+        obstacle.moveDirection = fromLeft ? 1 : -1;
+        obstacle.moveSpeed = currentObstacleSpeed;
+        obstacle.patienceSeconds = isPatient ? PatienceSeconds : 0;
     }
 
     public void IncreaseDifficulty()
     {
         currentObstacleSpeed = MathF.Min(currentObstacleSpeed + speedIncreaseRate, maxSpeed);
+        // The delays shrink by 0.1 s each time, down to one second for the shortest and two for the longest.
         minSpawnInterval = MathF.Max(minSpawnInterval - 0.1f, 1);
         maxSpawnInterval = MathF.Max(maxSpawnInterval - 0.1f, 2);
     }

@@ -3,15 +3,18 @@ namespace Whale.Runners.FruitJumper;
 /// <summary>Makes the fruit jump when the child taps anywhere. A second tap in the air makes the fruit jump higher.</summary>
 public sealed class ggtgPlayerController : Component
 {
+    /// <summary>Number of jumps that are possible before the fruit lands again.</summary>
     const int maxJumpLevel = 2;
 
     /// <summary>The fruit has landed when its lower edge is this close to the tree stump.</summary>
     const float groundCheckRadius = 0.2f;
 
+    /// <summary>Offset from the fruit's centre to its lower edge.</summary>
     static readonly Vector2 groundCheck = new(0, -0.5f);
 
-    /// <summary>Height in units above the point where the jump starts.</summary>
-    const float jumpHeight = 2.3f, doubleJumpHeight = 4;
+    // Heights of the first and the second jump, in units above the point where the jump starts.
+    const float jumpHeight = 2.3f;
+    const float doubleJumpHeight = 4;
 
     /// <summary>Rotation speed in the air, in degrees per second.</summary>
     const float rotationSpeed = 360;
@@ -19,25 +22,46 @@ public sealed class ggtgPlayerController : Component
     /// <summary>Multiplier for gravity. With a higher value, the fruit could land before an obstacle has passed.</summary>
     const float gravityScale = 2.2f;
 
+    /// <summary>The fruit is taking off while it rises faster than this, in units per second.</summary>
+    const float MinTakeOffSpeed = 7;
+
     public ggtgGameManager game;
     public Node look;
 
+    /// <summary>Number of jumps since the fruit was on the ground.</summary>
     int jumpLevel;
+
     bool isGrounded;
 
     /// <summary>Whether the fruit has just jumped and is still rising fast.</summary>
-    public bool IsTakingOff => Body.Velocity.Y > 7;
+    public bool IsTakingOff => Body.Velocity.Y > MinTakeOffSpeed;
 
     Body2D Body => Node.Get<Body2D>()!;
+
+    /// <summary>Whether any finger has touched the screen, or a jump key was pressed.</summary>
+    bool WasJumpPressed =>
+        Input.WasPointerPressed || Input.FurtherFingers.Any(finger => finger.WasPressed)
+        || Input.WasPressed(Key.Space) || Input.WasPressed(Key.Up);
 
     protected override void OnStart() => Body.GravityScale = gravityScale;
 
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        if (Input.WasPointerPressed || Input.FurtherFingers.Any(finger => finger.WasPressed) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.Up)) Jump();
-        if (!isGrounded && Body.Velocity.Y <= 0.1f && IsOnPlatform()) Land();
-        if (!isGrounded) look.LocalAngle += (Body.Velocity.Y > 0 ? 1 : -1) * rotationSpeed * Time.Delta;
+        if (WasJumpPressed) Jump();
+        if (isGrounded) return;
+
+        // Right after a jump, the fruit is still close to the platform, but it rises.
+        var isRising = Body.Velocity.Y > 0.1f;
+        if (!isRising && IsOnPlatform()) Land();
+        else Spin();
+    }
+
+    /// <summary>Turns the fruit counter-clockwise while it rises, and back while it falls.</summary>
+    void Spin()
+    {
+        var direction = Body.Velocity.Y > 0 ? 1 : -1;
+        look.LocalAngle += direction * rotationSpeed * Time.Delta;
     }
 
     bool IsOnPlatform() => World.Physics2D.OverlapCircle(Node.Position2D + groundCheck, groundCheckRadius).Contains(game.platform);
@@ -45,33 +69,41 @@ public sealed class ggtgPlayerController : Component
     public void Jump()
     {
         if (jumpLevel == maxJumpLevel) return;
-        var height = jumpLevel == 0 ? jumpHeight : doubleJumpHeight;
-        Body.Velocity = new(0, MathF.Sqrt(2 * height * -World.Physics2D.Gravity.Y * gravityScale));
-        Sound.Play(jumpLevel == 0 ? Sounds.Jump : Sounds.Whoosh, 0.5f);
-        Burst.ShowAt(game.Node, Node.Position + new Vector3(groundCheck, 0), BurstLook.Puff, width: 2.5f);
-        Squash(new(0.8f, 1.25f, 1));
+        var isFirstJump = jumpLevel == 0;
         jumpLevel++;
         isGrounded = false;
+
+        // A body that starts at this speed rises exactly to the height: v = √(2gh).
+        var height = isFirstJump ? jumpHeight : doubleJumpHeight;
+        var speed = MathF.Sqrt(2 * height * -World.Physics2D.Gravity.Y * gravityScale);
+        Body.Velocity = new(0, speed);
+
+        Sound.Play(isFirstJump ? Sounds.Jump : Sounds.Whoosh, volume: 0.5f);
+        Burst.ShowAt(game.Node, Node.Position + new Vector3(groundCheck, 0), BurstLook.Puff, width: 2.5f);
+        Squash(new(0.8f, 1.25f, 1));
     }
 
     void Land()
     {
-        (jumpLevel, isGrounded, look.LocalAngle) = (0, true, 0);
+        jumpLevel = 0;
+        isGrounded = true;
+        look.LocalAngle = 0;
         Squash(new(1.25f, 0.75f, 1));
-        Sound.Play(Sounds.Land, 0.4f);
+        Sound.Play(Sounds.Land, volume: 0.4f);
     }
 
-    void Squash(Vector3 shape)
+    /// <summary>Changes the fruit's shape for a moment.</summary>
+    void Squash(Vector3 scale)
     {
         look.StopTweens();
-        look.LocalScale = shape;
+        look.LocalScale = scale;
         look.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     }
 
     protected override void OnContactStart(Contact contact)
     {
         if (contact.OtherNode.Tag != "zhangai" || !game.IsPlaying) return;
-        look.FindChild("Face")!.SetPicture(Props.Dizzy);
+        look.FindChild("Face")!.SetPicture(Props.DizzyFace);
         this.ShowBurst(look: BurstLook.Puff);
         game.GameOver();
     }

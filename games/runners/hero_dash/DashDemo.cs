@@ -3,31 +3,49 @@ namespace Whale.Runners.HeroDash;
 /// <summary>Shows which button to press for each kind of obstacle: a rock, a buoy and a wall of ice.</summary>
 sealed class DashDemo : Demo
 {
-    static readonly (Art Obstacle, Vector2 Size, float Height, Art Icon, Color Color, float Rise)[] Rounds =
+    const float HeroX = -190;
+
+    /// <summary>Position at which an obstacle touches the dolphin.</summary>
+    const float ContactX = -90;
+
+    static readonly Lesson[] Lessons =
     [
-        (Props.Rock, new(110, 229), -85, Icons.Up, Theme.Green, 130),
-        (Props.Buoy, new(81, 238), 100, Icons.Down, Theme.Purple, -85),
-        (Props.Ice, new(90, 393), 0, Props.Dash, Theme.Coral, 0),
+        new(Props.Rock, ObstacleSize: new(110, 229), ObstacleY: -85, Icons.Up, Theme.Green, JumpOffset: 130),
+        new(Props.Buoy, ObstacleSize: new(81, 238), ObstacleY: 100, Icons.Down, Theme.Purple, JumpOffset: -85),
+        new(Props.Ice, ObstacleSize: new(90, 393), ObstacleY: 0, Props.Dash, Theme.Coral, JumpOffset: 0, IsDash: true),
     ];
 
     /// <summary>Position of the button, chosen so that the button covers no obstacle.</summary>
     static readonly Vector2 Button = new(-440, -60);
+
+    /// <summary>An obstacle, and the button that gets the dolphin past it.</summary>
+    /// <param name="JumpOffset">Largest vertical offset of the dolphin. Negative if the dolphin dives.</param>
+    /// <param name="IsDash">Whether the dolphin breaks the obstacle, instead of jumping over it or diving under it.</param>
+    sealed record Lesson(
+        Art Obstacle, Vector2 ObstacleSize, float ObstacleY, Art ButtonIcon, Color ButtonColor, float JumpOffset, bool IsDash = false);
 
     /// <summary>The demo doesn't appear during a round, because the guide hand already shows which button to press.</summary>
     public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {
-        var (obstacle, size, height, icon, color, rise) = Rounds[Repetition % Rounds.Length];
+        var lesson = Lessons[Repetition % Lessons.Length];
         DrawSea(painter, Area);
-        var jump = Math.Clamp((LoopProgress - 0.47f) / 0.36f, 0, 1);
-        var offset = 560 - 1150 * LoopProgress;
-        if (rise != 0 || offset > -90) painter.Draw(obstacle, Rect.Around(new(offset, height), size));
-        painter.SetOrigin(new(-190, rise * 4 * jump * (1 - jump)), rise * 0.2f * (1 - 2 * jump) * (jump > 0 ? 1 : 0));
+
+        var obstacleX = 560 - 1150 * LoopProgress;
+        var isBroken = lesson.IsDash && obstacleX <= ContactX;
+        if (!isBroken) painter.Draw(lesson.Obstacle, Rect.Around(new(obstacleX, lesson.ObstacleY), lesson.ObstacleSize));
+
+        var jump = Progress(from: 0.47f, to: 0.83f);
+        var y = lesson.JumpOffset * 4 * jump * (1 - jump);
+        // The dolphin first points away from the water's surface, then back towards it.
+        var angle = jump > 0 ? lesson.JumpOffset * 0.2f * (1 - 2 * jump) : 0;
+        painter.SetOrigin(new(HeroX, y), angle);
         painter.Draw(Props.Hero, Rect.Around(default, new(170, 98)));
         painter.SetOrigin(default);
-        if (rise == 0 && offset is <= -90 and > -260) painter.Draw(Art.Emoji("collision"), Rect.Around(new(-60, 0), new(220)));
-        DrawButton(painter, Button, icon, color, IsTapping);
+
+        if (isBroken && obstacleX > -260) painter.Draw(Art.Emoji("collision"), Rect.Around(new(-60, 0), new(220)));
+        DrawButton(painter, Button, lesson.ButtonIcon, lesson.ButtonColor, IsTapping);
         DrawHand(painter, Button);
     }
 

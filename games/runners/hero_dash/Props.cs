@@ -17,13 +17,16 @@ static class Props
 
     public static readonly Art Rock = Art.Svg(240, 500, """
         <path fill="#7D7A8C" stroke="#4B475C" stroke-width="7" stroke-linejoin="round" d="M30 500L18 300L44 120L84 34L132 12L176 50L206 150L226 320L214 500Z"/>
-        <path fill="#9D9AAD" d="M50 300L70 130L96 56L132 22L124 120L92 210L84 330Z"/><path fill="#636074" d="M176 60L200 156L218 320L206 496H150L172 330L160 190Z"/>
+        <path fill="#9D9AAD" d="M50 300L70 130L96 56L132 22L124 120L92 210L84 330Z"/>
+        <path fill="#636074" d="M176 60L200 156L218 320L206 496H150L172 330L160 190Z"/>
         <path fill="#5DBB5A" stroke="#2F7E3C" stroke-width="5" stroke-linejoin="round" d="M64 76L86 32L132 10L178 50L188 84Q170 70 160 92Q146 66 128 88Q112 62 96 90Q82 64 64 76Z"/>
         """);
 
     /// <summary>Extends a rock to the bottom of the window, even if the window is tall.</summary>
     public static readonly Art RockFoot = Art.Svg(240, 600, """
-        <path fill="#7D7A8C" d="M30 0H214L222 300L232 600H8L20 260Z"/><path fill="#9D9AAD" d="M52 0H84L78 280L70 600H30L44 260Z"/><path fill="#636074" d="M206 0H150L158 300L166 600H226L216 300Z"/>
+        <path fill="#7D7A8C" d="M30 0H214L222 300L232 600H8L20 260Z"/>
+        <path fill="#9D9AAD" d="M52 0H84L78 280L70 600H30L44 260Z"/>
+        <path fill="#636074" d="M206 0H150L158 300L166 600H226L216 300Z"/>
         <path fill="none" stroke="#4B475C" stroke-width="7" stroke-linejoin="round" d="M30 0L20 260L8 600M214 0L222 300L232 600"/>
         """);
 
@@ -45,8 +48,12 @@ static class Props
     /// <summary>Animals below the surface, with their widths and positions.</summary>
     public static readonly (Art Look, float Width, float X, float Y)[] Fish =
     [
-        (Art.Emoji("squid"), 1.3f, -15, -3.4f), (Art.Emoji("tropical-fish"), 1, -9, -2), (Art.Emoji("turtle"), 1.4f, -3, -3), (Art.Emoji("blowfish"), 1.1f, 3, -3.5f),
-        (Art.Emoji("fish"), 1, 8, -2.3f), (Art.Emoji("octopus"), 1.3f, 14, -3.2f),
+        (Art.Emoji("squid"), 1.3f, -15, -3.4f),
+        (Art.Emoji("tropical-fish"), 1, -9, -2),
+        (Art.Emoji("turtle"), 1.4f, -3, -3),
+        (Art.Emoji("blowfish"), 1.1f, 3, -3.5f),
+        (Art.Emoji("fish"), 1, 8, -2.3f),
+        (Art.Emoji("octopus"), 1.3f, 14, -3.2f),
     ];
 
     /// <summary>Two arrows pointing ahead, for the dash.</summary>

@@ -5,9 +5,13 @@ public sealed class xqcDestructible : Component
 {
     public void Break()
     {
-        foreach (var height in (ReadOnlySpan<float>)[-1, 1, 3]) Burst.ShowAt(World.SceneRoot, Node.Position + new Vector3(0, height, 0), BurstLook.Drops, Color.Hex("#DDF6FF"), width: 6).Order = 6;
+        foreach (var y in (ReadOnlySpan<float>)[-1, 1, 3])
+        {
+            var position = Node.Position + new Vector3(0, y, 0);
+            Burst.ShowAt(World.SceneRoot, position, BurstLook.Drops, Color.Hex("#DDF6FF"), width: 6).Order = 6;
+        }
         Sound.Play(Sounds.Shatter);
-        ShakeScreen(12);
+        ShakeScreen(strength: 12);
         Node.Destroy();
     }
 }

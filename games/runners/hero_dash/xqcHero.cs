@@ -11,6 +11,9 @@ public sealed class xqcHero : Component
     /// <summary>Vertical speed at the start of a jump, in units per second.</summary>
     public const float jumpForce = 15;
 
+    /// <summary>Vertical speed at the start of a dive, as a fraction of <see cref="jumpForce"/>.</summary>
+    const float DiveFraction = 0.6f;
+
     /// <summary>Additional forward speed at the start of a jump, in units per second.</summary>
     public const float jumpUpHorizontalSpeed = 5;
 
@@ -27,7 +30,11 @@ public sealed class xqcHero : Component
     public Button jumpUpButton, jumpDownButton, dashButton;
 
     JumpType currentJumpType;
+
+    /// <summary>Speed of a jump or a dive, which is added to the forward speed.</summary>
     Vector2 velocity;
+
+    /// <summary>Horizontal position at which the last dash began.</summary>
     float dashStartPosition;
 
     /// <summary>Speed multiplier. It depends on the difficulty.</summary>
@@ -37,6 +44,8 @@ public sealed class xqcHero : Component
     public bool IsAlive { get; set; }
 
     public bool IsDashing { get; private set; }
+
+    /// <summary>Whether the hero is above or below the water's surface.</summary>
     public bool IsJumping => currentJumpType != JumpType.None;
 
     public Action Died { get; set; } = () => { };
@@ -51,10 +60,12 @@ public sealed class xqcHero : Component
     /// <summary>Puts the hero on the surface, where it waits for the start.</summary>
     public void PrepareToRun(float x)
     {
-        (IsAlive, currentJumpType) = (false, JumpType.None);
+        IsAlive = false;
+        currentJumpType = JumpType.None;
         DashEnd();
         look.StopTweens();
-        (Node.Position2D, look.LocalAngle) = (new(x, 0), 0);
+        look.LocalAngle = 0;
+        Node.Position2D = new(x, 0);
     }
 
     protected override void OnUpdate()
@@ -63,47 +74,61 @@ public sealed class xqcHero : Component
         if (IsDashing && Node.Position2D.X - dashStartPosition >= dashLength) DashEnd();
         var speed = runningSpeed * SpeedCoefficient * (IsDashing ? dashStrength : 1);
         Node.Position2D += new Vector2(speed * Time.Delta, 0);
-        if (currentJumpType != JumpType.None) Fly();
-        var angle = currentJumpType == JumpType.None ? 0 : MathF.Atan2(velocity.Y, speed + velocity.X) * Angles.ToDegrees;
-        look.LocalAngle = angle + 3 * MathF.Sin((float)Time.Now * 9);
-    }
+        if (IsJumping) ContinueJump();
 
-    void Fly()
-    {
-        var side = currentJumpType == JumpType.Up ? 1 : -1;
-        Node.Position2D += velocity * Time.Delta;
-        velocity = new(velocity.X * 0.99f, velocity.Y - side * gravity * Time.Delta);
-        if (velocity.Y * side > 0 || Node.Position2D.Y * side > 0) return;
-        currentJumpType = JumpType.None;
-        Node.Position2D = Node.Position2D with { Y = 0 };
-        Splash();
+        // The hero points in the direction in which it moves, and rocks a little.
+        var angle = IsJumping ? MathF.Atan2(velocity.Y, speed + velocity.X) * Angles.ToDegrees : 0;
+        look.LocalAngle = angle + 3 * MathF.Sin((float)Time.Now * 9);
     }
 
     void PerformJump(JumpType type)
     {
-        if (!IsAlive || currentJumpType != JumpType.None) return;
+        if (!IsAlive || IsJumping) return;
         DashEnd();
         currentJumpType = type;
-        velocity = new(jumpUpHorizontalSpeed, type == JumpType.Up ? jumpForce : -0.6f * jumpForce);
-        Sound.Play(type == JumpType.Up ? Sounds.Jump : Sounds.Whoosh, 0.7f);
+        var isUp = type == JumpType.Up;
+        velocity = new(jumpUpHorizontalSpeed, isUp ? jumpForce : -DiveFraction * jumpForce);
+        Sound.Play(isUp ? Sounds.Jump : Sounds.Whoosh, volume: 0.7f);
+        Splash();
+    }
+
+    void ContinueJump()
+    {
+        // 1 above the surface, -1 below. Gravity pulls the hero back to the surface from both sides.
+        var side = currentJumpType == JumpType.Up ? 1 : -1;
+        Node.Position2D += velocity * Time.Delta;
+        var slowerX = velocity.X * 0.99f;
+        velocity = new(slowerX, velocity.Y - side * gravity * Time.Delta);
+
+        var isMovingAway = velocity.Y * side > 0;
+        var isStillAway = Node.Position2D.Y * side > 0;
+        if (isMovingAway || isStillAway) return;
+        currentJumpType = JumpType.None;
+        Node.Position2D = Node.Position2D with { Y = 0 };
         Splash();
     }
 
     void Splash()
     {
         Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Drops, Color.Hex("#E4F8FF"), width: 4).Order = 6;
-        Sound.Play(Sounds.Splash, 0.3f);
+        Sound.Play(Sounds.Splash, volume: 0.3f);
     }
 
     void Dash()
     {
         if (!IsAlive || IsDashing) return;
-        (IsDashing, trail.IsEmitting, dashStartPosition) = (true, true, Node.Position2D.X);
+        IsDashing = true;
+        trail.IsEmitting = true;
+        dashStartPosition = Node.Position2D.X;
         look.PunchScale(1.3f);
         Sound.Play(Sounds.Whoosh);
     }
 
-    void DashEnd() => IsDashing = trail.IsEmitting = false;
+    void DashEnd()
+    {
+        IsDashing = false;
+        trail.IsEmitting = false;
+    }
 
     protected override void OnContactStart(Contact contact)
     {
@@ -112,6 +137,7 @@ public sealed class xqcHero : Component
         else GameOver();
     }
 
+    /// <summary>Lets the hero float to the surface, on its back.</summary>
     void GameOver()
     {
         IsAlive = false;

@@ -9,23 +9,42 @@ public sealed class xqcMainGameManager : Game
     const float OfferSeconds = 4;
 
     /// <summary>The countdown starts after this many seconds, so that the child can first see the demo twice.</summary>
-    const float ShowSeconds = 5;
+    const float SecondsBeforeCountdown = 5;
 
     /// <summary>Multiplier for the hero's speed while the guide hand shows what to do, so that the child has time to follow.</summary>
-    const float Patience = 0.15f;
+    const float GuidedSpeedFactor = 0.15f;
 
     public xqcHero hero;
     public xqcObstacleGenerator obstacleGenerator;
     public CameraFollower follower;
-    public xqcDifficultyConfigAsset[] difficultyConfigAssets = [];
-    public Node continueBlock, defaultBlock;
-    public RoundTimer countdownText;
-    public Label distanceText, highscoreText, retryScoreText, oldScoreText;
 
-    /// <summary>The distance and the best result on the page that offers to continue.</summary>
+    /// <summary>Difficulties in the order in which the hero reaches them.</summary>
+    public xqcDifficultyConfigAsset[] difficultyConfigAssets = [];
+
+    /// <summary>The page that offers to continue after a crash.</summary>
+    public Node continueBlock;
+
+    /// <summary>The result page.</summary>
+    public Node defaultBlock;
+
+    public RoundTimer countdownText;
+
+    /// <summary>The current distance during a run.</summary>
+    public Label distanceText;
+
+    /// <summary>The best result on the first page.</summary>
+    public Label highscoreText;
+
+    // The distance and the best result on the result page.
+    public Label retryScoreText, oldScoreText;
+
+    // The distance and the best result on the page that offers to continue.
     public Label continueScoreText, oldScoreContinueText;
 
+    /// <summary>The numbers 3, 2, 1 before the hero starts.</summary>
     Node? countdown;
+
+    /// <summary>Whether the child has already had the chance to continue this run.</summary>
     bool couldHaveContinuedAlready;
 
     /// <summary>Distance in units from the start of the run.</summary>
@@ -37,7 +56,7 @@ public sealed class xqcMainGameManager : Game
     {
         couldHaveContinuedAlready = false;
         highscoreText.Text = $"最远 {Format(Settings.GetFloat(RecordSetting))} 米";
-        PutHero(0);
+        PutHero(x: 0);
     }
 
     void PutHero(float x)
@@ -51,15 +70,7 @@ public sealed class xqcMainGameManager : Game
     protected override void Begin()
     {
         UpdateDifficulty();
-        countdown = Countdown(3, () => hero.IsAlive = true);
-    }
-
-    /// <summary>Continues the run where the hero crashed.</summary>
-    public void Continue()
-    {
-        continueBlock.Close();
-        PutHero(CurrentDistance);
-        Begin();
+        countdown = Countdown(from: 3, () => hero.IsAlive = true);
     }
 
     protected override void OnUpdate()
@@ -68,24 +79,27 @@ public sealed class xqcMainGameManager : Game
         if (hero.IsAlive) UpdateDifficulty();
     }
 
+    void UpdateDifficulty()
+    {
+        var difficulty = difficultyConfigAssets.Last(asset => asset.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
+        obstacleGenerator.Obstacles = difficulty.obstacles;
+        var isGuided = ShowGuideHand(Help(), isTimeToPress: true);
+        hero.SpeedCoefficient = difficulty.speedCoefficient * (isGuided ? GuidedSpeedFactor : 1);
+    }
+
     /// <summary>Returns the button to press for the next obstacle, or null if it isn't time to press one.</summary>
     Button? Help()
     {
-        var next = obstacleGenerator.Next;
-        if (!next || hero.IsJumping || hero.IsDashing) return null;
-        var (button, reach) = next.Name switch
+        var obstacle = obstacleGenerator.Next;
+        if (!obstacle || hero.IsJumping || hero.IsDashing) return null;
+        var (button, pressDistance) = obstacle.Name switch
         {
             "Rock" => (hero.jumpUpButton, 5f),
             "Buoy" => (hero.jumpDownButton, 4),
             _ => (hero.dashButton, 9),
         };
-        return next.Position2D.X - CurrentDistance < reach ? button : null;
-    }
-
-    void UpdateDifficulty()
-    {
-        var difficulty = difficultyConfigAssets.Last(asset => asset.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
-        (hero.SpeedCoefficient, obstacleGenerator.Obstacles) = (difficulty.speedCoefficient * (ShowGuideHand(Help(), isTimeToPress: true) ? Patience : 1), difficulty.obstacles);
+        var distance = obstacle.Position2D.X - CurrentDistance;
+        return distance < pressDistance ? button : null;
     }
 
     void Crash()
@@ -100,9 +114,19 @@ public sealed class xqcMainGameManager : Game
         couldHaveContinuedAlready = true;
         ShowResult(continueScoreText, oldScoreContinueText);
         continueBlock.Open(back: Decline);
+
+        // The countdown shows its first number, but stands still until the child has seen the demo.
         countdownText.Begin(OfferSeconds, Decline);
         countdownText.Stop();
-        After(ShowSeconds, countdownText.Resume);
+        After(SecondsBeforeCountdown, countdownText.Resume);
+    }
+
+    /// <summary>Continues the run where the hero crashed.</summary>
+    public void Continue()
+    {
+        continueBlock.Close();
+        PutHero(CurrentDistance);
+        Begin();
     }
 
     void Decline() => GameOver(after: 0);
@@ -113,10 +137,10 @@ public sealed class xqcMainGameManager : Game
         LoseUnlessRecord(defaultBlock, after, victim);
     }
 
-    void ShowResult(Label distance, Label best)
+    void ShowResult(Label distanceLabel, Label bestLabel)
     {
-        distance.Text = $"游了 {Format(CurrentDistance)} 米";
-        best.Text = IsRecord ? "新纪录！" : $"最远 {Format(Settings.GetFloat(RecordSetting))} 米";
+        distanceLabel.Text = $"游了 {Format(CurrentDistance)} 米";
+        bestLabel.Text = IsRecord ? "新纪录！" : $"最远 {Format(Settings.GetFloat(RecordSetting))} 米";
     }
 
     /// <summary>Formats a distance as a whole number, with a space as the thousands separator.</summary>

@@ -4,37 +4,55 @@ namespace Whale.Runners.HeroDash;
 public sealed class xqcObstacleGenerator : Component
 {
     /// <summary>Distance from the hero to the right edge of the screen, where the next group of obstacles appears.</summary>
-    const float ahead = 16;
+    const float EdgeDistance = 16;
 
     public Node hero;
 
-    Node? last;
+    /// <summary>The newest group of obstacles, or null at the start of a run.</summary>
+    Node? lastGroup;
 
     /// <summary>Groups of obstacles that can appear at the current difficulty.</summary>
     public Template[] Obstacles { get; set; } = [];
 
     /// <summary>The nearest obstacle ahead of the hero, or null if none is on the screen.</summary>
-    public Node? Next => Node.GetAllInChildren<Collider>().Select(part => part.Node)
-        .Where(part => part.Position2D.X - hero.Position2D.X is > 0 and < ahead).MinBy(part => part.Position2D.X);
+    public Node? Next
+    {
+        get
+        {
+            var obstacles = Node.GetAllInChildren<Collider>().Select(collider => collider.Node);
+            var visible = obstacles.Where(obstacle => obstacle.Position2D.X - hero.Position2D.X is > 0 and < EdgeDistance);
+            return visible.MinBy(obstacle => obstacle.Position2D.X);
+        }
+    }
 
     public void ResetGenerator()
     {
         foreach (var group in Node.Children) group.Destroy();
-        last = null;
+        lastGroup = null;
     }
 
     protected override void OnUpdate()
     {
-        var here = hero.Position2D.X;
+        var heroX = hero.Position2D.X;
         foreach (var group in Node.Children)
-            if (here > group.Position2D.X + SizeOf(group)) group.Destroy();
-        if (Obstacles.Length > 0 && (!last || last.Position2D.X < here + ahead)) GenerateObstacle(Random.Pick(Obstacles), here + ahead);
+        {
+            var isPassed = heroX > group.Position2D.X + SizeOf(group);
+            if (isPassed) group.Destroy();
+        }
+
+        var edgeX = heroX + EdgeDistance;
+        var hasRoom = !lastGroup || lastGroup.Position2D.X < edgeX;
+        if (hasRoom && Obstacles.Length > 0) GenerateObstacle(Random.Pick(Obstacles), edgeX);
     }
 
-    void GenerateObstacle(Template group, float from)
+    /// <summary>Adds a group of obstacles, so far beyond the edge that it doesn't overlap the last group.</summary>
+    /// <param name="edgeX">Position of the screen's edge, where the middle of the last group is now.</param>
+    void GenerateObstacle(Template group, float edgeX)
     {
         var size = SizeOf(group.Sample(World));
-        last = group.Instantiate(Node, new(from + ((last ? SizeOf(last) : size) + size) / 2, 0, 0));
+        var lastSize = lastGroup ? SizeOf(lastGroup) : size;
+        var x = edgeX + (lastSize + size) / 2;
+        lastGroup = group.Instantiate(Node, new(x, 0, 0));
     }
 
     static float SizeOf(Node group) => group.Get<xqcObstacleGroup>()!.Size;

@@ -1,9 +1,12 @@
 namespace Whale.Runners.LaneCar;
 
 /// <summary>A message that praises the child for a distance or a number of coins.</summary>
+/// <param name="type">What is counted: <see cref="Distance"/> or <see cref="Coin"/>.</param>
+/// <param name="threshold">Distance in metres, or number of coins.</param>
 public sealed record Achievement(string type, int threshold, string message)
 {
-    const string Distance = "distance", Coin = "coin";
+    const string Distance = "distance";
+    const string Coin = "coin";
 
     public static readonly IReadOnlyList<Achievement> All =
     [
@@ -24,5 +27,9 @@ public sealed record Achievement(string type, int threshold, string message)
         new(Coin, 500, "成就解锁：财富小神仙   收集500个金币"),
     ];
 
-    public bool IsReached(float distance, int coins) => (type == Coin ? coins : distance) >= threshold;
+    public bool IsReached(float distance, int coins)
+    {
+        var result = type == Coin ? coins : distance;
+        return result >= threshold;
+    }
 }

@@ -12,8 +12,11 @@ public sealed class GlGameManager : Game
     /// <summary>Seconds for which an achievement is shown.</summary>
     const float achievementShowDuration = 3;
 
-    /// <summary>Strength and speed with which the message pulsates while it is shown.</summary>
-    const float achievementPulse = 0.2f, achievementPulseSpeed = 5;
+    /// <summary>Largest change of an achievement's size while it pulsates, as a fraction of its size.</summary>
+    const float achievementPulse = 0.2f;
+
+    /// <summary>Speed with which an achievement pulsates, in radians per second.</summary>
+    const float achievementPulseSpeed = 5;
 
     public GlPlayerController playerController;
     public GlObstacleSpawner obstacleSpawner;
@@ -21,7 +24,9 @@ public sealed class GlGameManager : Game
     public Node gameOverPanel;
     public Label distanceText, coinText, achievementText, endText, resultText;
 
+    /// <summary>Achievements that haven't been shown in this drive.</summary>
     readonly List<Achievement> locked = [];
+
     float distanceTraveled;
     int coinCount;
 
@@ -33,7 +38,8 @@ public sealed class GlGameManager : Game
 
     protected override void ResetRound()
     {
-        (distanceTraveled, coinCount) = (0, 0);
+        distanceTraveled = 0;
+        coinCount = 0;
         locked.Clear();
         locked.AddRange(Achievement.All);
         coinText.SetText("0");
@@ -45,23 +51,22 @@ public sealed class GlGameManager : Game
 
     protected override void Begin() => playerController.EnableControl(true);
 
-    /// <summary>Ends the drive and opens the result page, instead of leaving the game immediately.</summary>
-    protected override void GoBack() => Arrive();
-
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
         distanceTraveled += distancePerSecond * Time.Delta;
         distanceText.SetText($"行驶距离: {(int)distanceTraveled}米");
-        var distance = scrollSpeed * Time.Delta;
-        roadController.Travelled += distance;
-        obstacleSpawner.Move(distance);
+
+        var scrollDistance = scrollSpeed * Time.Delta;
+        roadController.scrolledDistance += scrollDistance;
+        obstacleSpawner.Move(scrollDistance);
         CheckAchievements();
     }
 
     void CollectCoin()
     {
-        coinText.SetText($"{++coinCount}");
+        coinCount++;
+        coinText.SetText($"{coinCount}");
         coinText.PunchScale();
         Sound.Play(Sounds.Coin);
     }
@@ -69,15 +74,35 @@ public sealed class GlGameManager : Game
     /// <summary>Shows one achievement at a time, so that each can be read.</summary>
     void CheckAchievements()
     {
-        if (achievementText.Node.IsActive || locked.Find(achievement => achievement.IsReached(distanceTraveled, coinCount)) is not { } reached) return;
+        var isAnotherShown = achievementText.Node.IsActive;
+        if (isAnotherShown) return;
+        var reached = locked.Find(achievement => achievement.IsReached(distanceTraveled, coinCount));
+        if (reached == null) return;
+
         locked.Remove(reached);
         Sound.Play(Sounds.LevelUp);
         achievementText.SetText(reached.message);
         achievementText.Node.Show();
-        achievementText.Animate(0, achievementShowDuration, achievementShowDuration, Pulse).Ease(Ease.Linear).Then(achievementText.Node.Hide);
+        achievementText.Animate(from: 0, to: achievementShowDuration, achievementShowDuration, Pulse)
+            .Ease(Ease.Linear)
+            .Then(achievementText.Node.Hide);
     }
 
-    void Pulse(float seconds) => achievementText.Node.UniformScale = 1 + achievementPulse * MathF.Sin(seconds * achievementPulseSpeed);
+    /// <param name="seconds">Seconds since the achievement appeared.</param>
+    void Pulse(float seconds) =>
+        achievementText.Node.UniformScale = 1 + achievementPulse * MathF.Sin(seconds * achievementPulseSpeed);
+
+    void Crash()
+    {
+        playerController.Crash();
+        Sound.Play(Sounds.Crash);
+        ShakeScreen(strength: 16);
+        SetResult("撞车了！");
+        LoseUnlessRecord(gameOverPanel, victim: playerController, viewSize: new(700, 480));
+    }
+
+    /// <summary>Ends the drive and opens the result page, instead of leaving the game immediately.</summary>
+    protected override void GoBack() => Arrive();
 
     /// <summary>Ends the drive when the window loses focus.</summary>
     protected override void OnFocus(bool focused)
@@ -85,24 +110,17 @@ public sealed class GlGameManager : Game
         if (!focused) Arrive();
     }
 
-    void Crash()
-    {
-        playerController.Crash();
-        Sound.Play(Sounds.Crash);
-        ShakeScreen(16);
-        TellResult("撞车了！");
-        LoseUnlessRecord(gameOverPanel, victim: playerController, viewSize: new(700, 480));
-    }
-
+    /// <summary>Ends the drive without a crash.</summary>
     void Arrive()
     {
         if (!IsPlaying) return;
         End(gameOverPanel, after: 0);
         playerController.EnableControl(false);
-        TellResult("到站啦！");
+        SetResult("到站啦！");
     }
 
-    void TellResult(string title)
+    /// <summary>Sets the texts of the result page.</summary>
+    void SetResult(string title)
     {
         endText.SetText(title);
         resultText.SetText($"行驶距离: {(int)distanceTraveled}米\n金币: {coinCount}");

@@ -3,10 +3,12 @@ namespace Whale.Runners.LaneCar;
 /// <summary>Moves cars and coins down the road, and raises a signal when the child's car touches one.</summary>
 public sealed class GlObstacleSpawner : Component
 {
-    const int maxCarsCount = 6, maxCarsPerSpawn = 2;
+    const int maxCarsCount = 6;
+    const int maxCarsPerSpawn = 2;
 
-    /// <summary>Heights at which objects appear and disappear. Both are off-screen even in a tall window.</summary>
-    const float SpawnY = 10, DespawnY = -10;
+    // Vertical positions at which objects appear and disappear. Both are off-screen even in a tall window.
+    const float SpawnY = 10;
+    const float DespawnY = -10;
 
     /// <summary>Rows of cars per second.</summary>
     const float spawnRate = 0.6f;
@@ -17,21 +19,30 @@ public sealed class GlObstacleSpawner : Component
     const float coinSpawnChance = 0.8f;
 
     /// <summary>Minimum distance between two objects in a lane when they appear.</summary>
-    const float Room = 1.8f;
+    const float MinDistance = 1.8f;
 
     /// <summary>
     /// Minimum distance between a coin and the next car in the lane, so that a child who takes the coin can still avoid the car.
     /// </summary>
-    const float RoomAfterCoin = 6;
+    const float MinDistanceAfterCoin = 6;
 
     /// <summary>Seconds without cars at the start of a drive.</summary>
-    const float FirstSpawn = 2;
+    const float FirstCarSeconds = 2;
 
-    /// <summary>Maximum distances at which the child's car touches a car or a coin.</summary>
-    static readonly Vector2 CarReach = new(1, 1.7f), CoinReach = new(1.05f, 1.3f);
+    /// <summary>The first rows have only one car, which is never in the lane of the child's car.</summary>
+    const int EasyRows = 3;
 
-    readonly List<Node> cars = [], coins = [];
-    float nextSpawn, nextCoin;
+    // Distances in x and y at which the child's car touches another car or a coin.
+    static readonly Vector2 CarContactDistance = new(1, 1.7f);
+    static readonly Vector2 CoinContactDistance = new(1.05f, 1.3f);
+
+    readonly List<Node> cars = [];
+    readonly List<Node> coins = [];
+
+    float secondsToNextCars;
+    float secondsToNextCoin;
+
+    /// <summary>Number of rows of cars that have appeared in this drive.</summary>
     int rows;
 
     public required GlPlayerController player;
@@ -39,6 +50,7 @@ public sealed class GlObstacleSpawner : Component
     public Signal Crashed { get; } = new();
     public Signal CoinTaken { get; } = new();
 
+    /// <summary>Positions of all cars except the child's.</summary>
     public IEnumerable<Vector2> Cars => cars.Select(car => car.Position2D);
 
     public void ClearAllObjects()
@@ -46,71 +58,92 @@ public sealed class GlObstacleSpawner : Component
         foreach (var node in Node.Children) node.Destroy();
         cars.Clear();
         coins.Clear();
-        (nextSpawn, nextCoin, rows) = (FirstSpawn, 0, 0);
+        secondsToNextCars = FirstCarSeconds;
+        secondsToNextCoin = 0;
+        rows = 0;
     }
 
     /// <summary>Moves all cars and coins down the road, and adds new ones when it is time.</summary>
     public void Move(float distance)
     {
-        if ((nextSpawn -= Time.Delta) <= 0) SpawnCars();
-        if ((nextCoin -= Time.Delta) <= 0) SpawnCoin();
+        secondsToNextCars -= Time.Delta;
+        if (secondsToNextCars <= 0) SpawnCars();
+        secondsToNextCoin -= Time.Delta;
+        if (secondsToNextCoin <= 0) SpawnCoin();
+
         foreach (var node in cars.Concat(coins)) node.Position2D -= new Vector2(0, distance);
-        Leave(cars);
-        Leave(coins);
-        if (coins.Find(coin => Touches(coin, CoinReach)) is { } taken) Take(taken);
-        if (cars.Exists(car => Touches(car, CarReach))) Crashed.Raise();
+        RemovePassed(cars);
+        RemovePassed(coins);
+
+        if (coins.Find(coin => IsTouching(coin, CoinContactDistance)) is { } takenCoin) Take(takenCoin);
+        if (cars.Exists(car => IsTouching(car, CarContactDistance))) Crashed.Raise();
     }
 
     void SpawnCars()
     {
-        nextSpawn += 1 / spawnRate;
-        // The first cars come one at a time and never in the lane of the child's car.
-        var isFirst = rows++ < 3;
-        var lanes = FreeLanes(RoomAfterCoin).Where(lane => !isFirst || !IsInLane(lane));
-        foreach (var lane in lanes.Take(Math.Min(isFirst ? 1 : maxCarsPerSpawn, maxCarsCount - cars.Count)))
-            cars.Add(Place(Random.Pick(Props.Others), GlPlayerController.Width, lane));
+        secondsToNextCars += 1 / spawnRate;
+        var isEasy = rows < EasyRows;
+        rows++;
+
+        var lanes = FreeLanes(MinDistanceAfterCoin).Where(lane => !(isEasy && IsPlayerIn(lane)));
+        var newCarCount = Math.Min(isEasy ? 1 : maxCarsPerSpawn, maxCarsCount - cars.Count);
+        foreach (var lane in lanes.Take(newCarCount))
+        {
+            var look = Random.Pick(Props.OtherCars);
+            cars.Add(AddObject(look, GlPlayerController.Width, lane));
+        }
     }
-
-    /// <summary>Returns the lanes with enough room for a new object, in random order.</summary>
-    int[] FreeLanes(float roomAfterCoin = Room)
-    {
-        int[] lanes = [.. Enumerable.Range(0, GlRoadController.Lanes)
-            .Where(lane => !LiesIn(lane, cars, Room) && !LiesIn(lane, coins, roomAfterCoin))];
-        Random.Shuffle(lanes);
-        return lanes;
-    }
-
-    static bool LiesIn(int lane, List<Node> nodes, float room) =>
-        nodes.Exists(node => node.Position2D.X == GlRoadController.LaneX(lane) && node.Position2D.Y > SpawnY - room);
-
-    bool IsInLane(int lane) => MathF.Abs(GlRoadController.LaneX(lane) - player.Node.Position2D.X) < CarReach.X;
 
     void SpawnCoin()
     {
-        nextCoin += 1 / coinSpawnRate;
-        if (Random.Chance(coinSpawnChance)) coins.Add(Place(Art.Emoji("coin"), 0.85f, FreeLanes()[0]));
+        secondsToNextCoin += 1 / coinSpawnRate;
+        if (!Random.Chance(coinSpawnChance)) return;
+        var lane = FreeLanes(MinDistance)[0];
+        coins.Add(AddObject(Art.Emoji("coin"), width: 0.85f, lane));
     }
 
-    Node Place(Art look, float width, int lane)
+    /// <summary>Returns the lanes with enough room for a new object, in random order.</summary>
+    /// <param name="distanceToCoins">Minimum distance from the new object to the last coin in the lane.</param>
+    int[] FreeLanes(float distanceToCoins)
+    {
+        var allLanes = Enumerable.Range(0, GlRoadController.Lanes);
+        var freeLanes = allLanes.Where(IsFree).ToArray();
+        Random.Shuffle(freeLanes);
+        return freeLanes;
+
+        bool IsFree(int lane) => HasRoom(lane, cars, MinDistance) && HasRoom(lane, coins, distanceToCoins);
+    }
+
+    /// <summary>Whether none of the nodes is in this lane and close to the position at which new objects appear.</summary>
+    static bool HasRoom(int lane, List<Node> nodes, float minDistance)
+    {
+        var laneX = GlRoadController.LaneX(lane);
+        var maxY = SpawnY - minDistance;
+        return !nodes.Exists(node => node.Position2D.X == laneX && node.Position2D.Y > maxY);
+    }
+
+    bool IsPlayerIn(int lane) => MathF.Abs(GlRoadController.LaneX(lane) - player.Node.Position2D.X) < CarContactDistance.X;
+
+    Node AddObject(Art look, float width, int lane)
     {
         var node = Node.AddChild("Thing").At(GlRoadController.LaneX(lane), SpawnY);
         node.AddPicture(look, width).Order = 2;
         return node;
     }
 
-    static void Leave(List<Node> nodes)
+    static void RemovePassed(List<Node> nodes)
     {
-        foreach (var target in nodes.FindAll(node => node.Position2D.Y < DespawnY))
+        foreach (var passedNode in nodes.FindAll(node => node.Position2D.Y < DespawnY))
         {
-            nodes.Remove(target);
-            target.Destroy();
+            nodes.Remove(passedNode);
+            passedNode.Destroy();
         }
     }
 
-    bool Touches(Node node, Vector2 reach)
+    bool IsTouching(Node node, Vector2 contactDistance)
     {
-        var direction = Vector2.Abs(node.Position2D - player.Node.Position2D);
-        return direction.X < reach.X && direction.Y < reach.Y;
+        var distance = Vector2.Abs(node.Position2D - player.Node.Position2D);
+        return distance.X < contactDistance.X && distance.Y < contactDistance.Y;
     }
 
     void Take(Node coin)

@@ -5,8 +5,15 @@ namespace Whale.Runners.LaneCar;
 /// </summary>
 public sealed class GlPlayerController : Component
 {
+    /// <summary>Width of all cars.</summary>
     public const float Width = 1.15f;
+
+    /// <summary>Minimum distance from the middle of the car to the edge of the road.</summary>
     const float carHalfWidth = 0.5f;
+
+    const float MaxX = GlRoadController.Width / 2 - carHalfWidth;
+
+    /// <summary>Distance by which a tap moves the car: the width of a lane.</summary>
     const float clickMoveDistance = GlRoadController.Width / GlRoadController.Lanes;
 
     /// <summary>Speed of the car while a button is held, in units per second.</summary>
@@ -18,51 +25,68 @@ public sealed class GlPlayerController : Component
     /// <summary>Smoothing rate of the car's tilt, per second. A higher value makes the car tilt faster.</summary>
     const float tiltSmoothing = 8;
 
+    /// <summary>Angle by which the car turns at most while it changes lanes, in degrees.</summary>
     const float tiltAngle = 20;
 
     /// <summary>Seconds after which a press counts as holding the button.</summary>
-    const float SlideDelay = 0.25f;
+    const float SecondsUntilSlide = 0.25f;
 
     public Button leftButton, rightButton;
 
     Picture look = null!;
-    float targetX, tilt, held;
+
+    /// <summary>Horizontal position to which the car is moving.</summary>
+    float targetX;
+
+    float tilt;
+
+    /// <summary>Seconds for which the current button has been held.</summary>
+    float heldSeconds;
 
     public bool canControl { get; private set; }
 
     protected override void OnCreate()
     {
-        look = Node.AddPicture(Props.Own, Width);
+        look = Node.AddPicture(Props.OwnCar, Width);
         look.Order = 3;
         leftButton.OnPress(() => Step(-1));
         rightButton.OnPress(() => Step(1));
     }
 
+    /// <summary>Enables or disables steering, and straightens the car.</summary>
     public void EnableControl(bool enable)
     {
         canControl = enable;
         this.StopTweens();
-        (look.Tint, targetX, tilt, Node.LocalAngle) = (Theme.White, Node.Position2D.X, 0, 0);
+        look.Tint = Theme.White;
+        targetX = Node.Position2D.X;
+        tilt = 0;
+        Node.LocalAngle = 0;
     }
 
+    /// <summary>Moves the car to the next lane.</summary>
+    /// <param name="direction">-1 for left, or 1 for right.</param>
     void Step(int direction)
     {
-        held = 0;
+        heldSeconds = 0;
         MoveToPosition(targetX + direction * clickMoveDistance);
     }
 
-    void MoveToPosition(float x) => targetX = Math.Clamp(x, carHalfWidth - GlRoadController.Width / 2, GlRoadController.Width / 2 - carHalfWidth);
+    void MoveToPosition(float x) => targetX = Math.Clamp(x, -MaxX, MaxX);
 
     protected override void OnUpdate()
     {
         if (!canControl) return;
         var direction = Steering.ByButtons(leftButton, rightButton);
-        if (direction != 0 && (held += Time.Delta) > SlideDelay) MoveToPosition(targetX + direction * longPressSpeed * Time.Delta);
+        if (direction != 0) heldSeconds += Time.Delta;
+        var isSliding = direction != 0 && heldSeconds > SecondsUntilSlide;
+        if (isSliding) MoveToPosition(targetX + direction * longPressSpeed * Time.Delta);
         else if (World.Pointer.IsHeldInWorld) MoveToPosition(World.Pointer.ScreenToWorld(Input.PointerPosition).X);
 
-        var gap = targetX - Node.Position2D.X;
-        Node.Position2D += new Vector2(gap * moveSmoothing * Time.Delta, 0);
-        tilt += (-Math.Clamp(gap, -1, 1) * tiltAngle - tilt) * tiltSmoothing * Time.Delta;
+        var offset = targetX - Node.Position2D.X;
+        Node.Position2D += new Vector2(offset * moveSmoothing * Time.Delta, 0);
+        var targetTilt = -Math.Clamp(offset, -1, 1) * tiltAngle;
+        tilt += (targetTilt - tilt) * tiltSmoothing * Time.Delta;
         Node.LocalAngle = tilt;
     }
 

@@ -4,7 +4,7 @@ namespace Whale.Runners.LaneCar;
 public sealed class LaneCarScene : GameScene
 {
     /// <summary>The road is moved to the right by this distance, so that the counters on the left don't cover it.</summary>
-    const float RoadAside = 0.4f;
+    const float RoadOffset = 0.4f;
 
     protected override Scenery Scenery { get; } = Scenery.Plain(GlRoadController.Grass);
     public override bool HasMultiTouch => false;
@@ -12,14 +12,15 @@ public sealed class LaneCarScene : GameScene
 
     protected override void Build()
     {
-        Add<Camera>().Node.At(-RoadAside, 0);
+        Add<Camera>().Node.At(-RoadOffset, 0);
         var game = Add<GlGameManager>();
         game.roadController = Root.AddChild("Road").Add(new GlRoadController { Size = new(GlRoadController.Width, 20), Order = -1 });
-        var player = game.playerController = new GlPlayerController();
+        var player = new GlPlayerController();
+        game.playerController = player;
         game.obstacleSpawner = Root.AddChild("Traffic").Add(new GlObstacleSpawner { player = player });
         Pages(
             Panel("小汽车上路",
-                Drawing(new SteeringDemo(), 900, 400),
+                Drawing(new SteeringDemo(), width: 900, height: 400),
                 Text("躲开别的汽车，捡起金币！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(

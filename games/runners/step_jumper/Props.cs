@@ -3,7 +3,12 @@ namespace Whale.Runners.StepJumper;
 /// <summary>Pictures of the icy sea.</summary>
 static class Props
 {
-    public static readonly Scenery Arctic = Scenery.Meadow with { FarHillColor = Color.Hex("#C9E6F7"), NearHillColor = Color.Hex("#F1FAFF"), HillRise = 270 };
+    public static readonly Scenery Arctic = Scenery.Meadow with
+    {
+        FarHillColor = Color.Hex("#C9E6F7"),
+        NearHillColor = Color.Hex("#F1FAFF"),
+        HillRise = 270,
+    };
 
     public static readonly Art Floe = Art.Svg(175, 110, """
         <path fill="#8CC9EA" stroke="#3E86B8" stroke-width="5" stroke-linejoin="round" d="M8 30L24 76L62 102L116 104L152 78L167 30Z"/>
@@ -18,21 +23,35 @@ static class Props
         """);
 
     /// <summary>Icebergs behind the water, with their widths and positions.</summary>
-    public static readonly (Art Look, float Width, float X, float Y)[] Coast = [(Iceberg, 7, -8, 0.9f), (Iceberg, 4, 0, 0.1f), (Iceberg, 5.5f, 8.5f, 0.5f)];
+    public static readonly (Art Look, float Width, float X, float Y)[] Coast =
+    [
+        (Iceberg, 7, -8, 0.9f),
+        (Iceberg, 4, 0, 0.1f),
+        (Iceberg, 5.5f, 8.5f, 0.5f),
+    ];
 
     /// <summary>Animals below the surface, with their widths and positions.</summary>
     public static readonly (Art Look, float Width, float X, float Y)[] Fish =
     [
-        (Art.Emoji("tropical-fish"), 0.8f, -10, -2.1f), (Art.Emoji("seal"), 1.1f, -7, -2.9f), (Art.Emoji("fish"), 0.8f, -3.4f, -2.3f), (Art.Emoji("turtle"), 1, 0.4f, -2.9f),
-        (Art.Emoji("blowfish"), 0.7f, 4, -2.2f), (Art.Emoji("squid"), 0.9f, 6, -2.8f), (Art.Emoji("octopus"), 0.9f, 9, -2.6f), (Art.Emoji("fish"), 0.6f, 12, -2.2f),
+        (Art.Emoji("tropical-fish"), 0.8f, -10, -2.1f),
+        (Art.Emoji("seal"), 1.1f, -7, -2.9f),
+        (Art.Emoji("fish"), 0.8f, -3.4f, -2.3f),
+        (Art.Emoji("turtle"), 1, 0.4f, -2.9f),
+        (Art.Emoji("blowfish"), 0.7f, 4, -2.2f),
+        (Art.Emoji("squid"), 0.9f, 6, -2.8f),
+        (Art.Emoji("octopus"), 0.9f, 9, -2.6f),
+        (Art.Emoji("fish"), 0.6f, 12, -2.2f),
     ];
 
-    public static readonly Art OneStep = Step("M37 20L52 10V56", near: 22, far: 56);
-    public static readonly Art TwoSteps = Step("M34 24Q36 10 50 10Q68 12 62 28Q58 36 34 56H66", near: 6, far: 72);
+    public static readonly Art OneStep = Step("M37 20L52 10V56", leftFloeX: 22, rightFloeX: 56);
+    public static readonly Art TwoSteps = Step("M34 24Q36 10 50 10Q68 12 62 28Q58 36 34 56H66", leftFloeX: 6, rightFloeX: 72);
 
     /// <summary>Creates the icon of a button: a number above two ice floes.</summary>
-    static Art Step(string number, int near, int far) => Art.Svg(100, 100, $"""
+    /// <param name="number">SVG path of the number.</param>
+    static Art Step(string number, int leftFloeX, int rightFloeX) => Art.Svg(100, 100, $"""
         <path fill="none" stroke="#FFF" stroke-width="13" stroke-linecap="round" stroke-linejoin="round" d="{number}"/>
-        <g fill="#FFF"><rect x="{near}" y="78" width="24" height="14" rx="7"/><rect x="{far}" y="78" width="24" height="14" rx="7"/></g>
+        <g fill="#FFF">
+            <rect x="{leftFloeX}" y="78" width="24" height="14" rx="7"/><rect x="{rightFloeX}" y="78" width="24" height="14" rx="7"/>
+        </g>
         """);
 }

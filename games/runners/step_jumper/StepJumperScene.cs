@@ -6,7 +6,12 @@ public sealed class StepJumperScene : GameScene
     /// <summary>Limits of the camera's position: any x, but always y = 0.</summary>
     static readonly Rect Level = new(new(-1e6f, 0), new(1e6f, 0));
 
-    static readonly Template Platform = new("Platform", node => node.AddChild("Look").At(0, 0.2f).AddPicture(Props.Floe, 1.75f).Order = 2);
+    static readonly Template Platform = new("Platform", node =>
+    {
+        var look = node.AddChild("Look").At(0, 0.2f);
+        look.AddPicture(Props.Floe, 1.75f).Order = 2;
+    });
+
     static readonly Template Coin = new("Coin", node => node.AddPicture(Art.Emoji("coin"), 0.75f).Order = 3);
 
     protected override Scenery Scenery => Props.Arctic;
@@ -14,22 +19,24 @@ public sealed class StepJumperScene : GameScene
 
     protected override void Build()
     {
-        var look = Root.AddChild("Player").AddChild("Look");
+        var playerNode = Root.AddChild("Player");
+        var look = playerNode.AddChild("Look");
         look.AddPicture(Art.Emoji("penguin"), 1.25f).Order = 4;
         var camera = Add<Camera>();
         camera.HalfHeight = 3.6f;
-        var follower = camera.Node.Add(new CameraFollower { Target = look.Parent!, Offset = new(2, 0, 0), Lag = 0.2f, Limits = Level });
+        var follower = camera.Node.Add(new CameraFollower { Target = playerNode, Offset = new(2, 0, 0), Lag = 0.2f, Limits = Level });
         Water(surface: -0.9f);
-        RepeatingScenery(25, order: 0, Props.Coast);
-        RepeatingScenery(25, order: 6, Props.Fish);
+        RepeatingScenery(length: 25, order: 0, Props.Coast);
+        RepeatingScenery(length: 25, order: 6, Props.Fish);
 
         var generator = Root.AddChild("Platforms").Add(new YbPlatformGenerator { platformTemplate = Platform, coinTemplate = Coin });
         var game = Add<YbGameManager>();
-        game.player = look.Parent!.Add(new YbPlayer { look = look, game = game, generator = generator });
-        (game.platformGenerator, game.cameraController) = (generator, follower);
+        game.player = playerNode.Add(new YbPlayer { look = look, game = game, generator = generator });
+        game.platformGenerator = generator;
+        game.cameraController = follower;
         Pages(
             Panel("小企鹅过河",
-                Drawing(new SteppingDemo(), 1000, 430),
+                Drawing(new SteppingDemo(), width: 1000, height: 430),
                 Text("近的跳一步，远的跳两步！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(

@@ -7,8 +7,9 @@ public sealed class YbPlatformGenerator : Component
     const float platformY = -1;
 
     /// <summary>Distance from the penguin at which a floe is off-screen.</summary>
-    const float distant = 15;
+    const float OffScreenDistance = 15;
 
+    /// <summary>Position of a coin, relative to its floe.</summary>
     static readonly Vector3 coinOffset = new(0, 1, 0);
 
     public const float stepDistance = 2;
@@ -16,46 +17,57 @@ public sealed class YbPlatformGenerator : Component
 
     public Template platformTemplate, coinTemplate;
 
-    /// <summary>The two most recent distances between neighbouring floes, in steps.</summary>
-    (int Last, int Before) gaps;
+    // Distances between the most recent floes, in steps.
+    int lastGap, gapBeforeLast;
 
+    /// <summary>Horizontal position of the most recent floe.</summary>
     float lastX;
 
     public void ResetPlatforms()
     {
         foreach (var platform in Node.Children) platform.Destroy();
-        gaps = default;
+        lastGap = 0;
+        gapBeforeLast = 0;
         lastX = YbPlayer.startPosition.X;
         CreatePlatform();
-        BuildNext(1);
+        AddPlatform(gap: 1);
         EnsurePlatformsAhead(lastX);
     }
 
     /// <summary>Adds floes up to the edge of the screen, and removes those far behind.</summary>
+    /// <param name="x">The penguin's position.</param>
     public void EnsurePlatformsAhead(float x)
     {
-        while (lastX < x + distant) BuildNext(NextGap());
+        while (lastX < x + OffScreenDistance) AddPlatform(RandomGap());
         foreach (var platform in Node.Children)
-            if (platform.Position2D.X < x - distant) platform.Destroy();
+        {
+            if (platform.Position2D.X < x - OffScreenDistance) platform.Destroy();
+        }
     }
 
     /// <summary>Returns the floe at a position, or null.</summary>
     public Node? PlatformAt(float x) => Node.Children.FirstOrDefault(platform => MathF.Abs(platform.Position2D.X - x) < stepDistance / 4);
 
     /// <summary>Returns the distance to the next floe in steps. It is never the same three times in a row.</summary>
-    int NextGap()
+    int RandomGap()
     {
         var gap = Random.Range(1, 3);
-        return gaps == (gap, gap) ? 3 - gap : gap;
+        var isThirdTime = lastGap == gap && gapBeforeLast == gap;
+        var otherGap = 3 - gap; // 2 instead of 1, and 1 instead of 2
+        return isThirdTime ? otherGap : gap;
     }
 
-    void BuildNext(int gap)
+    /// <summary>Adds a floe after the last one, sometimes with a coin.</summary>
+    /// <param name="gap">Distance from the last floe, in steps.</param>
+    void AddPlatform(int gap)
     {
-        gaps = (gap, gaps.Last);
+        gapBeforeLast = lastGap;
+        lastGap = gap;
         lastX += gap * stepDistance;
         var platform = CreatePlatform();
         if (Random.Chance(coinSpawnChance)) coinTemplate.Instantiate(platform, coinOffset);
     }
 
+    /// <summary>Creates a floe at <see cref="lastX"/>.</summary>
     Node CreatePlatform() => platformTemplate.Instantiate(Node, new(lastX, platformY, 0));
 }

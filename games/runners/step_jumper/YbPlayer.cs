@@ -15,6 +15,7 @@ public sealed class YbPlayer : Component
     public YbGameManager game;
     public YbPlatformGenerator generator;
 
+    /// <summary>Whether the penguin jumps or has fallen into the water.</summary>
     public bool IsMoving { get; private set; }
 
     public void ResetPosition()
@@ -22,47 +23,61 @@ public sealed class YbPlayer : Component
         StopCoroutines();
         this.StopTweens();
         look.StopTweens();
-        (Node.Position2D, look.LocalPosition2D, look.LocalAngle, look.UniformScale) = (startPosition, default, 0, 1);
-        IsMoving = false;
-    }
-
-    public void Jump(int steps)
-    {
-        if (IsMoving) return;
-        IsMoving = true;
-        look.StopTweens();
+        Node.Position2D = startPosition;
+        look.LocalPosition2D = default;
         look.LocalAngle = 0;
-        look.MoveToLocal(default, 0.2f);
-        Sound.Play(Sounds.Jump, 0.7f);
-        Run(Fly(steps));
-    }
-
-    IEnumerator<Wait> Fly(int steps)
-    {
-        var start = Node.Position2D;
-        var direction = new Vector2(steps * YbPlatformGenerator.stepDistance, 0);
-        Squash(new(0.85f, 1.2f, 1));
-        look.TurnTo(-12 * steps, jumpTime / 2).PingPong();
-        yield return this.Animate(0, 1, jumpTime, t => Node.Position2D = start + direction * t + new Vector2(0, 2 * jumpHeight * t * (1 - t))).Ease(Ease.Linear);
-        if (generator.PlatformAt(Node.Position2D.X) is { } platform) Land(platform);
-        else yield return Wait.For(Fall());
-    }
-
-    void Land(Node platform)
-    {
+        look.UniformScale = 1;
         IsMoving = false;
-        Squash(new(1.2f, 0.8f, 1));
-        Sound.Play(Sounds.Land, 0.5f);
-        StandOn(platform);
-        if (platform.FindChild(generator.coinTemplate.Name) is { } coin) Take(coin);
-        generator.EnsurePlatformsAhead(Node.Position2D.X);
     }
 
     /// <summary>Makes the ice floe dip, and starts the penguin's breathing animation.</summary>
     public void StandOn(Node platform)
     {
         look.ScaleTo(new Vector3(1.05f, 0.95f, 1), 0.8f).Ease(Ease.InOut).Delay(0.3f).PingPong().Repeat();
-        foreach (var node in new[] { platform.FindChild("Look")!, look }) node.MoveBy(new(0, -0.16f), 0.12f).PingPong();
+        Dip(platform.FindChild("Look")!);
+        Dip(look);
+
+        static void Dip(Node node) => node.MoveBy(new(0, -0.16f), 0.12f).PingPong();
+    }
+
+    public void Jump(int steps)
+    {
+        if (IsMoving) return;
+        IsMoving = true;
+        // The penguin may still be breathing or dipping.
+        look.StopTweens();
+        look.LocalAngle = 0;
+        look.MoveToLocal(default, 0.2f);
+        Sound.Play(Sounds.Jump, volume: 0.7f);
+        Run(Fly(steps));
+    }
+
+    IEnumerator<Wait> Fly(int steps)
+    {
+        var start = Node.Position2D;
+        var distance = new Vector2(steps * YbPlatformGenerator.stepDistance, 0);
+        Squash(new(0.85f, 1.2f, 1));
+        look.TurnTo(-12 * steps, jumpTime / 2).PingPong();
+        yield return this.Animate(from: 0, to: 1, jumpTime, MoveTo).Ease(Ease.Linear);
+
+        if (generator.PlatformAt(Node.Position2D.X) is { } platform) Land(platform);
+        else yield return Wait.For(Fall());
+
+        void MoveTo(float progress)
+        {
+            var height = 2 * jumpHeight * progress * (1 - progress);
+            Node.Position2D = start + distance * progress + new Vector2(0, height);
+        }
+    }
+
+    void Land(Node platform)
+    {
+        IsMoving = false;
+        Squash(new(1.2f, 0.8f, 1));
+        Sound.Play(Sounds.Land, volume: 0.5f);
+        StandOn(platform);
+        if (platform.FindChild(generator.coinTemplate.Name) is { } coin) Take(coin);
+        generator.EnsurePlatformsAhead(Node.Position2D.X);
     }
 
     void Take(Node coin)
@@ -88,9 +103,10 @@ public sealed class YbPlayer : Component
         yield return this.MoveBy(new(0, -1.5f), 1.1f);
     }
 
-    void Squash(Vector3 shape)
+    /// <summary>Changes the penguin's shape for a moment.</summary>
+    void Squash(Vector3 scale)
     {
-        look.LocalScale = shape;
+        look.LocalScale = scale;
         look.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     }
 }

@@ -3,50 +3,70 @@ namespace Whale.Runners.StripSwapper;
 /// <summary>An endless bridge. Everything that the monkey has passed is moved ahead of it again.</summary>
 public sealed class Strip : Component
 {
-    public const float PlatformWidth = 24, PlatformHeight = 0.6f;
+    public const float PlatformWidth = 24;
+    public const float PlatformHeight = 0.6f;
 
     /// <summary>Number of obstacles of each kind.</summary>
     const int poolCount = 3;
 
     const int maxActiveCoins = 10;
+
+    /// <summary>Distance between two pairs of coins.</summary>
     const float coinSpacing = 3;
 
     /// <summary>Minimum distance between a coin and an obstacle.</summary>
-    const float coinRoom = 1.5f;
+    const float MinObstacleDistance = 1.5f;
 
+    /// <summary>Seconds between two checks of what the monkey has passed.</summary>
     const float checkPositionInterval = 0.6f;
 
     /// <summary>Distance from the monkey at which an object is off-screen, on either side.</summary>
-    const float sight = 15;
+    const float OffScreenDistance = 15;
 
     /// <summary>Distance from the start to the first obstacle.</summary>
     const float startOffset = 14;
 
-    /// <summary>Range of distances between two obstacles.</summary>
-    const float minDistance = 9, maxDistance = 13;
+    // Range of distances between two obstacles.
+    const float minDistance = 9;
+    const float maxDistance = 13;
 
-    /// <summary>Minimum and maximum distance of a stone above or below the bridge.</summary>
-    const float minHeight = 0.8f, maxHeight = 1.2f;
+    // Range of distances from the bridge's centre line to a stone that leaves one side free.
+    const float MinStoneDistance = 0.8f;
+    const float MaxStoneDistance = 1.2f;
 
     /// <summary>A stone blocks both sides of the bridge if it is closer than this to the bridge's centre line.</summary>
-    const float centralZone = 0.3f;
+    const float CentralZone = 0.3f;
 
     public Node player;
+
+    /// <summary>The parts of the bridge.</summary>
     public Node[] platforms = [];
+
     public Template[] obstacleTemplates = [];
     public Template coinTemplate;
 
     readonly List<Node> obstacles = [];
     readonly List<Node> coins = [];
+
+    // Horizontal positions of the next part of the bridge, the next obstacle and the next pair of coins.
     float platformOffset, obstacleOffset, coinOffset;
 
     /// <summary>The next obstacle ahead of the monkey.</summary>
-    public Node Next => obstacles.FindAll(obstacle => !IsPassed(obstacle, by: 0)).MinBy(obstacle => obstacle.Position2D.X)!;
+    public Node Next
+    {
+        get
+        {
+            var obstaclesAhead = obstacles.FindAll(obstacle => !IsPassed(obstacle, distance: 0));
+            return obstaclesAhead.MinBy(obstacle => obstacle.Position2D.X)!;
+        }
+    }
 
     protected override void OnStart()
     {
         foreach (var template in obstacleTemplates)
-            for (var copy = 0; copy < poolCount; copy++) obstacles.Add(template.Instantiate(Node));
+        {
+            for (var i = 0; i < poolCount; i++) obstacles.Add(template.Instantiate(Node));
+        }
         ResetStrip();
         Every(checkPositionInterval, CheckPositions);
     }
@@ -65,50 +85,70 @@ public sealed class Strip : Component
         PlaceCoins();
     }
 
-    /// <param name="side">1 above the bridge, or -1 below it.</param>
-    public static bool IsBlocked(Node obstacle, int side) => obstacle.Position2D.Y * side > -centralZone;
-
     void CheckPositions()
     {
         foreach (var platform in platforms)
-            if (IsPassed(platform, by: PlatformWidth)) PlacePlatform(platform);
+        {
+            if (IsPassed(platform, distance: PlatformWidth)) PlacePlatform(platform);
+        }
 
         // Reuse a random obstacle as soon as several have been passed, so that their order changes.
-        var passed = obstacles.FindAll(obstacle => IsPassed(obstacle, by: sight));
-        if (passed.Count >= obstacleTemplates.Length) PlaceObstacle(Random.Pick(passed));
+        var passedObstacles = obstacles.FindAll(obstacle => IsPassed(obstacle, OffScreenDistance));
+        if (passedObstacles.Count >= obstacleTemplates.Length) PlaceObstacle(Random.Pick(passedObstacles));
 
         foreach (var coin in coins)
-            if (coin && IsPassed(coin, by: sight)) coin.Destroy();
-        coinOffset = MathF.Max(coinOffset, player.Position2D.X + sight);
+        {
+            // The monkey may have taken this coin.
+            if (coin && IsPassed(coin, OffScreenDistance)) coin.Destroy();
+        }
+        coinOffset = MathF.Max(coinOffset, player.Position2D.X + OffScreenDistance);
         PlaceCoins();
     }
 
-    bool IsPassed(Node node, float by) => node.Position2D.X + by < player.Position2D.X;
+    /// <summary>Whether a node is more than this distance behind the monkey.</summary>
+    bool IsPassed(Node node, float distance) => node.Position2D.X + distance < player.Position2D.X;
 
+    /// <summary>Moves a part of the bridge to the bridge's end.</summary>
     void PlacePlatform(Node platform)
     {
         platform.Position2D = new(platformOffset, 0);
         platformOffset += PlatformWidth;
     }
 
+    /// <summary>Moves an obstacle behind all others.</summary>
     void PlaceObstacle(Node obstacle)
     {
-        obstacle.Position2D = new(obstacleOffset, SnapHeight(Random.Range(-maxHeight, maxHeight)));
+        var y = SnapToSide(Random.Range(-MaxStoneDistance, MaxStoneDistance));
+        obstacle.Position2D = new(obstacleOffset, y);
         obstacleOffset += Random.Range(minDistance, maxDistance);
     }
 
     /// <summary>Adjusts the height of a stone, so that the stone either blocks both sides of the bridge or leaves one side free.</summary>
-    static float SnapHeight(float height) =>
-        MathF.Abs(height) < centralZone ? 0 : MathF.CopySign(MathF.Max(MathF.Abs(height), minHeight), height);
+    static float SnapToSide(float y)
+    {
+        var distance = MathF.Abs(y);
+        if (distance < CentralZone) return 0;
+        return MathF.CopySign(MathF.Max(distance, MinStoneDistance), y);
+    }
+
+    /// <summary>Whether an obstacle is in the way of a monkey on this side.</summary>
+    /// <param name="side">1 above the bridge, or -1 below it.</param>
+    public static bool IsBlocked(Node obstacle, int side) => obstacle.Position2D.Y * side > -CentralZone;
 
     /// <summary>Adds coins in pairs, one on each side of the bridge.</summary>
     void PlaceCoins()
     {
         coins.RemoveAll(coin => !coin);
-        for (; coins.Count < maxActiveCoins; coinOffset += coinSpacing)
+        while (coins.Count < maxActiveCoins)
         {
-            if (obstacles.Exists(obstacle => MathF.Abs(obstacle.Position2D.X - coinOffset) < coinRoom)) continue;
-            foreach (var side in (ReadOnlySpan<int>)[1, -1]) coins.Add(coinTemplate.Instantiate(Node, new(coinOffset, side, 0)));
+            if (!IsNearObstacle(coinOffset))
+            {
+                coins.Add(coinTemplate.Instantiate(Node, new(coinOffset, 1, 0)));
+                coins.Add(coinTemplate.Instantiate(Node, new(coinOffset, -1, 0)));
+            }
+            coinOffset += coinSpacing;
         }
     }
+
+    bool IsNearObstacle(float x) => obstacles.Exists(obstacle => MathF.Abs(obstacle.Position2D.X - x) < MinObstacleDistance);
 }

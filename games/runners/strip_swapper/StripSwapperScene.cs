@@ -10,7 +10,7 @@ public sealed class StripSwapperScene : GameScene
     {
         node.Tag = "jinbi";
         node.AddPicture(Art.Emoji("coin"), 0.8f);
-        node.With(new CircleCollider { Radius = 0.4f, IsTrigger = true });
+        node.Add(new CircleCollider { Radius = 0.4f, IsTrigger = true });
     });
 
     protected override Scenery Scenery => Scenery.Space;
@@ -18,18 +18,22 @@ public sealed class StripSwapperScene : GameScene
 
     protected override void Build()
     {
-        var player = Player();
+        var player = AddPlayer();
         var camera = Add<Camera>();
         camera.HalfHeight = 4.3f;
         var follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(3, 0, 0), Lag = 0.15f, Limits = Level });
-        foreach (var (emoji, width, x, y) in Props.Planets) camera.Node.AddChild("Planet").At(x, y).AddPicture(Art.Emoji(emoji), width).Order = -1;
+        foreach (var (emoji, width, x, y) in Props.Planets)
+        {
+            camera.Node.AddChild("Planet").At(x, y).AddPicture(Art.Emoji(emoji), width).Order = -1;
+        }
 
-        var strip = Root.AddChild("Strip").Add(new Strip { player = player.Node, obstacleTemplates = [.. Props.Meteors.Select(Obstacle)], coinTemplate = Coin });
-        strip.platforms = [Platform(strip), Platform(strip), Platform(strip)];
+        var obstacles = Props.Meteors.Select(Obstacle);
+        var strip = Root.AddChild("Strip").Add(new Strip { player = player.Node, obstacleTemplates = [.. obstacles], coinTemplate = Coin });
+        strip.platforms = [AddPlatform(strip), AddPlatform(strip), AddPlatform(strip)];
         var game = Add(new kpGameManager { player = player, strip = strip, follower = follower });
         Pages(
             Panel("太空翻翻跑",
-                Drawing(new SwapDemo(), 1000, 430),
+                Drawing(new SwapDemo(), width: 1000, height: 430),
                 Text("石头挡路，就翻到桥的另一边！"),
                 Button(Icons.Play, "开始", click: game.Play).WithKey(Key.Space)),
             game.gamePanel = Layer(
@@ -42,23 +46,30 @@ public sealed class StripSwapperScene : GameScene
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    kpPlayer Player()
+    kpPlayer AddPlayer()
     {
         var node = Root.AddChild("Player");
         node.Tag = "Player";
         var look = node.AddChild("Look");
-        var figure = look.AddChild("Figure").At(0, 0.45f).AddFigure(Props.Head, Theme.Amber, 2.1f);
+        var figure = look.AddChild("Figure").At(0, 0.45f).AddFigure(Props.Head, Theme.Amber, height: 2.1f);
         figure.Order = 2;
+        node.Add(new CircleCollider { Radius = 0.6f, Friction = 0 });
         // The low mass makes the jumps high enough.
-        node.With(new CircleCollider { Radius = 0.6f, Friction = 0 }).With(new Body2D { CanRotate = false, Mass = 0.5f });
+        node.Add(new Body2D { CanRotate = false, Mass = 0.5f });
         return node.Add(new kpPlayer { look = look, figure = figure });
     }
 
-    static Node Platform(Strip strip)
+    /// <summary>Adds a part of the bridge, which consists of several equal pictures.</summary>
+    static Node AddPlatform(Strip strip)
     {
-        var platform = strip.Node.AddChild("Platform").With(new BoxCollider2D { Size = new(Strip.PlatformWidth, Strip.PlatformHeight), Friction = 0 });
-        const float tile = 4;
-        for (var x = (tile - Strip.PlatformWidth) / 2; x < Strip.PlatformWidth / 2; x += tile) platform.AddChild("Tile").At(x, 0).AddPicture(Props.Bridge, tile);
+        const float pictureWidth = 4;
+        var platform = strip.Node.AddChild("Platform");
+        platform.Add(new BoxCollider2D { Size = new(Strip.PlatformWidth, Strip.PlatformHeight), Friction = 0 });
+        var firstX = (pictureWidth - Strip.PlatformWidth) / 2;
+        for (var x = firstX; x < Strip.PlatformWidth / 2; x += pictureWidth)
+        {
+            platform.AddChild("Tile").At(x, 0).AddPicture(Props.Bridge, pictureWidth);
+        }
         return platform;
     }
 
@@ -66,6 +77,6 @@ public sealed class StripSwapperScene : GameScene
     {
         node.Tag = "Obstacle";
         node.AddPicture(art, 1.4f).Order = 1;
-        node.With(new CircleCollider { Radius = 0.6f, IsTrigger = true });
+        node.Add(new CircleCollider { Radius = 0.6f, IsTrigger = true });
     });
 }

@@ -6,23 +6,38 @@ sealed class SwapDemo : Demo
     /// <summary>Width of the stone. Its size relative to the monkey is the same as in the game.</summary>
     const float StoneWidth = 147;
 
+    /// <summary>Distance between two parts of the bridge. They overlap by one point, so that no gap is visible.</summary>
+    const float BridgePartDistance = 280;
+
+    static readonly Vector2 SwapButton = new(-400, -125);
+    static readonly Vector2 JumpButton = new(400, -125);
+
     /// <summary>The demo doesn't appear during a round, because the child may need a different move from the one in the demo.</summary>
     public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#2B2160"));
-        for (var tile = -2; tile < 2; tile++) painter.Draw(Props.Bridge, Rect.Around(new(tile * 280 + 140, 0), new(281, 42)));
-        var jumps = Repetition % 2 == 1;
-        painter.Draw(Props.Meteors[0], Rect.Around(new(620 - 1100 * LoopProgress, jumps ? 0 : 90), new(StoneWidth)));
-        var swap = jumps ? 0 : Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) * 7, 0, 1));
-        var jump = jumps ? Math.Clamp((LoopProgress - 0.47f) / 0.36f, 0, 1) : 0;
-        painter.SetOrigin(new(-120, float.Lerp(75, -75, swap) + 300 * jump * (1 - jump)), 180 * swap);
+        for (var part = -2; part < 2; part++)
+        {
+            var x = part * BridgePartDistance + BridgePartDistance / 2;
+            painter.Draw(Props.Bridge, Rect.Around(new(x, 0), new(BridgePartDistance + 1, 42)));
+        }
+
+        // A stone in the middle blocks both sides of the bridge, so the monkey has to jump.
+        var isJumpNeeded = Repetition % 2 == 1;
+        var stone = new Vector2(620 - 1100 * LoopProgress, isJumpNeeded ? 0 : 90);
+        painter.Draw(Props.Meteors[0], Rect.Around(stone, new(StoneWidth)));
+
+        var swap = isJumpNeeded ? 0 : Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) * 7, 0, 1));
+        var jump = isJumpNeeded ? Progress(from: 0.47f, to: 0.83f) : 0;
+        var monkeyY = float.Lerp(75, -75, swap) + 300 * jump * (1 - jump);
+        painter.SetOrigin(new(-120, monkeyY), angle: 180 * swap);
         painter.Draw(Props.Head, Rect.Around(default, new(125)));
         painter.SetOrigin(default);
-        var (swapButton, jumpButton) = (new Vector2(-400, -125), new Vector2(400, -125));
-        DrawButton(painter, swapButton, Icons.Down, Theme.Purple, IsTapping && !jumps);
-        DrawButton(painter, jumpButton, Props.Jump, Theme.Coral, IsTapping && jumps);
-        DrawHand(painter, jumps ? jumpButton : swapButton);
+
+        DrawButton(painter, SwapButton, Icons.Down, Theme.Purple, isPressed: IsTapping && !isJumpNeeded);
+        DrawButton(painter, JumpButton, Props.Jump, Theme.Coral, isPressed: IsTapping && isJumpNeeded);
+        DrawHand(painter, isJumpNeeded ? JumpButton : SwapButton);
     }
 }

@@ -6,32 +6,41 @@ public sealed class kpGameManager : Game
     const int coinValue = 10;
 
     /// <summary>When a stone is this close, the guide hand shows how to change sides.</summary>
-    const float Near = 7;
+    const float SwapDistance = 7;
 
     /// <summary>When a stone is this close, the guide hand shows how to jump.</summary>
-    const float NearForJump = 2.4f;
+    const float JumpDistance = 2.4f;
 
     /// <summary>
     /// Multiplier for the monkey's speed while the guide hand shows how to change sides, so that the child has time to follow.
     /// </summary>
-    const float Slow = 0.4f;
+    const float SwapSpeedFactor = 0.4f;
 
     /// <summary>Multiplier for the monkey's speed while the guide hand shows how to jump, so that the child has time to follow.</summary>
-    const float SlowForJump = 0.12f;
+    const float JumpSpeedFactor = 0.12f;
 
     public kpPlayer player;
     public Strip strip;
     public CameraFollower follower;
     public Node gameoverPanel;
-    public Label currentScore, gameOverText;
+
+    /// <summary>The points during a run.</summary>
+    public Label currentScore;
+
+    /// <summary>The points on the result page.</summary>
+    public Label gameOverText;
 
     public int score { get; private set; }
 
-    protected override void OnCreate() => (player.Died, player.CoinFound) = (SetGameOver, CollectCoin);
+    protected override void OnCreate()
+    {
+        player.Died = SetGameOver;
+        player.CoinFound = CollectCoin;
+    }
 
     protected override void ResetRound()
     {
-        Add(-score);
+        SetScore(0);
         player.SpeedFactor = 1;
         player.ResetPlayer();
         strip.ResetStrip();
@@ -41,16 +50,42 @@ public sealed class kpGameManager : Game
     protected override void Begin()
     {
         player.Begin();
-        Every(1, () => Add(1));
+        Every(1, () => SetScore(score + 1));
     }
 
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
         var stone = strip.Next;
-        var next = player.ButtonToPass(stone);
-        if (stone.Position2D.X - player.Node.Position2D.X > (next == player.jumpButton ? NearForJump : Near)) next = null;
-        player.SpeedFactor = !ShowGuideHand(next) ? 1 : next == player.jumpButton ? SlowForJump : Slow;
+        var distance = stone.Position2D.X - player.Node.Position2D.X;
+        var button = player.ButtonToPass(stone);
+        var isJump = button == player.jumpButton;
+        var isTimeToPress = distance <= (isJump ? JumpDistance : SwapDistance);
+        var isGuided = ShowGuideHand(isTimeToPress ? button : null);
+
+        var guidedSpeedFactor = isJump ? JumpSpeedFactor : SwapSpeedFactor;
+        player.SpeedFactor = isGuided ? guidedSpeedFactor : 1;
+    }
+
+    void CollectCoin(Node coin)
+    {
+        SetScore(score + coinValue);
+        coin.ShowBurst(look: BurstLook.Sparkle);
+        Sound.Play(Sounds.Coin, volume: 0.7f);
+        coin.Destroy();
+    }
+
+    void SetScore(int newScore)
+    {
+        score = newScore;
+        currentScore.Text = $"分数: {score}";
+        gameOverText.Text = $"YOUR SCORE: {score}";
+    }
+
+    void SetGameOver()
+    {
+        ShakeScreen();
+        LoseUnlessRecord(gameoverPanel, victim: player);
     }
 
     /// <summary>Ends the run and shows the points before the child leaves.</summary>
@@ -58,25 +93,5 @@ public sealed class kpGameManager : Game
     {
         player.Halt();
         End(gameoverPanel, after: 0);
-    }
-
-    void CollectCoin(Node coin)
-    {
-        Add(coinValue);
-        coin.ShowBurst(look: BurstLook.Sparkle);
-        Sound.Play(Sounds.Coin, 0.7f);
-        coin.Destroy();
-    }
-
-    void Add(int points)
-    {
-        score += points;
-        (currentScore.Text, gameOverText.Text) = ($"分数: {score}", $"YOUR SCORE: {score}");
-    }
-
-    void SetGameOver()
-    {
-        ShakeScreen();
-        LoseUnlessRecord(gameoverPanel, victim: player);
     }
 }

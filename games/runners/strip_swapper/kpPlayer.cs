@@ -25,25 +25,27 @@ public sealed class kpPlayer : Component
     public Figure figure;
     public Button jumpButton, upButton, downButton;
 
-    /// <summary>Multiplier for the monkey's speed. It is below 1 while the guide hand shows what to press.</summary>
-    public float SpeedFactor { get; set; } = 1;
-
     Body2D rb = null!;
     float speed;
-    bool bottom, grounded, dead;
+
+    /// <summary>Whether the monkey is below the bridge.</summary>
+    bool bottom;
+
+    /// <summary>Whether the monkey stands on the bridge or hangs from it.</summary>
+    bool grounded;
+
+    bool dead;
+
+    /// <summary>Multiplier for the monkey's speed. It is below 1 while the guide hand shows what to press.</summary>
+    public float SpeedFactor { get; set; } = 1;
 
     /// <summary>Called when the monkey hits a stone.</summary>
     public Action Died { get; set; } = () => { };
 
     public Action<Node> CoinFound { get; set; } = _ => { };
 
+    /// <summary>1 above the bridge, or -1 below it.</summary>
     int Side => bottom ? -1 : 1;
-
-    /// <summary>Returns the button that steers the monkey past a stone, or null if the stone isn't in the way.</summary>
-    public Button? ButtonToPass(Node stone) =>
-        !grounded || !Strip.IsBlocked(stone, Side) ? null
-        : Strip.IsBlocked(stone, -Side) ? jumpButton
-        : bottom ? upButton : downButton;
 
     protected override void OnCreate()
     {
@@ -64,7 +66,9 @@ public sealed class kpPlayer : Component
         Halt();
         rb.Velocity = default;
         Node.Position2D = spawnPoint;
-        (speed, grounded, dead) = (moveSpeed, false, false);
+        speed = moveSpeed;
+        grounded = false;
+        dead = false;
         figure.GetUp();
         Turn(toBottom: false);
     }
@@ -83,37 +87,52 @@ public sealed class kpPlayer : Component
 
     protected override void OnFixedUpdate()
     {
-        if (rb.Type == BodyType.Kinematic) return;
+        var isHalted = rb.Type == BodyType.Kinematic;
+        if (isHalted) return;
         speed = MathF.Min(speed + increaseValue * Time.FixedStep, maxMoveSpeed);
         // Always use the full speed in the air, so that even an early jump gets over the stone.
-        var pace = grounded ? speed * SpeedFactor : maxMoveSpeed;
-        rb.Velocity = rb.Velocity with { X = dead ? 0 : pace * SpeedScale };
+        var currentSpeed = grounded ? speed * SpeedFactor : maxMoveSpeed;
+        rb.Velocity = rb.Velocity with { X = dead ? 0 : currentSpeed * SpeedScale };
     }
 
     protected override void OnUpdate() => figure.IsInAir = !grounded;
 
+    /// <summary>Returns the button that steers the monkey past a stone, or null if the stone isn't in the way.</summary>
+    public Button? ButtonToPass(Node stone)
+    {
+        if (!grounded || !Strip.IsBlocked(stone, Side)) return null;
+        var isOtherSideBlocked = Strip.IsBlocked(stone, -Side);
+        if (isOtherSideBlocked) return jumpButton;
+        return bottom ? upButton : downButton;
+    }
+
+    /// <summary>Makes the monkey jump away from the bridge.</summary>
     void Jump()
     {
         if (!grounded || dead) return;
         grounded = false;
         rb.Velocity = rb.Velocity with { Y = 0 };
         rb.AddImpulse(new(0, jumpForce * Side));
-        Sound.Play(Sounds.Jump, 0.6f);
+        Sound.Play(Sounds.Jump, volume: 0.6f);
     }
 
     /// <summary>Moves the monkey from the top of the bridge to its underside, or back.</summary>
     void Swap()
     {
         if (!grounded || dead) return;
-        var from = look.Position;
-        Node.Position2D -= new Vector2(0, Side * (Node.Get<Collider>()!.Bounds.Size.Y + Strip.PlatformHeight));
+        var oldLookPosition = look.Position;
+        var monkeyHeight = Node.Get<Collider>()!.Bounds.Size.Y;
+        Node.Position2D -= new Vector2(0, Side * (monkeyHeight + Strip.PlatformHeight));
         rb.Velocity = rb.Velocity with { Y = 0 };
         Turn(!bottom);
-        look.Position = from;
+
+        // The picture slides to the new position, while the collider is there already.
+        look.Position = oldLookPosition;
         look.MoveToLocal(default, 0.15f);
-        Sound.Play(Sounds.Whoosh, 0.7f);
+        Sound.Play(Sounds.Whoosh, volume: 0.7f);
     }
 
+    /// <summary>Turns the monkey and its gravity towards the bridge.</summary>
     void Turn(bool toBottom)
     {
         bottom = toBottom;
@@ -121,14 +140,20 @@ public sealed class kpPlayer : Component
         look.StopTweens();
         look.LocalPosition2D = default;
         look.ScaleTo(new Vector3(1, Side, 1), 0.15f);
-        (upButton.Node.IsActive, downButton.Node.IsActive) = (bottom, !bottom);
+        upButton.Node.IsActive = bottom;
+        downButton.Node.IsActive = !bottom;
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.IsSolid) grounded = true;
-        else if (dead) return;
-        else if (contact.OtherNode.Tag == "jinbi") CoinFound(contact.OtherNode);
+        if (contact.IsSolid)
+        {
+            // Only the bridge is solid.
+            grounded = true;
+            return;
+        }
+        if (dead) return;
+        if (contact.OtherNode.Tag == "jinbi") CoinFound(contact.OtherNode);
         else if (contact.OtherNode.Tag == "Obstacle") Die();
     }
 

@@ -7,29 +7,35 @@ sealed class LaneDemo : Demo
     const float TortoiseX = -90;
 
     /// <summary>Fraction of the demo after which the rocks pass the tortoise.</summary>
-    const float Passing = 0.78f;
+    const float PassingProgress = 0.78f;
 
     /// <summary>The demo doesn't appear during a round, because it would cover the obstacles.</summary>
     public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)
     {
-        var free = Repetition % 2 == 0 ? 1 : -1;
+        // Lanes are numbered from -1 (bottom) to 1 (top). The tortoise starts on lane 0.
+        var freeLane = Repetition % 2 == 0 ? 1 : -1;
+        var rockX = TortoiseX + (PassingProgress - LoopProgress) * 900;
         painter.RoundedRect(Area, Theme.Radius, TrBackgroundScroller.Blues[0]);
         for (var lane = -1; lane <= 1; lane++)
         {
-            painter.Fill(Rect.Around(new(0, lane * LaneDistance), new(Area.Size.X - 8, 92)), TrBackgroundScroller.Blues[1]);
-            if (lane != free) painter.Draw(Art.Emoji("rock"), Rect.Around(new(TortoiseX + (Passing - LoopProgress) * 900, lane * LaneDistance), new(100)));
+            var y = lane * LaneDistance;
+            painter.Fill(Rect.Around(new(0, y), new(Area.Size.X - 8, 92)), TrBackgroundScroller.Blues[1]);
+            if (lane != freeLane) painter.Draw(Art.Emoji("rock"), Rect.Around(new(rockX, y), new(100)));
         }
-        var progress = Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) / 0.08f, 0, 1)) - Ease.Smooth(Math.Clamp((LoopProgress - 0.93f) / 0.07f, 0, 1));
-        painter.Draw(Props.Tortoise, Rect.Around(new(TortoiseX, progress * free * LaneDistance), new(150, 90)));
-        DrawLaneButton(painter, 1, Icons.Up, free);
-        DrawLaneButton(painter, -1, Icons.Down, free);
-        DrawHand(painter, ButtonAt(free));
+
+        // The tortoise returns to its lane at the end, so that the demo can start again.
+        var leaving = Ease.Smooth(Progress(from: 0.5f, to: 0.58f));
+        var returning = Ease.Smooth(Progress(from: 0.93f, to: 1));
+        var tortoiseY = (leaving - returning) * freeLane * LaneDistance;
+        painter.Draw(Props.Tortoise, Rect.Around(new(TortoiseX, tortoiseY), new(150, 90)));
+
+        DrawButton(painter, ButtonPosition(1), Icons.Up, Theme.Blue, isPressed: IsTapping && freeLane == 1);
+        DrawButton(painter, ButtonPosition(-1), Icons.Down, Theme.Blue, isPressed: IsTapping && freeLane == -1);
+        DrawHand(painter, ButtonPosition(freeLane));
     }
 
-    void DrawLaneButton(Painter painter, int side, Art icon, int free) =>
-        DrawButton(painter, ButtonAt(side), icon, Theme.Blue, IsTapping && side == free);
-
-    static Vector2 ButtonAt(int side) => new(-350, side * 80);
+    /// <param name="direction">1 for the button that moves the tortoise up, or -1 for the one below it.</param>
+    static Vector2 ButtonPosition(int direction) => new(-350, direction * 80);
 }

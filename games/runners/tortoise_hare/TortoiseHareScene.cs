@@ -11,32 +11,48 @@ public sealed class TortoiseHareScene : GameScene
         var game = Add<TrGameManager>();
         game.background = Root.AddChild("Background").Add(new TrBackgroundScroller { game = game, Order = -1 });
         game.obstacleSpawner = Root.AddChild("Obstacles").Add(new TrObstacleSpawner { game = game });
-        var turtle = Root.AddChild("Turtle").With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.6f, IsTrigger = true });
-        game.currentTurtle = turtle.Add(new TrTurtle
-        {
-            game = game,
-            picture = turtle.AddChild("Picture").AddPicture(Props.Tortoise, 1.9f),
-            arrow = turtle.AddChild("Arrow").At(0, 1.2f).AddPicture(Icons.Down, 0.9f),
-            goal = turtle.AddChild("Goal").AddPicture(Props.Tortoise, 1.9f),
-        });
-        game.currentTurtle.goal.Tint = Color.White.WithAlpha(0.35f);
-        var rabbit = Root.AddChild("Rabbit");
-        game.currentRabbit = rabbit.Add(new TrRabbit { game = game, picture = rabbit.AddChild("Picture").AddPicture(Art.Emoji("rabbit"), 1.5f) });
-        (game.currentRabbit.picture.IsMirrored, game.currentRabbit.picture.Order) = (true, 1);
+        var turtle = AddTurtle(game);
+        game.currentTurtle = turtle;
+        game.currentRabbit = AddRabbit(game);
         Pages(
-            EyePanel(game.SetTheme, Drawing(new LaneDemo(), 900, 400)),
+            EyePanel(game.SetTheme, Drawing(new LaneDemo(), width: 900, height: 400)),
             game.startPanel = Panel("龟兔赛跑",
-                Drawing(new LaneDemo(), 900, 400),
+                Drawing(new LaneDemo(), width: 900, height: 400),
                 Text("戴上红蓝眼镜，上下换道，别撞石头！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
                 Row(
-                    game.currentTurtle.moveUpButton = HoldButton(Icons.Up),
-                    game.currentTurtle.moveDownButton = HoldButton(Icons.Down)).At(Anchor.BottomLeft)),
+                    turtle.moveUpButton = HoldButton(Icons.Up),
+                    turtle.moveDownButton = HoldButton(Icons.Down)).At(Anchor.BottomLeft)),
             game.gameOverPanel = Popup("",
                 game.gameOverTitle = Title(""),
-                game.gameOverPicture = Picture(Art.Emoji("rabbit"), 220),
+                game.gameOverPicture = Picture(Art.Emoji("rabbit"), height: 220),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
+    }
+
+    TrTurtle AddTurtle(TrGameManager game)
+    {
+        var node = Root.AddChild("Turtle");
+        node.Add(new Body2D { Type = BodyType.Kinematic });
+        node.Add(new CircleCollider { Radius = 0.6f, IsTrigger = true });
+        var turtle = node.Add(new TrTurtle
+        {
+            game = game,
+            picture = node.AddChild("Picture").AddPicture(Props.Tortoise, 1.9f),
+            arrow = node.AddChild("Arrow").At(0, 1.2f).AddPicture(Icons.Down, 0.9f),
+            goal = node.AddChild("Goal").AddPicture(Props.Tortoise, 1.9f),
+        });
+        turtle.goal.Tint = Color.White.WithAlpha(0.35f);
+        return turtle;
+    }
+
+    TrRabbit AddRabbit(TrGameManager game)
+    {
+        var node = Root.AddChild("Rabbit");
+        var picture = node.AddChild("Picture").AddPicture(Art.Emoji("rabbit"), 1.5f);
+        picture.IsMirrored = true;
+        picture.Order = 1;
+        return node.Add(new TrRabbit { game = game, picture = picture });
     }
 }

@@ -6,53 +6,69 @@ public sealed class TrBackgroundScroller : Drawable
     const float LaneHeight = 2.1f;
 
     /// <summary>Average distance between two plants.</summary>
-    const float Room = 1.9f;
+    const float PlantDistance = 1.9f;
 
-    /// <summary>Colours that the left eye sees through red and blue glasses.</summary>
+    /// <summary>
+    /// Colours that the left eye sees through red and blue glasses: the meadow, the lanes with the distant plants, and the near plants.
+    /// </summary>
     public static readonly Color[] Blues = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
 
-    /// <summary>Colours that the right eye sees through red and blue glasses.</summary>
+    /// <summary>Colours that the right eye sees through red and blue glasses, in the same order.</summary>
     static readonly Color[] Reds = [Color.Hex("#5E2E1C"), Color.Hex("#7A4024"), Color.Hex("#9A6026")];
 
-    static readonly (Art Look, float Height)[] Kinds =
-        [(Art.Icon("high-grass"), 0.8f), (Art.Icon("daisy"), 0.9f), (Art.Icon("grass"), 0.75f), (Art.Icon("pine-tree"), 1.25f), (Art.Icon("sunflower"), 1.1f)];
+    /// <summary>Plants, and their heights as fractions of the row's height.</summary>
+    static readonly (Art Look, float Height)[] Plants =
+    [
+        (Art.Icon("high-grass"), 0.8f),
+        (Art.Icon("daisy"), 0.9f),
+        (Art.Icon("grass"), 0.75f),
+        (Art.Icon("pine-tree"), 1.25f),
+        (Art.Icon("sunflower"), 1.1f),
+    ];
 
-    /// <summary>Horizontal offset of each plant from its regular position, as a fraction of <see cref="Room"/>.</summary>
-    static readonly float[] Asides = [0.1f, 0.5f, 0.3f, 0, 0.4f, 0.2f, 0.45f];
+    /// <summary>Horizontal offset of each plant from its regular position, as a fraction of <see cref="PlantDistance"/>.</summary>
+    static readonly float[] PlantOffsets = [0.1f, 0.5f, 0.3f, 0, 0.4f, 0.2f, 0.45f];
 
+    /// <summary>Units per second at the race's full speed.</summary>
     const float scrollSpeed = 2;
 
     public TrGameManager game;
 
+    /// <summary>The eye that sees the race. The background has colours that only the other eye sees.</summary>
     public Eye trainedEye = Eye.Right;
 
+    /// <summary>Distance that the meadow has scrolled.</summary>
     float distance;
 
     protected override void OnUpdate() => distance += scrollSpeed * game.Stride;
 
     protected override void Draw(Painter painter)
     {
-        var (window, colors) = (painter.Window, trainedEye == Eye.Left ? Reds : Blues);
+        var window = painter.Window;
+        var colors = trainedEye == Eye.Left ? Reds : Blues;
         painter.Fill(window, colors[0]);
-        DrawPlants(painter, row: 3, ground: -4.7f, height: 1.3f, colors[1]);
-        foreach (var (row, lane) in TrScreenAdapter.AdaptedLanePositions.Index())
+        DrawPlants(painter, row: 3, bottom: -4.7f, rowHeight: 1.3f, colors[1]);
+        foreach (var (lane, laneY) in TrScreenAdapter.AdaptedLanePositions.Index())
         {
-            var low = lane - LaneHeight / 2;
-            painter.Fill(new Rect(new(window.Min.X, low), new(window.Max.X, low + LaneHeight)), colors[1]);
-            DrawPlants(painter, row, low - 0.3f, 0.75f, colors[2]);
+            var bottom = laneY - LaneHeight / 2;
+            painter.Fill(new Rect(new(window.Min.X, bottom), new(window.Max.X, bottom + LaneHeight)), colors[1]);
+            DrawPlants(painter, row: lane, bottom - 0.3f, rowHeight: 0.75f, colors[2]);
         }
     }
 
     /// <summary>Draws a row of plants. All rows use the same sequence of plants, but start at different points.</summary>
-    void DrawPlants(Painter painter, int row, float ground, float height, Color color)
+    void DrawPlants(Painter painter, int row, float bottom, float rowHeight, Color color)
     {
-        var (from, to) = (painter.Window.Min.X + distance, painter.Window.Max.X + distance);
-        for (var i = (int)MathF.Floor(from / Room) - 1; i * Room < to + 1; i++)
+        var leftEdge = painter.Window.Min.X + distance;
+        var rightEdge = painter.Window.Max.X + distance;
+        var firstIndex = (int)MathF.Floor(leftEdge / PlantDistance) - 1;
+        for (var index = firstIndex; index * PlantDistance < rightEdge + 1; index++)
         {
-            var number = i + row * 12 + 10; // + 10 keeps the number positive if i is negative
-            var (look, fraction) = Kinds[number % Kinds.Length];
-            var position = new Vector2((i + Asides[number % Asides.Length]) * Room - distance, ground + height * fraction / 2);
-            painter.Draw(look, Rect.Around(position, new(height * fraction)), color: color);
+            var number = index + row * 12 + 10; // + 10 keeps the number positive if the index is negative
+            var (look, heightFraction) = Plants[number % Plants.Length];
+            var height = rowHeight * heightFraction;
+            var x = (index + PlantOffsets[number % PlantOffsets.Length]) * PlantDistance - distance;
+            painter.Draw(look, Rect.Around(new(x, bottom + height / 2), new(height)), color: color);
         }
     }
 }

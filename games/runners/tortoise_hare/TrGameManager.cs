@@ -5,6 +5,7 @@ namespace Whale.Runners.TortoiseHare;
 /// </summary>
 public sealed class TrGameManager : Game
 {
+    /// <summary>After more collisions than this, the race ends at once, even if the hare is still on its way.</summary>
     const int MaxHits = 2;
 
     /// <summary>Fraction of the full speed at the start and after a collision.</summary>
@@ -14,7 +15,7 @@ public sealed class TrGameManager : Game
     const float WarmUpSeconds = 60;
 
     /// <summary>Seconds without praise after a collision, so that the child doesn't feel praised for it.</summary>
-    const float Silence = 1;
+    const float SecondsWithoutPraise = 1;
 
     public Node startPanel, gameOverPanel;
     public Label scoreText, gameOverTitle;
@@ -24,60 +25,86 @@ public sealed class TrGameManager : Game
     public TrObstacleSpawner obstacleSpawner;
     public TrBackgroundScroller background;
 
-    int score, hitCount;
-    double lastHit, gentleStart;
+    int score;
+
+    /// <summary>Number of collisions in this race.</summary>
+    int hitCount;
+
+    /// <summary>Time of the last collision.</summary>
+    double lastHitTime;
+
+    /// <summary>Time from which the race speeds up: its start or the last collision.</summary>
+    double warmUpStart;
 
     /// <summary>Game time that passes in this frame, in seconds. The race starts in slow motion and speeds up gradually.</summary>
-    public float Stride => IsPlaying ? Time.Delta * float.Lerp(FirstPace, 1, MathF.Min(1, (float)(Time.Now - gentleStart) / WarmUpSeconds)) : 0;
+    public float Stride
+    {
+        get
+        {
+            if (!IsPlaying) return 0;
+            var warmUpProgress = MathF.Min(1, (float)(Time.Now - warmUpStart) / WarmUpSeconds);
+            return Time.Delta * float.Lerp(FirstPace, 1, warmUpProgress);
+        }
+    }
 
+    /// <summary>Sets the eye that sees the race, and opens the start page.</summary>
     public void SetTheme(Eye eye)
     {
         currentTurtle.SeenBy(eye);
         currentRabbit.SeenBy(eye);
-        (obstacleSpawner.eye, background.trainedEye) = (eye, eye);
+        obstacleSpawner.eye = eye;
+        background.trainedEye = eye;
         startPanel.Open();
     }
 
     protected override void ResetRound()
     {
-        (score, hitCount) = (0, 0);
-        scoreText.SetText("Score: 0");
+        SetScore(0);
+        hitCount = 0;
         obstacleSpawner.Clear();
-        ShowRunners(false);
+        ShowAnimals(false);
     }
 
     protected override void Begin()
     {
-        gentleStart = Time.Now;
-        ShowRunners(true);
+        warmUpStart = Time.Now;
+        ShowAnimals(true);
         currentTurtle.ResetTurtle();
         currentRabbit.ResetRabbit();
     }
 
-    /// <summary>Ends the race before the child leaves.</summary>
-    protected override void GoBack()
+    void ShowAnimals(bool areVisible)
     {
-        ShowResult("比赛结束", Art.Emoji("chequered-flag"));
-        End(gameOverPanel, after: 0);
+        currentTurtle.Node.IsActive = areVisible;
+        currentRabbit.Node.IsActive = areVisible;
     }
 
     public void AddScore()
     {
-        scoreText.SetText($"Score: {++score}");
-        if (hitCount > 0 && Time.Now < lastHit + Silence) return;
+        SetScore(score + 1);
+        var hasJustCollided = hitCount > 0 && Time.Now < lastHitTime + SecondsWithoutPraise;
+        if (hasJustCollided) return;
         Sound.Play(Sounds.Coin);
         currentTurtle.ShowFloatingText("+1", new Color(1, 1, 0));
+    }
+
+    void SetScore(int newScore)
+    {
+        score = newScore;
+        scoreText.SetText($"Score: {score}");
     }
 
     public void OnTurtleHitObstacle()
     {
         if (!IsPlaying) return;
-        gentleStart = lastHit = Time.Now;
+        hitCount++;
+        lastHitTime = Time.Now;
+        warmUpStart = Time.Now;
         currentTurtle.picture.MarkWrong(Sounds.Hit);
         ShakeScreen();
         currentTurtle.StartBlinking();
         currentRabbit.StartCatchup();
-        if (++hitCount > MaxHits) GameOver();
+        if (hitCount > MaxHits) GameOver();
     }
 
     /// <summary>Ends the race. Everything stays where it is until the next one.</summary>
@@ -85,15 +112,21 @@ public sealed class TrGameManager : Game
     {
         if (!IsPlaying) return;
         LoseUnlessRecord(gameOverPanel);
-        ShowResult("兔子追上来了！", Art.Emoji("rabbit"));
+        SetResult("兔子追上来了！", Art.Emoji("rabbit"));
         currentRabbit.LeapOnto(currentTurtle.Node);
     }
 
-    void ShowResult(string title, Art picture)
+    /// <summary>Ends the race before the child leaves.</summary>
+    protected override void GoBack()
+    {
+        SetResult("比赛结束", Art.Emoji("chequered-flag"));
+        End(gameOverPanel, after: 0);
+    }
+
+    /// <summary>Sets the title and the picture of the result page.</summary>
+    void SetResult(string title, Art picture)
     {
         gameOverTitle.Text = title;
         gameOverPicture.Art = picture;
     }
-
-    void ShowRunners(bool areShown) => currentTurtle.Node.IsActive = currentRabbit.Node.IsActive = areShown;
 }

@@ -3,7 +3,10 @@ namespace Whale.Runners.TortoiseHare;
 /// <summary>The tortoise, which changes lanes. Its picture blinks, at first faintly and then more and more strongly.</summary>
 public sealed class TrTurtle : Component
 {
+    /// <summary>Seconds for which each blink makes the tortoise paler, and seconds until the next blink.</summary>
     const float BlinkSeconds = 0.1f;
+
+    /// <summary>Seconds without blinking after a collision.</summary>
     const float PauseSeconds = 2;
 
     const float LowestOpacity = 0.5f;
@@ -22,39 +25,56 @@ public sealed class TrTurtle : Component
     /// <summary>Index of the lane, counted from the bottom.</summary>
     public int currentLane { get; private set; }
 
+    /// <summary>Vertical positions of the lanes.</summary>
+    static IReadOnlyList<float> Lanes => TrScreenAdapter.AdaptedLanePositions;
+
     protected override void OnCreate()
     {
-        moveUpButton.OnPress(() => Move(1));
-        moveDownButton.OnPress(() => Move(-1));
+        moveUpButton.OnPress(() => Move(currentLane + 1));
+        moveDownButton.OnPress(() => Move(currentLane - 1));
     }
 
     public void ResetTurtle()
     {
         currentLane = 1;
-        Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[currentLane]);
+        Node.Position2D = new(0, Lanes[currentLane]);
         picture.StopTweens();
         picture.Node.LocalPosition2D = Vector2.Zero;
-        Blink(0);
+        Blink(pauseSeconds: 0);
         arrow.Node.Show();
     }
 
-    /// <summary>Restarts the blinking after a collision.</summary>
-    public void StartBlinking() => Blink(PauseSeconds);
-
     protected override void OnUpdate()
     {
-        if (World.Pointer.WasPressedInWorld) FollowFinger();
-        var free = game.obstacleSpawner.FreeLane ?? currentLane;
-        goal.Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[free]);
-        goal.Node.IsActive = game.ShowGuideHand(free == currentLane ? null : goal);
+        if (World.Pointer.WasPressedInWorld) MoveToFinger();
+        var freeLane = game.obstacleSpawner.FreeLane ?? currentLane;
+        goal.Node.Position2D = new(0, Lanes[freeLane]);
+        var isLaneFree = freeLane == currentLane;
+        goal.Node.IsActive = game.ShowGuideHand(isLaneFree ? null : goal);
     }
 
     /// <summary>Moves the tortoise to the lane that the child has tapped.</summary>
-    void FollowFinger()
+    void MoveToFinger()
     {
-        var finger = World.Pointer.ScreenToWorld(Input.PointerPosition).Y;
-        var lane = Enumerable.Range(0, TrScreenAdapter.AdaptedLanePositions.Count).MinBy(lane => MathF.Abs(TrScreenAdapter.AdaptedLanePositions[lane] - finger));
-        if (lane != currentLane) Move(lane - currentLane);
+        var fingerY = World.Pointer.ScreenToWorld(Input.PointerPosition).Y;
+        var nearestLane = Enumerable.Range(0, Lanes.Count).MinBy(lane => MathF.Abs(Lanes[lane] - fingerY));
+        if (nearestLane != currentLane) Move(nearestLane);
+    }
+
+    /// <summary>Moves the tortoise to a lane, unless there is no such lane.</summary>
+    void Move(int lane)
+    {
+        if (!game.IsPlaying || lane < 0 || lane >= Lanes.Count) return;
+        currentLane = lane;
+        arrow.Node.Hide();
+
+        // The collider is in the new lane at once. Only the picture takes some time to get there.
+        var oldPicturePosition = picture.Node.Position2D;
+        Node.Position2D = new(0, Lanes[lane]);
+        picture.StopTweens();
+        picture.Node.Position2D = oldPicturePosition;
+        picture.MoveToLocal(Vector2.Zero, 0.12f);
+        Sound.Play(Sounds.Jump);
     }
 
     protected override void OnContactStart(Contact contact)
@@ -62,32 +82,24 @@ public sealed class TrTurtle : Component
         if (contact.OtherNode.Tag == "zhangai") game.OnTurtleHitObstacle();
     }
 
-    void Move(int lanes)
-    {
-        var (from, lane) = (picture.Node.Position2D, currentLane + lanes);
-        if (!game.IsPlaying || lane < 0 || lane >= TrScreenAdapter.AdaptedLanePositions.Count) return;
-        currentLane = lane;
-        arrow.Node.Hide();
-        Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[lane]);
-        picture.StopTweens();
-        picture.Node.Position2D = from;
-        picture.MoveToLocal(Vector2.Zero, 0.12f);
-        Sound.Play(Sounds.Jump);
-    }
+    /// <summary>Restarts the blinking after a collision.</summary>
+    public void StartBlinking() => Blink(PauseSeconds);
 
-    void Blink(float pause)
+    /// <summary>Starts to blink after a pause. The first blinks are faint.</summary>
+    void Blink(float pauseSeconds)
     {
         StopCoroutines();
-        Run(ContinuousBlinking(pause));
+        Run(ContinuousBlinking(pauseSeconds));
     }
 
-    IEnumerator<Wait> ContinuousBlinking(float pause)
+    IEnumerator<Wait> ContinuousBlinking(float pauseSeconds)
     {
         picture.Tint = Color.White;
-        yield return Wait.Seconds(pause);
+        yield return Wait.Seconds(pauseSeconds);
         for (var blink = 1; ; blink++)
         {
-            picture.Tint = Color.White.WithAlpha(float.Lerp(1, LowestOpacity, MathF.Min(1, blink / BlinksToLowestOpacity)));
+            var opacity = float.Lerp(1, LowestOpacity, MathF.Min(1, blink / BlinksToLowestOpacity));
+            picture.Tint = Color.White.WithAlpha(opacity);
             yield return Wait.Seconds(BlinkSeconds);
             picture.Tint = Color.White;
             yield return Wait.Seconds(BlinkSeconds);

@@ -3,43 +3,64 @@ namespace Whale.Runners.TrunkRunner;
 /// <summary>Meshes of the trunk and the valley.</summary>
 static class Props
 {
+    /// <summary>Length of <see cref="River"/>, which is repeated endlessly.</summary>
     public const float RiverLength = 40;
 
+    /// <summary>Number of points that define the river's course.</summary>
+    const int RiverPoints = 21;
+
+    /// <summary>Number of ribs around the tree trunk.</summary>
     const int Ribs = 12;
 
-    static readonly Color Bark = Color.Hex("#B9794A"), DarkBark = Color.Hex("#8F5733"), Heartwood = Color.Hex("#F3CB8C");
+    static readonly Color Bark = Color.Hex("#B9794A");
+    static readonly Color DarkBark = Color.Hex("#8F5733");
+    static readonly Color Heartwood = Color.Hex("#F3CB8C");
 
     // ---- The trunk ----
 
     /// <summary>A piece of the tree trunk, with ribs that make its rotation visible.</summary>
     public static Mesh Piece { get; } = Mesh.Join([
-        Mesh.Lathe(Ribs, new(Trunk.Radius, -0.5f), new(Trunk.Radius, 0.5f)).Painted(Rib),
+        Mesh.Lathe(Ribs, new(Trunk.Radius, -0.5f), new(Trunk.Radius, 0.5f)).Painted(RibColor),
         Mesh.Lathe(Ribs, new(0, -0.5f), new(Trunk.Radius, -0.5f)).Painted(Heartwood)]).Rotated(0, 0, 90);
 
-    public static Mesh Stem { get; } = Mesh.Lathe(8, new(0.17f, -0.1f), new(0.11f, 1)).Painted(DarkBark);
+    public static Mesh Stem { get; } = Mesh.Lathe(sides: 8, new(0.17f, -0.1f), new(0.11f, 1)).Painted(DarkBark);
 
     public static Mesh Blossoms { get; } = Mesh.Join(
-        Blossom(0.62f, 0, 0, 0, "#FF6FA5"), Blossom(0.44f, 0.24f, 0.16f, -0.08f, "#FF9DC4"), Blossom(0.44f, -0.22f, 0.14f, 0.12f, "#FF9DC4"),
+        Blossom(0.62f, 0, 0, 0, "#FF6FA5"),
+        Blossom(0.44f, 0.24f, 0.16f, -0.08f, "#FF9DC4"),
+        Blossom(0.44f, -0.22f, 0.14f, 0.12f, "#FF9DC4"),
         Blossom(0.4f, 0.04f, 0.3f, -0.12f, "#FFC9DF"));
 
     // ---- The valley ----
 
+    /// <summary>A part of the river: its banks, the water, and a light stripe in the water.</summary>
     public static Mesh River { get; } = Mesh.Join(
-        Mesh.Road(7.4f, Course(0)).Painted(Color.Hex("#FBE7B4")),
-        Mesh.Road(5.6f, Course(0.03f)).Painted(Color.Hex("#6CC9F2")),
-        Mesh.Road(1.2f, Course(0.06f)).Moved(0, 0, 0.9f).Painted(Color.Hex("#A5E0FA")));
+        Mesh.Road(width: 7.4f, RiverCourse(height: 0)).Painted(Color.Hex("#FBE7B4")),
+        Mesh.Road(width: 5.6f, RiverCourse(height: 0.03f)).Painted(Color.Hex("#6CC9F2")),
+        Mesh.Road(width: 1.2f, RiverCourse(height: 0.06f)).Moved(0, 0, 0.9f).Painted(Color.Hex("#A5E0FA")));
 
-    public static Mesh Hill { get; } = Mesh.Lathe(12, new(5, 0), new(3, 0.65f), new(0, 0.95f));
-    public static Mesh Stump { get; } = Mesh.Lathe(6, new(0.24f, 0), new(0.2f, 1.2f)).Painted(DarkBark);
-    public static Mesh RoundTree { get; } = Mesh.Join(Mesh.LowPolySphere.Scaled(2.2f, 2, 2.2f).Moved(0, 2, 0), Mesh.LowPolySphere.Scaled(1.4f).Moved(0.5f, 2.9f, 0.1f));
-    public static Mesh Fir { get; } = Mesh.Join(Tier(2.2f, 0.8f), Tier(1.8f, 1.7f), Tier(1.3f, 2.6f));
+    public static Mesh Hill { get; } = Mesh.Lathe(sides: 12, new(5, 0), new(3, 0.65f), new(0, 0.95f));
+
+    /// <summary>The lower part of a tree. <see cref="RoundTree"/> and <see cref="Fir"/> are the leaves.</summary>
+    public static Mesh Stump { get; } = Mesh.Lathe(sides: 6, new(0.24f, 0), new(0.2f, 1.2f)).Painted(DarkBark);
+
+    public static Mesh RoundTree { get; } = Mesh.Join(
+        Mesh.LowPolySphere.Scaled(2.2f, 2, 2.2f).Moved(0, 2, 0),
+        Mesh.LowPolySphere.Scaled(1.4f).Moved(0.5f, 2.9f, 0.1f));
+
+    public static Mesh Fir { get; } = Mesh.Join(
+        FirBranches(width: 2.2f, bottom: 0.8f),
+        FirBranches(width: 1.8f, bottom: 1.7f),
+        FirBranches(width: 1.3f, bottom: 2.6f));
 
     public static Mesh House { get; } = Mesh.Join(
-        Mesh.Block(2, 1.6f, 1.7f, 0.08f).Moved(0, 0.8f, 0).Painted(Color.Hex("#FFF6E2")),
-        Mesh.Lathe(4, new(1.75f, 1.5f), new(0, 2.9f)).Rotated(0, 45, 0).Painted(Color.Hex("#FF7A59")),
-        Mesh.Block(0.5f, 0.9f, 0.1f, 0.03f).Moved(0, 0.45f, -0.86f).Painted(Color.Hex("#8F5733")));
+        Mesh.Block(2, 1.6f, 1.7f, edge: 0.08f).Moved(0, 0.8f, 0).Painted(Color.Hex("#FFF6E2")),
+        Mesh.Lathe(sides: 4, new(1.75f, 1.5f), new(0, 2.9f)).Rotated(0, 45, 0).Painted(Color.Hex("#FF7A59")),
+        Mesh.Block(0.5f, 0.9f, 0.1f, edge: 0.03f).Moved(0, 0.45f, -0.86f).Painted(Color.Hex("#8F5733")));
 
-    /// <summary>Icon that shows in which direction a tap rolls the trunk.</summary>
+    /// <summary>
+    /// Icon that shows in which direction a tap rolls the trunk. The arrow begins behind the trunk, and goes below it and up in front.
+    /// </summary>
     public static Art Roll { get; } = Art.Svg(100, 100, $"""
         {Arrow("M50 90C72 90 78 72 78 52C78 42 76 35 72 29")}
         <rect x="2" y="30" width="96" height="42" rx="14" fill="#8F5733"/>
@@ -51,14 +72,36 @@ static class Props
     /// <summary>Returns the z coordinate of the river's middle.</summary>
     public static float RiverAt(float x) => 9 + 3 * MathF.Sin(x / RiverLength * MathF.Tau);
 
-    static Vector3[] Course(float height) =>
-        [.. Enumerable.Range(0, 21).Select(i => i * RiverLength / 20).Select(x => new Vector3(x, height, RiverAt(x)))];
+    static Vector3[] RiverCourse(float height)
+    {
+        var points = new Vector3[RiverPoints];
+        for (var i = 0; i < points.Length; i++)
+        {
+            var x = i * RiverLength / (RiverPoints - 1);
+            points[i] = new(x, height, RiverAt(x));
+        }
+        return points;
+    }
 
-    static string Arrow(string path) => string.Concat(new[] { ("#23395D", 19), ("#FFF", 11) }.Select(line =>
-        $"""<path d="{path}" fill="none" stroke="{line.Item1}" stroke-width="{line.Item2}" stroke-linecap="round" stroke-linejoin="round"/>"""));
+    /// <summary>Returns the SVG code of a white arrow with a dark outline.</summary>
+    static string Arrow(string path)
+    {
+        return Stroke("#23395D", width: 19) + Stroke("#FFF", width: 11);
 
-    static Color Rib(Vector3 position) => MathF.Round(MathF.Atan2(position.Z, position.X) / MathF.Tau * Ribs) % 2 == 0 ? Bark : DarkBark;
+        string Stroke(string color, int width) =>
+            $"""<path d="{path}" fill="none" stroke="{color}" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round"/>""";
+    }
 
-    static Mesh Blossom(float size, float x, float y, float z, string color) => Mesh.LowPolySphere.Scaled(size).Moved(x, y, z).Painted(Color.Hex(color));
-    static Mesh Tier(float width, float height) => Mesh.Lathe(9, new(width / 2, height), new(0, height + 1.3f));
+    /// <summary>Returns the colour of the tree trunk at a position. Its ribs are light and dark alternately.</summary>
+    static Color RibColor(Vector3 position)
+    {
+        var rotations = MathF.Atan2(position.Z, position.X) / MathF.Tau;
+        var rib = MathF.Round(rotations * Ribs);
+        return rib % 2 == 0 ? Bark : DarkBark;
+    }
+
+    static Mesh Blossom(float size, float x, float y, float z, string color) =>
+        Mesh.LowPolySphere.Scaled(size).Moved(x, y, z).Painted(Color.Hex(color));
+
+    static Mesh FirBranches(float width, float bottom) => Mesh.Lathe(sides: 9, new(width / 2, bottom), new(0, bottom + 1.3f));
 }

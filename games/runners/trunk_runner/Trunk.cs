@@ -8,7 +8,10 @@ public sealed class Trunk : Component
 {
     public const float Radius = 0.5f;
 
+    /// <summary>Number of trunk pieces behind the runner at the start of a run.</summary>
     const int InitialPiecesBehind = 10;
+
+    /// <summary>Number of trunk pieces ahead of the runner before the first branch.</summary>
     const int PiecesBeforeBranches = 16;
 
     /// <summary>Number of trunk pieces before the first pair of branches. Until then branches stand alone, as in the demo.</summary>
@@ -18,18 +21,37 @@ public sealed class Trunk : Component
     const int PiecesBeforeCoins = 80;
 
     /// <summary>A branch can hit the runner if the distance between them along the tree trunk is smaller than this.</summary>
-    const float Reach = 0.7f;
+    const float HitDistance = 0.7f;
 
-    const float Depth = 14;
+    /// <summary>Distance by which a piece falls when it breaks off.</summary>
+    const float FallDistance = 14;
 
+    /// <summary>Seconds between two pieces that break off when the whole trunk collapses.</summary>
+    const float CollapseInterval = 0.02f;
+
+    /// <summary>Number of pieces that the trunk always has.</summary>
     public const int maxNumberOfTrunk = 46;
+
+    /// <summary>Degrees per second.</summary>
     const float trunkRotatingSpeed = 500;
-    const float twoBranchFrequency = 0.9f, oneBranchFrequency = 0.9f, coinFrequency = 1;
+
+    // Probabilities of two branches, one branch and two coins, once one of them has been drawn by lot.
+    const float twoBranchFrequency = 0.9f;
+    const float oneBranchFrequency = 0.9f;
+    const float coinFrequency = 1;
 
     readonly List<ymxzTrunkController> pieces = [];
-    float angle, fixedAngle;
+
+    /// <summary>Current rotation in degrees.</summary>
+    float angle;
+
+    /// <summary>Rotation in degrees after the current roll: a multiple of 90.</summary>
+    float fixedAngle;
+
+    /// <summary>Number of pieces that have been added in this run.</summary>
     int count;
 
+    /// <summary>The runner's position along the trunk.</summary>
     public float Runner { get; set; }
 
     /// <summary>Pieces of the tree trunk break off behind this position.</summary>
@@ -41,22 +63,36 @@ public sealed class Trunk : Component
     public bool IsRolling => angle != fixedAngle;
 
     /// <summary>Distance from the runner to the next branch on top of the trunk, or infinity.</summary>
-    public float FreeDistance => (pieces.Find(piece => piece.X > Runner && piece.HasBranchOnTop(angle, 1))?.X ?? float.PositiveInfinity) - Runner;
+    public float FreeDistance
+    {
+        get
+        {
+            var blockedPiece = pieces.Find(piece => piece.X > Runner && piece.HasBranchOnTop(angle, maxDeviation: 1));
+            return blockedPiece ? blockedPiece.X - Runner : float.PositiveInfinity;
+        }
+    }
 
     /// <summary>Whether a branch is hitting the runner.</summary>
-    public bool IsHitting => pieces.Exists(piece => MathF.Abs(piece.X - Runner) < Reach && piece.HasBranchOnTop(angle, 25));
+    public bool IsHitting =>
+        pieces.Exists(piece => MathF.Abs(piece.X - Runner) < HitDistance && piece.HasBranchOnTop(angle, maxDeviation: 25));
 
     /// <summary>Whether the trunk still reaches under the runner's feet.</summary>
     public bool SupportsRunner => pieces.Count > 0 && pieces[0].X - 0.5f < Runner;
 
     public Coin? CoinInReach => pieces.Find(piece => MathF.Abs(piece.X - Runner) <= 0.5f)?.CoinOnTop(angle);
 
+    /// <summary>Removes the previous trunk and adds the first pieces of a new one.</summary>
     public void Lay()
     {
-        Cancel(BreakOff);
+        Cancel(BreakOff); // the previous trunk may still be collapsing
         foreach (var piece in pieces) piece.Node.Destroy();
         pieces.Clear();
-        (angle, fixedAngle, count, Runner, End, Direction) = (0, 0, 0, 0, -InitialPiecesBehind, 1);
+        count = 0;
+        angle = 0;
+        fixedAngle = 0;
+        Direction = 1;
+        Runner = 0;
+        End = -InitialPiecesBehind;
         while (pieces.Count < maxNumberOfTrunk) AddPiece();
     }
 
@@ -68,18 +104,19 @@ public sealed class Trunk : Component
         Sound.Play(Sounds.Turn);
     }
 
-    /// <summary>Breaks off the whole trunk, piece by piece.</summary>
-    public void Collapse() => Every(0.02f, BreakOff);
-
     protected override void OnUpdate()
     {
-        angle += Math.Clamp(fixedAngle - angle, -trunkRotatingSpeed * Time.Delta, trunkRotatingSpeed * Time.Delta);
+        var maxRotation = trunkRotatingSpeed * Time.Delta;
+        angle += Math.Clamp(fixedAngle - angle, -maxRotation, maxRotation);
         Node.LocalRotation = Angles.FromEuler(angle, 0, 0);
-        if (IsScheduled(BreakOff)) return;
+
+        var isCollapsing = IsScheduled(BreakOff);
+        if (isCollapsing) return;
         while (pieces[0].X < End) BreakOff();
         while (pieces.Count < maxNumberOfTrunk) AddPiece();
     }
 
+    /// <summary>Adds a piece at the far end. Every second piece may have branches or coins.</summary>
     void AddPiece()
     {
         var node = Node.AddChild("Piece");
@@ -97,27 +134,32 @@ public sealed class Trunk : Component
     void Decorate(ymxzTrunkController piece)
     {
         var side = Random.Range(0, 4);
-        var opposite = (side + 2) % 4;
+        var oppositeSide = (side + 2) % 4;
         switch (Random.Range(0, 4))
         {
             case 1 when Random.Chance(twoBranchFrequency):
-                piece.AddBranches(count > PiecesBeforePairs ? [side, opposite] : [side]);
+                piece.AddBranches(count > PiecesBeforePairs ? [side, oppositeSide] : [side]);
                 break;
             case 2 when Random.Chance(oneBranchFrequency):
                 piece.AddBranches(side);
                 break;
             case 3 when count > PiecesBeforeCoins && Random.Chance(coinFrequency):
-                piece.AddCoins(side, opposite);
+                piece.AddCoins(side, oppositeSide);
                 break;
         }
     }
 
+    /// <summary>Breaks off the whole trunk, piece by piece.</summary>
+    public void Collapse() => Every(CollapseInterval, BreakOff);
+
+    /// <summary>Lets the last piece behind the runner fall.</summary>
     void BreakOff()
     {
         if (pieces.Count == 0) return;
         var piece = pieces[0].Node;
         pieces.RemoveAt(0);
-        piece.SetParent(World.SceneRoot);
-        piece.MoveToLocal3D(piece.Position + new Vector3(-1, -Depth, 0), 1).Ease(Ease.In).Then(piece.Destroy);
+        piece.SetParent(World.SceneRoot); // so that the piece doesn't roll with the trunk
+        var lowestPosition = piece.Position + new Vector3(-1, -FallDistance, 0);
+        piece.MoveToLocal3D(lowestPosition, seconds: 1).Ease(Ease.In).Then(piece.Destroy);
     }
 }

@@ -12,7 +12,8 @@ public sealed class TrunkRunnerScene : CharacterGameScene
         camera.IsPerspective = true;
         camera.FieldOfView = 30;
         var sky = Add<Sky>();
-        (sky.FogStart, sky.FogEnd) = (20, 75);
+        sky.FogStart = 20;
+        sky.FogEnd = 75;
 
         var game = Add<ymxzGameManager>();
         game.valley = Root.AddChild("Valley").Add(new Valley { Camera = camera });
@@ -27,7 +28,7 @@ public sealed class TrunkRunnerScene : CharacterGameScene
         CoinCounter().At(Anchor.TopRight);
         Pages(
             StartPage("树干快跑",
-                Drawing(new RollDemo(), 900, 330),
+                Drawing(new RollDemo(), width: 900, height: 330),
                 Text("树枝挡住了路？点一下，把树干转过去！"),
                 Row(
                     Button(Art.Emoji("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),

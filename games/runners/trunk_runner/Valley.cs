@@ -5,10 +5,17 @@ namespace Whale.Runners.TrunkRunner;
 /// </summary>
 public sealed class Valley : Drawable
 {
+    /// <summary>Height of the valley's ground. The tree trunk is at 0.</summary>
     const float Level = -9;
+
+    /// <summary>Width and depth of a cell. Each cell has one hill, except in the river.</summary>
     const float CellSize = 9.5f;
-    const float Reach = 57;
-    const float RoomOfRiver = 7.5f;
+
+    /// <summary>Depth of the part of the valley that is drawn.</summary>
+    const float VisibleDepth = 57;
+
+    /// <summary>Minimum distance from a hill to the middle of the river.</summary>
+    const float RiverDistance = 7.5f;
 
     static readonly Material Soft = new();
     static readonly Material Ground = new() { SelfIllumination = 1 };
@@ -18,42 +25,68 @@ public sealed class Valley : Drawable
     public Season Season
     {
         get;
-        set => (field, Camera.Background) = (value, value.Haze);
+        set
+        {
+            field = value;
+            Camera.Background = value.Haze;
+        }
     } = Season.All[0];
 
     protected override void Draw(Painter painter)
     {
-        var eye = Camera.Node.Position;
-        Put(Mesh.Plane, Ground, Matrix4x4.CreateScale(300, 1, 300), eye with { Y = Level }, Season.Ground);
-        for (var x = MathF.Floor(eye.X / Props.RiverLength) - 2; x <= MathF.Floor(eye.X / Props.RiverLength) + 2; x++)
-            Put(Props.River, Ground, Matrix4x4.Identity, new(x * Props.RiverLength, Level + 0.02f, 0), Color.White);
-        for (var z = 0; z * CellSize < Reach; z++)
+        var cameraPosition = Camera.Node.Position;
+        DrawMesh(painter, Mesh.Plane, Ground, Matrix4x4.CreateScale(300, 1, 300), cameraPosition with { Y = Level }, Season.Ground);
+        DrawRiver(painter, cameraPosition.X);
+
+        var middleColumn = (int)MathF.Floor(cameraPosition.X / CellSize);
+        for (var row = 0; row * CellSize < VisibleDepth; row++)
         {
             // Distant rows need more cells to fill the screen.
-            var half = (int)MathF.Ceiling((15 + z * CellSize * 0.55f) / CellSize);
-            var middle = (int)MathF.Floor(eye.X / CellSize);
-            for (var x = middle - half; x <= middle + half; x++) DrawCell(x, z - 1);
+            var halfWidth = 15 + row * CellSize * 0.55f;
+            var cellsToEachSide = (int)MathF.Ceiling(halfWidth / CellSize);
+            for (var column = middleColumn - cellsToEachSide; column <= middleColumn + cellsToEachSide; column++)
+            {
+                // The first row is nearer to the camera than the tree trunk.
+                DrawCell(painter, column, row - 1);
+            }
         }
-
-        void DrawCell(int x, int z)
-        {
-            var chance = Dice.Hash(x, z);
-            var position = new Vector3((x + Dice.Hash(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
-            if (MathF.Abs(position.Z - Props.RiverAt(position.X)) < RoomOfRiver) return;
-            var rotation = Matrix4x4.CreateRotationY(chance * 6);
-            var size = Matrix4x4.CreateScale(0.8f + Dice.Hash(x + 9, z) * 0.6f);
-            Put(Props.Hill, Soft, size, position - Vector3.UnitY * 0.2f, Season.Hill);
-            if (chance > 0.9f) Put(Props.House, Soft, rotation, position + Vector3.UnitY * 0.7f, Color.White);
-            else if (chance > 0.15f) PutTree(chance > 0.5f ? Props.RoundTree : Props.Fir, rotation * size, position + Vector3.UnitY * 0.7f);
-        }
-
-        void PutTree(Mesh leaves, in Matrix4x4 rotation, Vector3 at)
-        {
-            Put(Props.Stump, Soft, rotation, at, Color.White);
-            Put(leaves, Soft, rotation, at, Season.Leaves);
-        }
-
-        void Put(Mesh mesh, Material material, in Matrix4x4 rotation, Vector3 at, Color color) =>
-            painter.Draw(mesh, material, rotation * Matrix4x4.CreateTranslation(at), color);
     }
+
+    static void DrawRiver(Painter painter, float cameraX)
+    {
+        var middlePart = MathF.Floor(cameraX / Props.RiverLength);
+        for (var part = middlePart - 2; part <= middlePart + 2; part++)
+        {
+            var position = new Vector3(part * Props.RiverLength, Level + 0.02f, 0);
+            DrawMesh(painter, Props.River, Ground, Matrix4x4.Identity, position, Color.White);
+        }
+    }
+
+    /// <summary>Draws a hill with a house, a tree or nothing on it. All of it depends only on the cell.</summary>
+    void DrawCell(Painter painter, int x, int z)
+    {
+        var chance = Dice.Hash(x, z);
+        var position = new Vector3((x + Dice.Hash(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
+        var isInRiver = MathF.Abs(position.Z - Props.RiverAt(position.X)) < RiverDistance;
+        if (isInRiver) return;
+
+        var rotation = Matrix4x4.CreateRotationY(chance * 6);
+        var scale = Matrix4x4.CreateScale(0.8f + Dice.Hash(x + 9, z) * 0.6f);
+        DrawMesh(painter, Props.Hill, Soft, scale, position - Vector3.UnitY * 0.2f, Season.Hill);
+
+        var hilltop = position + Vector3.UnitY * 0.7f;
+        if (chance > 0.9f) DrawMesh(painter, Props.House, Soft, rotation, hilltop, Color.White);
+        else if (chance > 0.5f) DrawTree(painter, Props.RoundTree, rotation * scale, hilltop);
+        else if (chance > 0.15f) DrawTree(painter, Props.Fir, rotation * scale, hilltop);
+    }
+
+    void DrawTree(Painter painter, Mesh leaves, in Matrix4x4 transform, Vector3 position)
+    {
+        DrawMesh(painter, Props.Stump, Soft, transform, position, Color.White);
+        DrawMesh(painter, leaves, Soft, transform, position, Season.Leaves);
+    }
+
+    /// <param name="transform">Rotation and scale.</param>
+    static void DrawMesh(Painter painter, Mesh mesh, Material material, in Matrix4x4 transform, Vector3 position, Color color) =>
+        painter.Draw(mesh, material, transform * Matrix4x4.CreateTranslation(position), color);
 }

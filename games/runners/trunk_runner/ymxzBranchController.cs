@@ -3,10 +3,14 @@ namespace Whale.Runners.TrunkRunner;
 /// <summary>A branch with blossoms. It grows out of the trunk when it comes into view.</summary>
 sealed class ymxzBranchController : Component
 {
-    const float Sight = 15;
-    const float Bud = 0.3f;
+    /// <summary>The branch grows when the runner is this close.</summary>
+    const float GrowingDistance = 15;
 
-    Node stem = null!, blossoms = null!;
+    /// <summary>Length of the branch before it grows.</summary>
+    const float BudLength = 0.3f;
+
+    Node stem = null!;
+    Node blossoms = null!;
     bool isGrown;
 
     public required Trunk Trunk { get; init; }
@@ -17,14 +21,15 @@ sealed class ymxzBranchController : Component
         stem.Add(new Model { Mesh = Props.Stem });
         blossoms = Node.AddChild("Blossoms");
         blossoms.Add(new Model { Mesh = Props.Blossoms });
-        SetLength(Bud);
+        SetLength(BudLength);
     }
 
     protected override void OnUpdate()
     {
-        if (isGrown || Node.Position.X > Trunk.Runner + Sight) return;
+        if (isGrown || Node.Position.X > Trunk.Runner + GrowingDistance) return;
         isGrown = true;
-        this.Animate(Bud, Random.Range(1.1f, 1.6f), 1, SetLength).Ease(Ease.OutBack);
+        var fullLength = Random.Range(1.1f, 1.6f);
+        this.Animate(BudLength, fullLength, seconds: 1, SetLength).Ease(Ease.OutBack);
     }
 
     void SetLength(float length)

@@ -50,18 +50,29 @@ public sealed class ymxzGameManager : Game
         Every(1, CountScore, first: 1);
     }
 
+    /// <summary>Adds a point for each second of the run.</summary>
     void CountScore()
     {
         Score.AddScore(1);
         if (Score.Score % updateValueScore == 0) parentPlayer.SpeedUp();
-        if (Score.Score % changeRotateDirectionScore != 0) return;
+        if (Score.Score % changeRotateDirectionScore == 0) ChangeDirection();
+    }
+
+    void ChangeDirection()
+    {
         trunk.Direction = -trunk.Direction;
         ShowDirection();
         Sound.Play(Sounds.Go);
     }
 
-    void ShowDirection() => rollButton.Node.GetInChildren<Picture>()!.ScaleTo(new Vector3(1, trunk.Direction, 1), 0.3f).Ease(Ease.OutBack);
+    /// <summary>Turns the arrow on the button upside down if the trunk rolls towards the child.</summary>
+    void ShowDirection()
+    {
+        var arrow = rollButton.Node.GetInChildren<Picture>()!;
+        arrow.ScaleTo(new Vector3(1, trunk.Direction, 1), 0.3f).Ease(Ease.OutBack);
+    }
 
+    /// <summary>Ends the run when the runner falls.</summary>
     void Fall()
     {
         trunk.Collapse();

@@ -4,14 +4,16 @@ namespace Whale.Runners.TrunkRunner;
 public sealed class ymxzParentPlayerController : Component
 {
     /// <summary>The runner stops at this distance from a branch.</summary>
-    const float Gap = 0.75f;
+    const float StopDistance = 0.75f;
 
+    // Speed of the runner, in units per second.
     const float startSpeed = 4;
     const float maxPlayerMovingSpeed = 14;
     const float movingSpeedAddedValue = 0.5f;
 
     public Trunk trunk;
 
+    /// <summary>Units per second.</summary>
     public float parentPlayerMovingSpeed { get; private set; }
 
     /// <summary>Whether a run is in progress: false before the start and after a fall.</summary>
@@ -21,7 +23,10 @@ public sealed class ymxzParentPlayerController : Component
 
     public void ResetPlayer()
     {
-        (Node.Position, parentPlayerMovingSpeed, IsMoving, isBlockedByBranch) = (new(0, Trunk.Radius, 0), startSpeed, false, false);
+        Node.Position = new(0, Trunk.Radius, 0);
+        parentPlayerMovingSpeed = startSpeed;
+        IsMoving = false;
+        isBlockedByBranch = false;
         trunk.Runner = 0;
     }
 
@@ -30,9 +35,10 @@ public sealed class ymxzParentPlayerController : Component
     protected override void OnUpdate()
     {
         if (!IsMoving || trunk.IsRolling) return;
-        var offset = trunk.FreeDistance - Gap;
-        isBlockedByBranch = offset <= 0;
-        Node.Position += Vector3.UnitX * Math.Clamp(offset, 0, parentPlayerMovingSpeed * Time.Delta);
+        var offsetToStop = trunk.FreeDistance - StopDistance;
+        isBlockedByBranch = offsetToStop <= 0;
+        var step = Math.Clamp(offsetToStop, 0, parentPlayerMovingSpeed * Time.Delta);
+        Node.Position += Vector3.UnitX * step;
         trunk.Runner = Node.Position.X;
     }
 }

@@ -3,14 +3,26 @@ namespace Whale.Runners.TrunkRunner;
 /// <summary>The animal that the child has picked. It falls where the trunk ends, or when a branch swings up and hits it.</summary>
 public sealed class ymxzPlayerController : Component
 {
+    /// <summary>Acceleration of a falling animal, in units per second squared.</summary>
     const float Gravity = 25;
+
+    /// <summary>Degrees per second with which the animal turns when a run starts.</summary>
     const float TurnSpeed = 200;
+
+    // Rotations of the animal, in degrees.
+    const float FacingChild = 180;
+    const float FacingRight = 90;
 
     public Trunk trunk;
 
     Animal? animal;
+
+    /// <summary>Rotation in degrees. The animal faces the child before a run, then turns to the right.</summary>
     float angle;
+
+    /// <summary>Velocity of the falling animal, in units per second.</summary>
     Vector3 fallSpeed;
+
     bool isFalling;
 
     public bool isPlayerRunning;
@@ -21,9 +33,14 @@ public sealed class ymxzPlayerController : Component
 
     public void ResetPlayer()
     {
-        (isPlayerRunning, isFalling, angle) = (false, false, 180);
-        (Node.LocalPosition, Node.LocalRotation) = (default, Angles.FromEuler(0, angle, 0));
-        foreach (var old in Node.Children) old.Destroy();
+        isPlayerRunning = false;
+        isFalling = false;
+        angle = FacingChild;
+        Node.LocalPosition = default;
+        Node.LocalRotation = Angles.FromEuler(0, angle, 0);
+
+        // The child may have picked another animal since the last run.
+        foreach (var oldAnimal in Node.Children) oldAnimal.Destroy();
         animal = CharacterManager.Instance!.Current.Look.Instantiate(Node).Get<Animal>();
     }
 
@@ -34,17 +51,19 @@ public sealed class ymxzPlayerController : Component
 
     protected override void OnUpdate()
     {
-        if (isFalling) FallOn();
-        if (isPlayerRunning) RunOn();
+        if (isFalling) ContinueFall();
+        if (isPlayerRunning) ContinueRun();
         Carrier.IsMoving = isPlayerRunning;
-        if (animal) animal.Pace = isPlayerRunning && !Carrier.isBlockedByBranch || isFalling ? 1 : 0;
+        var isMovingForward = isPlayerRunning && !Carrier.isBlockedByBranch;
+        if (animal) animal.Pace = isMovingForward || isFalling ? 1 : 0;
     }
 
-    void RunOn()
+    void ContinueRun()
     {
-        angle = MathF.Max(90, angle - TurnSpeed * Time.Delta);
+        angle = MathF.Max(FacingRight, angle - TurnSpeed * Time.Delta);
         Node.LocalRotation = Angles.FromEuler(0, angle, 0);
         if (World.Pointer.WasActionPressed) Roll();
+
         var coin = trunk.CoinInReach;
         if (coin) coin.Take();
         if (trunk.IsHitting) Hit();
@@ -59,13 +78,15 @@ public sealed class ymxzPlayerController : Component
         Fall(new(1, 7, 5 * trunk.Direction));
     }
 
-    void Fall(Vector3 speed)
+    void Fall(Vector3 velocity)
     {
-        (isPlayerRunning, isFalling, fallSpeed) = (false, true, speed);
+        isPlayerRunning = false;
+        isFalling = true;
+        fallSpeed = velocity;
         PlayerDie.Raise();
     }
 
-    void FallOn()
+    void ContinueFall()
     {
         fallSpeed.Y -= Gravity * Time.Delta;
         Node.LocalPosition += fallSpeed * Time.Delta;

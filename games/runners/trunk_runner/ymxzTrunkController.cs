@@ -5,9 +5,11 @@ namespace Whale.Runners.TrunkRunner;
 /// </summary>
 public sealed class ymxzTrunkController : Component
 {
-    static readonly Color Shade = new(0.93f, 0.9f, 0.88f);
+    static readonly Color DarkTint = new(0.93f, 0.9f, 0.88f);
 
+    /// <summary>Sides that have a branch.</summary>
     readonly List<int> branches = [];
+
     readonly List<(Coin Coin, int Side)> coins = [];
 
     public required Trunk Trunk { get; init; }
@@ -15,37 +17,49 @@ public sealed class ymxzTrunkController : Component
     /// <summary>Whether the piece is darker. Dark and light pieces alternate, so that the child sees how fast they pass.</summary>
     public required bool IsDark { get; init; }
 
+    /// <summary>Position of the piece's middle along the trunk.</summary>
     public float X => Node.LocalPosition.X;
 
-    /// <param name="angle">Current rotation of the trunk, in degrees.</param>
-    /// <param name="slack">Maximum angle between the branch and the top, in degrees.</param>
-    public bool HasBranchOnTop(float angle, float slack) => branches.Exists(side => IsOnTop(side, angle, slack));
-
-    public Coin? CoinOnTop(float angle) => coins.Find(item => item.Coin && IsOnTop(item.Side, angle, 45)).Coin;
+    protected override void OnCreate() => Node.Add(new Model { Mesh = Props.Piece, Tint = IsDark ? DarkTint : Color.White });
 
     public void AddBranches(params ReadOnlySpan<int> sides)
     {
         foreach (var side in sides)
         {
             branches.Add(side);
-            Mount(side, 0).Add(new ymxzBranchController { Trunk = Trunk });
+            AddMount(side, height: 0).Add(new ymxzBranchController { Trunk = Trunk });
         }
     }
 
     public void AddCoins(params ReadOnlySpan<int> sides)
     {
-        foreach (var side in sides) coins.Add((Mount(side, 1).Add<Coin>(), side));
+        foreach (var side in sides)
+        {
+            var coin = AddMount(side, height: 1).Add<Coin>();
+            coins.Add((coin, side));
+        }
     }
 
-    protected override void OnCreate() => Node.Add(new Model { Mesh = Props.Piece, Tint = IsDark ? Shade : Color.White });
-
-    static bool IsOnTop(int side, float angle, float slack) => Angles.Wrap(side * 90 + angle + slack) <= slack * 2;
-
-    Node Mount(int side, float height)
+    /// <summary>Adds a node on one side of the trunk. The node's y axis points away from the trunk.</summary>
+    /// <param name="height">Distance from the bark.</param>
+    Node AddMount(int side, float height)
     {
         var mount = Node.AddChild("Mount");
         mount.LocalRotation = Angles.FromEuler(side * 90, 0, 0);
         mount.LocalPosition = Vector3.Transform(Vector3.UnitY * (Trunk.Radius + height), mount.LocalRotation);
         return mount;
+    }
+
+    /// <param name="trunkAngle">Current rotation of the trunk, in degrees.</param>
+    /// <param name="maxDeviation">Maximum angle between the branch and the top, in degrees.</param>
+    public bool HasBranchOnTop(float trunkAngle, float maxDeviation) => branches.Exists(side => IsOnTop(side, trunkAngle, maxDeviation));
+
+    /// <summary>Returns the coin on top of the trunk, or null if there is none or the child has taken it.</summary>
+    public Coin? CoinOnTop(float trunkAngle) => coins.Find(item => item.Coin && IsOnTop(item.Side, trunkAngle, maxDeviation: 45)).Coin;
+
+    static bool IsOnTop(int side, float trunkAngle, float maxDeviation)
+    {
+        // Adding the deviation moves the range around 0 to positive angles, so that one comparison is enough.
+        return Angles.Wrap(side * 90 + trunkAngle + maxDeviation) <= maxDeviation * 2;
     }
 }

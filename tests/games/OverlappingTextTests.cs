@@ -1,0 +1,30 @@
+namespace Whale.Tests.Games;
+
+public class OverlappingTextTests
+{
+    /// <summary>Two texts may overlap by this many screen points, because the edge of a label is empty.</summary>
+    const float EmptyEdge = 10;
+
+    public static TheoryData<string> Games => [.. GameTrial.Games];
+
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void No_text_lies_on_another_one_second_after_a_round_has_begun(string name)
+    {
+        var play = GameTrial.Open(name).Play.Wait(1);
+        var labels = play.World.FindAll<Label>().FindAll(label => !string.IsNullOrWhiteSpace(label.Text));
+        var overlaps =
+            from first in labels
+            from second in labels.TakeWhile(label => label != first)
+            where Overlap(first, second)
+            select $"\"{second.Text}\" and \"{first.Text}\"";
+        Assert.Empty(overlaps);
+    }
+
+    static bool Overlap(Label first, Label second)
+    {
+        var firstArea = VisibleArea.OfUI(first.Node).Grown(-EmptyEdge / 2);
+        var secondArea = VisibleArea.OfUI(second.Node).Grown(-EmptyEdge / 2);
+        return firstArea.Overlaps(secondArea);
+    }
+}
