@@ -3,15 +3,31 @@ namespace Whale.Dichoptic;
 /// <summary>The area for a board: the whole screen below the row with the back button, the clock and the score.</summary>
 static class BoardArea
 {
-    const float Edge = 20;
+    /// <summary>Distance from the area to the edges of the screen and to the row at the top.</summary>
+    const float Margin = 20;
 
-    public static Rect Room => new(
-        new Vector2(Edge) - Screen.Size / 2,
-        Screen.Size / 2 - new Vector2(Edge, Theme.TopRow + Theme.ControlHeight / 2 + Edge));
+    public static Rect Room
+    {
+        get
+        {
+            var topRowHeight = Theme.TopRow + Theme.ControlHeight / 2;
+            var bottomLeft = new Vector2(Margin) - Screen.Size / 2;
+            var topRight = Screen.Size / 2 - new Vector2(Margin, topRowHeight + Margin);
+            return new Rect(bottomLeft, topRight);
+        }
+    }
 
-    /// <summary>
-    /// Returns the number of rows and the largest side length with which <paramref name="count"/> squares fit into the area.
-    /// </summary>
-    public static (int Rows, float Side) Fit(int count) => Enumerable.Range(1, count)
-        .Select(rows => (rows, MathF.Min(Room.Size.X / MathF.Ceiling((float)count / rows), Room.Size.Y / rows))).MaxBy(fit => fit.Item2);
+    /// <summary>Arranges squares in rows, so that they fill the area and are as large as possible.</summary>
+    /// <returns>The number of rows, and the side length of the squares.</returns>
+    public static (int Rows, float Side) Fit(int squareCount)
+    {
+        var best = (Rows: 0, Side: 0f);
+        for (var rows = 1; rows <= squareCount; rows++)
+        {
+            var columns = MathF.Ceiling((float)squareCount / rows);
+            var side = MathF.Min(Room.Size.X / columns, Room.Size.Y / rows);
+            if (side > best.Side) best = (rows, side);
+        }
+        return best;
+    }
 }

@@ -8,76 +8,102 @@ public class CountFruitTests
 
     List<ShuFruit> Apples => play.World.FindAll<ShuFruit>();
     ShuAnswerButton[] Answers => play.Get<ShuGameManager>().answerButtons;
-    ShuAnswerButton Right => Answers.Single(answer => answer.Number == Apples.Count);
+    ShuAnswerButton RightAnswer => Answers.Single(answer => answer.Number == Apples.Count);
+    ShuAnswerButton WrongAnswer => Answers.First(answer => answer != RightAnswer);
     bool IsAsking => play.Texts.Contains("几个？");
 
-    internal GameTrial GameTrial => new(play, child => child.Tap(IsAsking ? Right.button : null), () => play.World.FindNode("Confetti") ? 1 : 0);
+    /// <summary>Whether all flowers are open, which the game celebrates with confetti.</summary>
+    bool IsCelebrating => play.World.FindNode("Confetti");
+
+    internal GameTrial GameTrial => new(play, TapRightAnswer, () => IsCelebrating ? 1 : 0);
+
+    void TapRightAnswer(SimulatedChild child)
+    {
+        if (IsAsking) child.Tap(RightAnswer.button);
+    }
 
     [Fact]
     public void Questions_show_one_to_ten_apples_and_four_different_answers()
     {
         var child = new SimulatedChild(play);
-        var counts = new HashSet<int>();
+        var appleCounts = new HashSet<int>();
         for (var question = 0; question < 100; question++)
         {
-            counts.Add(Apples.Count);
+            appleCounts.Add(Apples.Count);
             Assert.Equal(4, Answers.Select(answer => answer.Number).Distinct().Count());
             Assert.All(Answers, answer => Assert.InRange(answer.Number, 1, 10));
-            child.Play(5, () => child.Tap(Right), until: () => !IsAsking);
+
+            child.Play(5, () => child.Tap(RightAnswer), until: () => !IsAsking);
             play.Wait(1.3f);
             Assert.True(IsAsking);
         }
-        Assert.Equal(Enumerable.Range(1, 10), counts.Order());
+        Assert.Equal(Enumerable.Range(1, 10), appleCounts.Order());
     }
 
     [Fact]
     public void A_child_who_counts_opens_more_flowers_than_one_who_tries_all_answers()
     {
-        var counting = Feasts(child => child.Tap(IsAsking ? Right.button : null));
-        Assert.InRange(counting, 3, 12);
-        var next = 0;
-        var trying = Feasts(child => child.Hammer(Answers[next++ % 4].button));
-        Assert.True(counting >= 3 * trying, $"Counting opened all flowers {counting} times, trying all answers {trying} times.");
+        var celebrationsWhenCounting = CountCelebrations(TapRightAnswer);
+        Assert.InRange(celebrationsWhenCounting, 3, 12);
 
-        int Feasts(Action<SimulatedChild> want)
+        var triedAnswers = 0;
+        var celebrationsWhenTrying = CountCelebrations(child =>
+        {
+            child.Hammer(Answers[triedAnswers % 4].button);
+            triedAnswers++;
+        });
+        Assert.True(
+            celebrationsWhenCounting >= 3 * celebrationsWhenTrying,
+            $"Counting opened all flowers {celebrationsWhenCounting} times, trying all answers {celebrationsWhenTrying} times.");
+
+        // Plays for two minutes, and returns how often all flowers were open.
+        int CountCelebrations(Action<SimulatedChild> act)
         {
             play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
             var child = new SimulatedChild(play);
-            var feasts = 0;
+            var celebrations = 0;
             for (var second = 0; second < 120; second++)
             {
-                child.Play(1, () => want(child));
-                if (play.World.FindNode("Confetti") && second % 4 == 0) feasts++;
+                child.Play(1, () => act(child));
+                // The confetti falls for 3.5 s, so a look every 4 s counts it only once.
+                if (IsCelebrating && second % 4 == 0) celebrations++;
             }
-            return feasts;
+            return celebrations;
         }
     }
 
     [Fact]
     public void Each_apple_changes_its_picture_exactly_once_a_second()
     {
-        var looks = Apples.ConvertAll(apple => apple.Node.Get<Picture>()!);
-        var before = looks.ConvertAll(look => look.Art);
-        var changes = looks.ConvertAll(_ => new List<int>());
-        for (var frame = 0; frame < 20 * 60; frame++)
+        const int framesPerSecond = 60;
+        const int seconds = 20;
+
+        var pictures = Apples.ConvertAll(apple => apple.Node.Get<Picture>()!);
+        var lastArt = pictures.ConvertAll(picture => picture.Art);
+        var changeFrames = pictures.ConvertAll(_ => new List<int>());
+        for (var frame = 0; frame < seconds * framesPerSecond; frame++)
         {
             play.Frames(1);
-            for (var i = 0; i < looks.Count; i++)
+            for (var i = 0; i < pictures.Count; i++)
             {
-                if (looks[i].Art == before[i]) continue;
-                before[i] = looks[i].Art;
-                changes[i].Add(frame);
+                if (pictures[i].Art == lastArt[i]) continue;
+                lastArt[i] = pictures[i].Art;
+                changeFrames[i].Add(frame);
             }
         }
-        Assert.All(changes, times => Assert.All(times.Zip(times.Skip(1)), pair => Assert.Equal(60, pair.Second - pair.First)));
-        Assert.All(changes, times => Assert.Equal(20, times.Count));
+
+        foreach (var frames in changeFrames)
+        {
+            Assert.Equal(seconds, frames.Count);
+            for (var i = 1; i < frames.Count; i++) Assert.Equal(framesPerSecond, frames[i] - frames[i - 1]);
+        }
     }
 
     [Fact]
     public void A_child_can_correct_a_wrong_answer_at_once()
     {
         var apple = Apples[0];
-        play.Tap(Answers.First(answer => answer != Right)).Wait(0.4f).Tap(Right).Wait(1.1f);
+        play.Tap(WrongAnswer).Wait(0.4f).Tap(RightAnswer).Wait(1.1f);
         Assert.False(apple, "The right answer was ignored, because the same apples are still there.");
         Assert.True(IsAsking);
     }
@@ -85,14 +111,16 @@ public class CountFruitTests
     [Fact]
     public void A_wrong_answer_keeps_the_question_and_a_late_tap_changes_nothing()
     {
-        var count = Apples.Count;
-        play.Tap(Answers.First(answer => answer != Right));
+        var appleCount = Apples.Count;
+        play.Tap(WrongAnswer);
         Assert.False(IsAsking);
         play.Wait(1.1f);
         Assert.True(IsAsking);
-        Assert.Equal(count, Apples.Count);
-        play.Tap(Right).Tap(Answers.First(answer => answer != Right)).Tap(Key.Escape).Wait(2);
+        Assert.Equal(appleCount, Apples.Count);
+
+        play.Tap(RightAnswer).Tap(WrongAnswer).Tap(Key.Escape).Wait(2);
         Assert.Empty(Apples);
+
         play.Tap("开始").Wait(3);
         Assert.True(IsAsking);
         Assert.NotEmpty(Apples);

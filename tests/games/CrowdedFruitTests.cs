@@ -4,28 +4,37 @@ namespace Whale.Tests.Games;
 
 public class CrowdedFruitTests
 {
+    const int FruitCount = 200;
+
     readonly Play play = Play.Open(new CrowdedFruitScene()).Tap("简单").Wait(0.5f);
 
-    List<yjzsgFruit> Crate => play.World.FindAll<yjzsgFruit>();
+    yjzsgGameManager Game => play.Get<yjzsgGameManager>();
+    List<yjzsgFruit> AllFruit => play.World.FindAll<yjzsgFruit>();
 
     /// <summary>The fruits in the crate that look like the sample picture. The child has to find them.</summary>
-    List<yjzsgFruit> Wanted => [.. Crate.Where(fruit => fruit.Node.Get<Picture>()!.Art == play.Get<yjzsgGameManager>().targetFruitImage!.Art)];
+    List<yjzsgFruit> WantedFruit => AllFruit.FindAll(fruit => fruit.Node.Get<Picture>()!.Art == Game.targetFruitImage.Art);
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), child => child.TapNext(Wanted), () => play.Get<yjzsgGameManager>().Level);
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), child => child.TapNext(WantedFruit), () => Game.Level);
 
     [Fact]
     public void Each_level_has_more_fruit_to_find_among_more_kinds()
     {
+        (int Level, int WantedCount, int KindCount)[] levels =
+            [(1, 5, 4), (2, 7, 4), (3, 9, 6), (4, 11, 6), (5, 13, 8), (6, 15, 8), (7, 15, 8)];
+
         play.Tap("开始");
-        foreach (var (level, targets, kinds) in new[] { (1, 5, 4), (2, 7, 4), (3, 9, 6), (4, 11, 6), (5, 13, 8), (6, 15, 8), (7, 15, 8) })
+        foreach (var (level, wantedCount, kindCount) in levels)
         {
             play.Wait(1);
             Assert.Contains($"第 {level} 关", play.Texts);
-            Assert.Equal((200, targets, kinds), (Crate.Count, Wanted.Count, Crate.Select(fruit => fruit.fruitType).Distinct().Count()));
-            for (var left = targets; left > 0; left--)
+            Assert.Equal(FruitCount, AllFruit.Count);
+            Assert.Equal(wantedCount, WantedFruit.Count);
+            Assert.Equal(kindCount, AllFruit.Select(fruit => fruit.fruitType).Distinct().Count());
+
+            for (var remaining = wantedCount; remaining > 0; remaining--)
             {
-                Assert.Contains($"剩余: {left}", play.Texts);
-                play.Tap(Wanted[0]);
+                Assert.Contains($"剩余: {remaining}", play.Texts);
+                play.Tap(WantedFruit[0]);
             }
             play.Wait(1.2f).Tap("下一关");
         }
@@ -35,18 +44,26 @@ public class CrowdedFruitTests
     public void A_level_can_be_repeated_when_its_time_is_up()
     {
         play.Tap("开始").Wait(1);
-        play.Until(() => Wanted.Count == 0, () => play.Tap(Wanted[0]));
+        play.Until(() => WantedFruit.Count == 0, () => play.Tap(WantedFruit[0]));
+
+        // The clock turns red when less than 30 s of the 3 minutes are left.
         play.Wait(1.2f).Tap("下一关").Wait(149);
         var clock = play.Get<RoundTimer>().Node.Get<Label>()!;
-        Assert.Equal(("00:30", Theme.White), (clock.Text, clock.Tint));
-        play.Tap(Crate.Except(Wanted).First()).Wait(1.5f);
-        Assert.Equal(("00:29", Theme.Red), (clock.Text, clock.Tint));
+        Assert.Equal("00:30", clock.Text);
+        Assert.Equal(Theme.White, clock.Tint);
+        var wrongFruit = AllFruit.Except(WantedFruit).First();
+        play.Tap(wrongFruit).Wait(1.5f);
+        Assert.Equal("00:29", clock.Text);
+        Assert.Equal(Theme.Red, clock.Tint);
+
+        // The wrong fruit has changed nothing.
         Assert.Contains("剩余: 7", play.Texts);
-        Assert.Equal(200, Crate.Count);
+        Assert.Equal(FruitCount, AllFruit.Count);
+
         play.Wait(30);
         Assert.Equal("00:00", clock.Text);
         play.Wait(2).Tap("再试一次").Wait(1);
         Assert.Contains("第 2 关", play.Texts);
-        Assert.Equal(7, Wanted.Count);
+        Assert.Equal(7, WantedFruit.Count);
     }
 }

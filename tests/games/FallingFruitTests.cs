@@ -6,76 +6,99 @@ public class FallingFruitTests
 {
     readonly Play play = Play.Open(new FallingFruitScene());
 
-    DuGameManager Buttons => play.Get<DuGameManager>();
-    DuFruitController? Lowest => play.World.FindAll<DuFruitController>().MinBy(fruit => fruit.Node.Position2D.Y);
+    Button[] FruitButtons => play.Get<DuGameManager>().fruitButtons;
+    DuFruitController? LowestFruit => play.World.FindAll<DuFruitController>().MinBy(fruit => fruit.Node.Position2D.Y);
 
-    internal GameTrial GameTrial => new(
-        play.Tap("右眼").Tap("开始"), child => child.Tap(Lowest ? Buttons.fruitButtons[Lowest.fruitIndex] : null), () => Combo);
+    /// <summary>The number of correct answers in a row, such as "×3". It isn't shown if there is none.</summary>
+    string? ComboText => play.Texts.FirstOrDefault(text => text.StartsWith('×'));
 
-    /// <summary>Length of the current streak.</summary>
-    int Combo => int.Parse(play.Texts.FirstOrDefault(text => text.StartsWith('×'))?[1..] ?? "0");
+    internal GameTrial GameTrial => new(play.Tap("右眼").Tap("开始"), TapRightButton, () => int.Parse(ComboText?[1..] ?? "0"));
+
+    void TapRightButton(SimulatedChild child)
+    {
+        if (LowestFruit) child.Tap(RightButton);
+    }
+
+    /// <summary>The button with the picture of the lowest fruit.</summary>
+    Button RightButton => FruitButtons[LowestFruit!.fruitIndex];
+
+    Button WrongButton => FruitButtons[(LowestFruit!.fruitIndex + 1) % FruitButtons.Length];
 
     [Fact]
     public void A_streak_of_right_fruit_is_counted_until_a_wrong_one()
     {
         play.Tap("右眼").Tap("开始");
-        play.Until(() => play.Texts.Contains("×12"), () => TapUnderLowest(aside: 0));
+        play.Until(() => play.Texts.Contains("×12"), AnswerRight);
         Assert.InRange(play.World.Time.Now, 15, 25);
-        play.Until(() => !play.Texts.Any(text => text.StartsWith('×')), () => TapUnderLowest(aside: 1));
-        play.Until(() => play.Texts.Contains("×1"), () => TapUnderLowest(aside: 0));
+        play.Until(() => ComboText == null, AnswerWrong);
+        play.Until(() => play.Texts.Contains("×1"), AnswerRight);
     }
 
     [Fact]
     public void A_chosen_button_stays_lit_until_a_fruit_has_fallen_into_the_bowl()
     {
         play.Tap("右眼").Tap("开始");
-        TapUnderLowest(aside: 0);
-        var chosen = Buttons.fruitButtons[Lowest!.fruitIndex].Node.Get<ButtonLook>()!;
-        Assert.True(chosen.IsChosen);
+        AnswerRight();
+        var chosenButton = RightButton.Node.Get<ButtonLook>()!;
+        Assert.True(chosenButton.IsChosen);
         play.Until(() => play.Texts.Contains("×1")).Frames(1);
-        Assert.False(chosen.IsChosen);
+        Assert.False(chosenButton.IsChosen);
     }
 
     [Fact]
     public void Mistakes_dont_slow_the_fruit_down()
     {
+        const float maxFallingSpeed = 3;
+
         play.Tap("左眼").Tap("开始");
-        TapUnderLowest(aside: 0);
-        play.Until(() => play.World.Time.Now >= 70, () => TapUnderLowest(aside: 1));
-        Assert.Equal(3, Lowest!.initialSpeed);
+        AnswerRight();
+        play.Until(() => play.World.Time.Now >= 70, AnswerWrong);
+        Assert.Equal(maxFallingSpeed, LowestFruit!.initialSpeed);
     }
 
     [Fact]
     public void The_first_fruit_waits_until_the_child_finds_its_button()
     {
         play.Tap("左眼").Tap("开始").Wait(1);
-        var first = Lowest!;
-        play.Tap(first).Tap(Buttons.fruitButtons[(first.fruitIndex + 1) % 4]).Wait(10);
-        Assert.Equal([first], play.World.FindAll<DuFruitController>(hidden: true));
-        Assert.Equal(-1, play.Get<DuCenterArea>().currentFruitIndex);
-        Assert.DoesNotContain(play.Texts, text => text.StartsWith('×'));
-        play.Tap(Buttons.fruitButtons[first.fruitIndex]).Wait(3);
+        var firstFruit = LowestFruit!;
+        play.Tap(firstFruit).Tap(WrongButton).Wait(10);
+        Assert.Equal([firstFruit], play.World.FindAll<DuFruitController>(hidden: true));
+        Assert.True(IsBowlEmpty);
+        Assert.Null(ComboText);
+
+        play.Tap(RightButton).Wait(3);
         Assert.Contains("×1", play.Texts);
     }
 
     [Fact]
     public void The_bowl_is_empty_at_the_start_of_each_round()
     {
-        play.Tap("左眼").Tap("开始").Wait(1).Tap(Buttons.fruitButtons[Lowest!.fruitIndex]).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
-        Assert.Equal(-1, play.Get<DuCenterArea>().currentFruitIndex);
+        play.Tap("左眼").Tap("开始").Wait(1).Tap(RightButton);
+        play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
+        Assert.True(IsBowlEmpty);
     }
+
+    bool IsBowlEmpty => play.Get<DuCenterArea>().currentFruitIndex == -1;
 
     [Fact]
     public void Only_the_trained_eye_sees_which_button_the_first_fruit_needs()
     {
         play.Tap("右眼").Tap("开始").Wait(1);
-        var before = play.Screenshot();
+        var firstScreenshot = play.Screenshot();
         for (var i = 0; i < 12; i++)
         {
-            var now = play.Frames(6).Screenshot();
-            for (var y = 0; y < now.Height; y += 3)
-                for (var x = 0; x < now.Width; x += 3)
-                    Assert.True((before[x, y].G, before[x, y].B) == (now[x, y].G, now[x, y].B), $"The other eye sees a change at {x}, {y}.");
+            var screenshot = play.Frames(6).Screenshot();
+            // Every third pixel in both directions is enough, and nine times as fast.
+            for (var y = 0; y < screenshot.Height; y += 3)
+            {
+                for (var x = 0; x < screenshot.Width; x += 3)
+                {
+                    // The right eye sees only red through the glasses, and the left eye only the other colours.
+                    var before = firstScreenshot[x, y];
+                    var now = screenshot[x, y];
+                    Assert.True(before.G == now.G && before.B == now.B, $"The other eye sees a change at {x}, {y}.");
+                }
+            }
         }
     }
 
@@ -87,21 +110,21 @@ public class FallingFruitTests
     [InlineData(100, 3, 1.2f)]
     public void Fruit_falls_faster_and_comes_more_often_during_the_first_minute(float seconds, float speed, float interval)
     {
-        var (fallingSpeed, spawnInterval) = play.Get<DuFruitSpawner>().DifficultyAfter(seconds);
-        Assert.Equal(speed, fallingSpeed, 0.001f);
-        Assert.Equal(interval, spawnInterval, 0.001f);
+        var difficulty = play.Get<DuFruitSpawner>().DifficultyAfter(seconds);
+        Assert.Equal(speed, difficulty.Speed, 0.001f);
+        Assert.Equal(interval, difficulty.Interval, 0.001f);
     }
 
     [Fact]
     public void All_fruit_is_shown_to_the_chosen_eye()
     {
-        foreach (var (name, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })
+        foreach (var (eyeName, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })
         {
-            play.Train(name).Tap("开始");
-            play.Tap(Buttons.fruitButtons[Lowest!.fruitIndex]).Wait(1);
-            var fruit = play.Get<DuGameManager>().fruitLayer.GetAllInChildren<Picture>();
-            Assert.Equal(7, fruit.Count); // four fruits on the buttons, one in the bowl and two in the air
-            Assert.All(fruit, picture => Assert.Equal(eye, picture.Eye));
+            play.Train(eyeName).Tap("开始");
+            play.Tap(RightButton).Wait(1);
+            var fruitPictures = play.Get<DuGameManager>().fruitLayer.GetAllInChildren<Picture>();
+            Assert.Equal(7, fruitPictures.Count); // four fruits on the buttons, one in the bowl and two in the air
+            Assert.All(fruitPictures, picture => Assert.Equal(eye, picture.Eye));
             play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
         }
     }
@@ -109,7 +132,9 @@ public class FallingFruitTests
     [Fact]
     public void The_back_key_leads_to_the_choice_of_the_eye()
     {
-        play.Tap("左眼").Tap(Key.Escape).Train("右眼").Tap("开始").Wait(1).Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape);
+        play.Tap("左眼").Tap(Key.Escape);
+        play.Train("右眼").Tap("开始").Wait(1);
+        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape);
         Assert.Contains("要练哪只眼睛？", play.Texts);
         Assert.Empty(play.World.FindAll<DuFruitController>(hidden: true));
     }
@@ -118,19 +143,27 @@ public class FallingFruitTests
     public void The_game_pauses_while_another_window_is_in_front()
     {
         play.Tap("左眼").Tap("开始");
-        TapUnderLowest(aside: 0);
-        var height = Lowest!.Node.Position2D.Y;
+        AnswerRight();
+        var fruitY = LowestFruit!.Node.Position2D.Y;
+
         play.World.Focus(false);
         play.Wait(5);
-        Assert.Equal(height, Lowest!.Node.Position2D.Y);
+        Assert.Equal(fruitY, LowestFruit!.Node.Position2D.Y);
+
         play.World.Focus(true);
         play.Wait(0.5f);
-        Assert.True(Lowest!.Node.Position2D.Y < height);
+        Assert.True(LowestFruit!.Node.Position2D.Y < fruitY);
     }
 
-    void TapUnderLowest(int aside)
+    void AnswerRight()
     {
-        if (Lowest) play.Tap(Buttons.fruitButtons[(Lowest.fruitIndex + aside) % 4]);
+        if (LowestFruit) play.Tap(RightButton);
+        play.Frames(5);
+    }
+
+    void AnswerWrong()
+    {
+        if (LowestFruit) play.Tap(WrongButton);
         play.Frames(5);
     }
 }

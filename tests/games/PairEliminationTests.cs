@@ -4,46 +4,61 @@ namespace Whale.Tests.Games;
 
 public class PairEliminationTests
 {
+    const int AnimalCount = 36;
+
     readonly Play play = Play.Open(new PairEliminationScene()).Tap("开始").Wait(1.2f);
 
-    List<DxAnimal> Pier => play.World.FindAll<DxAnimal>().FindAll(animal => !animal.IsAboard);
-    DxAnimal[] Pairs => [.. Pier.OrderBy(animal => animal.animalType)];
+    List<DxAnimal> AnimalsOnPier => play.World.FindAll<DxAnimal>().FindAll(animal => !animal.IsAboard);
 
-    internal GameTrial GameTrial => new(play, child => child.TapNext(Pairs.Where(animal => !animal.isSelected)), () => -Pier.Count);
+    /// <summary>The animals on the pier, pair by pair.</summary>
+    DxAnimal[] PairedAnimals => [.. AnimalsOnPier.OrderBy(animal => animal.animalType)];
+
+    internal GameTrial GameTrial =>
+        new(play, child => child.TapNext(PairedAnimals.Where(animal => !animal.isSelected)), () => -AnimalsOnPier.Count);
 
     [Fact]
     public void A_child_fills_one_ship_after_another_and_blind_taps_leave_most_animals_behind()
     {
         var child = new SimulatedChild(play);
-        var seconds = 0f;
+        var levelSeconds = 0f;
         for (var level = 1; level <= 3; level++)
         {
             Assert.Contains($"第 {level} 关", play.Texts);
-            Assert.All(Pier.GroupBy(animal => animal.animalType), pair => Assert.Equal(2, pair.Count()));
-            Assert.Equal(36, Pier.Count);
-            seconds = Pairs.Sum(Take);
+            Assert.Equal(AnimalCount, AnimalsOnPier.Count);
+            Assert.All(AnimalsOnPier.GroupBy(animal => animal.animalType), pair => Assert.Equal(2, pair.Count()));
+
+            levelSeconds = PairedAnimals.Sum(SecondsToTap);
             play.Wait(1);
             Assert.Contains("全部上船了！", play.Texts);
             play.Wait(2.5f);
         }
-        Assert.InRange(seconds, 20, 60);
+        Assert.InRange(levelSeconds, 20, 60);
 
         play.Tap(Key.Escape).Tap("开始").Wait(1.2f);
-        child.Play(seconds, child.TapBlindly);
-        Assert.InRange(Pier.Count, 24, 36);
+        child.Play(levelSeconds, child.TapBlindly);
+        Assert.InRange(AnimalsOnPier.Count, 24, AnimalCount);
 
-        float Take(DxAnimal animal) => child.Play(5, () => child.Tap(animal), until: () => animal.isSelected || animal.IsAboard);
+        // Lets the child tap an animal until it is selected or goes aboard.
+        float SecondsToTap(DxAnimal animal) =>
+            child.Play(5, () => child.Tap(animal), until: () => animal.isSelected || animal.IsAboard);
     }
 
     [Fact]
     public void The_second_of_two_different_animals_stays_selected()
     {
-        var pairs = Pairs;
-        play.Tap(pairs[0]).Tap(pairs[2]).Wait(0.5f);
-        Assert.Equal([pairs[2]], Pier.Where(animal => animal.isSelected));
-        play.Tap(pairs[2]).Wait(0.5f);
-        Assert.DoesNotContain(Pier, animal => animal.isSelected);
-        play.Tap(pairs[2]).Tap(pairs[3]).Tap(pairs[3]).Wait(1);
-        Assert.Equal(34, Pier.Count);
+        var animals = PairedAnimals;
+        var first = animals[0];
+        var second = animals[2];
+        var partnerOfSecond = animals[3];
+
+        play.Tap(first).Tap(second).Wait(0.5f);
+        Assert.Equal([second], AnimalsOnPier.Where(animal => animal.isSelected));
+
+        play.Tap(second).Wait(0.5f);
+        Assert.DoesNotContain(AnimalsOnPier, animal => animal.isSelected);
+
+        // The last tap has no effect, because the animal is already on its way to the ship.
+        play.Tap(second).Tap(partnerOfSecond).Tap(partnerOfSecond).Wait(1);
+        Assert.Equal(AnimalCount - 2, AnimalsOnPier.Count);
     }
 }

@@ -6,6 +6,12 @@ namespace Whale.Tests.Games;
 
 public class SpaceShooterTests
 {
+    /// <summary>Units per second.</summary>
+    const float ShipSpeed = 5;
+
+    /// <summary>Vertical position just above the ship, from which an enemy hits the ship at once.</summary>
+    const float AboveShipY = -3.5f;
+
     readonly Settings settings = new(new MemorySettings());
     readonly Play play;
 
@@ -13,10 +19,33 @@ public class SpaceShooterTests
 
     YzGameManager Game => play.Get<YzGameManager>();
     YzPlayerController Ship => play.Get<YzPlayerController>();
+    float ShipX => Ship.Node.Position2D.X;
     List<YzBulletController> Bullets => play.World.FindAll<YzBulletController>();
-    int Score => int.Parse(play.Get<YzGameManager>().currentScoreText.Text);
+    List<YzEnemyController> Enemies => play.World.FindAll<YzEnemyController>();
+    int Score => int.Parse(Game.currentScoreText.Text);
 
     internal GameTrial GameTrial => new(play.Tap("左眼").Tap("开始"), Aim, () => Score) { IsOver = () => !Game.IsPlaying };
+
+    /// <summary>Moves the ship below the lowest enemy that it can still reach in time.</summary>
+    void Aim(SimulatedChild child)
+    {
+        var target = Enemies.Where(IsReachable).MinBy(enemy => enemy.Node.Position2D.Y);
+        if (!target) return;
+        var offset = OffsetTo(target);
+        var isBelowTarget = MathF.Abs(offset) <= 0.4f;
+        if (!isBelowTarget) child.Tap(offset < 0 ? Key.Left : Key.Right, SecondsTo(target));
+
+        float OffsetTo(YzEnemyController enemy) => enemy.Node.Position2D.X - ShipX;
+
+        float SecondsTo(YzEnemyController enemy) => MathF.Abs(OffsetTo(enemy)) / ShipSpeed;
+
+        // Whether the ship can be below the enemy before the enemy has come too close.
+        bool IsReachable(YzEnemyController enemy)
+        {
+            var distanceLeft = enemy.Node.Position2D.Y - Ship.Node.Position2D.Y - 1.5f;
+            return distanceLeft / enemy.type.speed > child.Reaction + SecondsTo(enemy);
+        }
+    }
 
     [Fact]
     public void A_child_who_stops_below_enemies_scores_three_times_as_much_as_blind_flying() =>
@@ -34,24 +63,28 @@ public class SpaceShooterTests
         BeginWithoutEnemies();
         Assert.Equal(hits, CountHits());
         Assert.Equal(points, Score);
+
         Ship.Activate(PowerUpType.DamageBoost);
+        // Bullets that were fired before the boost fly past.
         play.Wait(1);
-        Assert.Equal((hits + 1) / 2, CountHits());
+        var hitsWithDoubleDamage = (hits + 1) / 2;
+        Assert.Equal(hitsWithDoubleDamage, CountHits());
         Assert.Equal(points * 2, Score);
 
+        // Puts an enemy above the ship, and counts the bullets that hit it until it is destroyed.
         int CountHits()
         {
-            var enemy = Send(Game.enemyPrefabs[type], height: 4);
+            var enemy = Send(Game.enemyPrefabs[type], y: 4);
             enemy.Get<StraightFlight>()!.Velocity = default;
             enemy.Get<YzEnemyController>()!.bulletPrefab = new Template("Nothing", _ => { });
-            var count = 0;
+            var hitCount = 0;
             play.Until(() => !enemy, () =>
             {
-                var flying = Bullets.FindAll(bullet => bullet.Node.Position2D.Y < enemy.Position2D.Y);
+                var bulletsBelow = Bullets.FindAll(bullet => bullet.Node.Position2D.Y < enemy.Position2D.Y);
                 play.Frames(1);
-                count += flying.Count(bullet => !bullet);
+                hitCount += bulletsBelow.Count(bullet => !bullet);
             });
-            return count;
+            return hitCount;
         }
     }
 
@@ -62,6 +95,7 @@ public class SpaceShooterTests
         Assert.Equal(1, BulletsAtOnce());
         Catch(PowerUpType.DoubleBullet);
         Assert.Equal(2, BulletsAtOnce());
+
         Catch(PowerUpType.TripleBullet);
         play.Wait(6);
         Catch(PowerUpType.DoubleBullet);
@@ -71,11 +105,17 @@ public class SpaceShooterTests
 
         void Catch(PowerUpType type)
         {
-            var powerUp = Send(Game.powerUpPrefabs[(int)type], height: -3);
+            var powerUp = Send(Game.powerUpPrefabs[(int)type], y: -3);
             play.Until(() => !powerUp);
         }
 
-        int BulletsAtOnce() => play.Wait(1).World.FindAll<YzBulletController>().GroupBy(bullet => MathF.Round(bullet.Node.Position2D.Y)).Max(volley => volley.Count());
+        // Bullets that were fired at once are at about the same height.
+        int BulletsAtOnce()
+        {
+            play.Wait(1);
+            var volleys = Bullets.GroupBy(bullet => MathF.Round(bullet.Node.Position2D.Y));
+            return volleys.Max(volley => volley.Count());
+        }
     }
 
     [Fact]
@@ -85,9 +125,12 @@ public class SpaceShooterTests
         BeginWithoutEnemies();
         Game.AddScore(40);
         play.Wait(5);
-        var enemy = Send(Game.enemyPrefabs[3], height: -3.5f);
+
+        // The enemy stays visible for a moment before the result page opens.
+        var enemy = Send(Game.enemyPrefabs[3], AboveShipY);
         play.Wait(1);
-        Assert.True(enemy.IsActiveInTree && !Ship.Node.IsActiveInTree);
+        Assert.True(enemy.IsActiveInTree);
+        Assert.False(Ship.Node.IsActiveInTree);
         Assert.DoesNotContain("本次分数: 40", play.Texts);
         play.Wait(1);
         Assert.Contains("本次分数: 40", play.Texts);
@@ -96,7 +139,8 @@ public class SpaceShooterTests
         play.Tap("再玩一次").Wait(1);
         Assert.Empty(Game.Node.GetAllInChildren<YzEnemyController>());
         Assert.Equal(0, Score);
-        Send(Game.enemyPrefabs[0], height: -3.5f);
+
+        Send(Game.enemyPrefabs[0], AboveShipY);
         play.Wait(2);
         Assert.Contains("最高分数: 40", play.Texts);
         Assert.Equal(40, play.World.Settings.GetInt("YZ_HighScore"));
@@ -105,11 +149,12 @@ public class SpaceShooterTests
     [Fact]
     public void Only_the_chosen_eye_sees_the_enemies_and_everything_that_is_shot()
     {
-        var shooting = Game.enemyPrefabs[4];
-        foreach (var (name, eye) in new[] { ("左眼", Eye.Left), ("右眼", Eye.Right) })
+        var ghost = Game.enemyPrefabs[4];
+        Game.enemyPrefabs = [ghost];
+        foreach (var (eyeName, eye) in new[] { ("左眼", Eye.Left), ("右眼", Eye.Right) })
         {
-            Game.enemyPrefabs = [shooting];
-            play.Train(name).Tap("开始");
+            play.Train(eyeName).Tap("开始");
+            // The ship's bullets, the ghost and its bullets.
             foreach (var tag in new[] { "jinbi", "AI", "qiang" })
             {
                 play.Until(() => play.Tagged(tag).Count > 0);
@@ -125,23 +170,27 @@ public class SpaceShooterTests
     {
         BeginWithoutEnemies();
         play.Down(Ship.leftMoveButton).Wait(1);
-        Assert.Equal(-5, Ship.Node.Position2D.X, 0.2f);
+        Assert.Equal(-ShipSpeed, ShipX, 0.2f);
         play.Up().Wait(1);
-        Assert.Equal(-5, Ship.Node.Position2D.X, 0.2f);
-        play.Down(Screen.Size / 2).Wait(2);
-        Assert.Equal(0, Ship.Node.Position2D.X, 0.1f);
+        Assert.Equal(-ShipSpeed, ShipX, 0.2f);
+
+        var middleOfScreen = Screen.Size / 2;
+        play.Down(middleOfScreen).Wait(2);
+        Assert.Equal(0, ShipX, 0.1f);
+
         play.Up().World.Input.Press(Key.Right);
         play.Wait(5);
-        Assert.Equal(5.5f, Ship.Node.Position2D.X);
+        const float rightBoundary = 5.5f;
+        Assert.Equal(rightBoundary, ShipX);
     }
 
     [Fact]
     public void The_first_enemy_appears_after_two_seconds()
     {
         play.Tap("左眼").Tap("开始").Wait(1);
-        Assert.Empty(play.World.FindAll<YzEnemyController>());
+        Assert.Empty(Enemies);
         play.Wait(1);
-        Assert.Single(play.World.FindAll<YzEnemyController>());
+        Assert.Single(Enemies);
     }
 
     [Fact]
@@ -150,33 +199,26 @@ public class SpaceShooterTests
         play.Tap("左眼").Tap("音乐");
         play.Get<YzAudioManager>().sfxSlider.Value = 0.3f;
         play.Wait(0.1f);
-        Assert.Equal((0, 0.3f), (play.World.Sound.Music.Volume, play.World.Sound.Effects.Volume));
+        Assert.Equal(0, play.World.Sound.Music.Volume);
+        Assert.Equal(0.3f, play.World.Sound.Effects.Volume);
 
-        var next = Play.Open(new SpaceShooterScene(), settings);
-        Assert.Equal((0, 0.3f), (next.World.Sound.Music.Volume, next.World.Sound.Effects.Volume));
-        next.Tap("左眼").Tap("音乐").Wait(0.1f);
-        Assert.Equal(0.7f, next.World.Sound.Music.Volume);
+        var reopenedPlay = Play.Open(new SpaceShooterScene(), settings);
+        var reopenedSound = reopenedPlay.World.Sound;
+        Assert.Equal(0, reopenedSound.Music.Volume);
+        Assert.Equal(0.3f, reopenedSound.Effects.Volume);
+
+        reopenedPlay.Tap("左眼").Tap("音乐").Wait(0.1f);
+        Assert.Equal(0.7f, reopenedSound.Music.Volume);
     }
 
     /// <summary>Begins a game in which no enemies or power-ups appear by themselves.</summary>
     void BeginWithoutEnemies()
     {
-        (Game.enemySpawnInterval, Game.powerUpSpawnInterval) = (1000, 1000);
+        Game.enemySpawnInterval = 1000;
+        Game.powerUpSpawnInterval = 1000;
         play.Tap("右眼").Tap("开始");
     }
 
-    Node Send(Template template, float height) => template.Instantiate(Game.Node, new(Ship.Node.Position2D.X, height, 0));
-
-    /// <summary>Moves the ship below the lowest enemy that it can still reach in time.</summary>
-    void Aim(SimulatedChild child)
-    {
-        var ship = Ship.Node.Position2D;
-        var next = play.World.FindAll<YzEnemyController>().Select(enemy => enemy.Node).Where(IsInTime).MinBy(enemy => enemy.Position2D.Y);
-        if (next && MathF.Abs(OffsetTo(next)) > 0.4f) child.Tap(OffsetTo(next) < 0 ? Key.Left : Key.Right, MathF.Abs(OffsetTo(next)) / 5);
-
-        float OffsetTo(Node enemy) => enemy.Position2D.X - ship.X;
-
-        bool IsInTime(Node enemy) =>
-            (enemy.Position2D.Y - ship.Y - 1.5f) / enemy.Get<YzEnemyController>()!.type.speed > child.Reaction + MathF.Abs(OffsetTo(enemy)) / 5;
-    }
+    /// <summary>Creates an enemy or a power-up above the ship.</summary>
+    Node Send(Template template, float y) => template.Instantiate(Game.Node, new(ShipX, y, 0));
 }

@@ -4,29 +4,62 @@ namespace Whale.Tests.Games;
 
 public class SwingingCannonTests
 {
+    const int PointsPerHit = 10;
+
     readonly Play play = Play.Open(new SwingingCannonScene());
 
+    /// <summary>Where and when each monster was last seen, to estimate its velocity.</summary>
+    readonly Dictionary<MaMonsterController, (Vector2 Position, double Time)> lastSeen = [];
+
     MaGameManager Game => play.Get<MaGameManager>();
+    MaCanonController Cannon => Game.canonController;
     List<MaMonsterController> Monsters => play.World.FindAll<MaMonsterController>();
     List<MaBulletController> Balls => play.World.FindAll<MaBulletController>();
 
-    int Score => Game.Score;
+    internal GameTrial GameTrial => new(play.Tap("右眼").Tap("开始"), Fire, () => Game.Score);
 
-    internal GameTrial GameTrial => new(play.Tap("右眼").Tap("开始"), Fire, () => Score);
+    void Fire(SimulatedChild child)
+    {
+        if (IsTimeToFire(child.Reaction)) child.Tap(Key.Space);
+    }
+
+    /// <summary>Returns whether a ball fired after this many seconds will hit a monster. There can be only one ball at a time.</summary>
+    bool IsTimeToFire(float delay = 0) => Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, delay));
+
+    /// <summary>Returns whether a ball fired after this many seconds hits the monster, if the monster keeps its velocity.</summary>
+    bool WillBeHit(MaMonsterController monster, float delay)
+    {
+        var now = play.World.Time.Now;
+        var position = monster.Node.Position2D;
+        var isKnown = lastSeen.TryGetValue(monster, out var last);
+        lastSeen[monster] = (position, now);
+        if (!monster.IsEnabled || !isKnown || now == last.Time) return false;
+        var velocity = (position - last.Position) / (float)(now - last.Time);
+
+        var direction = Angles.Direction(90 + Cannon.AngleIn(delay));
+        var muzzlePosition = Cannon.Node.Position2D + direction * Cannon.firePoint.LocalPosition2D.Y;
+        for (var flightSeconds = 0f; flightSeconds < 0.9f; flightSeconds += 0.02f)
+        {
+            var ballPosition = muzzlePosition + direction * MaCanonController.bulletSpeed * flightSeconds;
+            var monsterPosition = position + velocity * (flightSeconds + delay);
+            if (Vector2.Distance(ballPosition, monsterPosition) < 0.5f) return true;
+        }
+        return false;
+    }
 
     [Fact]
     public void A_child_who_fires_at_the_right_moment_hits_most_monsters()
     {
         play.Tap("右眼").Tap("开始");
-        var shots = 0;
-        play.Until(() => Score >= 300, () =>
+        var shotCount = 0;
+        play.Until(() => Game.Score >= 30 * PointsPerHit, () =>
         {
             play.Frames(1);
-            if (Balls.Count > 0 || !Monsters.Exists(monster => WillBeHit(monster))) return;
+            if (!IsTimeToFire()) return;
             play.Tap(Key.Space);
-            shots++;
+            shotCount++;
         });
-        Assert.InRange(shots, 30, 36);
+        Assert.InRange(shotCount, 30, 36);
         Assert.InRange(play.World.Time.Now, 60, 150);
     }
 
@@ -34,50 +67,63 @@ public class SwingingCannonTests
     [Theory]
     [InlineData(0.3f)]
     [InlineData(1.2f)]
-    public void A_tap_shortly_after_the_guide_hand_hits_the_first_monster(float reaction)
+    public void A_tap_shortly_after_the_guide_hand_hits_the_first_monster(float reactionSeconds)
     {
         play.Tap("右眼").Tap("开始").Wait(0.5f);
         var hand = play.World.Find<GuideHand>()!;
-        play.Until(() => hand.IsTapping).Wait(reaction).Tap(Key.Space).Wait(1.2f);
-        Assert.Equal(10, Score);
+        play.Until(() => hand.IsTapping).Wait(reactionSeconds).Tap(Key.Space).Wait(1.2f);
+        Assert.Equal(PointsPerHit, Game.Score);
     }
 
     [Fact]
     public void A_child_who_waits_scores_several_times_as_much_as_repeated_presses()
     {
-        var child = Enumerable.Range(1, 4).Average(seed => PlayThreeMinutes(seed, (child, dice) =>
-        {
-            if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, SimulatedChild.Delay + dice.Range(-0.1f, 0.1f)))) child.Tap(Key.Space);
-        }));
-        var hammer = Enumerable.Range(1, 4).Average(seed => PlayThreeMinutes(seed, (child, _) => child.Hammer(Key.Space)));
-        Assert.True(child > hammer * 3, $"A child who waits scored {child} points, and one who hammers the space bar {hammer}.");
+        int[] seeds = [1, 2, 3, 4];
+        var waitingScore = seeds.Average(seed => PlayThreeMinutes(seed, FireWhenAimed));
+        var hammeringScore = seeds.Average(seed => PlayThreeMinutes(seed, (child, _) => child.Hammer(Key.Space)));
+        Assert.True(
+            waitingScore > hammeringScore * 3,
+            $"A child who waits scored {waitingScore} points, and one who hammers the space bar {hammeringScore}.");
 
-        int PlayThreeMinutes(int seed, Action<SimulatedChild, Dice> want)
+        void FireWhenAimed(SimulatedChild child, Dice dice)
+        {
+            // The child misjudges their own reaction time by up to 0.1 s.
+            var isMonsterInReach = Balls.Count == 0 && Monsters.Exists(
+                monster => WillBeHit(monster, SimulatedChild.Delay + dice.Range(-0.1f, 0.1f)));
+            if (isMonsterInReach) child.Tap(Key.Space);
+        }
+
+        int PlayThreeMinutes(int seed, Action<SimulatedChild, Dice> act)
         {
             play.Tap(Key.Escape).Wait(0.5f);
+            // Only the first game begins with the choice of the eye.
             if (play.Texts.Contains("右眼")) play.Tap("右眼").Wait(0.5f);
             play.Tap("开始");
-            var (player, dice) = (new SimulatedChild(play, seed), new Dice(seed));
-            player.Play(180, () => want(player, dice));
-            return Score;
+            var child = new SimulatedChild(play, seed);
+            var dice = new Dice(seed);
+            child.Play(180, () => act(child, dice));
+            return Game.Score;
         }
     }
 
     [Fact]
     public void Each_monster_appears_within_the_cannons_reach()
     {
-        (Game.baseMonsterSpawnInterval, Game.minMonsterSpawnInterval) = (0.01f, 0.01f);
+        Game.baseMonsterSpawnInterval = 0.01f;
+        Game.minMonsterSpawnInterval = 0.01f;
         play.Tap("左眼").Tap("开始");
-        var seen = new HashSet<MaMonsterController>();
-        play.Until(() => seen.Count >= 300, () =>
+        var checkedMonsters = new HashSet<MaMonsterController>();
+        play.Until(() => checkedMonsters.Count >= 300, () =>
         {
             play.Frames(1);
-            Assert.All(Monsters.Where(seen.Add), monster => Assert.InRange(AngleOf(monster), -71, 71));
+            var newMonsters = Monsters.Where(checkedMonsters.Add);
+            // The cannon reaches 70 degrees to each side, and a new monster has already moved a little.
+            Assert.All(newMonsters, monster => Assert.InRange(AngleOf(monster), -71, 71));
         });
 
         float AngleOf(MaMonsterController monster)
         {
-            var offset = monster.Node.Position2D - Game.canonController.Node.Position2D;
+            var offset = monster.Node.Position2D - Cannon.Node.Position2D;
             return MathF.Atan2(offset.X, offset.Y) * Angles.ToDegrees;
         }
     }
@@ -99,16 +145,20 @@ public class SwingingCannonTests
     public void Two_balls_that_hit_a_monster_together_count_once_and_later_ones_pass()
     {
         BeginWithoutMonsters();
-        var monster = Hang(new(0, 3));
-        Throw(new(0, 2));
-        Throw(new(0, 2));
+        var monster = AddMotionlessMonster(new(0, 3));
+        var belowMonster = new Vector2(0, 2);
+
+        ThrowUp(belowMonster);
+        ThrowUp(belowMonster);
         play.Wait(0.2f);
-        Assert.Equal(10, Score);
+        Assert.Equal(PointsPerHit, Game.Score);
         Assert.Empty(Balls);
-        Throw(new(0, 2));
+
+        ThrowUp(belowMonster);
         play.Wait(0.3f);
-        Assert.Equal(10, Score);
+        Assert.Equal(PointsPerHit, Game.Score);
         Assert.Single(Balls);
+
         play.Wait(0.2f);
         Assert.False(monster);
     }
@@ -116,22 +166,28 @@ public class SwingingCannonTests
     [Fact]
     public void The_cannon_swings_back_and_forth_and_fires_where_it_points()
     {
+        const int framesPerSecond = 60;
+
         BeginWithoutMonsters();
-        var cannon = Game.canonController;
         var angles = new List<float>();
-        for (var i = 0; i < 10 * 60; i++)
+        for (var frame = 0; frame < 10 * framesPerSecond; frame++)
         {
             play.Frames(1);
-            angles.Add(cannon.Node.LocalAngle > 180 ? cannon.Node.LocalAngle - 360 : cannon.Node.LocalAngle);
+            var angle = Cannon.Node.LocalAngle;
+            angles.Add(angle > 180 ? angle - 360 : angle);
         }
-        Assert.Equal((-70, 70), (MathF.Round(angles.Min(), 2), MathF.Round(angles.Max(), 2)));
-        Assert.Equal(-10, angles[5 * 60 - 1], 1f);
+        Assert.Equal(-70, angles.Min(), 0.005f);
+        Assert.Equal(70, angles.Max(), 0.005f);
+        // At 30 degrees per second, the cannon swings to 70 degrees and back by 80 in the first 5 s.
+        Assert.Equal(-10, angles[5 * framesPerSecond - 1], 1f);
 
         for (var i = 0; i < 4; i++) play.Tap(Game.fireButton);
         Assert.Single(Balls);
-        var (ball, position) = (Balls[0].Node, Balls[0].Node.Position2D);
+        var ball = Balls[0].Node;
+        var firstPosition = ball.Position2D;
         play.Wait(0.5f);
-        Assert.Equal(5, Vector2.Distance(ball.Position2D, position), 0.3f);
+        var distance = Vector2.Distance(ball.Position2D, firstPosition);
+        Assert.Equal(MaCanonController.bulletSpeed * 0.5f, distance, 0.3f);
         play.Wait(2.5f);
         Assert.Empty(Balls);
     }
@@ -144,8 +200,11 @@ public class SwingingCannonTests
         Assert.Empty(Game.Node.Children);
         play.Wait(5).Tap(Key.Space);
         Assert.Empty(Game.Node.Children);
+
         play.Tap("开始");
-        Assert.Equal((1, 0, 0), (Monsters.Count, Balls.Count, Score));
+        Assert.Single(Monsters);
+        Assert.Empty(Balls);
+        Assert.Equal(0, Game.Score);
     }
 
     void BeginWithoutMonsters()
@@ -155,41 +214,18 @@ public class SwingingCannonTests
         Monsters.Single().Node.Destroy();
     }
 
-    MaMonsterController Hang(Vector2 position)
+    MaMonsterController AddMotionlessMonster(Vector2 position)
     {
-        var monster = Game.Make(Game.monsterPrefab, position).Get<MaMonsterController>()!;
-        (monster.baseSpeed, monster.speedVariation) = (0, 0);
+        var monster = Game.CreateFlyingObject(Game.monsterPrefab, position).Get<MaMonsterController>()!;
+        monster.baseSpeed = 0;
+        monster.speedVariation = 0;
         play.Frames(1);
         return monster;
     }
 
-    void Throw(Vector2 from) =>
-        Game.Make(Game.canonController.bulletPrefab, from).Get<MaBulletController>()!.Initialize(new(0, MaCanonController.bulletSpeed), () => { });
-
-    void Fire(SimulatedChild child)
+    void ThrowUp(Vector2 from)
     {
-        if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, child.Reaction))) child.Tap(Key.Space);
+        var ball = Game.CreateFlyingObject(Cannon.bulletPrefab, from).Get<MaBulletController>()!;
+        ball.Initialize(velocity: new(0, MaCanonController.bulletSpeed), onMiss: () => { });
     }
-
-    /// <summary>Returns whether a ball fired after this many seconds hits the monster, if the monster keeps its velocity.</summary>
-    bool WillBeHit(MaMonsterController monster, float wait = 0)
-    {
-        var (position, now) = (monster.Node.Position2D, play.World.Time.Now);
-        if (!monster.IsEnabled || !before.TryGetValue(monster, out var last) || now == last.Time)
-        {
-            before[monster] = (position, now);
-            return false;
-        }
-        var velocity = (position - last.Position) / (float)(now - last.Time);
-        before[monster] = (position, now);
-        var cannon = Game.canonController;
-        var angle = cannon.AngleIn(wait);
-        var direction = Angles.Direction(90 + angle);
-        var mouth = cannon.Node.Position2D + direction * cannon.firePoint.LocalPosition2D.Y;
-        for (var seconds = 0f; seconds < 0.9f; seconds += 0.02f)
-            if (Vector2.Distance(mouth + direction * MaCanonController.bulletSpeed * seconds, position + velocity * (seconds + wait)) < 0.5f) return true;
-        return false;
-    }
-
-    readonly Dictionary<MaMonsterController, (Vector2 Position, double Time)> before = [];
 }

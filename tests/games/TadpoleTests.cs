@@ -4,79 +4,93 @@ namespace Whale.Tests.Games;
 
 public class TadpoleTests
 {
-    static readonly Vector2 Home = new(0, -2);
+    static readonly Vector2 StartPosition = new(0, -2);
 
     readonly Play play = Play.Open(new TadpoleScene()).Tap("开始").Wait(0.7f);
 
     XxTadpoleController Tadpole => play.Get<XxTadpoleController>();
     List<XxFrogController> Frogs => play.World.FindAll<XxFrogController>();
     XxFrogController Mother => Frogs.Single(frog => frog.isMother);
-    bool IsFound => play.Texts.Contains("找到妈妈了！");
+    XxFrogController WrongFrog => Frogs.First(frog => !frog.isMother);
+    bool HasFoundMother => play.Texts.Contains("找到妈妈了！");
 
-    internal GameTrial GameTrial => new(play, Lead, () => play.World.FindNode("Confetti") ? 1 : 0);
+    /// <summary>Counts how often all flowers are open, which the game celebrates with confetti.</summary>
+    internal GameTrial GameTrial => new(play, DragToMother, () => play.World.FindNode("Confetti") ? 1 : 0);
 
-    void Lead(SimulatedChild child)
+    void DragToMother(SimulatedChild child)
     {
-        if (!IsFound) child.Drag(Tadpole, Mother);
+        if (!HasFoundMother) child.Drag(Tadpole, Mother);
     }
 
     [Fact]
     public void A_child_brings_the_tadpole_to_its_mother_wherever_she_sits()
     {
         var child = new SimulatedChild(play);
-        var positions = new HashSet<float>();
-        for (var turn = 0; turn < 20; turn++)
+        var motherXs = new HashSet<float>();
+        for (var round = 0; round < 20; round++)
         {
-            positions.Add(Mother.Node.Position2D.X);
-            Assert.InRange(child.Play(10, () => child.Drag(Tadpole, Mother), until: () => IsFound), 0.7f, 3);
+            motherXs.Add(Mother.Node.Position2D.X);
+            var seconds = child.Play(10, () => child.Drag(Tadpole, Mother), until: () => HasFoundMother);
+            Assert.InRange(seconds, 0.7f, 3);
+
             play.Wait(2.2f);
-            Assert.False(IsFound);
-            Assert.Equal((Home, 3), (Tadpole.Node.Position2D, Frogs.Count));
+            Assert.False(HasFoundMother);
+            Assert.Equal(StartPosition, Tadpole.Node.Position2D);
+            Assert.Equal(3, Frogs.Count);
         }
-        Assert.Equal([-4, 0, 4], positions.Order());
+        Assert.Equal([-4, 0, 4], motherXs.Order());
     }
 
     [Fact]
     public void A_child_who_looks_opens_all_flowers_and_random_frogs_hardly_any()
     {
-        var (blind, dice) = (new SimulatedChild(play, delay: 0), new Dice(1));
-        var feasts = GameTrial.Run(blind, () => blind.Drag(Tadpole, dice.Pick(Frogs)));
-        var child = new SimulatedChild(play);
-        Assert.InRange(GameTrial.Run(child, () => Lead(child)), MathF.Max(5, feasts * 3), 20);
+        var guessingChild = new SimulatedChild(play, delay: 0);
+        var dice = new Dice(1);
+        var celebrationsByGuessing = GameTrial.Run(guessingChild, () => guessingChild.Drag(Tadpole, dice.Pick(Frogs)));
+
+        var lookingChild = new SimulatedChild(play);
+        var celebrationsByLooking = GameTrial.Run(lookingChild, () => DragToMother(lookingChild));
+        Assert.InRange(celebrationsByLooking, 5, 20);
+        Assert.True(celebrationsByLooking >= 3 * celebrationsByGuessing);
     }
 
     [Fact]
     public void A_wrong_frog_sends_the_tadpole_back_until_the_finger_grabs_it_again()
     {
-        var wrong = play.World.Pointer.ScreenPositionOf(Frogs.First(frog => !frog.isMother).Node);
-        play.Down(Tadpole).MoveTo(wrong).Wait(0.1f).MoveTo(wrong - new Vector2(0, 50)).Wait(0.6f);
-        Assert.Equal(Home, Tadpole.Node.Position2D);
-        play.MoveTo(wrong).Wait(0.1f).Up();
-        Assert.Equal(Home, Tadpole.Node.Position2D);
-        Assert.False(IsFound);
+        var frogPosition = ScreenPositionOf(WrongFrog);
+        var nearFrog = frogPosition - new Vector2(0, 50);
+        play.Down(Tadpole).MoveTo(frogPosition).Wait(0.1f).MoveTo(nearFrog).Wait(0.6f);
+        Assert.Equal(StartPosition, Tadpole.Node.Position2D);
+
+        play.MoveTo(frogPosition).Wait(0.1f).Up();
+        Assert.Equal(StartPosition, Tadpole.Node.Position2D);
+        Assert.False(HasFoundMother);
     }
 
     [Fact]
     public void A_flower_opens_only_halfway_after_a_mistake()
     {
         var flower = play.Get<Flowers>().All[0];
-        Bring(Frogs.First(frog => !frog.isMother));
-        Bring(Mother);
+        BringTadpoleTo(WrongFrog);
+        BringTadpoleTo(Mother);
         Assert.Equal(0.65f, flower.UniformScale, 0.01f);
+
         play.Wait(2);
-        Bring(Mother);
+        BringTadpoleTo(Mother);
         Assert.Equal(1, flower.UniformScale, 0.01f);
 
-        void Bring(XxFrogController frog) => play.Down(Tadpole).MoveTo(play.World.Pointer.ScreenPositionOf(frog.Node)).Wait(0.1f).Up().Wait(0.8f);
+        void BringTadpoleTo(XxFrogController frog) => play.Down(Tadpole).MoveTo(ScreenPositionOf(frog)).Wait(0.1f).Up().Wait(0.8f);
     }
 
     [Fact]
     public void The_back_key_ends_the_celebration_for_good()
     {
-        play.Down(Tadpole).MoveTo(play.World.Pointer.ScreenPositionOf(Mother.Node)).Wait(0.1f);
-        Assert.True(IsFound);
+        play.Down(Tadpole).MoveTo(ScreenPositionOf(Mother)).Wait(0.1f);
+        Assert.True(HasFoundMother);
         play.Up().Tap(Key.Escape).Wait(3);
         Assert.Empty(Frogs);
         Assert.Contains("开始", play.Texts);
     }
+
+    Vector2 ScreenPositionOf(XxFrogController frog) => play.World.Pointer.ScreenPositionOf(frog.Node);
 }

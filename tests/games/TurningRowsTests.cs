@@ -6,6 +6,7 @@ public class TurningRowsTests
 {
     readonly Play play = Play.Open(new TurningRowsScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(0.5f);
 
+    /// <summary>The icons of each row, the highest row first.</summary>
     IEnumerable<IGrouping<IconRow, qpdIcon>> Rows =>
         play.World.FindAll<qpdIcon>().GroupBy(icon => icon.row).OrderByDescending(row => row.Key.Step);
 
@@ -14,34 +15,48 @@ public class TurningRowsTests
     /// <summary>
     /// The icon to tap next: the first one in the top row that faces in a different direction from most icons in this row.
     /// </summary>
-    qpdIcon? Wanted => Rows.FirstOrDefault() is { } row ? Others(row).Find(icon => !icon.isRotating) : null;
+    qpdIcon? NextIcon
+    {
+        get
+        {
+            var topRow = Rows.FirstOrDefault();
+            return topRow == null ? null : WrongIcons(topRow).Find(icon => !icon.isRotating);
+        }
+    }
 
-    internal GameTrial GameTrial => new(play.Tap("第 1 关").Wait(1), child => child.Tap(Wanted), () => Score);
+    internal GameTrial GameTrial => new(play.Tap("第 1 关").Wait(1), child => child.Tap(NextIcon), () => Score);
 
     [Fact]
     public void A_child_plays_for_a_minute_and_blind_taps_score_almost_nothing()
     {
-        Assert.InRange(Enumerable.Range(0, 10).Average(seed => Play.WithSeed(seed, () => new TurningRowsTests()).SecondsOfBeginner()), 40, 90);
+        var beginnerSeconds = Enumerable.Range(0, 10).Average(SecondsOfBeginner);
+        Assert.InRange(beginnerSeconds, 40, 90);
+
         play.Tap("第 1 关").Wait(1);
-        var blind = new SimulatedChild(play);
-        blind.Play(60, blind.TapBlindly);
+        var blindPlayer = new SimulatedChild(play);
+        blindPlayer.Play(60, blindPlayer.TapBlindly);
         Assert.InRange(Score, 0, 200);
     }
 
-    float SecondsOfBeginner()
+    /// <summary>Returns how long a new player's first round lasts.</summary>
+    static float SecondsOfBeginner(int seed)
     {
-        play.Tap("第 1 关").Wait(1);
-        var child = new SimulatedChild(play);
-        return child.Play(600, () => child.Tap(Wanted), until: () => !play.Get<qpdGameManager>().IsPlaying);
+        var game = Play.WithSeed(seed, () => new TurningRowsTests());
+        game.play.Tap("第 1 关").Wait(1);
+        var child = new SimulatedChild(game.play);
+        return child.Play(600, () => child.Tap(game.NextIcon), until: () => !game.play.Get<qpdGameManager>().IsPlaying);
     }
 
     [Fact]
     public void A_lost_game_restarts_by_itself()
     {
+        // The first row touches the rope after 25 s. The round ends 5 s later, and then the result page opens.
         play.Tap("第 4 关").Wait(31.5f);
         Assert.Contains("碰到绳子了！", play.Texts);
+
         play.Wait(2);
         Assert.Single(Rows);
+
         play.Tap(Key.Escape).Wait(40);
         Assert.Empty(Rows);
     }
@@ -49,15 +64,21 @@ public class TurningRowsTests
     [Fact]
     public void Uniform_rows_disappear_and_new_ones_get_harder()
     {
-        var pictures = new HashSet<Art>();
+        (int Score, int WrongCount, int PictureCount)[] steps =
+            [(0, 1, 1), (100, 1, 1), (200, 1, 1), (300, 2, 1), (400, 2, 1), (500, 2, 2), (600, 3, 2)];
+
+        var picturesSoFar = new HashSet<Art>();
         play.Tap("第 4 关").Wait(0.7f);
-        foreach (var (score, wrong, seen) in new[] { (0, 1, 1), (100, 1, 1), (200, 1, 1), (300, 2, 1), (400, 2, 1), (500, 2, 2), (600, 3, 2) })
+        foreach (var (score, wrongCount, pictureCount) in steps)
         {
-            var row = Rows.Last();
-            Assert.Equal((score, wrong, 10), (Score, Others(row).Count, row.Count()));
-            pictures.UnionWith(row.Select(icon => icon.picture));
-            Assert.Equal(seen, pictures.Count);
-            play.Until(() => row.Key.IsUniform, () => play.Tap(Others(row)[0]).Wait(0.25f));
+            var newestRow = Rows.Last();
+            Assert.Equal(score, Score);
+            Assert.Equal(10, newestRow.Count());
+            Assert.Equal(wrongCount, WrongIcons(newestRow).Count);
+            picturesSoFar.UnionWith(newestRow.Select(icon => icon.picture));
+            Assert.Equal(pictureCount, picturesSoFar.Count);
+
+            play.Until(() => newestRow.Key.IsUniform, () => play.Tap(WrongIcons(newestRow)[0]).Wait(0.25f));
             play.Wait(0.5f);
         }
     }
@@ -65,24 +86,35 @@ public class TurningRowsTests
     [Fact]
     public void Rows_keep_their_distance_while_others_come_and_go()
     {
+        const float lowestRowY = -462;
+        const float rowSpacing = 145;
+
         play.Tap("第 4 关").Wait(5.1f);
         for (var turn = 0; turn < 60; turn++)
         {
-            var icon = Wanted;
+            var icon = NextIcon;
             if (icon) play.Tap(icon);
             play.Wait(turn % 7 * 0.1f);
         }
-        // Rows may still be moving after the last tap.
-        for (var frame = 0; frame < 90 && Rows.Any(row => Offset(row) > 1); frame++) play.Frames(1);
-        Assert.All(Rows, row => Assert.InRange(Offset(row), 0, 1));
-        Assert.Equal(Rows.Select(row => row.Key.Step).Distinct(), Rows.Select(row => row.Key.Step));
 
-        static float Offset(IGrouping<IconRow, qpdIcon> row) => MathF.Abs(row.Key.Node.LocalPosition2D.Y - (-462 + 145 * row.Key.Step));
+        // Rows may still be moving after the last tap.
+        for (var frame = 0; frame < 90 && Rows.Any(row => DistanceToGoal(row.Key) > 1); frame++) play.Frames(1);
+        Assert.All(Rows, row => Assert.InRange(DistanceToGoal(row.Key), 0, 1));
+        var steps = Rows.Select(row => row.Key.Step).ToList();
+        Assert.Equal(steps.Distinct(), steps);
+
+        static float DistanceToGoal(IconRow row)
+        {
+            var goalY = lowestRowY + rowSpacing * row.Step;
+            return MathF.Abs(row.Node.LocalPosition2D.Y - goalY);
+        }
     }
 
-    static List<qpdIcon> Others(IGrouping<IconRow, qpdIcon> row)
+    /// <summary>Returns the icons that face in a different direction from most others in the row.</summary>
+    static List<qpdIcon> WrongIcons(IGrouping<IconRow, qpdIcon> row)
     {
-        var usual = row.GroupBy(icon => icon.direction % 4).MaxBy(alike => alike.Count())!.Key;
-        return [.. row.Where(icon => icon.direction % 4 != usual)];
+        // An icon looks the same after half a turn, which is four steps.
+        var rightDirection = row.GroupBy(icon => icon.direction % 4).MaxBy(alikeIcons => alikeIcons.Count())!.Key;
+        return [.. row.Where(icon => icon.direction % 4 != rightDirection)];
     }
 }

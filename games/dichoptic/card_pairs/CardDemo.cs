@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.CardPairs;
 /// <summary>The hand taps two cards that are alike, and they disappear.</summary>
 sealed class CardDemo : Demo
 {
-    static readonly Art[] Cards = [Art.Emoji("panda"), Art.Emoji("frog"), Art.Emoji("panda"), Art.Emoji("fox")];
+    static readonly Art[] Animals = [Art.Emoji("panda"), Art.Emoji("frog"), Art.Emoji("panda"), Art.Emoji("fox")];
 
     /// <summary>Indices of the two cards that are alike, in the order in which the hand taps them.</summary>
     static readonly int[] Pair = [0, 2];
@@ -11,14 +11,20 @@ sealed class CardDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
-        var tapped = Repetition % 2 + (PressProgress > 0 ? 1 : 0);
-        for (var card = 0; card < Cards.Length; card++)
+
+        // The hand taps once in each repetition of the demo.
+        var tappedNow = Repetition % Pair.Length;
+        var tapCount = PressProgress > 0 ? tappedNow + 1 : tappedNow;
+        var isPairFound = tapCount == Pair.Length && PressProgress == 1;
+        for (var card = 0; card < Animals.Length; card++)
         {
-            var order = Array.IndexOf(Pair, card);
-            var isGone = order >= 0 && tapped == 2 && PressProgress == 1;
-            if (!isGone) LlkAnimalCard.Draw(painter, Rect.Around(PositionOf(card), new(196)), Cards[card], Theme.Blue, order >= 0 && order < tapped);
+            var indexInPair = Array.IndexOf(Pair, card);
+            var isInPair = indexInPair >= 0;
+            if (isInPair && isPairFound) continue;
+            var area = Rect.Around(PositionOf(card), new(196));
+            LlkAnimalCard.Draw(painter, area, Animals[card], Theme.Blue, isSelected: isInPair && indexInPair < tapCount);
         }
-        DrawHand(painter, PositionOf(Pair[Repetition % 2]) - new Vector2(0, 30));
+        DrawHand(painter, PositionOf(Pair[tappedNow]) - new Vector2(0, 30));
     }
 
     static Vector2 PositionOf(int card) => new((card - 1.5f) * 212, 8);

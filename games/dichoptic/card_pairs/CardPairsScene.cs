@@ -9,8 +9,8 @@ public sealed class CardPairsScene : GameScene
     protected override void Build()
     {
         var game = Add<LlkGameManager>();
-        var lost = Title("游戏失败");
-        lost.Tint = Theme.Red;
+        var gameOverTitle = Title("游戏失败");
+        gameOverTitle.Tint = Theme.Red;
         Pages(
             Panel("动物找朋友",
                 Drawing(new CardDemo(), 900, 360),
@@ -21,7 +21,7 @@ public sealed class CardPairsScene : GameScene
                 game.cardContainer = Layer()),
             game.levelWinPanel = Popup("全部找到了！", Picture(Art.Emoji("party-popper"), 260)),
             game.gameOverPanel = Popup("",
-                lost,
+                gameOverTitle,
                 Picture(Art.Emoji("hourglass-done"), 220),
                 Text("没关系，再找一次吧！"),
                 Button(Icons.Again, "再来一局", click: game.Play)));

@@ -6,16 +6,21 @@ public sealed class LlkGameManager : Game
     /// <summary>Time limit for a level, in seconds.</summary>
     const float timeLimit = 180;
 
+    /// <summary>Distance between neighbouring cards.</summary>
     const float CardGap = 24;
 
     /// <summary>Seconds after a mismatch during which taps don't count.</summary>
-    const float PenaltyTime = 0.5f;
+    const float PenaltySeconds = 0.5f;
 
     /// <summary>The levels of the game. The last one repeats endlessly.</summary>
     static readonly LevelData[] levels =
     [
-        new(3, 6, Theme.Blue), new(4, 8, Theme.Amber), new(5, 10, Theme.Green), new(6, 12, Theme.Pink), new(6, 14, Theme.Purple),
-        new(6, 30, Theme.Teal),
+        new(AnimalTypeCount: 3, TotalCardCount: 6, Theme.Blue),
+        new(AnimalTypeCount: 4, TotalCardCount: 8, Theme.Amber),
+        new(AnimalTypeCount: 5, TotalCardCount: 10, Theme.Green),
+        new(AnimalTypeCount: 6, TotalCardCount: 12, Theme.Pink),
+        new(AnimalTypeCount: 6, TotalCardCount: 14, Theme.Purple),
+        new(AnimalTypeCount: 6, TotalCardCount: 30, Theme.Teal),
     ];
 
     public Node gameOverPanel, levelWinPanel, cardContainer;
@@ -44,29 +49,42 @@ public sealed class LlkGameManager : Game
     {
         levelText.Text = $"关卡: {currentLevel}";
         clock.Begin(timeLimit, () => LoseUnlessRecord(gameOverPanel, after: 0));
-        GenerateCards(levels[Math.Min(currentLevel, levels.Length) - 1]);
+        var level = Math.Min(currentLevel, levels.Length);
+        GenerateCards(levels[level - 1]);
     }
 
+    /// <summary>Deals the cards in rows that are as equal in length as possible.</summary>
     void GenerateCards(LevelData level)
     {
         remainingCards = level.TotalCardCount;
-        int[] types = [.. Enumerable.Range(0, remainingCards).Select(card => card / 2 % level.AnimalTypeCount)];
+        int[] types = [.. Enumerable.Range(0, level.TotalCardCount).Select(card => card / 2 % level.AnimalTypeCount)];
         Random.Shuffle(types);
-        var (rows, side) = BoardArea.Fit(remainingCards);
-        for (var row = 0; row < rows; row++)
+
+        var (rowCount, cellSize) = BoardArea.Fit(level.TotalCardCount);
+        var middleRow = (rowCount - 1) / 2f;
+        for (var row = 0; row < rowCount; row++)
         {
-            var (first, end) = (FirstOf(row), FirstOf(row + 1));
-            for (var i = first; i < end; i++)
+            var firstCard = FirstCardOf(row);
+            var lastCard = FirstCardOf(row + 1) - 1;
+            var middleCard = (firstCard + lastCard) / 2f;
+            for (var card = firstCard; card <= lastCard; card++)
             {
-                var position = BoardArea.Room.Center + new Vector2(i - (first + end - 1) / 2f, (rows - 1) / 2f - row) * side;
-                var card = new LlkAnimalCard { animalTypeId = types[i], animal = Animals.All[types[i]], color = level.Color, gameManager = this };
-                cardContainer.AddElement(Drawing(card, side - CardGap, side - CardGap)).At(position.X, position.Y);
-                card.Node.UniformScale = 0;
-                card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.03f);
+                var cellsFromMiddle = new Vector2(card - middleCard, middleRow - row);
+                var position = BoardArea.Room.Center + cellsFromMiddle * cellSize;
+                AddCard(card, types[card], level.Color, position, size: cellSize - CardGap);
             }
         }
 
-        int FirstOf(int row) => (int)MathF.Round((float)remainingCards * row / rows);
+        int FirstCardOf(int row) => (int)MathF.Round((float)level.TotalCardCount * row / rowCount);
+    }
+
+    /// <param name="index">Index of the card in the order in which the cards appear.</param>
+    void AddCard(int index, int type, Color color, Vector2 position, float size)
+    {
+        var card = new LlkAnimalCard { animalTypeId = type, animal = Animals.All[type], color = color, gameManager = this };
+        cardContainer.AddElement(Drawing(card, size, size)).At(position.X, position.Y);
+        card.Node.UniformScale = 0;
+        card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(index * 0.03f);
     }
 
     public void OnCardSelected(LlkAnimalCard card)
@@ -79,28 +97,38 @@ public sealed class LlkGameManager : Game
             Sound.Play(Sounds.Pop);
             return;
         }
-        var first = firstSelectedCard;
+
+        var firstCard = firstSelectedCard;
         firstSelectedCard = null;
-        if (card == first) card.SetSelected(false);
-        else if (card.animalTypeId != first.animalTypeId)
+        if (card == firstCard)
         {
-            first.SetSelected(false);
-            card.MarkWrong();
-            CoolDown(PenaltyTime, cardContainer);
+            card.SetSelected(false);
+        }
+        else if (card.animalTypeId == firstCard.animalTypeId)
+        {
+            RemovePair(firstCard, card);
         }
         else
         {
-            card.MarkCorrect();
-            first.MatchSuccess(card);
-            card.MatchSuccess(first);
-            remainingCards -= 2;
-            if (remainingCards == 0) WinLevel();
+            firstCard.SetSelected(false);
+            card.MarkWrong();
+            CoolDown(PenaltySeconds, cardContainer);
         }
+    }
+
+    void RemovePair(LlkAnimalCard firstCard, LlkAnimalCard secondCard)
+    {
+        secondCard.MarkCorrect();
+        firstCard.MatchSuccess(secondCard);
+        secondCard.MatchSuccess(firstCard);
+        remainingCards -= 2;
+        if (remainingCards == 0) WinLevel();
     }
 
     /// <summary>Ends the level. The next one starts automatically.</summary>
     void WinLevel()
     {
+        // The level counts even if the time is already up.
         currentLevel++;
         if (!IsPlaying) return;
         Win(levelWinPanel, after: 1);

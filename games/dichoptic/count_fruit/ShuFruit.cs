@@ -9,20 +9,22 @@ public sealed class ShuFruit : Component
     const float switchSpeed = 1;
 
     Picture imageComponent = null!;
-    bool isFirstLook = true;
+
+    /// <summary>Whether the apple shows the first picture of <see cref="Props.Apples"/>, not the second.</summary>
+    bool showsFirstPicture = true;
 
     protected override void OnStart()
     {
         imageComponent = Node.Get<Picture>()!;
-        Every(switchSpeed, Switch, first: Random.Range(0, switchSpeed));
+        Every(switchSpeed, SwitchPicture, first: Random.Range(0, switchSpeed));
         Node.UniformScale = 0;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 
-    void Switch()
+    void SwitchPicture()
     {
-        isFirstLook = !isFirstLook;
-        imageComponent.Art = Props.Apples[isFirstLook ? 0 : 1];
+        showsFirstPicture = !showsFirstPicture;
+        imageComponent.Art = Props.Apples[showsFirstPicture ? 0 : 1];
     }
 
     /// <summary>Lets the apple fall off the tree after a right answer.</summary>

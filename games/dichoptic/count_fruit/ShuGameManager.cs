@@ -9,24 +9,32 @@ public sealed class ShuGameManager : Game
     /// <summary>
     /// Seconds for which a picture shows whether the answer was right. After a right answer, the next question follows.
     /// </summary>
-    const float ResultTime = 1;
+    const float ResultSeconds = 1;
 
     /// <summary>Taps are ignored for this many seconds after a wrong answer, so that guessing isn't faster than counting.</summary>
-    const float PenaltyTime = 0.3f;
+    const float PenaltySeconds = 0.3f;
 
     public Node fruitSpawnArea;
     public ShuAnswerButton[] answerButtons = [];
     public Label question;
+
+    /// <summary>A flower opens for each question that the child answers without a mistake.</summary>
     public Flowers flowers;
+
     public Picture successImage, failImage;
 
+    /// <summary>Number of apples on the tree.</summary>
     int currentCorrectAnswer;
-    Button? rightAnswer;
+
+    /// <summary>The button with the right number.</summary>
+    Button? rightButton;
+
+    /// <summary>Whether the child has given a wrong answer to this question.</summary>
     bool hasErred;
 
     protected override void OnCreate()
     {
-        foreach (var button in answerButtons) button.button.OnClick(() => OnAnswerButtonClicked(button));
+        foreach (var answer in answerButtons) answer.button.OnClick(() => OnAnswerButtonClicked(answer));
     }
 
     protected override void ResetRound()
@@ -40,8 +48,9 @@ public sealed class ShuGameManager : Game
     /// <summary>
     /// Lets the guide hand show the answer, but only after a long time, so that it doesn't disturb children who count slowly.
     /// </summary>
-    protected override void OnUpdate() => ShowGuideHand(rightAnswer, idleSeconds: 20);
+    protected override void OnUpdate() => ShowGuideHand(rightButton, idleSeconds: 20);
 
+    /// <summary>Removes all apples.</summary>
     void Clear()
     {
         foreach (var fruit in fruitSpawnArea.Children) fruit.Destroy();
@@ -52,28 +61,35 @@ public sealed class ShuGameManager : Game
         Clear();
         hasErred = false;
         currentCorrectAnswer = Random.Range(minFruitCount, maxFruitCount + 1);
-        foreach (var position in FruitLayout.Of(currentCorrectAnswer)) fruitSpawnArea.AddElement(Picture(Props.Apples[0], ShuFruit.Size).At(position.X, position.Y)).With(new ShuFruit());
+        foreach (var position in FruitLayout.Of(currentCorrectAnswer))
+        {
+            var fruit = Picture(Props.Apples[0], ShuFruit.Size).At(position.X, position.Y);
+            fruitSpawnArea.AddElement(fruit).With(new ShuFruit());
+        }
 
-        var answers = NumbersAround(currentCorrectAnswer);
-        Random.Shuffle(answers);
-        for (var i = 0; i < answers.Length; i++) answerButtons[i].Show(answers[i]);
-        rightAnswer = answerButtons.First(answer => answer.Number == currentCorrectAnswer).button;
+        var numbers = ChooseNumbers();
+        for (var i = 0; i < numbers.Length; i++) answerButtons[i].Show(numbers[i]);
+        rightButton = answerButtons.First(answer => answer.Number == currentCorrectAnswer).button;
         ShowQuestion();
     }
 
-    void ShowQuestion() => ShowSign(question);
-
-    /// <summary>Returns the right number and three wrong ones.</summary>
-    int[] NumbersAround(int right)
+    /// <summary>Returns the right number and three wrong ones in random order.</summary>
+    int[] ChooseNumbers()
     {
-        var others = Enumerable.Range(minFruitCount, maxFruitCount).Where(number => number != right).ToArray();
-        Random.Shuffle(others);
-        return [right, .. others.Take(answerButtons.Length - 1)];
+        var wrongNumbers = Enumerable.Range(minFruitCount, maxFruitCount).Where(number => number != currentCorrectAnswer).ToArray();
+        Random.Shuffle(wrongNumbers);
+        int[] numbers = [currentCorrectAnswer, .. wrongNumbers.Take(answerButtons.Length - 1)];
+        Random.Shuffle(numbers);
+        return numbers;
     }
 
     void OnAnswerButtonClicked(ShuAnswerButton answer)
     {
-        if (successImage.Node.IsActive) return;
+        // After a right answer, taps are ignored until the next question.
+        var isAnswered = successImage.Node.IsActive;
+        if (isAnswered) return;
+
+        // The question may still be due to return after an earlier wrong answer.
         Cancel(ShowQuestion);
         if (answer.Number == currentCorrectAnswer)
         {
@@ -81,18 +97,21 @@ public sealed class ShuGameManager : Game
             if (!hasErred) flowers.OpenNext();
             answer.MarkCorrect();
             foreach (var fruit in fruitSpawnArea.Children) fruit.Get<ShuFruit>()!.Fall();
-            After(ResultTime, Ask);
+            After(ResultSeconds, Ask);
         }
         else
         {
             answer.MarkWrong();
             ShowSign(failImage);
             hasErred = true;
-            CoolDown(PenaltyTime, answerButtons);
-            After(ResultTime, ShowQuestion);
+            CoolDown(PenaltySeconds, answerButtons);
+            After(ResultSeconds, ShowQuestion);
         }
     }
 
+    void ShowQuestion() => ShowSign(question);
+
+    /// <summary>Shows the question or one of the two faces, and hides the others.</summary>
     void ShowSign(Component sign)
     {
         sign.Node.ShowInsteadOf(question.Node, successImage.Node, failImage.Node);

@@ -10,13 +10,15 @@ public sealed class CrowdedFruitScene : GameScene
 
     protected override void Build()
     {
+        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
         Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         var game = Add<yjzsgGameManager>();
         var crate = Drawing(new Crate(), 1890, 880).At(BoardArea.Room.Center.X, BoardArea.Room.Center.Y);
         game.spawner = crate.Node.Add<yjzsgFruitSpawner>();
-        var wanted = Drawing(new RoundedPanel(), 450, 140);
-        game.targetFruitImage = wanted.AddElement(Picture(Fruit.Kinds[0], 112)).At(-140, 0);
-        game.remainingCountText = wanted.AddElement(Text("")).At(60, 0);
+
+        var targetPanel = Drawing(new RoundedPanel(), 450, 140);
+        game.targetFruitImage = targetPanel.AddElement(Picture(Fruit.Kinds[0], 112)).At(-140, 0);
+        game.remainingCountText = targetPanel.AddElement(Text("")).At(60, 0);
         Pages(
             Panel("找水果",
                 Drawing(new SearchDemo(), 900, 400),
@@ -24,8 +26,12 @@ public sealed class CrowdedFruitScene : GameScene
                 Button(Icons.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(
                 crate,
-                Row(game.levelText = Badge("", Theme.Green), wanted, game.clock = RoundTimer(warnsAt: 30)).At(Anchor.Top)),
-            game.victoryPanel = Popup("全部找到了！", Picture(Art.Emoji("party-popper"), 260), Button(Icons.Play, "下一关", Theme.Green, game.Play)),
-            game.failPanel = Popup("时间到了", Text("没关系，再找一次吧！"), Button(Icons.Again, "再试一次", click: game.Play)));
+                Row(game.levelText = Badge("", Theme.Green), targetPanel, game.clock = RoundTimer(warnsAt: 30)).At(Anchor.Top)),
+            game.victoryPanel = Popup("全部找到了！",
+                Picture(Art.Emoji("party-popper"), 260),
+                Button(Icons.Play, "下一关", Theme.Green, game.Play)),
+            game.failPanel = Popup("时间到了",
+                Text("没关系，再找一次吧！"),
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 }

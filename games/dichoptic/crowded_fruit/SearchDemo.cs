@@ -3,14 +3,19 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>The hand taps each fruit that looks like the one on the left.</summary>
 sealed class SearchDemo : Demo
 {
+    /// <summary>Distance between neighbouring fruits in the crate.</summary>
     const float Step = 88;
 
-    static readonly Vector2 Target = new(-345, 0);
-    static readonly Vector2 Center = new(105, 0);
-    static readonly string[] Fruits = ["1302312", "3213021", "0312313"];
+    /// <summary>The rows of the crate. Each digit is an index in <see cref="Fruit.Kinds"/>, and 0 is the wanted kind.</summary>
+    static readonly string[] FruitRows = ["1302312", "3213021", "0312313"];
 
-    /// <summary>Column and row of each wanted fruit.</summary>
-    static readonly (int Column, int Row)[] Wanted = [(2, 0), (4, 1), (0, 2)];
+    /// <summary>Column and row of each wanted fruit, in the order in which the hand taps them.</summary>
+    static readonly (int Column, int Row)[] TargetCells = [(2, 0), (4, 1), (0, 2)];
+
+    /// <summary>Position of the picture that shows the wanted fruit.</summary>
+    static readonly Vector2 Target = new(-345, 0);
+
+    static readonly Vector2 CratePosition = new(105, 0);
 
     /// <summary>The demo doesn't interrupt a child who is searching.</summary>
     public override bool AppearsWhenIdle => false;
@@ -20,16 +25,24 @@ sealed class SearchDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
         painter.RoundedRect(Rect.Around(Target, new(170)), 40, Theme.White);
         painter.Draw(Fruit.Kinds[0], Rect.Around(Target, new(130)));
-        Crate.Draw(painter, Rect.Around(Center, new(Step * 7 + 40, Step * 3 + 40)));
-        var found = Repetition % Wanted.Length;
-        for (var row = 0; row < Fruits.Length; row++)
-            for (var column = 0; column < Fruits[row].Length; column++)
-                if (!IsFound(column, row)) painter.Draw(Fruit.Kinds[Fruits[row][column] - '0'], Rect.Around(PositionOf(column, row), new(80)));
-        DrawHand(painter, PositionOf(Wanted[found].Column, Wanted[found].Row));
+        Crate.Draw(painter, Rect.Around(CratePosition, new(Step * 7 + 40, Step * 3 + 40)));
 
-        bool IsFound(int column, int row) =>
-            Array.IndexOf(Wanted, (column, row)) is >= 0 and var order && (order < found || order == found && LoopProgress > 0.55f);
+        // The hand taps one fruit in each repetition of the demo.
+        var earlierTaps = Repetition % TargetCells.Length;
+        var foundCount = LoopProgress > 0.55f ? earlierTaps + 1 : earlierTaps;
+        var foundCells = TargetCells.AsSpan(0, foundCount);
+        for (var row = 0; row < FruitRows.Length; row++)
+        {
+            for (var column = 0; column < FruitRows[row].Length; column++)
+            {
+                if (foundCells.Contains((column, row))) continue;
+                var kind = FruitRows[row][column] - '0';
+                painter.Draw(Fruit.Kinds[kind], Rect.Around(PositionOf(column, row), new(80)));
+            }
+        }
+        var tappedCell = TargetCells[earlierTaps];
+        DrawHand(painter, PositionOf(tappedCell.Column, tappedCell.Row));
     }
 
-    static Vector2 PositionOf(int column, int row) => Center + new Vector2(column - 3, 1 - row) * Step;
+    static Vector2 PositionOf(int column, int row) => CratePosition + new Vector2(column - 3, 1 - row) * Step;
 }

@@ -3,27 +3,39 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>Runs one level after another. In each, the child has to find all fruit of one kind before the time is up.</summary>
 public sealed class yjzsgGameManager : Game
 {
-    /// <summary>Seconds between a win and the result page.</summary>
-    const float LastLook = 1;
-
-    /// <summary>After a loss, the missed fruit is highlighted for this many seconds before the result page opens.</summary>
-    const float LookBack = 2;
-
     /// <summary>Time limit for a level, in seconds.</summary>
     const float gameTime = 180;
 
-    const int initialTargetCount = 5, targetCountIncrement = 2, maxTargetCount = 15;
+    /// <summary>Number of fruits to find in the first level.</summary>
+    const int initialTargetCount = 5;
+
+    /// <summary>Each level has this many fruits more to find than the previous one.</summary>
+    const int targetCountIncrement = 2;
+
+    const int maxTargetCount = 15;
+
+    /// <summary>Seconds between a win and the result page.</summary>
+    const float WinDelay = 1;
+
+    /// <summary>After a loss, the missed fruit is highlighted for this many seconds before the result page opens.</summary>
+    const float LossDelay = 2;
 
     public yjzsgFruitSpawner spawner;
     public Node victoryPanel, failPanel;
     public Label remainingCountText, levelText;
     public RoundTimer clock;
+
+    /// <summary>The picture that shows which fruit to look for.</summary>
     public Picture targetFruitImage;
 
-    int targetFruitType, fruitLeft;
+    /// <summary>The kind of fruit to find, as an index in <see cref="Fruit.Kinds"/>.</summary>
+    int targetFruitType;
+
+    /// <summary>Number of fruits that the child still has to find.</summary>
+    int remainingCount;
 
     /// <summary>The fruit that the guide hand points at if the child finds none.</summary>
-    yjzsgFruit? example;
+    yjzsgFruit? guidedFruit;
 
     public int Level { get; set; } = 1;
 
@@ -38,22 +50,30 @@ public sealed class yjzsgGameManager : Game
 
     protected override void Begin()
     {
-        var kinds = GetAvailableFruitTypes(Level);
-        targetFruitType = Random.Range(0, kinds);
-        fruitLeft = Math.Min(initialTargetCount + targetCountIncrement * (Level - 1), maxTargetCount);
+        var kindCount = GetAvailableFruitTypes(Level);
+        targetFruitType = Random.Range(0, kindCount);
+        remainingCount = Math.Min(initialTargetCount + targetCountIncrement * (Level - 1), maxTargetCount);
         levelText.Text = $"第 {Level} 关";
         targetFruitImage.Art = Fruit.Kinds[targetFruitType];
         ShowRemaining();
         clock.Begin(gameTime, OnTimeUp);
-        spawner.SpawnFruits(targetFruitType, fruitLeft, kinds, OnFruitClicked);
-        example = spawner.Node.GetAllInChildren<yjzsgFruit>().Find(fruit => fruit.fruitType == targetFruitType);
+        spawner.SpawnFruits(targetFruitType, remainingCount, kindCount, OnFruitClicked);
+        guidedFruit = FindTargetFruits().First();
     }
 
-    protected override void OnUpdate() => ShowGuideHand(example, idleSeconds: 10);
+    /// <summary>Returns the number of different kinds of fruit in a level.</summary>
+    public static int GetAvailableFruitTypes(int level) => level switch
+    {
+        <= 2 => 4,
+        <= 4 => 6,
+        _ => 8,
+    };
 
-    public static int GetAvailableFruitTypes(int level) => level <= 2 ? 4 : level <= 4 ? 6 : 8;
+    /// <summary>Returns the fruits that the child still has to find.</summary>
+    IEnumerable<yjzsgFruit> FindTargetFruits() =>
+        spawner.Node.GetAllInChildren<yjzsgFruit>().Where(fruit => fruit.fruitType == targetFruitType);
 
-    void ShowRemaining() => remainingCountText.Text = $"剩余: {fruitLeft}";
+    protected override void OnUpdate() => ShowGuideHand(guidedFruit, idleSeconds: 10);
 
     void OnFruitClicked(yjzsgFruit fruit)
     {
@@ -63,18 +83,22 @@ public sealed class yjzsgGameManager : Game
             fruit.MarkWrong();
             return;
         }
-        fruitLeft--;
+
+        remainingCount--;
         Collect(fruit);
         ShowRemaining();
-        if (fruitLeft > 0) return;
+        if (remainingCount > 0) return;
         Level++;
-        Win(victoryPanel, LastLook);
+        Win(victoryPanel, WinDelay);
     }
+
+    void ShowRemaining() => remainingCountText.Text = $"剩余: {remainingCount}";
 
     /// <summary>Moves a found fruit to the picture that shows which fruit to look for.</summary>
     void Collect(yjzsgFruit fruit)
     {
         var node = fruit.Node;
+        // Without its component, the fruit can't be tapped again.
         fruit.Destroy();
         node.StopTweens();
         node.MarkCorrect();
@@ -89,11 +113,11 @@ public sealed class yjzsgGameManager : Game
     /// <summary>Highlights the fruit that the child has missed.</summary>
     void OnTimeUp()
     {
-        foreach (var fruit in spawner.Node.GetAllInChildren<yjzsgFruit>().Where(fruit => fruit.fruitType == targetFruitType))
+        foreach (var fruit in FindTargetFruits())
         {
             fruit.Node.BringToFront();
             fruit.GrowTo(1.6f);
         }
-        LoseUnlessRecord(failPanel, after: LookBack);
+        LoseUnlessRecord(failPanel, after: LossDelay);
     }
 }

@@ -3,30 +3,46 @@ namespace Whale.Dichoptic.FallingFruit;
 /// <summary>Shows how to play: the hand taps the picture of the falling fruit, and then the bowl catches the fruit.</summary>
 sealed class BowlDemo : Demo
 {
-    const float Caught = 0.85f;
+    // Moments in the demo, as fractions of its duration.
+    const float TapTime = 0.5f;
+    const float CatchTime = 0.85f;
+
+    static readonly Rect BowlArea = Rect.Around(new(0, 20), new(190));
 
     /// <summary>The demo doesn't appear during a round, because it would cover the first fruit.</summary>
     public override bool AppearsWhenIdle => false;
 
-    static readonly Rect BowlArea = Rect.Around(new(0, 20), new(190));
-
     protected override void Draw(Painter painter)
     {
-        var wanted = Repetition % Fruit.Kinds.Length;
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#233D66"));
-        Shaft.Draw(painter, BowlArea, Area.Max.Y);
-        for (var i = 0; i < Fruit.Kinds.Length; i++)
+        Shaft.Draw(painter, BowlArea, top: Area.Max.Y);
+
+        // Another kind of fruit falls in each repetition of the demo.
+        var fallingKind = Repetition % Fruit.Kinds.Length;
+        var isChosen = LoopProgress > TapTime;
+        for (var kind = 0; kind < Fruit.Kinds.Length; kind++) DrawFruitButton(painter, kind, isChosen && kind == fallingKind);
+
+        // The bowl shows the chosen fruit, which gets larger when the falling one arrives.
+        var fruit = Fruit.Kinds[fallingKind];
+        var isFalling = LoopProgress < CatchTime;
+        if (isChosen) painter.Draw(fruit, Rect.Around(BowlArea.Center, new(isFalling ? 110 : 140)));
+        if (isFalling)
         {
-            var tile = Rect.Around(TileOf(i), new(150, 116));
-            if (i == wanted && LoopProgress > 0.5f) painter.RoundedRect(tile.Grown(8), 38, Theme.Yellow);
-            painter.RoundedRect(tile, 30, Theme.Night);
-            painter.Draw(Fruit.Kinds[i], Rect.Around(TileOf(i), new(84)));
+            var offsetY = (1 - LoopProgress / CatchTime) * 200;
+            painter.Draw(fruit, Rect.Around(BowlArea.Center + new Vector2(0, offsetY), new(84)));
         }
-        if (LoopProgress > 0.5f) painter.Draw(Fruit.Kinds[wanted], Rect.Around(BowlArea.Center, new(LoopProgress < Caught ? 110 : 140)));
-        if (LoopProgress < Caught) painter.Draw(Fruit.Kinds[wanted], Rect.Around(BowlArea.Center + new Vector2(0, (1 - LoopProgress / Caught) * 200), new(84)));
         painter.Draw(Bowl.Rim, BowlArea);
-        DrawHand(painter, TileOf(wanted));
+        DrawHand(painter, PositionOfButton(fallingKind));
     }
 
-    static Vector2 TileOf(int fruit) => new((fruit - 1.5f) * 180, -145);
+    static void DrawFruitButton(Painter painter, int kind, bool isChosen)
+    {
+        var position = PositionOfButton(kind);
+        var area = Rect.Around(position, new(150, 116));
+        if (isChosen) painter.RoundedRect(area.Grown(8), 38, Theme.Yellow);
+        painter.RoundedRect(area, 30, Theme.Night);
+        painter.Draw(Fruit.Kinds[kind], Rect.Around(position, new(84)));
+    }
+
+    static Vector2 PositionOfButton(int kind) => new((kind - 1.5f) * 180, -145);
 }

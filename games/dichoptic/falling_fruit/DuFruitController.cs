@@ -3,31 +3,39 @@ namespace Whale.Dichoptic.FallingFruit;
 /// <summary>A fruit that falls until it meets the bowl. It gets faster for the first few seconds.</summary>
 public sealed class DuFruitController : Component
 {
+    /// <summary>Seconds until the fruit has reached its highest speed.</summary>
     const float ACCELERATION_TIME = 3;
+
+    /// <summary>Above 1, the fruit accelerates slowly at first, and then more and more.</summary>
     const float SPEED_CURVE_POWER = 1.5f;
+
+    /// <summary>The highest speed, as a multiple of the speed at the start.</summary>
     const float MAX_SPEED_MULTIPLIER = 2.5f;
 
     /// <summary>Screen points per second at a speed of 1.</summary>
     const float SPEED_MULTIPLIER = 100;
 
+    /// <summary>Index in <see cref="Fruit.Kinds"/>.</summary>
     public int fruitIndex;
+
     public float initialSpeed;
 
+    /// <summary>Seconds since the fruit began to fall.</summary>
     float lifeTime;
 
     protected override void OnUpdate()
     {
         lifeTime += Time.Delta;
-        var progress = MathF.Pow(MathF.Min(lifeTime / ACCELERATION_TIME, 1), SPEED_CURVE_POWER);
-        var speed = initialSpeed * float.Lerp(1, MAX_SPEED_MULTIPLIER, progress);
+        var accelerationProgress = MathF.Pow(MathF.Min(lifeTime / ACCELERATION_TIME, 1), SPEED_CURVE_POWER);
+        var speed = initialSpeed * float.Lerp(1, MAX_SPEED_MULTIPLIER, accelerationProgress);
         Node.LocalPosition2D -= new Vector2(0, speed * SPEED_MULTIPLIER * Time.Delta);
     }
 
     /// <summary>Makes the buttons bounce, to show that the child has to tap them instead of the fruit.</summary>
-    protected override void OnPointerPress() => Node.GetInParents<DuFruitSpawner>()?.Tapped.Raise();
+    protected override void OnPointerPress() => Node.GetInParents<DuFruitSpawner>()?.FruitTapped.Raise();
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<DuCenterArea>() is { } center) Node.GetInParents<DuFruitSpawner>()?.Judge(this, center);
+        if (contact.OtherNode.Get<DuCenterArea>() is { } bowl) Node.GetInParents<DuFruitSpawner>()?.Judge(this, bowl);
     }
 }

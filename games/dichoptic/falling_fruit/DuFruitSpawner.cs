@@ -3,37 +3,42 @@ namespace Whale.Dichoptic.FallingFruit;
 /// <summary>Drops one fruit after another, and counts the child's correct answers in a row.</summary>
 public sealed class DuFruitSpawner : Component
 {
-    /// <summary>Seconds until the game reaches its highest difficulty.</summary>
-    const float HardestTime = 60;
-
-    public Template fruitPrefab;
-    public Label comboText;
-
+    /// <summary>Seconds between fruits at the start.</summary>
     const float initialSpawnInterval = 2;
+
+    /// <summary>Seconds between fruits at the highest difficulty.</summary>
     const float minSpawnInterval = 1.2f;
+
     const float initialFallingSpeed = 0.8f;
     const float maxFallingSpeed = 3;
 
     /// <summary>Seconds of play until the fruit begins to fall faster.</summary>
     const float speedStabilityTime = 10;
 
+    /// <summary>Seconds of play until the game reaches its highest difficulty.</summary>
+    const float HighestDifficultyTime = 60;
+
     const float comboBounceScale = 1.3f;
 
-    static readonly Vector2 FirstPosition = new(0, -330);
+    /// <summary>Position of the first fruit, which hangs above the bowl.</summary>
+    static readonly Vector2 FirstFruitPosition = new(0, -330);
+
+    public Template fruitPrefab;
+    public Label comboText;
 
     /// <summary>The eye that sees the fruit.</summary>
-    public Eye eye;
-
-    /// <summary>Raised when the child taps a fruit.</summary>
-    public Signal Tapped { get; } = new();
-
-    /// <summary>Raised when a fruit has fallen into the bowl.</summary>
-    public Signal Fallen { get; } = new();
+    public Eye trainedEye;
 
     int comboCount;
 
     /// <summary>Time from which the difficulty grows.</summary>
     double difficultyStart;
+
+    /// <summary>Raised when the child taps a fruit.</summary>
+    public Signal FruitTapped { get; } = new();
+
+    /// <summary>Raised when a fruit has fallen into the bowl.</summary>
+    public Signal FruitFallen { get; } = new();
 
     public void StartSpawning()
     {
@@ -53,22 +58,28 @@ public sealed class DuFruitSpawner : Component
     {
         while (true)
         {
-            var (speed, interval) = DifficultyAfter((float)(Time.Now - difficultyStart));
+            var secondsPlayed = (float)(Time.Now - difficultyStart);
+            var (speed, interval) = DifficultyAfter(secondsPlayed);
             SpawnFruit(speed);
             yield return Wait.Seconds(interval);
         }
     }
 
     /// <summary>Returns how fast a new fruit falls, and the seconds until the next fruit appears.</summary>
-    public (float Speed, float Interval) DifficultyAfter(float seconds) => (
-        float.Lerp(initialFallingSpeed, maxFallingSpeed, Math.Clamp((seconds - speedStabilityTime) / (HardestTime - speedStabilityTime), 0, 1)),
-        float.Lerp(initialSpawnInterval, minSpawnInterval, MathF.Min(seconds / HardestTime, 1)));
+    public (float Speed, float Interval) DifficultyAfter(float seconds)
+    {
+        var speedProgress = Math.Clamp((seconds - speedStabilityTime) / (HighestDifficultyTime - speedStabilityTime), 0, 1);
+        var speed = float.Lerp(initialFallingSpeed, maxFallingSpeed, speedProgress);
+        var intervalProgress = MathF.Min(seconds / HighestDifficultyTime, 1);
+        var interval = float.Lerp(initialSpawnInterval, minSpawnInterval, intervalProgress);
+        return (speed, interval);
+    }
 
     /// <summary>Creates the first fruit. It hangs above the bowl, and falls once it is enabled.</summary>
-    public DuFruitController HangFirst()
+    public DuFruitController HangFirstFruit()
     {
         var fruit = SpawnFruit(initialFallingSpeed);
-        fruit.Node.LocalPosition2D = FirstPosition;
+        fruit.Node.LocalPosition2D = FirstFruitPosition;
         fruit.IsEnabled = false;
         return fruit;
     }
@@ -76,9 +87,10 @@ public sealed class DuFruitSpawner : Component
     DuFruitController SpawnFruit(float speed)
     {
         var fruit = fruitPrefab.Instantiate(Node).Get<DuFruitController>()!;
-        (fruit.fruitIndex, fruit.initialSpeed) = (Random.Range(0, Fruit.Kinds.Length), speed);
+        fruit.fruitIndex = Random.Range(0, Fruit.Kinds.Length);
+        fruit.initialSpeed = speed;
         fruit.SetPicture(Fruit.Kinds[fruit.fruitIndex]);
-        fruit.SeenBy(eye);
+        fruit.SeenBy(trainedEye);
         // Scale the fruit up from zero, because the spawn point is visible in a tall window.
         fruit.Node.UniformScale = 0;
         fruit.ScaleTo(1, 0.3f);
@@ -86,20 +98,20 @@ public sealed class DuFruitSpawner : Component
     }
 
     /// <summary>Checks whether the bowl accepts a fruit that fell into it, and shows the result.</summary>
-    public void Judge(DuFruitController fruit, DuCenterArea center)
+    public void Judge(DuFruitController fruit, DuCenterArea bowl)
     {
-        var isMatch = fruit.fruitIndex == center.currentFruitIndex;
+        var isMatch = fruit.fruitIndex == bowl.currentFruitIndex;
         comboCount = isMatch ? comboCount + 1 : 0;
         UpdateComboDisplay();
-        ShowMatchEffect(isMatch, center);
+        ShowMatchEffect(isMatch, bowl);
         fruit.Node.Destroy();
-        Fallen.Raise();
+        FruitFallen.Raise();
     }
 
-    void ShowMatchEffect(bool isMatch, DuCenterArea center)
+    void ShowMatchEffect(bool isMatch, DuCenterArea bowl)
     {
-        if (isMatch) center.centerImage.MarkCorrect(Sounds.Combo(comboCount));
-        else center.MarkWrong();
+        if (isMatch) bowl.centerImage.MarkCorrect(Sounds.Combo(comboCount));
+        else bowl.MarkWrong();
     }
 
     void UpdateComboDisplay()

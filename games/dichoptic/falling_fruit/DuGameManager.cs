@@ -18,11 +18,14 @@ public sealed class DuGameManager : Game
     /// <summary>The first fruit. It doesn't fall until the child presses the correct button.</summary>
     DuFruitController? first;
 
+    /// <summary>The button that the child has to press before the first fruit falls, or null if the fruit has fallen already.</summary>
+    Button? FirstButton => first && !first.IsEnabled ? fruitButtons[first.fruitIndex] : null;
+
     protected override void OnCreate()
     {
-        for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], i);
-        spawner.Tapped.Add(() => Array.ForEach(fruitButtons, button => button.PunchScale()));
-        spawner.Fallen.Add(() => default(Button).ChooseInsteadOf(fruitButtons)); // no button stays selected
+        for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], fruitIndex: i);
+        spawner.FruitTapped.Add(PunchButtons);
+        spawner.FruitFallen.Add(DeselectButtons);
     }
 
     /// <summary>
@@ -30,7 +33,8 @@ public sealed class DuGameManager : Game
     /// </summary>
     void RegisterFruitButton(Button button, int fruitIndex) => button.OnPress(() =>
     {
-        if (first && !first.IsEnabled && first.fruitIndex != fruitIndex)
+        var firstButton = FirstButton;
+        if (firstButton && button != firstButton)
         {
             button.MarkWrong();
             return;
@@ -39,10 +43,21 @@ public sealed class DuGameManager : Game
         button.ChooseInsteadOf(fruitButtons);
     });
 
+    void PunchButtons()
+    {
+        foreach (var button in fruitButtons) button.PunchScale();
+    }
+
+    void DeselectButtons()
+    {
+        Button? noButton = null;
+        noButton.ChooseInsteadOf(fruitButtons);
+    }
+
     public void SelectEye(Eye eye)
     {
         fruitLayer.SeenBy(eye);
-        spawner.eye = eye;
+        spawner.trainedEye = eye;
         field.TrainedEye = eye;
         startPanel.Open();
     }
@@ -51,19 +66,17 @@ public sealed class DuGameManager : Game
     {
         spawner.StopSpawning();
         centerArea.Empty();
-        default(Button).ChooseInsteadOf(fruitButtons);
+        DeselectButtons();
     }
 
     protected override void Begin() => Run(TeachFirstFruit());
-
-    protected override void OnUpdate() => ShowGuideHand(first && !first.IsEnabled ? fruitButtons[first.fruitIndex].Icon() : null, idleSeconds: 10);
 
     /// <summary>
     /// Hangs the first fruit above the bowl until the child presses the button with its picture. As a hint, that picture bounces.
     /// </summary>
     IEnumerator<Wait> TeachFirstFruit()
     {
-        first = spawner.HangFirst();
+        first = spawner.HangFirstFruit();
         Every(1.2f, Hint);
         yield return Wait.While(() => centerArea.currentFruitIndex != first.fruitIndex);
         Cancel(Hint);
@@ -71,5 +84,11 @@ public sealed class DuGameManager : Game
         spawner.StartSpawning();
 
         void Hint() => fruitButtons[first.fruitIndex].Icon().PunchScale(1.3f);
+    }
+
+    protected override void OnUpdate()
+    {
+        var firstButton = FirstButton;
+        ShowGuideHand(firstButton ? firstButton.Icon() : null, idleSeconds: 10);
     }
 }

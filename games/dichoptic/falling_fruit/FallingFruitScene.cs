@@ -5,7 +5,9 @@ public sealed class FallingFruitScene : GameScene
 {
     static readonly Template FallingFruit = new("Fruit", node =>
     {
-        node.AddPicture(Fruit.Kinds[0], 160).With(new CircleCollider { Radius = 60 }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(Fruit.Kinds[0], 160);
+        node.With(new CircleCollider { Radius = 60 });
+        node.With(new Body2D { Type = BodyType.Kinematic });
         node.Add<DuFruitController>();
     });
 
@@ -17,20 +19,22 @@ public sealed class FallingFruitScene : GameScene
         var game = Add<DuGameManager>();
         game.field = Layer().Add<StripedField>();
 
-        var combo = Banner("").At(330, Bowl.Position.Y);
-        game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = combo });
-        var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y).With(new CircleCollider { Radius = 70, IsTrigger = true });
+        var comboText = Banner("").At(330, Bowl.Position.Y);
+        game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = comboText });
+        var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
+        bowl.With(new CircleCollider { Radius = 70, IsTrigger = true });
         game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = bowl.AddElement(Picture(Fruit.Kinds[0], 200)) });
-        game.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, "", Theme.Night))];
-        var eyes = EyePanel(game.SelectEye, Drawing(new BowlDemo(), 900, 440));
+        game.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, text: "", Theme.Night))];
+
+        var eyePanel = EyePanel(game.SelectEye, Drawing(new BowlDemo(), 900, 440));
         game.fruitLayer = Layer(game.spawner, bowl, Row(game.fruitButtons).At(Anchor.Bottom));
         var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
         Pages(
-            eyes,
+            eyePanel,
             game.startPanel = Panel("水果掉下来",
                 Drawing(new BowlDemo(), 900, 440),
                 Text("戴上红蓝眼镜。什么掉下来，就点什么！"),
                 Button(Icons.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(shaft, game.fruitLayer, combo, EyeButton(eyes).At(Anchor.BottomLeft)));
+            game.gamePanel = Layer(shaft, game.fruitLayer, comboText, EyeButton(eyePanel).At(Anchor.BottomLeft)));
     }
 }

@@ -5,12 +5,16 @@ namespace Whale.Dichoptic.FallingFruit;
 /// </summary>
 public sealed class Shaft : Drawable
 {
-    protected override void Draw(Painter painter) => Draw(painter, Area, painter.Window.Max.Y);
+    protected override void Draw(Painter painter) => Draw(painter, Area, top: painter.Window.Max.Y);
 
-    public static void Draw(Painter painter, Rect bowl, float top)
+    /// <param name="top">Vertical position at which the strip begins.</param>
+    public static void Draw(Painter painter, Rect bowlArea, float top)
     {
-        var (center, radius) = (bowl.Center, bowl.Size.X * 0.48f);
-        painter.Fill(new Rect(new(center.X - radius * 0.65f, center.Y), new(center.X + radius * 0.65f, top)), Theme.Night);
-        painter.Circle(center, radius * 2, Theme.Night);
+        var center = bowlArea.Center;
+        var radius = bowlArea.Size.X * 0.48f;
+        var stripLeft = center.X - radius * 0.65f;
+        var stripRight = center.X + radius * 0.65f;
+        painter.Fill(new Rect(new(stripLeft, center.Y), new(stripRight, top)), Theme.Night);
+        painter.Circle(center, width: radius * 2, Theme.Night);
     }
 }

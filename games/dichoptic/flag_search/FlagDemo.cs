@@ -4,9 +4,15 @@ namespace Whale.Dichoptic.FlagSearch;
 sealed class FlagDemo : Demo
 {
     const int Columns = 4;
+    const int Rows = 3;
 
-    static readonly int[] Wanted = [2, 4, 11];
-    static readonly Art Target = Art.Flag("jp"), Common = Art.Flag("ca");
+    /// <summary>Indices of the wanted flags, in the order in which the hand taps them.</summary>
+    static readonly int[] TargetIndices = [2, 4, 11];
+
+    /// <summary>The wanted flag.</summary>
+    static readonly Art Target = Art.Flag("jp");
+
+    static readonly Art OtherFlag = Art.Flag("ca");
 
     /// <summary>The demo doesn't appear during a round, because a child who isn't tapping is probably looking for flags.</summary>
     public override bool AppearsWhenIdle => false;
@@ -14,17 +20,27 @@ sealed class FlagDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#4BA3E3"));
-        DrawFlag(painter, Target, new(-340, 0), 200);
-        var next = Repetition % Wanted.Length;
-        for (var i = 0; i < Columns * 3; i++)
+        DrawFlag(painter, Target, new(-340, 0), width: 200);
+
+        // The hand taps one flag in each repetition of the demo.
+        var earlierTaps = Repetition % TargetIndices.Length;
+        var foundCount = PressProgress < 0.5f ? earlierTaps : earlierTaps + 1;
+        var foundIndices = TargetIndices.AsSpan(0, foundCount);
+        for (var i = 0; i < Columns * Rows; i++)
         {
-            var found = Array.IndexOf(Wanted, i);
-            if (found < 0 || found > next || found == next && PressProgress < 0.5f) DrawFlag(painter, found < 0 ? Common : Target, PositionOf(i), 120);
+            if (foundIndices.Contains(i)) continue;
+            var flag = TargetIndices.Contains(i) ? Target : OtherFlag;
+            DrawFlag(painter, flag, PositionOf(i), width: 120);
         }
-        DrawHand(painter, PositionOf(Wanted[next]));
+        DrawHand(painter, PositionOf(TargetIndices[earlierTaps]));
     }
 
-    static Vector2 PositionOf(int i) => new(-95 + i % Columns * 155, 122 - i / Columns * 122);
+    static Vector2 PositionOf(int index)
+    {
+        var column = index % Columns;
+        var row = index / Columns;
+        return new(-95 + column * 155, 122 - row * 122);
+    }
 
     static void DrawFlag(Painter painter, Art flag, Vector2 position, float width) =>
         FlagPicture.Draw(painter, flag, Rect.Around(position, new(width, width * 0.75f)));

@@ -10,14 +10,16 @@ public sealed class FlagSearchScene : GameScene
 
     protected override void Build()
     {
+        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
         Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         var game = Add<FtfGameManager>();
         var flags = OnWall(Grid(FtfFlagGenerator.Columns));
         flags.Get<Layout>()!.Gap = new(20, 42);
         game.flagGenerator = Add(new FtfFlagGenerator { flagsContainer = flags });
-        var wanted = Drawing(new RoundedPanel(), 620, 164);
-        game.targetFlagImage = wanted.AddElement(Drawing(new FlagPicture(), 184, 138)).At(-178, 0);
-        game.remainingFlagsText = wanted.AddElement(Text("")).At(105, 0);
+
+        var targetPanel = Drawing(new RoundedPanel(), 620, 164);
+        game.targetFlagImage = targetPanel.AddElement(Drawing(new FlagPicture(), 184, 138)).At(-178, 0);
+        game.remainingFlagsText = targetPanel.AddElement(Text("")).At(105, 0);
         Pages(
             Panel("找国旗",
                 Drawing(new FlagDemo(), 1000, 420),
@@ -25,11 +27,17 @@ public sealed class FlagSearchScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 flags,
-                Row(wanted, game.clock = RoundTimer(format: left => $"{MathF.Ceiling(left)}s")).At(Anchor.Top),
+                Row(targetPanel, game.clock = RoundTimer(format: secondsLeft => $"{MathF.Ceiling(secondsLeft)}s")).At(Anchor.Top),
                 game.victoryImage = Result("party-popper", "全部找到了！"),
                 game.defeatImage = Result("hourglass-done", "时间到，再找一次！")));
     }
 
     static Node Result(string emoji, string text) => OnWall(Column(Picture(Art.Emoji(emoji), 400), Banner(text)));
-    static Node OnWall(Node node) => node.At(BoardArea.Room.Center.X, BoardArea.Room.Center.Y);
+
+    /// <summary>Puts a widget in the middle of the wall.</summary>
+    static Node OnWall(Node node)
+    {
+        var middle = BoardArea.Room.Center;
+        return node.At(middle.X, middle.Y);
+    }
 }

@@ -5,7 +5,10 @@ public sealed class FtfFlag : Component
 {
     public required FtfGameManager game;
 
+    /// <summary>Whether the child has to find this flag.</summary>
     public bool isTargetFlag { get; init; }
+
+    /// <summary>Whether the child has found this flag.</summary>
     public bool hasBeenClicked { get; private set; }
 
     protected override void OnPointerPress()
@@ -13,7 +16,8 @@ public sealed class FtfFlag : Component
         if (!hasBeenClicked) game.OnFlagClicked(this);
     }
 
-    public void Leave()
+    /// <summary>Removes a found flag from the wall.</summary>
+    public void Vanish()
     {
         hasBeenClicked = true;
         this.MarkCorrect();

@@ -5,14 +5,15 @@ public sealed class FtfFlagGenerator : Component
 {
     public const int Columns = 10;
 
-    static readonly Vector2 FlagSize = new(168, 126);
-
     /// <summary>Probability that the wanted flag looks similar to the others. In the first round it never does.</summary>
     const float similarFlagProbability = 0.3f;
 
+    static readonly Vector2 FlagSize = new(168, 126);
+
     public Node flagsContainer;
 
-    bool hasBegun;
+    /// <summary>Whether there was a round before.</summary>
+    bool hasPlayed;
 
     public IEnumerable<FtfFlag> Flags => flagsContainer.GetAllInChildren<FtfFlag>();
 
@@ -20,21 +21,29 @@ public sealed class FtfFlagGenerator : Component
     public Art GenerateFlags(int totalCount, int targetCount, FtfGameManager game)
     {
         ClearFlags();
-        var areAlike = hasBegun && Random.Chance(similarFlagProbability);
-        hasBegun = true;
-        var countries = areAlike ? Random.Pick(Countries.LookAlikes).ToArray() : [.. Countries.All];
+        var areSimilar = hasPlayed && Random.Chance(similarFlagProbability);
+        hasPlayed = true;
+        string[] countries = areSimilar ? [.. Random.Pick(Countries.LookAlikes)] : [.. Countries.All];
         Random.Shuffle(countries);
-        var (target, common) = (Art.Flag(countries[0]), Art.Flag(countries[1]));
-        var indices = Enumerable.Range(0, totalCount).ToArray();
-        Random.Shuffle(indices);
+        var targetArt = Art.Flag(countries[0]);
+        var otherArt = Art.Flag(countries[1]);
+
+        // The places with the lowest ranks get the wanted flag.
+        var ranks = Enumerable.Range(0, totalCount).ToArray();
+        Random.Shuffle(ranks);
         for (var i = 0; i < totalCount; i++)
         {
-            var isTarget = indices[i] < targetCount;
-            var flag = flagsContainer.AddElement(Drawing(new FlagPicture { Flag = isTarget ? target : common }, FlagSize.X, FlagSize.Y));
-            flag.With(new FtfFlag { game = game, isTargetFlag = isTarget }).Node.UniformScale = 0;
-            flag.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((i % Columns + i / Columns) * 0.02f);
+            var isTarget = ranks[i] < targetCount;
+            var picture = new FlagPicture { Flag = isTarget ? targetArt : otherArt };
+            flagsContainer.AddElement(Drawing(picture, FlagSize.X, FlagSize.Y));
+            picture.With(new FtfFlag { game = game, isTargetFlag = isTarget });
+
+            // The flags appear one after the other, beginning in the top left corner.
+            var (row, column) = Math.DivRem(i, Columns);
+            picture.Node.UniformScale = 0;
+            picture.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((column + row) * 0.02f);
         }
-        return target;
+        return targetArt;
     }
 
     public void ClearFlags()

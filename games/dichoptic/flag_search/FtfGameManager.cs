@@ -9,27 +9,30 @@ public sealed class FtfGameManager : Game
     /// <summary>Time limit for one wall of flags, in seconds.</summary>
     const float gameTime = 90;
 
+    /// <summary>Seconds for which the result is shown before the next round begins.</summary>
     const float resultShowTime = 1;
 
     /// <summary>Seconds until the result appears after the child has found all flags.</summary>
-    const float VanishTime = 0.4f;
+    const float WinDelay = 0.4f;
 
     /// <summary>When the time is up, the missed flags are shown for this many seconds before the result appears.</summary>
-    const float LookBack = 1.2f;
+    const float LossDelay = 1.2f;
+
+    /// <summary>Taps are ignored for this many seconds after a wrong flag, so that tapping every flag doesn't pay.</summary>
+    const float PenaltySeconds = 0.5f;
 
     public FtfFlagGenerator flagGenerator;
     public Node victoryImage, defeatImage;
     public RoundTimer clock;
     public Label remainingFlagsText;
-    public FlagPicture targetFlagImage;
 
-    /// <summary>Taps are ignored for this many seconds after a wrong flag, so that tapping every flag doesn't pay.</summary>
-    const float PenaltyTime = 0.5f;
+    /// <summary>The picture at the top of the screen, which shows the flag that the child has to find.</summary>
+    public FlagPicture targetFlagImage;
 
     int foundFlags;
 
     /// <summary>The flag that the guide hand points at if the child finds none.</summary>
-    FtfFlag? example;
+    FtfFlag? guidedFlag;
 
     protected override void ResetRound()
     {
@@ -43,14 +46,16 @@ public sealed class FtfGameManager : Game
         foundFlags = 0;
         targetFlagImage.Flag = flagGenerator.GenerateFlags(totalFlags, targetFlagsCount, this);
         targetFlagImage.PunchScale();
-        example = flagGenerator.Flags.First(flag => flag.isTargetFlag);
+        guidedFlag = flagGenerator.Flags.First(flag => flag.isTargetFlag);
         ShowRemaining();
         clock.Begin(gameTime, Lose);
     }
 
-    protected override void OnUpdate() => ShowGuideHand(example && !example.hasBeenClicked ? example : null, idleSeconds: 10);
-
-    void ShowRemaining() => remainingFlagsText.Text = $"剩余数量: {targetFlagsCount - foundFlags}";
+    protected override void OnUpdate()
+    {
+        var isOnWall = guidedFlag && !guidedFlag.hasBeenClicked;
+        ShowGuideHand(isOnWall ? guidedFlag : null, idleSeconds: 10);
+    }
 
     public void OnFlagClicked(FtfFlag flag)
     {
@@ -58,28 +63,33 @@ public sealed class FtfGameManager : Game
         if (!flag.isTargetFlag)
         {
             flag.MarkWrong();
-            CoolDown(PenaltyTime, flagGenerator.flagsContainer);
+            CoolDown(PenaltySeconds, flagGenerator.flagsContainer);
             return;
         }
+
         foundFlags++;
-        flag.Leave();
+        flag.Vanish();
         ShowRemaining();
-        if (foundFlags == targetFlagsCount) Win(() => Show(victoryImage), VanishTime);
+        if (foundFlags == targetFlagsCount) Win(() => Show(victoryImage), WinDelay);
     }
+
+    void ShowRemaining() => remainingFlagsText.Text = $"剩余数量: {targetFlagsCount - foundFlags}";
 
     void Lose()
     {
-        foreach (var flag in flagGenerator.Flags.Where(flag => flag.isTargetFlag && !flag.hasBeenClicked)) flag.GrowTo(1.2f);
+        var missedFlags = flagGenerator.Flags.Where(flag => flag.isTargetFlag && !flag.hasBeenClicked);
+        foreach (var flag in missedFlags) flag.GrowTo(1.2f);
         Sound.Play(Sounds.Lose);
-        End(() => Show(defeatImage), LookBack);
+        End(() => Show(defeatImage), LossDelay);
     }
 
-    void Show(Node result)
+    /// <summary>Shows the result of the round, and then begins the next one.</summary>
+    void Show(Node image)
     {
         flagGenerator.ClearFlags();
-        result.Show();
-        result.UniformScale = 0;
-        result.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        image.Show();
+        image.UniformScale = 0;
+        image.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         After(resultShowTime, Play);
     }
 }

@@ -5,6 +5,9 @@ namespace Whale.Dichoptic.FriendEggs;
 /// <summary>An animal stands among four eggs, and the child taps the egg that looks like the animal.</summary>
 public sealed class FriendEggsScene : GameScene
 {
+    /// <summary>Vertical position of the animal and of the clearing on which it stands.</summary>
+    const float AnimalY = -0.7f;
+
     static readonly Vector2[] EggPositions = [new(-6, 1.5f), new(6, 1.5f), new(-6, -2.9f), new(6, -2.9f)];
 
     static readonly Art Clearing = Art.Svg(100, 74, """<ellipse cx="50" cy="37" rx="49" ry="36" fill="#FFF3CF"/>""");
@@ -14,12 +17,12 @@ public sealed class FriendEggsScene : GameScene
 
     protected override void Build()
     {
+        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
         Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
-        WorldPicture(Clearing, 7.2f).At(0, -0.7f);
+        WorldPicture(Clearing, 7.2f).At(0, AnimalY);
         var game = Add<ZpGameManager>();
-        var animal = Root.AddChild("Animal").At(0, -0.7f);
-        game.animalDisplay = animal.Add(new ZpAnimal { look = animal.AddChild("Look").AddPicture(Friends.All[0].Animal, 4.2f), eggPositions = EggPositions });
-        game.eggPositions = [.. EggPositions.Select(position => Egg(position, game))];
+        game.animalDisplay = AddAnimal();
+        game.eggPositions = [.. EggPositions.Select(position => AddEgg(position, game))];
         Pages(
             Panel("找朋友",
                 Drawing(new EggDemo(), 900, 420),
@@ -31,13 +34,24 @@ public sealed class FriendEggsScene : GameScene
             game.gameOverPanel = Popup("时间到！",
                 Picture(Art.Emoji("hatching-chick"), 200),
                 game.finalScoreText = Text(""),
-                Row(Button(Icons.Left, "返回", Theme.Grey, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))));
+                Row(
+                    Button(Icons.Left, "返回", Theme.Grey, game.LeaveRound),
+                    Button(Icons.Again, "再玩一次", click: game.Play))));
     }
 
-    ZpEgg Egg(Vector2 position, ZpGameManager game)
+    ZpAnimal AddAnimal()
     {
-        var egg = Root.AddChild("Egg").At(position.X, position.Y).With(new CircleCollider { Radius = 1.7f, IsTrigger = true });
+        var animal = Root.AddChild("Animal").At(0, AnimalY);
+        var picture = animal.AddChild("Look").AddPicture(Friends.All[0].Animal, 4.2f);
+        return animal.Add(new ZpAnimal { look = picture, eggPositions = EggPositions });
+    }
+
+    ZpEgg AddEgg(Vector2 position, ZpGameManager game)
+    {
+        var egg = Root.AddChild("Egg").At(position.X, position.Y);
+        egg.With(new CircleCollider { Radius = 1.7f, IsTrigger = true });
         egg.AddChild("Nest").At(0, -1.25f).AddPicture(Friends.Nest, 3.5f).Order = 2;
-        return egg.Add(new ZpEgg { game = game, look = egg.AddChild("Look").AddPicture(Friends.PinkEgg, ZpEgg.Width) });
+        var picture = egg.AddChild("Look").AddPicture(Friends.PinkEgg, ZpEgg.Width);
+        return egg.Add(new ZpEgg { game = game, look = picture });
     }
 }

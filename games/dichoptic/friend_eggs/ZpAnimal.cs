@@ -3,7 +3,10 @@ namespace Whale.Dichoptic.FriendEggs;
 /// <summary>The animal that is looking for its egg. It glances at one egg after another.</summary>
 public sealed class ZpAnimal : Component
 {
+    /// <summary>Distance by which the animal leans towards the egg at which it looks.</summary>
     const float LeanDistance = 0.5f;
+
+    /// <summary>Seconds for which the animal looks at an egg.</summary>
     const float GlanceSeconds = 1.4f;
 
     /// <summary>Picture of the animal, which faces left unless it is mirrored.</summary>
@@ -13,25 +16,27 @@ public sealed class ZpAnimal : Component
 
     protected override void OnStart() => Run(LookAround());
 
+    IEnumerator<Wait> LookAround()
+    {
+        while (true)
+        {
+            foreach (var eggPosition in eggPositions)
+            {
+                look.IsMirrored = eggPosition.X > 0;
+                var direction = Vector2.Normalize(eggPosition - Node.Position2D);
+                look.MoveToLocal(direction * LeanDistance, 0.4f).Ease(Ease.InOut);
+                look.ScaleTo(new Vector3(1, 0.9f, 1), 0.1f).PingPong().Repeat(3);
+                yield return Wait.Seconds(GlanceSeconds);
+            }
+        }
+    }
+
     public void SetAnimal(Art animal)
     {
         look.Art = animal;
         Node.PunchScale();
     }
 
+    /// <summary>Lets the animal jump for joy when the child has found its egg.</summary>
     public void PlayHighlightAnimation() => Node.MoveBy(new(0, 0.6f), 0.15f).PingPong().Repeat(2);
-
-    IEnumerator<Wait> LookAround()
-    {
-        while (true)
-        {
-            foreach (var position in eggPositions)
-            {
-                look.IsMirrored = position.X > 0;
-                look.MoveToLocal(Vector2.Normalize(position - Node.Position2D) * LeanDistance, 0.4f).Ease(Ease.InOut);
-                look.ScaleTo(new Vector3(1, 0.9f, 1), 0.1f).PingPong().Repeat(3);
-                yield return Wait.Seconds(GlanceSeconds);
-            }
-        }
-    }
 }

@@ -6,43 +6,53 @@ public sealed class ZpEgg : Component
     public const float Width = 2.5f;
 
     /// <summary>Seconds between the tap and the hatching.</summary>
-    const float crackDelay = 0.2f;
+    const float HatchDelay = 0.2f;
 
     public ZpGameManager game;
+
+    /// <summary>Picture of the egg, and then of the animal that has hatched from it.</summary>
     public Picture look;
 
     /// <summary>The animal that hatches from this egg. Null if this isn't the egg to find.</summary>
     Art? animal;
 
+    /// <summary>Whether the child has found this egg.</summary>
     bool hasBeenClicked;
 
     public bool isCorrectEgg => animal != null;
 
+    /// <param name="animal">The animal that hatches from this egg, or null if this isn't the egg to find.</param>
     public void SetEgg(Art egg, Art? animal = null)
     {
         CancelCalls();
         look.StopTweens();
-        (this.animal, hasBeenClicked) = (animal, false);
+        this.animal = animal;
+        hasBeenClicked = false;
         Show(egg);
-        (look.Node.LocalPosition2D, look.Node.UniformScale) = (default, 0);
+        look.Node.LocalPosition2D = default;
+        look.Node.UniformScale = 0;
         look.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.1f));
     }
 
     protected override void OnPointerPress()
     {
-        if (hasBeenClicked) return;
-        game.OnEggClicked(this);
+        if (!hasBeenClicked) game.OnEggClicked(this);
     }
 
     public void Hatch()
     {
         hasBeenClicked = true;
-        After(crackDelay, () =>
+        After(HatchDelay, () =>
         {
             Show(animal!);
             look.MarkCorrect();
         });
     }
 
-    void Show(Art art) => (look.Art, look.Size) = (art, art.Size * Width / art.Size.X);
+    /// <summary>Shows a picture at the same width as the egg.</summary>
+    void Show(Art art)
+    {
+        look.Art = art;
+        look.Size = art.Size * Width / art.Size.X;
+    }
 }

@@ -5,7 +5,7 @@ public sealed class ZpGameManager : Game
 {
     const float gameTime = 60;
 
-    /// <summary>Seconds for which the hatched animal is shown.</summary>
+    /// <summary>Seconds between the tap on the right egg and the next level, so that the child sees the hatched animal.</summary>
     const float NextLevelDelay = 1;
 
     /// <summary>
@@ -16,7 +16,9 @@ public sealed class ZpGameManager : Game
     /// <summary>The animal whose egg the child has to find.</summary>
     public ZpAnimal animalDisplay;
 
+    /// <summary>The eggs, each in its place.</summary>
     public ZpEgg[] eggPositions = [];
+
     public Node gameOverPanel, errorMessagePanel;
     public Label levelText, finalScoreText;
     public RoundTimer clock;
@@ -29,12 +31,6 @@ public sealed class ZpGameManager : Game
         Show(false);
     }
 
-    void Show(bool areSeen)
-    {
-        animalDisplay.Node.IsActive = areSeen;
-        foreach (var egg in eggPositions) egg.Node.IsActive = areSeen;
-    }
-
     protected override void Begin()
     {
         Show(true);
@@ -43,21 +39,46 @@ public sealed class ZpGameManager : Game
         GenerateLevel();
     }
 
+    /// <summary>Shows or hides the animal and all eggs.</summary>
+    void Show(bool areVisible)
+    {
+        animalDisplay.Node.IsActive = areVisible;
+        foreach (var egg in eggPositions) egg.Node.IsActive = areVisible;
+    }
+
     void GenerateLevel()
     {
-        var animal = Random.Range(0, Friends.All.Length);
-        animalDisplay.SetAnimal(Friends.All[animal].Animal);
+        levelText.Text = $"第 {currentLevel} 关";
+        var friend = Random.Range(0, Friends.All.Length);
+        var (animal, rightEgg) = Friends.All[friend];
+        animalDisplay.SetAnimal(animal);
+
         var eggs = eggPositions.ToArray();
         Random.Shuffle(eggs);
-        eggs[0].SetEgg(Friends.All[animal].Egg, Friends.All[animal].Animal);
-        for (var i = 1; i < eggs.Length; i++) eggs[i].SetEgg(i <= PinkEggs(currentLevel) ? Friends.PinkEgg : Friends.All[AnyBut(animal)].Egg);
-        levelText.Text = $"第 {currentLevel} 关";
+        eggs[0].SetEgg(rightEgg, animal);
+        var pinkEggCount = PinkEggCount(currentLevel);
+        for (var i = 1; i < eggs.Length; i++)
+        {
+            var isPink = i <= pinkEggCount;
+            eggs[i].SetEgg(isPink ? Friends.PinkEgg : RandomWrongEgg(friend));
+        }
     }
 
     /// <summary>Returns how many of the three wrong eggs are plain pink ones, which are easy to rule out.</summary>
-    static int PinkEggs(int level) => level switch { <= 10 => 3, <= 20 => 2, _ => 0 };
+    static int PinkEggCount(int level) => level switch
+    {
+        <= 10 => 3,
+        <= 20 => 2,
+        _ => 0,
+    };
 
-    int AnyBut(int animal) => (animal + Random.Range(1, Friends.All.Length)) % Friends.All.Length;
+    /// <summary>Returns the egg of any other animal.</summary>
+    /// <param name="friend">Index of the animal in <see cref="Friends.All"/>.</param>
+    Art RandomWrongEgg(int friend)
+    {
+        var otherFriend = (friend + Random.Range(1, Friends.All.Length)) % Friends.All.Length;
+        return Friends.All[otherFriend].Egg;
+    }
 
     public void OnEggClicked(ZpEgg egg)
     {
@@ -80,14 +101,16 @@ public sealed class ZpGameManager : Game
     IEnumerator<Wait> NextLevel()
     {
         yield return Wait.Seconds(NextLevelDelay);
+        // The child may have tapped a wrong egg while the right one hatched.
         yield return Wait.While(() => IsCoolingDown);
         GenerateLevel();
     }
 
     void OnTimeUp()
     {
-        finalScoreText.Text = $"通过了 {currentLevel - 1} 关";
-        if (currentLevel > 1) Win(gameOverPanel, NextLevelDelay);
+        var passedLevels = currentLevel - 1;
+        finalScoreText.Text = $"通过了 {passedLevels} 关";
+        if (passedLevels > 0) Win(gameOverPanel, after: NextLevelDelay);
         else LoseUnlessRecord(gameOverPanel, after: NextLevelDelay);
     }
 }

@@ -8,19 +8,20 @@ public sealed class NumbersInOrderScene : GameScene
 
     protected override void Build()
     {
-        var (position, size) = (BoardArea.Room.Center, BoardArea.Room.Size);
-        var tray = Drawing(new RoundedPanel { Color = Theme.Night }, size.X, size.Y).At(position.X, position.Y);
-        var game = tray.Node.Add(new shxqLevelManager { gameManager = Add<shxqGameManager>(), field = Layer().Add<StripedField>() });
-        var eyes = EyePanel(game.SelectEye, Drawing(new OrderDemo(), 900, 400));
+        var boardArea = BoardArea.Room;
+        var board = Drawing(new RoundedPanel { Color = Theme.Night }, boardArea.Size.X, boardArea.Size.Y);
+        board.At(boardArea.Center.X, boardArea.Center.Y);
+        var game = board.Node.Add(new shxqLevelManager { gameManager = Add<shxqGameManager>(), field = Layer().Add<StripedField>() });
+        var eyePanel = EyePanel(game.SelectEye, Drawing(new OrderDemo(), 900, 400));
         Pages(
-            eyes,
+            eyePanel,
             game.startPanel = Panel("数字泡泡",
                 Drawing(new OrderDemo(), 900, 400),
                 Text("戴上红蓝眼镜。从 1 开始，按顺序点泡泡！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                tray,
+                board,
                 game.levelCompleteUI = Banner("太棒了！"),
-                Row(EyeButton(eyes), game.levelText = Badge("", Theme.Purple)).At(Anchor.TopLeft)));
+                Row(EyeButton(eyePanel), game.levelText = Badge("", Theme.Purple)).At(Anchor.TopLeft)));
     }
 }

@@ -4,13 +4,15 @@ namespace Whale.Dichoptic.NumbersInOrder;
 public sealed class shxqLevelManager : Game
 {
     const int MAX_NUMBER_COUNT = 40;
+
+    /// <summary>Each level has this many numbers more than the previous one.</summary>
     const int NumbersPerLevel = 5;
 
     /// <summary>Taps are ignored for this many seconds after a mistake. Each further mistake in a row adds the same time.</summary>
-    const float PenaltyTime = 0.5f;
+    const float PenaltySeconds = 0.5f;
 
     /// <summary>Maximum number of seconds for which taps are ignored after a mistake.</summary>
-    const float LongestPenalty = 2;
+    const float MaxPenaltySeconds = 2;
 
     public shxqGameManager gameManager;
     public Node startPanel;
@@ -20,6 +22,7 @@ public sealed class shxqLevelManager : Game
     /// <summary>Shown for a moment after the child has popped the last number.</summary>
     public Label levelCompleteUI;
 
+    /// <summary>The numbers that are left, in ascending order.</summary>
     readonly List<shxqNumberPrefab> numbers = [];
 
     int mistakesInARow;
@@ -27,7 +30,9 @@ public sealed class shxqLevelManager : Game
     /// <summary>Sets the eye to train, and resets the level to 1.</summary>
     public void SelectEye(Eye eye)
     {
-        (gameManager.GameMode, gameManager.CurrentLevel, field.TrainedEye) = (eye, 1, eye);
+        gameManager.GameMode = eye;
+        gameManager.CurrentLevel = 1;
+        field.TrainedEye = eye;
         startPanel.Open();
     }
 
@@ -47,28 +52,34 @@ public sealed class shxqLevelManager : Game
 
     void GenerateNumbers()
     {
-        var size = SizeAt(gameManager.CurrentLevel);
+        var width = BubbleWidth(gameManager.CurrentLevel);
         var count = Math.Min(NumbersPerLevel * gameManager.CurrentLevel, MAX_NUMBER_COUNT);
-        var room = Rect.Around(default, Node.Get<Box>()!.Size - new Vector2(size * 1.2f));
-        var positions = Random.Scatter(count, room, gap: size * 1.1f);
-        foreach (var position in positions) numbers.Add(MakeNumber(numbers.Count + 1, position, size));
+        var boardSize = Node.Get<Box>()!.Size;
+        var area = Rect.Around(default, boardSize - new Vector2(width * 1.2f));
+        var positions = Random.Scatter(count, area, gap: width * 1.1f);
+        for (var i = 0; i < positions.Length; i++) numbers.Add(CreateNumber(i + 1, positions[i], width));
         numbers[0].StartFlashing();
     }
 
-    protected override void OnUpdate() => ShowGuideHand(gameManager.CurrentLevel == 1 ? numbers.FirstOrDefault() : null);
-
     /// <summary>Returns the width of the bubbles in a level. The bubbles get smaller until the ninth level.</summary>
-    static float SizeAt(int level) => 120 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));
+    static float BubbleWidth(int level) => 120 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));
 
-    shxqNumberPrefab MakeNumber(int number, Vector2 position, float size)
+    shxqNumberPrefab CreateNumber(int number, Vector2 position, float width)
     {
-        var bubble = this.AddElement(Picture(Props.Bubble, size)).At(position.X, position.Y);
+        var bubble = this.AddElement(Picture(Props.Bubble, width)).At(position.X, position.Y);
         var text = bubble.AddElement(Number($"{number}"));
-        (text.FontSize, text.Tint) = (size * 0.64f, Color.Black);
+        text.FontSize = width * 0.64f;
+        text.Tint = Color.Black;
         bubble.SeenBy(gameManager.GameMode);
         bubble.Node.UniformScale = 0;
         bubble.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(number * 0.02f);
         return bubble.Node.Add(new shxqNumberPrefab { numberText = text, OnClicked = OnNumberClicked });
+    }
+
+    protected override void OnUpdate()
+    {
+        var isFirstLevel = gameManager.CurrentLevel == 1;
+        ShowGuideHand(isFirstLevel ? numbers.FirstOrDefault() : null);
     }
 
     /// <summary>Removes the number if it is the lowest one left. Tapping any other number counts as a mistake.</summary>
@@ -77,10 +88,12 @@ public sealed class shxqLevelManager : Game
         if (IsCoolingDown) return;
         if (number != numbers[0])
         {
+            mistakesInARow++;
             number.MarkWrong();
-            CoolDown(MathF.Min(++mistakesInARow * PenaltyTime, LongestPenalty), Node);
+            CoolDown(MathF.Min(mistakesInARow * PenaltySeconds, MaxPenaltySeconds), Node);
             return;
         }
+
         mistakesInARow = 0;
         number.MarkCorrect(Sounds.Pop);
         number.Node.Destroy();

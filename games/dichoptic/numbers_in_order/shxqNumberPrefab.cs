@@ -3,16 +3,22 @@ namespace Whale.Dichoptic.NumbersInOrder;
 /// <summary>A number that can be tapped. If it is the next one, it blinks, but never disappears completely.</summary>
 public sealed class shxqNumberPrefab : Component
 {
+    /// <summary>Seconds between two changes of a blinking number.</summary>
     const float FLASH_INTERVAL = 0.4f;
 
-    const float Faintness = 0.6f;
+    /// <summary>Opacity of a blinking number while it is faint.</summary>
+    const float FaintOpacity = 0.6f;
 
     public required Label numberText;
     public required Action<shxqNumberPrefab> OnClicked;
 
     public void StartFlashing() => Every(FLASH_INTERVAL, Blink, first: 0);
 
-    void Blink() => numberText.Tint = numberText.Tint.WithAlpha(numberText.Tint.A < 1 ? 1 : Faintness);
+    void Blink()
+    {
+        var isFaint = numberText.Tint.A < 1;
+        numberText.Tint = numberText.Tint.WithAlpha(isFaint ? 1 : FaintOpacity);
+    }
 
     protected override void OnPointerClick() => OnClicked(this);
 }

@@ -6,12 +6,16 @@ public sealed class DxAnimal : Drawable
     const float SELECTED_SCALE = 1.1f;
     const float ANIMATION_DURATION = 0.1f;
 
+    const float TileCornerRadius = 36;
+
     /// <summary>Index in <see cref="Animals.All"/>.</summary>
     public required int animalType;
 
     public required Action<DxAnimal> Clicked;
 
     public bool isSelected { get; private set; }
+
+    /// <summary>Whether the animal is on the ship, or on its way there.</summary>
     public bool IsAboard { get; private set; }
 
     protected override void OnPointerClick()
@@ -27,17 +31,20 @@ public sealed class DxAnimal : Drawable
     }
 
     /// <summary>Moves the animal to a window of the ship and attaches it there. On the way, it is in front of all other animals.</summary>
-    public Tween GoAboard(Ship ship, Vector2 window)
+    /// <param name="windowPosition">Position of the window, measured from the middle of the ship.</param>
+    public Tween GoAboard(Ship ship, Vector2 windowPosition)
     {
         IsAboard = true;
+        // The animals that it passes can still be tapped.
         Node.Add(new Group { BlocksPointer = false });
         this.StopTweens();
         Node.BringToFront();
-        this.ScaleTo(Ship.WindowSize / Size.X, Ship.BoardingTime);
-        return this.MoveToLocal(Ship.Berth + window - Node.Parent!.LocalPosition2D, Ship.BoardingTime).Ease(Ease.InOut).Then(() =>
+        this.ScaleTo(Ship.WindowSize / Size.X, Ship.BoardingSeconds);
+        var positionOnPier = Ship.BerthPosition + windowPosition - Node.Parent!.LocalPosition2D;
+        return this.MoveToLocal(positionOnPier, Ship.BoardingSeconds).Ease(Ease.InOut).Then(() =>
         {
             Node.SetParent(ship.Node, keepPosition: false);
-            Node.LocalPosition2D = window;
+            Node.LocalPosition2D = windowPosition;
         });
     }
 
@@ -47,13 +54,18 @@ public sealed class DxAnimal : Drawable
         else Draw(painter, Area, animalType, isSelected);
     }
 
-    public static void Draw(Painter painter, Rect area, int animal, bool isSelected)
+    /// <summary>Draws a white tile with an animal on it.</summary>
+    public static void Draw(Painter painter, Rect area, int animalType, bool isSelected)
     {
-        var low = area.Moved(new Vector2(0, -9));
-        painter.Shadow(low, 36, 10, Theme.Ink.WithAlpha(0.25f));
-        if (isSelected) painter.RoundedRect(new Rect(low.Min, area.Max).Grown(8), 44, Theme.Yellow);
-        painter.RoundedRect(low, 36, Theme.Edge(Theme.White));
-        painter.RoundedRect(area, 36, Theme.White);
-        painter.Draw(Animals.All[animal], area.Grown(-7));
+        var lowerEdge = area.Moved(new Vector2(0, -9));
+        painter.Shadow(lowerEdge, TileCornerRadius, blur: 10, Theme.Ink.WithAlpha(0.25f));
+        if (isSelected)
+        {
+            var frame = new Rect(lowerEdge.Min, area.Max).Grown(8);
+            painter.RoundedRect(frame, TileCornerRadius + 8, Theme.Yellow);
+        }
+        painter.RoundedRect(lowerEdge, TileCornerRadius, Theme.Edge(Theme.White));
+        painter.RoundedRect(area, TileCornerRadius, Theme.White);
+        painter.Draw(Animals.All[animalType], area.Grown(-7));
     }
 }

@@ -5,7 +5,10 @@ public sealed class DxGameManager : Game
 {
     const int GRID_COLUMNS = 6;
     const int GRID_ROWS = 6;
+    const int AnimalCount = GRID_COLUMNS * GRID_ROWS;
     const float animalSize = 140;
+
+    /// <summary>Distance between the tiles of neighbouring animals.</summary>
     const float padding = 30;
 
     public Node animalParent, victoryPanel;
@@ -38,12 +41,12 @@ public sealed class DxGameManager : Game
 
     void GenerateAnimals()
     {
-        remainingAnimals = GRID_COLUMNS * GRID_ROWS;
-        int[] types = [.. Enumerable.Range(0, remainingAnimals).Select(animal => animal / 2 % Animals.All.Length)];
+        remainingAnimals = AnimalCount;
+        int[] types = [.. Enumerable.Range(0, AnimalCount).Select(animal => animal / 2 % Animals.All.Length)];
         Random.Shuffle(types);
-        for (var i = 0; i < remainingAnimals; i++)
+        for (var i = 0; i < AnimalCount; i++)
         {
-            var position = new Vector2(i % GRID_COLUMNS - (GRID_COLUMNS - 1) / 2f, (GRID_ROWS - 1) / 2f - i / GRID_COLUMNS) * (animalSize + padding);
+            var position = PositionOf(column: i % GRID_COLUMNS, row: i / GRID_COLUMNS);
             var animal = new DxAnimal { animalType = types[i], Clicked = OnAnimalClicked };
             animalParent.AddElement(Drawing(animal, animalSize, animalSize)).At(position.X, position.Y);
             animal.Node.UniformScale = 0;
@@ -51,22 +54,54 @@ public sealed class DxGameManager : Game
         }
     }
 
-    /// <summary>Selects the animal, or sends a matching pair to the ship.</summary>
-    void OnAnimalClicked(DxAnimal animal)
+    /// <summary>Returns a position on the pier, measured from its middle. The top row is row 0.</summary>
+    static Vector2 PositionOf(int column, int row)
     {
-        var first = selectedAnimal;
-        Select(animal == first ? null : animal);
-        if (!first || animal == first) Sound.Play(Sounds.Pop);
-        else if (animal.animalType == first.animalType) Take(first, animal);
-        else
-            foreach (var item in (ReadOnlySpan<DxAnimal>)[first, animal]) item.MarkWrong();
+        const float middleColumn = (GRID_COLUMNS - 1) / 2f;
+        const float middleRow = (GRID_ROWS - 1) / 2f;
+        return new Vector2(column - middleColumn, middleRow - row) * (animalSize + padding);
     }
 
     /// <summary>Lets the guide hand show the first pair of the game. The child has to find the others alone.</summary>
     protected override void OnUpdate()
     {
-        if (currentLevel > 1 || remainingAnimals < GRID_COLUMNS * GRID_ROWS) return;
-        ShowGuideHand(animalParent.GetAllInChildren<DxAnimal>().Find(animal => !animal.isSelected && (!selectedAnimal || animal.animalType == selectedAnimal.animalType)));
+        var isFirstPair = currentLevel == 1 && remainingAnimals == AnimalCount;
+        if (isFirstPair) ShowGuideHand(animalParent.GetAllInChildren<DxAnimal>().Find(IsNextToTap));
+    }
+
+    /// <summary>Returns whether the animal forms a pair with the selected one. If none is selected, the child can tap any animal.</summary>
+    bool IsNextToTap(DxAnimal animal)
+    {
+        if (!selectedAnimal) return true;
+        return animal != selectedAnimal && animal.animalType == selectedAnimal.animalType;
+    }
+
+    /// <summary>Selects the animal, or sends a matching pair to the ship.</summary>
+    void OnAnimalClicked(DxAnimal animal)
+    {
+        var firstAnimal = selectedAnimal;
+        if (!firstAnimal)
+        {
+            Select(animal);
+            Sound.Play(Sounds.Pop);
+        }
+        else if (animal == firstAnimal)
+        {
+            Select(null);
+            Sound.Play(Sounds.Pop);
+        }
+        else if (animal.animalType == firstAnimal.animalType)
+        {
+            Select(null);
+            SendToShip(firstAnimal, animal);
+        }
+        else
+        {
+            // The child can look for the second animal's partner next.
+            Select(animal);
+            firstAnimal.MarkWrong();
+            animal.MarkWrong();
+        }
     }
 
     void Select(DxAnimal? animal)
@@ -76,17 +111,16 @@ public sealed class DxGameManager : Game
         if (animal) animal.SetSelected(true);
     }
 
-    void Take(DxAnimal animal, DxAnimal other)
+    void SendToShip(DxAnimal firstAnimal, DxAnimal secondAnimal)
     {
-        Select(null);
-        other.MarkCorrect();
-        ship.Board(animal, other);
+        secondAnimal.MarkCorrect();
+        ship.Board(firstAnimal, secondAnimal);
         remainingAnimals -= 2;
-        if (remainingAnimals == 0) End(LeavePier, Ship.BoardingTime);
+        if (remainingAnimals == 0) End(CompleteLevel, Ship.BoardingSeconds);
     }
 
-    /// <summary>Ends the level. The ship leaves, and the next one comes.</summary>
-    void LeavePier()
+    /// <summary>Lets the ship leave. The next one comes with the next level.</summary>
+    void CompleteLevel()
     {
         currentLevel++;
         Sound.Play(Sounds.Win);

@@ -3,11 +3,16 @@ namespace Whale.Dichoptic.PairElimination;
 /// <summary>A pier full of animals, two of each kind, and a ship that takes them aboard in pairs.</summary>
 public sealed class PairEliminationScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Beach with { FarHillColor = Color.Hex("#7FD3EE"), NearHillColor = Color.Hex("#2E93C8") };
-    protected override SoundClip Music => Tunes.Shanty;
-
     /// <summary>Horizontal position of the middle of the pier. The pier lies between the back button and the ship.</summary>
-    const float Pier = -270;
+    const float PierX = -270;
+
+    protected override Scenery Scenery { get; } = Scenery.Beach with
+    {
+        FarHillColor = Color.Hex("#7FD3EE"),
+        NearHillColor = Color.Hex("#2E93C8"),
+    };
+
+    protected override SoundClip Music => Tunes.Shanty;
 
     protected override void Build()
     {
@@ -20,8 +25,8 @@ public sealed class PairEliminationScene : GameScene
             game.gamePanel = Layer(
                 game.ship = Drawing(new Ship(), 640, 900),
                 Picture(Props.Waves, 130).At(0, -540),
-                game.animalParent = Layer().At(Pier, 0),
+                game.animalParent = Layer().At(PierX, 0),
                 game.levelText = Badge("", Theme.Purple).At(390, 540 - Theme.TopRow),
-                game.victoryPanel = Banner("全部上船了！").At(Pier, 60).Node));
+                game.victoryPanel = Banner("全部上船了！").At(PierX, 60).Node));
     }
 }

@@ -16,14 +16,17 @@ static class Props
         """);
 
     public static readonly Art Waves = Art.Svg(2800, 130, $"""
-        <path fill="#FFF" fill-opacity="0.6" d="M0 34Q50 0 100 34{Waved}V130H0Z"/><path fill="#2E93C8" d="M0 46Q50 12 100 46{Waved}V130H0Z"/>
+        <path fill="#FFF" fill-opacity="0.6" d="M0 34Q50 0 100 34{MoreWaves}V130H0Z"/><path fill="#2E93C8" d="M0 46Q50 12 100 46{MoreWaves}V130H0Z"/>
         """);
 
-    static string Waved => string.Concat(Enumerable.Repeat("t100 0", 27));
+    /// <summary>SVG commands that repeat the first wave of a path, up to the right edge of the picture.</summary>
+    static string MoreWaves => string.Concat(Enumerable.Repeat("t100 0", 27));
 
-    static string Window(int number)
+    /// <summary>Returns the SVG elements of a window. The windows are counted row by row, from the top left.</summary>
+    static string Window(int index)
     {
-        var (x, y) = (190 + number % 3 * 130, 92 + number / 3 * 108);
+        var x = 190 + index % 3 * 130;
+        var y = 92 + index / 3 * 108;
         return $"""
             <circle cx="{x}" cy="{y}" r="55" fill="#C98F52"/><circle cx="{x}" cy="{y}" r="49" fill="#BFE9FB"/>
             """;

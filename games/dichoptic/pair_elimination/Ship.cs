@@ -3,44 +3,55 @@ namespace Whale.Dichoptic.PairElimination;
 /// <summary>A ship with a window for each pair of animals. It arrives empty, and leaves when all animals are aboard.</summary>
 public sealed class Ship : Drawable
 {
-    public const float BoardingTime = 0.6f;
-
-    /// <summary>Position of the ship while it is moored at the pier.</summary>
-    public static readonly Vector2 Berth = new(610, -90);
+    /// <summary>Seconds that an animal takes to reach the ship.</summary>
+    public const float BoardingSeconds = 0.6f;
 
     public const float WindowSize = 98;
 
+    /// <summary>Number of windows in a row.</summary>
     const int Columns = 3;
 
-    static readonly Vector2 OffScreen = new(1900, -90);
+    /// <summary>Position of the ship while it is moored at the pier.</summary>
+    public static readonly Vector2 BerthPosition = new(610, -90);
 
-    int passengers;
+    static readonly Vector2 OffScreenPosition = new(1900, -90);
+
+    /// <summary>Number of pairs of animals aboard.</summary>
+    int pairCount;
 
     public void Arrive()
     {
-        foreach (var passenger in Node.Children) passenger.Destroy();
-        passengers = 0;
+        foreach (var animal in Node.Children) animal.Destroy();
+        pairCount = 0;
         this.StopTweens();
-        Node.LocalPosition2D = OffScreen;
-        this.MoveToLocal(Berth, 1);
+        Node.LocalPosition2D = OffScreenPosition;
+        this.MoveToLocal(BerthPosition, 1);
+    }
+
+    /// <summary>Moves a pair of identical animals to the ship's next free window, where they merge into one.</summary>
+    public void Board(DxAnimal firstAnimal, DxAnimal secondAnimal)
+    {
+        var windowPosition = PositionOfWindow(pairCount);
+        pairCount++;
+        firstAnimal.GoAboard(this, windowPosition).Then(() => firstAnimal.PunchScale());
+        secondAnimal.GoAboard(this, windowPosition).Then(secondAnimal.Node.Destroy);
+    }
+
+    /// <summary>Returns the position of a window in the ship's picture. The windows are counted row by row, from the top left.</summary>
+    static Vector2 PositionOfWindow(int index)
+    {
+        var column = index % Columns;
+        var row = index / Columns;
+        return new((column - 1) * 130, 358 - row * 108);
     }
 
     public void Leave()
     {
         Sound.Play(Sounds.Horn);
-        this.MoveToLocal(OffScreen, 1.5f).Ease(Ease.In);
+        this.MoveToLocal(OffScreenPosition, 1.5f).Ease(Ease.In);
     }
 
-    /// <summary>Moves a pair of identical animals to the ship's next free window, where they merge into one.</summary>
-    public void Board(DxAnimal animal, DxAnimal other)
-    {
-        var window = PositionOf(passengers++);
-        animal.GoAboard(this, window).Then(() => animal.PunchScale());
-        other.GoAboard(this, window).Then(other.Node.Destroy);
-    }
-
-    static Vector2 PositionOf(int window) => new((window % Columns - 1) * 130, 358 - window / Columns * 108);
-
+    /// <summary>Rocks the ship on the waves.</summary>
     protected override void OnUpdate() => Node.LocalAngle = MathF.Sin((float)Time.Now * 1.4f) * 0.8f;
 
     protected override void Draw(Painter painter) => painter.Draw(Props.Ship, Area);

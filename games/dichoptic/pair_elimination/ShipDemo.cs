@@ -13,16 +13,22 @@ sealed class ShipDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
         painter.Draw(Props.Ship, Rect.Around(new(210, 0), new(266, 374)));
-        var tapped = Repetition % 2 + (PressProgress > 0 ? 1 : 0);
-        var isAboard = tapped == 2 && PressProgress == 1;
-        if (isAboard) painter.Draw(Animals.All[Shown[0]], Rect.Around(new(156, 149), new(44)));
+
+        // The hand taps once in each repetition of the demo.
+        var tappedNow = Repetition % Pair.Length;
+        var tapCount = PressProgress > 0 ? tappedNow + 1 : tappedNow;
+        var isPairAboard = tapCount == Pair.Length && PressProgress == 1;
+        if (isPairAboard) painter.Draw(Animals.All[Shown[Pair[0]]], Rect.Around(new(156, 149), new(44)));
         for (var i = 0; i < Shown.Length; i++)
         {
-            var order = Array.IndexOf(Pair, i);
-            if (order < 0 || !isAboard) DxAnimal.Draw(painter, Rect.Around(PositionOf(i), new(140)), Shown[i], order >= 0 && order < tapped);
+            var indexInPair = Array.IndexOf(Pair, i);
+            var isInPair = indexInPair >= 0;
+            if (isInPair && isPairAboard) continue;
+            DxAnimal.Draw(painter, Rect.Around(PositionOf(i), new(140)), Shown[i], isSelected: isInPair && indexInPair < tapCount);
         }
-        DrawHand(painter, PositionOf(Pair[Repetition % 2]) - new Vector2(0, 20));
+        DrawHand(painter, PositionOf(Pair[tappedNow]) - new Vector2(0, 20));
     }
 
+    /// <summary>Returns the position of an animal. The animals stand in two rows of two.</summary>
     static Vector2 PositionOf(int index) => new(-320 + index % 2 * 170, 85 - index / 2 * 170);
 }

@@ -6,15 +6,15 @@ namespace Whale.Dichoptic.SpaceShooter;
 static class Props
 {
     /// <summary>The bullet is white, because white looks brightest through the red and blue glasses.</summary>
-    public static readonly Art Bullet = Art.Draw(30, 70, canvas => DrawBullet(canvas, 15, 35, 1));
+    public static readonly Art Bullet = Art.Draw(30, 70, canvas => DrawBullet(canvas, 15, 35, scale: 1));
 
     public static readonly Art EnemyBullet = Art.Draw(40, 40, canvas =>
     {
-        Disc(canvas, 20, 20, 20, new(0xFFFF7A3C));
-        Disc(canvas, 20, 20, 12, new(0xFFFFE08A));
+        DrawDisc(canvas, radius: 20, new(0xFFFF7A3C));
+        DrawDisc(canvas, radius: 12, new(0xFFFFE08A));
     });
 
-    static readonly Art Face = Art.Svg(100, 100, """
+    static readonly Art DarkFace = Art.Svg(100, 100, """
         <circle cx="38" cy="38" r="8" fill="#222"/><circle cx="62" cy="38" r="8" fill="#222"/>
         <path fill="none" stroke="#222" stroke-width="4" stroke-linecap="round" d="M42 53Q50 60 58 53"/>
         """);
@@ -25,26 +25,26 @@ static class Props
     public static readonly Art Octopus = Art.Draw(100, 100, canvas =>
     {
         Art.Emoji("octopus").Paint(canvas, 0, 0, 100);
-        Face.Paint(canvas, 0, 0, 100);
+        DarkFace.Paint(canvas, 0, 0, 100);
     });
 
-    static readonly Color PowerBlue = Color.Hex("#2EA8C9");
+    static readonly Color BubbleColor = Color.Hex("#2EA8C9");
 
     public static readonly Art DoubleBullet = Art.Draw(100, 100, canvas =>
     {
-        DrawBullet(canvas, 36, 50, 0.8f, 25);
-        DrawBullet(canvas, 64, 50, 0.8f, 25);
-    }).InBubble(PowerBlue, fraction: 1);
+        DrawBullet(canvas, 36, 50, scale: 0.8f, angle: 25);
+        DrawBullet(canvas, 64, 50, scale: 0.8f, angle: 25);
+    }).InBubble(BubbleColor, fraction: 1);
 
     public static readonly Art TripleBullet = Art.Draw(100, 100, canvas =>
     {
-        DrawBullet(canvas, 50, 46, 0.75f);
-        DrawBullet(canvas, 27, 54, 0.75f, -15);
-        DrawBullet(canvas, 73, 54, 0.75f, 15);
-    }).InBubble(PowerBlue, fraction: 1);
+        DrawBullet(canvas, 50, 46, scale: 0.75f);
+        DrawBullet(canvas, 27, 54, scale: 0.75f, angle: -15);
+        DrawBullet(canvas, 73, 54, scale: 0.75f, angle: 15);
+    }).InBubble(BubbleColor, fraction: 1);
 
-    public static readonly Art DamageBoost = Art.Emoji("fire").InBubble(PowerBlue, 0.64f);
-    public static readonly Art FireRateBoost = Art.Emoji("high-voltage").InBubble(PowerBlue, 0.64f);
+    public static readonly Art DamageBoost = Art.Emoji("fire").InBubble(BubbleColor, fraction: 0.64f);
+    public static readonly Art FireRateBoost = Art.Emoji("high-voltage").InBubble(BubbleColor, fraction: 0.64f);
 
     static void DrawBullet(SKCanvas canvas, float x, float y, float scale, float angle = 0)
     {
@@ -57,9 +57,10 @@ static class Props
         canvas.Restore();
     }
 
-    static void Disc(SKCanvas canvas, float x, float y, float radius, SKColor color)
+    /// <summary>Draws a disc in the middle of the enemy's bullet.</summary>
+    static void DrawDisc(SKCanvas canvas, float radius, SKColor color)
     {
         using var paint = new SKPaint { Color = color, IsAntialias = true };
-        canvas.DrawCircle(x, y, radius, paint);
+        canvas.DrawCircle(20, 20, radius, paint);
     }
 }

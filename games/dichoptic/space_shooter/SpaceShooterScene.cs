@@ -3,30 +3,37 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>A spaceship shoots at enemies that fly towards it. The enemies and the bullets are invisible to one eye.</summary>
 public sealed class SpaceShooterScene : GameScene
 {
-    const float ShipHeight = -3.9f;
+    const float ShipY = -3.9f;
 
-    protected override Scenery Scenery => Sky(Eye.Right);
+    protected override Scenery Scenery => SkyFor(Eye.Right);
 
     protected override SoundClip Music => Tunes.Adventure;
 
     protected override void Build()
     {
         Add<Camera>();
-        Planet("ringed-planet", 2.4f, -7.5f, 1.6f);
-        Planet("full-moon", 1.3f, 7.9f, -0.6f);
+        AddPlanet("ringed-planet", width: 2.4f, -7.5f, 1.6f);
+        AddPlanet("full-moon", width: 1.3f, 7.9f, -0.6f);
 
         var game = Add<YzGameManager>();
-        (game.enemyPrefabs, game.powerUpPrefabs) = (Templates.Enemies, Templates.PowerUps);
-        var ship = game.playerController = Ship(game);
-        var eyes = EyePanel(game.SelectEye, Drawing(new SteeringDemo(), 900, 380));
+        game.enemyPrefabs = Templates.Enemies;
+        game.powerUpPrefabs = Templates.PowerUps;
+        var ship = AddShip(game);
+        game.playerController = ship;
+
+        var eyePanel = EyePanel(game.SelectEye, Drawing(new SteeringDemo(), 900, 380));
         var sounds = Add<YzAudioManager>();
         Pages(
-            eyes,
+            eyePanel,
             game.startPanel = Panel("宇宙大战",
                 Drawing(new SteeringDemo(), 900, 380),
                 Text("戴上红蓝眼镜。停在敌人下面就自动开火，别被碰到！"),
                 Button(Icons.Play, "开始", click: game.Play),
-                Row(sounds.musicToggle = Toggle("音乐"), sounds.musicSlider = Slider(260), sounds.sfxToggle = Toggle("音效"), sounds.sfxSlider = Slider(260))),
+                Row(
+                    sounds.musicToggle = Toggle("音乐"),
+                    sounds.musicSlider = Slider(width: 260),
+                    sounds.sfxToggle = Toggle("音效"),
+                    sounds.sfxSlider = Slider(width: 260))),
             game.gamePanel = Layer(
                 game.currentScoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopLeft),
                 ship.leftMoveButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
@@ -34,25 +41,35 @@ public sealed class SpaceShooterScene : GameScene
             game.gameOverPanel = Popup("游戏结束",
                 game.finalScoreText = Text(""),
                 game.highScoreText = Text(""),
-                Row(Button("换只眼睛练", Theme.Blue, () => eyes.Open()), Button(Icons.Again, "再玩一次", click: game.Play))));
+                Row(
+                    Button("换只眼睛练", Theme.Blue, () => eyePanel.Open()),
+                    Button(Icons.Again, "再玩一次", click: game.Play))));
     }
 
     /// <summary>Returns a dark sky. Its stars are faint, because bright ones would shine through shapes that only one eye sees.</summary>
-    public static Scenery Sky(Eye trained) =>
-        Scenery.NightFor(trained) with { FloatingObjects = FloatingObjects.Stars, FloatingObjectSize = 14, Drift = new(0, -45), StarOpacity = 0.2f };
-
-    YzPlayerController Ship(YzGameManager game)
+    public static Scenery SkyFor(Eye trainedEye) => Scenery.NightFor(trainedEye) with
     {
-        var ship = Root.AddChild("Ship").At(0, ShipHeight);
-        ship.Tag = "Player";
-        ship.AddChild("Look").AddPicture(Art.Emoji("rocket"), 1.5f).Node.LocalAngle = 45;
-        ship.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
-        return ship.Add(new YzPlayerController { gameManager = game, bulletPrefab = Templates.Bullet });
-    }
+        FloatingObjects = FloatingObjects.Stars,
+        FloatingObjectSize = 14,
+        Drift = new(0, -45),
+        StarOpacity = 0.2f,
+    };
 
-    static void Planet(string emoji, float width, float x, float y)
+    static void AddPlanet(string emoji, float width, float x, float y)
     {
         var planet = WorldPicture(Art.Emoji(emoji), width).At(x, y);
-        (planet.Order, planet.Tint) = (-10, new Color(0.45f, 0.45f, 0.5f));
+        planet.Order = -10;
+        planet.Tint = new Color(0.45f, 0.45f, 0.5f);
+    }
+
+    YzPlayerController AddShip(YzGameManager game)
+    {
+        var ship = Root.AddChild("Ship").At(0, ShipY);
+        ship.Tag = "Player";
+        // The rocket in the picture flies to the upper right.
+        ship.AddChild("Look").AddPicture(Art.Emoji("rocket"), 1.5f).Node.LocalAngle = 45;
+        ship.With(new CircleCollider { Radius = 0.3f, IsTrigger = true });
+        ship.With(new Body2D { Type = BodyType.Kinematic });
+        return ship.Add(new YzPlayerController { gameManager = game, bulletPrefab = Templates.Bullet });
     }
 }

@@ -3,22 +3,36 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>Shows how to play: the hand holds down an arrow button until the ship is below the enemy, and then the ship shoots.</summary>
 sealed class SteeringDemo : Demo
 {
-    const float Hit = 0.8f;
+    // Moments in the demo, as fractions of its duration.
+    const float DepartureTime = 0.4f;
+    const float ArrivalTime = 0.6f;
+    const float ShotTime = 0.62f;
+    const float HitTime = 0.8f;
 
-    static readonly Vector2 Button = new(350, -100);
+    static readonly Vector2 RightButton = new(350, -100);
+    static readonly Vector2 LeftButton = new(-350, -100);
 
     protected override void Draw(Painter painter)
     {
-        var side = Repetition % 2 == 0 ? 1 : -1;
-        var x = side * 300 * Ease.Smooth(Math.Clamp((LoopProgress - 0.4f) / 0.2f, 0, 1)) - side * 150;
+        // The enemy is on the right in every other repetition of the demo. The ship starts on the opposite side.
+        var isEnemyRight = Repetition % 2 == 0;
+        var enemyX = isEnemyRight ? 150 : -150;
+        var shipX = float.Lerp(-enemyX, enemyX, Ease.Smooth(Progress(DepartureTime, ArrivalTime)));
+
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
-        painter.Draw(LoopProgress < Hit ? Props.Octopus : Art.Emoji("collision"), Rect.Around(new(side * 150, 95), new(130)));
-        if (LoopProgress is > 0.62f and < Hit) painter.Draw(Props.Bullet, Rect.Around(new(side * 150, float.Lerp(-20, 90, (LoopProgress - 0.62f) / (Hit - 0.62f))), new(26, 60)));
-        DrawButton(painter, Button with { X = -Button.X }, Icons.Left, Theme.Blue, IsTapping && side < 0);
-        DrawButton(painter, Button, Icons.Right, Theme.Blue, IsTapping && side > 0);
-        painter.SetOrigin(new(x, -100), 45);
+        var enemy = LoopProgress < HitTime ? Props.Octopus : Art.Emoji("collision");
+        painter.Draw(enemy, Rect.Around(new(enemyX, 95), new(130)));
+        if (LoopProgress is > ShotTime and < HitTime)
+        {
+            var bulletY = float.Lerp(-20, 90, Progress(ShotTime, HitTime));
+            painter.Draw(Props.Bullet, Rect.Around(new(enemyX, bulletY), new(26, 60)));
+        }
+
+        DrawButton(painter, LeftButton, Icons.Left, Theme.Blue, isPressed: IsTapping && !isEnemyRight);
+        DrawButton(painter, RightButton, Icons.Right, Theme.Blue, isPressed: IsTapping && isEnemyRight);
+        painter.SetOrigin(new(shipX, -100), angle: 45);
         painter.Draw(Art.Emoji("rocket"), Rect.Around(default, new(140)));
         painter.SetOrigin(default);
-        DrawHand(painter, Button with { X = Button.X * side });
+        DrawHand(painter, isEnemyRight ? RightButton : LeftButton);
     }
 }

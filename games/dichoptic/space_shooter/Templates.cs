@@ -3,26 +3,30 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>Templates of all objects that are created during the game.</summary>
 static class Templates
 {
+    public const string EnemyBulletTag = "qiang";
+
     public static readonly Template Bullet = new("Bullet", node =>
     {
-        node.AddPicture(Props.Bullet, 0.34f).With(new CircleCollider { Radius = 0.25f, IsTrigger = true });
+        node.AddPicture(Props.Bullet, 0.34f);
+        node.With(new CircleCollider { Radius = 0.25f, IsTrigger = true });
         node.Add<YzBulletController>();
     });
 
     static readonly Template EnemyBullet = new("Enemy bullet", node =>
     {
-        node.AddPicture(Props.EnemyBullet, 0.36f).With(new CircleCollider { Radius = 0.15f, IsTrigger = true }).Order = 1;
-        node.Tag = "qiang";
+        node.AddPicture(Props.EnemyBullet, 0.36f).Order = 1;
+        node.With(new CircleCollider { Radius = 0.15f, IsTrigger = true });
+        node.Tag = EnemyBulletTag;
     });
 
     public static readonly Template[] Enemies =
     [
-        Enemy("Octopus", Props.Octopus, 1.9f, 0.6f, new(health: 1, score: 10, speed: 2)),
-        Enemy("Comet", Art.Emoji("comet"), 1.7f, 0.6f, new(health: 1, score: 15, speed: 3), angle: 45),
-        Enemy("Rock", Art.Icon("rock"), 1.7f, 0.6f, new(health: 3, score: 30, speed: 1)),
-        Enemy("Alien", Art.Emoji("alien-monster"), 1.8f, 0.6f, new(health: 2, score: 25, speed: 1.5f, fireRate: 3)),
-        Enemy("Ghost", Art.Emoji("ghost"), 1.9f, 0.6f, new(health: 2, score: 35, speed: 1.5f, fireRate: 1.5f)),
-        Enemy("Robot", Art.Emoji("robot"), 2, 0.7f, new(health: 5, score: 50, speed: 1, fireRate: 2)),
+        Enemy("Octopus", Props.Octopus, width: 1.9f, new(health: 1, score: 10, speed: 2)),
+        Enemy("Comet", Art.Emoji("comet"), width: 1.7f, new(health: 1, score: 15, speed: 3), angle: 45),
+        Enemy("Rock", Art.Icon("rock"), width: 1.7f, new(health: 3, score: 30, speed: 1)),
+        Enemy("Alien", Art.Emoji("alien-monster"), width: 1.8f, new(health: 2, score: 25, speed: 1.5f, fireRate: 3)),
+        Enemy("Ghost", Art.Emoji("ghost"), width: 1.9f, new(health: 2, score: 35, speed: 1.5f, fireRate: 1.5f)),
+        Enemy("Robot", Art.Emoji("robot"), width: 2, new(health: 5, score: 50, speed: 1, fireRate: 2), radius: 0.7f),
     ];
 
     public static readonly Template[] PowerUps =
@@ -34,16 +38,19 @@ static class Templates
     ];
 
     /// <param name="radius">Radius of the enemy's collider.</param>
-    static Template Enemy(string name, Art look, float width, float radius, EnemyTypeData type, float angle = 0) => new(name, node =>
+    /// <param name="angle">Rotation of the enemy's picture.</param>
+    static Template Enemy(string name, Art look, float width, EnemyTypeData type, float radius = 0.6f, float angle = 0) => new(name, node =>
     {
         node.AddChild("Look").AddPicture(look, width).Node.LocalAngle = angle;
         node.With(new CircleCollider { Radius = radius, IsTrigger = true });
         node.Add(new YzEnemyController { type = type, bulletPrefab = EnemyBullet });
     });
 
+    /// <param name="name">Text that appears when the ship catches the power-up.</param>
     static Template PowerUp(PowerUpType type, string name, Art look) => new(name, node =>
     {
-        node.AddPicture(look, 1.2f).With(new CircleCollider { IsTrigger = true });
+        node.AddPicture(look, 1.2f);
+        node.With(new CircleCollider { IsTrigger = true });
         node.Add(new YzPowerUpController { powerUpType = type });
     });
 }

@@ -8,14 +8,15 @@ public sealed class YzAudioManager : Component
 
     protected override void OnStart()
     {
-        Bind(Sound.Music, musicToggle, "YZ_MusicMuted", musicSlider, "YZ_MusicVolume", 0.7f);
-        Bind(Sound.Effects, sfxToggle, "YZ_SFXMuted", sfxSlider, "YZ_SFXVolume", 0.8f);
+        Bind(Sound.Music, musicToggle, "YZ_MusicMuted", musicSlider, "YZ_MusicVolume", defaultVolume: 0.7f);
+        Bind(Sound.Effects, sfxToggle, "YZ_SFXMuted", sfxSlider, "YZ_SFXVolume", defaultVolume: 0.8f);
     }
 
-    void Bind(SoundGroup group, Toggle toggle, string mutedSetting, Slider slider, string volumeSetting, float usualVolume)
+    void Bind(SoundGroup group, Toggle toggle, string mutedSetting, Slider slider, string volumeSetting, float defaultVolume)
     {
-        toggle.IsOn = Settings.GetInt(mutedSetting) != 1;
-        slider.Value = Settings.GetFloat(volumeSetting, usualVolume);
+        var isMuted = Settings.GetInt(mutedSetting) == 1;
+        toggle.IsOn = !isMuted;
+        slider.Value = Settings.GetFloat(volumeSetting, defaultVolume);
         toggle.Changed.Add(_ => Apply());
         slider.Changed.Add(_ => Apply());
         Apply();

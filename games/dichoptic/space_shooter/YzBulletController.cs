@@ -3,20 +3,22 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>A bullet fired by the player's ship. It damages enemies and destroys their bullets.</summary>
 public sealed class YzBulletController : Component
 {
+    const string BulletTag = "jinbi";
+
     public int damage = 1;
 
-    protected override void OnCreate() => Node.Tag = "jinbi";
+    protected override void OnCreate() => Node.Tag = BulletTag;
 
     protected override void OnContactStart(Contact contact)
     {
         switch (contact.OtherNode.Tag)
         {
-            case "AI":
+            case YzEnemyController.EnemyTag:
                 contact.OtherNode.Get<YzEnemyController>()?.TakeDamage(damage);
-                Node.GetInParents<YzGameManager>()?.playerController.Rejoice();
+                Node.GetInParents<YzGameManager>()?.playerController.CountHit();
                 Node.Destroy();
                 break;
-            case "qiang":
+            case Templates.EnemyBulletTag:
                 contact.OtherNode.Destroy();
                 Node.Destroy();
                 break;

@@ -3,33 +3,42 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>An enemy that moves down the screen. Some types also shoot.</summary>
 public sealed class YzEnemyController : Component
 {
+    public const string EnemyTag = "AI";
+
     const float bulletSpeed = 3.5f;
 
     /// <summary>Seconds until an enemy's bullet disappears, so that distant enemies can't hit the ship.</summary>
-    const float ShotTime = 1.2f;
+    const float BulletSeconds = 1.2f;
 
     public required EnemyTypeData type;
     public required Template bulletPrefab;
 
     int currentHealth;
 
+    /// <summary>The eye that sees the enemy, its bullets and its explosion.</summary>
     Eye Eye => Node.GetInChildren<Picture>()!.Eye;
 
     protected override void OnCreate()
     {
-        Node.Tag = "AI";
+        Node.Tag = EnemyTag;
         Node.Add(new StraightFlight { Velocity = new(0, -type.speed) });
         currentHealth = type.health;
-        if (type.fireRate == 0) return;
-        Every(type.fireRate, Shoot);
-        Every(type.fireRate, Shoot, first: type.fireRate * 1.5f);
+        if (type.CanShoot)
+        {
+            // After the first shot, the second timer adds a shot halfway between two shots of the first one.
+            Every(type.fireRate, Shoot);
+            Every(type.fireRate, Shoot, first: type.fireRate * 1.5f);
+        }
     }
 
     void Shoot()
     {
+        // After a crash, the enemies stay visible, but don't shoot any more.
         if (Node.GetInParents<YzGameManager>() is not { IsPlaying: true }) return;
-        var shot = bulletPrefab.Instantiate(Node.Parent!, Node.Position).SeenBy(Eye).Add(new StraightFlight { Velocity = new(0, -bulletSpeed) });
-        shot.ScaleTo(0, ShotTime).Ease(Ease.In).Then(shot.Node.Destroy);
+        var bullet = bulletPrefab.Instantiate(Node.Parent!, Node.Position);
+        bullet.SeenBy(Eye);
+        bullet.Add(new StraightFlight { Velocity = new(0, -bulletSpeed) });
+        bullet.ScaleTo(0, BulletSeconds).Ease(Ease.In).Then(bullet.Destroy);
     }
 
     public void TakeDamage(int damage)

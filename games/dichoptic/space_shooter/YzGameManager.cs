@@ -5,45 +5,52 @@ public sealed class YzGameManager : Game
 {
     const string HighScoreSetting = "YZ_HighScore";
 
-    /// <summary>Height at which enemies and power-ups appear, beyond the upper edge of the screen.</summary>
-    const float SpawnHeight = 7;
+    /// <summary>Vertical position at which enemies and power-ups appear, beyond the upper edge of the screen.</summary>
+    const float SpawnY = 7;
 
-    public float enemySpawnInterval = 2, powerUpSpawnInterval = 8;
+    /// <summary>Maximum horizontal distance from the middle at which enemies and power-ups appear.</summary>
+    const float spawnRangeRadius = 5.5f;
 
     /// <summary>Number of enemies after which another kind of enemy joins. At first there is only one kind.</summary>
     const int EnemiesPerKind = 6;
 
     /// <summary>After a crash, everything stands still for this many seconds, so that the child can see what has hit the ship.</summary>
-    const float LastLook = 1.2f;
+    const float StandstillSeconds = 1.2f;
 
-    /// <summary>Maximum horizontal distance from the middle at which enemies and power-ups appear.</summary>
-    const float spawnRangeRadius = 5.5f;
+    /// <summary>Seconds between enemies.</summary>
+    public float enemySpawnInterval = 2;
+
+    /// <summary>Seconds between power-ups.</summary>
+    public float powerUpSpawnInterval = 8;
 
     /// <summary>The eye that the child trains. Only this eye sees the enemies and the bullets.</summary>
-    public Eye eye;
+    public Eye trainedEye;
 
+    /// <summary>All kinds of enemies, in the order in which they join.</summary>
     public Template[] enemyPrefabs = [];
+
     public Template[] powerUpPrefabs = [];
     public YzPlayerController playerController;
     public Node startPanel, gameOverPanel;
     public Label currentScoreText, finalScoreText, highScoreText;
 
     int currentScore;
-    int enemies;
+    int spawnedEnemyCount;
 
-    public void SelectEye(Eye chosen)
+    public void SelectEye(Eye eye)
     {
-        eye = chosen;
-        World.Find<Backdrop>()!.Scenery = SpaceShooterScene.Sky(eye);
+        trainedEye = eye;
+        World.Find<Backdrop>()!.Scenery = SpaceShooterScene.SkyFor(eye);
         startPanel.Open();
     }
 
     protected override void ResetRound()
     {
-        foreach (var node in Node.Children) node.Destroy();
+        foreach (var flyingObject in Node.Children) flyingObject.Destroy();
         playerController.Node.Hide();
-        (currentScore, enemies) = (0, 0);
-        AddScore(0);
+        spawnedEnemyCount = 0;
+        currentScore = 0;
+        ShowScore();
     }
 
     protected override void Begin()
@@ -55,33 +62,44 @@ public sealed class YzGameManager : Game
         playerController.Node.Show();
     }
 
+    void SpawnEnemy()
+    {
+        var kindCount = Math.Min(1 + spawnedEnemyCount / EnemiesPerKind, enemyPrefabs.Length);
+        spawnedEnemyCount++;
+        Spawn(enemyPrefabs[..kindCount]).SeenBy(trainedEye);
+    }
+
+    /// <summary>Creates an object from one of these templates.</summary>
+    Node Spawn(Template[] prefabs)
+    {
+        var prefab = Random.Pick(prefabs);
+        var x = Random.Range(-spawnRangeRadius, spawnRangeRadius);
+        var node = prefab.Instantiate(Node, new Vector3(x, SpawnY, 0));
+        // Scale the object up from zero, because the spawn point is visible in a tall window.
+        node.UniformScale = 0;
+        node.ScaleTo(1, 0.3f);
+        return node;
+    }
+
+    public void AddScore(int points)
+    {
+        currentScore += points;
+        ShowScore();
+    }
+
+    void ShowScore() => currentScoreText.Text = $"{currentScore}";
+
     /// <summary>Ends the game. Everything stands still for a moment, so that the child sees what has happened.</summary>
     public void GameOver()
     {
         SaveBest(HighScoreSetting, currentScore);
         finalScoreText.Text = $"本次分数: {currentScore}";
         highScoreText.Text = $"最高分数: {Settings.GetInt(HighScoreSetting)}";
+
         foreach (var flight in Node.GetAllInChildren<StraightFlight>()) flight.Velocity = default;
         playerController.Vanish();
         Sound.StopMusic();
         ShakeScreen();
-        LoseUnlessRecord(gameOverPanel, LastLook, playerController);
-    }
-
-    public void AddScore(int points) => currentScoreText.Text = $"{currentScore += points}";
-
-    void SpawnEnemy()
-    {
-        var kinds = Math.Min(1 + enemies++ / EnemiesPerKind, enemyPrefabs.Length);
-        Spawn(enemyPrefabs[..kinds]).SeenBy(eye);
-    }
-
-    Node Spawn(Template[] prefabs)
-    {
-        var node = Random.Pick(prefabs).Instantiate(Node, new Vector3(Random.Range(-spawnRangeRadius, spawnRangeRadius), SpawnHeight, 0));
-        // Scale the object up from zero, because the spawn point is visible in a tall window.
-        node.UniformScale = 0;
-        node.ScaleTo(1, 0.3f);
-        return node;
+        LoseUnlessRecord(gameOverPanel, after: StandstillSeconds, victim: playerController);
     }
 }

@@ -3,30 +3,33 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>The ship, which moves left and right and shoots automatically. It shoots more often while it stands still.</summary>
 public sealed class YzPlayerController : Component
 {
-    const float DoubleBulletGap = 0.3f;
-    const float TripleBulletAngle = 15;
-
     const float moveSpeed = 5;
     const float leftBoundary = -5.5f;
     const float rightBoundary = 5.5f;
+
+    /// <summary>Seconds between volleys while the ship stands still. A volley is one bullet, or two or three with a power-up.</summary>
     const float fireRate = 0.3f;
 
-    /// <summary>Additional seconds between shots while the ship moves, so that flying back and forth without aiming doesn't pay.</summary>
+    /// <summary>Additional seconds between volleys while the ship moves, so that flying around without aiming doesn't pay.</summary>
     const float DelayWhileMoving = 0.6f;
 
-    /// <summary>
-    /// The ship shoots more often while it stands still. It counts as standing still below this fraction of its full speed, because it
-    /// stops gradually.
-    /// </summary>
-    const float Standstill = 0.1f;
+    /// <summary>The ship counts as standing still below this fraction of its full speed, because it stops gradually.</summary>
+    const float MaxStandstillSpeed = 0.1f;
 
     /// <summary>After this many missed volleys in a row, the ship shoots less often, so that the child has to aim.</summary>
-    const int Patience = 8;
+    const int MaxMissedVolleys = 8;
 
     /// <summary>After too many missed volleys in a row, the time between volleys is multiplied by this.</summary>
-    const float Slowness = 1.7f;
+    const float MissedDelayFactor = 1.7f;
 
     const float bulletSpeed = 10;
+
+    /// <summary>Distance of two parallel bullets from the middle of the ship.</summary>
+    const float DoubleBulletOffset = 0.3f;
+
+    /// <summary>Angle between the middle one of three bullets and the others, in degrees.</summary>
+    const float TripleBulletAngle = 15;
+
     const float powerUpDuration = 10;
 
     public Template bulletPrefab;
@@ -36,47 +39,44 @@ public sealed class YzPlayerController : Component
 
     public Button leftMoveButton, rightMoveButton;
 
-    readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
+    /// <summary>Time at which each power-up ends, by <see cref="PowerUpType"/>.</summary>
+    readonly double[] powerUpEnds = new double[Enum.GetValues<PowerUpType>().Length];
+
+    /// <summary>Time of the next volley if the ship stands still.</summary>
     double nextFireTime;
 
+    /// <summary>Number of volleys since a bullet last hit an enemy.</summary>
     int missedVolleys;
 
     public void ResetPlayer()
     {
-        Array.Clear(boostEnds);
+        Array.Clear(powerUpEnds);
         missedVolleys = 0;
         this.StopTweens();
-        (IsEnabled, Node.UniformScale, Node.Position2D) = (true, 1, Node.Position2D with { X = 0 });
+        IsEnabled = true;
+        Node.UniformScale = 1;
+        Node.Position2D = Node.Position2D with { X = 0 };
     }
-
-    public void Vanish()
-    {
-        IsEnabled = false;
-        this.ScaleTo(0, 0.5f).Ease(Ease.InBack).Then(Node.Hide);
-    }
-
-    /// <summary>
-    /// Starts a power-up, or restarts its timer. Triple bullets replace double ones, but double bullets never replace triple ones.
-    /// </summary>
-    public void Activate(PowerUpType boost)
-    {
-        if (boost == PowerUpType.DoubleBullet && Has(PowerUpType.TripleBullet)) return;
-        if (boost == PowerUpType.TripleBullet) boostEnds[(int)PowerUpType.DoubleBullet] = 0;
-        boostEnds[(int)boost] = Time.Now + powerUpDuration;
-    }
-
-    public void Rejoice() => missedVolleys = 0;
-
-    bool Has(PowerUpType boost) => Time.Now < boostEnds[(int)boost];
 
     protected override void OnUpdate()
     {
+        // From -1 to 1, where 0 is standstill.
         var direction = Steering.Sideways(this, leftMoveButton, rightMoveButton);
         var x = Node.Position2D.X + direction * moveSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, leftBoundary, rightBoundary) };
-        if (Time.Now < nextFireTime + (MathF.Abs(direction) < Standstill ? 0 : DelayWhileMoving)) return;
-        nextFireTime = Time.Now + (Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate) * (missedVolleys++ > Patience ? Slowness : 1);
+
+        var isMoving = MathF.Abs(direction) >= MaxStandstillSpeed;
+        var fireTime = isMoving ? nextFireTime + DelayWhileMoving : nextFireTime;
+        if (Time.Now < fireTime) return;
+        nextFireTime = Time.Now + SecondsToNextVolley();
+        missedVolleys++;
         Fire();
+    }
+
+    float SecondsToNextVolley()
+    {
+        var seconds = Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate;
+        return missedVolleys > MaxMissedVolleys ? seconds * MissedDelayFactor : seconds;
     }
 
     void Fire()
@@ -84,38 +84,69 @@ public sealed class YzPlayerController : Component
         Sound.Play(Sounds.Shot, 0.7f);
         if (Has(PowerUpType.TripleBullet))
         {
-            foreach (var angle in (ReadOnlySpan<float>)[0, TripleBulletAngle, -TripleBulletAngle]) CreateBullet(0, angle);
+            CreateBullet();
+            CreateBullet(angle: TripleBulletAngle);
+            CreateBullet(angle: -TripleBulletAngle);
         }
         else if (Has(PowerUpType.DoubleBullet))
         {
-            CreateBullet(-DoubleBulletGap);
-            CreateBullet(DoubleBulletGap);
+            CreateBullet(offsetX: -DoubleBulletOffset);
+            CreateBullet(offsetX: DoubleBulletOffset);
         }
-        else CreateBullet();
+        else
+        {
+            CreateBullet();
+        }
     }
 
-    void CreateBullet(float aside = 0, float angle = 0)
+    /// <param name="offsetX">Horizontal offset of the bullet from the middle of the ship.</param>
+    /// <param name="angle">Direction in which the bullet flies, in degrees to the left.</param>
+    void CreateBullet(float offsetX = 0, float angle = 0)
     {
-        var bullet = bulletPrefab.Instantiate(gameManager.Node, Node.Position + new Vector3(aside, 0.7f, 0));
+        var bullet = bulletPrefab.Instantiate(gameManager.Node, Node.Position + new Vector3(offsetX, 0.7f, 0));
         bullet.Add(new StraightFlight { Velocity = Angles.Direction(90 + angle) * bulletSpeed });
         bullet.LocalAngle = angle;
-        bullet.SeenBy(gameManager.eye);
-        if (!Has(PowerUpType.DamageBoost)) return;
-        bullet.Get<YzBulletController>()!.damage *= 2;
-        bullet.UniformScale = 1.5f;
+        bullet.SeenBy(gameManager.trainedEye);
+        if (Has(PowerUpType.DamageBoost))
+        {
+            bullet.Get<YzBulletController>()!.damage *= 2;
+            bullet.UniformScale = 1.5f;
+        }
     }
+
+    /// <summary>Lets the ship shoot as often as usual again after a bullet has hit an enemy.</summary>
+    public void CountHit() => missedVolleys = 0;
 
     protected override void OnContactStart(Contact contact)
     {
         switch (contact.OtherNode.Tag)
         {
-            case "AI" or "qiang" when gameManager.IsPlaying:
+            case YzEnemyController.EnemyTag or Templates.EnemyBulletTag when gameManager.IsPlaying:
                 Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff);
                 gameManager.GameOver();
                 break;
-            case "jiasu":
+            case YzPowerUpController.PowerUpTag:
                 contact.OtherNode.Get<YzPowerUpController>()?.ApplyEffect(this);
                 break;
         }
+    }
+
+    /// <summary>
+    /// Starts a power-up, or restarts its timer. Triple bullets replace double ones, but double bullets never replace triple ones.
+    /// </summary>
+    public void Activate(PowerUpType powerUp)
+    {
+        if (powerUp == PowerUpType.DoubleBullet && Has(PowerUpType.TripleBullet)) return;
+        if (powerUp == PowerUpType.TripleBullet) powerUpEnds[(int)PowerUpType.DoubleBullet] = 0;
+        powerUpEnds[(int)powerUp] = Time.Now + powerUpDuration;
+    }
+
+    bool Has(PowerUpType powerUp) => Time.Now < powerUpEnds[(int)powerUp];
+
+    /// <summary>Shrinks the ship after a crash, until it is gone.</summary>
+    public void Vanish()
+    {
+        IsEnabled = false;
+        this.ScaleTo(0, 0.5f).Ease(Ease.InBack).Then(Node.Hide);
     }
 }

@@ -3,13 +3,15 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>A falling power-up. Catching it makes the ship stronger for a while.</summary>
 public sealed class YzPowerUpController : Component
 {
+    public const string PowerUpTag = "jiasu";
+
     const float moveSpeed = 3;
 
     public required PowerUpType powerUpType;
 
     protected override void OnCreate()
     {
-        Node.Tag = "jiasu";
+        Node.Tag = PowerUpTag;
         Node.Add(new StraightFlight { Velocity = new(0, -moveSpeed) });
     }
 

@@ -3,23 +3,34 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// <summary>A cannonball that flies straight until it hits a monster. If it misses, it stops at the edge of the window.</summary>
 public sealed class MaBulletController : Component
 {
-    const float Inside = 0.3f, SeenSeconds = 0.9f;
+    /// <summary>A ball that misses stops this far from the edge of the window, so that the child sees it.</summary>
+    const float EdgeDistance = 0.3f;
 
-    Action missed = () => { };
+    /// <summary>Seconds for which a ball stays visible after it has missed.</summary>
+    const float MissSeconds = 0.9f;
 
-    public void Initialize(Vector2 velocity, Action missed)
+    Action onMiss = () => { };
+
+    public void Initialize(Vector2 velocity, Action onMiss)
     {
-        this.missed = missed;
+        this.onMiss = onMiss;
         Node.Get<Body2D>()!.Velocity = velocity;
     }
 
     protected override void OnUpdate()
     {
-        if (VisibleArea.Window(World).Grown(-Inside).Contains(Node.Position2D)) return;
-        (IsEnabled, Node.Get<Collider>()!.IsEnabled, Node.Get<Body2D>()!.Velocity) = (false, false, default);
+        var flightArea = VisibleArea.Window(World).Grown(-EdgeDistance);
+        if (!flightArea.Contains(Node.Position2D)) Miss();
+    }
+
+    void Miss()
+    {
+        IsEnabled = false;
+        Node.Get<Collider>()!.IsEnabled = false;
+        Node.Get<Body2D>()!.Velocity = default;
         this.MarkWrong(Sounds.Knock);
-        After(SeenSeconds, Node.Destroy);
-        missed();
+        After(MissSeconds, Node.Destroy);
+        onMiss();
     }
 
     protected override void OnContactStart(Contact contact)

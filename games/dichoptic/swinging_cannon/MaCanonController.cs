@@ -3,8 +3,8 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// <summary>A cannon that swings back and forth automatically, and shoots in the direction in which it points.</summary>
 public sealed class MaCanonController : Component
 {
-    /// <summary>Minimum distance between the cannon's pivot and a new monster.</summary>
-    const float MouthRoom = 3;
+    /// <summary>Minimum distance between the cannon's axle and a new monster.</summary>
+    const float MinMonsterDistance = 3;
 
     /// <summary>Maximum angle to either side, in degrees.</summary>
     const float maxRotationAngle = 70;
@@ -17,11 +17,11 @@ public sealed class MaCanonController : Component
     /// <summary>
     /// Seconds for which the cannon can't fire after a miss. Each further miss in a row adds the same time, so that the child has to aim.
     /// </summary>
-    const float SmokePerMiss = 2.5f;
+    const float SmokeSecondsPerMiss = 2.5f;
 
     const float MaxSmokeSeconds = 8;
 
-    static readonly Color Soot = new(0.35f, 0.35f, 0.38f);
+    static readonly Color SootColor = new(0.35f, 0.35f, 0.38f);
 
     public Template bulletPrefab;
 
@@ -31,9 +31,7 @@ public sealed class MaCanonController : Component
     /// <summary>The visible part of the cannon, which recoils at each shot.</summary>
     public Node barrel;
 
-    /// <summary>Multiplies the speed at which the cannon swings back and forth.</summary>
-    public float Pace { get; set; } = 1;
-
+    /// <summary>Angle between the barrel and the vertical, in degrees. It is positive on the left.</summary>
     float currentAngle;
 
     /// <summary>1 while the angle grows, else -1.</summary>
@@ -44,22 +42,26 @@ public sealed class MaCanonController : Component
     /// <summary>The ball in the air. There is only one at a time.</summary>
     Node? bullet;
 
+    /// <summary>The speed at which the cannon swings back and forth is multiplied by this.</summary>
+    public float SwingSpeedFactor { get; set; } = 1;
+
     /// <summary>Starts or stops the cannon, and points it straight up.</summary>
     public void SetGameActive(bool active)
     {
         IsEnabled = active;
-        Node.LocalAngle = currentAngle = 0;
+        currentAngle = 0;
+        Node.LocalAngle = 0;
         missesInARow = 0;
-        Cool();
+        RemoveSoot();
     }
 
     protected override void OnUpdate()
     {
-        var seconds = Time.Delta * Pace;
-        var turnsBack = MathF.Abs(currentAngle + swingDirection * rotationSpeed * seconds) >= maxRotationAngle;
+        var seconds = Time.Delta * SwingSpeedFactor;
+        var angleWithoutLimit = currentAngle + swingDirection * rotationSpeed * seconds;
         currentAngle = AngleIn(seconds);
-        if (turnsBack) swingDirection = -swingDirection;
         Node.LocalAngle = currentAngle;
+        if (MathF.Abs(angleWithoutLimit) >= maxRotationAngle) swingDirection = -swingDirection;
     }
 
     /// <summary>
@@ -68,41 +70,47 @@ public sealed class MaCanonController : Component
     /// </summary>
     public float AngleIn(float seconds)
     {
-        var angle = currentAngle + swingDirection * rotationSpeed * seconds;
-        var tooFar = MathF.Max(0, MathF.Abs(angle) - maxRotationAngle);
-        return angle - MathF.CopySign(2 * tooFar, angle);
+        var angleWithoutLimit = currentAngle + swingDirection * rotationSpeed * seconds;
+        var excess = MathF.Max(0, MathF.Abs(angleWithoutLimit) - maxRotationAngle);
+        // The cannon swings back from its limit by as much as it would have exceeded it.
+        return angleWithoutLimit - MathF.CopySign(2 * excess, angleWithoutLimit);
     }
 
-    public bool Reaches(Vector2 position)
+    /// <summary>Returns whether the cannon can hit a monster at this position, and the monster isn't too close.</summary>
+    public bool CanHit(Vector2 position)
     {
         var offset = position - Node.Position2D;
-        return offset.Length() > MouthRoom && MathF.Atan2(MathF.Abs(offset.X), offset.Y) * Angles.ToDegrees < maxRotationAngle;
+        var angle = MathF.Atan2(MathF.Abs(offset.X), offset.Y) * Angles.ToDegrees;
+        return offset.Length() > MinMonsterDistance && angle < maxRotationAngle;
     }
 
     public void FireBullet(MaGameManager game)
     {
         if (!IsEnabled || bullet || game.IsCoolingDown) return;
-        bullet = game.Make(bulletPrefab, firePoint.Position2D);
-        bullet.Get<MaBulletController>()!.Initialize(Angles.Direction(90 + currentAngle) * bulletSpeed, () => Miss(game));
+        bullet = game.CreateFlyingObject(bulletPrefab, firePoint.Position2D);
+        var velocity = Angles.Direction(90 + currentAngle) * bulletSpeed;
+        bullet.Get<MaBulletController>()!.Initialize(velocity, onMiss: () => CountMiss(game));
         Sound.Play(Sounds.Shot);
         barrel.LocalPosition2D = new(0, -0.3f);
         barrel.MoveToLocal(default, 0.15f);
     }
 
-    public void Rejoice() => missesInARow = 0;
+    public void CountHit() => missesInARow = 0;
 
-    void Miss(MaGameManager game)
+    /// <summary>Covers the cannon with soot, and prevents it from firing for a while.</summary>
+    void CountMiss(MaGameManager game)
     {
-        var smoke = MathF.Min(SmokePerMiss * ++missesInARow, MaxSmokeSeconds);
-        barrel.Get<Picture>()!.Tint = Soot;
-        Burst.ShowAt(firePoint, firePoint.Position, BurstLook.Puff, Soot, 2);
-        After(smoke, Cool);
-        game.CoolDown(smoke, game.fireButton);
+        missesInARow++;
+        var smokeSeconds = MathF.Min(SmokeSecondsPerMiss * missesInARow, MaxSmokeSeconds);
+        barrel.Get<Picture>()!.Tint = SootColor;
+        Burst.ShowAt(firePoint, firePoint.Position, BurstLook.Puff, SootColor, width: 2);
+        After(smokeSeconds, RemoveSoot);
+        game.CoolDown(smokeSeconds, game.fireButton);
     }
 
-    void Cool()
+    void RemoveSoot()
     {
-        Cancel(Cool);
+        Cancel(RemoveSoot);
         barrel.Get<Picture>()!.Tint = Color.White;
     }
 }

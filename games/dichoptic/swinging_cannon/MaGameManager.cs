@@ -3,31 +3,38 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// <summary>An endless game. The more monsters the child hits, the faster the monsters move and the more often new ones appear.</summary>
 public sealed class MaGameManager : Game
 {
-    const int PointsForHit = 10;
-
-    /// <summary>Maximum horizontal and vertical distance from the middle of the screen at which monsters appear.</summary>
-    static readonly Vector2 SpawnRange = new(7.1f, 4);
-
-    /// <summary>Seconds between monsters, at the start and at the highest difficulty.</summary>
-    public float baseMonsterSpawnInterval = 2, minMonsterSpawnInterval = 0.5f;
-
-    const float maxMonsterSpeedMultiplier = 2.5f;
+    const int PointsPerHit = 10;
 
     /// <summary>Each time the score has grown by this many points, the game gets harder.</summary>
     const int difficultyIncreaseStep = 50;
 
-    const float spawnIntervalDecreaseRate = 0.1f, speedIncreaseRate = 0.15f;
+    /// <summary>Seconds by which the time between monsters gets shorter at each step of difficulty.</summary>
+    const float spawnIntervalDecreaseRate = 0.1f;
 
-    /// <summary>Position of the first monster. It is so far away that only an aimed ball hits it.</summary>
-    static readonly Vector2 FirstPosition = new(-5.7f, 2.6f);
+    /// <summary>The monsters' speed multiplier grows by this at each step of difficulty.</summary>
+    const float speedIncreaseRate = 0.15f;
+
+    const float maxMonsterSpeedMultiplier = 2.5f;
 
     /// <summary>Maximum aiming error with which a ball still hits the first monster, in degrees.</summary>
-    const float HitAngle = 5;
+    const float MaxAimingError = 5;
 
     /// <summary>
     /// The cannon's speed is multiplied by this while the guide hand shows when to fire, so that the child has enough time to tap.
     /// </summary>
-    const float FirstPace = 0.25f;
+    const float GuidedSpeedFactor = 0.25f;
+
+    /// <summary>Maximum horizontal and vertical distance from the middle of the screen at which monsters appear.</summary>
+    static readonly Vector2 SpawnRange = new(7.1f, 4);
+
+    /// <summary>Position of the first monster. It is so far away that only an aimed ball hits it.</summary>
+    static readonly Vector2 FirstMonsterPosition = new(-5.7f, 2.6f);
+
+    /// <summary>Seconds between monsters at the start.</summary>
+    public float baseMonsterSpawnInterval = 2;
+
+    /// <summary>Seconds between monsters at the highest difficulty.</summary>
+    public float minMonsterSpawnInterval = 0.5f;
 
     public Template monsterPrefab;
     public AimLine aimLine;
@@ -37,7 +44,7 @@ public sealed class MaGameManager : Game
     public Label scoreText;
 
     /// <summary>The eye that the child is training. Only this eye sees the monsters and balls.</summary>
-    Eye eye;
+    Eye trainedEye;
 
     /// <summary>
     /// The first monster, which waits until it is hit. The guide hand taps the fire button when the cannon points at this monster.
@@ -48,20 +55,9 @@ public sealed class MaGameManager : Game
 
     protected override void OnCreate() => fireButton.OnPress(() => canonController.FireBullet(this));
 
-    /// <summary>
-    /// Fires the cannon when the child taps anywhere on the screen, because some children tap the monster instead of the button.
-    /// </summary>
-    protected override void OnUpdate()
+    public void SelectEye(Eye eye)
     {
-        if (World.Pointer.WasPressedInWorld) canonController.FireBullet(this);
-        aimLine.IsEnabled = IsPlaying && !IsCoolingDown;
-        var isAimed = IsFirstAimedAt;
-        canonController.Pace = ShowGuideHand(first && first.IsEnabled ? fireButton.Icon() : null, isAimed) && isAimed ? FirstPace : 1;
-    }
-
-    public void SelectEye(Eye chosen)
-    {
-        eye = chosen;
+        trainedEye = eye;
         World.Find<Backdrop>()!.Scenery = Scenery.NightFor(eye);
         startPanel.Open();
     }
@@ -69,7 +65,7 @@ public sealed class MaGameManager : Game
     protected override void ResetRound()
     {
         canonController.SetGameActive(false);
-        foreach (var node in Node.Children) node.Destroy();
+        foreach (var flyingObject in Node.Children) flyingObject.Destroy();
         Score = 0;
         ShowScore();
     }
@@ -77,61 +73,92 @@ public sealed class MaGameManager : Game
     protected override void Begin()
     {
         canonController.SetGameActive(true);
-        first = SpawnMonster(FirstPosition);
+        first = SpawnMonster(FirstMonsterPosition);
         first.isWaiting = true;
-        aimLine.Eye = eye;
+        aimLine.Eye = trainedEye;
         Run(SpawnMonsters());
     }
 
-    bool IsFirstAimedAt => MathF.Abs(90 + canonController.AngleIn(0) - Angles.FromDirection(FirstPosition - canonController.Node.Position2D)) < HitAngle;
+    protected override void OnUpdate()
+    {
+        // A tap anywhere on the screen fires the cannon, because some children tap the monster instead of the button.
+        if (World.Pointer.WasPressedInWorld) canonController.FireBullet(this);
+        aimLine.IsEnabled = IsPlaying && !IsCoolingDown;
+        GuideFirstShot();
+    }
+
+    void GuideFirstShot()
+    {
+        var isFirstMonsterAlive = first && first.IsEnabled;
+        var isAimed = IsFirstMonsterAimedAt;
+        var isGuided = ShowGuideHand(isFirstMonsterAlive ? fireButton.Icon() : null, isTimeToPress: isAimed);
+        canonController.SwingSpeedFactor = isGuided && isAimed ? GuidedSpeedFactor : 1;
+    }
+
+    bool IsFirstMonsterAimedAt
+    {
+        get
+        {
+            var monsterAngle = Angles.FromDirection(FirstMonsterPosition - canonController.Node.Position2D);
+            var cannonAngle = 90 + canonController.AngleIn(0);
+            return MathF.Abs(cannonAngle - monsterAngle) < MaxAimingError;
+        }
+    }
 
     IEnumerator<Wait> SpawnMonsters()
     {
         while (true)
         {
             yield return Wait.Seconds(DifficultyAt(Score).Interval);
-            SpawnMonster(FindPosition());
+            SpawnMonster(FindSpawnPosition());
         }
     }
 
     /// <summary>
     /// Returns two values that depend on the score: the seconds until the next monster appears, and the monsters' speed multiplier.
     /// </summary>
-    public (float Interval, float SpeedMultiplier) DifficultyAt(int points)
+    public (float Interval, float SpeedMultiplier) DifficultyAt(int score)
     {
-        var steps = points / difficultyIncreaseStep;
-        return (
-            MathF.Max(minMonsterSpawnInterval, baseMonsterSpawnInterval - spawnIntervalDecreaseRate * steps),
-            MathF.Min(maxMonsterSpeedMultiplier, 1 + speedIncreaseRate * steps));
+        var steps = score / difficultyIncreaseStep;
+        var interval = baseMonsterSpawnInterval - spawnIntervalDecreaseRate * steps;
+        var speedMultiplier = 1 + speedIncreaseRate * steps;
+        return (MathF.Max(minMonsterSpawnInterval, interval), MathF.Min(maxMonsterSpeedMultiplier, speedMultiplier));
     }
 
-    Vector2 FindPosition()
+    /// <summary>Returns a random position that the cannon can hit.</summary>
+    Vector2 FindSpawnPosition()
     {
-        Vector2 position;
-        do position = new(Random.Range(-SpawnRange.X, SpawnRange.X), Random.Range(-SpawnRange.Y, SpawnRange.Y));
-        while (!canonController.Reaches(position));
-        return position;
+        while (true)
+        {
+            var x = Random.Range(-SpawnRange.X, SpawnRange.X);
+            var y = Random.Range(-SpawnRange.Y, SpawnRange.Y);
+            var position = new Vector2(x, y);
+            if (canonController.CanHit(position)) return position;
+        }
     }
 
     MaMonsterController SpawnMonster(Vector2 position)
     {
-        var monster = Make(monsterPrefab, position).Get<MaMonsterController>()!;
+        var monster = CreateFlyingObject(monsterPrefab, position).Get<MaMonsterController>()!;
         monster.SetPicture(Random.Pick(Props.Monsters));
-        (monster.speedMultiplier, monster.directionX) = (DifficultyAt(Score).SpeedMultiplier, Random.Pick([-1, 1]));
+        monster.speedMultiplier = DifficultyAt(Score).SpeedMultiplier;
+        monster.directionX = Random.Pick([-1, 1]);
         return monster;
     }
 
-    /// <summary>Creates a flying object that only the chosen eye sees.</summary>
-    public Node Make(Template template, Vector2 position) => template.Instantiate(Node, new Vector3(position, 0)).SeenBy(eye);
+    /// <summary>Creates a ball or a monster, which only the chosen eye sees.</summary>
+    public Node CreateFlyingObject(Template template, Vector2 position) =>
+        template.Instantiate(Node, new Vector3(position, 0)).SeenBy(trainedEye);
 
     public void MonsterHit(MaMonsterController monster)
     {
+        // Another ball may have hit the monster already.
         if (!monster.IsEnabled) return;
-        canonController.Rejoice();
-        Score += PointsForHit;
+        canonController.CountHit();
+        Score += PointsPerHit;
         ShowScore();
         Sound.Play(Sounds.Explosion);
-        monster.ShowFloatingText($"+{PointsForHit}");
+        monster.ShowFloatingText($"+{PointsPerHit}");
         monster.ShowBurst();
         monster.Vanish();
     }

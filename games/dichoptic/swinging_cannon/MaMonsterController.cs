@@ -5,14 +5,20 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// </summary>
 public sealed class MaMonsterController : Component
 {
-    const int Blinks = 3;
+    /// <summary>Number of times that a monster blinks after it has been hit.</summary>
+    const int BlinkCount = 3;
+
+    /// <summary>Seconds for which a blinking monster is hidden, and then visible again.</summary>
     const float BlinkSeconds = 0.1f;
 
     /// <summary>Monsters this far from the middle of the screen are always outside the window, so they are destroyed.</summary>
-    static readonly Vector2 Edge = new(12.5f, 9.5f);
+    static readonly Vector2 MaxDistance = new(12.5f, 9.5f);
 
-    /// <summary>Average speed of a monster, and its maximum deviation, in units per second.</summary>
-    public float baseSpeed = 2, speedVariation = 1;
+    /// <summary>Average speed of a monster, in units per second.</summary>
+    public float baseSpeed = 2;
+
+    /// <summary>Maximum difference between a monster's speed and the average.</summary>
+    public float speedVariation = 1;
 
     public float speedMultiplier = 1;
 
@@ -22,7 +28,15 @@ public sealed class MaMonsterController : Component
     /// <summary>Whether the monster stays where it is until it is hit.</summary>
     public bool isWaiting;
 
-    float speed, sinAmplitude, sinFrequency;
+    float speed;
+
+    /// <summary>Maximum vertical speed while the monster bobs up and down.</summary>
+    float sinAmplitude;
+
+    /// <summary>Angular frequency at which the monster bobs up and down, in radians per second.</summary>
+    float sinFrequency;
+
+    /// <summary>Seconds since the monster began to fly.</summary>
     float time;
 
     protected override void OnStart()
@@ -38,9 +52,11 @@ public sealed class MaMonsterController : Component
     {
         if (isWaiting) return;
         time += Time.Delta;
-        Node.Position2D += new Vector2(directionX * speed, sinAmplitude * MathF.Sin(time * sinFrequency)) * Time.Delta;
-        var position = Vector2.Abs(Node.Position2D);
-        if (position.X > Edge.X || position.Y > Edge.Y) Node.Destroy();
+        var velocity = new Vector2(directionX * speed, sinAmplitude * MathF.Sin(time * sinFrequency));
+        Node.Position2D += velocity * Time.Delta;
+
+        var distance = Vector2.Abs(Node.Position2D);
+        if (distance.X > MaxDistance.X || distance.Y > MaxDistance.Y) Node.Destroy();
     }
 
     /// <summary>Stops the monster, which blinks and then disappears.</summary>
@@ -52,14 +68,14 @@ public sealed class MaMonsterController : Component
 
     IEnumerator<Wait> Blink()
     {
-        var look = Node.Get<Picture>()!;
-        for (var i = 0; i < Blinks; i++)
+        var picture = Node.Get<Picture>()!;
+        for (var i = 0; i < BlinkCount; i++)
         {
-            look.IsEnabled = false;
+            picture.IsEnabled = false;
             yield return Wait.Seconds(BlinkSeconds);
             // Disable the collider only now, so that the monster still stops a ball that hits it right after the first one.
             Node.Get<Collider>()!.IsEnabled = false;
-            look.IsEnabled = true;
+            picture.IsEnabled = true;
             yield return Wait.Seconds(BlinkSeconds);
         }
         Node.Destroy();

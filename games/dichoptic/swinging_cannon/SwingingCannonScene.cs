@@ -6,17 +6,21 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// </summary>
 public sealed class SwingingCannonScene : GameScene
 {
-    static readonly Vector2 Axle = new(0, -3.9f);
+    /// <summary>Position of the cannon's axle, around which it swings.</summary>
+    static readonly Vector2 AxlePosition = new(0, -3.9f);
 
     static readonly Template Ball = new("Ball", node =>
     {
-        node.AddPicture(Props.Ball, 0.55f).With(new CircleCollider { Radius = 0.28f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.AddPicture(Props.Ball, 0.55f);
+        node.With(new CircleCollider { Radius = 0.28f, IsTrigger = true });
+        node.With(new Body2D { Type = BodyType.Kinematic });
         node.Add<MaBulletController>();
     });
 
     static readonly Template Monster = new("Monster", node =>
     {
-        node.AddPicture(Props.Monsters[0], 1.9f).With(new CircleCollider { Radius = 0.65f, IsTrigger = true });
+        node.AddPicture(Props.Monsters[0], 1.9f);
+        node.With(new CircleCollider { Radius = 0.65f, IsTrigger = true });
         node.Add<MaMonsterController>();
     });
 
@@ -25,30 +29,41 @@ public sealed class SwingingCannonScene : GameScene
 
     protected override void Build()
     {
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) WorldPicture(Art.Emoji("castle"), 2.5f).At(side * 3.9f, -3.85f).Tint = new(0.28f, 0.28f, 0.3f);
+        AddCastle(-3.9f);
+        AddCastle(3.9f);
         var game = Add(new MaGameManager { monsterPrefab = Monster, canonController = Cannon() });
         game.aimLine = game.canonController.firePoint.AddChild("Aim").Add(new AimLine());
-        var eyes = EyePanel(game.SelectEye, Drawing(new AimingDemo(), 900, 420));
+        var eyePanel = EyePanel(game.SelectEye, Drawing(new AimingDemo(), 900, 420));
         Pages(
-            eyes,
+            eyePanel,
             game.startPanel = Panel("大炮打怪兽",
                 Drawing(new AimingDemo(), 900, 420),
                 Text("戴上红蓝眼镜。大炮对准怪兽，就按按钮！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
-                Row(RestartButton(game.Play), EyeButton(eyes)).At(Anchor.BottomLeft),
+                Row(RestartButton(game.Play), EyeButton(eyePanel)).At(Anchor.BottomLeft),
                 game.fireButton = HoldButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)));
     }
 
+    static void AddCastle(float x) => WorldPicture(Art.Emoji("castle"), 2.5f).At(x, -3.85f).Tint = new(0.28f, 0.28f, 0.3f);
+
+    /// <summary>Creates the cannon and its tower. The wheel is in front of the barrel, and the barrel in front of the tower.</summary>
     MaCanonController Cannon()
     {
-        WorldPicture(Props.Tower, 3.4f).At(Axle.X, Axle.Y - 3.45f).Order = 1;
-        var cannon = Root.AddChild("Cannon").At(Axle.X, Axle.Y);
+        WorldPicture(Props.Tower, 3.4f).At(AxlePosition.X, AxlePosition.Y - 3.45f).Order = 1;
+        var cannon = Root.AddChild("Cannon").At(AxlePosition.X, AxlePosition.Y);
         var barrel = cannon.AddChild("Barrel").AddPicture(Props.Barrel, 1.1f);
         barrel.Order = 2;
-        WorldPicture(Props.Wheel, 1.5f).At(Axle.X, Axle.Y - 0.1f).Order = 3;
-        var mouth = cannon.AddChild("Mouth").At(0, 1.7f);
-        return cannon.Add(new MaCanonController { bulletPrefab = Ball, barrel = barrel.Node, firePoint = mouth, IsEnabled = false });
+        WorldPicture(Props.Wheel, 1.5f).At(AxlePosition.X, AxlePosition.Y - 0.1f).Order = 3;
+        var muzzle = cannon.AddChild("Mouth").At(0, 1.7f);
+        return cannon.Add(new MaCanonController
+        {
+            bulletPrefab = Ball,
+            barrel = barrel.Node,
+            firePoint = muzzle,
+            // The cannon doesn't swing until a round begins.
+            IsEnabled = false,
+        });
     }
 }

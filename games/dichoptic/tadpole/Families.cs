@@ -1,6 +1,5 @@
 namespace Whale.Dichoptic.Tadpole;
 
-/// <summary>Groups of three frogs with similar bellies.</summary>
 static class Families
 {
     /// <summary>Groups of three frogs with similar marks on their bellies. A mark is an SVG path in a square of 60 by 60 units.</summary>
@@ -13,12 +12,16 @@ static class Families
         [Lines("M10 22L20 38L30 22L40 38L50 22"), Lines("M10 38Q20 10 30 30Q40 50 50 22"), Lines("M10 40H23V20H37V40H50")],
     ];
 
-    static FrogLook Lines(string path) => Belly(path, 8);
-    static FrogLook Dots(string path) => Belly(path, 15);
+    static FrogLook Lines(string path) => Look(path, strokeWidth: 8);
 
-    static FrogLook Belly(string path, int width)
+    /// <summary>Each line of the path has no length. Its round ends form a dot.</summary>
+    static FrogLook Dots(string path) => Look(path, strokeWidth: 15);
+
+    static FrogLook Look(string path, int strokeWidth)
     {
-        var mark = $"""<path fill="none" stroke="#D9480F" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round" d="{path}"/>""";
+        var mark = $"""
+            <path fill="none" stroke="#D9480F" stroke-width="{strokeWidth}" stroke-linecap="round" stroke-linejoin="round" d="{path}"/>
+            """;
         return new(Props.Frog(mark), Props.Tadpole(mark));
     }
 }

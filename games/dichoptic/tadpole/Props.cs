@@ -3,7 +3,9 @@ namespace Whale.Dichoptic.Tadpole;
 /// <summary>Pictures of the frogs, the tadpole and the leaves in the pond.</summary>
 static class Props
 {
-    const string Leg = """<path d="M62 98Q18 96 18 140Q16 158 34 158H78Q60 140 74 122Z"/><path d="M74 100Q68 130 74 150Q66 162 80 162H92L94 108Z"/>""";
+    /// <summary>The frog's left leg. The right one is its mirror image.</summary>
+    const string Leg =
+        """<path d="M62 98Q18 96 18 140Q16 158 34 158H78Q60 140 74 122Z"/><path d="M74 100Q68 130 74 150Q66 162 80 162H92L94 108Z"/>""";
 
     /// <summary>Draws a frog from the front, with an SVG mark of 60 by 60 units on its belly.</summary>
     public static Art Frog(string mark) => Art.Svg(200, 170, $"""

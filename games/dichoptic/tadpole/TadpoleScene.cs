@@ -4,17 +4,29 @@ namespace Whale.Dichoptic.Tadpole;
 public sealed class TadpoleScene : GameScene
 {
     static readonly Scenery Pond = new(
-        Color.Hex("#B4ECE4"), Color.Hex("#3BA6BE"), Color.Clear, Color.Clear, FloatingObjects.Bubbles, 110, new(5, 9));
+        TopColor: Color.Hex("#B4ECE4"),
+        BottomColor: Color.Hex("#3BA6BE"),
+        FarHillColor: Color.Clear,
+        NearHillColor: Color.Clear,
+        FloatingObjects.Bubbles,
+        FloatingObjectSize: 110,
+        Drift: new(5, 9));
 
-    static readonly (float X, float Y, float Size)[] Plants =
-        [(-7.1f, -1.3f, 2.8f), (-7, -4, 3.2f), (-3.7f, -3.7f, 2.8f), (3.7f, -3.8f, 2.8f), (7, -3.9f, 3.2f), (7.1f, -1.2f, 2.8f)];
+    /// <summary>Position and width of each leaf with a flower.</summary>
+    static readonly (float X, float Y, float Width)[] Plants =
+    [
+        (-7.1f, -1.3f, 2.8f), (-7, -4, 3.2f), (-3.7f, -3.7f, 2.8f),
+        (3.7f, -3.8f, 2.8f), (7, -3.9f, 3.2f), (7.1f, -1.2f, 2.8f),
+    ];
 
     static readonly Template Tadpole = new("Tadpole", node =>
     {
+        // The tail swings around its upper end.
         var tail = node.AddChild("Tail").At(0, -0.45f);
         tail.AddChild("Look").At(0, -0.7f).AddPicture(Props.Tail, 0.7f).Order = 2;
         node.AddChild("Look").AddPicture(Families.All[0][0].Tadpole, 1.6f).Order = 3;
-        node.With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.85f, IsTrigger = true });
+        node.With(new Body2D { Type = BodyType.Kinematic });
+        node.With(new CircleCollider { Radius = 0.85f, IsTrigger = true });
         node.Add(new XxTadpoleController { tail = tail });
     });
 
@@ -32,7 +44,8 @@ public sealed class TadpoleScene : GameScene
     protected override void Build()
     {
         var game = Root.AddChild("Game").Add(new XxGameManager { tadpolePrefab = Tadpole, frogPrefab = Frog });
-        game.flowers = Add(new Flowers { All = [.. Plants.Select(Plant)] });
+        Node[] flowers = [.. Plants.Select(plant => AddPlant(plant.X, plant.Y, plant.Width))];
+        game.flowers = Add(new Flowers { All = flowers });
         Pages(
             Panel("小蝌蚪找妈妈",
                 Drawing(new LeadingDemo(), 1000, 460),
@@ -42,13 +55,13 @@ public sealed class TadpoleScene : GameScene
                 game.victoryPanel = Layer(Banner("找到妈妈了！").At(0, -400))));
     }
 
-    /// <summary>Creates a leaf with a flower on it, and returns the flower.</summary>
-    static Node Plant((float X, float Y, float Size) plant)
+    /// <summary>Creates a floating leaf with a flower on it, and returns the flower.</summary>
+    static Node AddPlant(float x, float y, float width)
     {
-        var leaf = WorldPicture(Props.Leaf, plant.Size).At(plant.X, plant.Y);
-        leaf.MoveBy(new(0, 0.12f), 1.5f + plant.Size / 4).Ease(Ease.InOut).PingPong().Repeat();
-        var flower = leaf.Node.AddChild("Flower").At(plant.Size * 0.05f, plant.Size * 0.2f);
-        flower.AddPicture(Art.Emoji("lotus"), plant.Size * 0.55f);
+        var leaf = WorldPicture(Props.Leaf, width).At(x, y);
+        leaf.MoveBy(new(0, 0.12f), 1.5f + width / 4).Ease(Ease.InOut).PingPong().Repeat();
+        var flower = leaf.Node.AddChild("Flower").At(width * 0.05f, width * 0.2f);
+        flower.AddPicture(Art.Emoji("lotus"), width * 0.55f);
         return flower;
     }
 }

@@ -3,12 +3,16 @@ namespace Whale.Dichoptic.Tadpole;
 /// <summary>A frog on a leaf that moves up and down with the water.</summary>
 public sealed class XxFrogController : Component
 {
+    /// <summary>Maximum distance by which the frog bobs up and down.</summary>
     const float floatAmplitude = 0.3f;
 
     /// <summary>Angular frequency at which the frog bobs, in radians per second.</summary>
     const float floatSpeed = 2;
 
+    /// <summary>Vertical position around which the frog bobs.</summary>
     float initialY;
+
+    /// <summary>A random time in seconds, so that the frogs don't bob in step.</summary>
     float timeOffset;
 
     public bool isMother { get; private set; }
@@ -16,19 +20,24 @@ public sealed class XxFrogController : Component
     public void SitDown(Art look, bool isMother)
     {
         this.isMother = isMother;
-        (initialY, timeOffset) = (Node.Position2D.Y, Random.Range(0, MathF.Tau));
+        initialY = Node.Position2D.Y;
+        timeOffset = Random.Range(0, MathF.Tau);
         Node.FindChild("Look")!.SetPicture(look);
         Node.UniformScale = 0;
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.2f));
     }
 
-    protected override void OnUpdate() =>
-        Node.Position2D = Node.Position2D with { Y = initialY + floatAmplitude * MathF.Sin(((float)Time.Now + timeOffset) * floatSpeed) };
+    protected override void OnUpdate()
+    {
+        var phase = ((float)Time.Now + timeOffset) * floatSpeed;
+        var y = initialY + floatAmplitude * MathF.Sin(phase);
+        Node.Position2D = Node.Position2D with { Y = y };
+    }
 
     /// <summary>Makes the tadpole wriggle when the child touches a frog, to show that the child has to drag the tadpole.</summary>
     protected override void OnPointerPress() => World.Find<XxTadpoleController>()!.Wriggle();
 
-    public void Rejoice()
+    public void JumpForJoy()
     {
         Sound.Play(Sounds.Frog);
         Node.FindChild("Look")!.MoveBy(new(0, 0.7f), 0.2f).PingPong().Repeat(3);

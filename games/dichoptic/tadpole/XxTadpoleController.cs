@@ -3,6 +3,9 @@ namespace Whale.Dichoptic.Tadpole;
 /// <summary>The tadpole, which the child drags to a frog.</summary>
 public sealed class XxTadpoleController : Component
 {
+    /// <summary>Maximum angle of the tail to each side, in degrees.</summary>
+    const float MaxTailAngle = 14;
+
     public Node tail;
 
     XxGameManager gameManager = null!;
@@ -11,12 +14,12 @@ public sealed class XxTadpoleController : Component
     /// <summary>
     /// Whether the tadpole is swimming back to its start, or has found its mother. In both cases, it ignores touches and frogs.
     /// </summary>
-    bool isGoingHome;
+    bool ignoresPlayer;
 
     /// <summary>Offset of the tadpole from the finger.</summary>
     Vector2 offset;
 
-    Vector2 Finger => World.Pointer.ScreenToWorld(Input.PointerPosition);
+    Vector2 FingerPosition => World.Pointer.ScreenToWorld(Input.PointerPosition);
 
     public void SetOut(XxGameManager game, Art look)
     {
@@ -24,16 +27,32 @@ public sealed class XxTadpoleController : Component
         Node.FindChild("Look")!.SetPicture(look);
         Node.UniformScale = 0;
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
-        tail.LocalAngle = -14;
-        tail.TurnBy(28, 0.35f).Ease(Ease.InOut).PingPong().Repeat();
+        tail.LocalAngle = -MaxTailAngle;
+        tail.TurnBy(2 * MaxTailAngle, 0.35f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
     protected override void OnPointerPress()
     {
-        if (isGoingHome) return;
-        (isDragging, offset) = (true, Node.Position2D - Finger);
+        if (ignoresPlayer) return;
+        isDragging = true;
+        offset = Node.Position2D - FingerPosition;
         Node.PunchScale(1.15f);
         Sound.Play(Sounds.Pop);
+    }
+
+    protected override void OnPointerDrag()
+    {
+        if (!isDragging) return;
+        Node.Position2D = FingerPosition + offset;
+        this.KeepInView();
+    }
+
+    protected override void OnPointerRelease() => isDragging = false;
+
+    protected override void OnContactStart(Contact contact)
+    {
+        if (ignoresPlayer) return;
+        if (contact.OtherNode.Get<XxFrogController>() is { } frog) gameManager.HandleFrogCollision(this, frog);
     }
 
     /// <summary>Shows the child that the tadpole can be dragged.</summary>
@@ -44,29 +63,18 @@ public sealed class XxTadpoleController : Component
         Node.Shake(0.5f, 0.7f);
     }
 
-    protected override void OnPointerDrag()
+    /// <summary>Makes the tadpole swim back to its start. After that, the child has to touch it again to drag it.</summary>
+    public void SwimBackTo(Vector3 start)
     {
-        if (!isDragging) return;
-        Node.Position2D = Finger + offset;
-        this.KeepInView();
+        isDragging = false;
+        ignoresPlayer = true;
+        Node.MoveToLocal(start.XY(), 0.5f).Ease(Ease.InOut).Then(() => ignoresPlayer = false);
     }
 
-    protected override void OnPointerRelease() => isDragging = false;
-
-    protected override void OnContactStart(Contact contact)
+    public void StayWithMother()
     {
-        if (!isGoingHome && contact.OtherNode.Get<XxFrogController>() is { } frog) gameManager.HandleFrogCollision(this, frog);
-    }
-
-    public void SwimTo(Vector3 position)
-    {
-        (isDragging, isGoingHome) = (false, true);
-        Node.MoveToLocal(position.XY(), 0.5f).Ease(Ease.InOut).Then(() => isGoingHome = false);
-    }
-
-    public void Stay()
-    {
-        (isDragging, isGoingHome) = (false, true);
+        isDragging = false;
+        ignoresPlayer = true;
         this.ShowBurst(Theme.Pink);
     }
 }

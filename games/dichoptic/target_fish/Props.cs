@@ -5,15 +5,16 @@ static class Props
 {
     public static readonly Art[] Fish =
     [
-        Fin("""<path fill="none" stroke="#FFF" stroke-width="11" d="M58 21Q48 50 58 79M82 14Q92 50 82 86"/>"""),
-        Fin("""
+        FishWith("""<path fill="none" stroke="#FFF" stroke-width="11" d="M58 21Q48 50 58 79M82 14Q92 50 82 86"/>"""),
+        FishWith("""
             <g fill="#FFF"><circle cx="54" cy="38" r="7.5"/><circle cx="72" cy="28" r="7.5"/><circle cx="67" cy="52" r="7.5"/>
             <circle cx="50" cy="60" r="6.5"/><circle cx="88" cy="44" r="6.5"/><circle cx="74" cy="74" r="7.5"/><circle cx="93" cy="68" r="6"/></g>
             """),
-        Fin("""<path fill="none" stroke="#FFF" stroke-width="10" d="M38 38Q70 28 98 34M36 56Q70 66 112 62"/>"""),
+        FishWith("""<path fill="none" stroke="#FFF" stroke-width="10" d="M38 38Q70 28 98 34M36 56Q70 66 112 62"/>"""),
     ];
 
-    static Art Fin(string pattern) => Art.Svg(143, 100, $"""
+    /// <param name="pattern">SVG elements of the pattern on the fish.</param>
+    static Art FishWith(string pattern) => Art.Svg(143, 100, $"""
         <g fill="#FF7A3D" stroke="#C4481B" stroke-width="5" stroke-linejoin="round">
             <path d="M42 50L8 22Q20 50 8 78Z"/><path d="M60 20Q74 0 98 16Z"/><path d="M62 80Q70 98 88 84Z"/>
             <path fill="#FF9A3D" d="M30 50Q52 12 88 12Q122 14 137 50Q122 86 88 88Q52 88 30 50Z"/>

@@ -3,10 +3,18 @@ namespace Whale.Dichoptic.TargetFish;
 /// <summary>The hand taps each fish that looks like the one on the left.</summary>
 sealed class SearchDemo : Demo
 {
-    static readonly (int Kind, Vector2 Position)[] School =
-        [(0, new(-70, 100)), (1, new(100, 120)), (2, new(20, 5)), (0, new(215, 25)), (2, new(340, 110)), (1, new(-95, -95)), (0, new(110, -115)), (2, new(250, -100)), (1, new(395, -10))];
+    /// <summary>The kind of fish that the hand taps, as an index in <see cref="Props.Fish"/>.</summary>
+    const int TargetKind = 0;
 
-    static readonly Vector2[] Wanted = [.. School.Where(fish => fish.Kind == 0).Select(fish => fish.Position)];
+    static readonly (int Kind, Vector2 Position)[] AllFish =
+    [
+        (0, new(-70, 100)), (1, new(100, 120)), (2, new(20, 5)),
+        (0, new(215, 25)), (2, new(340, 110)), (1, new(-95, -95)),
+        (0, new(110, -115)), (2, new(250, -100)), (1, new(395, -10)),
+    ];
+
+    /// <summary>Positions of the wanted fish, in the order in which the hand taps them.</summary>
+    static readonly Vector2[] TargetPositions = [.. AllFish.Where(fish => fish.Kind == TargetKind).Select(fish => fish.Position)];
 
     /// <summary>The demo doesn't appear during a round, because a child who isn't tapping is probably looking for fish.</summary>
     public override bool AppearsWhenIdle => false;
@@ -15,13 +23,16 @@ sealed class SearchDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#A5E3F0"));
         painter.RoundedRect(Rect.Around(new(-330, 0), new(260)), 50, Theme.White);
-        painter.Draw(Props.Fish[0], Rect.Around(new(-330, 0), new(215, 150)));
-        var next = Repetition % Wanted.Length;
-        foreach (var (kind, position) in School)
+        painter.Draw(Props.Fish[TargetKind], Rect.Around(new(-330, 0), new(215, 150)));
+
+        // The hand taps one fish in each repetition of the demo.
+        var earlierTaps = Repetition % TargetPositions.Length;
+        var foundCount = PressProgress < 0.5f ? earlierTaps : earlierTaps + 1;
+        var foundPositions = TargetPositions.AsSpan(0, foundCount);
+        foreach (var (kind, position) in AllFish)
         {
-            var found = Array.IndexOf(Wanted, position);
-            if (found < 0 || found > next || found == next && PressProgress < 0.5f) painter.Draw(Props.Fish[kind], Rect.Around(position, new(143, 100)));
+            if (!foundPositions.Contains(position)) painter.Draw(Props.Fish[kind], Rect.Around(position, new(143, 100)));
         }
-        DrawHand(painter, Wanted[next]);
+        DrawHand(painter, TargetPositions[earlierTaps]);
     }
 }

@@ -17,11 +17,18 @@ sealed class Tank : Drawable
     protected override void Draw(Painter painter)
     {
         var water = Area.Grown(-0.2f);
-        painter.Shadow(Area.Moved(new(0, -0.1f)), 0.6f, 0.3f, Theme.Ink.WithAlpha(0.25f));
-        painter.Gradient(water, Color.Hex("#C9F3FA"), Color.Hex("#7CCFE6"));
+        painter.Shadow(Area.Moved(new(0, -0.1f)), radius: 0.6f, blur: 0.3f, Theme.Ink.WithAlpha(0.25f));
+        painter.Gradient(water, top: Color.Hex("#C9F3FA"), bottom: Color.Hex("#7CCFE6"));
+        // The plants grow out of the sand, which hides their lower ends.
+        foreach (var (x, width) in Plants) DrawPlant(painter, x, bottom: water.Min.Y + 0.2f, width);
         var sand = new Rect(water.Min, new(water.Max.X, water.Min.Y + 0.5f));
-        foreach (var (x, width) in Plants) painter.Draw(Plant, new Rect(new(x - width / 2, sand.Min.Y + 0.2f), new(x + width / 2, sand.Min.Y + 0.2f + width * 1.6f)));
         painter.Fill(sand, Color.Hex("#F3DDA4"));
-        painter.RoundedOutline(Area, 0.5f, 0.3f, Theme.White);
+        painter.RoundedOutline(Area, radius: 0.5f, width: 0.3f, Theme.White);
+    }
+
+    static void DrawPlant(Painter painter, float x, float bottom, float width)
+    {
+        var height = width * 1.6f;
+        painter.Draw(Plant, new Rect(new(x - width / 2, bottom), new(x + width / 2, bottom + height)));
     }
 }

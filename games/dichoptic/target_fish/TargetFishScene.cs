@@ -6,7 +6,7 @@ namespace Whale.Dichoptic.TargetFish;
 public sealed class TargetFishScene : GameScene
 {
     /// <summary>The tank fills the screen below the picture of the wanted fish.</summary>
-    static readonly Vector2 TankPosition = new(0, -1.04f);
+    const float TankY = -1.04f;
 
     static readonly Template Fish = new("Fish", node =>
     {
@@ -19,27 +19,32 @@ public sealed class TargetFishScene : GameScene
 
     protected override void Build()
     {
+        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
         Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         Add<Camera>().HalfHeight = 6.35f;
-        var tank = Root.AddChild("Tank").At(TankPosition.X, TankPosition.Y).Add<Tank>();
+        var tank = Root.AddChild("Tank").At(0, TankY).Add<Tank>();
         var game = Add(new zchyGameManager { fishPrefab = Fish, fishSpawnArea = tank.Node.AddChild("School") });
-        var wanted = Drawing(new RoundedPanel(), 620, 150);
-        game.targetFishImage = wanted.AddElement(Picture(Props.Fish[0], 124));
-        game.remainingFishText = wanted.AddElement(Text("")).At(100, 0);
+
+        var targetPanel = Drawing(new RoundedPanel(), 620, 150);
+        game.targetFishImage = targetPanel.AddElement(Picture(Props.Fish[0], 124));
+        game.remainingFishText = targetPanel.AddElement(Text("")).At(100, 0);
         Pages(
             Panel("找小鱼",
                 Drawing(new SearchDemo(), 1000, 420),
                 Text("上面是哪种小鱼？把一样的都找出来！"),
                 Button(Icons.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(
-                Row(game.levelText = Badge("", Theme.Green), wanted, game.clock = RoundTimer(format: left => $"{MathF.Ceiling(left)} 秒")).At(Anchor.Top)),
+                Row(
+                    game.levelText = Badge("", Theme.Green),
+                    targetPanel,
+                    game.clock = RoundTimer(format: secondsLeft => $"{MathF.Ceiling(secondsLeft)} 秒")).At(Anchor.Top)),
             game.successPanel = Popup("全部找到了！",
                 Picture(Art.Emoji("party-popper"), 260),
-                Row(ReturnButton(), Button(Icons.Play, "下一关", Theme.Green, game.Play))),
+                Row(LeaveButton(), Button(Icons.Play, "下一关", Theme.Green, game.Play))),
             game.failPanel = Popup("时间到了",
                 Text("没关系，再找一次吧！"),
-                Row(ReturnButton(), Button(Icons.Again, "再试一次", click: game.Play))));
+                Row(LeaveButton(), Button(Icons.Again, "再试一次", click: game.Play))));
     }
 
-    Button ReturnButton() => Button(Icons.Left, "返回", Theme.Grey, () => World.LeaveGame());
+    Button LeaveButton() => Button(Icons.Left, "返回", Theme.Grey, () => World.LeaveGame());
 }

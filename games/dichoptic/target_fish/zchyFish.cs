@@ -9,42 +9,33 @@ public sealed class zchyFish : Component
     public static readonly Vector2 Boundary = new(9, 4.5f);
 
     Picture spriteRenderer = null!;
+
+    /// <summary>Units per second.</summary>
     float moveSpeed;
+
     Vector2 moveDirection;
 
+    /// <summary>Whether the child has to find this fish.</summary>
     public bool isTargetFish { get; private set; }
 
     protected override void OnCreate() => spriteRenderer = Node.Get<Picture>()!;
 
-    public void SetOut(Level level, Art kind, bool isTarget, Vector2 position)
+    /// <summary>Makes the fish appear and begin to swim.</summary>
+    public void SetOut(Level level, Art look, bool isTarget, Vector2 position)
     {
+        isTargetFish = isTarget;
+        spriteRenderer.Art = look;
         // If fish overlap, a tap counts for the wanted fish, so the wanted fish are drawn in front.
-        (spriteRenderer.Art, spriteRenderer.Order, isTargetFish) = (kind, isTarget ? 1 : 0, isTarget);
+        spriteRenderer.Order = isTarget ? 1 : 0;
         Node.LocalPosition2D = position;
-        moveSpeed = Random.Range(level.LowestSpeed, level.HighestSpeed);
+        moveSpeed = Random.Range(level.MinSpeed, level.MaxSpeed);
         Turn();
         if (level.HasTurns) Run(TurnNowAndThen());
         Node.UniformScale = 0;
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.4f));
     }
 
-    /// <summary>Returns whether the fish is at a position, or was there at most <paramref name="lateness"/> seconds ago.</summary>
-    public bool IsAt(Vector2 position, float lateness)
-    {
-        var behind = Math.Clamp(Vector2.Dot(Node.Position2D - position, moveDirection), 0, moveSpeed * lateness);
-        var direction = Vector2.Abs(position - Node.Position2D + moveDirection * behind) * 2;
-        return direction.X <= Size.X && direction.Y <= Size.Y;
-    }
-
-    protected override void OnUpdate()
-    {
-        var position = Node.LocalPosition2D + moveDirection * moveSpeed * Time.Delta;
-        Node.LocalPosition2D = Vector2.Clamp(position, -Boundary, Boundary);
-        if (MathF.Abs(position.X) > Boundary.X) moveDirection.X = MathF.CopySign(moveDirection.X, -position.X);
-        if (MathF.Abs(position.Y) > Boundary.Y) moveDirection.Y = MathF.CopySign(moveDirection.Y, -position.Y);
-        spriteRenderer.IsMirrored = moveDirection.X < 0;
-    }
-
+    /// <summary>Lets the fish swim in another, random direction.</summary>
     void Turn() => moveDirection = Angles.Direction(Random.Range(0f, 360));
 
     IEnumerator<Wait> TurnNowAndThen()
@@ -56,6 +47,35 @@ public sealed class zchyFish : Component
         }
     }
 
+    protected override void OnUpdate()
+    {
+        var position = Node.LocalPosition2D + moveDirection * moveSpeed * Time.Delta;
+        Node.LocalPosition2D = Vector2.Clamp(position, -Boundary, Boundary);
+        // At a wall, the fish turns back towards the middle.
+        if (MathF.Abs(position.X) > Boundary.X) moveDirection.X = MathF.CopySign(moveDirection.X, -position.X);
+        if (MathF.Abs(position.Y) > Boundary.Y) moveDirection.Y = MathF.CopySign(moveDirection.Y, -position.Y);
+        spriteRenderer.IsMirrored = moveDirection.X < 0;
+    }
+
+    /// <summary>Returns whether the fish is at a position, or was there at most <paramref name="lateness"/> seconds ago.</summary>
+    public bool IsAt(Vector2 position, float lateness)
+    {
+        // Moves the fish back along its path, to the point that is nearest to the position.
+        var distanceSincePosition = Vector2.Dot(Node.Position2D - position, moveDirection);
+        var distanceBack = Math.Clamp(distanceSincePosition, 0, moveSpeed * lateness);
+        var distance = Vector2.Abs(position - Node.Position2D + moveDirection * distanceBack);
+        return distance.X * 2 <= Size.X && distance.Y * 2 <= Size.Y;
+    }
+
+    /// <summary>Removes the fish that the child has found, with a short animation.</summary>
+    public void Vanish()
+    {
+        IsEnabled = false;
+        this.MarkCorrect();
+        Node.FadeTo(0, 0.3f);
+        Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).Then(Node.Destroy);
+    }
+
     /// <summary>Makes the fish swim to a position and stay there.</summary>
     public void SwimTo(Vector2 position)
     {
@@ -63,14 +83,5 @@ public sealed class zchyFish : Component
         spriteRenderer.IsMirrored = position.X < Node.LocalPosition2D.X;
         Node.MoveToLocal(position, 0.8f).Ease(Ease.InOut);
         Node.ScaleTo(1.3f, 0.8f);
-    }
-
-    /// <summary>Removes the fish that the child has found, with a short animation.</summary>
-    public void Leave()
-    {
-        IsEnabled = false;
-        this.MarkCorrect();
-        Node.FadeTo(0, 0.3f);
-        Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).Then(Node.Destroy);
     }
 }

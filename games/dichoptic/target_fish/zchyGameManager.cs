@@ -4,32 +4,32 @@ namespace Whale.Dichoptic.TargetFish;
 public sealed class zchyGameManager : Game
 {
     /// <summary>Minimum distance between fish at the start, if the tank has enough room for it.</summary>
-    const float Gap = 1.7f;
+    const float MinFishDistance = 1.7f;
 
     /// <summary>
     /// A tap counts if a fish was at the tapped position up to this many seconds ago, because children need time to react.
     /// </summary>
-    const float Lateness = 0.7f;
+    const float InitialLateness = 0.7f;
 
-    /// <summary>Seconds by which <see cref="Lateness"/> grows after each lost level.</summary>
-    const float MoreLateness = 0.25f;
+    /// <summary>Seconds by which taps may come even later after each lost level.</summary>
+    const float LatenessPerLoss = 0.25f;
 
     const float MaxLateness = 1.2f;
 
     /// <summary>When a level starts, a large picture of the wanted fish is shown for this many seconds.</summary>
-    const float FirstLook = 1;
+    const float TargetShowSeconds = 1;
 
     /// <summary>The picture of the wanted fish takes this many seconds to fly to its panel.</summary>
-    const float Flight = 0.5f;
+    const float TargetFlightSeconds = 0.5f;
 
     /// <summary>After a lost level, the missed fish line up beside the result page, this far from the middle of the screen.</summary>
-    const float Aside = 7.6f;
+    const float MissedFishX = 7.6f;
 
     /// <summary>Position of the wanted fish's picture on its panel.</summary>
-    static readonly Vector2 OnPlate = new(-190, 0);
+    static readonly Vector2 TargetPositionOnPanel = new(-190, 0);
 
     /// <summary>Offset from the panel to the middle of the screen, where the picture of the wanted fish first appears.</summary>
-    static readonly Vector2 InMiddle = new(40, -560);
+    static readonly Vector2 OffsetToMiddle = new(40, -560);
 
     public Template fishPrefab;
 
@@ -44,11 +44,13 @@ public sealed class zchyGameManager : Game
     /// <summary>Fish that can still be tapped, the wanted ones first.</summary>
     readonly List<zchyFish> allFishList = [];
 
-    float lateness = Lateness;
+    /// <summary>Maximum number of seconds by which a tap may come late. See <see cref="InitialLateness"/>.</summary>
+    float lateness = InitialLateness;
+
     int remainingTargetFish;
 
     /// <summary>The fish that the guide hand points at if the child finds none.</summary>
-    zchyFish? example;
+    zchyFish? guidedFish;
 
     public int currentLevel { get; private set; } = 1;
 
@@ -71,41 +73,49 @@ public sealed class zchyGameManager : Game
         remainingTargetFish = Random.Range(level.MinTargets, level.MaxTargets + 1);
         var targetKind = Random.Range(0, Props.Fish.Length);
         SpawnFish(level, targetKind);
-        example = allFishList[0];
+        guidedFish = allFishList[0];
         levelText.Text = $"第 {currentLevel} 关";
         targetFishImage.Art = Props.Fish[targetKind];
         ShowRemaining();
+
+        // The clock shows the full time until the child has seen which fish to look for.
         clock.Begin(level.Seconds, OnTimeUp);
         clock.Stop();
-        After(FirstLook + Flight, clock.Resume);
-        ShowWanted();
+        After(TargetShowSeconds + TargetFlightSeconds, clock.Resume);
+        ShowTarget();
     }
 
-    void ShowWanted()
+    /// <summary>Shows a large picture of the wanted fish, which then flies to its panel.</summary>
+    void ShowTarget()
     {
-        var fish = targetFishImage.Node;
-        fish.StopTweens();
-        (fish.LocalPosition2D, fish.UniformScale) = (InMiddle, 4);
-        fish.MoveToLocal(OnPlate, Flight).Ease(Ease.InOut).Delay(FirstLook);
-        fish.ScaleTo(1, Flight).Ease(Ease.InOut).Delay(FirstLook);
+        var picture = targetFishImage.Node;
+        picture.StopTweens();
+        picture.LocalPosition2D = OffsetToMiddle;
+        picture.UniformScale = 4;
+        picture.MoveToLocal(TargetPositionOnPanel, TargetFlightSeconds).Ease(Ease.InOut).Delay(TargetShowSeconds);
+        picture.ScaleTo(1, TargetFlightSeconds).Ease(Ease.InOut).Delay(TargetShowSeconds);
     }
 
     /// <summary>Creates the fish that the child has to find, and also fish of the two other kinds.</summary>
     void SpawnFish(Level level, int targetKind)
     {
-        var others = level.Fish - remainingTargetFish;
-        var half = (int)MathF.Round(others / 2f);
-        var positions = new Queue<Vector2>(Random.Scatter(level.Fish, new Rect(-zchyFish.Boundary, zchyFish.Boundary), Gap));
+        var tankArea = new Rect(-zchyFish.Boundary, zchyFish.Boundary);
+        var positions = new Queue<Vector2>(Random.Scatter(level.FishCount, tankArea, MinFishDistance));
         Spawn(remainingTargetFish, targetKind);
-        Spawn(half, targetKind == 0 ? 1 : 0);
-        Spawn(others - half, targetKind == 2 ? 1 : 2);
+
+        var firstOtherKind = targetKind == 0 ? 1 : 0;
+        var secondOtherKind = targetKind == 2 ? 1 : 2;
+        var otherCount = level.FishCount - remainingTargetFish;
+        var firstOtherCount = (int)MathF.Round(otherCount / 2f);
+        Spawn(firstOtherCount, firstOtherKind);
+        Spawn(otherCount - firstOtherCount, secondOtherKind);
 
         void Spawn(int count, int kind)
         {
-            while (count-- > 0)
+            for (var i = 0; i < count; i++)
             {
                 var fish = fishPrefab.Instantiate(fishSpawnArea).Get<zchyFish>()!;
-                fish.SetOut(level, Props.Fish[kind], kind == targetKind, positions.Dequeue());
+                fish.SetOut(level, Props.Fish[kind], isTarget: kind == targetKind, positions.Dequeue());
                 allFishList.Add(fish);
             }
         }
@@ -114,21 +124,26 @@ public sealed class zchyGameManager : Game
     protected override void OnUpdate()
     {
         foreach (var finger in World.Pointer.Touches)
+        {
+            // The tap of another finger may have ended the round.
             if (IsPlaying && finger.WasPressed) CheckFishClick(World.Pointer.ScreenToWorld(finger.Point));
-        ShowGuideHand(example && example.IsEnabled ? example : null, idleSeconds: 10);
+        }
+        var isInTank = guidedFish && guidedFish.IsEnabled;
+        ShowGuideHand(isInTank ? guidedFish : null, idleSeconds: 10);
     }
 
     void CheckFishClick(Vector2 position)
     {
-        if (allFishList.Find(fish => fish.IsAt(position, lateness)) is not { } tapped) Burst.ShowAt(World.SceneRoot, new(position, 0), BurstLook.Ring, width: 2);
-        else if (tapped.isTargetFish) OnTargetFishClicked(tapped);
-        else tapped.MarkWrong();
+        var tappedFish = allFishList.Find(fish => fish.IsAt(position, lateness));
+        if (!tappedFish) Burst.ShowAt(World.SceneRoot, new(position, 0), BurstLook.Ring, width: 2);
+        else if (tappedFish.isTargetFish) OnTargetFishClicked(tappedFish);
+        else tappedFish.MarkWrong();
     }
 
     void OnTargetFishClicked(zchyFish fish)
     {
         allFishList.Remove(fish);
-        fish.Leave();
+        fish.Vanish();
         remainingTargetFish--;
         ShowRemaining();
         if (remainingTargetFish == 0) WinLevel();
@@ -149,21 +164,28 @@ public sealed class zchyGameManager : Game
     /// <summary>Highlights the missed fish, and then lines them up beside the result page.</summary>
     void OnTimeUp()
     {
-        lateness = MathF.Min(lateness + MoreLateness, MaxLateness);
+        lateness = MathF.Min(lateness + LatenessPerLoss, MaxLateness);
         foreach (var fish in allFishList)
         {
             if (fish.isTargetFish) fish.GrowTo(1.7f);
             else fish.FadeTo(0.2f, 0.4f);
         }
         LoseUnlessRecord(failPanel);
-        After(ResultDelay, LineUp);
+        After(ResultDelay, LineUpMissedFish);
     }
 
-    void LineUp()
+    /// <summary>Lets the missed fish swim to both sides of the result page, alternately left and right.</summary>
+    void LineUpMissedFish()
     {
-        var missed = allFishList.FindAll(fish => fish.isTargetFish);
-        var rows = (missed.Count + 1) / 2;
-        for (var i = 0; i < missed.Count; i++)
-            missed[i].SwimTo(new(i % 2 == 0 ? -Aside : Aside, (i / 2 - (rows - 1) / 2f) * MathF.Min(2, zchyFish.Boundary.Y * 2 / rows)));
+        var missedFish = allFishList.FindAll(fish => fish.isTargetFish);
+        var rowCount = (missedFish.Count + 1) / 2;
+        var middleRow = (rowCount - 1) / 2f;
+        var rowSpacing = MathF.Min(2, zchyFish.Boundary.Y * 2 / rowCount);
+        for (var i = 0; i < missedFish.Count; i++)
+        {
+            var x = i % 2 == 0 ? -MissedFishX : MissedFishX;
+            var row = i / 2;
+            missedFish[i].SwimTo(new(x, (row - middleRow) * rowSpacing));
+        }
     }
 }

@@ -3,9 +3,12 @@ namespace Whale.Dichoptic.TurningRows;
 /// <summary>A row of pictures. The child can rotate each picture.</summary>
 public sealed class IconRow : Drawable
 {
-    public const float VanishTime = 0.35f;
+    public const float VanishSeconds = 0.35f;
 
-    const float Gap = 184;
+    /// <summary>Distance between the centres of neighbouring pictures.</summary>
+    const float IconSpacing = 184;
+
+    const float CornerRadius = 60;
 
     readonly List<qpdIcon> icons = [];
 
@@ -15,15 +18,22 @@ public sealed class IconRow : Drawable
     /// <summary>Whether all pictures are at rest and look the same.</summary>
     public bool IsUniform => icons.TrueForAll(icon => !icon.isRotating && icon.LooksLike(icons[0]));
 
-    public qpdIcon? FirstWrong => icons.Find(icon => !IsRight(icon));
+    /// <summary>The first picture that the child still has to rotate, or null.</summary>
+    public qpdIcon? FirstWrongIcon => icons.Find(icon => !IsRight(icon));
 
     /// <summary>Returns whether this picture looks like most others in the row.</summary>
-    public bool IsRight(qpdIcon icon) => icons.Count(icon.LooksLike) > icons.Count / 2;
+    public bool IsRight(qpdIcon icon)
+    {
+        var alikeCount = icons.Count(icon.LooksLike);
+        return alikeCount > icons.Count / 2;
+    }
 
+    /// <param name="slot">Index of the picture's position in the row, from left to right.</param>
     public void Add(int slot, qpdIcon icon)
     {
         icons.Add(icon);
-        this.AddElement(Drawing(icon, Gap, Size.Y)).At((slot - (qpdIconSpawner.RowLength - 1) / 2f) * Gap, 0);
+        var middleSlot = (qpdIconSpawner.RowLength - 1) / 2f;
+        this.AddElement(Drawing(icon, IconSpacing, Size.Y)).At((slot - middleSlot) * IconSpacing, 0);
         icon.Node.UniformScale = 0;
         icon.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Delay(slot * 0.03f);
     }
@@ -35,14 +45,15 @@ public sealed class IconRow : Drawable
             icon.ShowBurst();
             icon.ScaleTo(0, 0.3f).Ease(Ease.InBack);
         }
-        this.ShowFloatingText("+100");
-        this.FadeTo(0, VanishTime).Then(Node.Destroy);
+        this.ShowFloatingText($"+{qpdIconSpawner.PointsPerRow}");
+        this.FadeTo(0, VanishSeconds).Then(Node.Destroy);
     }
 
     protected override void Draw(Painter painter)
     {
-        painter.Shadow(Area.Moved(new Vector2(0, -8)), 60, 12, Theme.Ink.WithAlpha(0.2f));
-        painter.RoundedRect(Area.Moved(new Vector2(0, -8)), 60, Theme.Edge(Theme.White));
-        painter.RoundedRect(Area, 60, Theme.White);
+        var lowerEdge = Area.Moved(new Vector2(0, -8));
+        painter.Shadow(lowerEdge, CornerRadius, blur: 12, Theme.Ink.WithAlpha(0.2f));
+        painter.RoundedRect(lowerEdge, CornerRadius, Theme.Edge(Theme.White));
+        painter.RoundedRect(Area, CornerRadius, Theme.White);
     }
 }

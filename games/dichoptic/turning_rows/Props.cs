@@ -53,19 +53,30 @@ static class Props
         <path stroke="#FFF" stroke-width="8" d="M4 30H2512"/>{string.Concat(Enumerable.Range(0, 18).Select(Burr))}
         """);
 
-    static string Burr(int number) => $"""
-        <g transform="translate({number * 140 + 68} 30)"><path fill="#FF5A4D" stroke="#A81E2B" stroke-width="3" stroke-linejoin="round"
-            d="{string.Concat(Enumerable.Range(0, 24).Select(Thorn))}Z"/><circle r="9" fill="#FFB3A8"/></g>
-        """;
-
-    static string Thorn(int corner)
+    /// <summary>Returns the SVG elements of a burr, a ball with twelve thorns.</summary>
+    /// <param name="index">Index of the burr on the rope, from left to right.</param>
+    static string Burr(int index)
     {
-        var tip = Angles.Direction(corner * 15) * (corner % 2 == 0 ? 28 : 17);
-        return $"{(corner == 0 ? 'M' : 'L')}{tip.X:0.0} {tip.Y:0.0}";
+        var x = index * 140 + 68;
+        var outline = string.Concat(Enumerable.Range(0, 24).Select(BurrCorner));
+        return $"""
+            <g transform="translate({x} 30)"><path fill="#FF5A4D" stroke="#A81E2B" stroke-width="3" stroke-linejoin="round"
+                d="{outline}Z"/><circle r="9" fill="#FFB3A8"/></g>
+            """;
+    }
+
+    /// <summary>Returns the SVG command for a corner of a burr's outline. Every other corner is the tip of a thorn.</summary>
+    static string BurrCorner(int corner)
+    {
+        var isTip = corner % 2 == 0;
+        var position = Angles.Direction(corner * 15) * (isTip ? 28 : 17);
+        var command = corner == 0 ? 'M' : 'L';
+        return $"{command}{position.X:0.0} {position.Y:0.0}";
     }
 
     static Art Item(string elements) => Art.Svg(100, 100, elements);
 
-    static Art Disc(string color, string rim, string mark) =>
-        Item($"""<circle cx="50" cy="50" r="45" fill="{color}"/>{mark}<circle cx="50" cy="50" r="45" fill="none" stroke="{rim}" stroke-width="4"/>""");
+    static Art Disc(string color, string rimColor, string mark) => Item($"""
+        <circle cx="50" cy="50" r="45" fill="{color}"/>{mark}<circle cx="50" cy="50" r="45" fill="none" stroke="{rimColor}" stroke-width="4"/>
+        """);
 }

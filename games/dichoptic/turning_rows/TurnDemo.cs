@@ -5,31 +5,48 @@ namespace Whale.Dichoptic.TurningRows;
 /// </summary>
 sealed class TurnDemo : Demo
 {
+    /// <summary>Number of pictures in the row.</summary>
     const int Count = 5;
-    const int Wrong = 3;
-    const int Taps = 2;
 
-    const float Rope = 142, Low = -90, High = 32;
+    /// <summary>Index of the picture that differs.</summary>
+    const int WrongIcon = 3;
+
+    /// <summary>Number of taps until the wrong picture is like the others. The hand taps once in each repetition of the demo.</summary>
+    const int TapCount = 2;
+
+    const float RopeY = 142;
+    const float LowRowY = -90;
+    const float HighRowY = 32;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#6DBCEB"));
-        painter.Draw(Props.Rope, Rect.Around(new(0, Rope), Props.Rope.Size));
-        var tap = Repetition % Taps;
-        var isDone = tap == Taps - 1 && PressProgress == 1;
-        var height = tap == 0 ? Low : float.Lerp(Low, High, Ease.Smooth(MathF.Min(1, LoopProgress * 4)));
-        if (!isDone || LoopProgress < 0.8f)
+        painter.Draw(Props.Rope, Rect.Around(new(0, RopeY), Props.Rope.Size));
+
+        var earlierTaps = Repetition % TapCount;
+        var isUniform = earlierTaps == TapCount - 1 && PressProgress == 1;
+        // The row rises at the beginning of the second repetition.
+        var riseProgress = earlierTaps == 0 ? 0 : Ease.Smooth(MathF.Min(1, LoopProgress * 4));
+        var rowY = float.Lerp(LowRowY, HighRowY, riseProgress);
+        var hasVanished = isUniform && LoopProgress >= 0.8f;
+        if (!hasVanished)
         {
-            painter.RoundedRect(Rect.Around(new(0, height), new(800, 150)), 60, isDone ? Theme.Yellow : Theme.White);
-            for (var i = 0; i < Count; i++)
-            {
-                painter.SetOrigin(PositionOf(i, height), i == Wrong ? 45 * (tap + PressProgress - Taps) : 0);
-                painter.Draw(Props.Pictures[0][0], Rect.Around(default, new(128)));
-            }
-            painter.SetOrigin(default);
+            var wrongAngle = 45 * (earlierTaps + PressProgress - TapCount);
+            DrawRow(painter, rowY, wrongAngle, isUniform);
         }
-        DrawHand(painter, PositionOf(Wrong, height) - new Vector2(0, 20));
+        DrawHand(painter, PositionOf(WrongIcon, rowY) - new Vector2(0, 20));
     }
 
-    static Vector2 PositionOf(int index, float height) => new((index - (Count - 1) / 2f) * 154, height);
+    static void DrawRow(Painter painter, float rowY, float wrongAngle, bool isUniform)
+    {
+        painter.RoundedRect(Rect.Around(new(0, rowY), new(800, 150)), 60, isUniform ? Theme.Yellow : Theme.White);
+        for (var icon = 0; icon < Count; icon++)
+        {
+            painter.SetOrigin(PositionOf(icon, rowY), icon == WrongIcon ? wrongAngle : 0);
+            painter.Draw(Props.Pictures[0][0], Rect.Around(default, new(128)));
+        }
+        painter.SetOrigin(default);
+    }
+
+    static Vector2 PositionOf(int icon, float rowY) => new((icon - (Count - 1) / 2f) * 154, rowY);
 }

@@ -10,21 +10,25 @@ public sealed class TurningRowsScene : GameScene
 {
     protected override void Build()
     {
+        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
         Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         var game = Add<qpdGameManager>();
-        Button[] levels = [.. Props.Pictures.Select((pictures, level) => Tile(pictures[0], $"第 {level + 1} 关", Theme.Mist, () => game.Play(level)))];
-        var choice = Panel("选一关", Row(levels));
+        Button[] levelButtons = [.. Props.Pictures.Select((pictures, level) => LevelButton(pictures[0], level, game))];
+        var levelPanel = Panel("选一关", Row(levelButtons));
         game.spawner = Layer().Add(new qpdIconSpawner { game = game });
         Pages(
             Panel("转一转",
                 Drawing(new TurnDemo(), 900, 360),
                 Text("把一整排都转到同一个方向！"),
-                Button(Icons.Play, "开始", click: () => choice.Open())),
-            choice,
+                Button(Icons.Play, "开始", click: () => levelPanel.Open())),
+            levelPanel,
             game.gamePanel = Layer(
                 Picture(Props.Rope, 60).At(0, qpdIconSpawner.RopeY),
                 game.spawner,
                 game.scoreText = Counter(Art.Emoji("star"), "0").At(Anchor.Top)),
             game.gameOverPanel = Popup("碰到绳子了！", game.resultText = Text(""), Text("再来一次！")));
     }
+
+    static Button LevelButton(Art picture, int level, qpdGameManager game) =>
+        Tile(picture, $"第 {level + 1} 关", Theme.Mist, () => game.Play(level));
 }

@@ -3,7 +3,10 @@ namespace Whale.Dichoptic.TurningRows;
 /// <summary>Counts the points, and makes new rows harder as the score grows.</summary>
 public sealed class qpdGameManager : Game
 {
+    /// <summary>Each time the score has grown by this many points, new rows have one more wrong picture.</summary>
     const int scoreToIncreaseWrongCount = 300;
+
+    /// <summary>Each time the score has grown by this many points, new rows show the next picture of the level.</summary>
     const int scoreToChangeImage = 500;
 
     const float ResultSeconds = 2;
@@ -20,14 +23,17 @@ public sealed class qpdGameManager : Game
     int currentDifficulty;
     int currentScore;
 
+    /// <summary>Number of wrongly rotated pictures in a new row.</summary>
     public int wrongDirectionCount => Math.Min(1 + currentScore / scoreToIncreaseWrongCount, qpdIconSpawner.RowLength);
 
+    /// <summary>The picture in all slots of a new row.</summary>
     public Art CurrentImage
     {
         get
         {
             var pictures = Props.Pictures[currentDifficulty];
-            return pictures[Math.Min(currentScore / scoreToChangeImage, pictures.Length - 1)];
+            var index = Math.Min(currentScore / scoreToChangeImage, pictures.Length - 1);
+            return pictures[index];
         }
     }
 
@@ -42,26 +48,35 @@ public sealed class qpdGameManager : Game
     {
         spawner.StopSpawning();
         currentScore = 0;
-        AddScore(0);
+        ShowScore();
     }
 
     protected override void Begin() => spawner.StartSpawning();
 
-    protected override void OnUpdate() => ShowGuideHand(spawner.Next, idleSeconds: currentDifficulty == 0 ? 0 : 10);
+    protected override void OnUpdate()
+    {
+        var isEasiestLevel = currentDifficulty == 0;
+        ShowGuideHand(spawner.Next, idleSeconds: isEasiestLevel ? 0 : 10);
+    }
 
     public void AddScore(int points)
     {
         currentScore += points;
+        ShowScore();
+    }
+
+    void ShowScore()
+    {
         scoreText.Text = $"{currentScore}";
         resultText.Text = $"得了 {currentScore} 分";
     }
 
     /// <summary>Ends the round, and starts the next one after a pause.</summary>
-    /// <param name="wrong">A picture that the child should have rotated. The result page shows it.</param>
-    public void GameOver(qpdIcon? wrong)
+    /// <param name="wrongIcon">A picture that the child should have rotated. The result page shows it.</param>
+    public void GameOver(qpdIcon? wrongIcon)
     {
         if (!IsPlaying) return;
-        LoseUnlessRecord(gameOverPanel, victim: wrong, viewSize: RopeViewSize);
+        LoseUnlessRecord(gameOverPanel, victim: wrongIcon, viewSize: RopeViewSize);
         After(ResultDelay + ResultSeconds, Play);
     }
 }

@@ -4,10 +4,12 @@ namespace Whale.Dichoptic.TurningRows;
 public sealed class qpdIcon : Drawable
 {
     /// <summary>Number of 45-degree steps in a full rotation.</summary>
-    public const int FullTurn = 8;
-    public const int HalfTurn = FullTurn / 2;
+    public const int StepsPerTurn = 8;
 
-    const float Degrees = 360f / FullTurn;
+    /// <summary>Number of 45-degree steps after which the picture looks the same again.</summary>
+    public const int StepsPerHalfTurn = StepsPerTurn / 2;
+
+    const float DegreesPerStep = 360f / StepsPerTurn;
 
     /// <summary>Degrees per second.</summary>
     const float rotationSpeed = 200;
@@ -16,6 +18,7 @@ public sealed class qpdIcon : Drawable
     public required qpdIconSpawner spawner;
     public required IconRow row;
 
+    /// <summary>Angle at which the picture is drawn, in degrees.</summary>
     float currentRotation;
 
     /// <summary>Counter-clockwise rotation of the picture, in steps of 45 degrees.</summary>
@@ -23,7 +26,7 @@ public sealed class qpdIcon : Drawable
 
     public bool isRotating { get; private set; }
 
-    protected override void OnCreate() => currentRotation = direction * Degrees;
+    protected override void OnCreate() => currentRotation = direction * DegreesPerStep;
 
     protected override void OnPointerPress()
     {
@@ -31,17 +34,20 @@ public sealed class qpdIcon : Drawable
         isRotating = true;
         Sound.Play(Sounds.Turn);
         if (row.IsRight(this)) this.MarkWrong();
-        this.Animate(currentRotation, currentRotation + Degrees, Degrees / rotationSpeed, angle => currentRotation = angle)
-            .Ease(Ease.Linear).Then(Rest);
+        this.Animate(currentRotation, currentRotation + DegreesPerStep, DegreesPerStep / rotationSpeed, angle => currentRotation = angle)
+            .Ease(Ease.Linear)
+            .Then(Rest);
     }
 
-    public bool LooksLike(qpdIcon other) => direction % HalfTurn == other.direction % HalfTurn;
-
+    /// <summary>Ends the rotation after a tap.</summary>
     void Rest()
     {
-        (isRotating, direction) = (false, (direction + 1) % FullTurn);
+        isRotating = false;
+        direction = (direction + 1) % StepsPerTurn;
         After(0.1f, () => spawner.CheckRowComplete(row));
     }
+
+    public bool LooksLike(qpdIcon other) => direction % StepsPerHalfTurn == other.direction % StepsPerHalfTurn;
 
     protected override void Draw(Painter painter)
     {

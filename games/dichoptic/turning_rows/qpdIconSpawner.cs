@@ -3,7 +3,10 @@ namespace Whale.Dichoptic.TurningRows;
 /// <summary>Adds a row at the bottom every few seconds, and removes each row whose pictures all look the same.</summary>
 public sealed class qpdIconSpawner : Component
 {
+    /// <summary>Number of pictures in a row.</summary>
     public const int RowLength = 10;
+
+    public const int PointsPerRow = 100;
 
     /// <summary>Vertical position of the thorny rope that the pictures must not touch.</summary>
     public const float RopeY = 334;
@@ -11,7 +14,10 @@ public sealed class qpdIconSpawner : Component
     /// <summary>Seconds between rows.</summary>
     const float spawnInterval = 5;
 
+    /// <summary>Vertical distance between neighbouring rows.</summary>
     const float rowSpacing = 145;
+
+    /// <summary>Seconds that a row takes to move up or down.</summary>
     const float moveDuration = 0.3f;
 
     /// <summary>Vertical position of the lowest row.</summary>
@@ -19,14 +25,17 @@ public sealed class qpdIconSpawner : Component
 
     /// <summary>A row at or above this vertical position touches the rope.</summary>
     const float topY = 260;
+
+    /// <summary>If fewer rows than this are left, the next one appears early.</summary>
     const int minRowCount = 3;
 
     public qpdGameManager game;
 
+    /// <summary>All rows, the oldest and highest first.</summary>
     readonly List<IconRow> rows = [];
 
     /// <summary>The first wrongly rotated picture in the highest row.</summary>
-    public qpdIcon? Next => rows.FirstOrDefault()?.FirstWrong;
+    public qpdIcon? Next => rows.FirstOrDefault()?.FirstWrongIcon;
 
     /// <summary>Whether a round is running and the child can rotate pictures.</summary>
     public bool isSpawning { get; private set; }
@@ -36,7 +45,7 @@ public sealed class qpdIconSpawner : Component
         StopSpawning();
         isSpawning = true;
         CreateRow();
-        Run(TimedSteps());
+        Run(AddRows());
     }
 
     public void StopSpawning()
@@ -47,75 +56,95 @@ public sealed class qpdIconSpawner : Component
         rows.Clear();
     }
 
-    IEnumerator<Wait> TimedSteps()
+    /// <summary>Adds a row every few seconds, and moves the others up. Ends the round if a row still touches the rope by then.</summary>
+    IEnumerator<Wait> AddRows()
     {
         while (true)
         {
             yield return Wait.Seconds(spawnInterval);
-            if (AtRope() is { } late)
+            if (FindRowAtRope() is { } lostRow)
             {
                 isSpawning = false;
-                late.Shake(20, 0.6f);
-                game.GameOver(late.FirstWrong);
+                lostRow.Shake(20, 0.6f);
+                game.GameOver(lostRow.FirstWrongIcon);
                 yield break;
             }
-            Rise();
+
+            RaiseRows();
             CreateRow();
-            if (AtRope() is { } warned)
+            if (FindRowAtRope() is { } endangeredRow)
             {
                 Sound.Play(Sounds.Clock);
-                warned.Shake(14).Delay(moveDuration);
+                endangeredRow.Shake(14).Delay(moveDuration);
             }
         }
     }
 
     /// <summary>Returns the row that touches the rope, or null.</summary>
-    IconRow? AtRope() => rows.Find(row => HeightOf(row) >= topY);
+    IconRow? FindRowAtRope() => rows.Find(row => YOf(row) >= topY);
 
-    void Rise(float delay = 0)
+    void RaiseRows(float delay = 0)
     {
-        foreach (var row in rows) Move(row, 1, Ease.Out, delay);
+        foreach (var row in rows) Move(row, steps: 1, Ease.Out, delay);
     }
 
+    /// <param name="steps">Number of positions to move up, negative to move down.</param>
     void Move(IconRow row, int steps, Func<float, float> ease, float delay)
     {
         row.Step += steps;
         row.StopTweens();
-        row.MoveToLocal(new(0, HeightOf(row)), moveDuration).Ease(ease).Delay(delay);
+        row.MoveToLocal(new(0, YOf(row)), moveDuration).Ease(ease).Delay(delay);
     }
 
-    static float HeightOf(IconRow row) => spawnY + row.Step * rowSpacing;
+    /// <summary>Returns the vertical position of a row, or the one to which it is moving.</summary>
+    static float YOf(IconRow row) => spawnY + row.Step * rowSpacing;
 
     void CreateRow(float delay = 0)
     {
+        // The row comes from below the lowest position.
         var row = this.AddElement(Drawing(new IconRow(), 1880, 138)).At(0, spawnY - rowSpacing);
         rows.Add(row);
-        Move(row, 0, Ease.Out, delay);
-        var right = Random.Range(0, qpdIcon.FullTurn);
-        var indices = Enumerable.Range(0, RowLength).ToArray();
-        Random.Shuffle(indices);
-        for (var i = 0; i < RowLength; i++)
+        Move(row, steps: 0, Ease.Out, delay);
+
+        var rightDirection = Random.Range(0, qpdIcon.StepsPerTurn);
+        // The slots with the lowest ranks get the wrong pictures.
+        var ranks = Enumerable.Range(0, RowLength).ToArray();
+        Random.Shuffle(ranks);
+        for (var slot = 0; slot < RowLength; slot++)
         {
-            var isWrong = indices[i] < game.wrongDirectionCount;
-            row.Add(i, new qpdIcon { picture = game.CurrentImage, direction = isWrong ? AnyBut(right) : right, spawner = this, row = row });
+            var isWrong = ranks[slot] < game.wrongDirectionCount;
+            var direction = isWrong ? RandomWrongDirection(rightDirection) : rightDirection;
+            row.Add(slot, new qpdIcon { picture = game.CurrentImage, direction = direction, spawner = this, row = row });
         }
     }
 
     /// <summary>
-    /// Returns a random direction except <paramref name="direction"/> and its opposite, because a picture looks the same upside down.
+    /// Returns a random direction except the right one and its opposite, because a picture looks the same upside down.
     /// </summary>
-    int AnyBut(int direction) => (direction + Random.Range(1, qpdIcon.HalfTurn) + Random.Range(0, 2) * qpdIcon.HalfTurn) % qpdIcon.FullTurn;
+    int RandomWrongDirection(int rightDirection)
+    {
+        var steps = Random.Range(1, qpdIcon.StepsPerHalfTurn);
+        var halfTurns = Random.Range(0, 2);
+        return (rightDirection + steps + halfTurns * qpdIcon.StepsPerHalfTurn) % qpdIcon.StepsPerTurn;
+    }
 
+    /// <summary>Removes the row if all its pictures look the same. The rows above it move down.</summary>
     public void CheckRowComplete(IconRow row)
     {
-        if (!isSpawning || !rows.Contains(row) || !row.IsUniform) return;
+        // Another picture of the row may have completed it already.
+        var isThere = isSpawning && rows.Contains(row);
+        if (!isThere || !row.IsUniform) return;
+
         Sound.Play(Sounds.Right);
         rows.Remove(row);
         row.Vanish();
-        game.AddScore(100);
-        foreach (var above in rows.Where(other => other.Step > row.Step)) Move(above, -1, Ease.OutBounce, IconRow.VanishTime);
+        game.AddScore(PointsPerRow);
+        var rowsAbove = rows.Where(other => other.Step > row.Step);
+        foreach (var rowAbove in rowsAbove) Move(rowAbove, steps: -1, Ease.OutBounce, IconRow.VanishSeconds);
+
         if (rows.Count >= minRowCount) return;
-        if (rows.Exists(other => other.Step == 0)) Rise(IconRow.VanishTime);
-        CreateRow(IconRow.VanishTime);
+        var isLowestPositionTaken = rows.Exists(other => other.Step == 0);
+        if (isLowestPositionTaken) RaiseRows(IconRow.VanishSeconds);
+        CreateRow(IconRow.VanishSeconds);
     }
 }

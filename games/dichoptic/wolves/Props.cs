@@ -22,14 +22,22 @@ static class Props
     /// <param name="angle">Rotation in degrees, counter-clockwise from vertical stripes.</param>
     public static Art Stripes(int count, float angle)
     {
-        const float side = 100, radius = side / 2 - 1;
-        var across = Angles.Direction(angle);
-        return Art.Formula(side, side, (x, y) =>
+        const float side = 100;
+        const float radius = side / 2 - 1;
+        const float rimWidth = 2.5f;
+
+        var directionAcrossStripes = Angles.Direction(angle);
+        return Art.Formula(side, side, ColorAt);
+
+        // The brightness of the stripes follows a cosine, so their edges are soft.
+        Color ColorAt(float x, float y)
         {
             var position = new Vector2(x - side / 2, side / 2 - y);
-            var isRim = position.Length() > radius - 2.5f;
-            var dark = isRim ? 1 : 0.5f + 0.5f * MathF.Cos(Vector2.Dot(position, across) / side * count * MathF.Tau);
-            return Color.Lerp(Theme.White, Theme.Night, dark).WithAlpha(Math.Clamp(radius - position.Length(), 0, 1));
-        });
+            var isRim = position.Length() > radius - rimWidth;
+            var distanceAcrossStripes = Vector2.Dot(position, directionAcrossStripes);
+            var darkness = isRim ? 1 : 0.5f + 0.5f * MathF.Cos(distanceAcrossStripes / side * count * MathF.Tau);
+            var opacity = Math.Clamp(radius - position.Length(), 0, 1);
+            return Color.Lerp(Theme.White, Theme.Night, darkness).WithAlpha(opacity);
+        }
     }
 }

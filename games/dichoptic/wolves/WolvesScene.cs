@@ -9,27 +9,34 @@ public sealed class WolvesScene : GameScene
     protected override void Build()
     {
         var game = Add<yqzdlGameManager>();
-        Button[] flocks = [.. yqzdlDifficultyData.All.Select((flock, level) => Tile(flock.Patterns[1], flock.Name, Theme.Mist, () => game.Play(level)))];
-        var choice = Panel("选一群羊", Row(flocks));
-        var sign = Drawing(new RoundedPanel { HasShadow = true }, 1010, 150);
-        sign.AddElement(Picture(Art.Emoji("wolf"), 120)).At(-425, 0);
-        sign.AddElement(game.hintPatternImage = Picture(yqzdlDifficultyData.All[0].Patterns[0], 126)).At(-290, 0);
-        sign.AddElement(game.hintText = Text("")).At(115, 30);
-        sign.AddElement(game.remainingWolvesText = Note("")).At(115, -36);
+        Button[] flockButtons = [.. yqzdlDifficultyData.All.Select((flock, level) => FlockButton(flock, level, game))];
+        var flockPanel = Panel("选一群羊", Row(flockButtons));
+
+        var hintPanel = Drawing(new RoundedPanel { HasShadow = true }, 1010, 150);
+        hintPanel.AddElement(Picture(Art.Emoji("wolf"), 120)).At(-425, 0);
+        game.hintPatternImage = hintPanel.AddElement(Picture(yqzdlDifficultyData.All[0].Patterns[0], 126)).At(-290, 0);
+        game.hintText = hintPanel.AddElement(Text("")).At(115, 30);
+        game.remainingWolvesText = hintPanel.AddElement(Note("")).At(115, -36);
         Pages(
             Panel("羊群里的狼",
                 Drawing(new WolfDemo(), 900, 360),
                 Text("狼藏在羊群里！它的条纹和牌子上的一样。"),
-                Button(Icons.Play, "开始", click: () => choice.Open())),
-            choice,
+                Button(Icons.Play, "开始", click: () => flockPanel.Open())),
+            flockPanel,
             game.gamePanel = Layer(
                 game.sheepContainer = Layer(),
-                Row(sign, game.clock = RoundTimer(format: left => $"{MathF.Ceiling(left)}s")).At(-90, 540 - Theme.TopRow)),
+                Row(hintPanel, game.clock = RoundTimer(format: secondsLeft => $"{MathF.Ceiling(secondsLeft)}s"))
+                    .At(-90, 540 - Theme.TopRow)),
             game.victoryPanel = Popup("狼都找到了！",
                 game.stars = Stars(),
-                Row(Button(Art.Emoji("ewe"), "换一群", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))),
+                Row(OtherFlockButton(game), Button(Icons.Again, "再玩一次", click: game.Play))),
             game.failPanel = Popup("时间到了",
                 Text("没关系，再找一次吧！"),
-                Row(Button(Art.Emoji("ewe"), "换一群", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再试一次", click: game.Play))));
+                Row(OtherFlockButton(game), Button(Icons.Again, "再试一次", click: game.Play))));
     }
+
+    static Button FlockButton(yqzdlDifficultyData flock, int level, yqzdlGameManager game) =>
+        Tile(flock.Patterns[1], flock.Name, Theme.Mist, () => game.Play(level));
+
+    static Button OtherFlockButton(yqzdlGameManager game) => Button(Art.Emoji("ewe"), "换一群", Theme.Blue, game.LeaveRound);
 }

@@ -6,7 +6,8 @@ public sealed class yqzdlGameManager : Game
     /// <summary>Time limit for finding all wolves in a flock, in seconds.</summary>
     const float gameTime = 60;
 
-    static readonly string[] Directions = ["垂直方向", "左斜方向", "水平方向", "右斜方向"];
+    /// <summary>Names of the directions of the stripes, in the order of <see cref="yqzdlDifficultyData.Patterns"/>.</summary>
+    static readonly string[] DirectionNames = ["垂直方向", "左斜方向", "水平方向", "右斜方向"];
 
     public Node sheepContainer, victoryPanel, failPanel;
     public Label hintText, remainingWolvesText;
@@ -16,13 +17,15 @@ public sealed class yqzdlGameManager : Game
 
     int currentLevel;
     int remainingWolves;
-    int tappedSheep;
+
+    /// <summary>Number of real sheep that the child has tapped by mistake.</summary>
+    int wrongTaps;
 
     /// <summary>Index of the wolves' pattern in <see cref="yqzdlDifficultyData.Patterns"/>.</summary>
     int targetRotationGroup;
 
     /// <summary>The disguised wolf that the guide hand points at.</summary>
-    yqzdlSheep? example;
+    yqzdlSheep? guidedWolf;
 
     yqzdlDifficultyData Flock => yqzdlDifficultyData.All[currentLevel];
 
@@ -40,45 +43,64 @@ public sealed class yqzdlGameManager : Game
 
     protected override void Begin()
     {
-        tappedSheep = 0;
+        wrongTaps = 0;
         remainingWolves = Random.Range(Flock.MinWolfCount, Flock.MaxWolfCount + 1);
         targetRotationGroup = Random.Range(0, Flock.Patterns.Length);
-        hintText.Text = $"提示：图案是 {Directions[targetRotationGroup]} 的是狼";
+        hintText.Text = $"提示：图案是 {DirectionNames[targetRotationGroup]} 的是狼";
         hintPatternImage.Art = Flock.Patterns[targetRotationGroup];
         ShowRemaining();
         clock.Begin(gameTime, OnTimeUp);
         GenerateSheep();
-        example = sheepContainer.GetAllInChildren<yqzdlSheep>().Find(sheep => sheep.isWolf);
+        guidedWolf = sheepContainer.GetAllInChildren<yqzdlSheep>().Find(sheep => sheep.isWolf);
     }
-
-    protected override void OnUpdate() => ShowGuideHand(example && !example.showsFace ? example : null, idleSeconds: currentLevel == 0 ? 0 : 10);
-
-    void ShowRemaining() => remainingWolvesText.Text = $"剩余狼：{remainingWolves} 只";
 
     /// <summary>Creates the sheep. Nearer ones are rendered in front of the others.</summary>
     void GenerateSheep()
     {
-        var positions = Enumerable.Range(0, Flock.Animals).Select(PositionOf).ToArray();
-        var wolves = new bool[positions.Length];
-        wolves.AsSpan(0, remainingWolves).Fill(true);
-        Random.Shuffle(wolves);
-        foreach (var (position, isWolf) in positions.Zip(wolves).OrderByDescending(item => item.First.Y))
-        {
-            var direction = isWolf ? targetRotationGroup : (targetRotationGroup + Random.Range(1, Flock.Patterns.Length)) % Flock.Patterns.Length;
-            var sheep = new yqzdlSheep { pattern = Flock.Patterns[direction], isWolf = isWolf, looksLeft = Random.Chance(0.5f), Clicked = OnSheepClicked };
-            sheepContainer.AddElement(Drawing(sheep, Flock.SheepSize, Flock.SheepSize * Props.SheepHeight)).At(position.X, position.Y);
-            sheep.Node.UniformScale = 0;
-            sheep.ScaleTo(1, Random.Range(0.3f, 0.6f)).Ease(Ease.OutBack);
-        }
+        var positions = Enumerable.Range(0, Flock.AnimalCount).Select(RandomPositionInCell).ToArray();
+        var areWolves = Enumerable.Range(0, Flock.AnimalCount).Select(animal => animal < remainingWolves).ToArray();
+        Random.Shuffle(areWolves);
+        var farthestFirst = positions.Zip(areWolves).OrderByDescending(animal => animal.First.Y);
+        foreach (var (position, isWolf) in farthestFirst) AddSheep(position, isWolf);
     }
 
     /// <summary>Returns a random position within the sheep's own cell of the meadow, so that sheep never overlap.</summary>
-    Vector2 PositionOf(int sheep)
+    Vector2 RandomPositionInCell(int cell)
     {
-        var (columns, size) = (Flock.Columns, new Vector2(1, Props.SheepHeight) * Flock.SheepSize);
-        var part = BoardArea.Room.Size / new Vector2(columns, Flock.Animals / columns);
-        var free = part - size;
-        return BoardArea.Room.Min + part * new Vector2(sheep % columns, sheep / columns) + size / 2 + free * new Vector2(Random.Range(0f, 1), Random.Range(0f, 1));
+        var column = cell % Flock.Columns;
+        var row = cell / Flock.Columns;
+        var rowCount = Flock.AnimalCount / Flock.Columns;
+        var cellSize = BoardArea.Room.Size / new Vector2(Flock.Columns, rowCount);
+        var sheepSize = new Vector2(1, Props.SheepHeight) * Flock.SheepSize;
+        var freeSpace = cellSize - sheepSize;
+
+        var cellBottomLeft = BoardArea.Room.Min + cellSize * new Vector2(column, row);
+        return cellBottomLeft + sheepSize / 2 + freeSpace * new Vector2(Random.Range(0f, 1), Random.Range(0f, 1));
+    }
+
+    void AddSheep(Vector2 position, bool isWolf)
+    {
+        var rotationGroup = isWolf ? targetRotationGroup : RandomWrongRotationGroup();
+        var sheep = new yqzdlSheep
+        {
+            pattern = Flock.Patterns[rotationGroup],
+            isWolf = isWolf,
+            looksLeft = Random.Chance(0.5f),
+            Clicked = OnSheepClicked,
+        };
+        sheepContainer.AddElement(Drawing(sheep, Flock.SheepSize, Flock.SheepSize * Props.SheepHeight)).At(position.X, position.Y);
+        sheep.Node.UniformScale = 0;
+        sheep.ScaleTo(1, Random.Range(0.3f, 0.6f)).Ease(Ease.OutBack);
+    }
+
+    /// <summary>Returns the index of any pattern except the wolves' one.</summary>
+    int RandomWrongRotationGroup() => (targetRotationGroup + Random.Range(1, Flock.Patterns.Length)) % Flock.Patterns.Length;
+
+    protected override void OnUpdate()
+    {
+        var isDisguised = guidedWolf && !guidedWolf.showsFace;
+        var isEasiestLevel = currentLevel == 0;
+        ShowGuideHand(isDisguised ? guidedWolf : null, idleSeconds: isEasiestLevel ? 0 : 10);
     }
 
     void OnSheepClicked(yqzdlSheep sheep)
@@ -87,28 +109,25 @@ public sealed class yqzdlGameManager : Game
         if (!sheep.isWolf)
         {
             sheep.MarkWrong(Sounds.Sheep);
-            tappedSheep++;
+            wrongTaps++;
             return;
         }
+
         remainingWolves--;
         sheep.MarkCorrect(Sounds.Wolf);
         sheep.RunAway();
         ShowRemaining();
         if (remainingWolves > 0) return;
-        stars.SetByWrongTaps(tappedSheep);
-        ShowFaces();
+        stars.SetByWrongTaps(wrongTaps);
         Win(victoryPanel);
     }
+
+    void ShowRemaining() => remainingWolvesText.Text = $"剩余狼：{remainingWolves} 只";
 
     /// <summary>Reveals the wolves that weren't found.</summary>
     void OnTimeUp()
     {
-        ShowFaces();
-        LoseUnlessRecord(failPanel);
-    }
-
-    void ShowFaces()
-    {
         foreach (var sheep in sheepContainer.GetAllInChildren<yqzdlSheep>()) sheep.ShowFace();
+        LoseUnlessRecord(failPanel);
     }
 }
