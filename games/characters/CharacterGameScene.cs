@@ -74,7 +74,7 @@ public abstract class CharacterGameScene : GameScene
                 scroller.selectButton = Button(Icons.Check, "就选它", Theme.Green),
                 scroller.unlockButton = Button(Art.Emoji("coin"), "0", Theme.Amber),
                 scroller.lockButton = Button(Art.Emoji("locked"), "0", Theme.Grey)).At(Anchor.Bottom));
-        page.Get<Box>()!.IsModal = true;
+        page.Get<Box>()!.IsModal = true; // so that the child can drag the row of characters anywhere on the page
         page.Add(scroller);
         return page.Named("Characters").With(new PausesTrainingTime());
     }

@@ -22,7 +22,9 @@ public sealed class CharacterManager : Singleton<CharacterManager>
     /// <summary>Raised when the child has picked a character.</summary>
     public Signal<Character> Selected { get; } = new();
 
-    /// <summary>Settings key of the chosen character, shared by all games with animals.</summary>
+    /// <summary>
+    /// Settings key of the chosen character. All games with animals share one. Any other game has characters and a choice of its own.
+    /// </summary>
     string CurrentKey => characters == Animals.All ? CURRENT_CHARACTER_KEY : "CURRENT_CHARACTER";
 
     public void Select(int index)

@@ -30,9 +30,12 @@ public sealed class CharacterScroller : Component
     const float SnapSeconds = 0.5f;
 
     /// <summary>
-    /// Dragging by this many points moves the row of game characters by one character. With this value, the row follows the finger exactly.
+    /// Dragging by this many points moves the row by one character. With this value, the row follows the finger exactly.
     /// </summary>
-    const float PointsPerFigure = 420;
+    const float PointsPerCharacter = 420;
+
+    /// <summary>Distance by which the row can be dragged beyond its first and last character, in characters.</summary>
+    const float MaxOvershoot = 0.4f;
 
     /// <summary>Rotation in degrees at which a character faces the child at a slight angle.</summary>
     const float RestAngle = 155;
@@ -54,6 +57,7 @@ public sealed class CharacterScroller : Component
 
     public Button previousButton, nextButton, selectButton, unlockButton, lockButton;
 
+    /// <summary>All characters, from left to right.</summary>
     readonly List<Figurine> row = [];
 
     /// <summary>The game's camera, which is hidden while the stage is visible.</summary>
@@ -135,14 +139,14 @@ public sealed class CharacterScroller : Component
     protected override void OnPointerDrag()
     {
         snapTween?.Stop();
-        // The row can be dragged a little beyond its first and last character.
-        var minIndex = -0.4f;
-        var maxIndex = row.Count - 0.6f;
-        middleIndex = Math.Clamp(middleIndex - Input.PointerDelta.X / PointsPerFigure, minIndex, maxIndex);
+        var draggedIndex = middleIndex - Input.PointerDelta.X / PointsPerCharacter;
+        var lastIndex = row.Count - 1;
+        middleIndex = Math.Clamp(draggedIndex, -MaxOvershoot, lastIndex + MaxOvershoot);
     }
 
     protected override void OnPointerDragEnd() => SnapTo(NearestIndex);
 
+    /// <summary>Moves a character to the middle. An index outside the row means the first or the last character.</summary>
     void SnapTo(int index)
     {
         var existingIndex = Math.Clamp(index, 0, row.Count - 1);
@@ -153,12 +157,12 @@ public sealed class CharacterScroller : Component
 
     void Arrange()
     {
-        for (var i = 0; i < row.Count; i++) Arrange(row[i], i - middleIndex);
+        for (var i = 0; i < row.Count; i++) ArrangeFigurine(row[i], i - middleIndex);
         ShowButtons(row[NearestIndex].Character);
     }
 
     /// <param name="offset">Distance from the middle of the row, in characters. Negative to the left.</param>
-    void Arrange(Figurine figurine, float offset)
+    void ArrangeFigurine(Figurine figurine, float offset)
     {
         // 1 in the middle, and 0 if the character is at least half a character's distance away.
         var nearness = MathF.Max(0, 1 - MathF.Abs(offset) * 2);

@@ -8,6 +8,9 @@ public class BridgeRunnerTests
     /// <summary>The simulated child looks at the screen this many times per second.</summary>
     const float LooksPerSecond = 10;
 
+    /// <summary>A plank snaps into place if it is stopped within this distance of the middle.</summary>
+    const float SnapDistance = 0.3f;
+
     readonly Play play = Play.Open(new BridgeRunnerScene());
 
     // What the simulated child knows about the sliding plank that they watch.
@@ -68,10 +71,12 @@ public class BridgeRunnerTests
         lastDeviation = deviation;
         lastSpeed = speed;
 
+        // Distance of the plank from the middle by the time the finger is down.
         var expectedDistance = MathF.Abs(deviation + speed * child.Reaction);
-        var turnsBackBefore = expectedDistance > turningDistance;
-        if (turnsBackBefore) expectedDistance = MathF.Abs(turningDistance * 2 - expectedDistance);
-        if (speed != 0 && expectedDistance < 0.3f) child.Tap(new Vector2(1200, 300));
+        var turnsBackBeforeTap = expectedDistance > turningDistance;
+        // The plank then comes back by as much as it would otherwise have gone too far.
+        if (turnsBackBeforeTap) expectedDistance = MathF.Abs(turningDistance * 2 - expectedDistance);
+        if (speed != 0 && expectedDistance < SnapDistance) child.Tap(new Vector2(1200, 300));
     }
 
     [Fact]
@@ -91,7 +96,7 @@ public class BridgeRunnerTests
         {
             for (var plank = 0; plank < 3; plank++)
             {
-                play.Wait(20);
+                play.Wait(20); // much longer than the runner needs to the next sliding plank
                 Assert.True(Game.IsPlaying);
                 play.Tap(Key.Space);
             }
@@ -105,6 +110,7 @@ public class BridgeRunnerTests
             play.Tap("再试一次").Wait(0.3f);
             Assert.True(Game.IsPlaying);
             Assert.Equal(0, ScoreManager.Instance!.Score);
+            // The old bridge is gone, so there aren't more planks than before.
             var newPlankCount = play.World.FindAll<jxqPlaneController>().Count;
             Assert.InRange(newPlankCount, oldPlankCount - 3, oldPlankCount + 3);
         }

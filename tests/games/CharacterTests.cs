@@ -44,6 +44,7 @@ public class CharacterTests
         {
             var trial = Play.WithSeed(seed, open);
             var child = new SimulatedChild(trial.Play);
+            // The trial measures the coins instead of the points, and goes on after a crash.
             var coinTrial = trial with { Gain = () => CoinManager.Instance!.Coins, IsOver = () => false, Seconds = 200 };
             return coinTrial.Run(child, () =>
             {
@@ -106,6 +107,7 @@ public class CharacterTests
     {
         var play = OpenShop(coins: 30);
         var scroller = play.Get<CharacterScroller>();
+        // The row moves by one character per 420 points, so this leads to the last of the three animals.
         play.Down(new Vector2(1800, 500)).MoveTo(new(1500, 500)).MoveTo(new(1000, 500)).Up();
         play.Wait(0.5f);
         const string priceOfLastAnimal = "60";
@@ -135,7 +137,9 @@ public class CharacterTests
     {
         settings.Set("HIGHSCORE", previousBest);
         var play = Play.Open(new TwoBallsScene(), allSettings).Tap("开始");
-        for (var i = 0; i < 5; i++) ScoreManager.Instance!.AddScore(1);
+        for (var point = 0; point < 5; point++) ScoreManager.Instance!.AddScore(1);
+
+        // Jumps without looking soon end the run.
         play.Until(() => !play.Get<sqtzGameManager>().IsPlaying, () => play.Tap(Key.Space).Wait(0.6f));
 
         var best = Math.Max(previousBest, ScoreManager.Instance!.Score);

@@ -87,6 +87,7 @@ public class ColourBallTests
         var targets = play.World.FindAll<JsTargetBall>();
         foreach (var gate in gates)
         {
+            // No ball is closer than 5 units in front of the gate or 13 units behind it.
             Assert.DoesNotContain(targets, target => target.Node.Position.Z - gate.Node.Position.Z is > -4.9f and < 12.9f);
         }
     }
@@ -112,7 +113,7 @@ public class ColourBallTests
         Assert.Equal(1, Game.scoreMultiplier);
         Assert.Equal(firstColor, Ball.currentColor);
         var firstRowZ = play.World.FindAll<JsTargetBall>().Min(target => target.Node.Position.Z);
-        Assert.InRange(firstRowZ, 28, 51);
+        Assert.InRange(firstRowZ, 28, 51); // At the start, 28 units of the track are free.
 
         void SwipeAtRandom()
         {
@@ -127,7 +128,7 @@ public class ColourBallTests
         play.Tap("开始").Wait(1);
         play.Tap(Key.Escape).Wait(1);
         Assert.Contains("暂停", play.Texts);
-        Assert.InRange(Ball.Node.Position.Z, 9, 11);
+        Assert.InRange(Ball.Node.Position.Z, 9, 11); // The ball has rolled for one second, at 10 units per second.
 
         play.Tap("继续").Wait(0.5f);
         Assert.InRange(Ball.Node.Position.Z, 14, 17);

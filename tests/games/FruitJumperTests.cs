@@ -42,14 +42,17 @@ public class FruitJumperTests
     /// <summary>Jumps over a low ball, and uses the button for high jumps if the ball is higher.</summary>
     void JumpInTime(SimulatedChild child)
     {
+        // A simple jump is enough for balls below the first height. Balls above the second one fly over the fruit.
+        const float maxLowBallY = -1.1f;
+        const float maxDangerousBallY = -0.7f;
         foreach (var ball in play.World.FindAll<ggtgObstacle>())
         {
             var ballY = ball.Node.Position2D.Y;
             // The fruit is at x = 0.
             var secondsToFruit = -ball.Node.Position2D.X * ball.moveDirection / ball.moveSpeed;
             var secondsLeft = secondsToFruit - child.Reaction;
-            var needsJump = ballY < -1.1f && secondsLeft is > 0.2f and < 0.42f;
-            var needsHighJump = ballY is > -1.1f and < -0.7f && secondsLeft is > 0.3f and < 0.6f;
+            var needsJump = ballY < maxLowBallY && secondsLeft is > 0.2f and < 0.42f;
+            var needsHighJump = ballY is > maxLowBallY and < maxDangerousBallY && secondsLeft is > 0.3f and < 0.6f;
             if (ball.IsWaiting || needsJump) child.Tap(Key.Space);
             else if (needsHighJump) child.Tap(Game.jumpButton);
         }
@@ -87,13 +90,16 @@ public class FruitJumperTests
     [Fact]
     public void A_further_finger_on_the_button_jumps_when_it_comes_down_and_again_when_it_is_lifted()
     {
+        // The first finger stays on the screen. Its jump is soon over.
         play.Touch(1, Screen.Size / 2).Wait(1.2f);
         var fruit = Game.currentFruit!;
         Assert.False(fruit.IsTakingOff);
+
         play.Touch(2, Game.jumpButton);
         Assert.True(fruit.IsTakingOff);
         play.Wait(0.4f);
         Assert.False(fruit.IsTakingOff);
+
         play.Lift(2);
         Assert.True(fruit.IsTakingOff);
     }
@@ -101,7 +107,7 @@ public class FruitJumperTests
     [Fact]
     public void A_coin_scores_ten_points_and_a_passed_ball_one()
     {
-        play.World.Settings.Set("HighScore", 11);
+        play.World.Settings.Set("HighScore", 11); // so that the second ball beats the record
         play.Wait(0.5f);
         PutCoinOnFruit();
         play.Wait(0.1f);

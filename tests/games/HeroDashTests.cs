@@ -61,7 +61,8 @@ public class HeroDashTests
         var obstaclesAhead = obstacles.Where(obstacle => obstacle.Position2D.X > heroX);
         if (obstaclesAhead.MinBy(obstacle => obstacle.Position2D.X) is not { } next) return;
 
-        // At this distance from the obstacle, the key gets the hero past it.
+        // At this distance from the obstacle, the key gets the hero past it. A jump or a dive begins so early that the hero is farthest
+        // from the surface at the obstacle: the distance is the hero's speed in the jump, times the seconds until then.
         var (key, distance) = next.Name switch
         {
             "Rock" => (Key.Up, (speed + 4.5f) * 0.41f),

@@ -39,6 +39,7 @@ public class HillBikeTests
         var ground = play.Get<Ground>();
         var groundAhead = ground.Points[^1].X - Bike.Position2D.X;
         Assert.True(groundAhead > 50);
+        // Only the ground near the bike has colliders.
         Assert.InRange(ground.Node.GetAllInChildren<EdgeCollider>().Count, 3, 12);
     }
 

@@ -19,7 +19,7 @@ public class LaneCarTests
     public void A_tap_moves_the_car_by_one_lane_and_holding_moves_it_to_the_edge()
     {
         play.Tap("开始").Wait(0.1f);
-        play.Tap(Car.rightButton).Wait(0.7f);
+        play.Tap(Car.rightButton).Wait(0.7f); // The car starts in lane 2.
         Assert.Equal(GlRoadController.LaneX(3), Car.Node.Position2D.X, 0.05f);
         play.Down(Car.leftButton).Wait(1.9f).Up();
         Assert.InRange(Car.Node.Position2D.X, -4.5f, -4.2f);
@@ -46,7 +46,7 @@ public class LaneCarTests
 
         void AssertThatDriveEnds(Action end)
         {
-            play.Tap("开始").Wait(2.1f);
+            play.Tap("开始").Wait(2.1f); // just over 10 m, at 5 m/s
             end();
             play.Wait(1);
             Assert.Contains("行驶距离: 10米\n金币: 0", play.Texts);
@@ -101,11 +101,11 @@ public class LaneCarTests
         // Positions of the other cars by the time the child reacts. Those at the bottom are no danger any more.
         var reactionDistance = new Vector2(0, GlGameManager.scrollSpeed * child.Reaction);
         var cars = play.Get<GlObstacleSpawner>().Cars.Select(car => car - reactionDistance).Where(car => car.Y > -5.5f).ToArray();
-        if (FreeDistance(goalX) < 1.5f) goalX = BestPosition();
+        if (NextCarY(goalX) < 1.5f) goalX = BestPosition();
         child.Hold(play.World.Pointer.WorldToScreen(new(goalX, -1, 0)));
 
-        // Returns the vertical position of the next car that is in the way.
-        float FreeDistance(float x)
+        // Returns the vertical position of the next car that is in the way, or of the end of the road.
+        float NextCarY(float x)
         {
             const float endOfRoad = 9;
             return cars.Where(car => MathF.Abs(car.X - x) < 1.2f).Select(car => car.Y).Append(endOfRoad).Min();
@@ -115,7 +115,7 @@ public class LaneCarTests
         float BestPosition()
         {
             var positions = Enumerable.Range(-9, 19).Select(step => step * 0.5f);
-            return positions.Where(CanReach).MaxBy(x => FreeDistance(x) - MathF.Abs(x - goalX) * 0.4f);
+            return positions.Where(CanReach).MaxBy(x => NextCarY(x) - MathF.Abs(x - goalX) * 0.4f);
         }
 
         // Whether no car beside the child's own is on the way to this position.

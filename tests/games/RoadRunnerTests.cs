@@ -99,7 +99,7 @@ public class RoadRunnerTests
 
         var towardsGoal = Road.LaneWidth * MathF.Sign(goalX - currentX);
         var nextX = IsSafe(currentX + towardsGoal) ? currentX + towardsGoal : currentX - towardsGoal;
-        var isOnRoad = MathF.Abs(nextX) <= Road.Edge;
+        var isOnRoad = MathF.Abs(nextX) <= Road.OuterLaneX;
         if (!isOnRoad || !IsSafe(nextX)) return;
         child.Tap(nextX < currentX ? Key.Left : Key.Right);
         laneChangeEnd = play.World.Time.Now + child.Reaction + LaneChangeSeconds;
@@ -121,7 +121,9 @@ public class RoadRunnerTests
         var seconds =
             from car in Cars
             let offset = car.Node.Position - Player.Node.Position
-            where MathF.Abs(offset.X + Player.Node.Position.X - laneX) < 3 && offset.Z > -5
+            let isInLane = MathF.Abs(car.Node.Position.X - laneX) < 3
+            let isPassed = offset.Z <= -5
+            where isInLane && !isPassed
             select offset.Z / (Player.currentSpeed - car.Velocity);
         return seconds.Append(9).Min();
     }

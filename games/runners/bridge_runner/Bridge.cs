@@ -81,11 +81,12 @@ public sealed class Bridge : Component
 
     bool isWinter;
 
-    /// <summary>The runner's position. Planks far behind it are removed.</summary>
-    public Vector3 Runner { get; set; }
+    /// <summary>Position of the runner. Planks far behind this position are removed.</summary>
+    public Vector3 RunnerPosition { get; set; }
 
     /// <summary>The plank that the next tap stops. Null until the next sliding plank is on the screen.</summary>
-    public jxqPlaneController? NextMovingPlane => planes.Find(plane => plane.IsMoving && plane.IsAhead(Runner) && plane.IsVisible);
+    public jxqPlaneController? NextMovingPlane =>
+        planes.Find(plane => plane.IsMoving && plane.IsAheadOf(RunnerPosition) && plane.IsVisible);
 
     public jxqPlaneController? PlaneAt(Vector3 position) => planes.Find(plane => plane.Covers(position));
 
@@ -94,12 +95,13 @@ public sealed class Bridge : Component
     /// <param name="left">Distance in planks if the bridge leads to the left.</param>
     public Vector3 PositionAhead(int forward, int left)
     {
-        var nextIndex = planes.FindIndex(plane => plane.IsAhead(Runner));
+        var nextIndex = planes.FindIndex(plane => plane.IsAheadOf(RunnerPosition));
         var next = planes[nextIndex];
-        var distance = planes[nextIndex + left].Direction == Forward ? forward : left;
+        var leadsForward = planes[nextIndex + left].Direction == Forward;
+        var distance = leadsForward ? forward : left;
 
         // The point moves on by one plank while the runner crosses one. The fraction falls from 1 to 0 meanwhile.
-        var remainingFraction = Vector3.Dot(next.Home - Runner, next.Direction) / Length - 0.5f;
+        var remainingFraction = Vector3.Dot(next.Home - RunnerPosition, next.Direction) / Length - 0.5f;
         var goal = planes[nextIndex + distance].Home;
         var previousGoal = planes[nextIndex + distance - 1].Home;
         return Vector3.Lerp(goal, previousGoal, remainingFraction);
@@ -113,7 +115,7 @@ public sealed class Bridge : Component
         planes.Clear();
 
         this.isWinter = isWinter;
-        Runner = default;
+        RunnerPosition = default;
         direction = Forward;
         planePosition = (1 - PlanesUpToRunner) * Length * Forward;
         countPlane = 0;
@@ -129,8 +131,8 @@ public sealed class Bridge : Component
     {
         while (planes.Count < totalPlaneOnScene) Extend();
         var oldest = planes[0];
-        var isNear = Vector3.Distance(oldest.Node.Position, Runner) < RemovalDistance;
-        if (isNear || oldest.IsAhead(Runner)) return;
+        var isNear = Vector3.Distance(oldest.Node.Position, RunnerPosition) < RemovalDistance;
+        if (isNear || oldest.IsAheadOf(RunnerPosition)) return;
         oldest.Node.Destroy();
         planes.RemoveAt(0);
     }
@@ -139,8 +141,10 @@ public sealed class Bridge : Component
     void Extend()
     {
         countPlane++;
+        // A plank that doesn't slide separates each two groups.
+        var canSlide = countPlane % 2 == 0;
         if (countPlane == planeNumber) Turn();
-        else if (countPlane % 2 == 0 && Random.Chance(movingPlaneFrequency)) AddSlidingGroup();
+        else if (canSlide && Random.Chance(movingPlaneFrequency)) AddSlidingGroup();
         else AddPlaneWithGold();
     }
 

@@ -11,6 +11,7 @@ public sealed class CharacterSelectionScene : CharacterGameScene
     protected override void Build()
     {
         CoinCounter().At(Anchor.TopRight);
-        Pages(CharacterPage(back: () => World.Load("jiaochaqiao")));
+        const string bridgeRunner = "jiaochaqiao";
+        Pages(CharacterPage(back: () => World.Load(bridgeRunner)));
     }
 }

@@ -52,7 +52,7 @@ public sealed class jxqGameManager : Game
             ShowGuideHand(plane, isTimeToPress: isInPlace);
         }
 
-        var mustWait = stopped < PatientSteps && plane && plane.IsNext(bridge.Runner);
+        var mustWait = stopped < PatientSteps && plane && plane.IsNextFor(bridge.RunnerPosition);
         playerController.isRunning = !mustWait;
     }
 

@@ -10,7 +10,7 @@ sealed class jxqGoldController : Component
 
     protected override void OnUpdate()
     {
-        var horizontalOffset = (Bridge.Runner - Node.Position) with { Y = 0 };
+        var horizontalOffset = (Bridge.RunnerPosition - Node.Position) with { Y = 0 };
         if (horizontalOffset.Length() < CollectingDistance) Node.Get<Coin>()!.Take();
     }
 }

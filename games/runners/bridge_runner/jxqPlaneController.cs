@@ -3,7 +3,7 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>A plank of the bridge. It may slide from side to side until it is stopped.</summary>
 public sealed class jxqPlaneController : Component
 {
-    /// <summary>The runner waits at this distance from the plank, if the game is patient.</summary>
+    /// <summary>Early in a run, the runner waits at this distance from a sliding plank.</summary>
     const float WaitingDistance = 1.5f;
 
     /// <summary>Distance by which a plank dips when it is stopped.</summary>
@@ -70,7 +70,9 @@ public sealed class jxqPlaneController : Component
         time += Time.Delta;
         // 0 at the left end, 1 at the right end, and nearly 2 when the plank is back on the left.
         var progress = time / slideSeconds % 2;
-        Node.Position = Home + Side * amplitude * (1 - 2 * MathF.Abs(1 - progress));
+        // -1 at the left end, 1 at the right end.
+        var deviationFraction = 1 - 2 * MathF.Abs(1 - progress);
+        Node.Position = Home + Side * amplitude * deviationFraction;
     }
 
     /// <param name="isPerfect">Whether the plank snaps to the centre line of the bridge.</param>
@@ -89,13 +91,13 @@ public sealed class jxqPlaneController : Component
         Node.Position = Node.Position with { Y = y };
     }
 
-    public bool IsAhead(Vector3 runner) => OffsetFrom(runner) > 0;
+    public bool IsAheadOf(Vector3 runnerPosition) => OffsetFrom(runnerPosition) > 0;
 
     /// <summary>Whether the runner is about to step on this plank.</summary>
-    public bool IsNext(Vector3 runner) => OffsetFrom(runner) is > 0 and < WaitingDistance;
+    public bool IsNextFor(Vector3 runnerPosition) => OffsetFrom(runnerPosition) is > 0 and < WaitingDistance;
 
     /// <summary>Returns the offset from the runner to the near edge of the plank. It is negative behind that edge.</summary>
-    float OffsetFrom(Vector3 runner) => Vector3.Dot(Node.Position - runner, Direction) - Bridge.Length / 2;
+    float OffsetFrom(Vector3 runnerPosition) => Vector3.Dot(Node.Position - runnerPosition, Direction) - Bridge.Length / 2;
 
     /// <summary>Whether a position is on the plank. Ignores its height.</summary>
     public bool Covers(Vector3 position)

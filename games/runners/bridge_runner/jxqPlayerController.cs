@@ -67,7 +67,7 @@ public sealed class jxqPlayerController : Component
         if (animal) animal.Pace = isRunning || isFalling ? 1 : 0;
         if (isRunning) ContinueRun();
         if (isFalling) ContinueFall();
-        bridge.Runner = Node.Position;
+        bridge.RunnerPosition = Node.Position;
     }
 
     void ContinueRun()
@@ -100,7 +100,7 @@ public sealed class jxqPlayerController : Component
 
     void TurnAtCorner(jxqPlaneController corner)
     {
-        // This point is on the centre line of the bridge's next section.
+        // At this point, the runner reaches the centre line of the bridge's next section.
         var turnPoint = corner.Node.Position + dir * ((Bridge.Length - Bridge.Width) / 2);
         var hasReachedPoint = Vector3.Dot(Node.Position - turnPoint, dir) >= 0;
         if (!hasReachedPoint) return;

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>In this game, a ball rolls faster and faster until it hits a ball of another colour.</summary>
+/// <summary>Rolls the player's ball faster and faster, until it hits a ball of another colour.</summary>
 public sealed class JsGameManager : Game
 {
     // Speed of the player's ball, in units per second.
@@ -63,10 +63,10 @@ public sealed class JsGameManager : Game
 
     void Roll()
     {
-        var ball = trackGenerator.NextBall(playerController.currentColor, WaitingDistance);
-        var direction = playerController.SwipeTowards(ball);
-        var needsSwipe = direction != 0;
-        var isGuided = ShowGuideHand(needsSwipe ? playerController : null, drag: new(direction * SwipeLength, 0));
+        var matchingBall = trackGenerator.NextBall(playerController.currentColor, WaitingDistance);
+        var swipeDirection = playerController.SwipeDirectionTo(matchingBall);
+        var needsSwipe = swipeDirection != 0;
+        var isGuided = ShowGuideHand(needsSwipe ? playerController : null, drag: new(swipeDirection * SwipeLength, 0));
         if (isGuided)
         {
             // The ball waits until the child has swiped.
@@ -99,12 +99,12 @@ public sealed class JsGameManager : Game
         comboText.Node.UniformScale = 0;
     }
 
-    /// <param name="hit">The ball of another colour that the player's ball has hit.</param>
-    public void GameOver(JsTargetBall hit)
+    /// <param name="wrongBall">The ball of another colour that the player's ball has hit.</param>
+    public void GameOver(JsTargetBall wrongBall)
     {
         ShakeScreen();
-        var rowCenter = hit.Node.Parent!.AddChild("Middle of the row");
-        rowCenter.LocalPosition = hit.Node.LocalPosition with { X = 0 };
+        var rowCenter = wrongBall.Node.Parent!.AddChild("Middle of the row");
+        rowCenter.LocalPosition = wrongBall.Node.LocalPosition with { X = 0 };
         LoseUnlessRecord(gameOverPanel, victim: rowCenter, viewSize: RowViewSize);
     }
 

@@ -58,12 +58,12 @@ public sealed class JsPlayerController : Component
     {
         if (!game.IsPlaying) return;
         var offsetToLane = JsTrackGenerator.lanePositions[currentLane] - Node.Position.X;
-        var sideways = offsetToLane * MathF.Min(1, Time.Delta * horizontalSpeed);
-        Node.Position += new Vector3(sideways, 0, game.Step);
+        var sidewaysStep = offsetToLane * MathF.Min(1, Time.Delta * horizontalSpeed);
+        Node.Position += new Vector3(sidewaysStep, 0, game.Step);
     }
 
-    /// <summary>Returns the direction to swipe to reach the ball: -1 for left, 1 for right, or 0 if no swipe is needed.</summary>
-    public int SwipeTowards(JsTargetBall? ball)
+    /// <summary>Returns the direction of the swipe that leads to a ball: -1 for left, 1 for right, or 0 if no swipe is needed.</summary>
+    public int SwipeDirectionTo(JsTargetBall? ball)
     {
         if (!ball) return 0;
         return MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]);

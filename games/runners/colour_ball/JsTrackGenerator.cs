@@ -50,6 +50,7 @@ public sealed class JsTrackGenerator : Component
     public JsTargetBall? NextBall(Color color, float sight)
     {
         var playerZ = player.Position.Z;
+        // The balls are in the order in which they were added, so the first match is also the nearest.
         return Node.GetAllInChildren<JsTargetBall>().Find(IsInSight);
 
         bool IsInSight(JsTargetBall ball)
@@ -92,12 +93,14 @@ public sealed class JsTrackGenerator : Component
     /// <summary>Adds several rows of balls in the middle of a section.</summary>
     void GenerateTargetBalls(Node section)
     {
+        // The last section ends where the new one starts.
+        var sectionStartZ = lastTrackEndZ;
         var rowCount = Random.Range(minBallsPerSection, maxBallsPerSection + 1);
         var firstOffset = (trackSectionLength - minBallSpacing * (rowCount - 1)) / 2;
         for (var row = 0; row < rowCount; row++)
         {
             var offset = AwayFromGate(firstOffset + minBallSpacing * row);
-            var z = lastTrackEndZ + offset;
+            var z = sectionStartZ + offset;
             var isTooEarly = z < FreeLengthAtStart;
             var isTooNear = z - lastRowZ < minBallSpacing;
             if (isTooEarly || isTooNear) continue;

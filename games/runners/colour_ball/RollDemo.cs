@@ -42,15 +42,18 @@ sealed class RollDemo : Demo
         DrawHand(painter, new(300 + direction * 90 * (PressProgress - 0.5f), -40));
     }
 
-    /// <summary>Draws a ball of each colour. The one with the right colour is on one side, and the others are in the other lanes.</summary>
-    /// <param name="side">1 if the ball with the right colour is on the right, or -1 if it is on the left.</param>
-    /// <param name="isTaken">Whether the player's ball has already hit the one with the right colour.</param>
-    static void DrawRow(Painter painter, float y, Color rightColor, int side, bool isTaken)
+    /// <summary>
+    /// Draws a ball of each colour. The one that matches the player's ball is on one side, and the others are in the other lanes.
+    /// </summary>
+    /// <param name="side">1 if the matching ball is on the right, or -1 if it is on the left.</param>
+    /// <param name="isTaken">Whether the player's ball has already hit the matching one.</param>
+    static void DrawRow(Painter painter, float y, Color matchingColor, int side, bool isTaken)
     {
+        // The first of the other balls is in the middle, and the second one opposite the matching ball.
         var otherLane = 0;
         foreach (var color in Props.Colors)
         {
-            if (color != rightColor)
+            if (color != matchingColor)
             {
                 DrawBall(painter, new(otherLane * LaneWidth, y), color);
                 otherLane -= side;

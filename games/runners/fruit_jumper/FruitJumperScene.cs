@@ -10,7 +10,7 @@ public sealed class FruitJumperScene : GameScene
 
     static readonly Template Coin = new("Coin", node =>
     {
-        node.Tag = "jinbi";
+        node.Tag = "jinbi"; // coin
         var look = node.AddChild("Look");
         look.AddPicture(Art.Emoji("coin").InBubble(Theme.Teal), 1.5f).Order = 4;
         node.Add(new CircleCollider { Radius = 0.7f, IsTrigger = true });
@@ -58,7 +58,7 @@ public sealed class FruitJumperScene : GameScene
 
     static Template Obstacle(Art art) => new("Obstacle", node =>
     {
-        node.Tag = "zhangai";
+        node.Tag = "zhangai"; // obstacle
         node.AddPicture(art, 1.5f).Order = 5;
         node.Add(new CircleCollider { Radius = 0.3f, IsTrigger = true });
         node.Add<ggtgObstacle>();

@@ -13,6 +13,7 @@ sealed class JumpingDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.Draw(Props.Stump, Rect.Around(new(0, -225), new(300, 240)));
 
+        // The apple flies along a parabola that is 190 points high.
         var jump = Progress(from: 0.47f, to: 0.87f);
         var jumpHeight = 190 * 4 * jump * (1 - jump);
         var apple = new Vector2(0, -50 + jumpHeight);

@@ -28,7 +28,8 @@ public sealed class ggtgCoin : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Tag != "Player" || !game.IsPlaying) return;
+        var isFruit = contact.OtherNode.Tag == "Player";
+        if (!isFruit || !game.IsPlaying) return;
         game.AddScore(coinValue);
         this.ShowFloatingText($"+{coinValue}");
         this.ShowBurst(look: BurstLook.Bubbles);

@@ -50,9 +50,15 @@ public sealed class ggtgObstacleSpawner : Component
     /// <summary>Number of balls that have appeared in this run.</summary>
     int spawnedBallCount;
 
-    /// <summary>Whether the maximum number of balls is reached, or one of them waits for the fruit to jump.</summary>
-    bool IsFull =>
-        Node.Children.Count >= maxActiveObstacles || Node.GetAllInChildren<ggtgObstacle>().Exists(ball => ball.patienceSeconds > 0);
+    /// <summary>Whether the maximum number of balls is reached, or a patient ball is on the screen. No further ball appears then.</summary>
+    bool IsFull
+    {
+        get
+        {
+            var hasPatientBall = Node.GetAllInChildren<ggtgObstacle>().Exists(ball => ball.patienceSeconds > 0);
+            return hasPatientBall || Node.Children.Count >= maxActiveObstacles;
+        }
+    }
 
     public void Clear()
     {

@@ -102,7 +102,8 @@ public sealed class ggtgPlayerController : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Tag != "zhangai" || !game.IsPlaying) return;
+        var isObstacle = contact.OtherNode.Tag == "zhangai";
+        if (!isObstacle || !game.IsPlaying) return;
         look.FindChild("Face")!.SetPicture(Props.DizzyFace);
         this.ShowBurst(look: BurstLook.Puff);
         game.GameOver();

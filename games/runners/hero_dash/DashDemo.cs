@@ -36,6 +36,7 @@ sealed class DashDemo : Demo
         var isBroken = lesson.IsDash && obstacleX <= ContactX;
         if (!isBroken) painter.Draw(lesson.Obstacle, Rect.Around(new(obstacleX, lesson.ObstacleY), lesson.ObstacleSize));
 
+        // The dolphin moves along a parabola, with its peak or its lowest point at the jump offset.
         var jump = Progress(from: 0.47f, to: 0.83f);
         var y = lesson.JumpOffset * 4 * jump * (1 - jump);
         // The dolphin first points away from the water's surface, then back towards it.

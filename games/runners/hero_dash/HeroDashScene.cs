@@ -34,7 +34,8 @@ public sealed class HeroDashScene : GameScene
         new(600, speedCoefficient: 0.7f,
             [Group(size: 16, (Rock, 0)), Group(size: 36, (Ice, 0)), Group(size: 18, (Buoy, 0)), Group(size: 32, (Rock, -8), (Buoy, 8))]),
         new(1000, speedCoefficient: 0.8f, HardestGroups),
-        .. Enumerable.Range(1, 10).Select(step => new xqcDifficultyConfigAsset(2500 + 300 * step, 0.8f + 0.1f * step, HardestGroups)),
+        .. Enumerable.Range(1, 10).Select(step => new xqcDifficultyConfigAsset(
+            distanceToReachToUnlockThisDifficulty: 2500 + 300 * step, speedCoefficient: 0.8f + 0.1f * step, HardestGroups)),
     ];
 
     protected override Scenery Scenery { get; } = Scenery.Beach with { HillRise = 150 };

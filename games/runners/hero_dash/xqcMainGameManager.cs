@@ -79,6 +79,9 @@ public sealed class xqcMainGameManager : Game
         if (hero.IsAlive) UpdateDifficulty();
     }
 
+    /// <summary>
+    /// Chooses the obstacles and the hero's speed for the current distance. While the guide hand is visible, the hero is slower.
+    /// </summary>
     void UpdateDifficulty()
     {
         var difficulty = difficultyConfigAssets.Last(asset => asset.distanceToReachToUnlockThisDifficulty <= CurrentDistance);

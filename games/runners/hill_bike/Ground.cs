@@ -46,7 +46,7 @@ public sealed class Ground : Drawable
     /// <summary>Collider of each piece of ground between two neighbouring points. The key is the index of the left point.</summary>
     readonly Dictionary<int, EdgeCollider> pieces = [];
 
-    /// <summary>Indices of the first and the last piece of ground that have a collider.</summary>
+    /// <summary>Indices of the first and the last piece of ground that have a collider. At first, none has one.</summary>
     (int First, int Last) solidPieces = (0, -1);
 
     /// <summary>Points on the surface, from left to right. Between them, the ground is a smooth curve.</summary>

@@ -58,7 +58,7 @@ public sealed class HillBikeScene : GameScene
 
         Pages(
             Panel("山地摩托车",
-                Example(900),
+                DemoWithBike(width: 900),
                 Text("按住前进，车头翘起来就松手！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
@@ -71,21 +71,21 @@ public sealed class HillBikeScene : GameScene
             game.gameOverPanel = Panel("",
                 game.endText = Title(""),
                 game.finalScoreText = Text(""),
-                Example(560),
+                DemoWithBike(width: 560),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
         // The page stands on the right, so that the child sees the panda bounce beside it.
         game.gameOverPanel.GetInChildren<Layout>()!.At(560, -70);
     }
 
     /// <summary>Creates the demo, with a small bike that consists of the same parts as the one in the game.</summary>
-    static Node Example(float width)
+    static Node DemoWithBike(float width)
     {
-        var example = Drawing(new RoundedPanel { Color = Theme.Mist, Radius = 40 }, width, 320).Node;
-        var bike = example.AddElement(Layer()).AddChild("Small bike");
+        var panel = Drawing(new RoundedPanel { Color = Theme.Mist, Radius = 40 }, width, 320).Node;
+        var bike = panel.AddElement(Layer()).AddChild("Small bike");
         bike.UniformScale = 95;
         AddLook(bike);
-        example.AddElement(Drawing(new RideDemo { bike = bike }, width, 320));
-        return example;
+        panel.AddElement(Drawing(new RideDemo { bike = bike }, width, 320));
+        return panel;
     }
 
     Tumbler AddTumbler()

@@ -15,8 +15,7 @@ public sealed class RearAlarm : Component
     /// <summary>Shows the child how to release the pedal.</summary>
     public required Node releaseDemo;
 
-    /// <summary>Whether the alarm is on.</summary>
-    bool isRearing;
+    bool isAlarmOn;
 
     /// <summary>
     /// Whether the bike tips backwards because the child holds the pedal. An angle above 180 degrees means that it tips forwards.
@@ -26,17 +25,17 @@ public sealed class RearAlarm : Component
     protected override void OnUpdate()
     {
         game.ShowGuideHand(forwardWheel.IsInAir ? null : pedal, isTimeToPress: true);
-        // Only one of the two is visible at a time, because they would overlap.
+        // The text and the demo would overlap, so only one of them is visible at a time.
         if (!forwardWheel.IsInAir) forwardWheel.gameStateText.Node.ShowInsteadOf(releaseDemo);
 
-        var wasRearing = isRearing;
-        isRearing = IsTippingBackwards;
-        if (isRearing && !wasRearing) Warn();
+        var wasAlarmOn = isAlarmOn;
+        isAlarmOn = IsTippingBackwards;
+        if (isAlarmOn && !wasAlarmOn) Warn();
     }
 
     void Warn()
     {
-        // The text says "forward" while the wheel is in the air.
+        // While the wheel is in the air, the text says "forward", which would contradict the warning.
         releaseDemo.ShowInsteadOf(forwardWheel.gameStateText.Node);
         pedal.ShowFloatingText("松手！", Theme.Coral);
         pedal.Shake(16, 0.6f);

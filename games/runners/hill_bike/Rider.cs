@@ -29,6 +29,7 @@ public sealed class Rider : Drawable
         var velocityChange = bike.Velocity - previousVelocity;
         previousVelocity = bike.Velocity;
         var localChange = Vector2.Transform(velocityChange, Quaternion.Inverse(Node.Rotation));
+        // The rider sways against the change, and then moves back to his place by a tenth of the way per frame.
         sway = (sway - localChange * SwayStrength) * 0.9f;
         if (sway.Length() > MaxSway) sway *= MaxSway / sway.Length();
     }

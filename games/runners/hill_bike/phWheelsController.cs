@@ -71,6 +71,7 @@ public sealed class phWheelsController : Component
     /// <summary>Speeds the motor up, starting from the speed of the motor or of the back wheel, whichever is higher.</summary>
     void Accelerate()
     {
+        // Forward speeds are negative, so the lower number is the higher speed.
         currentMotorSpeed = MathF.Min(currentMotorSpeed, BackWheelSpeed);
         Turn(-maxMotorSpeed, acceleration * AccelerationFactor(), Power);
     }

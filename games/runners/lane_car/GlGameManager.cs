@@ -83,7 +83,7 @@ public sealed class GlGameManager : Game
         Sound.Play(Sounds.LevelUp);
         achievementText.SetText(reached.message);
         achievementText.Node.Show();
-        achievementText.Animate(from: 0, to: achievementShowDuration, achievementShowDuration, Pulse)
+        achievementText.Animate(from: 0, to: achievementShowDuration, seconds: achievementShowDuration, Pulse)
             .Ease(Ease.Linear)
             .Then(achievementText.Node.Hide);
     }

@@ -63,7 +63,9 @@ public sealed class GlObstacleSpawner : Component
         rows = 0;
     }
 
-    /// <summary>Moves all cars and coins down the road, and adds new ones when it is time.</summary>
+    /// <summary>
+    /// Moves all cars and coins down the road, adds new ones when it is time, and raises a signal if the child's car touches one.
+    /// </summary>
     public void Move(float distance)
     {
         secondsToNextCars -= Time.Delta;
@@ -98,6 +100,7 @@ public sealed class GlObstacleSpawner : Component
     {
         secondsToNextCoin += 1 / coinSpawnRate;
         if (!Random.Chance(coinSpawnChance)) return;
+        // At least one lane is always free, because only two cars appear at a time.
         var lane = FreeLanes(MinDistance)[0];
         coins.Add(AddObject(Art.Emoji("coin"), width: 0.85f, lane));
     }
@@ -106,7 +109,7 @@ public sealed class GlObstacleSpawner : Component
     /// <param name="distanceToCoins">Minimum distance from the new object to the last coin in the lane.</param>
     int[] FreeLanes(float distanceToCoins)
     {
-        var allLanes = Enumerable.Range(0, GlRoadController.Lanes);
+        var allLanes = Enumerable.Range(0, GlRoadController.LaneCount);
         var freeLanes = allLanes.Where(IsFree).ToArray();
         Random.Shuffle(freeLanes);
         return freeLanes;

@@ -14,7 +14,7 @@ public sealed class GlPlayerController : Component
     const float MaxX = GlRoadController.Width / 2 - carHalfWidth;
 
     /// <summary>Distance by which a tap moves the car: the width of a lane.</summary>
-    const float clickMoveDistance = GlRoadController.Width / GlRoadController.Lanes;
+    const float clickMoveDistance = GlRoadController.Width / GlRoadController.LaneCount;
 
     /// <summary>Speed of the car while a button is held, in units per second.</summary>
     const float longPressSpeed = 5;
@@ -38,6 +38,7 @@ public sealed class GlPlayerController : Component
     /// <summary>Horizontal position to which the car is moving.</summary>
     float targetX;
 
+    /// <summary>Current rotation of the car, in degrees.</summary>
     float tilt;
 
     /// <summary>Seconds for which the current button has been held.</summary>

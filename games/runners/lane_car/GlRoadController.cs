@@ -6,10 +6,10 @@ public sealed class GlRoadController : Drawable
     /// <summary>Width of all lanes together.</summary>
     public const float Width = 10;
 
-    public const int Lanes = 6;
+    public const int LaneCount = 6;
     public static readonly Color Grass = Color.Hex("#8FD466");
 
-    const float LaneWidth = Width / Lanes;
+    const float LaneWidth = Width / LaneCount;
 
     // Distances along the road between two stripes of grass, two dashes of a line, and two objects at the roadside.
     const float GrassSpacing = 4;
@@ -73,7 +73,7 @@ public sealed class GlRoadController : Drawable
     /// <summary>Draws one dash between each two lanes.</summary>
     static void DrawDashes(Painter painter, float y)
     {
-        for (var lane = 1; lane < Lanes; lane++)
+        for (var lane = 1; lane < LaneCount; lane++)
         {
             var x = LaneWidth * lane - Width / 2;
             painter.RoundedRect(Rect.Around(new(x, y), Dash), Dash.X / 2, Paint);

@@ -34,6 +34,7 @@ public sealed class LaneCarScene : GameScene
                 game.endText = Title(""),
                 game.resultText = Text(""),
                 Button(Icons.Again, "再开一次", click: game.Play)));
+        // The car needs its buttons as soon as it is in the scene, so it comes last.
         Root.AddChild("Car").At(GlRoadController.LaneX(2), -3).Add(player);
     }
 }

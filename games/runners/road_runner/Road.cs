@@ -7,10 +7,10 @@ public sealed class Road : Component
     public const float LaneWidth = 4;
 
     /// <summary>Distance from the middle of the road to the middle of the outer lanes.</summary>
-    public const float Edge = 8;
+    public const float OuterLaneX = 8;
 
     /// <summary>Horizontal positions of the lanes, from left to right.</summary>
-    public static readonly float[] Lanes = [-Edge, -LaneWidth, 0, LaneWidth, Edge];
+    public static readonly float[] Lanes = [-OuterLaneX, -LaneWidth, 0, LaneWidth, OuterLaneX];
 
     /// <summary>Number of tiles. Together they are long enough to reach into the fog.</summary>
     const int Tiles = 8;
@@ -58,8 +58,7 @@ public sealed class Road : Component
     /// <summary>Lane of the last new car. The next one gets another lane.</summary>
     float lastCarX;
 
-    /// <summary>The player's position.</summary>
-    public Vector3 Runner { get; set; }
+    public Vector3 PlayerPosition { get; set; }
 
     public List<kbscCarController> Cars { get; } = [];
 
@@ -70,7 +69,7 @@ public sealed class Road : Component
         foreach (var car in Cars) car.Node.Destroy();
         coins.Clear();
         Cars.Clear();
-        Runner = default;
+        PlayerPosition = default;
 
         while (tiles.Count < Tiles) AddTile();
         // The first tile is behind the player, so that the road continues there.
@@ -99,7 +98,7 @@ public sealed class Road : Component
     /// <summary>Returns whether a car can move to this position and still leave a gap through which the child can drive.</summary>
     public bool IsFree(float x, float z)
     {
-        var isOnRoad = MathF.Abs(x) <= Edge;
+        var isOnRoad = MathF.Abs(x) <= OuterLaneX;
         return isOnRoad && !Cars.Exists(IsTooClose);
 
         bool IsTooClose(kbscCarController car)
@@ -118,7 +117,7 @@ public sealed class Road : Component
         Clear(coins, coin => coin.Node);
         foreach (var coin in coins)
         {
-            var isTouched = (coin.Node.Position - Runner) is { Y: < 3, X: > -1.9f and < 1.9f, Z: > -2 and < 3 };
+            var isTouched = (coin.Node.Position - PlayerPosition) is { Y: < 3, X: > -1.9f and < 1.9f, Z: > -2 and < 3 };
             if (isTouched) coin.Take();
         }
     }
@@ -128,7 +127,7 @@ public sealed class Road : Component
     {
         if (!tiles.TryPeek(out var nearest)) return;
         var endZ = nearest.Z + TileLength / 2;
-        if (endZ >= Runner.Z - InvisibleDistance) return;
+        if (endZ >= PlayerPosition.Z - InvisibleDistance) return;
         tiles.Dequeue();
         tiles.Enqueue(nearest);
         Furnish(nearest, nearest.Z + Tiles * TileLength, carFrequency);
@@ -138,7 +137,7 @@ public sealed class Road : Component
     void Clear<T>(List<T> items, Func<T, Node> nodeOf) => items.RemoveAll(item =>
     {
         var node = nodeOf(item);
-        if (node && node.Position.Z > Runner.Z - InvisibleDistance) return false;
+        if (node && node.Position.Z > PlayerPosition.Z - InvisibleDistance) return false;
         node.Destroy();
         return true;
     });

@@ -25,8 +25,8 @@ public sealed class kbscBlurOptimized : Drawable
     Vector3 cameraPosition;
     Vector2 windowSize;
 
-    /// <summary>Time at which the camera moved last.</summary>
-    double lastChange;
+    /// <summary>Time at which the camera last moved, or the window last changed its size.</summary>
+    double lastChangeTime;
 
     public kbscBlurOptimized()
     {
@@ -46,7 +46,7 @@ public sealed class kbscBlurOptimized : Drawable
     {
         cameraPosition = Node.Position;
         windowSize = World.WindowSize;
-        lastChange = Time.RealNow;
+        lastChangeTime = Time.RealNow;
         HidesOthers = false;
     }
 
@@ -58,6 +58,7 @@ public sealed class kbscBlurOptimized : Drawable
             return;
         }
         painter.Blur(downsample, Spreads);
-        HidesOthers = Time.RealNow > lastChange + RestSeconds;
+        // From the next frame on, the road isn't drawn any more.
+        HidesOthers = Time.RealNow > lastChangeTime + RestSeconds;
     }
 }

@@ -57,6 +57,7 @@ public sealed class kbscCameraController : Component
         var smoothPosition = Glide.SmoothDamp(GoalPosition, Node.Position, ref velocity, 0.15f, Time.Delta);
         Node.Position = GoalPosition with { X = smoothPosition.X };
 
+        // The speed lines are strong while the car has a boost.
         var goalFieldOfView = float.Lerp(FieldOfView, BoostFieldOfView, Player.particle.Strength);
         Camera.FieldOfView += (goalFieldOfView - Camera.FieldOfView) * MathF.Min(1, 5 * Time.Delta);
     }

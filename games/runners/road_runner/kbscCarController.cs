@@ -49,7 +49,7 @@ public sealed class kbscCarController : Component
     protected override void OnUpdate()
     {
         if (stopMoving) return;
-        var distanceToChild = Node.Position.Z - Road.Runner.Z;
+        var distanceToChild = Node.Position.Z - Road.PlayerPosition.Z;
         Node.UniformScale = Vehicles.Size * float.Lerp(1, FarZoom, Math.Clamp(distanceToChild / FarDistance, 0, 1));
 
         var maxStep = Road.LaneWidth / SecondsToTurn * Time.Delta;
@@ -58,7 +58,7 @@ public sealed class kbscCarController : Component
         Node.Position = position;
 
         if (Road.Cars.Find(car => car != this && car.IsAt(position)) is { } other) Collide(other);
-        else if (isReverseCar) Warn(position - Road.Runner);
+        else if (isReverseCar) Warn(position - Road.PlayerPosition);
         else KeepLane(position);
     }
 
@@ -79,10 +79,10 @@ public sealed class kbscCarController : Component
         Burst.ShowAt(World.SceneRoot, Node.Position + Vector3.UnitY, BurstLook.Puff, width: 8);
     }
 
-    public void Throw(Vector3 speed)
+    public void Throw(Vector3 velocity)
     {
         stopMoving = true;
-        Node.Tumble(speed, Random);
+        Node.Tumble(velocity, Random);
     }
 
     /// <summary>Honks once if the child is in the same lane and near.</summary>
@@ -103,7 +103,7 @@ public sealed class kbscCarController : Component
         Node.Rotation = Angles.FromEuler(0, steeringAngle, 0);
 
         var isInLane = position.X == laneX;
-        var isFarFromChild = position.Z > Road.Runner.Z + MinTurnDistance;
+        var isFarFromChild = position.Z > Road.PlayerPosition.Z + MinTurnDistance;
         if (isInLane && isFarFromChild && IsBlocked(position)) CheckAndTurn(position);
     }
 

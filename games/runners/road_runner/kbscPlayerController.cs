@@ -119,7 +119,7 @@ public sealed class kbscPlayerController : Component
         var offsetToLane = laneX - position.X;
         var maxStep = Road.LaneWidth / turnTime * Time.Delta;
         var newPosition = position + new Vector3(Math.Clamp(offsetToLane, -maxStep, maxStep), 0, currentSpeed * Time.Delta);
-        road.Runner = newPosition;
+        road.PlayerPosition = newPosition;
         Node.Position = newPosition;
 
         // Steers fully until the car is half a lane away from its new lane.
@@ -146,7 +146,7 @@ public sealed class kbscPlayerController : Component
         isTap = false;
         var isTurning = Node.Position.X != laneX;
         if (isTurning || x == laneX) return;
-        var isOnRoad = MathF.Abs(x) <= Road.Edge;
+        var isOnRoad = MathF.Abs(x) <= Road.OuterLaneX;
         if (isOnRoad) laneX = x;
         Sound.Play(isOnRoad ? Sounds.Turn : Sounds.Knock);
     }
@@ -166,6 +166,7 @@ public sealed class kbscPlayerController : Component
 
     void Hit(kbscCarController other)
     {
+        // Direction away from the other car, which flies to the opposite side: 1 for right, or -1 for left.
         var side = other.Node.Position.X < Node.Position.X ? 1 : -1;
         health -= (currentSpeed - other.Velocity) / 10;
         Burst.ShowAt(Node, Node.Position + new Vector3(0, 1.5f, 2.5f), BurstLook.Puff, width: 9);
