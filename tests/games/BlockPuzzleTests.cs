@@ -99,7 +99,7 @@ public class BlockPuzzleTests
         foreach (var (index, shape) in Area.Shapes.Index())
         {
             var goal = GoalOf(index, pack, level);
-            // The child tries again if the shape has landed on a neighbouring cell.
+            // Each attempt drops the shape at a slightly different position.
             for (var attempt = 0; shape.Cell != goal && attempt < 8; attempt++) Drag(shape, goal, missX: attempt * 8 % 30 - 10);
             Assert.Equal(goal, shape.Cell);
         }

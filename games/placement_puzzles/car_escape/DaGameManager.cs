@@ -73,7 +73,7 @@ public sealed class DaGameManager : Game
         camera.HalfHeight = Math.Clamp(halfHeightOfCars + ViewMargin, MinViewHalfHeight, MaxViewHalfHeight);
         surroundings.UniformScale = camera.HalfHeight / MaxViewHalfHeight;
 
-        // The view counts as twice as wide as tall.
+        // Treats the view as twice as wide as tall.
         static float HalfHeightFor(DaCarController car)
         {
             var position = car.Node.Position2D;

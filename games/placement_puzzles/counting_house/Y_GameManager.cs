@@ -87,6 +87,7 @@ public sealed class Y_GameManager : Game
         }
 
         uiManager.ShowAnswerOptions(AnswerOptions(), CheckAnswer);
+        // The node of a button is named after its text.
         rightAnswer = uiManager.answerOptionsContainer.FindChild($"{characterController.peopleCount}");
     }
 

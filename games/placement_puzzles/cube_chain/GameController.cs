@@ -15,13 +15,13 @@ public sealed class GameController : Game
     const float LateTapSeconds = 0.25f;
 
     /// <summary>After the child has added a cube that leads towards the star, taps are ignored for this many seconds.</summary>
-    const float PauseAfterRightCube = 0.6f;
+    const float PauseTowardsStar = 0.6f;
 
     /// <summary>
     /// After the child has added a cube that leads away from the star, taps are ignored for this many seconds. This pause is longer than
-    /// <see cref="PauseAfterRightCube"/>, so that tapping without looking doesn't help.
+    /// <see cref="PauseTowardsStar"/>, so that tapping without looking doesn't help.
     /// </summary>
-    const float PauseAfterWrongCube = 1;
+    const float PauseAwayFromStar = 1;
 
     const float WinSeconds = 1.6f;
     const float LoseSeconds = 3;
@@ -183,7 +183,7 @@ public sealed class GameController : Game
     {
         var cell = TappedCell();
         var leadsToStar = LeadsToStar(cell);
-        var pause = leadsToStar ? PauseAfterRightCube : PauseAfterWrongCube;
+        var pause = leadsToStar ? PauseTowardsStar : PauseAwayFromStar;
         pauseEndTime = Time.Now + pause;
 
         var cube = Grow(cell);

@@ -101,6 +101,7 @@ public sealed class FiGameManager : Game
         var sheetSize = pictureArea.Get<Box>()!.Size;
         var areaOfCenters = Rect.Around(default, sheetSize - new Vector2(size + 2 * SheetMargin));
         var positions = Random.Scatter(PictureCount, areaOfCenters, MathF.Max(minSpacing, Spacing * size));
+        // The wanted pictures get the first slots, which are at random positions.
         var slots = Enumerable.Range(0, positions.Length).ToArray();
         Random.Shuffle(slots);
         for (var i = 0; i < positions.Length; i++)

@@ -15,6 +15,12 @@ public sealed class KsGameManager : Game
     /// <summary>Distance between neighbouring animals, in world units.</summary>
     const float animalsSpacing = 0.8f;
 
+    /// <summary>Seconds from an answer to the next question.</summary>
+    const float SecondsAfterAnswer = 2;
+
+    /// <summary>Seconds to the next question after the child has corrected a wrong answer.</summary>
+    const float SecondsAfterCorrection = 1;
+
     public KsUIManager uiManager;
     public KsSeeSawController seeSawController;
     public Template[] animalPrefabs = [];
@@ -106,19 +112,19 @@ public sealed class KsGameManager : Game
     void Judge(Button chosenButton)
     {
         isGameActive = false;
-        var rightButton = HasMoreOnLeft ? uiManager.leftAnimalButton : uiManager.rightAnimalButton;
-        var isRight = chosenButton == rightButton;
-        uiManager.ShowResult(chosenButton, isRight);
-        if (isRight)
+        var correctButton = HasMoreOnLeft ? uiManager.leftAnimalButton : uiManager.rightAnimalButton;
+        var isCorrect = chosenButton == correctButton;
+        uiManager.ShowResult(chosenButton, isCorrect);
+        if (isCorrect)
         {
             flowers.OpenNext();
         }
         else
         {
             flowers.CloseLast();
-            missedButton = rightButton;
+            missedButton = correctButton;
         }
-        After(2, StartNewRound);
+        After(SecondsAfterAnswer, StartNewRound);
     }
 
     /// <summary>Confirms the right answer after a wrong one. The child gets no flower for it.</summary>
@@ -128,7 +134,7 @@ public sealed class KsGameManager : Game
         uiManager.Clear();
         chosenButton.MarkCorrect();
         Cancel(StartNewRound);
-        After(1, StartNewRound);
+        After(SecondsAfterCorrection, StartNewRound);
     }
 
     /// <summary>Ends the current question and removes the animals from the seesaw.</summary>

@@ -33,15 +33,15 @@ public sealed class KsUIManager : Component
         button.PunchScale();
     }
 
-    public void ShowResult(Button chosen, bool isRight)
+    public void ShowResult(Button chosen, bool isCorrect)
     {
-        if (isRight) chosen.MarkCorrect();
+        if (isCorrect) chosen.MarkCorrect();
         else chosen.MarkWrong();
-        var picture = gamePanel.AddElement(Picture(isRight ? successImage : failImage, 300)).At(0, 190).Node;
+        var picture = gamePanel.AddElement(Picture(isCorrect ? successImage : failImage, 300)).At(0, 190).Node;
         resultPicture = picture;
         picture.UniformScale = 0;
         var growing = picture.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         picture.FadeTo(0, 0.25f).Delay(resultDisplayTime).Then(picture.Destroy);
-        if (isRight) growing.Then(picture.ScaleTo(1.1f, 0.25f).PingPong().Repeat());
+        if (isCorrect) growing.Then(picture.ScaleTo(1.1f, 0.25f).PingPong().Repeat());
     }
 }
