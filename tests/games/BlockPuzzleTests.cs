@@ -6,26 +6,18 @@ public class BlockPuzzleTests
 {
     readonly Play play = Play.Open(new BlockPuzzleScene()).Tap("开始").Wait(0.5f);
 
-    PtGameManager Game => play.Get<PtGameManager>();
-    PtGameArea Area => play.Get<PtGameArea>();
+    /// <summary>Number of looks in the current turn. A simulated child looks ten times per second.</summary>
+    int looks;
+
+    /// <summary>Number of turns so far. In each turn, the child drags one shape.</summary>
+    int turns;
 
     internal GameTrial GameTrial => new(play.Wait(0.5f), Fit, () => Game.packs.Levels.Next);
 
-    int looks, turns;
+    PtGameManager Game => play.Get<PtGameManager>();
+    PtGameArea Area => play.Get<PtGameArea>();
 
-    /// <summary>Drags the shapes one by one to their positions in the solution.</summary>
-    void Fit(SimulatedChild child)
-    {
-        const int pick = 4, carry = 10, rest = 20;
-        var goals = PtPackInfo.All[Game.packs.Pack].Level(Game.packs.Levels.Current).Shapes;
-        var wrong = Area.Shapes.Index().Where(shape => shape.Item.Cell != goals[shape.Index][0]).ToArray();
-        if (!Game.IsPlaying || wrong.Length == 0) return;
-        looks = (looks + 1) % rest;
-        if (looks == 0) turns++;
-        var (index, shape) = wrong[turns % wrong.Length];
-        var goal = goals[index][0];
-        if (looks < carry) child.Hold(OnScreen(looks < pick ? shape.Cell is { } cell ? Area.PositionOf(cell) : shape.Slot : Area.PositionOf(goal) - shape.Anchor - new Vector2(0, shape.Covered.Y / 2)));
-    }
+    // ---- Levels ----
 
     [Fact]
     public void Each_level_is_cut_into_connected_shapes_that_cover_it()
@@ -35,17 +27,28 @@ public class BlockPuzzleTests
             for (var number = 1; number <= PtPackInfo.Levels; number++)
             {
                 var level = pack.Level(number);
-                Assert.Equal(level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).OrderBy(cell => (cell.X, cell.Y)), level.Shapes.SelectMany(shape => shape).OrderBy(cell => (cell.X, cell.Y)));
+                var cellsToCover = level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal);
+                var coveredCells = level.Shapes.SelectMany(shape => shape);
+                Assert.Equal(Sorted(cellsToCover), Sorted(coveredCells));
                 Assert.Equal(pack.Start + (number - 1) / 7, level.Shapes.Count);
                 Assert.All(level.Shapes, shape => Assert.True(IsConnected(level.Tiling, shape)));
             }
         }
+
+        static IEnumerable<Cell> Sorted(IEnumerable<Cell> cells) => cells.OrderBy(cell => (cell.X, cell.Y));
     }
 
     static bool IsConnected(Tiling tiling, Cell[] shape)
     {
         var reached = new HashSet<Cell> { shape[0] };
-        while (shape.FirstOrDefault(cell => !reached.Contains(cell) && tiling.Beside(cell).Any(reached.Contains), new(-1, -1)) is { X: >= 0 } next) reached.Add(next);
+        var queue = new Queue<Cell>(reached);
+        while (queue.TryDequeue(out var cell))
+        {
+            foreach (var neighbour in tiling.NeighboursOf(cell))
+            {
+                if (shape.Contains(neighbour) && reached.Add(neighbour)) queue.Enqueue(neighbour);
+            }
+        }
         return reached.Count == shape.Length;
     }
 
@@ -54,7 +57,8 @@ public class BlockPuzzleTests
     public void A_level_can_be_read_from_a_line_of_numbers()
     {
         var level = new PtLevelData("A,0,False,2,3,5,5,3,0,1,3\n");
-        Assert.Equal((3, 2), (level.XCells, level.YCells));
+        Assert.Equal(3, level.XCells);
+        Assert.Equal(2, level.YCells);
         Assert.Equal([CellType.Normal, CellType.Normal, CellType.Normal, CellType.Blank, CellType.Block, CellType.Normal], level.GridCellTypes);
         Assert.Equal([[new Cell(0, 0), new(1, 0)], [new(2, 0), new(2, 1)]], level.Shapes);
     }
@@ -66,14 +70,22 @@ public class BlockPuzzleTests
     {
         var tiling = new Tiling(LevelType.Hexagon, isLying);
         Cell[] shape = [new(1, 1), new(2, 1), new(1, 2), new(2, 2), new(1, 3)];
+        Cell[] targets = [new(4, 4), new(4, 5), new(5, 4), new(5, 5)]; // even and odd columns and rows
         foreach (var from in shape)
-            foreach (var to in new Cell[] { new(4, 4), new(4, 5), new(5, 4), new(5, 5) })
+        {
+            foreach (var to in targets)
+            {
                 foreach (var cell in shape)
                 {
-                    var (before, after) = (tiling.PositionOf(cell) - tiling.PositionOf(from), tiling.PositionOf(tiling.Moved(cell, from, to)) - tiling.PositionOf(to));
-                    Assert.InRange(Vector2.Distance(before, after), 0, 0.001f);
+                    var offsetBefore = tiling.PositionOf(cell) - tiling.PositionOf(from);
+                    var offsetAfter = tiling.PositionOf(tiling.Moved(cell, from, to)) - tiling.PositionOf(to);
+                    Assert.InRange(Vector2.Distance(offsetBefore, offsetAfter), 0, 0.001f);
                 }
+            }
+        }
     }
+
+    // ---- Playing ----
 
     [Theory]
     [InlineData(0, 1)]
@@ -82,74 +94,77 @@ public class BlockPuzzleTests
     [InlineData(5, 25)]
     public void A_child_can_drag_each_shape_to_its_goal(int pack, int level)
     {
-        Game.packs.Play(pack, level);
-        play.Wait(1.5f);
-        var solution = PtPackInfo.All[pack].Level(level).Shapes;
-        foreach (var shape in Area.Shapes.Index())
+        PlayLevel(pack, level);
+        play.Wait(0.5f);
+        foreach (var (index, shape) in Area.Shapes.Index())
         {
-            var goal = solution[shape.Index][0];
-            for (var tries = 0; shape.Item.Cell != goal && tries < 8; tries++) Drag(shape.Item, goal, tries * 8);
-            Assert.Equal(goal, shape.Item.Cell);
+            var goal = GoalOf(index, pack, level);
+            // Each attempt drops the shape at a slightly different position.
+            for (var attempt = 0; shape.Cell != goal && attempt < 8; attempt++) Drag(shape, goal, missX: attempt * 8 % 30 - 10);
+            Assert.Equal(goal, shape.Cell);
         }
         play.Wait(2.5f);
         Assert.Contains("拼好了！", play.Texts);
         Assert.Contains(level < PtPackInfo.Levels ? "下一关" : "全部过关！", play.Texts);
-        Assert.Equal([pack], Enumerable.Range(0, PtPackInfo.All.Count).Where(item => Game.packs.IsWon(item, level)));
+
+        var packsWithWin = Enumerable.Range(0, PtPackInfo.All.Count).Where(item => Game.packs.IsWon(item, level));
+        Assert.Equal([pack], packsWithWin);
     }
 
     [Fact]
     public void Shapes_and_hints_are_kept_when_a_child_returns_to_a_level()
     {
-        Game.packs.Play(0, 3);
-        play.Wait(1);
-        var (shape, goal) = (Area.Shapes[1], PtPackInfo.All[0].Level(3).Shapes[1][0]);
-        Drag(shape, goal, 0);
-        Assert.Equal(goal, shape.Cell);
-        ComeBack();
+        PlayLevel(0, 3);
+        var goal = GoalOf(shape: 1, pack: 0, level: 3);
+        Drag(Area.Shapes[1], goal);
         Assert.Equal(goal, Area.Shapes[1].Cell);
-        var pieces = Area.Node.Children.Count();
+
+        LeaveAndReturn();
+        Assert.Equal(goal, Area.Shapes[1].Cell);
+        var countWithoutHint = Area.Node.Children.Count();
         play.Tap(Game.hintButton).Wait(0.5f);
-        Assert.Equal(pieces + 1, Area.Node.Children.Count());
+        Assert.Equal(countWithoutHint + 1, Area.Node.Children.Count());
 
-        ComeBack();
+        LeaveAndReturn();
         Assert.Equal(goal, Area.Shapes[1].Cell);
-        Assert.Equal(pieces + 1, Area.Node.Children.Count());
-        var reset = Game.hintButton.Node.Parent!.Children.Last();
-        play.Tap(reset).Wait(0.6f).Tap(reset).Wait(1);
-        Assert.DoesNotContain(Area.Shapes, other => other.Cell != null);
+        Assert.Equal(countWithoutHint + 1, Area.Node.Children.Count());
 
-        void ComeBack()
+        // The button asks for a second tap.
+        var restartButton = Game.hintButton.Node.Parent!.Children.Last();
+        play.Tap(restartButton).Wait(0.6f).Tap(restartButton).Wait(1);
+        Assert.DoesNotContain(Area.Shapes, shape => shape.Cell != null);
+
+        void LeaveAndReturn()
         {
             play.Tap(Key.Escape).Wait(0.5f);
-            Game.packs.Play(0, 3);
-            play.Wait(1);
+            PlayLevel(0, 3);
         }
     }
 
     [Fact]
     public void A_shape_drops_where_the_finger_points_even_in_the_upper_row()
     {
-        Game.packs.Play(0, 1);
-        play.Wait(1);
+        PlayLevel(0, 1);
         var shape = Area.Shapes[0];
-        var upperRow = Area.PositionOf(PtPackInfo.All[0].Level(1).Cells.MaxBy(cell => Area.PositionOf(cell).Y)).Y;
-        play.Down(OnScreen(shape.Slot)).MoveTo(OnScreen(new(Area.PositionOf(shape.Cells[0]).X - shape.Anchor.X, upperRow))).Up().Wait(0.4f);
+        var upperRowY = PtPackInfo.All[0].Level(1).Cells.Max(cell => Area.PositionOf(cell).Y);
+        var goalX = Area.PositionOf(shape.Cells[0]).X - shape.Anchor.X;
+        play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(new(goalX, upperRowY))).Up().Wait(0.4f);
         Assert.NotNull(shape.Cell);
-        play.Down(OnScreen(shape.Slot)).MoveTo(OnScreen(default)).Up().Wait(0.4f);
+
+        // The tray is empty at this position now, so that the finger picks up nothing.
+        play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(default)).Up().Wait(0.4f);
         Assert.All(Area.Shapes, other => Assert.Equal(other == shape, other.Cell != null));
     }
 
     [Fact]
     public void A_solved_level_gives_no_hint_and_can_be_played_again()
     {
-        Game.packs.Play(0, 1);
-        play.Wait(1);
-        var solution = PtPackInfo.All[0].Level(1).Shapes;
-        foreach (var shape in Area.Shapes.Index()) Drag(shape.Item, solution[shape.Index][0], 0);
+        PlayLevel(0, 1);
+        foreach (var (index, shape) in Area.Shapes.Index()) Drag(shape, GoalOf(index, pack: 0, level: 1));
         Assert.False(Game.IsPlaying);
+
         play.Tap(Game.hintButton).Wait(3).Tap(Key.Escape).Wait(0.5f);
-        Game.packs.Play(0, 1);
-        play.Wait(0.5f);
+        PlayLevel(0, 1);
         Assert.All(Area.Shapes, shape => Assert.Null(shape.Cell));
     }
 
@@ -157,27 +172,59 @@ public class BlockPuzzleTests
     [InlineData("0,0,0,0,0,0")] // three shapes on the same cell
     [InlineData("0,0,0,0,-1,-1")] // two shapes on the same cell, and one that isn't placed yet
     [InlineData(null)] // The test replaces null with the positions of the solution.
-    public void Damaged_saved_positions_dont_win_a_level(string? places)
+    public void Damaged_saved_positions_dont_win_a_level(string? positions)
     {
         var level = PtPackInfo.All[0].Level(1);
-        places ??= string.Join(',', level.Shapes.Select(shape => $"{shape[0].X},{shape[0].Y}"));
-        play.World.Settings.Set("squares_1", $"{level.Timestamp};{places};");
-        Game.packs.Play(0, 1);
-        play.Wait(1);
-        Assert.InRange(Area.Shapes.Count(shape => shape.Cell == null), 2, 3);
-        var last = Area.Shapes[^1];
-        Drag(last, level.Shapes[^1][0], 0);
-        Assert.NotNull(last.Cell);
+        positions ??= string.Join(',', level.Shapes.Select(shape => $"{shape[0].X},{shape[0].Y}"));
+        play.World.Settings.Set("squares_1", $"{level.Timestamp};{positions};");
+        PlayLevel(0, 1);
+        var countInTray = Area.Shapes.Count(shape => shape.Cell == null);
+        Assert.InRange(countInTray, 2, 3);
+
+        var lastShape = Area.Shapes[^1];
+        Drag(lastShape, level.Shapes[^1][0]);
+        Assert.NotNull(lastShape.Cell);
         Assert.True(Game.IsPlaying);
     }
 
-    /// <summary>Drags a shape by a point near its centre, and drops it slightly beside its target cell.</summary>
-    void Drag(ShapeObject shape, Cell goal, float aside)
+    void PlayLevel(int pack, int level)
     {
-        var held = new Vector2(0, shape.Covered.Y / 2);
-        play.Down(OnScreen(shape.Slot));
-        play.MoveTo(OnScreen(default)).MoveTo(OnScreen(Area.PositionOf(goal) - shape.Anchor - held + new Vector2(aside % 30 - 10, 10))).Up().Wait(0.4f);
+        Game.packs.Play(pack, level);
+        play.Wait(1);
     }
 
+    /// <summary>Returns the cell of a shape's first tile in the solution.</summary>
+    static Cell GoalOf(int shape, int pack, int level) => PtPackInfo.All[pack].Level(level).Shapes[shape][0];
+
+    /// <summary>Drags a shape from the tray, and drops it slightly beside its target cell.</summary>
+    void Drag(ShapeObject shape, Cell goal, float missX = -10)
+    {
+        play.Down(OnScreen(shape.TrayPosition));
+        play.MoveTo(OnScreen(default));
+        var dropPosition = FingerPositionFor(shape, goal) + new Vector2(missX, 10);
+        play.MoveTo(OnScreen(dropPosition)).Up().Wait(0.4f);
+    }
+
+    /// <summary>Returns where the finger has to be, so that the shape that floats above it lies on its goal.</summary>
+    Vector2 FingerPositionFor(ShapeObject shape, Cell goal) => Area.PositionOf(goal) - shape.Anchor - new Vector2(0, shape.CoveredSize.Y / 2);
+
     Vector2 OnScreen(Vector2 position) => Area.Node.Get<Box>()!.LocalToScreen(position);
+
+    /// <summary>Drags the shapes one by one to their positions in the solution.</summary>
+    void Fit(SimulatedChild child)
+    {
+        const int looksToPick = 4;
+        const int looksToDrop = 10;
+        const int looksInTurn = 20;
+
+        var solution = PtPackInfo.All[Game.packs.Pack].Level(Game.packs.Levels.Current).Shapes;
+        var misplacedShapes = Area.Shapes.Index().Where(shape => shape.Item.Cell != solution[shape.Index][0]).ToArray();
+        if (!Game.IsPlaying || misplacedShapes.Length == 0) return;
+
+        looks = (looks + 1) % looksInTurn;
+        if (looks == 0) turns++;
+        var (index, shape) = misplacedShapes[turns % misplacedShapes.Length];
+        if (looks < looksToPick) child.Hold(OnScreen(shape.Cell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition));
+        else if (looks < looksToDrop) child.Hold(OnScreen(FingerPositionFor(shape, solution[index][0])));
+    }
 }

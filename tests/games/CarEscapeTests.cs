@@ -5,49 +5,41 @@ namespace Whale.Tests.Games;
 
 public class CarEscapeTests
 {
+    const int LevelWithMostCars = 28;
+
     readonly Play play = Play.Open(new CarEscapeScene()).Tap("开始").Wait(1);
+
+    internal GameTrial GameTrial => new(play, child => child.Tap(FreeCar), () => MostCarsGone);
 
     DaGameManager Game => play.Get<DaGameManager>();
     List<DaCarController> Cars => play.World.FindAll<DaCarController>();
-
     DaCarController? FreeCar => Cars.Find(IsFree);
 
-    /// <summary>Returns whether a parked car can leave without hitting another car.</summary>
-    bool IsFree(DaCarController car)
-    {
-        var isUpright = Park.IsUpright(car.currentDirection);
-        var sign = car.currentDirection is CarDirection.Up or CarDirection.Right ? 1 : -1;
-        return !car.isMoving && !Cars.Exists(other =>
-        {
-            var offset = other.Node.Position2D - car.Node.Position2D;
-            var (along, aside) = isUpright ? (offset.Y, offset.X) : (offset.X, offset.Y);
-            return other != car && along * sign > 0 && MathF.Abs(aside) < (Park.IsUpright(other.currentDirection) == isUpright ? 0.4f : 0.7f);
-        });
-    }
-
-    /// <summary>Total number of cars that have left, over all levels. Restarting a level doesn't lower it.</summary>
-    int MaxGone
+    /// <summary>Largest number of cars that have left so far, over all levels. Restarting a level doesn't lower it.</summary>
+    int MostCarsGone
     {
         get
         {
+            const string setting = "Most cars gone";
             var level = int.Parse(Game.levelText.Text[1..^1]);
-            play.World.Settings.SetIfHigher("Most cars gone", level * (3 * level + 7) / 2 - int.Parse(Game.carsText.Text));
-            return play.World.Settings.GetInt("Most cars gone");
+            var carsUpToThisLevel = level * (3 * level + 7) / 2; // 5 + 8 + 11 + ...
+            var remainingCars = int.Parse(Game.carsText.Text);
+            play.World.Settings.SetIfHigher(setting, carsUpToThisLevel - remainingCars);
+            return play.World.Settings.GetInt(setting);
         }
     }
-
-    internal GameTrial GameTrial => new(play, child => child.Tap(FreeCar), () => MaxGone);
 
     [Fact]
     public void A_child_clears_level_after_level()
     {
         var child = new SimulatedChild(play);
-        foreach (var (level, count) in new[] { (1, 5), (2, 8), (3, 11), (4, 14), (5, 17) })
+        foreach (var (level, carCount) in new[] { (1, 5), (2, 8), (3, 11), (4, 14), (5, 17) })
         {
             Assert.Contains($"第{level}关", play.Texts);
-            Assert.Equal(count, Cars.Count);
-            Assert.InRange(child.Play(120, () => child.Tap(FreeCar), until: () => Cars.Count == 0), count * 0.7f, count * 2);
-            Assert.Contains($"第{level}关完成！\n1.5秒后开始下一关...", play.Texts);
+            Assert.Equal(carCount, Cars.Count);
+            var seconds = child.Play(120, () => child.Tap(FreeCar), until: () => Cars.Count == 0);
+            Assert.InRange(seconds, carCount * 0.7f, carCount * 2);
+            AssertWon(level);
             play.Wait(2.5f);
         }
     }
@@ -58,21 +50,26 @@ public class CarEscapeTests
     [Fact]
     public void Every_board_can_be_cleared_and_a_blocked_car_rolls_back()
     {
-        for (var level = 1; level <= 28; level++)
+        for (var level = 1; level <= LevelWithMostCars; level++)
         {
             Assert.Equal(Math.Min(5 + 3 * (level - 1), 80), Cars.Count);
-            var homes = Cars.ToDictionary(car => car, car => car.Node.Position2D);
-            play.Tap(Cars.Find(car => !IsFree(car))!).Wait(1.5f);
-            Assert.Equal(homes, Cars.ToDictionary(car => car, car => car.Node.Position2D));
+
+            var parkingPositions = PositionsOfCars();
+            var blockedCar = Cars.Find(car => !IsFree(car))!;
+            play.Tap(blockedCar).Wait(1.5f);
+            Assert.Equal(parkingPositions, PositionsOfCars());
+
             play.Until(() => Cars.Count == 0, () =>
             {
-                var free = FreeCar;
-                if (free) play.Tap(free);
+                var freeCar = FreeCar;
+                if (freeCar) play.Tap(freeCar);
                 play.Wait(0.2f);
             });
-            Assert.Contains($"第{level}关完成！\n1.5秒后开始下一关...", play.Texts);
+            AssertWon(level);
             play.Wait(2.5f);
         }
+
+        Dictionary<DaCarController, Vector2> PositionsOfCars() => Cars.ToDictionary(car => car, car => car.Node.Position2D);
     }
 
     [Fact]
@@ -83,8 +80,29 @@ public class CarEscapeTests
         play.Tap("再试一次").Wait(1);
         Assert.Contains("第1关", play.Texts);
         Assert.Equal(5, Cars.Count);
+
         play.Tap(Key.Escape).Wait(3);
         Assert.Empty(Cars);
         Assert.Contains("开始", play.Texts);
+    }
+
+    void AssertWon(int level) => Assert.Contains($"第{level}关完成！\n1.5秒后开始下一关...", play.Texts);
+
+    /// <summary>Returns whether a parked car can leave without hitting another car.</summary>
+    bool IsFree(DaCarController car) => !car.isMoving && !Cars.Exists(other => other != car && IsInFrontOf(car, other));
+
+    /// <summary>Returns whether another car stands in a car's path.</summary>
+    static bool IsInFrontOf(DaCarController car, DaCarController other)
+    {
+        var isUpright = Park.IsUpright(car.currentDirection);
+        var offset = other.Node.Position2D - car.Node.Position2D;
+        var alongPath = isUpright ? offset.Y : offset.X;
+        var sideways = isUpright ? offset.X : offset.Y;
+        var isForwardPositive = car.currentDirection is CarDirection.Up or CarDirection.Right;
+        var isAhead = isForwardPositive ? alongPath > 0 : alongPath < 0;
+
+        // A car that stands across the path is wider there. Both limits are slightly below the distance at which the cars touch.
+        var isParallel = Park.IsUpright(other.currentDirection) == isUpright;
+        return isAhead && MathF.Abs(sideways) < (isParallel ? 0.4f : 0.7f);
     }
 }

@@ -5,16 +5,24 @@ namespace Whale.Tests.Games;
 
 public class CarParkTests
 {
+    const string AllSlotsTaken = "没有空位了，等一等！";
+
     readonly Play play = Play.Open(new CarParkScene()).Tap("开始").Wait(0.5f);
+
+    internal GameTrial GameTrial => new(play, SendOffCar, () => Game.levels.Next);
 
     GameControl Game => play.Get<GameControl>();
     GridManager Grid => play.Get<GridManager>();
-    Car? FreeCar => Grid.Cars.FirstOrDefault(car => Grid.FirstInDirection(car.cell, car.direction) == null);
 
-    internal GameTrial GameTrial => new(play, SendOff, () => Game.levels.Next);
+    /// <summary>Number of cars that are still parked.</summary>
+    int ParkedCount => Grid.Cars.Count();
+
+    Car? FreeCar => Grid.Cars.FirstOrDefault(HasFreePath);
+
+    bool HasFreePath(Car car) => Grid.FirstInDirection(car.cell, car.direction) == null;
 
     /// <summary>Taps a car that can leave. If the list of levels is open, taps the next level instead.</summary>
-    void SendOff(SimulatedChild child) => child.Tap(Game.IsPlaying ? FreeCar : play.World.FindVisible($"Level {Game.levels.Next}"));
+    void SendOffCar(SimulatedChild child) => child.Tap(Game.IsPlaying ? FreeCar : play.World.FindVisible($"Level {Game.levels.Next}"));
 
     [Fact]
     public void A_slow_child_defends_the_castle_in_all_levels_and_blind_taps_lose_it()
@@ -23,8 +31,9 @@ public class CarParkTests
         for (var level = 1; level <= Level.Count; level++)
         {
             Assert.Contains($"Level {level}", play.Texts);
-            var child = SimulatedChild.Slow(play, level);
-            Assert.InRange(child.Play(100, () => child.Tap(FreeCar), until: () => !Game.IsPlaying), 10, 60);
+            var slowChild = SimulatedChild.Slow(play, level);
+            var seconds = slowChild.Play(100, () => slowChild.Tap(FreeCar), until: () => !Game.IsPlaying);
+            Assert.InRange(seconds, 10, 60);
             Assert.InRange(Game.castle.Health, 60, 100);
             play.Wait(2.5f).Tap(level < Level.Count ? "下一关" : "全部过关！").Wait(1);
         }
@@ -33,8 +42,8 @@ public class CarParkTests
         for (var level = 10; level <= Level.Count; level++)
         {
             Game.levels.Play(level);
-            var child = new SimulatedChild(play, level);
-            child.Play(100, child.TapBlindly, until: () => !Game.IsPlaying);
+            var blindChild = new SimulatedChild(play, level);
+            blindChild.Play(100, blindChild.TapBlindly, until: () => !Game.IsPlaying);
             Assert.Equal(0, Game.castle.Health);
         }
         play.Wait(2.5f).Tap("再试一次").Wait(1);
@@ -51,19 +60,27 @@ public class CarParkTests
         {
             Game.levels.Play(level);
             play.Wait(1);
-            for (var shuffle = 0; shuffle < 5; shuffle++)
+            for (var shuffleCount = 0; shuffleCount < 5; shuffleCount++)
             {
-                var left = Grid.Cars.ToList();
-                while (left.RemoveAll(car => !left.Exists(other => Blocks(car, other))) > 0) { }
-                Assert.Empty(left);
+                Assert.Empty(CarsThatCantLeave());
                 play.Tap("换位").Wait(0.5f);
             }
         }
 
-        static bool Blocks(Car car, Car other)
+        List<Car> CarsThatCantLeave()
         {
-            var (x, y) = (other.cell.X - car.cell.X, other.cell.Y - car.cell.Y);
-            return x * car.direction.Y == 0 && y * car.direction.X == 0 && x * car.direction.X + y * car.direction.Y > 0;
+            var remainingCars = Grid.Cars.ToList();
+            // Each car that leaves may clear the path of others, which then leave in the next round.
+            while (remainingCars.RemoveAll(car => !remainingCars.Exists(other => IsInFrontOf(car, other))) > 0) { }
+            return remainingCars;
+        }
+
+        static bool IsInFrontOf(Car car, Car other)
+        {
+            var offset = other.cell - car.cell;
+            var isInLane = offset.X * car.direction.Y == 0 && offset.Y * car.direction.X == 0;
+            var cellsAhead = offset.X * car.direction.X + offset.Y * car.direction.Y;
+            return isInLane && cellsAhead > 0;
         }
     }
 
@@ -71,20 +88,25 @@ public class CarParkTests
     public void A_blocked_car_rolls_back_and_all_cars_wait_for_a_free_slot()
     {
         play.Wait(1);
-        var blocked = Grid.Cars.First(car => Grid.FirstInDirection(car.cell, car.direction) != null);
-        var home = blocked.Node.Position2D;
-        play.Tap(blocked).Wait(0.2f);
-        Assert.NotEqual(home, blocked.Node.Position2D);
-        var count = Grid.Cars.Count();
-        play.Tap(FreeCar!).Wait(1.5f);
-        Assert.Equal((home, count), (blocked.Node.Position2D, Grid.Cars.Count()));
+        var blockedCar = Grid.Cars.First(car => !HasFreePath(car));
+        var parkingPosition = blockedCar.Node.Position2D;
+        play.Tap(blockedCar).Wait(0.2f);
+        Assert.NotEqual(parkingPosition, blockedCar.Node.Position2D);
 
+        // While the blocked car rolls back, no other car can leave.
+        var initialCount = ParkedCount;
+        play.Tap(FreeCar!).Wait(1.5f);
+        Assert.Equal(parkingPosition, blockedCar.Node.Position2D);
+        Assert.Equal(initialCount, ParkedCount);
+
+        // There are three slots for four cars.
         for (var i = 0; i < 4; i++) play.Tap(FreeCar!).Wait(1.1f);
-        Assert.Equal(count - 3, Grid.Cars.Count());
-        Assert.Contains("没有空位了，等一等！", play.Texts);
+        Assert.Equal(initialCount - 3, ParkedCount);
+        Assert.Contains(AllSlotsTaken, play.Texts);
         play.Tap("车位").Tap(FreeCar!);
-        Assert.DoesNotContain("没有空位了，等一等！", play.Texts);
-        Assert.Equal(count - 4, Grid.Cars.Count());
+        Assert.DoesNotContain(AllSlotsTaken, play.Texts);
+        Assert.Equal(initialCount - 4, ParkedCount);
+
         play.Tap(Key.Escape).Wait(10);
         Assert.Empty(play.World.FindAll<Enemy>());
     }
@@ -94,9 +116,11 @@ public class CarParkTests
     {
         play.Wait(30).Tap("换位").Wait(0.5f);
         Assert.Empty(play.World.FindAll<Enemy>());
-        var count = Grid.Cars.Count();
-        play.Tap(play.World.FindNode("Hand")!).Wait(0.1f);
-        Assert.Equal(count - 1, Grid.Cars.Count());
+
+        var initialCount = ParkedCount;
+        var guideHand = play.World.FindNode("Hand")!;
+        play.Tap(guideHand).Wait(0.1f);
+        Assert.Equal(initialCount - 1, ParkedCount);
         Assert.Null(play.World.FindNode("Hand"));
         play.Wait(1);
         Assert.NotEmpty(play.World.FindAll<Enemy>());
@@ -107,10 +131,11 @@ public class CarParkTests
     {
         play.Wait(1);
         var cannon = FreeCar!;
-        play.Tap(cannon).Until(() => cannon.bulletsLeft == 0).Tap(cannon).Wait(1);
-        var count = Grid.Cars.Count();
+        play.Tap(cannon).Until(() => cannon.bulletsLeft == 0);
+        play.Tap(cannon).Wait(1);
+        var countBefore = ParkedCount;
         play.Tap(FreeCar!);
-        Assert.Equal(count - 1, Grid.Cars.Count());
+        Assert.Equal(countBefore - 1, ParkedCount);
     }
 
     [Fact]
@@ -122,6 +147,7 @@ public class CarParkTests
         var shot = Game.AddToLevel("Shot").Add(new Projectile { game = Game, isRocket = false, target = monster });
         monster.Node.Destroy();
         play.Wait(0.2f);
-        Assert.InRange(shot.Node.Position2D.Length(), 2, 4);
+        var distanceFlown = shot.Node.Position2D.Length();
+        Assert.InRange(distanceFlown, 2, 4);
     }
 }

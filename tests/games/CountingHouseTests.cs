@@ -4,16 +4,24 @@ namespace Whale.Tests.Games;
 
 public class CountingHouseTests
 {
+    const string Question = "房子里有几个小伙伴？";
+
+    /// <summary>Figures that appear further to the left than this come from outside. All others come out of the house.</summary>
+    const float ArrivalX = -8;
+
+    /// <summary>Each figure that is visible at all is visible for at least this many frames, so that a child can count it.</summary>
+    const int MinVisibleFrames = 25;
+
     readonly Play play = Play.Open(new CountingHouseScene());
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), TapNumber, () => furthest = Math.Max(furthest, int.Parse(Screens.levelText.Text.Split(' ')[^1]))) { Seconds = 300 };
+    /// <summary>The highest level that the simulated child has reached.</summary>
+    int highestLevel;
 
-    int furthest;
+    internal GameTrial GameTrial => new(play.Tap("开始"), TapRightAnswer, UpdateHighestLevel) { Seconds = 300 };
 
     Y_UIManager Screens => play.Get<Y_UIManager>();
-
-    /// <summary>Number of frames in which each figure was visible, neither behind the house nor off-screen.</summary>
-    readonly Dictionary<Node, int> seen = [];
+    Y_CharacterController Characters => play.Get<Y_CharacterController>();
+    IEnumerable<string> Answers => play.Texts.Where(text => int.TryParse(text, out _));
 
     [Fact]
     public void A_child_who_counts_the_figures_wins_level_after_level()
@@ -22,7 +30,7 @@ public class CountingHouseTests
         for (var level = 1; level <= 9; level++)
         {
             Assert.Contains($"关卡: {level}", play.Texts);
-            Answer($"{CountFigures()}");
+            Answer(CountFigures());
             Assert.Contains("恭喜你答对了！\n自动进入下一关...", play.Texts);
             play.Wait(1.5f);
         }
@@ -31,20 +39,19 @@ public class CountingHouseTests
     [Fact]
     public void A_wrong_answer_shows_the_right_one_and_lets_the_child_continue_or_restart()
     {
-        play.Tap("开始");
-        Answer($"{CountFigures()}");
-        play.Wait(1.5f);
-        var inside = CountFigures();
-        Answer(Answers.First(answer => answer != $"{inside}"));
-        Assert.Equal(inside, play.Get<Y_CharacterController>().Node.Children.Count());
-        Assert.Contains($"很遗憾，答错了\n正确答案是：{inside}", play.Texts);
+        WinFirstLevel();
+        var count = CountFigures();
+        AnswerWrongly(count);
+        Assert.Equal(count, Characters.Node.Children.Count());
+        Assert.Contains($"很遗憾，答错了\n正确答案是：{count}", play.Texts);
         play.Tap("再试一次");
         Assert.Contains("关卡: 2", play.Texts);
+
         CountFigures();
         play.Tap(Key.Escape).Tap("开始");
         Assert.Contains("关卡: 2", play.Texts);
-        inside = CountFigures();
-        Answer(Answers.First(answer => answer != $"{inside}"));
+
+        AnswerWrongly(CountFigures());
         play.Tap("从第 1 关开始");
         Assert.Contains("关卡: 1", play.Texts);
     }
@@ -52,12 +59,11 @@ public class CountingHouseTests
     [Fact]
     public void An_empty_house_offers_three_answers()
     {
-        play.Tap("开始");
-        Answer($"{CountFigures()}");
-        play.Wait(1.5f);
-        while (CountFigures() is var inside && inside > 0)
+        // The first level never ends with an empty house.
+        WinFirstLevel();
+        for (var count = CountFigures(); count > 0; count = CountFigures())
         {
-            Answer(Answers.First(answer => answer != $"{inside}"));
+            AnswerWrongly(count);
             play.Tap("再试一次");
         }
         Assert.Equal(["0", "1", "2"], Answers.Order());
@@ -68,24 +74,24 @@ public class CountingHouseTests
     {
         play.Tap("开始").Wait(7).Tap(Key.Escape).Wait(20);
         Assert.Contains("开始", play.Texts);
-        Assert.DoesNotContain("房子里有几个小伙伴？", play.Texts);
+        Assert.DoesNotContain(Question, play.Texts);
         play.Tap("开始");
         Assert.InRange(CountFigures(), 1, 8);
     }
 
-    /// <summary>Taps the button with the correct number.</summary>
-    void TapNumber(SimulatedChild child)
+    void WinFirstLevel()
     {
-        if (Screens.question.IsActiveInTree)
-            child.Tap(Screens.answerOptionsContainer.Children.FirstOrDefault(answer => answer.GetInChildren<Label>()!.Text == $"{play.Get<Y_CharacterController>().peopleCount}"));
+        play.Tap("开始");
+        Answer(CountFigures());
+        play.Wait(1.5f);
     }
 
-    IEnumerable<string> Answers => play.Texts.Where(text => int.TryParse(text, out _));
+    void AnswerWrongly(int rightAnswer) => Answer(int.Parse(Answers.First(answer => answer != $"{rightAnswer}")));
 
     /// <summary>Taps a number and waits until the game says whether it is correct.</summary>
-    void Answer(string number)
+    void Answer(int number)
     {
-        play.Tap(number);
+        play.Tap($"{number}");
         play.Until(() => play.Texts.Any(text => text.Contains("答")));
     }
 
@@ -93,20 +99,47 @@ public class CountingHouseTests
     int CountFigures()
     {
         var count = 0;
-        var isFirst = true;
-        seen.Clear();
-        play.Until(() => play.Texts.Contains("房子里有几个小伙伴？"), () =>
+        var isFirstFrame = true;
+        var visibleFrames = new Dictionary<Node, int>();
+        play.Until(() => play.Texts.Contains(Question), () =>
         {
-            foreach (var figure in play.Get<Y_CharacterController>().Node.Children)
+            foreach (var figure in Characters.Node.Children)
             {
-                var position = figure.Position2D;
-                if (seen.TryAdd(figure, 0)) count += isFirst || position.X < -8 ? 1 : -1;
-                if (MathF.Abs(position.X) < 11 && MathF.Abs(position.Y) < 5 && (MathF.Abs(position.X) > 2.7f || position.Y is < -1 or > 4.5f)) seen[figure]++;
+                var isNew = visibleFrames.TryAdd(figure, 0);
+                if (isNew)
+                {
+                    // The figures of the first frame stand in front of the place where the house appears.
+                    var entersHouse = isFirstFrame || figure.Position2D.X < ArrivalX;
+                    count += entersHouse ? 1 : -1;
+                }
+                if (IsVisible(figure.Position2D)) visibleFrames[figure]++;
             }
-            isFirst = false;
+            isFirstFrame = false;
             play.Frames(1);
         });
-        Assert.DoesNotContain(seen, figure => figure.Value is > 0 and < 25);
+        Assert.DoesNotContain(visibleFrames.Values, frames => frames is > 0 and < MinVisibleFrames);
         return count;
+    }
+
+    /// <summary>Returns whether a figure at this position is neither behind the house nor off-screen.</summary>
+    static bool IsVisible(Vector2 position)
+    {
+        var isOnScreen = MathF.Abs(position.X) < 11 && MathF.Abs(position.Y) < 5;
+        var isBehindHouse = MathF.Abs(position.X) <= 2.7f && position.Y is >= -1 and <= 4.5f;
+        return isOnScreen && !isBehindHouse;
+    }
+
+    void TapRightAnswer(SimulatedChild child)
+    {
+        if (!Screens.question.IsActiveInTree) return;
+        var buttons = Screens.answerOptionsContainer.Children;
+        child.Tap(buttons.FirstOrDefault(button => button.GetInChildren<Label>()!.Text == $"{Characters.peopleCount}"));
+    }
+
+    float UpdateHighestLevel()
+    {
+        var level = int.Parse(Screens.levelText.Text.Split(' ')[^1]);
+        highestLevel = Math.Max(highestLevel, level);
+        return highestLevel;
     }
 }

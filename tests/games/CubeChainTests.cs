@@ -5,41 +5,23 @@ namespace Whale.Tests.Games;
 
 public class CubeChainTests
 {
+    /// <summary>Distance if no path leads to the star.</summary>
+    const int Unreachable = 1000;
+
+    /// <summary>Seconds between two looks of a simulated child.</summary>
+    const float LookSeconds = 0.1f;
+
     readonly Play play = Play.Open(new CubeChainScene()).Tap("开始").Wait(0.5f);
 
-    GameController Game => play.Get<GameController>();
+    /// <summary>The marker that the child saw at the last look.</summary>
+    Cell seenMarker;
 
-    /// <summary>Distance if no path leads to the star.</summary>
-    const int Cut = 1000;
-
-    /// <summary>Returns the number of steps from a cell to the star, on the shortest path around the caterpillar and the thorns.</summary>
-    int DistanceFrom(Cell cell, CubeMap map)
-    {
-        var (seen, queue) = (new HashSet<Cell> { cell }, new Queue<(Cell, int)>([(cell, 0)]));
-        while (queue.TryDequeue(out var now))
-        {
-            if (now.Item1 == map.Star) return now.Item2;
-            foreach (var side in new[] { Cell.Up, Cell.Down, Cell.Left, Cell.Right })
-                if (now.Item1 + side is var next && Game.IsPositionEmpty(next) && !map.IsThorn(next) && seen.Add(next)) queue.Enqueue((next, now.Item2 + 1));
-        }
-        return Cut;
-    }
+    /// <summary>Number of looks since the marker has moved to <see cref="seenMarker"/>.</summary>
+    int looksAtMarker;
 
     internal GameTrial GameTrial => new(play.Wait(1), Grow, () => Game.levels.Next) { Seconds = 300 };
 
-    (Cell Marker, int Looks) seen;
-
-    /// <summary>Builds a path of cubes towards the star.</summary>
-    void Grow(SimulatedChild child)
-    {
-        seen = Game.Marker == seen.Marker ? (seen.Marker, seen.Looks + 1) : (Game.Marker, 0);
-        var map = CubeMap.Of(Game.levels.Current);
-        // Seconds until the marker moves to another cell. The value becomes negative if no other cell is free.
-        var remaining = GameController.cubeChangePlaceSpeed - seen.Looks * 0.1f;
-        if (!Game.IsPlaying || remaining > 0 && remaining < child.Reaction || map.IsThorn(seen.Marker)) return;
-        var distance = DistanceFrom(Game.Head, map);
-        if (DistanceFrom(seen.Marker, map) < distance || distance == Cut) child.Tap(new Vector2(1200, 400));
-    }
+    GameController Game => play.Get<GameController>();
 
     [Fact]
     public void A_child_who_waits_for_the_right_side_wins_all_levels()
@@ -49,7 +31,8 @@ public class CubeChainTests
         for (var level = 1; level <= CubeMap.Count; level++)
         {
             Assert.Contains($"Level {level}", play.Texts);
-            Assert.InRange(child.Play(150, () => Grow(child), until: () => Game.levels.IsWon(level)), 3, 60);
+            var seconds = child.Play(150, () => Grow(child), until: () => Game.levels.IsWon(level));
+            Assert.InRange(seconds, 3, 60);
             play.Wait(2);
         }
     }
@@ -58,11 +41,53 @@ public class CubeChainTests
     public void Blind_taps_end_in_thorns_or_a_knot_and_the_level_restarts()
     {
         Game.levels.Play(4);
-        new SimulatedChild(play).Play(60, () => { if (play.World.Time.Frame % 30 == 0) play.Tap(Key.Space); });
+        var child = new SimulatedChild(play);
+        child.Play(60, () =>
+        {
+            var isTimeToTap = play.World.Time.Frame % 30 == 0;
+            if (isTimeToTap) play.Tap(Key.Space);
+        });
         Assert.False(Game.levels.IsWon(4));
         Assert.True(BlindPlayerList.IsBeaten("taps anywhere every 0.8 s", "CubeChain"));
+
         play.Tap(Key.Escape).Wait(5);
         Assert.Contains("1", play.Texts);
         Assert.False(Game.IsPlaying);
+    }
+
+    /// <summary>Taps if the marker leads towards the star and stays there long enough for the child's reaction.</summary>
+    void Grow(SimulatedChild child)
+    {
+        looksAtMarker = Game.Marker == seenMarker ? looksAtMarker + 1 : 0;
+        seenMarker = Game.Marker;
+        if (!Game.IsPlaying) return;
+
+        // The value becomes negative if no other cell is free, because the marker then stays where it is.
+        var secondsUntilMove = GameController.cubeChangePlaceSpeed - looksAtMarker * LookSeconds;
+        var isTooLate = secondsUntilMove > 0 && secondsUntilMove < child.Reaction;
+        var map = CubeMap.Of(Game.levels.Current);
+        if (isTooLate || map.IsThorn(seenMarker)) return;
+
+        var distanceFromHead = DistanceFrom(Game.Head, map);
+        var isNearer = DistanceFrom(seenMarker, map) < distanceFromHead;
+        if (isNearer || distanceFromHead == Unreachable) child.Tap(new Vector2(1200, 400));
+    }
+
+    /// <summary>Returns the number of steps from a cell to the star, on the shortest path around the caterpillar and the thorns.</summary>
+    int DistanceFrom(Cell start, CubeMap map)
+    {
+        var visited = new HashSet<Cell> { start };
+        var queue = new Queue<(Cell Cell, int Distance)>([(start, 0)]);
+        while (queue.TryDequeue(out var step))
+        {
+            if (step.Cell == map.Star) return step.Distance;
+            foreach (var side in new[] { Cell.Up, Cell.Down, Cell.Left, Cell.Right })
+            {
+                var neighbour = step.Cell + side;
+                var isFree = Game.IsPositionEmpty(neighbour) && !map.IsThorn(neighbour);
+                if (isFree && visited.Add(neighbour)) queue.Enqueue((neighbour, step.Distance + 1));
+            }
+        }
+        return Unreachable;
     }
 }

@@ -5,41 +5,65 @@ namespace Whale.Tests.Games;
 
 public class FindPicturesTests
 {
+    /// <summary>Seconds from the last find of a level until the next sheet is shown.</summary>
+    const float SecondsToNextSheet = 3.6f;
+
     readonly Play play = Play.Open(new FindPicturesScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(2.5f);
 
-    internal GameTrial GameTrial => new(play, child => child.TapNext(Wanted), () => play.Get<FiGameManager>().currentLevel);
+    internal GameTrial GameTrial => new(play, child => child.TapNext(WantedPictures), () => play.Get<FiGameManager>().currentLevel);
 
     List<FiPicture> Pictures => play.World.FindAll<FiPicture>();
-    List<FiPicture> Wanted => Pictures.FindAll(picture => picture.isTarget && !picture.isFound);
+    List<FiPicture> WantedPictures => Pictures.FindAll(picture => picture.isTarget && !picture.isFound);
 
     [Fact]
     public void A_child_finds_all_pictures_in_each_level_and_blind_taps_find_fewer()
     {
+        (int Level, int Pictures, int Targets, int Size)[] levels =
+        [
+            (1, 12, 3, 168), (2, 14, 4, 157), (3, 16, 5, 146), (4, 18, 6, 135),
+            (5, 20, 6, 124), (6, 20, 6, 113), (7, 20, 6, 112), (8, 20, 6, 112),
+        ];
         var child = new SimulatedChild(play);
-        foreach (var (level, pictures, targets, size) in new[]
-            { (1, 12, 3, 168), (2, 14, 4, 157), (3, 16, 5, 146), (4, 18, 6, 135), (5, 20, 6, 124), (6, 20, 6, 113), (7, 20, 6, 112), (8, 20, 6, 112) })
+        foreach (var level in levels)
         {
-            Assert.Contains($"第 {level} 关", play.Texts);
-            Assert.Equal((pictures, targets), (Pictures.Count, Wanted.Count));
-            Assert.All(Pictures, picture => Assert.Equal(size, picture.Node.Get<Box>()!.Size.X));
-            var positions = Pictures.Select(picture => picture.Node.LocalPosition2D).ToList();
-            Assert.All(positions, position => Assert.All(positions, other => Assert.True(position == other || Vector2.Distance(position, other) > size)));
-            Assert.InRange(child.Play(60, () => child.Tap(Wanted.FirstOrDefault()), until: () => Wanted.Count == 0), 1.5f, 20);
-            play.Wait(3.6f);
+            Assert.Contains($"第 {level.Level} 关", play.Texts);
+            Assert.Equal(level.Pictures, Pictures.Count);
+            Assert.Equal(level.Targets, WantedPictures.Count);
+            Assert.All(Pictures, picture => Assert.Equal(level.Size, picture.Node.Get<Box>()!.Size.X));
+            AssertNoOverlap(level.Size);
+
+            var seconds = child.Play(60, () => child.Tap(WantedPictures.FirstOrDefault()), until: () => WantedPictures.Count == 0);
+            Assert.InRange(seconds, 1.5f, 20);
+            play.Wait(SecondsToNextSheet);
         }
+
         child.Play(20, child.TapBlindly);
         Assert.Contains("第 9 关", play.Texts);
+    }
+
+    void AssertNoOverlap(float pictureSize)
+    {
+        var positions = Pictures.Select(picture => picture.Node.LocalPosition2D).ToList();
+        foreach (var position in positions)
+        {
+            var otherPositions = positions.Where(other => other != position);
+            Assert.All(otherPositions, other => Assert.True(Vector2.Distance(position, other) > pictureSize));
+        }
     }
 
     [Fact]
     public void Only_a_wanted_picture_counts_and_only_once()
     {
-        var other = Pictures.Find(picture => !picture.isTarget)!;
-        play.Tap(other).Tap(Wanted[0]);
+        // After a wrong picture, the next tap comes too early.
+        var wrongPicture = Pictures.Find(picture => !picture.isTarget)!;
+        play.Tap(wrongPicture).Tap(WantedPictures[0]);
         Assert.Contains("还剩余3个", play.Texts);
-        play.Wait(2.1f).Tap(Wanted[0]);
+
+        play.Wait(2.1f).Tap(WantedPictures[0]);
         Assert.Contains("还剩余2个", play.Texts);
-        play.Tap(Pictures.Find(picture => picture.isFound)!).Wait(0.5f);
+
+        var foundPicture = Pictures.Find(picture => picture.isFound)!;
+        play.Tap(foundPicture).Wait(0.5f);
         Assert.Contains("还剩余2个", play.Texts);
         Assert.Equal(11, Pictures.Count);
     }
@@ -50,11 +74,13 @@ public class FindPicturesTests
     [Fact]
     public void A_lost_level_can_be_repeated()
     {
-        play.Until(() => Wanted.Count == 0, () => play.Tap(Wanted[0]));
-        play.Wait(3.6f);
+        play.Until(() => WantedPictures.Count == 0, () => play.Tap(WantedPictures[0]));
+        play.Wait(SecondsToNextSheet);
         Assert.Contains("1:59", play.Texts);
         play.Wait(121).Tap("再试一次").Wait(2.2f);
         Assert.Contains("第 2 关", play.Texts);
+
+        // Leaving a level during the search counts as a loss.
         play.Tap(Key.Escape).Wait(1.5f);
         Assert.Contains("再试一次", play.Texts);
         play.Tap(Key.Escape).Wait(5);

@@ -5,26 +5,38 @@ namespace Whale.Tests.Games;
 
 public class GravityTilesTests
 {
+    const string FlagReached = "走到小旗那里啦！";
+    const string LevelSaved = "关卡保存成功！";
+    const string SavingFailed = "保存失败";
+    const string StartMissing = "无法保存关卡：缺少玩家起始点！";
+
+    const Key BlockTool = Key.Digit1;
+    const Key PlayerTool = Key.Digit2;
+    const Key FlagTool = Key.Digit4;
+
+    /// <summary>The first level where the child has to turn the room.</summary>
+    const int FirstTurningLevel = LevelMaker.LastWalkingLevel + 1;
+
+    static readonly int BuiltInCount = LevelMaker.Seeds.Length;
+
     readonly Play play = Play.Open(new GravityTilesScene()).Tap("开始").Wait(0.5f);
+
+    internal GameTrial GameTrial => new(play.Wait(1), TapNextMove, () => Game.levels.Next);
 
     zltxGameUI Ui => play.Get<zltxGameUI>();
     zltxGameManager Game => play.Get<zltxGameManager>();
+    zltxPlayer Player => play.Get<zltxPlayer>();
+    bool IsWon => play.Texts.Contains(FlagReached);
 
-    internal GameTrial GameTrial => new(play.Wait(1), Walk, () => Game.levels.Next);
+    static IEnumerable<Level> BuiltInLevels => Enumerable.Range(1, BuiltInCount).Select(LevelMaker.Make);
 
-    void Walk(SimulatedChild child)
-    {
-        var player = play.Get<zltxPlayer>();
-        if (Game.IsPlaying && !player.isBusy && player.level.Solve(player.cell, player.gravity) is [var next, ..]) child.Tap(Ui.ButtonFor(next));
-    }
-
-    bool IsWon => play.Texts.Contains("走到小旗那里啦！");
+    // ---- Built-in levels ----
 
     [Fact]
     public void Each_level_is_won_by_its_shortest_path()
     {
         play.Wait(1);
-        for (var number = 1; number <= LevelMaker.Seeds.Length; number++)
+        for (var number = 1; number <= BuiltInCount; number++)
         {
             Assert.Contains($"关卡 {number}", play.Texts);
             foreach (var move in LevelMaker.Make(number).Solve()!)
@@ -34,38 +46,54 @@ public class GravityTilesTests
             }
             play.Wait(2);
             Assert.True(Game.levels.IsWon(number));
-            play.Tap(number < LevelMaker.Seeds.Length ? "下一关" : "全部过关！").Wait(1);
+            play.Tap(number < BuiltInCount ? "下一关" : "全部过关！").Wait(1);
         }
         Assert.Contains("选择关卡", play.Texts);
     }
 
     [Fact]
-    public void Only_the_first_levels_can_be_won_by_walking() =>
-        Assert.Equal(LevelMaker.LastWalked, Enumerable.Range(1, LevelMaker.Seeds.Length).TakeWhile(number =>
-            LevelMaker.Make(number) is var level && level.Walk(level.Start!.Value, Cell.Down) != null).Count());
-
-    [Fact]
-    public void The_guide_hand_shows_the_first_rotation()
+    public void Only_the_first_levels_can_be_won_by_walking()
     {
-        Game.levels.Play(LevelMaker.LastWalked + 1);
-        play.Wait(1);
-        Assert.Equal(Ui.ButtonFor(LevelMaker.Make(LevelMaker.LastWalked + 1).Solve()![0]).Node, play.World.Find<GuideHand>()?.Target);
+        var walkingLevels = BuiltInLevels.TakeWhile(level => level.SolveByWalking(level.Start!.Value, Cell.Down) != null);
+        Assert.Equal(LevelMaker.LastWalkingLevel, walkingLevels.Count());
     }
 
     /// <summary>Two rooms with the same blocks count as the same room, even if their spikes differ.</summary>
     [Fact]
     public void No_room_appears_twice()
     {
-        var rooms = Enumerable.Range(1, LevelMaker.Seeds.Length).Select(number => string.Join(' ', from tile in LevelMaker.Make(number).Tiles where tile.Type == TileType.Block select tile.Cell)).ToArray();
+        var rooms = BuiltInLevels.Select(BlocksOf).ToArray();
         Assert.Equal(rooms.Distinct(), rooms);
+
+        static string BlocksOf(Level level)
+        {
+            var blocks = level.Tiles.Where(tile => tile.Type == TileType.Block);
+            return string.Join(' ', blocks.Select(block => block.Cell));
+        }
     }
 
     [Fact]
     public void The_player_never_falls_past_the_flag()
     {
-        foreach (var level in Enumerable.Range(1, LevelMaker.Seeds.Length).Select(LevelMaker.Make))
+        foreach (var level in BuiltInLevels)
+        {
             foreach (var gravity in new[] { Cell.Down, Cell.Left, Cell.Up, Cell.Right })
-                if (level.Flag!.Value - gravity is var before && level.CanEnter(before)) Assert.Equal(level.Flag, level.Fall(before, gravity));
+            {
+                var cellBeforeFlag = level.Flag!.Value - gravity;
+                if (level.CanEnter(cellBeforeFlag)) Assert.Equal(level.Flag, level.Fall(cellBeforeFlag, gravity));
+            }
+        }
+    }
+
+    // ---- Playing ----
+
+    [Fact]
+    public void The_guide_hand_shows_the_first_rotation()
+    {
+        Game.levels.Play(FirstTurningLevel);
+        play.Wait(1);
+        var firstMove = LevelMaker.Make(FirstTurningLevel).Solve()![0];
+        Assert.Equal(Ui.ButtonFor(firstMove).Node, play.World.Find<GuideHand>()?.Target);
     }
 
     [Theory]
@@ -75,25 +103,33 @@ public class GravityTilesTests
     {
         Game.levels.Play(2);
         play.Wait(1);
-        var player = play.Get<zltxPlayer>();
-        var start = player.cell;
+        var start = Player.cell;
         play.Down(Ui.moveLeftButton).Wait(seconds).Up();
-        Assert.Equal(steps, start.X - player.cell.X);
+        Assert.Equal(steps, start.X - Player.cell.X);
     }
 
     [Fact]
     public void No_button_works_while_the_character_falls()
     {
-        Game.levels.Play(LevelMaker.LastWalked + 1);
+        Game.levels.Play(FirstTurningLevel);
         play.Wait(1);
-        var player = play.Get<zltxPlayer>();
-        play.Tap(Ui.ButtonFor(player.level.Solve()![0])).Wait(0.6f);
-        var pose = (player.cell, player.gravity);
+        var firstMove = Player.level.Solve()![0];
+        play.Tap(Ui.ButtonFor(firstMove)).Wait(0.6f);
+        var landingCell = Player.cell;
+        var gravity = Player.gravity;
+
         foreach (var move in Enum.GetValues<Move>()) play.Tap(Ui.ButtonFor(move));
-        Assert.Equal(pose, (player.cell, player.gravity));
-        Assert.True(player.isBusy, "The character has landed too early.");
-        play.Until(() => !player.isBusy);
-        Assert.Equal(pose, (player.cell, player.gravity));
+        AssertUnchanged();
+        Assert.True(Player.isBusy, "The character has landed too early.");
+
+        play.Until(() => !Player.isBusy);
+        AssertUnchanged();
+
+        void AssertUnchanged()
+        {
+            Assert.Equal(landingCell, Player.cell);
+            Assert.Equal(gravity, Player.gravity);
+        }
     }
 
     [Fact]
@@ -101,52 +137,83 @@ public class GravityTilesTests
     {
         play.Wait(1);
         var child = new SimulatedChild(play);
-        child.Play(30, () => Walk(child), until: () => IsWon);
+        child.Play(30, () => TapNextMove(child), until: () => IsWon);
         Assert.True(IsWon);
     }
+
+    void TapNextMove(SimulatedChild child)
+    {
+        if (!Game.IsPlaying || Player.isBusy) return;
+        var solution = Player.level.Solve(Player.cell, Player.gravity);
+        if (solution is [var nextMove, ..]) child.Tap(Ui.ButtonFor(nextMove));
+    }
+
+    // ---- Drawn levels ----
 
     [Fact]
     public void A_level_skips_invalid_lines_and_a_fall_ends_at_spikes_or_outside()
     {
-        var skipped = 0;
-        play.World.Log.Written += entry => skipped += entry.Text.Contains("跳过行") ? 1 : 0;
-        var level = Level.Read("3,4,0\n3,8,1\r\n5,2,2,1\n5,0,2,x\n\n19,2,0\n-1,2,0\n2,2,4\na,2,0\n2,2\n8,8,3", play.World.Log);
+        string[] lines =
+        [
+            "3,4,0",
+            "3,8,1\r",
+            "5,2,2,1",
+            "5,0,2,x", // The spikes get no rotation.
+            "",
+            "19,2,0", // outside the board
+            "-1,2,0", // outside the board
+            "2,2,4", // unknown type
+            "a,2,0", // no number
+            "2,2", // no type
+            "8,8,3",
+        ];
+        var skippedCount = 0;
+        play.World.Log.Written += entry =>
+        {
+            if (entry.Text.Contains("跳过行")) skippedCount++;
+        };
+
+        var level = Level.Read(string.Join('\n', lines), play.World.Log);
         Assert.Equal(5, level.Tiles.Count());
-        Assert.Equal(5, skipped);
-        Assert.Equal(new Cell(3, 5), level.Fall(new(3, 8), Cell.Down));
-        Assert.True(level.IsDeadly(level.Fall(new(5, 8), Cell.Down)));
-        Assert.True(level.IsDeadly(level.Fall(new(3, 8), Cell.Up)));
+        Assert.Equal(5, skippedCount);
         Assert.Equal("3,4,0\n3,8,1\n5,0,2,0\n5,2,2,1\n8,8,3\n", level.ToText());
+
+        var landingOnBlock = level.Fall(new(3, 8), Cell.Down);
+        var landingInSpikes = level.Fall(new(5, 8), Cell.Down);
+        var fallOffBoard = level.Fall(new(3, 8), Cell.Up);
+        Assert.Equal(new Cell(3, 5), landingOnBlock);
+        Assert.True(level.IsDeadly(landingInSpikes));
+        Assert.True(level.IsDeadly(fallOffBoard));
     }
 
     [Fact]
     public void A_drawn_level_becomes_the_last_one_and_restarts_after_a_fall()
     {
         var editor = Play.Open(new GravityEditorScene());
-        editor.Tap("保存").Wait(0.2f);
-        Assert.Contains("无法保存关卡：缺少玩家起始点！", editor.Texts);
-        Draw(Key.Digit1, new(4, 3), new(5, 3), new(6, 3));
-        Draw(Key.Digit2, new(4, 4), new(5, 4));
+        Save(editor);
+        Assert.Contains(StartMissing, editor.Texts);
+        Draw(editor, BlockTool, new(4, 3), new(5, 3), new(6, 3));
+        Draw(editor, PlayerTool, new(4, 4), new(5, 4));
         Assert.Contains("只能放置一个玩家起始点！", editor.Texts);
-        Draw(Key.Digit4, new Cell(6, 4));
-        editor.Tap("保存").Wait(0.2f);
-        Assert.Contains("关卡保存成功！", editor.Texts);
-        editor.Tap("保存").Wait(0.2f);
+        Draw(editor, FlagTool, new Cell(6, 4));
+        Save(editor);
+        Assert.Contains(LevelSaved, editor.Texts);
+        Save(editor);
         Assert.Contains("文件已存在", editor.Texts);
 
         editor.World.Load("Test");
-        var id = LevelMaker.Seeds.Length;
-        var file = Path.Combine(editor.World.Folder, "Levels", $"Level{id}.txt");
+        var fileName = $"Level{BuiltInCount}.txt";
+        var file = Path.Combine(LevelFolderOf(editor), fileName);
         Assert.Equal("4,3,0\n4,4,1\n5,3,0\n6,3,0\n6,4,3\n", File.ReadAllText(file));
-        Directory.CreateDirectory(Path.Combine(play.World.Folder, "Levels"));
-        File.Copy(file, Path.Combine(play.World.Folder, "Levels", $"Level{id}.txt"));
-        Game.levels.Play(id + 1);
-        play.Wait(1).Tap(Key.Left).Wait(3);
-        Assert.Equal(new Vector2(4, 4), play.Get<zltxPlayer>().Node.Position2D);
+
+        Directory.CreateDirectory(LevelFolderOf(play));
+        File.Copy(file, Path.Combine(LevelFolderOf(play), fileName));
+        Game.levels.Play(BuiltInCount + 1);
+        play.Wait(1);
+        play.Tap(Key.Left).Wait(3); // The character falls off the board.
+        Assert.Equal(new Vector2(4, 4), Player.Node.Position2D);
         play.Tap(Key.Right).Wait(0.5f).Tap(Key.Right).Wait(3);
         Assert.True(IsWon);
-
-        void Draw(Key kind, params Cell[] cells) => DrawIn(editor, kind, cells);
     }
 
     [Fact]
@@ -154,43 +221,64 @@ public class GravityTilesTests
     {
         var file = new MemorySettings();
         var editor = Play.Open(new GravityEditorScene(), new Settings(file));
-        DrawIn(editor, Key.Digit1, new(4, 3), new(5, 3), new(6, 3));
-        DrawIn(editor, Key.Digit2, new Cell(4, 4));
-        editor = Play.Open(new GravityEditorScene(), new Settings(file)); // as if the app had crashed
-        DrawIn(editor.Wait(0.5f), Key.Digit4, new Cell(6, 4));
-        var levels = Path.Combine(editor.World.Folder, "Levels");
+        Draw(editor, BlockTool, new(4, 3), new(5, 3), new(6, 3));
+        Draw(editor, PlayerTool, new Cell(4, 4));
+
+        // The app opens again, as if it had crashed.
+        editor = Play.Open(new GravityEditorScene(), new Settings(file)).Wait(0.5f);
+        Draw(editor, FlagTool, new Cell(6, 4));
+
         Directory.CreateDirectory(editor.World.Folder);
-        File.WriteAllText(levels, "A file lies where the folder should be.");
+        File.WriteAllText(LevelFolderOf(editor), "A file lies where the folder should be.");
         Assert.Throws<LoggedError>(() => editor.Tap("保存"));
-        Assert.Contains("保存失败", editor.Texts);
+        Assert.Contains(SavingFailed, editor.Texts);
+
         editor.World.Reload();
-        File.Delete(levels);
-        editor.Wait(2).Tap("保存").Wait(0.2f);
-        Assert.Contains("关卡保存成功！", editor.Texts);
+        File.Delete(LevelFolderOf(editor));
+        Save(editor.Wait(2));
+        Assert.Contains(LevelSaved, editor.Texts);
+
+        // The editor is empty now.
         editor.World.Reload();
-        editor.Wait(0.5f).Tap("保存").Wait(0.2f);
-        Assert.Contains("无法保存关卡：缺少玩家起始点！", editor.Texts);
+        Save(editor.Wait(0.5f));
+        Assert.Contains(StartMissing, editor.Texts);
     }
 
     [Fact]
     public void Each_child_has_their_own_drawn_levels_and_shares_the_older_ones()
     {
         var world = play.World;
-        var (level, count) = (LevelMaker.Make(1), LevelMaker.Seeds.Length);
-        Assert.True(LevelShelf.Save(world, count + 1, level));
-        foreach (var (child, levels) in new[] { (1, 2), (2, 1) })
-        {
-            world.PlayerId = child;
-            for (var i = 1; i <= levels; i++) Assert.True(LevelShelf.Save(world, LevelShelf.CountOf(world) + 1, level));
-        }
-        Assert.Equal(count + 2, LevelShelf.CountOf(world));
+        SaveNewLevels(1); // No child has been chosen yet, so that all children share this level.
         world.PlayerId = 1;
-        Assert.Equal(count + 3, LevelShelf.CountOf(world));
+        SaveNewLevels(2);
+        world.PlayerId = 2;
+        SaveNewLevels(1);
+
+        Assert.Equal(BuiltInCount + 2, LevelShelf.CountOf(world));
+        world.PlayerId = 1;
+        Assert.Equal(BuiltInCount + 3, LevelShelf.CountOf(world));
+
+        void SaveNewLevels(int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                var number = LevelShelf.CountOf(world) + 1;
+                Assert.True(LevelShelf.Save(world, number, LevelMaker.Make(1)));
+            }
+        }
     }
 
-    static void DrawIn(Play editor, Key kind, params Cell[] cells)
+    static string LevelFolderOf(Play play) => Path.Combine(play.World.Folder, "Levels");
+
+    static void Save(Play editor) => editor.Tap("保存").Wait(0.2f);
+
+    static void Draw(Play editor, Key tool, params Cell[] cells)
     {
-        editor.Tap(kind);
-        foreach (var cell in cells) editor.Tap(editor.World.Pointer.WorldToScreen(new Vector3(cell.X, cell.Y, 0)));
+        editor.Tap(tool);
+        foreach (var cell in cells)
+        {
+            var cellPosition = new Vector3(cell.X, cell.Y, 0);
+            editor.Tap(editor.World.Pointer.WorldToScreen(cellPosition));
+        }
     }
 }

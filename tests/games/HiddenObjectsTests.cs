@@ -5,97 +5,142 @@ namespace Whale.Tests.Games;
 
 public class HiddenObjectsTests
 {
+    const string EasyDifficulty = "简单";
+    const string HardDifficulty = "困难";
+
+    /// <summary>Difficulty where the object to find is shown only as a picture.</summary>
+    const string PictureDifficulty = "看图找";
+
     readonly Play play = Play.Open(new HiddenObjectsScene());
 
-    internal GameTrial GameTrial => new(play.Tap("简单"), child => child.Tap(Wanted), () => int.TryParse(play.Get<Screens>().totalScore.Text, out var score) ? score : 0) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play.Tap(EasyDifficulty), child => child.Tap(WantedObject), ReadScore) { IsOver = () => !Game.IsPlaying };
 
     HOGGameController Game => play.Get<HOGGameController>();
-    List<HOGHiddenObject> Things => play.World.FindAll<HOGHiddenObject>();
-    HOGHiddenObject? Wanted => !Game.isSearching ? null : Things.Find(hidden => hidden.isHidden && !hidden.isClicked);
-    string Asked => play.Texts.First(text => text.StartsWith("找出"));
+    RoundTimer Clock => play.Get<Screens>().clock;
+    List<HOGHiddenObject> Objects => play.World.FindAll<HOGHiddenObject>();
+
+    /// <summary>An object that the child still has to find in this round, or null.</summary>
+    HOGHiddenObject? WantedObject => Game.isSearching ? Objects.Find(item => item.isHidden && !item.isClicked) : null;
+
+    /// <summary>Returns the total score, or 0 before the end of the first round.</summary>
+    float ReadScore() => int.TryParse(play.Get<Screens>().totalScore.Text, out var score) ? score : 0;
 
     [Fact]
     public void A_child_finds_the_objects_of_each_round_while_the_heap_gets_denser()
     {
-        play.Tap("困难").Wait(1);
+        const int lastDenserRound = 11;
+
+        play.Tap(HardDifficulty).Wait(1);
         var child = new SimulatedChild(play);
-        var count = 0;
+        var previousCount = 0;
         for (var round = 1; round <= 14; round++)
         {
-            Assert.True(Things.Count > count || round > 11);
-            count = Things.Count;
-            Assert.InRange(count, 100, 700);
-            var wanted = Things.FindAll(hidden => hidden.isHidden);
-            Assert.InRange(wanted.Count, 1, 3);
-            Assert.Equal(wanted.Count, Things.Count(hidden => hidden.Node.Name == wanted[0].Node.Name));
-            Assert.Equal(wanted.Count > 1 ? $"找出 {wanted.Count} 个 {wanted[0].Node.Name}" : $"找出 {wanted[0].Node.Name}", Asked);
-            Assert.InRange(child.Play(30, () => child.Tap(Wanted), until: () => !Wanted), 0.5f, 12);
+            Assert.True(Objects.Count > previousCount || round > lastDenserRound);
+            Assert.InRange(Objects.Count, 100, 700);
+            previousCount = Objects.Count;
+            AssertTaskIsRight();
+
+            var seconds = child.Play(30, () => child.Tap(WantedObject), until: () => !WantedObject);
+            Assert.InRange(seconds, 0.5f, 12);
             play.Wait(5);
         }
+    }
+
+    /// <summary>The task names the kind and the number of the hidden objects, and the pile has no others of this kind.</summary>
+    void AssertTaskIsRight()
+    {
+        var hiddenObjects = Objects.FindAll(item => item.isHidden);
+        Assert.InRange(hiddenObjects.Count, 1, 3);
+        var kind = hiddenObjects[0].Node.Name;
+        Assert.Equal(hiddenObjects.Count, Objects.Count(item => item.Node.Name == kind));
+
+        var task = play.Texts.First(text => text.StartsWith("找出"));
+        Assert.Equal(hiddenObjects.Count > 1 ? $"找出 {hiddenObjects.Count} 个 {kind}" : $"找出 {kind}", task);
     }
 
     /// <summary>At least half of each object is clearly lighter or darker than the background.</summary>
     [Fact]
     public void Each_object_stands_out_from_the_background()
     {
-        var ground = Light(HiddenObjectsScene.Ground);
+        var backgroundLuminance = LuminanceOf(HiddenObjectsScene.Ground);
         foreach (var kind in ObjectKind.All)
         {
             using var picture = SKBitmap.Decode(kind.Art.ToPng(64));
-            var lights = picture.Pixels.Where(pixel => pixel.Alpha > 200).Select(pixel => Light(new(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f)));
-            var contrasts = lights.Select(light => (MathF.Max(light, ground) + 0.05f) / (MathF.Min(light, ground) + 0.05f)).Order().ToList();
-            Assert.True(contrasts[contrasts.Count / 2] > 3, $"The contrast of {kind.Name} with the background is only {contrasts[contrasts.Count / 2]}.");
+            var opaquePixels = picture.Pixels.Where(pixel => pixel.Alpha > 200);
+            var contrasts = opaquePixels.Select(ContrastWithBackground).Order().ToList();
+            var median = contrasts[contrasts.Count / 2];
+            Assert.True(median > 3, $"The contrast of {kind.Name} with the background is only {median}.");
         }
 
-        static float Light(Color color) => MathF.Pow(color.R, 2.2f) * 0.2126f + MathF.Pow(color.G, 2.2f) * 0.7152f + MathF.Pow(color.B, 2.2f) * 0.0722f;
+        // The contrast ratio of the Web Content Accessibility Guidelines.
+        float ContrastWithBackground(SKColor pixel)
+        {
+            var luminance = LuminanceOf(new(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f));
+            return (MathF.Max(luminance, backgroundLuminance) + 0.05f) / (MathF.Min(luminance, backgroundLuminance) + 0.05f);
+        }
+
+        static float LuminanceOf(Color color) =>
+            MathF.Pow(color.R, 2.2f) * 0.2126f + MathF.Pow(color.G, 2.2f) * 0.7152f + MathF.Pow(color.B, 2.2f) * 0.0722f;
     }
 
     [Fact]
     public void A_double_tap_on_a_found_object_costs_no_time()
     {
-        play.Tap("简单").Wait(1);
-        play.Until(() => Things.Count(hidden => hidden.isHidden) != 1, () => play.Tap(Wanted!).Wait(5));
-        var (position, clock) = (play.World.Pointer.ScreenPositionOf(Wanted!.Node), play.Get<Screens>().clock);
-        var left = clock.SecondsLeft;
+        play.Tap(EasyDifficulty).Wait(1);
+        // The first tap must not end the round, so this test needs a round with several hidden objects.
+        play.Until(() => Objects.Count(item => item.isHidden) != 1, () => play.Tap(WantedObject!).Wait(5));
+        var position = play.World.Pointer.ScreenPositionOf(WantedObject!.Node);
+        var secondsLeft = Clock.SecondsLeft;
         play.Tap(position).Tap(position);
-        Assert.Equal(left, clock.SecondsLeft, 0.2f);
+        Assert.Equal(secondsLeft, Clock.SecondsLeft, 0.2f);
     }
 
     [Fact]
     public void An_object_can_be_found_while_another_finger_is_down()
     {
-        play.Tap("简单").Wait(1);
-        var wanted = Wanted!;
-        play.Touch(1, new Vector2(1200, 5)).Touch(2, wanted).Lift(2);
-        Assert.True(wanted.isClicked);
+        play.Tap(EasyDifficulty).Wait(1);
+        var wantedObject = WantedObject!;
+        play.Touch(1, new Vector2(1200, 5)).Touch(2, wantedObject).Lift(2);
+        Assert.True(wantedObject.isClicked);
     }
 
     [Fact]
     public void A_pause_stops_the_clock()
     {
-        play.Tap("简单").Wait(3).Tap(Key.Escape).Wait(60).Tap("继续").Wait(1);
+        play.Tap(EasyDifficulty).Wait(3);
+        play.Tap(Key.Escape).Wait(60);
+        play.Tap("继续").Wait(1);
         Assert.Contains("26", play.Texts);
+
         play.Tap(Key.Escape).Wait(1).Tap("换一个").Wait(1);
-        Assert.Empty(Things);
+        Assert.Empty(Objects);
     }
 
     [Fact]
     public void Wrong_taps_cost_time_and_the_last_page_shows_the_score()
     {
-        play.Tap("看图找").Wait(1);
-        new SimulatedChild(play).Play(60, () => play.Tap(new Vector2(1200, 30)).Wait(0.2f), until: () => !Game.isSearching);
+        // Without wrong taps, the time would be up after 30 seconds.
+        play.Tap(PictureDifficulty).Wait(1);
+        var child = new SimulatedChild(play);
+        child.Play(60, () => play.Tap(new Vector2(1200, 30)).Wait(0.2f), until: () => !Game.isSearching);
         Assert.InRange(play.World.Time.Now, 3, 20);
-        play.Tap(Things.Find(hidden => hidden.isHidden)!).Wait(2.5f);
+
+        // A find after the end doesn't count.
+        var hiddenObject = Objects.Find(item => item.isHidden)!;
+        play.Tap(hiddenObject).Wait(2.5f);
         Assert.Contains("0", play.Texts);
+
         play.Tap("再玩一次").Wait(1);
-        play.Until(() => !Wanted, () => play.Tap(Wanted!));
+        play.Until(() => !WantedObject, () => play.Tap(WantedObject!));
         play.Wait(1);
         Assert.Contains("+2900", play.Texts);
         Assert.Contains("29 +5", play.Texts);
-        play.Tap(Key.Escape).Wait(8).Tap("继续").Wait(4); // A pause before the next round costs no time.
-        Assert.NotNull(Wanted);
+
+        // A pause before the next round costs no time.
+        play.Tap(Key.Escape).Wait(8).Tap("继续").Wait(4);
+        Assert.NotNull(WantedObject);
         play.Tap(Key.Escape).Tap("换一个").Wait(1);
-        Assert.Empty(Things);
-        Assert.Contains("简单", play.Texts);
+        Assert.Empty(Objects);
+        Assert.Contains(EasyDifficulty, play.Texts);
     }
 }

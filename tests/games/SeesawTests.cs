@@ -6,17 +6,24 @@ namespace Whale.Tests.Games;
 public class SeesawTests
 {
     /// <summary>Seconds from an answer until the next animals are in place.</summary>
-    const float NextTurn = 2.6f;
+    const float SecondsToNextTurn = 2.6f;
 
     readonly Play play = Play.Open(new SeesawScene());
-    Node? answered;
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), TapHeavier, () => play.World.FindNode("Confetti") ? 1 : 0);
+    /// <summary>The first animal on the left when the simulated child gave the last answer.</summary>
+    Node? answeredAnimal;
+
+    internal GameTrial GameTrial => new(play.Tap("开始"), TapHeavierSide, () => play.World.FindNode("Confetti") ? 1 : 0);
 
     KsGameManager Game => play.Get<KsGameManager>();
     KsUIManager Screens => play.Get<KsUIManager>();
-    int Left => Game.seeSawController.leftPlatform.Children.Count();
-    int Right => Game.seeSawController.rightPlatform.Children.Count();
+    KsSeeSawController Seesaw => Game.seeSawController;
+    int LeftCount => Seesaw.leftPlatform.Children.Count();
+    int RightCount => Seesaw.rightPlatform.Children.Count();
+    Button HeavierButton => LeftCount > RightCount ? Screens.leftAnimalButton : Screens.rightAnimalButton;
+    Button LighterButton => LeftCount > RightCount ? Screens.rightAnimalButton : Screens.leftAnimalButton;
+    bool IsPraised => IsVisible(Screens.successImage);
+    bool IsCorrected => IsVisible(Screens.failImage);
 
     [Fact]
     public void The_side_with_more_animals_goes_down_and_is_the_right_answer()
@@ -24,26 +31,38 @@ public class SeesawTests
         play.Tap("开始").Wait(0.6f);
         for (var turn = 0; turn < 18; turn++)
         {
-            Assert.InRange(Left, 1, 4);
-            Assert.InRange(Right, 1, 4);
-            Assert.NotEqual(Left, Right);
-            Assert.Equal(PictureOn(Screens.leftAnimalButton.Node), PictureOn(Game.seeSawController.leftPlatform));
-            Assert.Equal(PictureOn(Screens.rightAnimalButton.Node), PictureOn(Game.seeSawController.rightPlatform));
-            Assert.NotEqual(PictureOn(Screens.leftAnimalButton.Node), PictureOn(Screens.rightAnimalButton.Node));
-            var (heavy, light) = Left > Right ? (Screens.leftAnimalButton, Screens.rightAnimalButton) : (Screens.rightAnimalButton, Screens.leftAnimalButton);
-            var isRight = turn % 3 > 0;
+            Assert.InRange(LeftCount, 1, 4);
+            Assert.InRange(RightCount, 1, 4);
+            Assert.NotEqual(LeftCount, RightCount);
+            AssertButtonsShowAnimals();
 
-            play.Tap(isRight ? heavy : light).Tap(light).Wait(1);
-            Assert.Equal((isRight, !isRight), (Sees(Screens.successImage), Sees(Screens.failImage)));
-            Assert.Equal(isRight ? null : heavy.Node, play.World.Find<GuideHand>()?.Target);
-            Assert.Equal(Left > Right ? 12 : 348, Game.seeSawController.beam.LocalAngle, 2f);
-            if (!isRight && turn % 2 == 0)
+            // Every third answer is wrong. After the first answer, the second tap doesn't count.
+            var isRight = turn % 3 > 0;
+            var heavierButton = HeavierButton;
+            play.Tap(isRight ? heavierButton : LighterButton).Tap(LighterButton).Wait(1);
+            Assert.Equal(isRight, IsPraised);
+            Assert.Equal(!isRight, IsCorrected);
+            Assert.Equal(isRight ? null : heavierButton.Node, play.World.Find<GuideHand>()?.Target);
+            Assert.Equal(LeftCount > RightCount ? 12 : 348, Seesaw.beam.LocalAngle, 2f);
+
+            var correctsMistake = !isRight && turn % 2 == 0;
+            if (correctsMistake)
             {
-                play.Tap(heavy);
-                Assert.False(Sees(Screens.failImage) || play.World.Find<GuideHand>());
+                play.Tap(heavierButton);
+                Assert.False(IsCorrected);
+                Assert.Null(play.World.Find<GuideHand>());
             }
-            play.Wait(NextTurn - 1);
+            play.Wait(SecondsToNextTurn - 1);
         }
+    }
+
+    void AssertButtonsShowAnimals()
+    {
+        var leftAnimal = PictureOn(Screens.leftAnimalButton.Node);
+        var rightAnimal = PictureOn(Screens.rightAnimalButton.Node);
+        Assert.Equal(leftAnimal, PictureOn(Seesaw.leftPlatform));
+        Assert.Equal(rightAnimal, PictureOn(Seesaw.rightPlatform));
+        Assert.NotEqual(leftAnimal, rightAnimal);
     }
 
     [Fact]
@@ -53,32 +72,42 @@ public class SeesawTests
     public void A_tap_before_the_animals_are_in_place_is_no_answer()
     {
         play.Tap("开始").Tap(Screens.leftAnimalButton).Tap(Screens.rightAnimalButton).Wait(0.6f);
-        Assert.True(Left > 0);
-        Assert.False(Sees(Screens.successImage) || Sees(Screens.failImage));
+        Assert.True(LeftCount > 0);
+        AssertNoAnswer();
     }
 
     [Fact]
     public void The_back_key_ends_the_turn_and_the_next_one_is_new()
     {
-        play.Tap("开始").Wait(1).Tap(Screens.leftAnimalButton).Tap(Key.Escape).Wait(NextTurn);
+        play.Tap("开始").Wait(1);
+        play.Tap(Screens.leftAnimalButton).Tap(Key.Escape).Wait(SecondsToNextTurn);
         Assert.Contains("开始", play.Texts);
-        Assert.Equal((0, 0), (Left, Right));
+        Assert.Equal(0, LeftCount);
+        Assert.Equal(0, RightCount);
 
-        play.Tap("开始").Wait(0.6f).Tap(Screens.leftAnimalButton).Tap(Key.Escape).Tap("开始");
-        Assert.False(Sees(Screens.successImage) || Sees(Screens.failImage));
-        Assert.Equal(0, Game.seeSawController.beam.Rotation.Z, 0.01f);
+        play.Tap("开始").Wait(0.6f);
+        play.Tap(Screens.leftAnimalButton).Tap(Key.Escape).Tap("开始");
+        AssertNoAnswer();
+        Assert.Equal(0, Seesaw.beam.Rotation.Z, 0.01f);
         play.Wait(0.6f);
-        Assert.True(Left > 0);
+        Assert.True(LeftCount > 0);
     }
 
-    void TapHeavier(SimulatedChild child)
+    void AssertNoAnswer()
     {
-        var animals = Game.seeSawController.leftPlatform.Children.FirstOrDefault();
-        if (Sees(Screens.successImage) || Sees(Screens.failImage)) answered = animals;
-        if (animals && animals != answered) child.Tap(Left > Right ? Screens.leftAnimalButton : Screens.rightAnimalButton);
+        Assert.False(IsPraised);
+        Assert.False(IsCorrected);
     }
 
-    bool Sees(Art art) => play.World.FindAll<Picture>().Any(picture => picture.Art == art);
+    /// <summary>Answers each question once.</summary>
+    void TapHeavierSide(SimulatedChild child)
+    {
+        var firstAnimal = Seesaw.leftPlatform.Children.FirstOrDefault();
+        if (IsPraised || IsCorrected) answeredAnimal = firstAnimal;
+        if (firstAnimal && firstAnimal != answeredAnimal) child.Tap(HeavierButton);
+    }
+
+    bool IsVisible(Art art) => play.World.FindAll<Picture>().Any(picture => picture.Art == art);
 
     static Art? PictureOn(Node holder) => holder.GetInChildren<Picture>()?.Art;
 }

@@ -9,71 +9,132 @@ static class BlockPuzzleLevels
     /// <summary>Number of drags that count as one try. The number of tries measures how hard a level is.</summary>
     const float DragsInTry = 3;
 
-    public static LevelList[] Lists { get; } = [.. PtPackInfo.All.Select((pack, i) =>
-        new LevelList("BlockPuzzle", pack.packName, pack.Seeds, i < 3 ? 1.3 : 3, i < 3 ? 10 : 20, (no, seed) =>
+    /// <summary>The first packs have fewer shapes in each level than the others.</summary>
+    const int EasyPackCount = 3;
+
+    public static LevelList[] Lists { get; } = [.. PtPackInfo.All.Select(ListOf)];
+
+    /// <summary>
+    /// A position where a shape can lie. Sets of cells are bit masks, in which each bit stands for a cell of the room.
+    /// </summary>
+    /// <param name="Cells">The cells that the shape covers.</param>
+    /// <param name="Neighbours">The cells that touch the shape.</param>
+    /// <param name="WallCount">Number of the shape's sides that touch no cell of the room.</param>
+    /// <param name="SideCount">Number of sides along the edge of the shape.</param>
+    readonly record struct Placement(ulong Cells, ulong Neighbours, int WallCount, int SideCount)
+    {
+        /// <summary>Returns which fraction of the shape's sides touches walls or other shapes.</summary>
+        /// <param name="covered">The cells that the other shapes cover.</param>
+        public float SnugnessAmong(ulong covered) => (float)(WallCount + BitOperations.PopCount(covered & Neighbours)) / SideCount;
+    }
+
+    static LevelList ListOf(PtPackInfo pack, int index)
+    {
+        var isEasy = index < EasyPackCount;
+        return new("BlockPuzzle", pack.packName, pack.Seeds, FirstTries: isEasy ? 1.3 : 3, LastTries: isEasy ? 10 : 20, (number, seed) =>
         {
-            var level = pack.Generate(no, seed);
+            var level = pack.Generate(number, seed);
             return (LookOf(level), () => TriesOf(level));
-        }))];
+        });
+    }
 
     /// <summary>Returns a string that identifies the level. Levels that differ only in their colours get the same string.</summary>
-    static string LookOf(PtLevelData level) => string.Join(' ', [
-        $"{level.Tiling}{level.XCells}", .. level.GridCellTypes,
-        .. level.Shapes.Select(shape => string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, shape[0], new(8, 8 + (shape[0].X + shape[0].Y) % 2))}"))).Order(StringComparer.Ordinal)]);
+    static string LookOf(PtLevelData level)
+    {
+        var shapes = level.Shapes.Select(FormOf).Order(StringComparer.Ordinal);
+        return string.Join(' ', [$"{level.Tiling}{level.XCells}", .. level.GridCellTypes, .. shapes]);
+
+        // Moves the shape to a fixed position, so that equal shapes get the same string.
+        string FormOf(Cell[] shape)
+        {
+            var firstCell = shape[0];
+            var target = new Cell(8, 8 + (firstCell.X + firstCell.Y) % 2); // A triangle keeps pointing in the same direction.
+            return string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, firstCell, target)}"));
+        }
+    }
 
     /// <summary>Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>.</summary>
     static double[] TriesOf(PtLevelData level)
     {
-        var (tiling, room) = (level.Tiling, level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).ToList());
-        var placements = level.Shapes.Select(shape => room
-            .Where(anchor => tiling.IsFlipped(anchor) == tiling.IsFlipped(shape[0]))
-            .Select(anchor => shape.Select(cell => room.IndexOf(tiling.Moved(cell, shape[0], anchor))).ToArray())
-            .Where(cells => !cells.Contains(-1))
-            .Select(cells =>
-            {
-                var around = cells.SelectMany(cell => tiling.Beside(room[cell])).Select(cell => room.IndexOf(cell)).Where(cell => !cells.Contains(cell)).ToList();
-                return (Cells: MaskOf(cells), Walls: around.Count(cell => cell < 0), Around: MaskOf(around.Where(cell => cell >= 0)), Sides: around.Count);
-            }).ToArray()).ToArray();
-        var beside = room.Select(cell => MaskOf(tiling.Beside(cell).Select(other => room.IndexOf(other)).Where(other => other >= 0))).ToArray();
+        var room = level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).ToList();
+        var placements = level.Shapes.Select(shape => PlacementsOf(shape, level.Tiling, room)).ToArray();
+        var neighbours = room.Select(cell => MaskOf(IndicesOfNeighbours(cell, level.Tiling, room))).ToArray();
         return TrialAndErrorPlayer.Tries(
-            (Covered: 0UL, Placed: 0),
+            (Covered: 0UL, PlacedShapes: 0),
             state => from shape in Enumerable.Range(0, placements.Length)
-                     where (state.Placed & 1 << shape) == 0
+                     where (state.PlacedShapes & 1 << shape) == 0
                      from placement in placements[shape]
-                     where (state.Covered & placement.Cells) == 0 && !LeavesOne(state.Covered | placement.Cells)
-                     let snug = (float)(placement.Walls + BitOperations.PopCount(state.Covered & placement.Around)) / placement.Sides
-                     select ((state.Covered | placement.Cells, state.Placed | 1 << shape), snug * snug * snug),
-            state => state.Placed + 1 == 1 << placements.Length,
-            dice => DragsOf(dice) / DragsInTry);
+                     where (state.Covered & placement.Cells) == 0 && !HasLonelyCell(state.Covered | placement.Cells)
+                     let snugness = placement.SnugnessAmong(state.Covered)
+                     select ((state.Covered | placement.Cells, state.PlacedShapes | 1 << shape), snugness * snugness * snugness),
+            state => state.PlacedShapes + 1 == 1 << placements.Length,
+            dice => DragsOf(placements, dice) / DragsInTry);
 
-        // Returns how many drags a simulated child needs. The child places large shapes first.
-        int DragsOf(Dice dice)
+        // Returns whether a free cell has no free neighbour, so that no shape fits there.
+        bool HasLonelyCell(ulong covered)
         {
-            var laid = new ulong[placements.Length];
-            var drags = 0;
-            for (; drags < MaxDrags && laid.Contains(0UL); drags++)
+            for (var cell = 0; cell < neighbours.Length; cell++)
             {
-                var covered = laid.Aggregate(0UL, (all, cells) => all | cells);
-                var (next, cells) = (from shape in Enumerable.Range(0, placements.Length)
-                                     where laid[shape] == 0
-                                     from placement in placements[shape]
-                                     let snug = (float)(placement.Walls + BitOperations.PopCount(covered & placement.Around)) / placement.Sides
-                                     let disturbed = laid.Count(other => (other & placement.Cells) != 0)
-                                     orderby dice.Range(0f, 0.5f + disturbed * 4) - snug - BitOperations.PopCount(placement.Cells) * 0.1f
-                                     select (shape, placement.Cells)).First();
-                laid = Array.ConvertAll(laid, other => (other & cells) == 0 ? other : 0);
-                laid[next] = cells;
+                var isFree = (covered & 1UL << cell) == 0;
+                if (isFree && (neighbours[cell] & ~covered) == 0) return true;
             }
-            return drags;
-        }
-
-        bool LeavesOne(ulong covered)
-        {
-            for (var cell = 0; cell < beside.Length; cell++)
-                if ((covered & 1UL << cell) == 0 && (beside[cell] & ~covered) == 0) return true;
             return false;
         }
+    }
 
-        static ulong MaskOf(IEnumerable<int> cells) => cells.Aggregate(0UL, (mask, cell) => mask | 1UL << cell);
+    /// <summary>Returns all positions in the room where a shape can lie.</summary>
+    static Placement[] PlacementsOf(Cell[] shape, Tiling tiling, List<Cell> room)
+    {
+        var placements = new List<Placement>();
+        foreach (var anchor in room.Where(anchor => tiling.IsFlipped(anchor) == tiling.IsFlipped(shape[0])))
+        {
+            var cells = shape.Select(cell => room.IndexOf(tiling.Moved(cell, shape[0], anchor))).ToArray();
+            var isOutside = cells.Contains(-1);
+            if (isOutside) continue;
+
+            var neighbours = cells.SelectMany(cell => IndicesOfNeighbours(room[cell], tiling, room)).Where(cell => !cells.Contains(cell)).ToList();
+            placements.Add(new(MaskOf(cells), MaskOf(neighbours), WallCount: neighbours.Count(cell => cell < 0), SideCount: neighbours.Count));
+        }
+        return [.. placements];
+    }
+
+    /// <summary>Returns the index in the room of each cell that touches the given one, and -1 for each cell outside the room.</summary>
+    static IEnumerable<int> IndicesOfNeighbours(Cell cell, Tiling tiling, List<Cell> room) =>
+        tiling.NeighboursOf(cell).Select(neighbour => room.IndexOf(neighbour));
+
+    /// <summary>Returns the bit mask of the cells with the given indices. Negative indices are ignored.</summary>
+    static ulong MaskOf(IEnumerable<int> cells) => cells.Where(cell => cell >= 0).Aggregate(0UL, (mask, cell) => mask | 1UL << cell);
+
+    /// <summary>
+    /// Returns how many drags a simulated child needs. The child places large shapes first, and may put a shape where others lie. These then
+    /// return to the tray.
+    /// </summary>
+    /// <param name="placements">The possible positions of each shape.</param>
+    static int DragsOf(Placement[][] placements, Dice dice)
+    {
+        // The cells that each shape covers now, or 0 for shapes in the tray.
+        var coveredByShape = new ulong[placements.Length];
+        for (var dragCount = 0; dragCount < MaxDrags; dragCount++)
+        {
+            if (!coveredByShape.Contains(0UL)) return dragCount;
+
+            var covered = coveredByShape.Aggregate(0UL, (all, cells) => all | cells);
+            var possibleDrags = from shape in Enumerable.Range(0, placements.Length)
+                                where coveredByShape[shape] == 0
+                                from placement in placements[shape]
+                                select (Shape: shape, Placement: placement);
+            var (nextShape, chosen) = possibleDrags.MinBy(drag => Reluctance(drag.Placement, covered));
+            coveredByShape = Array.ConvertAll(coveredByShape, cells => (cells & chosen.Cells) == 0 ? cells : 0);
+            coveredByShape[nextShape] = chosen.Cells;
+        }
+        return MaxDrags;
+
+        // Returns a number that is lower for positions that the child finds more promising.
+        float Reluctance(Placement placement, ulong covered)
+        {
+            var displacedShapes = coveredByShape.Count(cells => (cells & placement.Cells) != 0);
+            var whim = dice.Range(0f, 0.5f + displacedShapes * 4);
+            return whim - placement.SnugnessAmong(covered) - BitOperations.PopCount(placement.Cells) * 0.1f;
+        }
     }
 }

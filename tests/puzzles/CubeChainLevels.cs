@@ -10,13 +10,16 @@ static class CubeChainLevels
     const float CubesInTry = 8;
 
     /// <summary>Probability that the child taps too late and adds the cube on the wrong side.</summary>
-    const float Slip = 0.04f;
+    const float SlipProbability = 0.04f;
+
+    /// <summary>After getting stuck, the child avoids this many cells at the end of the caterpillar.</summary>
+    const int CellsToAvoid = 3;
 
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
 
     public static LevelList[] Lists { get; } =
     [
-        new("CubeChain", "", CubeMap.Seeds, 1, 7, (level, seed) =>
+        new("CubeChain", "", CubeMap.Seeds, FirstTries: 1, LastTries: 7, (level, seed) =>
         {
             var map = CubeMap.Generate(level, seed);
             return (map.ToString(), () => TrialAndErrorPlayer.Tries((style, dice) => CubesOf(map, style, dice) / CubesInTry));
@@ -26,24 +29,36 @@ static class CubeChainLevels
     /// <summary>Simulates a child who builds towards the star by trial and error. Returns the number of placed cubes.</summary>
     static int CubesOf(CubeMap map, PlayStyle style, Dice dice)
     {
-        var shunned = new Dictionary<Cell, int>();
-        var (chain, cubes) = (map.Chain.ToList(), 0);
-        while (cubes < MaxCubes)
+        // The higher its number, the more the child avoids a cell.
+        var aversions = new Dictionary<Cell, int>();
+        var chain = map.Chain.ToList();
+        var cubeCount = 0;
+        while (cubeCount < MaxCubes)
         {
-            var free = Sides.Select(side => chain[^1] + side).Where(cell => !map.IsWall(cell) && !chain.Contains(cell)).ToList();
-            if (free.TrueForAll(map.IsThorn))
+            var freeCells = Sides.Select(side => chain[^1] + side).Where(cell => !map.IsWall(cell) && !chain.Contains(cell)).ToList();
+            var isStuck = freeCells.TrueForAll(map.IsThorn);
+            if (isStuck)
             {
-                foreach (var cell in chain.TakeLast(3)) shunned[cell] = shunned.GetValueOrDefault(cell) + 2;
+                foreach (var cell in chain.TakeLast(CellsToAvoid)) aversions[cell] = aversions.GetValueOrDefault(cell) + 2;
                 chain = [.. map.Chain];
                 continue;
             }
-            var next = dice.Chance(Slip) ? dice.Pick(free) : free.Where(cell => !map.IsThorn(cell))
-                .MinBy(cell => Math.Abs(cell.X - map.Star.X) + Math.Abs(cell.Y - map.Star.Y) + shunned.GetValueOrDefault(cell) + dice.Range(0f, style == PlayStyle.Hasty ? 0.9f : 3));
-            cubes++;
-            if (next == map.Star) return cubes;
-            if (map.IsThorn(next)) chain = [.. map.Chain];
-            else chain.Add(next);
+
+            var slips = dice.Chance(SlipProbability);
+            var nextCell = slips ? dice.Pick(freeCells) : freeCells.Where(cell => !map.IsThorn(cell)).MinBy(Reluctance);
+            cubeCount++;
+            if (nextCell == map.Star) return cubeCount;
+            if (map.IsThorn(nextCell)) chain = [.. map.Chain];
+            else chain.Add(nextCell);
         }
         return MaxCubes;
+
+        // Returns a number that is lower for cells near the star. A hasty child goes straighter towards the star.
+        float Reluctance(Cell cell)
+        {
+            var distanceToStar = Math.Abs(cell.X - map.Star.X) + Math.Abs(cell.Y - map.Star.Y);
+            var whim = dice.Range(0f, style == PlayStyle.Hasty ? 0.9f : 3);
+            return distanceToStar + aversions.GetValueOrDefault(cell) + whim;
+        }
     }
 }

@@ -1,4 +1,5 @@
 using Whale.PlacementPuzzles.GravityTiles;
+using State = (Whale.Kit.Cell Cell, Whale.Kit.Cell Gravity);
 
 namespace Whale.Tests.Puzzles;
 
@@ -11,7 +12,7 @@ static class GravityTilesLevels
 
     public static LevelList[] Lists { get; } =
     [
-        new("GravityTiles", "", LevelMaker.Seeds, 1, 14, (number, seed) =>
+        new("GravityTiles", "", LevelMaker.Seeds, FirstTries: 1, LastTries: 14, (number, seed) =>
         {
             var level = LevelMaker.Generate(number, seed);
             return (level.ToText(), () => TriesOf(level));
@@ -22,26 +23,45 @@ static class GravityTilesLevels
     static double[] TriesOf(Level level)
     {
         var start = (Cell: level.Fall(level.Start!.Value, Cell.Down), Gravity: Cell.Down);
-        var paths = new Dictionary<(Cell, Cell), (Cell Cell, Cell Gravity)[]>();
-        return TrialAndErrorPlayer.Tries((style, dice) =>
-        {
-            var (now, moves, done) = (start, 0, new Dictionary<((Cell, Cell), (Cell Cell, Cell)), int>());
-            while (now.Cell != level.Flag && moves++ < MaxMoves)
-            {
-                if (!paths.TryGetValue(now, out var open)) paths[now] = open = [.. MovesFrom(now.Cell, now.Gravity)];
-                var (chosen, next) = open.Select(next => ((style == PlayStyle.Hasty ? now : next, next), next)).MinBy(move => done.GetValueOrDefault(move.Item1) + dice.Range(0f, 0.9f));
-                var hurts = level.IsDeadly(next.Cell);
-                done[chosen] = done.GetValueOrDefault(chosen) + (hurts ? MaxMoves : 1);
-                now = hurts ? start : next;
-            }
-            return moves / MovesInTry;
-        });
+        var knownOutcomes = new Dictionary<State, State[]>();
+        return TrialAndErrorPlayer.Tries((style, dice) => MovesOf(style, dice) / MovesInTry);
 
-        IEnumerable<(Cell, Cell)> MovesFrom(Cell cell, Cell gravity) =>
-            from move in Enum.GetValues<Move>()
-            let step = move > Move.WalkRight ? cell : cell + Level.Sideways(gravity, move == Move.WalkLeft)
-            where step == cell || level.CanEnter(step)
-            let next = Level.GravityAfter(move, gravity)
-            select (step == level.Flag ? step : level.Fall(step, next), next);
+        // Returns how many moves a simulated child needs. The child prefers what it has tried least often.
+        int MovesOf(PlayStyle style, Dice dice)
+        {
+            var timesTried = new Dictionary<(State From, State To), int>();
+            var state = start;
+            for (var moveCount = 0; moveCount < MaxMoves; moveCount++)
+            {
+                if (state.Cell == level.Flag) return moveCount;
+                if (!knownOutcomes.TryGetValue(state, out var outcomes)) knownOutcomes[state] = outcomes = [.. OutcomesFrom(state)];
+
+                var next = outcomes.MinBy(outcome => timesTried.GetValueOrDefault(MemoryOf(outcome)) + dice.Range(0f, 0.9f));
+                var memory = MemoryOf(next);
+                var isDeadly = level.IsDeadly(next.Cell);
+                // The child avoids a deadly move from then on.
+                timesTried[memory] = timesTried.GetValueOrDefault(memory) + (isDeadly ? MaxMoves : 1);
+                state = isDeadly ? start : next;
+            }
+            return MaxMoves;
+
+            // A curious child recognises a state, wherever it came from. A hasty child recognises only the same move.
+            (State From, State To) MemoryOf(State outcome) => (style == PlayStyle.Hasty ? state : outcome, outcome);
+        }
+
+        IEnumerable<State> OutcomesFrom(State state)
+        {
+            foreach (var move in Enum.GetValues<Move>())
+            {
+                var cell = state.Cell;
+                if (move is Move.WalkLeft or Move.WalkRight)
+                {
+                    cell += Level.Sideways(state.Gravity, isLeft: move == Move.WalkLeft);
+                    if (!level.CanEnter(cell)) continue;
+                }
+                var gravity = Level.GravityAfter(move, state.Gravity);
+                yield return (cell == level.Flag ? cell : level.Fall(cell, gravity), gravity);
+            }
+        }
     }
 }

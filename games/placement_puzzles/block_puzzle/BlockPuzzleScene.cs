@@ -3,6 +3,14 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>A puzzle in which the child fills a board with shapes, without a gap. The cells are squares, triangles or hexagons.</summary>
 public sealed class BlockPuzzleScene : GameScene
 {
+    /// <summary>Toys that lie around the rug.</summary>
+    static readonly (string Emoji, float Width, float X, float Y)[] Toys =
+    [
+        ("teddy-bear", 1.5f, 1.9f, -4.1f), ("crayon", 0.8f, 3.3f, -4.4f), ("soccer-ball", 1, 4.6f, -4.3f),
+        ("locomotive", 1.4f, 6.6f, 6.3f), ("drum", 1.5f, -8, 6.4f), ("kite", 1.6f, 4, 6.5f),
+        ("wrapped-gift", 1.4f, -2.5f, -6.3f), ("balloon", 1.5f, 8.5f, -6.5f),
+    ];
+
     protected override Scenery Scenery { get; } = Scenery.Plain(Playroom.Wood);
     protected override SoundClip Music => Tunes.Thinking;
 
@@ -10,12 +18,10 @@ public sealed class BlockPuzzleScene : GameScene
     {
         Add<Camera>();
         Root.AddChild("Playroom").Add(new Playroom { Order = -5 });
-        foreach (var (emoji, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
-        [
-            ("teddy-bear", 1.5f, 1.9f, -4.1f), ("crayon", 0.8f, 3.3f, -4.4f), ("soccer-ball", 1, 4.6f, -4.3f), ("locomotive", 1.4f, 6.6f, 6.3f),
-            ("drum", 1.5f, -8, 6.4f), ("kite", 1.6f, 4, 6.5f), ("wrapped-gift", 1.4f, -2.5f, -6.3f), ("balloon", 1.5f, 8.5f, -6.5f),
-        ])
+        foreach (var (emoji, width, x, y) in Toys)
+        {
             WorldPicture(Art.Emoji(emoji), width).At(x, y).Order = -4;
+        }
 
         var game = Add<PtGameManager>();
         game.packs = new("BUNDLES", [.. PtPackInfo.All.Select(pack => pack.packName)], PtPackInfo.Levels, game, look: BoardOf);
@@ -41,6 +47,6 @@ public sealed class BlockPuzzleScene : GameScene
     {
         var level = PtPackInfo.All[pack].Level(1);
         var board = new ShapeObject { Tiling = level.Tiling, Cells = [.. level.Cells], TileWidth = 27, Color = Theme.White };
-        return Drawing(board, board.Covered.X, board.Covered.Y);
+        return Drawing(board, board.CoveredSize.X, board.CoveredSize.Y);
     }
 }

@@ -1,6 +1,7 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>Generates levels that can be solved, by cutting a board into shapes.</summary>
+/// <param name="Shapes">Number of shapes.</param>
 /// <param name="Notches">Number of missing cells at the edge, not counting their mirror images.</param>
 /// <param name="Stones">Number of filled cells inside the board, not counting their mirror images.</param>
 public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Stones)
@@ -8,63 +9,102 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
     /// <summary>Change this whenever the levels change. Levels that a child began in an older version then start again.</summary>
     const string Version = "3";
 
+    /// <summary>Average number of cells in a shape.</summary>
     const float CellsInShape = 3.6f;
-    const int MinCells = 2, FirstCode = 2;
 
+    const int MinCellsInShape = 2;
+
+    /// <summary>Number that marks the cells of the first shape. Lower numbers are a <see cref="CellType"/>.</summary>
+    const int FirstShapeCode = 2;
+
+    /// <summary>Returns a level as a line of text for <see cref="PtLevelData"/>.</summary>
     public string Line(int seed)
     {
         var dice = new Dice(seed);
-        var cells = Shapes * CellsInShape + (Notches + Stones) * 2;
-        var rows = (int)MathF.Round(MathF.Sqrt(Tiling.Type == LevelType.Triangle ? cells / 2 : cells / 1.3f));
-        var columns = (int)MathF.Round(cells / rows);
-        var all = (from y in Enumerable.Range(0, rows) from x in Enumerable.Range(0, columns) select new Cell(x, y)).ToList();
-        var (room, stones) = (all, new List<Cell>());
-        for (var i = 0; i < Notches; i++) room = Without(room, columns, IsAtEdge, dice);
+        var cellCount = Shapes * CellsInShape + (Notches + Stones) * 2;
+        var columnsPerRow = Tiling.Type == LevelType.Triangle ? 2 : 1.3f;
+        var rows = (int)MathF.Round(MathF.Sqrt(cellCount / columnsPerRow));
+        var columns = (int)MathF.Round(cellCount / rows);
+        var allCells = (from y in Enumerable.Range(0, rows)
+                        from x in Enumerable.Range(0, columns)
+                        select new Cell(x, y)).ToList();
+
+        var room = allCells;
+        for (var i = 0; i < Notches; i++) room = WithoutRandomPair(room, columns, isAtEdge: true, dice);
+        var stones = new List<Cell>();
         for (var i = 0; i < Stones; i++)
         {
-            var before = room;
-            room = Without(room, columns, (cell, left) => !IsAtEdge(cell, left), dice);
-            stones.AddRange(before.Except(room));
+            var smallerRoom = WithoutRandomPair(room, columns, isAtEdge: false, dice);
+            stones.AddRange(room.Except(smallerRoom));
+            room = smallerRoom;
         }
-        Dictionary<Cell, int> codes;
-        do codes = Cut(room, dice);
-        while (codes.Values.CountBy(code => code).Any(shape => shape.Value < MinCells));
-        var grid = all.Select(cell => codes.GetValueOrDefault(cell, (int)(stones.Contains(cell) ? CellType.Block : CellType.Blank)));
-        return string.Join(',', [Version, (int)Tiling.Type, Tiling.IsLying, rows, columns, .. grid]);
+
+        var shapeCodes = CutIntoShapes(room, dice);
+        while (HasTinyShape(shapeCodes)) shapeCodes = CutIntoShapes(room, dice);
+        var codes = allCells.Select(CodeOf);
+        return string.Join(',', [Version, (int)Tiling.Type, Tiling.IsLying, rows, columns, .. codes]);
+
+        int CodeOf(Cell cell)
+        {
+            if (shapeCodes.TryGetValue(cell, out var code)) return code;
+            return (int)(stones.Contains(cell) ? CellType.Block : CellType.Blank);
+        }
     }
 
-    bool IsAtEdge(Cell cell, List<Cell> room) => Tiling.Beside(cell).Any(other => !room.Contains(other));
-
-    /// <summary>Removes a random cell and its mirror image, and returns the remaining cells.</summary>
-    List<Cell> Without(List<Cell> room, int columns, Func<Cell, List<Cell>, bool> isWanted, Dice dice)
+    /// <summary>
+    /// Removes a random cell and its mirror image, and returns the remaining cells. Removes nothing if the room would fall apart.
+    /// </summary>
+    /// <param name="isAtEdge">Whether to remove a cell at the edge of the room, or one inside it.</param>
+    List<Cell> WithoutRandomPair(List<Cell> room, int columns, bool isAtEdge, Dice dice)
     {
-        var choice = room.FindAll(cell => isWanted(cell, room));
-        dice.Shuffle(choice);
-        return choice.Select(cell => room.FindAll(other => other != cell && other != cell with { X = columns - 1 - cell.X })).FirstOrDefault(IsConnected) ?? room;
+        var candidates = room.FindAll(cell => IsAtEdge(cell, room) == isAtEdge);
+        dice.Shuffle(candidates);
+        foreach (var cell in candidates)
+        {
+            var mirrorImage = cell with { X = columns - 1 - cell.X };
+            var smallerRoom = room.FindAll(other => other != cell && other != mirrorImage);
+            if (IsConnected(smallerRoom)) return smallerRoom;
+        }
+        return room;
     }
+
+    bool IsAtEdge(Cell cell, List<Cell> room) => Tiling.NeighboursOf(cell).Any(neighbour => !room.Contains(neighbour));
 
     bool IsConnected(List<Cell> room)
     {
         var reached = new List<Cell> { room[0] };
-        for (var i = 0; i < reached.Count; i++) reached.AddRange(Tiling.Beside(reached[i]).Where(cell => room.Contains(cell) && !reached.Contains(cell)));
+        // The list grows while the loop runs.
+        for (var i = 0; i < reached.Count; i++)
+        {
+            var newCells = Tiling.NeighboursOf(reached[i]).Where(cell => room.Contains(cell) && !reached.Contains(cell)).ToList();
+            reached.AddRange(newCells);
+        }
         return reached.Count == room.Count;
     }
 
-    /// <summary>Divides the cells into connected shapes of similar size.</summary>
-    Dictionary<Cell, int> Cut(List<Cell> room, Dice dice)
+    static bool HasTinyShape(Dictionary<Cell, int> shapeCodes) =>
+        shapeCodes.Values.CountBy(code => code).Any(shape => shape.Value < MinCellsInShape);
+
+    /// <summary>Divides the room into connected shapes of similar size. Returns the number of the shape to which each cell belongs.</summary>
+    Dictionary<Cell, int> CutIntoShapes(List<Cell> room, Dice dice)
     {
         var starts = room.ToArray();
         dice.Shuffle(starts);
-        var grown = starts.Take(Shapes).Select(cell => new List<Cell> { cell }).ToList();
-        var codes = grown.Index().ToDictionary(shape => shape.Item[0], shape => shape.Index + FirstCode);
+        var shapes = starts.Take(Shapes).Select(start => new List<Cell> { start }).ToList();
+        var codes = new Dictionary<Cell, int>();
+        for (var i = 0; i < shapes.Count; i++) codes[shapes[i][0]] = FirstShapeCode + i;
+
         while (codes.Count < room.Count)
         {
-            var (shape, exits) = grown.Select(shape => (shape, Exits: shape.SelectMany(Tiling.Beside).Where(cell => room.Contains(cell) && !codes.ContainsKey(cell)).ToArray()))
-                .Where(growth => growth.Exits.Length > 0).MinBy(growth => growth.shape.Count);
-            var cell = dice.Pick(exits);
-            shape.Add(cell);
-            codes[cell] = grown.IndexOf(shape) + FirstCode;
+            var smallestShape = shapes.Where(shape => FreeNeighbours(shape).Any()).MinBy(shape => shape.Count)!;
+            var newCell = dice.Pick(FreeNeighbours(smallestShape).ToArray());
+            smallestShape.Add(newCell);
+            codes[newCell] = FirstShapeCode + shapes.IndexOf(smallestShape);
         }
         return codes;
+
+        // Cells that touch the shape on several sides are returned several times, so they are chosen more often.
+        IEnumerable<Cell> FreeNeighbours(List<Cell> shape) =>
+            shape.SelectMany(Tiling.NeighboursOf).Where(cell => room.Contains(cell) && !codes.ContainsKey(cell));
     }
 }

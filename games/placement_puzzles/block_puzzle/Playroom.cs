@@ -3,16 +3,24 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>A wooden floor with a rug, seen from above.</summary>
 sealed class Playroom : Drawable
 {
-    const float Plank = 1.5f;
+    const float PlankWidth = 1.5f;
 
     public static readonly Color Wood = Color.Hex("#F1D9B0");
-    static readonly Color Joint = Color.Hex("#E2C292"), Rug = Color.Hex("#8CCDE8"), Stripe = Color.Hex("#C6E9F5");
+    static readonly Color Joint = Color.Hex("#E2C292");
+    static readonly Color Rug = Color.Hex("#8CCDE8");
+    static readonly Color Stripe = Color.Hex("#C6E9F5");
+
     static readonly Rect RugArea = new(new(-8.8f, -4.85f), new(0.6f, 3.8f));
 
     protected override void Draw(Painter painter)
     {
         var floor = painter.Window;
-        for (var y = MathF.Floor(floor.Min.Y / Plank) * Plank; y < floor.Max.Y; y += Plank) painter.Fill(Rect.Around(new(0, y), new(floor.Size.X, 0.05f)), Joint);
+        var lowestJointY = MathF.Floor(floor.Min.Y / PlankWidth) * PlankWidth;
+        for (var y = lowestJointY; y < floor.Max.Y; y += PlankWidth)
+        {
+            painter.Fill(Rect.Around(new(0, y), new(floor.Size.X, 0.05f)), Joint);
+        }
+
         painter.RoundedRect(RugArea, 0.8f, Rug);
         painter.RoundedRect(RugArea.Grown(-0.22f), 0.62f, Stripe);
         painter.RoundedRect(RugArea.Grown(-0.34f), 0.5f, Rug);

@@ -2,7 +2,11 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 static class Props
 {
-    public static readonly Color[] Colors = [Theme.Coral, Theme.Blue, Theme.Amber, Theme.Green, Theme.Purple, Theme.Teal, Theme.Pink, Theme.Yellow, Theme.Red];
+    /// <summary>Colours of the shapes.</summary>
+    public static readonly Color[] Colors =
+    [
+        Theme.Coral, Theme.Blue, Theme.Amber, Theme.Green, Theme.Purple, Theme.Teal, Theme.Pink, Theme.Yellow, Theme.Red,
+    ];
 
     public static readonly Art Face = Draw("""
         <ellipse cx="30" cy="40" rx="13" ry="16" fill="#FFF"/><ellipse cx="70" cy="40" rx="13" ry="16" fill="#FFF"/>

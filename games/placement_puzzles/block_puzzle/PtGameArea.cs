@@ -11,30 +11,48 @@ public sealed class PtGameArea : Drawable
     /// </summary>
     const float MaxTriangleWidth = 290;
 
-    /// <summary>Largest scale of the shapes in the tray, and gap between two shapes.</summary>
-    const float MaxTrayZoom = 0.9f, TrayGap = 26;
+    /// <summary>Width of the frame around a cell, relative to the cell. The frames of neighbouring cells overlap.</summary>
+    const float FrameZoom = 1.22f;
 
+    /// <summary>Largest scale of the shapes in the tray.</summary>
+    const float MaxTrayZoom = 0.9f;
+
+    /// <summary>Gap between two shapes in the tray.</summary>
+    const float TrayGap = 26;
+
+    /// <summary>Opacity of the preview that shows where a dragged shape would land.</summary>
     const float shapePlacementAlpha = 0.7f;
 
     /// <summary>Scale of the tiles of a hint. They are small, so that the shapes below them stay visible.</summary>
     const float HintZoom = 0.55f;
 
     const float MoveSeconds = 0.15f;
-    static readonly Rect Grid = Rect.Around(new(-455, -65), new(950, 810)), Tray = Rect.Around(new(505, 10), new(800, 620));
+
+    static readonly Rect GridArea = Rect.Around(new(-455, -65), new(950, 810));
+    static readonly Rect TrayArea = Rect.Around(new(505, 10), new(800, 620));
 
     /// <summary>Area where a shape can be dropped. It extends above the grid, because a dragged shape floats above the finger.</summary>
-    static readonly Rect Landing = new(Grid.Min, Grid.Max + new Vector2(0, 500));
-    static readonly Color Empty = Color.Hex("#FFF6E3"), Wood = Color.Hex("#B9793F"), DarkWood = Color.Hex("#8F5A2B");
+    static readonly Rect DropArea = new(GridArea.Min, GridArea.Max + new Vector2(0, 500));
 
-    /// <summary>Width of the frame around a cell, relative to the cell. The frames of neighbouring cells overlap.</summary>
-    const float FrameWidth = 1.22f;
+    static readonly Color Empty = Color.Hex("#FFF6E3");
+    static readonly Color Wood = Color.Hex("#B9793F");
+    static readonly Color DarkWood = Color.Hex("#8F5A2B");
 
-    readonly List<ShapeObject> shapeObjects = [], hints = [];
+    readonly List<ShapeObject> shapeObjects = [];
+    readonly List<ShapeObject> hints = [];
     PtLevelData? activeLevelData;
     bool isPlayable;
-    ShapeObject? carried, preview;
+
+    /// <summary>The shape that the child is dragging, or null.</summary>
+    ShapeObject? draggedShape;
+
+    /// <summary>Shows where <see cref="draggedShape"/> would land.</summary>
+    ShapeObject? preview;
+
     float tileWidth;
-    Vector2 origin;
+
+    /// <summary>Position of the cell in the first column and row.</summary>
+    Vector2 gridOrigin;
 
     /// <summary>
     /// Called when the child puts down a shape, with the shape's index and its cell on the grid, or null if it is in the tray.
@@ -43,26 +61,29 @@ public sealed class PtGameArea : Drawable
 
     public IReadOnlyList<ShapeObject> Shapes => shapeObjects;
 
+    /// <summary>A shape that isn't where it belongs, but could be dragged there. Null while the child drags a shape.</summary>
+    public ShapeObject? Next
+    {
+        get
+        {
+            if (draggedShape) return null;
+            return shapeObjects.Find(shape => shape.Cell != shape.Cells[0] && Fits(shape, shape.Cells[0]));
+        }
+    }
+
+    Vector2 FingerPosition => Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition);
+
+    // ---- Starting and ending a level ----
+
     public void SetupLevel(PtLevelData level, PtLevelSaveData state)
     {
         Clear();
-        (activeLevelData, isPlayable) = (level, true);
-        var cover = level.Tiling.Around(level.Cells);
-        var fit = Grid.Size / cover.Size;
-        tileWidth = MathF.Min(level.Tiling.Type == LevelType.Triangle ? MaxTriangleWidth : maxCellSize, MathF.Min(fit.X, fit.Y));
-        origin = Grid.Center - cover.Center * tileWidth;
-        for (var i = 0; i < level.Shapes.Count; i++) shapeObjects.Add(Make(i));
+        activeLevelData = level;
+        isPlayable = true;
+        FitGrid(level);
+        for (var i = 0; i < level.Shapes.Count; i++) shapeObjects.Add(AddShape(i));
         FillTray();
-        for (var i = 0; i < shapeObjects.Count; i++)
-        {
-            if (state.placedCellPositions[i] is not { } cell) continue;
-            if (Fits(shapeObjects[i], cell))
-            {
-                shapeObjects[i].StopTweens();
-                PutOnGrid(shapeObjects[i], cell);
-            }
-            else state.placedCellPositions[i] = null;
-        }
+        RestorePlacedShapes(state);
         foreach (var hint in state.hintsPlaced) DisplayHint(hint);
     }
 
@@ -71,42 +92,26 @@ public sealed class PtGameArea : Drawable
         foreach (var shape in Node.Children) shape.Destroy();
         shapeObjects.Clear();
         hints.Clear();
-        (isPlayable, carried, preview) = (false, null, null);
+        isPlayable = false;
+        draggedShape = null;
+        preview = null;
     }
 
     /// <summary>Makes the area ignore all further touches.</summary>
     public void Finish() => isPlayable = false;
 
-    /// <summary>Shows small tiles where a shape belongs, on top of everything else, until the child puts the shape there.</summary>
-    public void DisplayHint(int index)
+    /// <summary>Makes the cells as large as possible, and centres them in <see cref="GridArea"/>.</summary>
+    void FitGrid(PtLevelData level)
     {
-        var hint = Make(index);
-        hint.MarkZoom = HintZoom;
-        PutOnGrid(hint, hint.Cells[0]);
-        hint.PunchScale(1.08f);
-        hints.Add(hint);
-        ShowHints();
+        // Both lengths are relative to the width of a tile.
+        var bounds = level.Tiling.BoundsOf(level.Cells);
+        var largestWidths = GridArea.Size / bounds.Size;
+        var maxWidth = level.Tiling.Type == LevelType.Triangle ? MaxTriangleWidth : maxCellSize;
+        tileWidth = MathF.Min(maxWidth, MathF.Min(largestWidths.X, largestWidths.Y));
+        gridOrigin = GridArea.Center - bounds.Center * tileWidth;
     }
 
-    void ShowHints()
-    {
-        foreach (var hint in hints)
-        {
-            hint.Node.BringToFront();
-            hint.Node.IsActive = !shapeObjects.Exists(shape => shape.Cells == hint.Cells && shape.Cell == hint.Cell);
-        }
-    }
-
-    /// <summary>Returns the offset from the middle of the screen to the middle of a cell.</summary>
-    public Vector2 PositionOf(Cell cell) => origin + activeLevelData!.Tiling.PositionOf(cell) * tileWidth;
-
-    /// <summary>A shape that isn't where it belongs, but could be dragged there. Null while the child holds a shape.</summary>
-    public ShapeObject? Next => carried ? null : shapeObjects.Find(shape => shape.Cell != shape.Cells[0] && Fits(shape, shape.Cells[0]));
-
-    /// <summary>Returns the drag that moves a shape to where it belongs, as an offset in screen points.</summary>
-    public Vector2 DragToGoal(ShapeObject shape) => PositionOn(shape, shape.Cells[0]) - new Vector2(0, shape.Covered.Y / 2) - shape.Node.LocalPosition2D;
-
-    ShapeObject Make(int index)
+    ShapeObject AddShape(int index)
     {
         var shape = new ShapeObject
         {
@@ -119,65 +124,135 @@ public sealed class PtGameArea : Drawable
         return shape;
     }
 
+    /// <summary>Puts shapes back where the child left them. Positions that aren't possible are removed from the saved progress.</summary>
+    void RestorePlacedShapes(PtLevelSaveData state)
+    {
+        for (var i = 0; i < shapeObjects.Count; i++)
+        {
+            if (state.placedCellPositions[i] is not { } cell) continue;
+            var shape = shapeObjects[i];
+            if (Fits(shape, cell))
+            {
+                // Stops the shape from growing to its size in the tray.
+                shape.StopTweens();
+                PutOnGrid(shape, cell);
+            }
+            else
+            {
+                state.placedCellPositions[i] = null;
+            }
+        }
+    }
+
+    // ---- Tray ----
+
     /// <summary>
     /// Arranges the shapes in rows, the tallest shapes first. All have the same scale, which is as large as the tray allows.
     /// </summary>
     void FillTray()
     {
-        var (shapes, zoom) = (shapeObjects.ToArray(), MaxTrayZoom);
+        var shapes = shapeObjects.ToArray();
         Random.Shuffle(shapes);
-        shapes = [.. shapes.OrderByDescending(shape => shape.Covered.Y)];
-        var rows = Rows();
-        while (rows.Sum(HeightOf) > Tray.Size.Y || rows.Exists(row => row.Sum(WidthOf) > Tray.Size.X))
+        shapes = [.. shapes.OrderByDescending(shape => shape.CoveredSize.Y)];
+
+        var zoom = MaxTrayZoom;
+        var rows = ArrangeInRows(shapes, zoom);
+        while (!FitInTray(rows, zoom))
         {
             zoom *= 0.97f;
-            rows = Rows();
+            rows = ArrangeInRows(shapes, zoom);
         }
 
-        var (top, spareHeight) = (Tray.Max.Y, (Tray.Size.Y - rows.Sum(HeightOf)) / rows.Count);
+        var spareHeight = (TrayArea.Size.Y - rows.Sum(row => HeightInTray(row, zoom))) / rows.Count;
+        var top = TrayArea.Max.Y;
+        var shapeCount = 0;
         foreach (var row in rows)
         {
-            var (left, spareWidth) = (Tray.Min.X, (Tray.Size.X - row.Sum(WidthOf)) / row.Count);
-            var height = HeightOf(row) + spareHeight;
+            var height = HeightInTray(row, zoom) + spareHeight;
+            var spareWidth = (TrayArea.Size.X - row.Sum(shape => WidthInTray(shape, zoom))) / row.Count;
+            var left = TrayArea.Min.X;
             foreach (var shape in row)
             {
-                var width = WidthOf(shape) + spareWidth;
-                (shape.Slot, shape.SlotZoom) = (new(left + width / 2, top - height / 2), zoom);
-                (shape.Node.LocalPosition2D, shape.Node.UniformScale) = (shape.Slot, 0);
-                shape.ScaleTo(zoom, 0.3f).Ease(Ease.OutBack).Delay(Array.IndexOf(shapes, shape) * 0.05f);
+                var width = WidthInTray(shape, zoom) + spareWidth;
+                shape.TrayPosition = new(left + width / 2, top - height / 2);
+                shape.TrayZoom = zoom;
+                shape.Node.LocalPosition2D = shape.TrayPosition;
+                shape.Node.UniformScale = 0;
+                shape.ScaleTo(zoom, 0.3f).Ease(Ease.OutBack).Delay(shapeCount * 0.05f);
+                shapeCount++;
                 left += width;
             }
             top -= height;
         }
+    }
 
-        List<List<ShapeObject>> Rows()
+    static List<List<ShapeObject>> ArrangeInRows(ShapeObject[] shapes, float zoom)
+    {
+        var rows = new List<List<ShapeObject>>();
+        var freeWidth = 0f;
+        foreach (var shape in shapes)
         {
-            var (rows, free) = (new List<List<ShapeObject>>(), 0f);
-            foreach (var shape in shapes)
+            var width = WidthInTray(shape, zoom);
+            if (width > freeWidth)
             {
-                if (WidthOf(shape) > free)
-                {
-                    rows.Add([]);
-                    free = Tray.Size.X;
-                }
-                rows[^1].Add(shape);
-                free -= WidthOf(shape);
+                rows.Add([]);
+                freeWidth = TrayArea.Size.X;
             }
-            return rows;
+            rows[^1].Add(shape);
+            freeWidth -= width;
         }
+        return rows;
+    }
 
-        float WidthOf(ShapeObject shape) => shape.Covered.X * zoom + TrayGap;
-        float HeightOf(List<ShapeObject> row) => row.Max(shape => shape.Covered.Y) * zoom + TrayGap;
+    static bool FitInTray(List<List<ShapeObject>> rows, float zoom)
+    {
+        var isTooTall = rows.Sum(row => HeightInTray(row, zoom)) > TrayArea.Size.Y;
+        var isTooWide = rows.Exists(row => row.Sum(shape => WidthInTray(shape, zoom)) > TrayArea.Size.X);
+        return !isTooTall && !isTooWide;
+    }
+
+    static float WidthInTray(ShapeObject shape, float zoom) => shape.CoveredSize.X * zoom + TrayGap;
+    static float HeightInTray(List<ShapeObject> row, float zoom) => row.Max(shape => shape.CoveredSize.Y) * zoom + TrayGap;
+
+    // ---- Hints ----
+
+    /// <summary>Shows small tiles where a shape belongs, on top of everything else, until the child puts the shape there.</summary>
+    public void DisplayHint(int index)
+    {
+        var hint = AddShape(index);
+        hint.HasFace = false;
+        hint.TileZoom = HintZoom;
+        PutOnGrid(hint, hint.Cells[0]);
+        hint.PunchScale(1.08f);
+        hints.Add(hint);
+        UpdateHints();
+    }
+
+    void UpdateHints()
+    {
+        foreach (var hint in hints)
+        {
+            var isFollowed = shapeObjects.Exists(shape => shape.Cells == hint.Cells && shape.Cell == hint.Cell);
+            hint.Node.BringToFront();
+            hint.Node.IsActive = !isFollowed;
+        }
+    }
+
+    /// <summary>Returns the drag that moves a shape to where it belongs, as an offset in screen points.</summary>
+    public Vector2 DragToGoal(ShapeObject shape)
+    {
+        var goal = PositionOn(shape, shape.Cells[0]);
+        return goal - FloatingOffset(shape) - shape.Node.LocalPosition2D;
     }
 
     // ---- Dragging ----
 
     protected override void OnPointerPress()
     {
-        if (!isPlayable || Picked(Finger) is not { } shape) return;
-        carried = shape;
-        preview = Make(shapeObjects.IndexOf(shape));
-        preview.MarkZoom = 1;
+        if (!isPlayable || ShapeAt(FingerPosition) is not { } shape) return;
+        draggedShape = shape;
+        preview = AddShape(shapeObjects.IndexOf(shape));
+        preview.HasFace = false;
         preview.Node.Add(new Group { Alpha = shapePlacementAlpha });
         preview.Node.Hide();
         shape.Cell = null;
@@ -185,82 +260,133 @@ public sealed class PtGameArea : Drawable
         shape.Node.BringToFront();
         shape.ScaleTo(1, MoveSeconds);
         Sound.Play(Sounds.Pop);
-        Follow();
+        FollowFinger();
     }
 
-    protected override void OnPointerDrag() => Follow();
+    protected override void OnPointerDrag() => FollowFinger();
 
     protected override void OnPointerRelease()
     {
-        if (!carried || !preview) return;
-        var (shape, cell) = (carried, DropCell(carried));
+        if (!draggedShape || !preview) return;
+        var shape = draggedShape;
+        var cell = DropCell(shape);
         preview.Node.Destroy();
-        (carried, preview) = (null, null);
+        draggedShape = null;
+        preview = null;
+
         shape.Cell = cell;
         shape.StopTweens();
-        shape.MoveToLocal(cell is { } target ? PositionOn(shape, target) : shape.Slot, MoveSeconds);
-        shape.ScaleTo(cell == null ? shape.SlotZoom : 1, MoveSeconds);
-        Sound.Play(cell == null ? Sounds.Whoosh : Sounds.Place);
-        ShowHints();
+        if (cell is { } target)
+        {
+            shape.MoveToLocal(PositionOn(shape, target), MoveSeconds);
+            shape.ScaleTo(1, MoveSeconds);
+            Sound.Play(Sounds.Place);
+        }
+        else
+        {
+            shape.MoveToLocal(shape.TrayPosition, MoveSeconds);
+            shape.ScaleTo(shape.TrayZoom, MoveSeconds);
+            Sound.Play(Sounds.Whoosh);
+        }
+        UpdateHints();
         Placed(shapeObjects.IndexOf(shape), cell);
     }
-
-    Vector2 Finger => Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition);
 
     /// <summary>
     /// Returns the shape at the finger, or null. In the tray the nearest shape counts, because children often miss small shapes.
     /// </summary>
-    ShapeObject? Picked(Vector2 finger)
+    ShapeObject? ShapeAt(Vector2 finger)
     {
-        if (Grid.Contains(finger)) return shapeObjects.Find(shape => Cover(shape).Contains(Nearest(finger, activeLevelData!.Cells)));
-        var nearest = shapeObjects.MinBy(shape => Vector2.Distance(shape.Slot, finger))!;
-        return nearest.Cell == null && Vector2.Distance(nearest.Slot, finger) < Tray.Size.Y / 3 ? nearest : null;
+        if (GridArea.Contains(finger))
+        {
+            var touchedCell = NearestCell(finger, activeLevelData!.Cells);
+            return shapeObjects.Find(shape => CoveredCells(shape).Contains(touchedCell));
+        }
+
+        var nearestShape = shapeObjects.MinBy(shape => Vector2.Distance(shape.TrayPosition, finger))!;
+        var isInTray = nearestShape.Cell == null;
+        var isNear = Vector2.Distance(nearestShape.TrayPosition, finger) < TrayArea.Size.Y / 3;
+        return isInTray && isNear ? nearestShape : null;
     }
 
-    /// <summary>Moves the dragged shape with the finger. The shape floats above the finger, so that it stays visible.</summary>
-    void Follow()
+    void FollowFinger()
     {
-        if (!carried || !preview) return;
-        carried.Node.LocalPosition2D = Finger + new Vector2(0, carried.Covered.Y / 2);
-        var cell = DropCell(carried);
+        if (!draggedShape || !preview) return;
+        draggedShape.Node.LocalPosition2D = FingerPosition + FloatingOffset(draggedShape);
+        var cell = DropCell(draggedShape);
         preview.Node.IsActive = cell != null;
         if (cell is { } target) preview.Node.LocalPosition2D = PositionOn(preview, target);
     }
 
+    /// <summary>Returns the offset from the finger to a dragged shape. The shape floats above the finger, so that it stays visible.</summary>
+    static Vector2 FloatingOffset(ShapeObject shape) => new(0, shape.CoveredSize.Y / 2);
+
+    /// <summary>Returns the cell on which the shape's first tile would land, or null if the shape would return to the tray.</summary>
     Cell? DropCell(ShapeObject shape)
     {
-        var anchor = shape.Node.LocalPosition2D + shape.Anchor;
-        if (!Landing.Contains(anchor)) return null;
+        var firstTilePosition = shape.Node.LocalPosition2D + shape.Anchor;
+        if (!DropArea.Contains(firstTilePosition)) return null;
+
         var tiling = shape.Tiling;
-        var cell = Nearest(anchor, activeLevelData!.Cells.Where(cell => tiling.IsFlipped(cell) == tiling.IsFlipped(shape.Cells[0])));
+        // A triangle that points up can't lie on one that points down.
+        var possibleCells = activeLevelData!.Cells.Where(cell => tiling.IsFlipped(cell) == tiling.IsFlipped(shape.Cells[0]));
+        var cell = NearestCell(firstTilePosition, possibleCells);
         return Fits(shape, cell) ? cell : null;
     }
 
-    Cell Nearest(Vector2 point, IEnumerable<Cell> cells) => cells.MinBy(cell => Vector2.DistanceSquared(PositionOf(cell), point));
+    // ---- Positions on the grid ----
 
-    bool Fits(ShapeObject shape, Cell anchor) => CellsAt(shape, anchor).All(cell =>
-        activeLevelData!.TypeOf(cell) == CellType.Normal && !shapeObjects.Exists(other => other != shape && Cover(other).Contains(cell)));
+    /// <summary>Returns the offset from the middle of the screen to the middle of a cell.</summary>
+    public Vector2 PositionOf(Cell cell) => gridOrigin + activeLevelData!.Tiling.PositionOf(cell) * tileWidth;
 
-    static IEnumerable<Cell> CellsAt(ShapeObject shape, Cell anchor) => shape.Cells.Select(cell => shape.Tiling.Moved(cell, shape.Cells[0], anchor));
-    static IEnumerable<Cell> Cover(ShapeObject shape) => shape.Cell is { } anchor ? CellsAt(shape, anchor) : [];
-
+    /// <summary>Returns the position of a shape whose first tile lies on a cell.</summary>
     Vector2 PositionOn(ShapeObject shape, Cell anchor) => PositionOf(anchor) - shape.Anchor;
 
-    void PutOnGrid(ShapeObject shape, Cell anchor) =>
-        (shape.Cell, shape.Node.LocalPosition2D, shape.Node.UniformScale) = (anchor, PositionOn(shape, anchor), 1);
+    Cell NearestCell(Vector2 position, IEnumerable<Cell> cells) => cells.MinBy(cell => Vector2.DistanceSquared(PositionOf(cell), position));
+
+    /// <summary>Returns whether a shape has room on the grid if its first tile lies on a cell.</summary>
+    bool Fits(ShapeObject shape, Cell anchor)
+    {
+        return CellsAt(shape, anchor).All(IsFree);
+
+        bool IsFree(Cell cell)
+        {
+            var isCovered = shapeObjects.Exists(other => other != shape && CoveredCells(other).Contains(cell));
+            return activeLevelData!.TypeOf(cell) == CellType.Normal && !isCovered;
+        }
+    }
+
+    static IEnumerable<Cell> CoveredCells(ShapeObject shape) => shape.Cell is { } anchor ? CellsAt(shape, anchor) : [];
+
+    /// <summary>Returns the cells that a shape covers if its first tile lies on a cell.</summary>
+    static IEnumerable<Cell> CellsAt(ShapeObject shape, Cell anchor) => shape.Cells.Select(cell => shape.Tiling.Moved(cell, shape.Cells[0], anchor));
+
+    void PutOnGrid(ShapeObject shape, Cell anchor)
+    {
+        shape.Cell = anchor;
+        shape.Node.LocalPosition2D = PositionOn(shape, anchor);
+        shape.Node.UniformScale = 1;
+    }
 
     // ---- Drawing the tray and the grid ----
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Tray.Grown(34), Theme.Radius, DarkWood);
-        painter.RoundedRect(new Rect(Tray.Min - new Vector2(34, 22), Tray.Max + new Vector2(34)), Theme.Radius, Wood);
-        painter.RoundedRect(Tray.Grown(10), Theme.Radius / 2, Empty);
+        var board = new Rect(TrayArea.Min - new Vector2(34, 22), TrayArea.Max + new Vector2(34));
+        painter.RoundedRect(TrayArea.Grown(34), Theme.Radius, DarkWood);
+        painter.RoundedRect(board, Theme.Radius, Wood);
+        painter.RoundedRect(TrayArea.Grown(10), Theme.Radius / 2, Empty);
+
         if (activeLevelData is not { } level) return;
-        foreach (var (drop, color) in (ReadOnlySpan<(float, Color)>)[(10, DarkWood), (0, Wood)])
-            foreach (var cell in level.Cells) ShapeObject.DrawTile(painter, level.Tiling, cell, PositionOf(cell) - new Vector2(0, drop), tileWidth, color, FrameWidth);
+        foreach (var cell in level.Cells) DrawTile(cell, DarkWood, FrameZoom, drop: 10);
+        foreach (var cell in level.Cells) DrawTile(cell, Wood, FrameZoom);
         foreach (var cell in level.Cells)
-            if (level.TypeOf(cell) == CellType.Normal) ShapeObject.DrawTile(painter, level.Tiling, cell, PositionOf(cell), tileWidth, Empty);
+        {
+            if (level.TypeOf(cell) == CellType.Normal) DrawTile(cell, Empty);
+        }
         painter.SetOrigin(default);
+
+        void DrawTile(Cell cell, Color color, float zoom = 1, float drop = 0) =>
+            ShapeObject.DrawTile(painter, level.Tiling, cell, PositionOf(cell) - new Vector2(0, drop), tileWidth, color, zoom);
     }
 }

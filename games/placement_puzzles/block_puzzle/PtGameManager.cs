@@ -13,6 +13,8 @@ public sealed class PtGameManager : Game
     PtLevelSaveData activeLevelSaveData = null!;
 
     PtPackInfo Pack => PtPackInfo.All[packs.Pack];
+
+    /// <summary>Name of the setting that stores the progress in the current level.</summary>
     string StateKey => $"{Pack.packId}_{packs.Levels.Current}";
 
     protected override void OnCreate() => hintButton.OnClick(ShowHint);
@@ -29,15 +31,16 @@ public sealed class PtGameManager : Game
 
     protected override void OnUpdate()
     {
-        var next = gameArea.Next;
-        if (next) ShowGuideHand(next, drag: gameArea.DragToGoal(next));
+        var nextShape = gameArea.Next;
+        if (nextShape) ShowGuideHand(nextShape, drag: gameArea.DragToGoal(nextShape));
     }
 
     /// <summary>Saves the new cell of a shape. The level is solved when the last shape lies on the grid.</summary>
     public void SetShapePlaced(int shape, Cell? cell)
     {
         activeLevelSaveData.placedCellPositions[shape] = cell;
-        if (activeLevelSaveData.placedCellPositions.Contains(null)) SaveState();
+        var isSolved = !activeLevelSaveData.placedCellPositions.Contains(null);
+        if (!isSolved) SaveState();
         else if (IsPlaying) Complete();
     }
 
@@ -61,14 +64,20 @@ public sealed class PtGameManager : Game
     void ShowHint()
     {
         if (!IsPlaying) return;
-        var (placed, hints) = (activeLevelSaveData.placedCellPositions, activeLevelSaveData.hintsPlaced);
-        var wanted = Enumerable.Range(0, placed.Length).Where(shape => placed[shape] != activeLevelData.Shapes[shape][0] && !hints.Contains(shape)).ToArray();
-        if (wanted.Length == 0) return;
-        var hint = Random.Pick(wanted);
-        hints.Add(hint);
+        var shapesWithoutHint = Enumerable.Range(0, activeLevelData.Shapes.Count).Where(NeedsHint).ToArray();
+        if (shapesWithoutHint.Length == 0) return;
+
+        var hint = Random.Pick(shapesWithoutHint);
+        activeLevelSaveData.hintsPlaced.Add(hint);
         SaveState();
         Sound.Play(Sounds.Coin);
         gameArea.DisplayHint(hint);
+
+        bool NeedsHint(int shape)
+        {
+            var isInPlace = activeLevelSaveData.placedCellPositions[shape] == activeLevelData.Shapes[shape][0];
+            return !isInPlace && !activeLevelSaveData.hintsPlaced.Contains(shape);
+        }
     }
 
     void SaveState()

@@ -3,25 +3,41 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>A level's grid and shapes, read from a line of text.</summary>
 public sealed class PtLevelData
 {
-    const int Header = 5;
+    /// <summary>Number of words before the codes of the cells.</summary>
+    const int HeaderWords = 5;
 
+    /// <param name="line">
+    /// The version, the <see cref="LevelType"/>, whether hexagons lie, the numbers of rows and columns, and then a code for each cell. Codes 0
+    /// and 1 are a <see cref="CellType"/>. All cells with the same other code belong to one shape.
+    /// </param>
     public PtLevelData(string line)
     {
         var words = line.Split(',');
         Timestamp = words[0];
         Tiling = new((LevelType)int.Parse(words[1]), bool.Parse(words[2]));
-        (YCells, XCells) = (int.Parse(words[3]), int.Parse(words[4]));
-        var codes = words.Skip(Header).Take(XCells * YCells).Select(int.Parse).ToArray();
-        GridCellTypes = [.. codes.Select(code => (CellType)Math.Clamp(code < 0 ? 2 : code, 0, 2))];
-        Shapes = [.. codes.Select((code, i) => (Code: code, Cell: new Cell(i % XCells, i / XCells)))
-            .Where(cell => cell.Code is not (0 or 1))
-            .GroupBy(cell => cell.Code, cell => cell.Cell)
-            .Select(cells => cells.ToArray())];
+        YCells = int.Parse(words[3]);
+        XCells = int.Parse(words[4]);
+
+        var codes = words.Skip(HeaderWords).Take(XCells * YCells).Select(int.Parse).ToArray();
+        GridCellTypes = [.. codes.Select(TypeOfCode)];
+        Shapes =
+        [
+            .. Enumerable.Range(0, codes.Length)
+                .Where(i => GridCellTypes[i] == CellType.Normal)
+                .GroupBy(i => codes[i], CellAt)
+                .Select(cells => cells.ToArray()),
+        ];
     }
 
+    /// <summary>Version of the level. Progress that was saved for another version is ignored.</summary>
     public string Timestamp { get; }
+
     public Tiling Tiling { get; }
+
+    /// <summary>Number of columns.</summary>
     public int XCells { get; }
+
+    /// <summary>Number of rows.</summary>
     public int YCells { get; }
 
     /// <summary>The cells row by row, starting at the top.</summary>
@@ -30,8 +46,24 @@ public sealed class PtLevelData
     /// <summary>The cells that each shape covers in the solution, row by row from the top.</summary>
     public IReadOnlyList<Cell[]> Shapes { get; }
 
-    public IEnumerable<Cell> Cells => Enumerable.Range(0, GridCellTypes.Count).Select(i => new Cell(i % XCells, i / XCells)).Where(cell => TypeOf(cell) != CellType.Blank);
+    /// <summary>All cells of the board, including those that are filled from the start.</summary>
+    public IEnumerable<Cell> Cells =>
+        from index in Enumerable.Range(0, GridCellTypes.Count)
+        where GridCellTypes[index] != CellType.Blank
+        select CellAt(index);
 
-    public CellType TypeOf(Cell cell) =>
-        cell.X >= 0 && cell.Y >= 0 && cell.X < XCells && cell.Y < YCells ? GridCellTypes[cell.Y * XCells + cell.X] : CellType.Blank;
+    public CellType TypeOf(Cell cell)
+    {
+        var isInside = cell.X >= 0 && cell.Y >= 0 && cell.X < XCells && cell.Y < YCells;
+        return isInside ? GridCellTypes[cell.Y * XCells + cell.X] : CellType.Blank;
+    }
+
+    static CellType TypeOfCode(int code) => code switch
+    {
+        0 => CellType.Blank,
+        1 => CellType.Block,
+        _ => CellType.Normal,
+    };
+
+    Cell CellAt(int index) => new(index % XCells, index / XCells);
 }

@@ -4,31 +4,51 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 public sealed class PtLevelSaveData(PtLevelData level)
 {
     const char Separator = ';';
-    static readonly Cell Nowhere = new(-1, -1);
 
+    /// <summary>Stands for the position of a shape that isn't on the grid.</summary>
+    static readonly Cell InTray = new(-1, -1);
+
+    /// <summary>Position of each shape's first tile, or null for shapes in the tray.</summary>
     public Cell?[] placedCellPositions { get; } = new Cell?[level.Shapes.Count];
+
+    /// <summary>Indices of the shapes for which the child has seen a hint.</summary>
     public List<int> hintsPlaced { get; } = [];
 
     /// <summary>
     /// Returns the progress as text, such as "1;2,0,-1,-1;1": the level's version, the position of each shape, and the shapes with a hint.
     /// </summary>
-    public string Save() => string.Join(Separator, level.Timestamp,
-        string.Join(',', placedCellPositions.Select(cell => cell ?? Nowhere).Select(cell => $"{cell.X},{cell.Y}")), string.Join(',', hintsPlaced));
+    public string Save()
+    {
+        var positions = placedCellPositions.Select(cell => cell ?? InTray).Select(cell => $"{cell.X},{cell.Y}");
+        return string.Join(Separator, level.Timestamp, string.Join(',', positions), string.Join(',', hintsPlaced));
+    }
 
     /// <summary>
     /// Reads saved progress. Returns empty progress if the text is damaged, or if the level has changed or is already solved.
     /// </summary>
     public static PtLevelSaveData Load(PtLevelData level, string text)
     {
+        if (text.Split(Separator) is not [var timestamp, var positions, var hints]) return new(level);
+        if (timestamp != level.Timestamp) return new(level);
+        var coordinates = ReadNumbers(positions);
+        if (coordinates.Length != level.Shapes.Count * 2) return new(level);
+
         var data = new PtLevelSaveData(level);
-        if (text.Split(Separator) is not [var timestamp, var cells, var hints] || timestamp != level.Timestamp) return data;
-        var (indices, seen) = (Numbers(cells), Numbers(hints));
-        if (indices.Length != level.Shapes.Count * 2) return data;
-        for (var i = 0; i < data.placedCellPositions.Length; i++)
-            if (indices[i * 2] >= 0) data.placedCellPositions[i] = new(indices[i * 2], indices[i * 2 + 1]);
-        data.hintsPlaced.AddRange(seen.Where(hint => hint >= 0 && hint < level.Shapes.Count));
-        return data.placedCellPositions.Contains(null) ? data : new(level);
+        for (var i = 0; i < level.Shapes.Count; i++)
+        {
+            var cell = new Cell(coordinates[i * 2], coordinates[i * 2 + 1]);
+            if (cell.X >= 0) data.placedCellPositions[i] = cell;
+        }
+        data.hintsPlaced.AddRange(ReadNumbers(hints).Where(hint => hint >= 0 && hint < level.Shapes.Count));
+        var isSolved = !data.placedCellPositions.Contains(null);
+        return isSolved ? new(level) : data;
     }
 
-    static int[] Numbers(string text) => [.. text.Split(',').Select(word => int.TryParse(word, out var number) ? number : -1)];
+    /// <summary>Returns the numbers in a text, and -1 for each word that isn't a number.</summary>
+    static int[] ReadNumbers(string text)
+    {
+        return [.. text.Split(',').Select(ReadNumber)];
+
+        static int ReadNumber(string word) => int.TryParse(word, out var number) ? number : -1;
+    }
 }

@@ -5,6 +5,7 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <param name="Seeds">Random seeds for the levels. <c>./bench --levels BlockPuzzle</c> finds suitable seeds.</param>
 public sealed record PtPackInfo(string packId, string packName, Tiling Tiling, int Start, int[] Seeds)
 {
+    /// <summary>Number of levels in each pack.</summary>
     public const int Levels = 25;
 
     public static readonly IReadOnlyList<PtPackInfo> All =
@@ -26,6 +27,10 @@ public sealed record PtPackInfo(string packId, string packName, Tiling Tiling, i
     public PtLevelData Level(int level) => Generate(level, Seeds[level - 1]);
 
     /// <summary>Returns a level. Later levels have more shapes, and their boards are more irregular.</summary>
-    public PtLevelData Generate(int level, int seed) =>
-        new(new LevelMaker(Tiling, Start + (level - 1) / 7, Notches: Math.Min(level / 3, 4), Stones: Math.Min(level / 8, 2)).Line(seed));
+    public PtLevelData Generate(int level, int seed)
+    {
+        var shapeCount = Start + (level - 1) / 7;
+        var maker = new LevelMaker(Tiling, shapeCount, Notches: Math.Min(level / 3, 4), Stones: Math.Min(level / 8, 2));
+        return new(maker.Line(seed));
+    }
 }

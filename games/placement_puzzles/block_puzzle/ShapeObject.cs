@@ -3,21 +3,28 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>A shape with a face, which the child drags to the grid.</summary>
 public sealed class ShapeObject : Drawable
 {
-    /// <summary>Seconds between two blinks, and duration of a blink in seconds.</summary>
-    const float BlinkEvery = 3.4f, BlinkSeconds = 0.14f;
+    /// <summary>Seconds from one blink to the next.</summary>
+    const float BlinkInterval = 3.4f;
 
-    Rect cover;
-    Cell face;
+    const float BlinkSeconds = 0.14f;
+
+    /// <summary>Bounding box of the cells, relative to the width of a tile.</summary>
+    Rect bounds;
+
+    /// <summary>The cell with the face. It is the one nearest to the middle of the shape.</summary>
+    Cell faceCell;
 
     public required Tiling Tiling;
+
+    /// <summary>The cells that the shape covers in the solution.</summary>
     public required Cell[] Cells
     {
         get;
         set
         {
             field = value;
-            cover = Tiling.Around(value);
-            face = value.MinBy(cell => Vector2.DistanceSquared(Tiling.PositionOf(cell), cover.Center));
+            bounds = Tiling.BoundsOf(value);
+            faceCell = value.MinBy(cell => Vector2.DistanceSquared(Tiling.PositionOf(cell), bounds.Center));
         }
     }
 
@@ -27,40 +34,66 @@ public sealed class ShapeObject : Drawable
     /// <summary>Position of the shape's first tile on the grid, or null if the shape isn't on the grid.</summary>
     public Cell? Cell;
 
-    /// <summary>Position of the shape in the tray.</summary>
-    public Vector2 Slot;
-    public float SlotZoom;
+    /// <summary>Position of the shape when it lies in the tray.</summary>
+    public Vector2 TrayPosition;
 
-    public Vector2 Covered => cover.Size * TileWidth;
+    /// <summary>Scale of the shape when it lies in the tray.</summary>
+    public float TrayZoom;
 
-    /// <summary>Scale of the tiles in a hint or a preview. Null for a shape that the child can drag.</summary>
-    public float? MarkZoom;
+    /// <summary>Whether to draw a face. Hints and previews have none.</summary>
+    public bool HasFace = true;
+
+    /// <summary>Scale of each tile. Below 1, there are gaps between the tiles.</summary>
+    public float TileZoom = 1;
+
+    public Vector2 CoveredSize => bounds.Size * TileWidth;
 
     /// <summary>Offset from the middle of the shape to the middle of its first tile.</summary>
-    public Vector2 Anchor => (Tiling.PositionOf(Cells[0]) - cover.Center) * TileWidth;
+    public Vector2 Anchor => OffsetOf(Cells[0]);
+
+    /// <summary>Returns the offset from the middle of the shape to the middle of one of its tiles.</summary>
+    Vector2 OffsetOf(Cell cell) => (Tiling.PositionOf(cell) - bounds.Center) * TileWidth;
 
     protected override void Draw(Painter painter)
     {
-        foreach (var cell in Cells) DrawTile(painter, Tiling, cell, (Tiling.PositionOf(cell) - cover.Center) * TileWidth, TileWidth, Color, MarkZoom ?? 1);
+        foreach (var cell in Cells) DrawTile(painter, Tiling, cell, OffsetOf(cell), TileWidth, Color, TileZoom);
+        if (HasFace) DrawFace(painter, Tiling, faceCell, OffsetOf(faceCell), TileWidth, CurrentFace());
         painter.SetOrigin(default);
-        if (MarkZoom != null) return;
-        var blinks = ((float)Time.Now + Cells[0].X * 0.9f + Cells[0].Y * 1.7f) % BlinkEvery < BlinkSeconds;
-        DrawFace(painter, Tiling, face, (Tiling.PositionOf(face) - cover.Center) * TileWidth, TileWidth, Cell != null ? Props.GladFace : blinks ? Props.BlinkingFace : Props.Face);
-        painter.SetOrigin(default);
+    }
+
+    Art CurrentFace()
+    {
+        if (Cell != null) return Props.GladFace;
+        // The shapes blink at different times.
+        var delay = Cells[0].X * 0.9f + Cells[0].Y * 1.7f;
+        var isBlinking = ((float)Time.Now + delay) % BlinkInterval < BlinkSeconds;
+        return isBlinking ? Props.BlinkingFace : Props.Face;
     }
 
     /// <summary>Draws an upright face on a tile. On a triangle the face is near the base, where there is more room.</summary>
-    public static void DrawFace(Painter painter, Tiling tiling, Cell cell, Vector2 at, float width, Art face)
+    public static void DrawFace(Painter painter, Tiling tiling, Cell cell, Vector2 tileCenter, float tileWidth, Art face)
     {
-        var isTriangle = tiling.Type == LevelType.Triangle;
-        painter.SetOrigin(at + new Vector2(0, !isTriangle ? 0 : tiling.IsFlipped(cell) ? width * 0.13f : width * -0.13f));
-        painter.Draw(face, Rect.Around(default, new(width * (isTriangle ? 0.44f : 0.68f))));
+        var offsetY = 0f;
+        var faceWidth = tileWidth * 0.68f;
+        if (tiling.Type == LevelType.Triangle)
+        {
+            offsetY = tiling.IsFlipped(cell) ? tileWidth * 0.13f : tileWidth * -0.13f;
+            faceWidth = tileWidth * 0.44f;
+        }
+        painter.SetOrigin(tileCenter + new Vector2(0, offsetY));
+        painter.Draw(face, Rect.Around(default, new(faceWidth)));
     }
 
-    public static void DrawTile(Painter painter, Tiling tiling, Cell cell, Vector2 at, float width, Color color, float zoom = 1)
+    /// <summary>Draws a tile. Changes the painter's origin, so that the caller has to reset it afterwards.</summary>
+    public static void DrawTile(Painter painter, Tiling tiling, Cell cell, Vector2 tileCenter, float tileWidth, Color color, float zoom = 1)
     {
-        painter.SetOrigin(at, tiling.IsFlipped(cell) ? 180 : tiling.IsLying ? 90 : 0);
+        var angle = 0;
+        if (tiling.IsFlipped(cell)) angle = 180;
+        else if (tiling.IsLying) angle = 90;
+        painter.SetOrigin(tileCenter, angle);
+
+        // The picture shows a hexagon with a pointed top, so its width and height are swapped before it is rotated.
         var size = tiling.IsLying ? new(tiling.TileSize.Y, tiling.TileSize.X) : tiling.TileSize;
-        painter.Draw(Props.Tiles[(int)tiling.Type], Rect.Around(default, size * width * zoom), color: color);
+        painter.Draw(Props.Tiles[(int)tiling.Type], Rect.Around(default, size * tileWidth * zoom), color: color);
     }
 }

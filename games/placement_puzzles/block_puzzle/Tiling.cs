@@ -7,7 +7,11 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <param name="IsLying">Whether hexagons have a flat top instead of a pointed one.</param>
 public sealed record Tiling(LevelType Type, bool IsLying = false)
 {
-    const float TriangleHeight = 0.8660254f, HexagonHeight = 1.1547005f;
+    /// <summary>Height of an equilateral triangle.</summary>
+    const float TriangleHeight = 0.8660254f;
+
+    /// <summary>Distance between opposite corners of a hexagon. Its width is the distance between opposite sides.</summary>
+    const float HexagonHeight = 1.1547005f;
 
     public Vector2 TileSize => Type switch
     {
@@ -16,6 +20,10 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
         _ => IsLying ? new(HexagonHeight, 1) : new(1, HexagonHeight),
     };
 
+    /// <summary>
+    /// Returns the position of a cell's middle. Rows of hexagons overlap by a quarter of their height, and every second row is shifted by half
+    /// a tile.
+    /// </summary>
     public Vector2 PositionOf(Cell cell) => Type switch
     {
         LevelType.Square => new(cell.X, -cell.Y),
@@ -28,31 +36,55 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
     public bool IsFlipped(Cell cell) => Type == LevelType.Triangle && IsOdd(cell.X + cell.Y);
 
     /// <summary>Returns the cells that share a side with this one.</summary>
-    public IEnumerable<Cell> Beside(Cell cell)
+    public IEnumerable<Cell> NeighboursOf(Cell cell)
     {
         var (x, y) = cell;
-        return Type switch
+        switch (Type)
         {
-            LevelType.Square => [new(x - 1, y), new(x + 1, y), new(x, y - 1), new(x, y + 1)],
-            LevelType.Triangle => [new(x - 1, y), new(x + 1, y), new(x, IsFlipped(cell) ? y - 1 : y + 1)],
-            _ when IsLying => new Tiling(Type).Beside(new(y, x)).Select(other => new Cell(other.Y, other.X)),
-            _ => [new(x - 1, y), new(x + 1, y), .. new[] { y - 1, y + 1 }.SelectMany(row => new Cell[] { new(x, row), new(IsOdd(y) ? x + 1 : x - 1, row) })],
-        };
+            case LevelType.Square:
+                return [new(x - 1, y), new(x + 1, y), new(x, y - 1), new(x, y + 1)];
+            case LevelType.Triangle:
+                var rowAtBase = IsFlipped(cell) ? y - 1 : y + 1;
+                return [new(x - 1, y), new(x + 1, y), new(x, rowAtBase)];
+        }
+        if (IsLying)
+        {
+            // Lying hexagons are arranged like standing ones with rows and columns swapped.
+            var standing = new Tiling(Type);
+            return standing.NeighboursOf(new(y, x)).Select(neighbour => new Cell(neighbour.Y, neighbour.X));
+        }
+        // In the rows above and below, a hexagon touches the cell with the same column and one beside it.
+        var otherColumn = IsOdd(y) ? x + 1 : x - 1;
+        return
+        [
+            new(x - 1, y), new(x + 1, y),
+            new(x, y - 1), new(otherColumn, y - 1),
+            new(x, y + 1), new(otherColumn, y + 1),
+        ];
     }
 
     /// <summary>Returns the new position of a cell when its whole shape moves.</summary>
+    /// <param name="from">Position of the shape's first cell before the move.</param>
+    /// <param name="to">Position of the shape's first cell after the move.</param>
     public Cell Moved(Cell cell, Cell from, Cell to)
     {
         var offset = cell - from;
         var target = to + offset;
         if (Type != LevelType.Hexagon) return target;
-        // Hexagons of every second row or column are shifted by half a tile.
-        if (IsLying) return IsOdd(from.X - to.X) && IsOdd(offset.X) ? target with { Y = target.Y + (IsOdd(from.X) ? -1 : 1) } : target;
-        return IsOdd(from.Y - to.Y) && IsOdd(offset.Y) ? target with { X = target.X + (IsOdd(from.Y) ? -1 : 1) } : target;
+
+        // Hexagons of every second row, or column if they lie, are shifted by half a tile. If the shape moves between a shifted and an
+        // unshifted row, every second row of the shape needs a correction by one cell.
+        if (IsLying)
+        {
+            var isColumnOff = IsOdd(from.X - to.X) && IsOdd(offset.X);
+            return isColumnOff ? target with { Y = target.Y + (IsOdd(from.X) ? -1 : 1) } : target;
+        }
+        var isRowOff = IsOdd(from.Y - to.Y) && IsOdd(offset.Y);
+        return isRowOff ? target with { X = target.X + (IsOdd(from.Y) ? -1 : 1) } : target;
     }
 
     /// <summary>Returns the bounding box of the given cells.</summary>
-    public Rect Around(IEnumerable<Cell> cells)
+    public Rect BoundsOf(IEnumerable<Cell> cells)
     {
         var positions = cells.Select(PositionOf).ToArray();
         return new(positions.Aggregate(Vector2.Min) - TileSize / 2, positions.Aggregate(Vector2.Max) + TileSize / 2);

@@ -17,12 +17,15 @@ public sealed class DaCarController : Component
     /// <summary>Units per second.</summary>
     const float moveSpeed = 5;
 
+    /// <summary>Direction of movement for each <see cref="CarDirection"/>.</summary>
     static readonly Vector2[] Directions = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
 
     public required DaGameManager game;
 
-    Vector2 home;
-    bool isGoingHome;
+    /// <summary>Where the car is parked.</summary>
+    Vector2 parkingPosition;
+
+    bool isRollingBack;
 
     /// <summary>Whether the car is driving out of the car park.</summary>
     public bool isMoving { get; private set; }
@@ -30,34 +33,37 @@ public sealed class DaCarController : Component
     public CarDirection currentDirection { get; private set; }
 
     Vector2 Forward => Directions[(int)currentDirection];
-    Rect Box => BoxAt(Node.LocalPosition2D);
 
     public void SetDirection(CarDirection direction)
     {
-        (currentDirection, home) = (direction, Node.LocalPosition2D);
+        currentDirection = direction;
+        parkingPosition = Node.LocalPosition2D;
         Node.LocalAngle = -90 * (int)direction;
         var look = Node.AddChild("Look");
         look.AddPicture(Random.Pick(Props.Cars), Size.X * 0.98f);
         look.ScaleTo(1.05f, Random.Range(0.35f, 0.5f)).PingPong().Repeat();
         Node.Add(new BoxCollider2D { Size = Size, IsTrigger = true });
+
+        // The cars appear from the middle of the car park outwards.
         Node.UniformScale = 0;
-        Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(home.Length() * 0.06f);
+        Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(parkingPosition.Length() * 0.06f);
     }
 
     protected override void OnPointerPress()
     {
-        if (!game.IsPlaying || isMoving || isGoingHome) return;
+        if (!game.IsPlaying || isMoving || isRollingBack) return;
         isMoving = true;
         Sound.Play(Sounds.DriveOff);
-        Burst.ShowAt(World.SceneRoot, new(home - Forward * 0.5f, 0), BurstLook.Puff, width: 1);
+        var rearPosition = parkingPosition - Forward * 0.5f;
+        Burst.ShowAt(World.SceneRoot, new(rearPosition, 0), BurstLook.Puff, width: 1);
     }
 
     protected override void OnUpdate()
     {
         if (!isMoving || !game.IsPlaying) return;
-        if (FindObstacle() is { } other)
+        if (FindObstacle() is { } obstacle)
         {
-            Bump(other);
+            BumpInto(obstacle);
             return;
         }
         Node.LocalPosition2D += Forward * moveSpeed * Time.Delta;
@@ -67,22 +73,39 @@ public sealed class DaCarController : Component
     /// <summary>Returns the car that this one would touch in the next frame, or null.</summary>
     DaCarController? FindObstacle()
     {
-        var ahead = BoxAt(Node.LocalPosition2D + Forward * (moveSpeed * Time.Delta + Tolerance)).Grown(-Tolerance);
-        return game.Cars.FirstOrDefault(other => other != this && other.IsAt(ahead));
+        var nextPosition = Node.LocalPosition2D + Forward * (moveSpeed * Time.Delta + Tolerance);
+        var nextArea = AreaAt(nextPosition).Grown(-Tolerance);
+        return game.Cars.FirstOrDefault(other => other != this && other.IsIn(nextArea));
     }
 
-    bool IsAt(Rect area) => area.Overlaps(isGoingHome ? BoxAt(home) : Box);
-
-    Rect BoxAt(Vector2 position) => Rect.Around(position, Park.IsUpright(currentDirection) ? Size : new(Size.Y, Size.X));
-
-    void Bump(DaCarController other)
+    /// <summary>Returns whether the car is in an area. A car that rolls back counts as parked already.</summary>
+    bool IsIn(Rect area)
     {
-        (isMoving, isGoingHome) = (false, true);
+        var position = isRollingBack ? parkingPosition : Node.LocalPosition2D;
+        return area.Overlaps(AreaAt(position));
+    }
+
+    /// <summary>Returns the area that the car covers at a position.</summary>
+    Rect AreaAt(Vector2 position)
+    {
+        var size = Park.IsUpright(currentDirection) ? Size : new(Size.Y, Size.X);
+        return Rect.Around(position, size);
+    }
+
+    /// <summary>Shakes the other car, and rolls back to the parking position.</summary>
+    void BumpInto(DaCarController other)
+    {
+        isMoving = false;
+        isRollingBack = true;
         Sound.Play(Sounds.Horn);
         other.Node.FindChild("Look")!.Shake(0.08f);
-        Burst.ShowAt(World.SceneRoot, new(Node.Position2D + Forward * 0.5f, 0), BurstLook.Puff, width: 1.4f);
-        var seconds = 0.15f + Vector2.Distance(home, Node.LocalPosition2D) / moveSpeed;
-        Node.MoveBy(Forward * -0.06f, 0.08f).Then(Node.MoveToLocal(home, seconds).Ease(Ease.InOut)).Then(() => isGoingHome = false);
+        var frontPosition = Node.Position2D + Forward * 0.5f;
+        Burst.ShowAt(World.SceneRoot, new(frontPosition, 0), BurstLook.Puff, width: 1.4f);
+
+        var rollSeconds = 0.15f + Vector2.Distance(parkingPosition, Node.LocalPosition2D) / moveSpeed;
+        Node.MoveBy(Forward * -0.06f, 0.08f)
+            .Then(Node.MoveToLocal(parkingPosition, rollSeconds).Ease(Ease.InOut))
+            .Then(() => isRollingBack = false);
     }
 
     bool IsOutOfScreen()

@@ -4,9 +4,12 @@ namespace Whale.PlacementPuzzles.CarEscape;
 public sealed class DaCarGenerator : Component
 {
     const float gridCellSize = 0.5f;
-    const int gridWidth = 16, gridHeight = 12;
+    const int gridWidth = 16;
+    const int gridHeight = 12;
 
+    /// <summary>Bottom left corner of the car park.</summary>
     static readonly Vector2 gridStartPosition = new Vector2(gridWidth, gridHeight) * -gridCellSize / 2;
+
     static readonly CarDirection[] Directions = Enum.GetValues<CarDirection>();
 
     public DaGameManager game;
@@ -15,18 +18,22 @@ public sealed class DaCarGenerator : Component
     public int GenerateCars(int carCount)
     {
         ClearPreviousCars();
-        var (park, placed) = (new Park(gridWidth, gridHeight), 0);
-        foreach (var cell in Anchors())
+        var park = new Park(gridWidth, gridHeight);
+        var placedCount = 0;
+        foreach (var cell in CellsFromMiddle())
         {
-            if (placed == carCount) break;
-            var free = Directions.Where(direction => park.CanAdd(cell, direction)).ToArray();
-            if (free.Length == 0) continue;
-            var direction = Random.Pick(free);
+            if (placedCount == carCount) break;
+            var possibleDirections = Directions.Where(direction => park.CanAdd(cell, direction)).ToArray();
+            if (possibleDirections.Length == 0) continue;
+
+            var direction = Random.Pick(possibleDirections);
             park.Add(cell, direction);
-            var position = PositionOf(cell, direction);
-            Node.AddChild($"Car_{++placed}").At(position.X, position.Y).Add(new DaCarController { game = game }).SetDirection(direction);
+            placedCount++;
+            var position = CenterOf(cell, direction);
+            var car = Node.AddChild($"Car_{placedCount}").At(position.X, position.Y);
+            car.Add(new DaCarController { game = game }).SetDirection(direction);
         }
-        return placed;
+        return placedCount;
     }
 
     public void ClearPreviousCars()
@@ -34,13 +41,27 @@ public sealed class DaCarGenerator : Component
         foreach (var car in Node.Children) car.Destroy();
     }
 
-    /// <summary>Returns the cells for the cars, from the middle outwards.</summary>
-    static IEnumerable<Cell> Anchors() =>
-        from x in Enumerable.Range(0, gridWidth - 1)
-        from y in Enumerable.Range(1, gridHeight - 1)
-        orderby ((gridStartPosition + new Vector2(x + 0.5f, y) * gridCellSize) * new Vector2(0.6f, 1)).Length()
-        select new Cell(x, y);
+    /// <summary>
+    /// Returns the cells for the cars, from the middle outwards. Horizontal distances count less, because the car park is wider than tall.
+    /// </summary>
+    static IEnumerable<Cell> CellsFromMiddle()
+    {
+        return from x in Enumerable.Range(0, gridWidth - 1)
+               from y in Enumerable.Range(1, gridHeight - 1)
+               orderby DistanceFromMiddle(x, y)
+               select new Cell(x, y);
 
-    static Vector2 PositionOf(Cell cell, CarDirection direction) =>
-        gridStartPosition + (new Vector2(cell.X, cell.Y) + (Park.IsUpright(direction) ? new(0.5f, 1) : new(1, 0.5f))) * gridCellSize;
+        static float DistanceFromMiddle(int x, int y)
+        {
+            var position = gridStartPosition + new Vector2(x + 0.5f, y) * gridCellSize;
+            return (position * new Vector2(0.6f, 1)).Length();
+        }
+    }
+
+    /// <summary>Returns the middle of the two cells that a car covers.</summary>
+    static Vector2 CenterOf(Cell cell, CarDirection direction)
+    {
+        Vector2 offsetInCells = Park.IsUpright(direction) ? new(0.5f, 1) : new(1, 0.5f);
+        return gridStartPosition + (new Vector2(cell.X, cell.Y) + offsetInCells) * gridCellSize;
+    }
 }

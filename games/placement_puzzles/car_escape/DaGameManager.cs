@@ -3,19 +3,30 @@ namespace Whale.PlacementPuzzles.CarEscape;
 /// <summary>Runs the levels until the time is up. Each level has more cars than the previous one.</summary>
 public sealed class DaGameManager : Game
 {
-    const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
+    const int minCarsPerLevel = 5;
+    const int carsIncreasePerLevel = 3;
+    const int maxCarsPerLevel = 80;
 
     /// <summary>Time limit of a level, in seconds. Levels with many cars have more time.</summary>
     const float levelTimeLimit = 180;
 
     /// <summary>Minimum time per car, in seconds. It extends the time limit of levels with many cars.</summary>
-    const float CarSeconds = 4;
+    const float SecondsPerCar = 4;
 
-    /// <summary>Seconds until the next level starts after a win, and seconds until the result page opens after a loss.</summary>
-    const float WinSeconds = 1.5f, LookBack = 1;
+    /// <summary>Seconds until the next level starts after a win.</summary>
+    const float WinSeconds = 1.5f;
 
-    /// <summary>Smallest and largest <see cref="Camera.HalfHeight"/>, and margin around the cars.</summary>
-    const float ClosestView = 1.6f, WidestView = 3.4f, Room = 0.8f;
+    /// <summary>Seconds until the result page opens after a loss.</summary>
+    const float LoseSeconds = 1;
+
+    /// <summary>Smallest <see cref="Camera.HalfHeight"/>, for levels with few cars.</summary>
+    const float MinViewHalfHeight = 1.6f;
+
+    /// <summary>Largest <see cref="Camera.HalfHeight"/>, for levels with many cars.</summary>
+    const float MaxViewHalfHeight = 3.4f;
+
+    /// <summary>Space between the outermost cars and the edge of the view, in units.</summary>
+    const float ViewMargin = 0.8f;
 
     public DaCarGenerator carGenerator;
     public Camera camera;
@@ -47,25 +58,35 @@ public sealed class DaGameManager : Game
     protected override void Begin()
     {
         levelText.Text = $"第{currentLevel}关";
-        remainingCars = carGenerator.GenerateCars(Math.Min(minCarsPerLevel + carsIncreasePerLevel * (currentLevel - 1), maxCarsPerLevel));
-        ShowCars();
-        LookCloser();
-        clock.Begin(MathF.Max(levelTimeLimit, remainingCars * CarSeconds), () => LoseUnlessRecord(failPanel, after: LookBack));
+        var carCount = minCarsPerLevel + carsIncreasePerLevel * (currentLevel - 1);
+        remainingCars = carGenerator.GenerateCars(Math.Min(carCount, maxCarsPerLevel));
+        ShowRemainingCars();
+        FitView();
+        var timeLimit = MathF.Max(levelTimeLimit, remainingCars * SecondsPerCar);
+        clock.Begin(timeLimit, () => LoseUnlessRecord(failPanel, after: LoseSeconds));
     }
 
-    void LookCloser()
+    /// <summary>Shows all cars as large as possible.</summary>
+    void FitView()
     {
-        var reach = Cars.Max(car => MathF.Max(MathF.Abs(car.Node.Position2D.Y), MathF.Abs(car.Node.Position2D.X) / 2));
-        camera.HalfHeight = Math.Clamp(reach + Room, ClosestView, WidestView);
-        surroundings.UniformScale = camera.HalfHeight / WidestView;
+        var halfHeightOfCars = Cars.Max(HalfHeightFor);
+        camera.HalfHeight = Math.Clamp(halfHeightOfCars + ViewMargin, MinViewHalfHeight, MaxViewHalfHeight);
+        surroundings.UniformScale = camera.HalfHeight / MaxViewHalfHeight;
+
+        // Treats the view as twice as wide as tall.
+        static float HalfHeightFor(DaCarController car)
+        {
+            var position = car.Node.Position2D;
+            return MathF.Max(MathF.Abs(position.Y), MathF.Abs(position.X) / 2);
+        }
     }
 
-    void ShowCars() => carsText.Text = $"{remainingCars}";
+    void ShowRemainingCars() => carsText.Text = $"{remainingCars}";
 
     public void OnCarRemoved()
     {
         remainingCars--;
-        ShowCars();
+        ShowRemainingCars();
         carsText.PunchScale();
         if (remainingCars == 0) OnLevelComplete();
     }

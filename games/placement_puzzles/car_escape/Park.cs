@@ -5,6 +5,7 @@ namespace Whale.PlacementPuzzles.CarEscape;
 /// </summary>
 public sealed class Park(int width, int height)
 {
+    /// <summary>Direction of movement for each <see cref="CarDirection"/>.</summary>
     static readonly Cell[] Directions = [Cell.Up, Cell.Right, Cell.Down, Cell.Left];
 
     readonly List<(Cell Cell, CarDirection Direction)> cars = [];
@@ -18,8 +19,10 @@ public sealed class Park(int width, int height)
     /// </summary>
     public bool CanAdd(Cell cell, CarDirection direction)
     {
-        var taken = cars.SelectMany(car => CellsOf(car.Cell, car.Direction)).ToHashSet();
-        if (CellsOf(cell, direction).Any(first => !Has(first) || taken.Contains(first)) || FacesAnother(cell, direction)) return false;
+        var takenCells = TakenCells();
+        var hasRoom = CellsOf(cell, direction).All(covered => IsInside(covered) && !takenCells.Contains(covered));
+        if (!hasRoom || FacesAnother(cell, direction)) return false;
+
         cars.Add((cell, direction));
         var canBeCleared = CanBeCleared();
         cars.RemoveAt(cars.Count - 1);
@@ -29,28 +32,39 @@ public sealed class Park(int width, int height)
     /// <summary>Returns whether all cars can leave one after another.</summary>
     public bool CanBeCleared()
     {
-        var remaining = cars.ToList();
-        var taken = cars.SelectMany(car => CellsOf(car.Cell, car.Direction)).ToHashSet();
-        while (remaining.RemoveAll(CanLeave) > 0) { }
-        return remaining.Count == 0;
+        var remainingCars = cars.ToList();
+        var takenCells = TakenCells();
+        // Each car that leaves may clear the path of others, which then leave in the next round.
+        while (remainingCars.RemoveAll(TryLeave) > 0) { }
+        return remainingCars.Count == 0;
 
-        bool CanLeave((Cell Cell, CarDirection Direction) car)
+        // Frees the car's cells if no other car is in its path. Returns whether the car has left.
+        bool TryLeave((Cell Cell, CarDirection Direction) car)
         {
-            var (direction, own) = (Directions[(int)car.Direction], CellsOf(car.Cell, car.Direction));
-            for (var cell = car.Cell; Has(cell); cell += direction)
-                if (taken.Contains(cell) && !own.Contains(cell)) return false;
-            taken.ExceptWith(own);
+            var ownCells = CellsOf(car.Cell, car.Direction);
+            var forward = Directions[(int)car.Direction];
+            for (var cell = car.Cell; IsInside(cell); cell += forward)
+            {
+                var isBlocked = takenCells.Contains(cell) && !ownCells.Contains(cell);
+                if (isBlocked) return false;
+            }
+            takenCells.ExceptWith(ownCells);
             return true;
         }
     }
 
+    /// <summary>Returns whether a car in the same lane drives in the opposite direction.</summary>
     bool FacesAnother(Cell cell, CarDirection direction)
     {
-        var opposite = (CarDirection)(((int)direction + 2) % 4);
-        return cars.Exists(car => car.Direction == opposite && (IsUpright(direction) ? car.Cell.X == cell.X : car.Cell.Y == cell.Y));
+        var oppositeDirection = (CarDirection)(((int)direction + 2) % 4);
+        return cars.Exists(car => car.Direction == oppositeDirection && IsInSameLane(car.Cell));
+
+        bool IsInSameLane(Cell other) => IsUpright(direction) ? other.X == cell.X : other.Y == cell.Y;
     }
 
-    bool Has(Cell cell) => cell.X >= 0 && cell.X < width && cell.Y >= 0 && cell.Y < height;
+    bool IsInside(Cell cell) => cell.X >= 0 && cell.X < width && cell.Y >= 0 && cell.Y < height;
+
+    HashSet<Cell> TakenCells() => cars.SelectMany(car => CellsOf(car.Cell, car.Direction)).ToHashSet();
 
     static Cell[] CellsOf(Cell cell, CarDirection direction) => [cell, cell + (IsUpright(direction) ? Cell.Up : Cell.Right)];
 }

@@ -4,7 +4,10 @@ namespace Whale.PlacementPuzzles.CarEscape;
 static class Props
 {
     public static readonly Art[] Cars =
-        [Car("#FF5A4E", "#C22F2A"), Car("#FFC21F", "#CC8A00"), Car("#2F8BFF", "#155BB8"), Car("#38B85C", "#1E8040"), Car("#A45CFF", "#6C2FBE"), Car("#FF7FB5", "#C94882")];
+    [
+        Car("#FF5A4E", "#C22F2A"), Car("#FFC21F", "#CC8A00"), Car("#2F8BFF", "#155BB8"),
+        Car("#38B85C", "#1E8040"), Car("#A45CFF", "#6C2FBE"), Car("#FF7FB5", "#C94882"),
+    ];
 
     static Art Car(string body, string edge) => Art.Svg(100, 200, $"""
         <g fill="#22385C"><rect x="4" y="34" width="16" height="34" rx="7"/><rect x="80" y="34" width="16" height="34" rx="7"/>

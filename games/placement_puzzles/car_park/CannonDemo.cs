@@ -6,28 +6,39 @@ sealed class CannonDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#7D8FB0"));
-        var progress = Ease.Smooth(Math.Clamp((LoopProgress - 0.55f) / 0.15f, 0, 1));
-        var shot = Math.Clamp((LoopProgress - 0.75f) / 0.1f, 0, 1);
-        var (car, monster) = (new Vector2(0, -110 + 200 * progress), new Vector2(280 - 60 * LoopProgress, 100));
+
+        // The parked cars.
         for (var i = -2; i <= 2; i++)
-            if (i != 0) DrawCar(painter, Math.Abs(i) % 2 + 1, new(i * 115, -110), i > 0 ? 90 : -90);
-        painter.RoundedRect(Rect.Around(new(0, 90), new(120)), 24, Theme.White.WithAlpha(0.5f));
-        if (progress < 1) DrawCar(painter, 0, car, 0);
-        else
         {
-            painter.SetOrigin(car, -90);
-            painter.Draw(Props.Cannons[0], Rect.Around(default, new(115)));
-            painter.SetOrigin(default);
+            var isTappedCar = i == 0;
+            if (isTappedCar) continue;
+            var color = Math.Abs(i) % 2 + 1;
+            DrawTurned(painter, Props.Cars[color], new(i * 115, -110), angle: i > 0 ? 90 : -90, width: 112);
         }
-        if (shot is > 0 and < 1) painter.Draw(Props.Ball, Rect.Around(Vector2.Lerp(car, monster, shot), new(34)));
-        painter.Draw(Art.Emoji(shot < 1 ? "alien-monster" : "collision"), Rect.Around(monster, new(125)));
+
+        // The slot, with the tapped car or its cannon.
+        painter.RoundedRect(Rect.Around(new(0, 90), new(120)), 24, Theme.White.WithAlpha(0.5f));
+        var driveProgress = Ease.Smooth(Math.Clamp((LoopProgress - 0.55f) / 0.15f, 0, 1));
+        var carPosition = new Vector2(0, -110 + 200 * driveProgress);
+        if (driveProgress < 1) DrawTurned(painter, Props.Cars[0], carPosition, angle: 0, width: 112);
+        else DrawTurned(painter, Props.Cannons[0], carPosition, angle: -90, width: 115);
+
+        // The monster and the shot.
+        var shotProgress = Math.Clamp((LoopProgress - 0.75f) / 0.1f, 0, 1);
+        var monsterPosition = new Vector2(280 - 60 * LoopProgress, 100);
+        if (shotProgress is > 0 and < 1)
+        {
+            var ballPosition = Vector2.Lerp(carPosition, monsterPosition, shotProgress);
+            painter.Draw(Props.Ball, Rect.Around(ballPosition, new(34)));
+        }
+        painter.Draw(Art.Emoji(shotProgress < 1 ? "alien-monster" : "collision"), Rect.Around(monsterPosition, new(125)));
         DrawHand(painter, new(0, -120));
     }
 
-    static void DrawCar(Painter painter, int color, Vector2 position, float angle)
+    static void DrawTurned(Painter painter, Art art, Vector2 position, float angle, float width)
     {
         painter.SetOrigin(position, angle);
-        painter.Draw(Props.Cars[color], Rect.Around(default, new(112)));
+        painter.Draw(art, Rect.Around(default, new(width)));
         painter.SetOrigin(default);
     }
 }

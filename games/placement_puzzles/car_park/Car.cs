@@ -6,24 +6,40 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// </summary>
 public sealed class Car : Component
 {
-    const float LegSeconds = 0.25f, FadeSpeed = 0.1f;
+    /// <summary>Seconds for each straight part of a car's path.</summary>
+    const float LegSeconds = 0.25f;
 
     /// <summary>Pause in seconds after a car has bumped into another one. Taps are ignored during this pause.</summary>
-    const float DazedSeconds = 1.2f;
+    const float PauseAfterBump = 1.2f;
 
     /// <summary>Seconds between two shots.</summary>
     const float FireInterval = 1;
 
+    /// <summary>Opacity that a cannon loses with each shot.</summary>
+    const float FadePerShot = 0.1f;
+
     public required GridManager grid;
+
+    /// <summary>Whether the car shoots rockets instead of balls.</summary>
     public required bool isRocket;
-    public required Cell cell, direction;
+
+    public required Cell cell;
+
+    /// <summary>Direction in which the car can leave, as an offset to the next cell.</summary>
+    public required Cell direction;
 
     Picture look = null!;
+
+    /// <summary>Index of the car's picture in <see cref="Props.Cannons"/>.</summary>
     int color;
+
     bool isInSlot;
     double nextFireTime;
 
     public int bulletsLeft { get; private set; } = 5;
+
+    /// <summary>The direction in which the car can leave, as a vector of length 1.</summary>
+    Vector2 Forward => new(direction.X, direction.Y);
 
     protected override void OnStart()
     {
@@ -35,6 +51,8 @@ public sealed class Car : Component
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((cell.X + cell.Y) * 0.03f);
     }
 
+    // ---- Driving ----
+
     protected override void OnPointerPress()
     {
         if (isInSlot || grid.game.IsCoolingDown || !grid.game.IsPlaying) return;
@@ -42,30 +60,32 @@ public sealed class Car : Component
         else Slide();
     }
 
+    /// <summary>Drives to a slot, unless another car is in the path or all slots are taken.</summary>
     void Slide()
     {
-        if (grid.FirstInDirection(cell, direction) is { } hit)
+        if (grid.FirstInDirection(cell, direction) is { } blockedCell)
         {
-            Bump(grid.CarAt(hit), hit);
+            BumpInto(grid.CarAt(blockedCell));
             return;
         }
-        if (grid.Leave(this) is not { } route)
+        if (grid.TryAssignSlot(this) is not { } path)
         {
             this.MarkWrong();
             grid.ShowThatAllSlotsAreTaken();
             return;
         }
+
         grid.DelayHint();
         grid.isCarMoving = true;
         look.Order = 2;
         Sound.Play(Sounds.DriveOff, GameControl.Volume);
-        Run(Drive(route));
+        Run(Drive(path));
         if (grid.AreAllCarsFinished) grid.game.HandleWin();
     }
 
-    IEnumerator<Wait> Drive(List<Vector2> route)
+    IEnumerator<Wait> Drive(List<Vector2> path)
     {
-        foreach (var position in route)
+        foreach (var position in path)
         {
             var leg = position - Node.Position2D;
             if (leg.Length() < 0.01f) continue;
@@ -75,9 +95,12 @@ public sealed class Car : Component
         SetInSlot();
     }
 
+    /// <summary>Turns the car into a cannon.</summary>
     void SetInSlot()
     {
-        (isInSlot, grid.isCarMoving, nextFireTime) = (true, false, Time.Now);
+        isInSlot = true;
+        grid.isCarMoving = false;
+        nextFireTime = Time.Now;
         look.Art = Props.Cannons[color];
         look.Node.LocalAngle = 0;
         Node.PunchScale(1.25f);
@@ -85,48 +108,59 @@ public sealed class Car : Component
     }
 
     /// <summary>Drives into the car that blocks the path, and then rolls back.</summary>
-    void Bump(Car other, Cell hit)
+    void BumpInto(Car other)
     {
-        const float seconds = LegSeconds + DazedSeconds + LegSeconds;
-        grid.DelayHint(seconds);
-        grid.game.CoolDown(seconds, [.. grid.Cars.Where(car => car != this && car != other)]);
-        var touch = grid.GetWorldPosition(hit - direction) + new Vector2(direction.X, direction.Y) * 0.12f;
-        Node.MoveToLocal(touch, LegSeconds).Ease(Ease.In).Then(() =>
+        const float secondsUntilBack = LegSeconds + PauseAfterBump + LegSeconds;
+        grid.DelayHint(secondsUntilBack);
+        var uninvolvedCars = grid.Cars.Where(car => car != this && car != other);
+        grid.game.CoolDown(secondsUntilBack, [.. uninvolvedCars]);
+
+        var touchPosition = grid.GetWorldPosition(other.cell - direction) + Forward * 0.12f;
+        Node.MoveToLocal(touchPosition, LegSeconds).Ease(Ease.In).Then(() =>
         {
             other.MarkWrong(Sounds.Horn);
-            Burst.ShowAt(World.SceneRoot, Node.Position + new Vector3(direction.X, direction.Y, 0) * grid.CellSize / 2, BurstLook.Puff, width: 2);
-            Node.MoveToLocal(grid.GetWorldPosition(cell), LegSeconds).Delay(DazedSeconds);
+            var frontPosition = Node.Position + new Vector3(Forward, 0) * grid.CellSize / 2;
+            Burst.ShowAt(World.SceneRoot, frontPosition, BurstLook.Puff, width: 2);
+            Node.MoveToLocal(grid.GetWorldPosition(cell), LegSeconds).Delay(PauseAfterBump);
         });
     }
 
     /// <summary>Moves the car back and forth a little, as a hint that its path is free.</summary>
-    public void Stir() => look.MoveBy(new Vector2(direction.X, direction.Y) * grid.CellSize * 0.16f, 0.2f).Ease(Ease.InOut).PingPong().Repeat(2);
+    public void Stir() => look.MoveBy(Forward * grid.CellSize * 0.16f, 0.2f).Ease(Ease.InOut).PingPong().Repeat(2);
 
+    /// <summary>Moves the car to another cell after the cars were shuffled.</summary>
     public void UpdatePosition(Cell newCell)
     {
         cell = newCell;
         Node.StopTweens();
-        (Node.UniformScale, grid.isCarMoving) = (1, true);
+        // The car may still have been growing to its full size.
+        Node.UniformScale = 1;
+        grid.isCarMoving = true;
         Node.MoveToLocal(grid.GetWorldPosition(cell), 0.4f).Ease(Ease.InOut).Then(() => grid.isCarMoving = false);
     }
 
     /// <summary>Moves the car to the new position of its slot.</summary>
     public void MoveSlot(Vector2 position)
     {
-        if (isInSlot) Node.MoveToLocal(position, LegSeconds);
-        else
+        if (isInSlot)
         {
-            StopCoroutines();
-            Node.StopTweens();
-            Run(Drive([position]));
+            Node.MoveToLocal(position, LegSeconds);
+            return;
         }
+        // The car is still on its way to the slot's old position.
+        StopCoroutines();
+        Node.StopTweens();
+        Run(Drive([position]));
     }
+
+    // ---- Shooting ----
 
     protected override void OnUpdate()
     {
-        if (!isInSlot || bulletsLeft == 0 || !grid.game.IsPlaying || grid.game.FindNearestEnemy(Node.Position2D) is not { } enemy) return;
-        var aim = enemy.Node.Position2D - Node.Position2D;
-        look.Node.LocalAngle = Angles.FromDirection(aim) - 90;
+        if (!isInSlot || bulletsLeft == 0 || !grid.game.IsPlaying) return;
+        if (grid.game.FindNearestEnemy(Node.Position2D) is not { } enemy) return;
+
+        look.Node.LocalAngle = Angles.FromDirection(enemy.Node.Position2D - Node.Position2D) - 90;
         if (Time.Now < nextFireTime) return;
         nextFireTime = Time.Now + FireInterval;
         ShootAtEnemy(enemy);
@@ -139,8 +173,9 @@ public sealed class Car : Component
         shot.Add(new Projectile { game = grid.game, isRocket = isRocket, target = enemy });
         Sound.Play(Sounds.Shot, GameControl.Volume);
         Node.PunchScale(1.12f);
-        look.Tint = look.Tint.WithAlpha(look.Tint.A - FadeSpeed);
-        if (--bulletsLeft > 0) return;
-        Node.ScaleTo(0, 0.3f).Delay(0.25f).Ease(Ease.InBack).Then(Node.Destroy);
+        look.Tint = look.Tint.WithAlpha(look.Tint.A - FadePerShot);
+
+        bulletsLeft--;
+        if (bulletsLeft == 0) Node.ScaleTo(0, 0.3f).Delay(0.25f).Ease(Ease.InBack).Then(Node.Destroy);
     }
 }

@@ -3,6 +3,13 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>Parked cars become cannons that protect a castle from monsters. The child watches both the cars and the monsters.</summary>
 public sealed class CarParkScene : GameScene
 {
+    /// <summary>Plants beside the monsters' path and the car park.</summary>
+    static readonly (string Emoji, float Width, float X, float Y)[] Plants =
+    [
+        ("deciduous-tree", 1.5f, 4.2f, 4.2f), ("evergreen-tree", 1.4f, 1.4f, 4.2f), ("tulip", 0.6f, 2.8f, 4),
+        ("mushroom", 0.8f, 5.5f, -3.6f), ("tulip", 0.7f, 6.6f, -4.3f),
+    ];
+
     protected override Scenery Scenery { get; } = Scenery.Plain(Ground.Grass);
     protected override SoundClip Music => Tunes.March;
 
@@ -10,9 +17,10 @@ public sealed class CarParkScene : GameScene
     {
         Add<Camera>();
         Root.AddChild("Ground").Add(new Ground { Order = -5 });
-        foreach (var (emoji, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
-            [("deciduous-tree", 1.5f, 4.2f, 4.2f), ("evergreen-tree", 1.4f, 1.4f, 4.2f), ("tulip", 0.6f, 2.8f, 4), ("mushroom", 0.8f, 5.5f, -3.6f), ("tulip", 0.7f, 6.6f, -4.3f)])
+        foreach (var (emoji, width, x, y) in Plants)
+        {
             WorldPicture(Art.Emoji(emoji), width).At(x, y).Order = -1;
+        }
 
         var game = Root.AddChild("Game").Add<GameControl>();
         game.castle = WorldPicture(Art.Emoji("castle"), 2.7f).At(-7.5f, 2.05f).Node.Add(new Castle { game = game });

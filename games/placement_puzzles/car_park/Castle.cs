@@ -3,7 +3,13 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>The castle that the monsters attack.</summary>
 public sealed class Castle : Component
 {
-    const int MaxHealth = 100, Damage = 20, Warning = 30;
+    const int MaxHealth = 100;
+
+    /// <summary>Health that the castle loses with each monster that reaches it.</summary>
+    const int DamagePerMonster = 20;
+
+    /// <summary>The health bar turns red at this health.</summary>
+    const int LowHealth = 30;
 
     public Bar healthBar;
     public GameControl game;
@@ -11,7 +17,7 @@ public sealed class Castle : Component
     int health;
 
     /// <summary>Horizontal position of the gate, where the monsters reach the castle.</summary>
-    public float Gate => Node.Position2D.X + 1.1f;
+    public float GateX => Node.Position2D.X + 1.1f;
 
     public int Health
     {
@@ -20,7 +26,7 @@ public sealed class Castle : Component
         {
             health = Math.Max(0, value);
             healthBar.Fraction = (float)health / MaxHealth;
-            healthBar.Color = health <= Warning ? Theme.Red : Theme.Blue;
+            healthBar.Color = health <= LowHealth ? Theme.Red : Theme.Blue;
         }
     }
 
@@ -28,12 +34,13 @@ public sealed class Castle : Component
     {
         Health = MaxHealth;
         Node.StopTweens();
-        (Node.UniformScale, Node.LocalAngle) = (1, 0);
+        Node.UniformScale = 1;
+        Node.LocalAngle = 0;
     }
 
     public void TakeDamage()
     {
-        Health -= Damage;
+        Health -= DamagePerMonster;
         Sound.Play(Sounds.StoneFall);
         ShakeScreen(14);
         if (health > 0)

@@ -12,6 +12,7 @@ public sealed class Enemy : Component
     Node look = null!;
     bool isHit;
 
+    /// <summary>Whether the monster is inside the window, where cannons can shoot at it.</summary>
     public bool IsInSight => Node.Position2D.X < VisibleArea.Window(World).Max.X - 0.5f;
 
     protected override void OnStart()
@@ -25,7 +26,7 @@ public sealed class Enemy : Component
     {
         if (!game.IsPlaying) return;
         Node.Position2D -= new Vector2(Speed * Time.Delta, 0);
-        if (Node.Position2D.X > game.castle.Gate) return;
+        if (Node.Position2D.X > game.castle.GateX) return;
         game.castle.TakeDamage();
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff, width: 3);
         Node.Destroy();

@@ -4,7 +4,7 @@ namespace Whale.PlacementPuzzles.CarPark;
 public sealed class GameControl : Game
 {
     /// <summary>Seconds for which the end of a level stays visible before the result page covers it.</summary>
-    const float LookBack = 2;
+    const float SecondsToResult = 2;
 
     /// <summary>
     /// Volume of sounds that are played several times per second. It is low, because up to five cannons shoot at the same time.
@@ -53,16 +53,17 @@ public sealed class GameControl : Game
     /// <summary>Adds a node that is removed at the end of the level.</summary>
     public Node AddToLevel(string name) => Node.AddChild(name);
 
+    /// <summary>Returns the nearest monster in sight, or null.</summary>
     public Enemy? FindNearestEnemy(Vector2 position) =>
         enemies.Enemies.Where(enemy => enemy.IsInSight).MinBy(enemy => Vector2.Distance(enemy.Node.Position2D, position));
 
     public void HandleWin()
     {
         if (!IsPlaying) return;
-        Win(winPanel, LookBack);
+        Win(winPanel, SecondsToResult);
         levels.SaveWin();
         foreach (var enemy in enemies.Enemies) enemy.Node.ScaleTo(0, 0.4f).Ease(Ease.InBack);
     }
 
-    public void HandleLose() => LoseUnlessRecord(losePanel, after: LookBack, victim: castle);
+    public void HandleLose() => LoseUnlessRecord(losePanel, after: SecondsToResult, victim: castle);
 }

@@ -3,40 +3,50 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>The cars of a level, each in its cell, and the slots above them, where cars become cannons.</summary>
 public sealed class GridManager : Component
 {
-    const int InitialSlots = 3, MAX_SLOTS = 5;
-
-    /// <summary>Lower edge of the area with the cars, and its height.</summary>
-    const float Bottom = -4.9f, Room = 4.8f;
-
-    /// <summary>Vertical position of the row of slots, and size of a slot.</summary>
-    const float SlotRow = 0.75f, SlotSize = 1.45f;
+    const int InitialSlots = 3;
+    const int MAX_SLOTS = 5;
 
     /// <summary>Horizontal position of the car park's middle. The buttons are to the right of the car park.</summary>
-    public const float Middle = -2;
+    public const float MiddleX = -2;
 
-    const int Swaps = 100;
+    /// <summary>Vertical position of the lower edge of the area with the cars.</summary>
+    const float Bottom = -4.9f;
+
+    /// <summary>Height of the area with the cars.</summary>
+    const float GridHeight = 4.8f;
+
+    const float SlotsY = 0.75f;
+    const float SlotSize = 1.45f;
+
+    /// <summary>Number of pairs of cars that the shuffle button tries to swap.</summary>
+    const int SwapCount = 100;
 
     /// <summary>If the child is idle for this many seconds, the cars with a free path move a little as a hint.</summary>
-    const float HintTime = 6;
+    const float HintSeconds = 6;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
     public required Level level;
     public required GameControl game;
 
+    /// <summary>The parked cars. A car is removed when it sets off for its slot.</summary>
     readonly Dictionary<Cell, Car> cars = [];
+
     readonly List<(Node Marker, Car? Car)> slots = [];
 
     /// <summary>Whether a car is moving. Taps are ignored during this time, so that a player can't just tap all cars quickly.</summary>
     public bool isCarMoving;
 
-    public float CellSize => Room / level.Height;
+    public float CellSize => GridHeight / level.Height;
     public bool CanAddSlot => slots.Count < MAX_SLOTS;
     public bool AreAllCarsFinished => cars.Count == 0;
+
+    /// <summary>Whether no car has left yet.</summary>
     public bool IsFull => cars.Count == level.Width * level.Height;
+
     public IEnumerable<Car> Cars => cars.Values;
 
-    IEnumerable<Car> FreeCars => Cars.Where(car => FirstInDirection(car.cell, car.direction) == null);
+    IEnumerable<Car> CarsWithFreePath => Cars.Where(car => FirstInDirection(car.cell, car.direction) == null);
     bool HasFreeSlot => slots.Exists(slot => !slot.Car);
 
     protected override void OnStart()
@@ -46,23 +56,96 @@ public sealed class GridManager : Component
         DelayHint();
     }
 
+    // ---- Generating the grid ----
+
+    /// <summary>Fills the grid with cars. Each new car gets a free path to the edge, so that all cars can leave in reverse order.</summary>
+    void GenerateGrid()
+    {
+        var allCells = from x in Enumerable.Range(0, level.Width)
+                       from y in Enumerable.Range(0, level.Height)
+                       select new Cell(x, y);
+        var emptyCells = allCells.ToList();
+        Random.Shuffle(emptyCells);
+        var rocketCells = emptyCells[..level.Rockets];
+        while (emptyCells.Count > 0)
+        {
+            var candidates = from cell in emptyCells
+                             where !CutsOffAnother(emptyCells, cell)
+                             from side in FreeDirections(cell)
+                             select (Cell: cell, Direction: side);
+            var (newCell, direction) = candidates.MaxBy(car => Appeal(car.Cell, car.Direction));
+            emptyCells.Remove(newCell);
+            AddCar(newCell, direction, isRocket: rocketCells.Contains(newCell));
+        }
+
+        // Returns a random number that is usually higher for cars with a long path.
+        float Appeal(Cell cell, Cell direction) => CellsToEdge(cell, direction).Count() * Random.Range(0.5f, 1f);
+    }
+
+    void AddCar(Cell cell, Cell direction, bool isRocket)
+    {
+        var node = Node.AddChild("Car");
+        node.Position2D = GetWorldPosition(cell);
+        cars[cell] = node.Add(new Car { grid = this, isRocket = isRocket, cell = cell, direction = direction });
+    }
+
+    /// <summary>Returns whether a car in this cell would cut off another empty cell from the edge of the grid.</summary>
+    bool CutsOffAnother(List<Cell> emptyCells, Cell cell)
+    {
+        return emptyCells.Exists(other => other != cell && IsCutOff(other));
+
+        bool IsCutOff(Cell other) => FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(cell));
+    }
+
+    // ---- Cells ----
+
+    IEnumerable<Cell> FreeDirections(Cell cell) => Directions.Where(direction => FirstInDirection(cell, direction) == null);
+
+    /// <summary>Returns the cell of the first car in a direction, or null if the path is free.</summary>
+    public Cell? FirstInDirection(Cell from, Cell direction)
+    {
+        foreach (var cell in CellsToEdge(from, direction))
+        {
+            if (cars.ContainsKey(cell)) return cell;
+        }
+        return null;
+    }
+
+    IEnumerable<Cell> CellsToEdge(Cell from, Cell direction)
+    {
+        for (var cell = from + direction; IsInsideGrid(cell); cell += direction) yield return cell;
+    }
+
+    public bool IsInsideGrid(Cell cell) => cell.X >= 0 && cell.X < level.Width && cell.Y >= 0 && cell.Y < level.Height;
+
+    public Vector2 GetWorldPosition(Cell cell)
+    {
+        var columnsFromMiddle = cell.X - (level.Width - 1) / 2f;
+        return new(MiddleX + columnsFromMiddle * CellSize, Bottom + (cell.Y + 0.5f) * CellSize);
+    }
+
+    public Car CarAt(Cell cell) => cars[cell];
+
+    // ---- Hints ----
+
     protected override void OnUpdate()
     {
         if (!HasFreeSlot) return;
         game.emptySlotsMessage.Hide();
-        if (!isCarMoving) game.ShowGuideHand(FreeCars.FirstOrDefault());
+        if (!isCarMoving) game.ShowGuideHand(CarsWithFreePath.FirstOrDefault());
     }
 
-    public void DelayHint(float seconds = HintTime)
+    /// <summary>Restarts the time until the next hint.</summary>
+    public void DelayHint(float seconds = HintSeconds)
     {
-        Cancel(ShowWhoCanLeave);
-        Every(HintTime, ShowWhoCanLeave, first: seconds);
+        Cancel(ShowHint);
+        Every(HintSeconds, ShowHint, first: seconds);
     }
 
-    void ShowWhoCanLeave()
+    void ShowHint()
     {
         if (!game.IsPlaying || !HasFreeSlot) return;
-        foreach (var car in FreeCars) car.Stir();
+        foreach (var car in CarsWithFreePath) car.Stir();
     }
 
     public void ShowThatAllSlotsAreTaken()
@@ -72,84 +155,38 @@ public sealed class GridManager : Component
         foreach (var (_, car) in slots) car!.Shake(0.1f);
     }
 
-    /// <summary>Fills the grid with cars. Each new car gets a free path to the edge, so that all cars can leave in reverse order.</summary>
-    void GenerateGrid()
-    {
-        var remaining = (from x in Enumerable.Range(0, level.Width) from y in Enumerable.Range(0, level.Height) select new Cell(x, y)).ToList();
-        Random.Shuffle(remaining);
-        var rockets = remaining[..level.Rockets];
-        while (remaining.Count > 0)
-        {
-            var (cell, direction) = remaining.Where(cell => !LocksIn(remaining, cell)).SelectMany(FreeDirections, (cell, direction) => (cell, direction))
-                .MaxBy(car => CellsToEdge(car.cell, car.direction).Count() * Random.Range(0.5f, 1f));
-            remaining.Remove(cell);
-            var node = Node.AddChild("Car");
-            node.Position2D = GetWorldPosition(cell);
-            cars[cell] = node.Add(new Car { grid = this, isRocket = rockets.Contains(cell), cell = cell, direction = direction });
-        }
-    }
-
-    /// <summary>Returns whether a car in this cell would cut off another empty cell from the edge of the grid.</summary>
-    bool LocksIn(List<Cell> remaining, Cell cell) => remaining.Exists(other => other != cell && FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(cell)));
-
-    IEnumerable<Cell> FreeDirections(Cell cell) => Directions.Where(direction => FirstInDirection(cell, direction) == null);
-
-    public bool IsInsideGrid(Cell cell) => cell.X >= 0 && cell.X < level.Width && cell.Y >= 0 && cell.Y < level.Height;
-
-    public Vector2 GetWorldPosition(Cell cell) => new(Middle + (cell.X - (level.Width - 1) / 2f) * CellSize, Bottom + (cell.Y + 0.5f) * CellSize);
-
-    /// <summary>Returns the cell of the first car in a direction, or null if the path is free.</summary>
-    public Cell? FirstInDirection(Cell from, Cell direction) => CellsToEdge(from, direction).Where(cars.ContainsKey).Select(cell => (Cell?)cell).FirstOrDefault();
-
-    IEnumerable<Cell> CellsToEdge(Cell from, Cell direction)
-    {
-        for (var cell = from + direction; IsInsideGrid(cell); cell += direction) yield return cell;
-    }
-
-    public Car CarAt(Cell cell) => cars[cell];
+    // ---- Slots ----
 
     /// <summary>
     /// Assigns the nearest free slot to a car, and returns the path to it around the other cars. Returns null if all slots are taken.
     /// </summary>
-    public List<Vector2>? Leave(Car car)
+    public List<Vector2>? TryAssignSlot(Car car)
     {
-        var free = Enumerable.Range(0, slots.Count).Where(i => !slots[i].Car).ToList();
-        if (free.Count == 0) return null;
-        var slot = free.MinBy(i => Vector2.Distance(slots[i].Marker.Position2D, car.Node.Position2D));
-        slots[slot] = slots[slot] with { Car = car };
+        var freeSlots = Enumerable.Range(0, slots.Count).Where(i => !slots[i].Car).ToList();
+        if (freeSlots.Count == 0) return null;
+
+        var nearestSlot = freeSlots.MinBy(i => Vector2.Distance(slots[i].Marker.Position2D, car.Node.Position2D));
+        slots[nearestSlot] = slots[nearestSlot] with { Car = car };
         cars.Remove(car.cell);
-
-        var edge = car.cell;
-        while (IsInsideGrid(edge)) edge += car.direction;
-        var path = new List<Vector2> { GetWorldPosition(edge) };
-        if (car.direction == Cell.Down) path.Add(GetWorldPosition(new(car.cell.X * 2 < level.Width ? -1 : level.Width, -1)));
-        var goal = slots[slot].Marker.Position2D;
-        path.Add(new(path[^1].X, goal.Y));
-        path.Add(goal);
-        return path;
+        return PathTo(slots[nearestSlot].Marker.Position2D, car);
     }
 
-    /// <summary>Swaps pairs of parked cars at random, as long as all cars can still get out.</summary>
-    public void ReshuffleCars()
+    /// <summary>Returns the corners of a car's path: straight out of the grid, along its edge to the row of slots, and into the slot.</summary>
+    List<Vector2> PathTo(Vector2 slotPosition, Car car)
     {
-        if (AreAllCarsFinished) return;
-        var cells = cars.Keys.ToList();
-        for (var i = 0; i < Swaps; i++)
+        var exit = car.cell;
+        while (IsInsideGrid(exit)) exit += car.direction;
+        var path = new List<Vector2> { GetWorldPosition(exit) };
+        if (car.direction == Cell.Down)
         {
-            var (a, b) = (Random.Pick(cells), Random.Pick(cells));
-            Swap(a, b);
-            if (!CanBeCleared()) Swap(a, b);
+            // The car drives around the nearer corner of the grid.
+            var isInLeftHalf = car.cell.X * 2 < level.Width;
+            var corner = new Cell(isInLeftHalf ? -1 : level.Width, -1);
+            path.Add(GetWorldPosition(corner));
         }
-        foreach (var (cell, car) in cars) car.UpdatePosition(cell);
-    }
-
-    void Swap(Cell a, Cell b) => (cars[a], cars[b]) = (cars[b], cars[a]);
-
-    bool CanBeCleared()
-    {
-        var taken = cars.Keys.ToHashSet();
-        while (taken.RemoveWhere(cell => !CellsToEdge(cell, cars[cell].direction).Any(taken.Contains)) > 0) { }
-        return taken.Count == 0;
+        path.Add(new(path[^1].X, slotPosition.Y));
+        path.Add(slotPosition);
+        return path;
     }
 
     public void AddSlot()
@@ -158,12 +195,48 @@ public sealed class GridManager : Component
         var marker = Node.AddChild("Slot");
         marker.Add(new RoundedPanel { Size = new(SlotSize), Radius = 0.25f, Color = Theme.White.WithAlpha(0.55f), Order = -1 });
         slots.Add((marker, null));
+        CenterSlots();
+        marker.PunchScale();
+    }
+
+    void CenterSlots()
+    {
         for (var i = 0; i < slots.Count; i++)
         {
-            var (slot, car) = slots[i];
-            slot.Position2D = new(Middle + (i - (slots.Count - 1) / 2f) * SlotSize * 1.4f, SlotRow);
-            if (car) car.MoveSlot(slot.Position2D);
+            var (marker, car) = slots[i];
+            var slotsFromMiddle = i - (slots.Count - 1) / 2f;
+            marker.Position2D = new(MiddleX + slotsFromMiddle * SlotSize * 1.4f, SlotsY);
+            if (car) car.MoveSlot(marker.Position2D);
         }
-        marker.PunchScale();
+    }
+
+    // ---- Shuffling ----
+
+    /// <summary>Swaps pairs of parked cars at random, as long as all cars can still get out.</summary>
+    public void ReshuffleCars()
+    {
+        if (AreAllCarsFinished) return;
+        var cells = cars.Keys.ToList();
+        for (var i = 0; i < SwapCount; i++)
+        {
+            var first = Random.Pick(cells);
+            var second = Random.Pick(cells);
+            Swap(first, second);
+            if (!CanBeCleared()) Swap(first, second);
+        }
+        foreach (var (cell, car) in cars) car.UpdatePosition(cell);
+    }
+
+    void Swap(Cell first, Cell second) => (cars[first], cars[second]) = (cars[second], cars[first]);
+
+    /// <summary>Returns whether all cars can leave one after another.</summary>
+    bool CanBeCleared()
+    {
+        var takenCells = cars.Keys.ToHashSet();
+        // Each car that leaves may clear the path of others, which then leave in the next round.
+        while (takenCells.RemoveWhere(HasFreePath) > 0) { }
+        return takenCells.Count == 0;
+
+        bool HasFreePath(Cell cell) => !CellsToEdge(cell, cars[cell].direction).Any(takenCells.Contains);
     }
 }

@@ -4,13 +4,16 @@ namespace Whale.PlacementPuzzles.CarPark;
 sealed class Ground : Drawable
 {
     public static readonly Color Grass = Color.Hex("#9BD870");
-    static readonly Color Path = Color.Hex("#F2DCA5"), Edge = Color.Hex("#7FBF57"), Asphalt = Color.Hex("#7D8FB0");
+    static readonly Color Path = Color.Hex("#F2DCA5");
+    static readonly Color Edge = Color.Hex("#7FBF57");
+    static readonly Color Asphalt = Color.Hex("#7D8FB0");
 
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
         painter.Fill(new Rect(new(window.Min.X, 1.6f), new(window.Max.X, 3.4f)), Edge);
         painter.Fill(new Rect(new(window.Min.X, 1.72f), new(window.Max.X, 3.4f)), Path);
-        painter.RoundedRect(new Rect(new(GridManager.Middle - 6.7f, -5.6f), new(GridManager.Middle + 6.7f, 1.55f)), 0.5f, Asphalt);
+        var carPark = new Rect(new(GridManager.MiddleX - 6.7f, -5.6f), new(GridManager.MiddleX + 6.7f, 1.55f));
+        painter.RoundedRect(carPark, 0.5f, Asphalt);
     }
 }

@@ -3,6 +3,7 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>A level: the size of its car park in cells, the number of cars with rockets, and the number of monsters.</summary>
 public sealed record Level(int Width, int Height, int Rockets, int Monsters)
 {
+    /// <summary>Number of levels.</summary>
     public const int Count = 15;
 
     /// <param name="number">Number of the level, starting at 1.</param>

@@ -6,7 +6,17 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// </summary>
 public sealed class Projectile : Component
 {
-    const float BallSpeed = 13, RocketSpeed = 8, LifeSeconds = 5, Reach = 0.65f;
+    /// <summary>Units per second.</summary>
+    const float BallSpeed = 13;
+
+    /// <summary>Units per second.</summary>
+    const float RocketSpeed = 8;
+
+    /// <summary>A shot that hits no monster disappears after this many seconds.</summary>
+    const float LifeSeconds = 5;
+
+    /// <summary>A shot hits a monster within this distance.</summary>
+    const float HitDistance = 0.65f;
 
     public required GameControl game;
     public required bool isRocket;
@@ -36,9 +46,17 @@ public sealed class Projectile : Component
             Node.Destroy();
             return;
         }
+
         if (isRocket) Aim();
         Node.Position2D += direction * (isRocket ? RocketSpeed : BallSpeed) * Time.Delta;
-        if (game.FindNearestEnemy(Node.Position2D) is not { } enemy || Vector2.Distance(enemy.Node.Position2D, Node.Position2D) > Reach) return;
+        HitNearestEnemy();
+    }
+
+    /// <summary>Hits the nearest monster if it is close enough, even if the shot was aimed at another one.</summary>
+    void HitNearestEnemy()
+    {
+        if (game.FindNearestEnemy(Node.Position2D) is not { } enemy) return;
+        if (Vector2.Distance(enemy.Node.Position2D, Node.Position2D) > HitDistance) return;
         enemy.TakeHit();
         Node.Destroy();
     }

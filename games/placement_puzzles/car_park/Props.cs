@@ -13,11 +13,14 @@ static class Props
         <path fill="#FF5A4E" d="M32 50L16 82H32ZM68 50L84 82H68Z"/></g>
         """);
 
-    public static readonly Art[] Cannons = [.. Paints.Append(("#38B85C", "#1E8040")).Select(paint => Art.Svg(100, 100, $"""
-        <circle cx="50" cy="58" r="36" fill="{paint.Item1}" stroke="{paint.Item2}" stroke-width="6"/>
+    /// <summary>A cannon for each car in <see cref="Cars"/>, and then one for <see cref="RocketCar"/>.</summary>
+    public static readonly Art[] Cannons = [.. Paints.Select(paint => Cannon(paint.Body, paint.Edge)), Cannon("#38B85C", "#1E8040")];
+
+    static Art Cannon(string body, string edge) => Art.Svg(100, 100, $"""
+        <circle cx="50" cy="58" r="36" fill="{body}" stroke="{edge}" stroke-width="6"/>
         <path fill="#4A5A78" stroke="#22385C" stroke-width="5" stroke-linejoin="round" d="M36 62V12Q36 4 50 4Q64 4 64 12V62Q64 74 50 74Q36 74 36 62Z"/>
         <path fill="#22385C" d="M32 8H68V20H32Z"/><circle cx="50" cy="58" r="9" fill="#9DB2C9"/>
-        """))];
+        """);
 
     public static readonly Art Ball = Art.Svg(40, 40, """<circle cx="20" cy="20" r="17" fill="#22385C"/><circle cx="14" cy="13" r="5" fill="#FFF"/>""");
 
@@ -30,6 +33,7 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-width="12" stroke-linecap="round" stroke-linejoin="round" d="M10 30H30L66 72H88M74 56L90 72L74 88M10 72H30L42 58M54 44L66 30H88M74 14L90 30L74 46"/>
         """);
 
+    /// <param name="load">Drawing on the roof, as SVG. If it is empty, the roof shows an arrow.</param>
     static Art Car(string body, string edge, string load) => Art.Svg(100, 100, $"""
         <g fill="#22385C"><rect x="8" y="16" width="14" height="22" rx="6"/><rect x="78" y="16" width="14" height="22" rx="6"/>
         <rect x="8" y="64" width="14" height="22" rx="6"/><rect x="78" y="64" width="14" height="22" rx="6"/></g>

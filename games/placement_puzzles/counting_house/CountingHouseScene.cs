@@ -6,7 +6,17 @@ public sealed class CountingHouseScene : GameScene
     const float PersonWidth = 1.18f;
 
     /// <summary>Vertical position of the point where the paths cross.</summary>
-    const float Crossing = -0.1f;
+    const float CrossingY = -0.1f;
+
+    /// <summary>Plants and animals beside the paths.</summary>
+    static readonly (string Emoji, float Width, float X, float Y)[] Plants =
+    [
+        ("deciduous-tree", 2.4f, -7.3f, 1.9f), ("evergreen-tree", 1.8f, -5.1f, 2.4f), ("deciduous-tree", 2.2f, 7.5f, 2),
+        ("evergreen-tree", 2, 10, 2), ("tulip", 0.7f, -4.4f, 1.4f), ("tulip", 0.7f, -3.7f, 1.7f),
+        ("sunflower", 0.9f, 6, 1.5f), ("mushroom", 0.9f, -9.6f, -3.4f), ("blossom", 0.7f, -7.6f, -2.6f),
+        ("snail", 1, 7.9f, -3.6f), ("tulip", 0.7f, 7.4f, -2.4f), ("tulip", 0.7f, 3, -2.6f),
+        ("hibiscus", 0.7f, -3, -3.2f), ("deciduous-tree", 2, -5.4f, -3.4f), ("evergreen-tree", 2, 5.2f, -3.4f),
+    ];
 
     static readonly Template Person = new("Person", node =>
     {
@@ -20,19 +30,20 @@ public sealed class CountingHouseScene : GameScene
 
     protected override void Build()
     {
-        Root.AddChild("Meadow").At(0, Crossing - 0.5f).Add(new Meadow { Order = -2 });
-        Garden();
-        var house = Root.AddChild("House").At(0, Crossing);
+        Root.AddChild("Meadow").At(0, CrossingY - 0.5f).Add(new Meadow { Order = -2 });
+        AddPlants();
+        var house = Root.AddChild("House").At(0, CrossingY);
         house.AddChild("Look").At(0, 1.9f).AddPicture(Props.House, 5.6f).Order = 1;
 
-        var (game, screens) = (Root.AddChild("Game").Add<Y_GameManager>(), Add<Y_UIManager>());
+        var game = Root.AddChild("Game").Add<Y_GameManager>();
+        var screens = Add<Y_UIManager>();
         game.uiManager = screens;
         game.characterController = Root.AddChild("People").Add(new Y_CharacterController
         {
             characterPrefab = Person,
             characterColors = [Theme.Coral, Theme.Yellow, Theme.Blue, Theme.Pink, Theme.Purple, Theme.Teal],
             house = house,
-            spawnPoint = new(-13, Crossing),
+            spawnPoint = new(-13, CrossingY),
         });
         Pages(
             Panel("数数小房子",
@@ -50,15 +61,11 @@ public sealed class CountingHouseScene : GameScene
         screens.countdown.AddElement(screens.countdownText = Banner("", Theme.White)).At(0, 0).FontSize = 90;
     }
 
-    void Garden()
+    void AddPlants()
     {
-        foreach (var (emoji, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
-        [
-            ("deciduous-tree", 2.4f, -7.3f, 1.9f), ("evergreen-tree", 1.8f, -5.1f, 2.4f), ("deciduous-tree", 2.2f, 7.5f, 2),
-            ("evergreen-tree", 2, 10, 2), ("tulip", 0.7f, -4.4f, 1.4f), ("tulip", 0.7f, -3.7f, 1.7f), ("sunflower", 0.9f, 6, 1.5f),
-            ("mushroom", 0.9f, -9.6f, -3.4f), ("blossom", 0.7f, -7.6f, -2.6f), ("snail", 1, 7.9f, -3.6f), ("tulip", 0.7f, 7.4f, -2.4f),
-            ("tulip", 0.7f, 3, -2.6f), ("hibiscus", 0.7f, -3, -3.2f), ("deciduous-tree", 2, -5.4f, -3.4f), ("evergreen-tree", 2, 5.2f, -3.4f),
-        ])
+        foreach (var (emoji, width, x, y) in Plants)
+        {
             WorldPicture(Art.Emoji(emoji), width).At(x, y).Order = -1;
+        }
     }
 }

@@ -5,25 +5,23 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 /// <summary>Two people go into a house, and one comes out. The guide hand taps the answer 1.</summary>
 sealed class HouseDemo : Demo
 {
-    static readonly Vector2 House = new(-60, -90);
+    /// <summary>Position of the house's door.</summary>
+    static readonly Vector2 DoorPosition = new(-60, -90);
+
+    static readonly Art[] Answers = [Answer(1, "#4D96FF"), Answer(2, "#9B6DFF"), Answer(3, "#FFB02E")];
 
     /// <summary>The demo doesn't return during a round, because a child may count for a long time without a tap.</summary>
     public override bool AppearsWhenIdle => false;
-
-    static readonly Art[] Answers = [Answer(1, "#4D96FF"), Answer(2, "#9B6DFF"), Answer(3, "#FFB02E")];
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Meadow.Grass);
         painter.Fill(new Rect(new(Area.Min.X, -140), new(Area.Max.X, -60)), Meadow.Sand);
-        painter.Draw(Props.House, Rect.Around(House + new Vector2(0, 75), new(257, 240)));
+        painter.Draw(Props.House, Rect.Around(DoorPosition + new Vector2(0, 75), new(257, 240)));
+
         var isLeaving = Repetition % 2 == 1;
-        if (isLeaving) DrawPerson(painter, House - new Vector2(450 * Progress(0.05f, 0.45f), 0), Theme.Coral, Progress(0, 0.05f));
-        else
-        {
-            DrawPerson(painter, House - new Vector2(80 * (1 - Progress(0.25f, 0.4f)), 0), Theme.Coral, 1 - Progress(0.4f, 0.5f));
-            DrawPerson(painter, House + new Vector2(80 * (1 - Progress(0.55f, 0.7f)), 0), Theme.Blue, 1 - Progress(0.7f, 0.8f));
-        }
+        if (isLeaving) DrawLeavingPerson(painter);
+        else DrawEnteringPeople(painter);
 
         for (var i = 0; i < Answers.Length; i++)
         {
@@ -31,6 +29,27 @@ sealed class HouseDemo : Demo
             painter.Draw(Answers[i], Rect.Around(PositionOf(i), new(isTapped ? 120 : 110)));
         }
         if (isLeaving) DrawHand(painter, PositionOf(0));
+    }
+
+    void DrawLeavingPerson(Painter painter)
+    {
+        var distance = 450 * Progress(0.05f, 0.45f);
+        DrawPerson(painter, DoorPosition - new Vector2(distance, 0), Theme.Coral, alpha: Progress(0, 0.05f));
+    }
+
+    void DrawEnteringPeople(Painter painter)
+    {
+        var distanceOnLeft = 80 * (1 - Progress(0.25f, 0.4f));
+        DrawPerson(painter, DoorPosition - new Vector2(distanceOnLeft, 0), Theme.Coral, alpha: 1 - Progress(0.4f, 0.5f));
+        var distanceOnRight = 80 * (1 - Progress(0.55f, 0.7f));
+        DrawPerson(painter, DoorPosition + new Vector2(distanceOnRight, 0), Theme.Blue, alpha: 1 - Progress(0.7f, 0.8f));
+    }
+
+    static void DrawPerson(Painter painter, Vector2 position, Color color, float alpha)
+    {
+        var area = Rect.Around(position, new(70, 91));
+        painter.Draw(Props.Body, area, color: color.WithAlpha(alpha));
+        painter.Draw(Props.Face, area, color: Color.White.WithAlpha(alpha));
     }
 
     static Vector2 PositionOf(int answer) => new(330, 130 - answer * 130);
@@ -41,11 +60,4 @@ sealed class HouseDemo : Demo
         canvas.DrawRoundRect(0, 0, 100, 100, 30, 30, paint);
         Art.DrawText(canvas, $"{number}", 50, 75, 70, Weight.Black, Color.White);
     });
-
-    static void DrawPerson(Painter painter, Vector2 at, Color color, float alpha)
-    {
-        var area = Rect.Around(at, new(70, 91));
-        painter.Draw(Props.Body, area, color: color.WithAlpha(alpha));
-        painter.Draw(Props.Face, area, color: Color.White.WithAlpha(alpha));
-    }
 }

@@ -3,12 +3,13 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 /// <summary>Makes a person sway and hop from one foot to the other.</summary>
 sealed class Waddle : Component
 {
-    const float Steps = 9;
+    /// <summary>Speed of the swaying, in radians per second.</summary>
+    const float SwaySpeed = 9;
 
     protected override void OnUpdate()
     {
-        var (sine, _) = MathF.SinCos((float)Time.Now * Steps);
-        Node.LocalAngle = sine * 5;
-        Node.LocalPosition2D = new Vector2(0, MathF.Abs(sine) * 0.12f);
+        var (sway, _) = MathF.SinCos((float)Time.Now * SwaySpeed);
+        Node.LocalAngle = sway * 5;
+        Node.LocalPosition2D = new Vector2(0, MathF.Abs(sway) * 0.12f);
     }
 }

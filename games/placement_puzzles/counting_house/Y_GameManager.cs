@@ -3,19 +3,23 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 /// <summary>Runs the levels. A house hides some people, others come and go, and the child says how many are inside.</summary>
 public sealed class Y_GameManager : Game
 {
-    const int FirstPeople = 5;
+    /// <summary>Maximum number of people at the start of a level.</summary>
+    const int MaxFirstPeople = 5;
 
     /// <summary>Maximum number of people who come or go together. The first levels have smaller groups.</summary>
-    const int GroupSize = 3;
+    const int MaxGroupSize = 3;
 
     /// <summary>Seconds per person when the people in the house are counted after a right answer.</summary>
-    const float QuickCount = 0.25f;
+    const float SecondsPerPersonIfRight = 0.25f;
 
     /// <summary>Seconds per person when the people in the house are counted after a wrong answer.</summary>
-    const float SlowCount = 1;
+    const float SecondsPerPersonIfWrong = 1;
 
-    /// <summary>Seconds between the end of counting and the result page: after a right answer, and after a wrong one.</summary>
-    const float LastLook = 0.7f, LongLook = 2;
+    /// <summary>Seconds between the end of counting and the result page after a right answer.</summary>
+    const float SecondsToResultIfRight = 0.7f;
+
+    /// <summary>Seconds between the end of counting and the result page after a wrong answer.</summary>
+    const float SecondsToResultIfWrong = 2;
 
     /// <summary>The child can count the people for this many seconds before the house hides them.</summary>
     const int countdownTime = 5;
@@ -29,6 +33,8 @@ public sealed class Y_GameManager : Game
     public Label resultText;
 
     int currentLevel = 1;
+
+    /// <summary>Button with the right answer. The guide hand points to this button.</summary>
     Node? rightAnswer;
 
     public void RestartGame()
@@ -52,10 +58,11 @@ public sealed class Y_GameManager : Game
 
     IEnumerator<Wait> Level()
     {
-        characterController.SpawnInitialCharacters(Random.Range(1, FirstPeople + 1), currentLevel);
-        for (var left = countdownTime; left > 0; left--)
+        var firstPeopleCount = Random.Range(1, MaxFirstPeople + 1);
+        characterController.SpawnInitialCharacters(firstPeopleCount, currentLevel);
+        for (var secondsLeft = countdownTime; secondsLeft > 0; secondsLeft--)
         {
-            uiManager.ShowCountdown(left, of: countdownTime);
+            uiManager.ShowCountdown(secondsLeft, of: countdownTime);
             Sound.Play(Sounds.Tick);
             yield return Wait.Seconds(1);
         }
@@ -64,18 +71,23 @@ public sealed class Y_GameManager : Game
         yield return Wait.For(characterController.ShowHouse());
 
         var (groupsIn, groupsOut) = Y_LevelManager.GetCurrentLevelMoves(currentLevel);
-        var mostInGroup = Math.Min(currentLevel, GroupSize);
-        for (; groupsIn > 0; groupsIn--)
+        var maxGroupSize = Math.Min(currentLevel, MaxGroupSize);
+        for (var i = 0; i < groupsIn; i++)
         {
             Sound.Play(Sounds.Jump);
-            yield return Wait.For(characterController.MoveCharactersIn(Random.Range(1, mostInGroup + 1)));
+            var groupSize = Random.Range(1, maxGroupSize + 1);
+            yield return Wait.For(characterController.MoveCharactersIn(groupSize));
         }
-        for (; groupsOut > 0 && characterController.peopleCount > 0; groupsOut--)
+        for (var i = 0; i < groupsOut; i++)
         {
+            if (characterController.peopleCount == 0) break;
             Sound.Play(Sounds.Jump);
-            yield return Wait.For(characterController.MoveCharactersOut(Random.Range(1, Math.Min(mostInGroup, characterController.peopleCount) + 1)));
+            var groupSize = Random.Range(1, Math.Min(maxGroupSize, characterController.peopleCount) + 1);
+            yield return Wait.For(characterController.MoveCharactersOut(groupSize));
         }
+
         uiManager.ShowAnswerOptions(AnswerOptions(), CheckAnswer);
+        // The node of a button is named after its text.
         rightAnswer = uiManager.answerOptionsContainer.FindChild($"{characterController.peopleCount}");
     }
 
@@ -86,9 +98,10 @@ public sealed class Y_GameManager : Game
     List<int> AnswerOptions()
     {
         var correctAnswer = characterController.peopleCount;
-        var count = correctAnswer == 0 ? 3 : 4; // for 0 there are only two wrong answers: 1 and 2
+        // Wrong answers differ by at most 2, so there are only two of them for an empty house: 1 and 2.
+        var optionCount = correctAnswer == 0 ? 3 : 4;
         List<int> options = [correctAnswer];
-        while (options.Count < count)
+        while (options.Count < optionCount)
         {
             var option = correctAnswer + Random.Range(-2, 3);
             if (option >= 0 && !options.Contains(option)) options.Add(option);
@@ -100,23 +113,23 @@ public sealed class Y_GameManager : Game
     void CheckAnswer(int selectedAnswer)
     {
         uiManager.question.Hide();
-        Run(Answer(isRight: selectedAnswer == characterController.peopleCount));
+        var isRight = selectedAnswer == characterController.peopleCount;
+        Run(isRight ? ConfirmAnswer() : ShowCorrectAnswer());
     }
 
-    IEnumerator<Wait> Answer(bool isRight)
+    IEnumerator<Wait> ConfirmAnswer()
     {
-        yield return Wait.For(characterController.OpenHouse(isRight ? QuickCount : SlowCount));
-        if (isRight)
-        {
-            yield return Wait.Seconds(LastLook);
-            currentLevel++;
-            Win(victoryPanel, after: 0);
-            After(victoryDisplayTime, Play);
-        }
-        else
-        {
-            resultText.Text = $"很遗憾，答错了\n正确答案是：{characterController.peopleCount}";
-            LoseUnlessRecord(gameOverPanel, after: LongLook, victim: characterController.house, viewSize: new(1100, 480));
-        }
+        yield return Wait.For(characterController.OpenHouse(SecondsPerPersonIfRight));
+        yield return Wait.Seconds(SecondsToResultIfRight);
+        currentLevel++;
+        Win(victoryPanel, after: 0);
+        After(victoryDisplayTime, Play);
+    }
+
+    IEnumerator<Wait> ShowCorrectAnswer()
+    {
+        yield return Wait.For(characterController.OpenHouse(SecondsPerPersonIfWrong));
+        resultText.Text = $"很遗憾，答错了\n正确答案是：{characterController.peopleCount}";
+        LoseUnlessRecord(gameOverPanel, after: SecondsToResultIfWrong, victim: characterController.house, viewSize: new(1100, 480));
     }
 }

@@ -11,22 +11,27 @@ public sealed class Y_UIManager : Component
     /// <summary>The card with the question, and the row of answers on it.</summary>
     public Node question, answerOptionsContainer;
 
-    /// <summary>Shows the remaining seconds inside a ring, so that the number looks like a timer.</summary>
+    /// <summary>Shows the remaining seconds inside a ring. The ring shrinks during the next second, so that it looks like a timer.</summary>
     public void ShowCountdown(int seconds, int of)
     {
         countdown.Node.Show();
         countdownText.Text = $"{seconds}";
         countdown.EndFraction = 1;
-        countdown.Animate(1 - (float)seconds / of, 1 - (seconds - 1f) / of, 1, from => countdown.StartFraction = from).Ease(Ease.Linear);
+        var elapsedFraction = 1 - (float)seconds / of;
+        var nextElapsedFraction = 1 - (seconds - 1f) / of;
+        countdown.Animate(elapsedFraction, nextElapsedFraction, 1, fraction => countdown.StartFraction = fraction).Ease(Ease.Linear);
     }
 
+    /// <param name="choose">Called with the number that the child taps.</param>
     public void ShowAnswerOptions(List<int> options, Action<int> choose)
     {
         question.Show();
         foreach (var button in answerOptionsContainer.Children) button.Destroy();
-        foreach (var option in options)
+        for (var i = 0; i < options.Count; i++)
         {
-            var button = answerOptionsContainer.AddElement(Button($"{option}", ButtonColors[answerOptionsContainer.Children.Count()], () => choose(option)));
+            var option = options[i];
+            var button = Button($"{option}", ButtonColors[i], () => choose(option));
+            answerOptionsContainer.AddElement(button);
             button.Node.GetInChildren<Label>()!.FontSize = Theme.NumberSize;
         }
     }

@@ -5,32 +5,52 @@ namespace Whale.PlacementPuzzles.CubeChain;
 /// </summary>
 public sealed class CameraFollow : Component
 {
-    const float Pitch = 10, Yaw = 9, SwaySpeed = 0.5f;
+    const float PitchAngle = 10;
+    const float MaxSwayAngle = 9;
 
-    /// <summary>Margin around the map in cells, and fraction of the screen above the map.</summary>
-    const float Margin = 0.65f, Header = 0.16f;
+    /// <summary>Radians per second.</summary>
+    const float SwaySpeed = 0.5f;
 
-    Vector3 target, velocity;
+    /// <summary>Margin around the map, in cells.</summary>
+    const float Margin = 0.65f;
+
+    /// <summary>Fraction of the screen's height that stays free above the map.</summary>
+    const float HeaderFraction = 0.16f;
+
+    Vector3 target;
+    Vector3 velocity;
     float distance = 10;
 
     public required Camera cam;
 
-    /// <summary>Objects within this horizontal distance of the map's centre stay on the screen, even while the camera sways.</summary>
-    public float Reach { get; private set; }
+    /// <summary>
+    /// Objects within this horizontal distance of the map's centre stay on the screen, even while the camera sways.
+    /// </summary>
+    public float SafeDistance { get; private set; }
 
-    public void Look(CubeMap map)
+    public void ShowWhole(CubeMap map)
     {
         var aspect = Screen.Size.X / Screen.Size.Y;
-        var half = MathF.Max((map.Height / 2f + Margin / 2) / (1 - Header), (map.Width / 2f + Margin) / aspect);
-        target = new((map.Width - 1) / 2f, (map.Height - 1) / 2f + half * Header, 0);
-        distance = half / MathF.Tan(cam.FieldOfView / 2 * Angles.ToRadians) + 0.5f;
-        Reach = half * aspect * 0.96f;
+        var halfHeightForRows = (map.Height / 2f + Margin / 2) / (1 - HeaderFraction);
+        var halfHeightForColumns = (map.Width / 2f + Margin) / aspect;
+        var halfHeight = MathF.Max(halfHeightForRows, halfHeightForColumns);
+
+        var mapCenterX = (map.Width - 1) / 2f;
+        var mapCenterY = (map.Height - 1) / 2f;
+        target = new(mapCenterX, mapCenterY + halfHeight * HeaderFraction, 0);
+
+        // The front of the cubes is half a cell nearer to the camera than their centres.
+        distance = halfHeight / MathF.Tan(cam.FieldOfView / 2 * Angles.ToRadians) + 0.5f;
+        SafeDistance = halfHeight * aspect * 0.96f;
     }
 
     protected override void OnLateUpdate()
     {
-        Node.Rotation = Angles.FromEuler(Pitch, Yaw * MathF.Sin((float)Time.Now * SwaySpeed), 0);
-        var goal = target - Vector3.Transform(Vector3.UnitZ, Node.Rotation) * distance;
+        var swayAngle = MaxSwayAngle * MathF.Sin((float)Time.Now * SwaySpeed);
+        Node.Rotation = Angles.FromEuler(PitchAngle, swayAngle, 0);
+
+        var forward = Vector3.Transform(Vector3.UnitZ, Node.Rotation);
+        var goal = target - forward * distance;
         Node.Position = Glide.SmoothDamp(goal, Node.Position, ref velocity, 0.25f, Time.Delta);
     }
 }

@@ -5,20 +5,38 @@ namespace Whale.PlacementPuzzles.CubeChain;
 /// </summary>
 sealed class ChainDemo : Demo
 {
+    /// <summary>Width of a cell.</summary>
     const float Width = 110;
+
+    /// <summary>Radius of a cell's corners.</summary>
+    const float CornerRadius = 22;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Props.Lawn);
         for (var x = -3; x <= 3; x++)
-            for (var y = -1; y <= 1; y++) painter.RoundedRect(Cell(x, y), 22, Props.Grass);
-        for (var x = -3; x <= -1; x++) painter.RoundedRect(Cell(x, 0), 22, Props.ColorOf(x + 3));
+        {
+            for (var y = -1; y <= 1; y++) painter.RoundedRect(Cell(x, y), CornerRadius, Props.Grass);
+        }
+        for (var x = -3; x <= -1; x++) painter.RoundedRect(Cell(x, 0), CornerRadius, Props.ColorOf(x + 3));
         painter.Draw(Art.Emoji("glowing-star"), Cell(1, 0));
+
         var isPlaced = PressProgress > 0.5f;
-        if (isPlaced) painter.RoundedRect(Cell(0, 0), 22, Props.ColorOf(3));
-        else painter.RoundedRect(LoopProgress < 0.12f ? Cell(-1, 1) : LoopProgress < 0.26f ? Cell(-1, -1) : Cell(0, 0), 22, Props.ColorOf(3).WithAlpha(0.6f));
-        painter.Draw(Props.Face, Cell(isPlaced ? 0 : -1, 0).Grown(-12));
+        var newCubeColor = Props.ColorOf(3);
+        if (isPlaced) painter.RoundedRect(Cell(0, 0), CornerRadius, newCubeColor);
+        else painter.RoundedRect(MarkerCell(), CornerRadius, newCubeColor.WithAlpha(0.6f));
+
+        var headX = isPlaced ? 0 : -1;
+        painter.Draw(Props.Face, Cell(headX, 0).Grown(-12));
         DrawHand(painter, new(290, -60));
+    }
+
+    /// <summary>Returns the cell of the marker, which is above the head first, then below it, and then in front of it.</summary>
+    Rect MarkerCell()
+    {
+        if (LoopProgress < 0.12f) return Cell(-1, 1);
+        if (LoopProgress < 0.26f) return Cell(-1, -1);
+        return Cell(0, 0);
     }
 
     static Rect Cell(int x, int y) => Rect.Around(new Vector2(x, y) * (Width + 8), new(Width));

@@ -5,11 +5,29 @@ namespace Whale.PlacementPuzzles.CubeChain;
 /// </summary>
 public sealed class CubeMap
 {
-    const int Narrowest = 7, Lowest = 3, FirstWall = 3, FirstThorn = 3, ChainLength = 2;
+    const char Free = '\0';
+    const char WallLetter = '#';
+    const char ThornLetter = 'x';
+    const char StarLetter = 'o';
+
+    /// <summary>Number of columns in the first level.</summary>
+    const int MinWidth = 7;
+
+    /// <summary>Number of rows in the first level.</summary>
+    const int MinHeight = 3;
+
+    const int FirstLevelWithWalls = 3;
+    const int FirstLevelWithThorns = 3;
+
+    /// <summary>Number of cubes that the caterpillar has at the start.</summary>
+    const int ChainLength = 2;
 
     /// <summary>Random seeds for the levels. <c>./bench --levels CubeChain</c> finds suitable seeds.</summary>
     public static readonly int[] Seeds =
-        [5, 0, 18, 367, 443, 3, 378, 30, 60, 111, 93, 9, 88, 314, 234, 381, 208, 72, 519, 165, 309, 223, 215, 255, 367, 14, 82, 594, 49, 203];
+    [
+        5, 0, 18, 367, 443, 3, 378, 30, 60, 111, 93, 9, 88, 314, 234,
+        381, 208, 72, 519, 165, 309, 223, 215, 255, 367, 14, 82, 594, 49, 203,
+    ];
 
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
 
@@ -30,20 +48,34 @@ public sealed class CubeMap
     /// <summary>Cells of the caterpillar, from its tail to its head.</summary>
     public IEnumerable<Cell> Chain => Cells.Where(cell => char.IsDigit(this[cell])).OrderBy(cell => this[cell]);
 
-    public Cell Star => Cells.First(cell => this[cell] == 'o');
+    public Cell Star => Cells.First(cell => this[cell] == StarLetter);
 
-    /// <summary>Returns what is in a cell. All cells outside the map are walls.</summary>
+    public bool IsWall(Cell cell) => this[cell] == WallLetter;
+    public bool IsThorn(Cell cell) => this[cell] == ThornLetter;
+
+    /// <summary>The letter of a cell. All cells outside the map are walls.</summary>
     char this[Cell cell]
     {
-        get => cell.X >= 0 && cell.X < Width && cell.Y >= 0 && cell.Y < Height ? cells[cell.X, cell.Y] : '#';
+        get => IsInside(cell) ? cells[cell.X, cell.Y] : WallLetter;
         set => cells[cell.X, cell.Y] = value;
     }
 
-    public bool IsWall(Cell cell) => this[cell] == '#';
-    public bool IsThorn(Cell cell) => this[cell] == 'x';
+    bool IsInside(Cell cell) => cell.X >= 0 && cell.X < Width && cell.Y >= 0 && cell.Y < Height;
 
-    public override string ToString() =>
-        string.Join('\n', Enumerable.Range(1, Height).Select(row => string.Concat(Enumerable.Range(0, Width).Select(x => cells[x, Height - row] is var letter and not default(char) ? letter : '.'))));
+    /// <summary>Returns one line for each row, from top to bottom. Free cells are dots.</summary>
+    public override string ToString()
+    {
+        var rows = Enumerable.Range(0, Height).Reverse().Select(RowText);
+        return string.Join('\n', rows);
+
+        string RowText(int y)
+        {
+            var row = Enumerable.Range(0, Width).Select(x => cells[x, y]);
+            return string.Concat(row).Replace(Free, '.');
+        }
+    }
+
+    // ---- Generating a level ----
 
     /// <param name="level">Number of the level, starting at 1.</param>
     public static CubeMap Of(int level) => Generate(level, Seeds[level - 1]);
@@ -53,31 +85,48 @@ public sealed class CubeMap
     /// </summary>
     public static CubeMap Generate(int level, int seed)
     {
+        var wallCount = level < FirstLevelWithWalls ? 0 : 1 + level / 4;
+        var thornCount = level < FirstLevelWithThorns ? 0 : 3 + level / 4;
+        // The map gets another column every 5 levels, and another row every 8 levels.
+        var width = MinWidth + level / 5;
+        var height = MinHeight + (level + 5) / 8;
         var dice = new Dice(seed);
         while (true)
         {
-            var map = new CubeMap(Narrowest + level / 5, Lowest + (level + 5) / 8);
-            var row = dice.Range(0, map.Height);
-            for (var x = 0; x < ChainLength; x++) map[new(x, row)] = (char)('1' + x);
-            for (var walls = level < FirstWall ? 0 : 1 + level / 4; walls > 0; walls--) map.BuildWall(dice);
-            for (var thorns = level < FirstThorn ? 0 : 3 + level / 4; thorns > 0; thorns--) map.PutIfFree(dice.Pick(map.Cells.ToArray()), 'x');
-            var (star, steps) = map.DistancesFrom(map.Chain.Last()).MaxBy(distance => distance.Value);
-            if (steps < map.Width - ChainLength) continue;
-            map[star] = 'o';
+            var map = new CubeMap(width, height);
+            map.AddCaterpillar(row: dice.Range(0, map.Height));
+            for (var i = 0; i < wallCount; i++) map.AddWall(dice);
+            for (var i = 0; i < thornCount; i++) map.SetIfFree(dice.Pick(map.Cells.ToArray()), ThornLetter);
+
+            var (farthestCell, steps) = map.DistancesFrom(map.Chain.Last()).MaxBy(distance => distance.Value);
+            var isTooEasy = steps < map.Width - ChainLength;
+            if (isTooEasy) continue;
+            map[farthestCell] = StarLetter;
             return map;
         }
     }
 
-    /// <summary>Adds a wall of two or three cells in a line.</summary>
-    void BuildWall(Dice dice)
+    void AddCaterpillar(int row)
     {
-        var (cell, direction) = (dice.Pick(Cells.ToArray()), dice.Pick(Sides));
-        for (var length = dice.Range(2, 4); length > 0; length--, cell += direction) PutIfFree(cell, '#');
+        for (var x = 0; x < ChainLength; x++) this[new(x, row)] = (char)('1' + x);
     }
 
-    void PutIfFree(Cell cell, char letter)
+    /// <summary>Adds a wall of two or three cells in a line.</summary>
+    void AddWall(Dice dice)
     {
-        if (this[cell] == default) this[cell] = letter;
+        var cell = dice.Pick(Cells.ToArray());
+        var direction = dice.Pick(Sides);
+        var length = dice.Range(2, 4);
+        for (var i = 0; i < length; i++)
+        {
+            SetIfFree(cell, WallLetter);
+            cell += direction;
+        }
+    }
+
+    void SetIfFree(Cell cell, char letter)
+    {
+        if (this[cell] == Free) this[cell] = letter;
     }
 
     /// <summary>Returns the number of steps to each cell that the caterpillar can reach.</summary>
@@ -86,8 +135,16 @@ public sealed class CubeMap
         var distances = new Dictionary<Cell, int> { [start] = 0 };
         var queue = new Queue<Cell>([start]);
         while (queue.TryDequeue(out var cell))
+        {
             foreach (var side in Sides)
-                if (this[cell + side] is default(char) or 'o' && distances.TryAdd(cell + side, distances[cell] + 1)) queue.Enqueue(cell + side);
+            {
+                var neighbour = cell + side;
+                var canEnter = this[neighbour] is Free or StarLetter;
+                if (!canEnter || distances.ContainsKey(neighbour)) continue;
+                distances[neighbour] = distances[cell] + 1;
+                queue.Enqueue(neighbour);
+            }
+        }
         return distances;
     }
 }

@@ -12,27 +12,30 @@ public sealed class GameController : Game
     /// A tap within this many seconds after the marker has moved still counts for the marker's previous cell, because children react
     /// slowly.
     /// </summary>
-    const float Grace = 0.25f;
+    const float LateTapSeconds = 0.25f;
 
     /// <summary>After the child has added a cube that leads towards the star, taps are ignored for this many seconds.</summary>
-    const float Settling = 0.6f;
+    const float PauseTowardsStar = 0.6f;
 
     /// <summary>
     /// After the child has added a cube that leads away from the star, taps are ignored for this many seconds. This pause is longer than
-    /// <see cref="Settling"/>, so that tapping without looking doesn't help.
+    /// <see cref="PauseTowardsStar"/>, so that tapping without looking doesn't help.
     /// </summary>
-    const float SettlingAside = 1;
+    const float PauseAwayFromStar = 1;
 
-    const float WinSeconds = 1.6f, LoseSeconds = 3;
+    const float WinSeconds = 1.6f;
+    const float LoseSeconds = 3;
 
     /// <summary>The child can see the mistake for this many seconds before the caterpillar bursts.</summary>
     const float BurstDelay = 1.1f;
 
+    const float PlantSize = 0.75f;
+
     /// <summary>
-    /// Plants and animals beside the map. <c>Beside</c> is the distance from the map in cells, negative on the left. <c>Fraction</c> is the
-    /// vertical position, from 0 at the bottom of the map to 1 at the top.
+    /// Plants and animals beside the map. <c>OffsetX</c> is the distance from the map in cells, negative on the left. <c>HeightFraction</c>
+    /// is the vertical position, from 0 at the bottom of the map to 1 at the top.
     /// </summary>
-    static readonly (string Emoji, float Beside, float Fraction)[] Garden =
+    static readonly (string Emoji, float OffsetX, float HeightFraction)[] Garden =
     [
         ("sunflower", -1.2f, 0.2f), ("tulip", -1.2f, 0.75f), ("mushroom", -2.3f, 0.4f), ("hibiscus", -3.4f, 0.85f),
         ("snail", 1.2f, 0.15f), ("tulip", 1.2f, 0.7f), ("blossom", 2.3f, 0.4f), ("lady-beetle", 3.4f, 0.8f),
@@ -41,24 +44,33 @@ public sealed class GameController : Game
     /// <summary>Offset of a cube that has touched a thorn, so that the cube and the thorn both stay visible.</summary>
     static readonly Vector3 BehindThorn = new(0, 0, 0.4f);
 
-    const float PlantSize = 0.75f;
-
     static readonly Template Cube = new("Cube", node => node.Add(new Model { Mesh = Props.Cube, Material = Props.Polished }));
 
-    public Node cubeSpawner, cubeToPlace;
+    public Node cubeSpawner;
+
+    /// <summary>The marker, which shows where the next cube would be added.</summary>
+    public Node cubeToPlace;
+
     public Label levelText;
     public Levels levels;
     public CameraFollow view;
     public MainCubeManager head;
 
+    /// <summary>Cells of the caterpillar, from its tail to its head.</summary>
     readonly List<Cell> allCubePositions = [];
+
     CubeMap map = null!;
     Dictionary<Cell, int> stepsToStar = [];
-    Cell markerBefore;
-    double hopTime, settledTime;
+    Cell previousMarker;
+    double markerMoveTime;
+
+    /// <summary>Taps are ignored until this time.</summary>
+    double pauseEndTime;
 
     public Cell Marker { get; private set; }
     public Cell Head => allCubePositions[^1];
+
+    IEnumerable<Node> Cubes => cubeSpawner.Children.Where(child => child.Name == Cube.Name);
 
     public bool IsPositionEmpty(Cell cell) => !map.IsWall(cell) && !allCubePositions.Contains(cell);
 
@@ -75,24 +87,10 @@ public sealed class GameController : Game
         map = CubeMap.Of(levels.Current);
         stepsToStar = map.DistancesFrom(map.Star);
         levelText.Text = $"Level {levels.Current}";
-        view.Look(map);
-        foreach (var cell in map.Cells)
-        {
-            Put(cell, Props.Bed, Props.Grass);
-            if (map.IsWall(cell)) Put(cell, Props.Crate, Props.Wood);
-            if (map.IsThorn(cell)) Put(cell, Props.Thorn, Theme.Red).TurnBy(360, 9).Ease(Ease.Linear).Repeat();
-        }
-        foreach (var (emoji, beside, fraction) in Garden)
-        {
-            if ((map.Width - 1) / 2f + MathF.Abs(beside) + PlantSize / 2 > view.Reach) continue;
-            var plant = cubeSpawner.AddChild(emoji);
-            plant.LocalPosition = new(beside + (beside < 0 ? 0 : map.Width - 1), fraction * (map.Height - 1), 0.5f);
-            plant.AddPicture(Art.Emoji(emoji), PlantSize);
-        }
-        var star = cubeSpawner.AddChild("Star");
-        star.LocalPosition = new(map.Star.X, map.Star.Y, -0.1f);
-        star.AddPicture(Art.Emoji("glowing-star"), 1);
-        star.ScaleTo(1.2f, 0.5f).PingPong().Repeat();
+        view.ShowWhole(map);
+        foreach (var cell in map.Cells) AddGround(cell);
+        AddGarden();
+        AddStar();
         foreach (var cell in map.Chain) Grow(cell);
         head.Node.Show();
         head.JumpTo(Head);
@@ -100,13 +98,45 @@ public sealed class GameController : Game
         SpawnPosition();
     }
 
-    Node Put(Cell cell, Mesh mesh, Color color)
+    /// <summary>Adds the grass of a cell, and its crate or thorn.</summary>
+    void AddGround(Cell cell)
+    {
+        AddModel(cell, Props.Bed, Props.Grass);
+        if (map.IsWall(cell)) AddModel(cell, Props.Crate, Props.Wood);
+        if (map.IsThorn(cell)) AddModel(cell, Props.Thorn, Theme.Red).TurnBy(360, 9).Ease(Ease.Linear).Repeat();
+    }
+
+    Node AddModel(Cell cell, Mesh mesh, Color color)
     {
         var node = cubeSpawner.AddChild("Thing").At(cell.X, cell.Y);
         node.Add(new Model { Mesh = mesh, Tint = color, Material = Props.Polished });
         return node;
     }
 
+    /// <summary>Adds the plants and animals that fit on the screen.</summary>
+    void AddGarden()
+    {
+        foreach (var (emoji, offsetX, heightFraction) in Garden)
+        {
+            var distanceFromCenter = (map.Width - 1) / 2f + MathF.Abs(offsetX);
+            if (distanceFromCenter + PlantSize / 2 > view.SafeDistance) continue;
+
+            var mapEdgeX = offsetX < 0 ? 0 : map.Width - 1;
+            var plant = cubeSpawner.AddChild(emoji);
+            plant.LocalPosition = new(offsetX + mapEdgeX, heightFraction * (map.Height - 1), 0.5f);
+            plant.AddPicture(Art.Emoji(emoji), PlantSize);
+        }
+    }
+
+    void AddStar()
+    {
+        var star = cubeSpawner.AddChild("Star");
+        star.LocalPosition = new(map.Star.X, map.Star.Y, -0.1f);
+        star.AddPicture(Art.Emoji("glowing-star"), 1);
+        star.ScaleTo(1.2f, 0.5f).PingPong().Repeat();
+    }
+
+    /// <summary>Adds a cube to the caterpillar. This cube becomes its head.</summary>
     Node Grow(Cell cell)
     {
         var cube = Cube.Instantiate(cubeSpawner, new Vector3(cell.X, cell.Y, 0));
@@ -121,16 +151,20 @@ public sealed class GameController : Game
     /// </summary>
     void SpawnPosition()
     {
+        // After a tap, the marker's next regular move is still scheduled.
         Cancel(SpawnPosition);
-        var free = Sides.Select(side => Head + side).Where(IsPositionEmpty).ToList();
-        if (free.TrueForAll(map.IsThorn))
+        var freeCells = Sides.Select(side => Head + side).Where(IsPositionEmpty).ToList();
+        var isStuck = freeCells.TrueForAll(map.IsThorn);
+        if (isStuck)
         {
             GameOver(head.Node);
             return;
         }
-        (markerBefore, hopTime) = (Marker, Time.Now);
-        if (free.Count > 1) free.Remove(Marker);
-        Marker = Random.Pick(free);
+
+        previousMarker = Marker;
+        markerMoveTime = Time.Now;
+        if (freeCells.Count > 1) freeCells.Remove(Marker);
+        Marker = Random.Pick(freeCells);
         cubeToPlace.LocalPosition = new(Marker.X, Marker.Y, 0);
         cubeToPlace.Get<Model>()!.Tint = Props.ColorOf(allCubePositions.Count);
         cubeToPlace.PunchScale(1.25f);
@@ -139,18 +173,19 @@ public sealed class GameController : Game
 
     protected override void OnUpdate()
     {
-        if (!IsPlaying || Time.Now <= settledTime) return;
+        if (!IsPlaying || Time.Now <= pauseEndTime) return;
         ShowGuideHand(cubeToPlace, isTimeToPress: LeadsToStar(Marker));
         if (World.Pointer.WasActionPressed) SpawnCube();
     }
 
+    /// <summary>Adds a cube where the child has tapped, and then wins, loses or moves the marker on.</summary>
     void SpawnCube()
     {
-        var isLate = Time.Now - hopTime < Grace && markerBefore.IsBeside(Head) && IsPositionEmpty(markerBefore);
-        var cell = isLate ? markerBefore : Marker;
-        var isNearer = LeadsToStar(cell);
-        var settling = isNearer ? Settling : SettlingAside;
-        settledTime = Time.Now + settling;
+        var cell = TappedCell();
+        var leadsToStar = LeadsToStar(cell);
+        var pause = leadsToStar ? PauseTowardsStar : PauseAwayFromStar;
+        pauseEndTime = Time.Now + pause;
+
         var cube = Grow(cell);
         cube.UniformScale = 0.3f;
         cube.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
@@ -158,18 +193,30 @@ public sealed class GameController : Game
         {
             cube.LocalPosition += BehindThorn;
             GameOver(cube);
+            return;
         }
-        else if (cell == map.Star) GameWin();
-        else
+        if (cell == map.Star)
         {
-            Sound.Play(Sounds.Bounce(allCubePositions.Count - 2));
-            head.ResetPosition(cell);
-            Marker = cell;
-            SpawnPosition();
-            if (IsPlaying && isNearer) head.Praise(Sides.Count(side => allCubePositions.Contains(cell + side)));
-            cubeToPlace.UniformScale = 0.2f;
-            cubeToPlace.ScaleTo(1, settling);
+            GameWin();
+            return;
         }
+
+        Sound.Play(Sounds.Bounce(allCubePositions.Count - 2));
+        head.ResetPosition(cell);
+        Marker = cell;
+        SpawnPosition();
+        // The new cube may have left the caterpillar without a free cell, which ends the level.
+        if (IsPlaying && leadsToStar) head.Praise(Sides.Count(side => allCubePositions.Contains(cell + side)));
+        cubeToPlace.UniformScale = 0.2f;
+        cubeToPlace.ScaleTo(1, pause);
+    }
+
+    /// <summary>Returns the marker's cell, or its previous cell if the child has tapped slightly too late.</summary>
+    Cell TappedCell()
+    {
+        var hasJustMoved = Time.Now - markerMoveTime < LateTapSeconds;
+        var isLate = hasJustMoved && previousMarker.IsBeside(Head) && IsPositionEmpty(previousMarker);
+        return isLate ? previousMarker : Marker;
     }
 
     /// <summary>Returns whether a cell beside the caterpillar's head lies on a shortest path to the star.</summary>
@@ -186,7 +233,7 @@ public sealed class GameController : Game
         head.ResetPosition(Head);
         Sound.Play(Sounds.Win);
         Celebrate();
-        foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name)) cube.PunchScale(1.2f).Repeat(3);
+        foreach (var cube in Cubes) cube.PunchScale(1.2f).Repeat(3);
     }
 
     /// <summary>Bursts the caterpillar, and then starts the same level again.</summary>
@@ -204,10 +251,15 @@ public sealed class GameController : Game
     {
         head.Node.Hide();
         Sound.Play(Sounds.Crash);
-        foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name))
+        var burstCenter = new Vector3(Head.X, Head.Y - 0.5f, 0.1f);
+        foreach (var cube in Cubes)
         {
-            var offset = cube.LocalPosition - new Vector3(Head.X, Head.Y - 0.5f, 0.1f);
-            cube.Add(new Body3D { Velocity = Vector3.Normalize(offset) * 7 + new Vector3(0, 3, 0), AngularVelocity = Random.InSphere() * 6 });
+            var outwards = Vector3.Normalize(cube.LocalPosition - burstCenter);
+            cube.Add(new Body3D
+            {
+                Velocity = outwards * 7 + new Vector3(0, 3, 0),
+                AngularVelocity = Random.InSphere() * 6,
+            });
         }
     }
 }

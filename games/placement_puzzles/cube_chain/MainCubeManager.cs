@@ -3,19 +3,26 @@ namespace Whale.PlacementPuzzles.CubeChain;
 /// <summary>The face on the caterpillar's head.</summary>
 public sealed class MainCubeManager : Component
 {
-    /// <summary>Praise for a new cube, indexed by its number of neighbours.</summary>
-    static readonly string[][] Words = [[], [], ["不错！", "好！"], ["真棒！", "好厉害！"], ["太厉害了！"]];
+    /// <summary>Places the face just in front of its cube.</summary>
+    const float FaceZ = -0.48f;
 
-    public void ResetPosition(Cell cell) => Node.MoveToLocal3D(new(cell.X, cell.Y, -0.48f), 0.15f);
+    /// <summary>Praise for a new cube, indexed by its number of neighbours in the caterpillar.</summary>
+    static readonly string[][] Praises = [[], [], ["不错！", "好！"], ["真棒！", "好厉害！"], ["太厉害了！"]];
 
+    public void ResetPosition(Cell cell) => Node.MoveToLocal3D(PositionOn(cell), 0.15f);
+
+    /// <param name="hitsCount">Number of the caterpillar's cubes that touch the new cube.</param>
     public void Praise(int hitsCount)
     {
-        if (Words[hitsCount] is { Length: > 0 } words) Node.ShowFloatingText(Random.Pick(words));
+        var praises = Praises[hitsCount];
+        if (praises.Length > 0) Node.ShowFloatingText(Random.Pick(praises));
     }
 
     public void JumpTo(Cell cell)
     {
         Node.StopTweens();
-        Node.LocalPosition = new(cell.X, cell.Y, -0.48f);
+        Node.LocalPosition = PositionOn(cell);
     }
+
+    static Vector3 PositionOn(Cell cell) => new(cell.X, cell.Y, FaceZ);
 }

@@ -10,24 +10,31 @@ static class Props
     public static readonly Mesh Ground = Mesh.Block(80, 60, 0.1f, 0.01f).Moved(0, 0, 0.66f);
 
     /// <summary>A crate of three boards with gaps between them.</summary>
-    public static readonly Mesh Crate = Mesh.Join([.. from y in (float[])[-0.3f, 0, 0.3f] select Mesh.Block(0.9f, 0.27f, 0.9f, 0.05f).Moved(0, y, 0)]);
+    public static readonly Mesh Crate = Mesh.Join([Board(-0.3f), Board(0), Board(0.3f)]);
 
-    public static readonly Color Lawn = Color.Hex("#6DBB4E"), Grass = Color.Hex("#A9DE7F"), Wood = Color.Hex("#C58A4C");
+    public static readonly Color Lawn = Color.Hex("#6DBB4E");
+    public static readonly Color Grass = Color.Hex("#A9DE7F");
+    public static readonly Color Wood = Color.Hex("#C58A4C");
 
-    /// <summary>A spiked ball.</summary>
+    /// <summary>A spiked ball: eight spikes around its edge, and one towards the camera.</summary>
     public static readonly Mesh Thorn = Mesh.Join(
     [
         Mesh.Sphere.Scaled(0.55f),
-        .. from turn in (Vector3[])[new(0, 0, 0), new(0, 0, 90), new(0, 0, 180), new(0, 0, 270), new(0, 0, 45), new(0, 0, 135), new(0, 0, 225), new(0, 0, 315), new(-90, 0, 0)]
-           select Mesh.Cone.Scaled(0.2f, 0.3f, 0.2f).Moved(0, 0.36f, 0).Rotated(turn.X, turn.Y, turn.Z),
+        Spike(0), Spike(90), Spike(180), Spike(270), Spike(45), Spike(135), Spike(225), Spike(315),
+        Spike(0, pitch: -90),
     ]);
 
-    public static readonly Material Polished = new() { Shine = 0.5f, SelfIllumination = 0.25f }, Bright = new() { SelfIllumination = 0.7f };
+    public static readonly Material Polished = new() { Shine = 0.5f, SelfIllumination = 0.25f };
+    public static readonly Material Bright = new() { SelfIllumination = 0.7f };
 
     /// <summary>Colours of the cubes, in this order. Green is missing, because the garden is green.</summary>
     static readonly Color[] Rainbow = [Theme.Coral, Theme.Amber, Theme.Yellow, Theme.Blue, Theme.Purple, Theme.Pink];
 
     public static Color ColorOf(int cube) => Rainbow[cube % Rainbow.Length];
+
+    static Mesh Board(float y) => Mesh.Block(0.9f, 0.27f, 0.9f, 0.05f).Moved(0, y, 0);
+
+    static Mesh Spike(float angle, float pitch = 0) => Mesh.Cone.Scaled(0.2f, 0.3f, 0.2f).Moved(0, 0.36f, 0).Rotated(pitch, 0, angle);
 
     public static readonly Art Feelers = Art.Svg(100, 50, """
         <path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M36 50Q34 24 18 16M64 50Q66 24 82 16"/>

@@ -10,7 +10,7 @@ public sealed class FiGameManager : Game
     const float victoryShowTime = 1;
 
     /// <summary>Seconds for which the child sees the missed pictures before the result page covers them.</summary>
-    const float LookBack = 1.2f;
+    const float SecondsToResult = 1.2f;
 
     /// <summary>After tapping a wrong picture, the child has to wait this many seconds. The pause discourages tapping at random.</summary>
     const float PenaltyTime = 0.5f;
@@ -21,11 +21,15 @@ public sealed class FiGameManager : Game
     /// <summary>Minimum distance between the centres of two pictures, as a multiple of their size.</summary>
     const float Spacing = 1.5f;
 
+    /// <summary>Distance between the edge of the sheet and the outermost pictures, in screen points.</summary>
+    const float SheetMargin = 20;
+
     public Node failPanel, pictureArea, task, remaining, completeImage;
     public Picture targetImage, remainingImage;
     public Label levelText, taskText, remainingText;
     public RoundTimer clock;
 
+    /// <summary>Number of wanted pictures that the child hasn't found yet.</summary>
     int remainingCount;
 
     /// <summary>The picture to which the guide hand points if the child finds none for a while.</summary>
@@ -36,9 +40,11 @@ public sealed class FiGameManager : Game
     /// <summary>Whether the child can see the sheet with the pictures.</summary>
     bool isSearching;
 
-    static int PicturesOf(int level) => Math.Min(12 + 2 * (level - 1), 20);
-    static int TargetsOf(int level) => Math.Min(3 + level - 1, 6);
-    static float SizeOf(int level) => MathF.Max(168 - 11 * (level - 1), 112);
+    int PictureCount => Math.Min(12 + 2 * (currentLevel - 1), 20);
+    int TargetCount => Math.Min(3 + currentLevel - 1, 6);
+
+    /// <summary>Width of a picture, in screen points.</summary>
+    float PictureSize => MathF.Max(168 - 11 * (currentLevel - 1), 112);
 
     protected override void ResetRound()
     {
@@ -51,8 +57,9 @@ public sealed class FiGameManager : Game
     {
         var album = Albums.Of(currentLevel).ToArray();
         Random.Shuffle(album);
-        remainingCount = TargetsOf(currentLevel);
-        (targetImage.Art, remainingImage.Art) = (album[0], album[0]);
+        remainingCount = TargetCount;
+        targetImage.Art = album[0];
+        remainingImage.Art = album[0];
         levelText.Text = $"第 {currentLevel} 关";
         taskText.Text = $"请找出{remainingCount}个";
         ShowRemaining();
@@ -63,6 +70,7 @@ public sealed class FiGameManager : Game
         After(taskShowTime, () => Search(album));
     }
 
+    /// <param name="album">The wanted picture comes first, and then the other pictures of its set.</param>
     void Search(Art[] album)
     {
         ShowTask(false);
@@ -72,7 +80,11 @@ public sealed class FiGameManager : Game
         clock.Begin(gameTime, LoseLevel);
     }
 
-    protected override void OnUpdate() => ShowGuideHand(example && !example.isFound ? example : null, idleSeconds: 10);
+    protected override void OnUpdate()
+    {
+        var canHelp = example && !example.isFound;
+        ShowGuideHand(canHelp ? example : null, idleSeconds: 10);
+    }
 
     /// <summary>Shows either the task alone, or the clock and the number of pictures that are left to find.</summary>
     void ShowTask(bool isShown)
@@ -85,16 +97,19 @@ public sealed class FiGameManager : Game
     /// <param name="album">The wanted picture comes first, and then the other pictures of its set.</param>
     void GeneratePictures(Art[] album)
     {
-        var size = SizeOf(currentLevel);
-        var room = Rect.Around(default, pictureArea.Get<Box>()!.Size - new Vector2(size + 40));
-        var positions = Random.Scatter(PicturesOf(currentLevel), room, MathF.Max(minSpacing, Spacing * size));
+        var size = PictureSize;
+        var sheetSize = pictureArea.Get<Box>()!.Size;
+        var areaOfCenters = Rect.Around(default, sheetSize - new Vector2(size + 2 * SheetMargin));
+        var positions = Random.Scatter(PictureCount, areaOfCenters, MathF.Max(minSpacing, Spacing * size));
+        // The wanted pictures get the first slots, which are at random positions.
         var slots = Enumerable.Range(0, positions.Length).ToArray();
         Random.Shuffle(slots);
         for (var i = 0; i < positions.Length; i++)
         {
             var isTarget = slots[i] < remainingCount;
             var art = isTarget ? album[0] : album[Random.Range(1, album.Length)];
-            var picture = pictureArea.AddElement(Drawing(new Sticker { Art = art }, size, size)).At(positions[i].X, positions[i].Y);
+            var picture = Drawing(new Sticker { Art = art }, size, size);
+            pictureArea.AddElement(picture).At(positions[i].X, positions[i].Y);
             picture.Node.LocalAngle = Random.Range(-15f, 15);
             picture.Node.UniformScale = 0;
             picture.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.3f));
@@ -127,8 +142,9 @@ public sealed class FiGameManager : Game
 
     void LoseLevel()
     {
-        LoseUnlessRecord(failPanel, after: LookBack);
-        foreach (var picture in pictureArea.GetAllInChildren<FiPicture>().Where(picture => picture.isTarget && !picture.isFound)) picture.GrowTo(1.4f);
+        LoseUnlessRecord(failPanel, after: SecondsToResult);
+        var missedPictures = pictureArea.GetAllInChildren<FiPicture>().Where(picture => picture.isTarget && !picture.isFound);
+        foreach (var picture in missedPictures) picture.GrowTo(1.4f);
     }
 
     /// <summary>Leaving a level during the search counts as a loss.</summary>

@@ -3,17 +3,23 @@ namespace Whale.PlacementPuzzles.FindPictures;
 /// <summary>A sticker on the sheet, which can be tapped.</summary>
 public sealed class FiPicture : Component
 {
-    const float scaleDuration = 0.2f, fadeOutDuration = 0.3f, scaleMultiplier = 1.15f;
+    const float scaleDuration = 0.2f;
+    const float fadeOutDuration = 0.3f;
+
+    /// <summary>A picture that the child has found grows to this scale while it fades out.</summary>
+    const float scaleMultiplier = 1.15f;
 
     public required FiGameManager game;
 
+    /// <summary>Whether this is one of the pictures that the child has to find.</summary>
     public required bool isTarget { get; init; }
+
     public bool isFound { get; private set; }
 
     protected override void OnPointerPress()
     {
         if (!game.IsPlaying || game.IsCoolingDown || isFound) return;
-        if (isTarget) Leave();
+        if (isTarget) Disappear();
         else
         {
             this.MarkWrong();
@@ -21,7 +27,7 @@ public sealed class FiPicture : Component
         }
     }
 
-    void Leave()
+    void Disappear()
     {
         isFound = true;
         this.MarkCorrect();

@@ -5,8 +5,11 @@ namespace Whale.PlacementPuzzles.FindPictures;
 /// <summary>Game in which the child searches a sheet of stickers for all copies of a picture.</summary>
 public sealed class FindPicturesScene : GameScene
 {
-    /// <summary>Widths of the left and the right column, in screen points.</summary>
-    const float Left = 390, Right = 140;
+    /// <summary>Width of the column with the task and the clock, in screen points.</summary>
+    const float LeftColumnWidth = 390;
+
+    /// <summary>Width of the free column on the right, in screen points.</summary>
+    const float RightColumnWidth = 140;
 
     protected override Scenery Scenery { get; } = new(
         Color.Hex("#FFDC9C"), Color.Hex("#FFC870"), Color.Hex("#FBBB5C"), Color.Hex("#F5AD48"), FloatingObjects.None, 0, default);
@@ -14,11 +17,13 @@ public sealed class FindPicturesScene : GameScene
 
     protected override void Build()
     {
-        var column = -Screen.Size.X / 2 + Left / 2;
-        var sheet = new Vector2((Left - Right) / 2, -70);
+        var columnX = -Screen.Size.X / 2 + LeftColumnWidth / 2;
+        var sheetCenter = new Vector2((LeftColumnWidth - RightColumnWidth) / 2, -70);
+        var sheetWidth = Screen.Size.X - LeftColumnWidth - RightColumnWidth;
         Backgrounds.ChoiceOfStripes();
         var game = Root.AddChild("Game").Add<FiGameManager>();
-        game.pictureArea = Drawing(new RoundedPanel { Color = Theme.White.WithAlpha(0.14f) }, Screen.Size.X - Left - Right, 900).At(sheet.X, sheet.Y).Node;
+        var sheet = Drawing(new RoundedPanel { Color = Theme.White.WithAlpha(0.14f) }, sheetWidth, 900);
+        game.pictureArea = sheet.At(sheetCenter.X, sheetCenter.Y).Node;
         Pages(
             Panel("找一找",
                 Drawing(new StickerDemo(), 1000, 400),
@@ -29,12 +34,12 @@ public sealed class FindPicturesScene : GameScene
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 game.remaining = Card(
                     game.remainingImage = Picture(Icons.Play, 220),
-                    game.remainingText = Text("")).At(column, -20),
-                game.clock = RoundTimer(warnsAt: 15, format: left => $"{(int)left / 60}:{(int)left % 60:00}").At(column, -340),
+                    game.remainingText = Text("")).At(columnX, -20),
+                game.clock = RoundTimer(warnsAt: 15, format: seconds => $"{(int)seconds / 60}:{(int)seconds % 60:00}").At(columnX, -340),
                 game.task = Card(
                     game.targetImage = Picture(Icons.Play, 380),
-                    game.taskText = Title("")).At(sheet.X, sheet.Y),
-                game.completeImage = Column(Picture(Art.Emoji("party-popper"), 380), Banner("全部找到了！")).At(sheet.X, sheet.Y)),
+                    game.taskText = Title("")).At(sheetCenter.X, sheetCenter.Y),
+                game.completeImage = Column(Picture(Art.Emoji("party-popper"), 380), Banner("全部找到了！")).At(sheetCenter.X, sheetCenter.Y)),
             game.failPanel = Popup("还没找完",
                 Text("没关系，再找一次吧！"),
                 Button(Icons.Again, "再试一次", click: game.Play)));

@@ -12,17 +12,18 @@ public sealed class GravityEditorScene : GameScene
     {
         var camera = Add<Camera>();
         camera.HalfHeight = Level.Size / 2f + 0.3f;
-        camera.Node.Position2D = new Vector2(Level.Size - 1) / 2;
-        Root.AddChild("Paper").At(camera.Node.Position2D.X, camera.Node.Position2D.Y).Add(new Paper { Size = new(Level.Size), Order = -1 });
+        var boardCenter = new Vector2(Level.Size - 1) / 2;
+        camera.Node.Position2D = boardCenter;
+        Root.AddChild("Paper").At(boardCenter.X, boardCenter.Y).Add(new Paper { Size = new(Level.Size), Order = -1 });
 
         var editor = Root.AddChild("Editor").Add(new zltxLevelEditor { ghost = Root.AddChild("Ghost") });
-        editor.kinds =
-        [
-            Button(Props.Block, Theme.White).WithKey(Key.Digit1), Button(Props.Player, Theme.White).WithKey(Key.Digit2),
-            Button(Props.Spike, Theme.White).WithKey(Key.Digit3), Button(Props.Flag, Theme.White).WithKey(Key.Digit4),
-            Button(Art.Emoji("sponge"), Theme.White),
-        ];
-        Column(editor.kinds[0], editor.kinds[1], editor.kinds[2], editor.kinds[3], editor.kinds[4]).At(-650, -60);
+        var block = Button(Props.Block, Theme.White).WithKey(Key.Digit1);
+        var player = Button(Props.Player, Theme.White).WithKey(Key.Digit2);
+        var spike = Button(Props.Spike, Theme.White).WithKey(Key.Digit3);
+        var flag = Button(Props.Flag, Theme.White).WithKey(Key.Digit4);
+        var sponge = Button(Art.Emoji("sponge"), Theme.White);
+        editor.toolButtons = [block, player, spike, flag, sponge];
+        Column(block, player, spike, flag, sponge).At(-650, -60);
         editor.turnButton = Button(Icons.Again, Theme.Purple).WithKey(Key.R).At(-840, -60);
         editor.saveText = Badge("", Theme.White).At(750, 60);
         editor.message = Badge("", Theme.Coral).At(0, 440);

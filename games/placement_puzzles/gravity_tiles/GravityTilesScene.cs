@@ -14,18 +14,20 @@ public sealed class GravityTilesScene : GameScene
     {
         Picture(Art.Emoji("ringed-planet"), 190).At(-750, 250);
         Picture(Art.Emoji("rocket"), 130).At(750, 310);
-        var (camera, count) = (Add<Camera>(), LevelShelf.CountOf(World));
+        var camera = Add<Camera>();
+        var levelCount = LevelShelf.CountOf(World);
         var ui = Add<zltxGameUI>();
         var game = ui.manager = Root.AddChild("Level").Add(new zltxGameManager
         {
             ui = ui,
             cameraController = camera.Node.Add(new zltxCameraController { cam = camera }),
         });
-        game.levels = Levels(count, game, isUnlocked: LevelShelf.IsDrawn);
+        game.levels = Levels(levelCount, game, isUnlocked: LevelShelf.IsDrawn);
         var buttons = Row(
             Button("自己做一关", Theme.Purple, () => World.Load(GravityEditorScene.Name)),
             Button(Icons.Play, "开始", click: game.levels.Open));
-        if (LevelShelf.IsDrawn(count)) buttons.AddElement(Button("玩我做的关卡", Theme.Green, () => game.levels.Play(count)));
+        var hasDrawnLevel = LevelShelf.IsDrawn(levelCount);
+        if (hasDrawnLevel) buttons.AddElement(Button("玩我做的关卡", Theme.Green, () => game.levels.Play(levelCount)));
         Pages(
             Panel("转动的房间",
                 Drawing(new TurnDemo { Levels = game.levels }, 900, 440),

@@ -10,7 +10,8 @@ public sealed class Level
     /// <summary>Number of cells in a row and in a column.</summary>
     public const int Size = 19;
 
-    static readonly Move[] Moves = Enum.GetValues<Move>();
+    static readonly Move[] AllMoves = Enum.GetValues<Move>();
+    static readonly Move[] WalkingMoves = [Move.WalkLeft, Move.WalkRight];
 
     readonly Dictionary<Cell, (TileType Type, int Turns)> tiles = [];
 
@@ -25,27 +26,31 @@ public sealed class Level
     {
         get
         {
-            var cells = tiles.Keys.Select(cell => new Vector2(cell.X, cell.Y)).ToList();
-            return new(cells.Aggregate(Vector2.Min) - new Vector2(0.5f), cells.Aggregate(Vector2.Max) + new Vector2(0.5f));
+            var tileCenters = tiles.Keys.Select(cell => new Vector2(cell.X, cell.Y)).ToList();
+            var halfTile = new Vector2(0.5f);
+            return new(tileCenters.Aggregate(Vector2.Min) - halfTile, tileCenters.Aggregate(Vector2.Max) + halfTile);
         }
     }
 
     public TileType this[Cell cell] => tiles.GetValueOrDefault(cell).Type;
 
-    public static bool Has(Cell cell) => cell is { X: >= 0 and < Size, Y: >= 0 and < Size };
+    public static bool IsOnBoard(Cell cell) => cell is { X: >= 0 and < Size, Y: >= 0 and < Size };
 
     public void Put(Cell cell, TileType type, int turns = 0) => tiles[cell] = (type, turns);
     public void Clear(Cell cell) => tiles.Remove(cell);
 
     Cell? Find(TileType type)
     {
-        foreach (var tile in tiles)
-            if (tile.Value.Type == type) return tile.Key;
+        foreach (var (cell, tile) in tiles)
+        {
+            if (tile.Type == type) return cell;
+        }
         return null;
     }
 
     // ---- Rules ----
 
+    /// <summary>Returns the direction to the left or to the right, as the child sees it when gravity points down.</summary>
     public static Cell Sideways(Cell gravity, bool isLeft) => isLeft ? new(gravity.Y, -gravity.X) : new(-gravity.Y, gravity.X);
 
     public static Cell GravityAfter(Move move, Cell gravity) => move switch
@@ -56,16 +61,17 @@ public sealed class Level
         _ => gravity,
     };
 
-    public bool CanEnter(Cell cell) => Has(cell) && this[cell] is not (TileType.Block or TileType.Spike);
+    public bool CanEnter(Cell cell) => IsOnBoard(cell) && this[cell] is not (TileType.Block or TileType.Spike);
 
     /// <summary>Returns the cell where a falling character stops: on a block, in spikes, or outside the board.</summary>
     public Cell Fall(Cell from, Cell gravity)
     {
-        while (Has(from) && this[from] != TileType.Spike && this[from + gravity] != TileType.Block) from += gravity;
-        return from;
+        var cell = from;
+        while (!IsDeadly(cell) && this[cell + gravity] != TileType.Block) cell += gravity;
+        return cell;
     }
 
-    public bool IsDeadly(Cell cell) => !Has(cell) || this[cell] == TileType.Spike;
+    public bool IsDeadly(Cell cell) => !IsOnBoard(cell) || this[cell] == TileType.Spike;
 
     /// <summary>Returns the shortest solution, or null if there is none.</summary>
     public Move[]? Solve() => Start is { } start ? Solve(start, Cell.Down) : null;
@@ -73,38 +79,48 @@ public sealed class Level
     public Move[]? Solve(Cell from, Cell gravity) => PathToFlag(from, gravity, canTurn: true);
 
     /// <summary>Returns the shortest solution that doesn't turn the room, or null if there is none.</summary>
-    public Move[]? Walk(Cell from, Cell gravity) => PathToFlag(from, gravity, canTurn: false);
+    public Move[]? SolveByWalking(Cell from, Cell gravity) => PathToFlag(from, gravity, canTurn: false);
 
-    Move[]? PathToFlag(Cell from, Cell gravity, bool canTurn) => Flag is { } flag ? PathsFrom(from, gravity, canTurn).GetValueOrDefault(flag) : null;
+    Move[]? PathToFlag(Cell from, Cell gravity, bool canTurn)
+    {
+        if (Flag is not { } flag) return null;
+        return PathsFrom(from, gravity, canTurn).GetValueOrDefault(flag);
+    }
 
     /// <summary>Returns the shortest path to each cell that the character can reach by walking or falling.</summary>
     public Dictionary<Cell, Move[]> PathsFrom(Cell from, Cell gravity, bool canTurn = true)
     {
         var paths = new Dictionary<Cell, Move[]>();
-        var seen = new HashSet<(Cell, Cell)>();
+        var visited = new HashSet<(Cell Cell, Cell Gravity)>();
         var queue = new Queue<(Cell Cell, Cell Gravity, Move[] Path)>();
-        Land(from, gravity, []);
-        while (queue.TryDequeue(out var now))
-            foreach (var move in canTurn ? Moves : Moves[..2])
+        var moves = canTurn ? AllMoves : WalkingMoves;
+
+        FallAndEnqueue(from, gravity, []);
+        while (queue.TryDequeue(out var state))
+        {
+            foreach (var move in moves)
             {
-                Move[] path = [.. now.Path, move];
-                var cell = now.Cell;
-                if (move <= Move.WalkRight)
+                Move[] path = [.. state.Path, move];
+                var cell = state.Cell;
+                var isStep = move is Move.WalkLeft or Move.WalkRight;
+                if (isStep)
                 {
-                    cell += Sideways(now.Gravity, move == Move.WalkLeft);
+                    cell += Sideways(state.Gravity, isLeft: move == Move.WalkLeft);
                     if (!CanEnter(cell)) continue;
+                    // The character passes this cell, even if it then falls.
                     paths.TryAdd(cell, path);
                 }
-                Land(cell, GravityAfter(move, now.Gravity), path);
+                FallAndEnqueue(cell, GravityAfter(move, state.Gravity), path);
             }
+        }
         return paths;
 
-        void Land(Cell from, Cell down, Move[] path)
+        void FallAndEnqueue(Cell start, Cell newGravity, Move[] path)
         {
-            var cell = Fall(from, down);
-            if (IsDeadly(cell) || !seen.Add((cell, down))) return;
+            var cell = Fall(start, newGravity);
+            if (IsDeadly(cell) || !visited.Add((cell, newGravity))) return;
             paths.TryAdd(cell, path);
-            queue.Enqueue((cell, down, path));
+            queue.Enqueue((cell, newGravity, path));
         }
     }
 
@@ -126,18 +142,29 @@ public sealed class Level
     public static Level Read(string text, Log log)
     {
         var level = new Level();
-        foreach (var line in text.Split('\n').Where(line => !string.IsNullOrWhiteSpace(line)))
+        foreach (var line in text.Split('\n'))
         {
-            var fields = line.Split(',');
-            if (fields.Length < 3) Skip("关卡数据格式错误");
-            else if (!TryRead(fields[0], out var x) || !TryRead(fields[1], out var y) || !TryRead(fields[2], out var type)) Skip("关卡数据包含无效数字");
-            else if (!Has(new(x, y))) Skip("关卡数据坐标超出范围");
-            else if (type is < 0 or > 3) Skip("关卡数据tile类型无效");
-            else level.Put(new(x, y), (TileType)(type + 1), fields.Length > 3 && TryRead(fields[3], out var turns) ? turns : 0);
-
-            void Skip(string reason) => log.Warning($"{reason}，跳过行: {line}");
+            if (string.IsNullOrWhiteSpace(line)) continue;
+            var problem = level.TryAddTile(line);
+            if (problem != null) log.Warning($"{problem}，跳过行: {line}");
         }
         return level;
+    }
+
+    /// <summary>Adds the tile that a line describes. Returns what is wrong with the line, or null if it is valid.</summary>
+    string? TryAddTile(string line)
+    {
+        var fields = line.Split(',');
+        if (fields.Length < 3) return "关卡数据格式错误";
+        if (!TryRead(fields[0], out var x) || !TryRead(fields[1], out var y) || !TryRead(fields[2], out var type)) return "关卡数据包含无效数字";
+        var cell = new Cell(x, y);
+        if (!IsOnBoard(cell)) return "关卡数据坐标超出范围";
+        if (type is < 0 or > 3) return "关卡数据tile类型无效";
+
+        var turns = 0;
+        if (fields.Length > 3) TryRead(fields[3], out turns);
+        Put(cell, (TileType)(type + 1), turns);
+        return null;
 
         static bool TryRead(string field, out int number) => int.TryParse(field, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
     }

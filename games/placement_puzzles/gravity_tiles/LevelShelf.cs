@@ -8,6 +8,7 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// </summary>
 public static class LevelShelf
 {
+    /// <summary>Returns the number of built-in and drawn levels.</summary>
     public static int CountOf(World world)
     {
         var count = LevelMaker.Seeds.Length;
@@ -45,8 +46,12 @@ public static class LevelShelf
     /// <summary>Returns the path of a level's file in the child's folder, or in the common folder if the file exists only there.</summary>
     static string FileOf(World world, int number)
     {
-        var (folder, name) = (Path.Combine(world.Folder, "Levels"), $"Level{number - 1}.txt");
-        var (own, common) = (Path.Combine(folder, world.PlayerId == 0 ? "" : $"{world.PlayerId}", name), Path.Combine(folder, name));
-        return File.Exists(own) || !File.Exists(common) ? own : common;
+        var commonFolder = Path.Combine(world.Folder, "Levels");
+        var ownFolder = world.PlayerId == 0 ? commonFolder : Path.Combine(commonFolder, $"{world.PlayerId}");
+        var name = $"Level{number - 1}.txt";
+        var ownFile = Path.Combine(ownFolder, name);
+        var commonFile = Path.Combine(commonFolder, name);
+        var existsOnlyInCommonFolder = !File.Exists(ownFile) && File.Exists(commonFile);
+        return existsOnlyInCommonFolder ? commonFile : ownFile;
     }
 }

@@ -6,6 +6,7 @@ public sealed class zltxCameraController : Component
     /// <summary>Speed at which the room turns, in degrees per second. At a higher speed the walls would flicker.</summary>
     const float TurnSpeed = 180;
 
+    /// <summary>Margin around the room, in cells.</summary>
     const float Margin = 0.3f;
 
     public Camera cam;
@@ -13,13 +14,15 @@ public sealed class zltxCameraController : Component
     public void SetTarget(Rect room)
     {
         Node.Position2D = room.Center;
-        cam.HalfHeight = MathF.Max(room.Size.X, room.Size.Y) / 2 + Margin;
+        var longerSide = MathF.Max(room.Size.X, room.Size.Y);
+        cam.HalfHeight = longerSide / 2 + Margin;
     }
 
     public Tween Turn(Cell gravity)
     {
         var angle = MathF.Atan2(gravity.Y, gravity.X) * Angles.ToDegrees + 90;
         Node.StopTweens();
-        return Node.TurnTo(angle, MathF.Abs(Angles.Difference(Node.LocalAngle, angle)) / TurnSpeed).Ease(Ease.InOut);
+        var seconds = MathF.Abs(Angles.Difference(Node.LocalAngle, angle)) / TurnSpeed;
+        return Node.TurnTo(angle, seconds).Ease(Ease.InOut);
     }
 }

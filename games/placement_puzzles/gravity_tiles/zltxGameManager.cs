@@ -22,7 +22,7 @@ public sealed class zltxGameManager : Game
     int deathCount;
 
     /// <summary>The guide hand helps up to and including the first level where the child has to turn the room.</summary>
-    protected override int GuidedLevels => LevelMaker.LastWalked + 1;
+    protected override int GuidedLevels => LevelMaker.LastWalkingLevel + 1;
 
     protected override void ResetRound()
     {
@@ -31,31 +31,41 @@ public sealed class zltxGameManager : Game
 
     protected override void Begin()
     {
-        (deathCount, level) = (0, LevelShelf.Load(World, levels.Current));
+        deathCount = 0;
+        level = LevelShelf.Load(World, levels.Current);
         ui.ShowLevel(levels.Current);
+        AddTiles();
+        var room = level.Room;
+        Node.AddChild("Wallpaper").At(room.Center.X, room.Center.Y).Add(new Wallpaper { Size = room.Grown(-0.5f).Size, Order = -1 });
+        cameraController.SetTarget(room);
+        StartAttempt();
+    }
+
+    void AddTiles()
+    {
         foreach (var (cell, type, turns) in level.Tiles)
         {
             var tile = zltxPool.GetTile(type).Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
             tile.LocalAngle = turns * -90;
             if (type == TileType.Player) player = tile.Add(new zltxPlayer { manager = this, level = level });
         }
-        Node.AddChild("Wallpaper").At(level.Room.Center.X, level.Room.Center.Y).Add(new Wallpaper { Size = level.Room.Grown(-0.5f).Size, Order = -1 });
-        cameraController.SetTarget(level.Room);
-        SetOut();
     }
 
     protected override void OnUpdate()
     {
         if (!IsPlaying || player.isBusy || levels.Current > GuidedLevels) return;
-        if ((level.Walk(player.cell, player.gravity) ?? level.Solve(player.cell, player.gravity)) is [var next, ..]) ShowGuideHand(ui.ButtonFor(next));
+        // Prefers a path without turns, even if it is longer.
+        var solution = level.SolveByWalking(player.cell, player.gravity) ?? level.Solve(player.cell, player.gravity);
+        if (solution is [var nextMove, ..]) ShowGuideHand(ui.ButtonFor(nextMove));
     }
 
-    void SetOut()
+    void StartAttempt()
     {
         ShowGravity(Cell.Down);
-        player.SetOut();
+        player.ReturnToStart();
     }
 
+    /// <summary>Turns the view, and returns the tween that does so.</summary>
     public Tween ShowGravity(Cell gravity)
     {
         ui.RotateCompass(gravity);
@@ -72,13 +82,14 @@ public sealed class zltxGameManager : Game
         Sound.Play(Sounds.Spring);
         player.ShowBurst(look: BurstLook.Puff);
         player.Node.ScaleTo(0, 0.25f).Ease(Ease.InBack);
-        After(DeathSeconds, ++deathCount == maxDeaths ? LeaveRound : Return);
+        deathCount++;
+        After(DeathSeconds, deathCount == maxDeaths ? LeaveRound : Revive);
     }
 
-    void Return()
+    void Revive()
     {
         player.Node.FadeTo(1, 0.1f);
-        SetOut();
+        StartAttempt();
     }
 
     public void OnPlayerWin()

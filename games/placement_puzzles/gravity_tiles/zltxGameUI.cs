@@ -9,6 +9,7 @@ public sealed class zltxGameUI : Component
     /// </summary>
     const float StepPause = 0.5f;
 
+    /// <summary>Explanations for the first levels.</summary>
     static readonly string[] Tutorials = ["使用 <b>方向键</b> 移动玩家", "使用 <b>WASD</b> 改变重力方向", "小心避开 <b>尖刺</b>！"];
 
     public zltxGameManager manager;
@@ -16,7 +17,8 @@ public sealed class zltxGameUI : Component
     public Picture compass;
     public Button moveLeftButton, moveRightButton, gravityUpButton, gravityLeftButton, gravityRightButton;
 
-    double nextStep;
+    /// <summary>A held arrow button doesn't move the character before this time.</summary>
+    double nextStepTime;
 
     protected override void OnStart()
     {
@@ -25,14 +27,14 @@ public sealed class zltxGameUI : Component
 
     protected override void OnUpdate()
     {
-        if (Time.Now < nextStep) return;
+        if (Time.Now < nextStepTime) return;
         if (moveLeftButton.IsPressed) Do(Move.WalkLeft);
         else if (moveRightButton.IsPressed) Do(Move.WalkRight);
     }
 
     void Do(Move move)
     {
-        nextStep = Time.Now + StepPause;
+        nextStepTime = Time.Now + StepPause;
         manager.Do(move);
     }
 
@@ -48,9 +50,15 @@ public sealed class zltxGameUI : Component
     public void ShowLevel(int number)
     {
         levelText.Text = $"关卡 {number}";
-        tutorialText.Node.IsActive = number <= Tutorials.Length;
-        if (number <= Tutorials.Length) tutorialText.Text = Tutorials[number - 1];
+        var hasTutorial = number <= Tutorials.Length;
+        tutorialText.Node.IsActive = hasTutorial;
+        if (hasTutorial) tutorialText.Text = Tutorials[number - 1];
     }
 
-    public void RotateCompass(Cell gravity) => compass.TurnTo(-MathF.Atan2(gravity.Y, gravity.X) * Angles.ToDegrees - 90, 0.5f);
+    /// <summary>Turns the compass with the room, so that its needle keeps pointing to the same side of the room.</summary>
+    public void RotateCompass(Cell gravity)
+    {
+        var angle = -MathF.Atan2(gravity.Y, gravity.X) * Angles.ToDegrees - 90;
+        compass.TurnTo(angle, 0.5f);
+    }
 }

@@ -4,6 +4,8 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 public sealed class zltxLevelEditor : Component
 {
     const string DraftSetting = "Draft";
+
+    /// <summary>Index of the sponge in <see cref="toolButtons"/>.</summary>
     const int Sponge = 4;
 
     readonly Level level = new();
@@ -13,37 +15,53 @@ public sealed class zltxLevelEditor : Component
     public Node ghost;
 
     /// <summary>One button for each kind of tile, in the order of <see cref="TileType"/>, followed by the sponge.</summary>
-    public Button[] kinds = [];
+    public Button[] toolButtons = [];
 
     public Button turnButton, saveButton;
     public Label saveText, message;
 
-    int curLevel, selectedTile, rotation;
+    /// <summary>Number of the level that the child is drawing.</summary>
+    int curLevel;
 
-    TileType Selected => (TileType)(selectedTile + 1);
+    /// <summary>Index of the selected button in <see cref="toolButtons"/>.</summary>
+    int selectedTile;
+
+    /// <summary>Rotation of new spikes, in clockwise quarter turns.</summary>
+    int rotation;
+
+    /// <summary>The kind of tile that the child has selected. Invalid if the sponge is selected.</summary>
+    TileType SelectedType => (TileType)(selectedTile + 1);
 
     protected override void OnStart()
     {
         curLevel = LevelShelf.CountOf(World) + 1;
         saveText.Text = $"Save as: <b>LEVEL {curLevel}</b>";
-        for (var i = 0; i < kinds.Length; i++)
+        for (var i = 0; i < toolButtons.Length; i++)
         {
-            var kind = i;
-            kinds[i].OnPress(() => SelectTile(kind));
+            var tool = i;
+            toolButtons[i].OnPress(() => SelectTile(tool));
         }
         turnButton.OnPress(Turn);
         saveButton.OnClick(SaveLevel);
         ghost.Add(new Picture { Tint = Color.White.WithAlpha(0.5f), Order = 3 });
         SelectTile(0);
         message.Node.Hide();
-        foreach (var (cell, type, turns) in Level.Read(Settings.GetText(DraftSetting), Log).Tiles) Put(cell, type, turns);
+
+        var draft = Level.Read(Settings.GetText(DraftSetting), Log);
+        foreach (var (cell, type, turns) in draft.Tiles) AddTile(cell, type, turns);
     }
 
-    void SelectTile(int kind)
+    void SelectTile(int tool)
     {
-        selectedTile = kind;
-        kinds[kind].ChooseInsteadOf(kinds);
-        ghost.SetPicture(kind == Sponge ? Art.Emoji("sponge") : zltxPool.GetTile(Selected).Sample(World).GetInChildren<Picture>()!.Art!);
+        selectedTile = tool;
+        toolButtons[tool].ChooseInsteadOf(toolButtons);
+        ghost.SetPicture(tool == Sponge ? Art.Emoji("sponge") : PictureOf(SelectedType));
+    }
+
+    Art PictureOf(TileType type)
+    {
+        var sample = zltxPool.GetTile(type).Sample(World);
+        return sample.GetInChildren<Picture>()!.Art!;
     }
 
     void Turn()
@@ -56,10 +74,13 @@ public sealed class zltxLevelEditor : Component
     {
         var cell = CellAt(Input.PointerPosition);
         ghost.Position2D = new(cell.X, cell.Y);
-        ghost.IsActive = Level.Has(cell) && !World.Pointer.IsOverUI;
+        ghost.IsActive = Level.IsOnBoard(cell) && !World.Pointer.IsOverUI;
         if (World.Pointer.IsOverUI) return;
-        var isErasing = Input.IsHeld(Key.RightButton) || selectedTile == Sponge;
-        if (!Input.IsPointerDown && !Input.IsHeld(Key.RightButton)) return;
+
+        var isRightButtonHeld = Input.IsHeld(Key.RightButton);
+        if (!Input.IsPointerDown && !isRightButtonHeld) return;
+        var isErasing = isRightButtonHeld || selectedTile == Sponge;
+        // A fast pointer passes several cells in one frame.
         foreach (var point in Input.PointerPath.Append(Input.PointerPosition))
         {
             if (isErasing) DeleteTile(CellAt(point));
@@ -75,23 +96,30 @@ public sealed class zltxLevelEditor : Component
 
     void PlaceTile(Cell cell)
     {
-        if (!Level.Has(cell) || level[cell] != TileType.Empty) return;
-        if (Selected == TileType.Player && level.Start != null) ShowMessage("只能放置一个玩家起始点！");
-        else if (Selected == TileType.EndFlag && level.Flag != null) ShowMessage("只能放置一个结束标志！");
-        else
+        if (!Level.IsOnBoard(cell) || level[cell] != TileType.Empty) return;
+        if (SelectedType == TileType.Player && level.Start != null)
         {
-            Put(cell, Selected, turns: Selected == TileType.Spike ? rotation : 0);
-            tiles[cell].PunchScale();
-            Sound.Play(Sounds.Place);
-            SaveDraft();
+            ShowMessage("只能放置一个玩家起始点！");
+            return;
         }
+        if (SelectedType == TileType.EndFlag && level.Flag != null)
+        {
+            ShowMessage("只能放置一个结束标志！");
+            return;
+        }
+
+        AddTile(cell, SelectedType, turns: SelectedType == TileType.Spike ? rotation : 0);
+        tiles[cell].PunchScale();
+        Sound.Play(Sounds.Place);
+        SaveDraft();
     }
 
-    void Put(Cell cell, TileType type, int turns)
+    void AddTile(Cell cell, TileType type, int turns)
     {
         level.Put(cell, type, turns);
-        tiles[cell] = zltxPool.GetTile(type).Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
-        tiles[cell].LocalAngle = turns * -90;
+        var tile = zltxPool.GetTile(type).Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
+        tile.LocalAngle = turns * -90;
+        tiles[cell] = tile;
     }
 
     void DeleteTile(Cell cell)
@@ -111,17 +139,31 @@ public sealed class zltxLevelEditor : Component
 
     void SaveLevel()
     {
-        if (level.Start == null) ShowMessage("无法保存关卡：缺少玩家起始点！");
-        else if (level.Flag == null) ShowMessage("无法保存关卡：缺少结束标志！");
-        else if (level.Solve() == null) ShowMessage("小家伙走不到小旗那里！");
-        else if (LevelShelf.CountOf(World) == curLevel) ShowMessage("文件已存在");
-        else if (!LevelShelf.Save(World, curLevel, level)) ShowMessage("保存失败");
-        else
+        var problem = FindProblem();
+        if (problem != null)
         {
-            Settings.Delete(DraftSetting);
-            Settings.Save();
-            ShowMessage("关卡保存成功！", isGood: true);
+            ShowMessage(problem);
+            return;
         }
+        if (!LevelShelf.Save(World, curLevel, level))
+        {
+            ShowMessage("保存失败");
+            return;
+        }
+
+        Settings.Delete(DraftSetting);
+        Settings.Save();
+        ShowMessage("关卡保存成功！", isGood: true);
+    }
+
+    /// <summary>Returns the reason why the level can't be saved, or null if it can.</summary>
+    string? FindProblem()
+    {
+        if (level.Start == null) return "无法保存关卡：缺少玩家起始点！";
+        if (level.Flag == null) return "无法保存关卡：缺少结束标志！";
+        if (level.Solve() == null) return "小家伙走不到小旗那里！";
+        var isAlreadySaved = LevelShelf.CountOf(World) == curLevel;
+        return isAlreadySaved ? "文件已存在" : null;
     }
 
     /// <summary>

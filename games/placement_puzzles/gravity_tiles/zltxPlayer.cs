@@ -4,10 +4,13 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 public sealed class zltxPlayer : Component
 {
     /// <summary>Cells per second.</summary>
-    const float WalkSpeed = 6, FallSpeed = 8;
+    const float WalkSpeed = 6;
+
+    /// <summary>Cells per second.</summary>
+    const float FallSpeed = 8;
 
     /// <summary>After leaving the board, the character falls this many more cells while it fades out.</summary>
-    const int LongFall = 7;
+    const int CellsBelowBoard = 7;
 
     public required zltxGameManager manager;
     public required Level level;
@@ -15,6 +18,7 @@ public sealed class zltxPlayer : Component
     /// <summary>The cell where the character is.</summary>
     public Cell cell { get; private set; }
 
+    /// <summary>Direction in which the character falls.</summary>
     public Cell gravity { get; private set; }
 
     /// <summary>Whether the character is walking or falling, or has reached the flag. Buttons are ignored during this time.</summary>
@@ -23,9 +27,11 @@ public sealed class zltxPlayer : Component
     /// <summary>Lets the character breathe, so that it looks alive while the child thinks.</summary>
     protected override void OnStart() => Node.FindChild("Look")!.ScaleTo(new Vector3(1.06f, 0.94f, 1), 0.8f).PingPong().Repeat();
 
-    public void SetOut()
+    public void ReturnToStart()
     {
-        (cell, gravity, isBusy) = (level.Start!.Value, Cell.Down, false);
+        cell = level.Start!.Value;
+        gravity = Cell.Down;
+        isBusy = false;
         Node.LocalPosition2D = PositionOf(cell);
         Node.UniformScale = 0;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
@@ -35,17 +41,19 @@ public sealed class zltxPlayer : Component
     public void Do(Move move)
     {
         if (isBusy) return;
-        Run(move <= Move.WalkRight ? Walk(Level.Sideways(gravity, move == Move.WalkLeft)) : Turn(Level.GravityAfter(move, gravity)));
+        var isStep = move is Move.WalkLeft or Move.WalkRight;
+        if (isStep) Run(Walk(Level.Sideways(gravity, isLeft: move == Move.WalkLeft)));
+        else Run(Turn(Level.GravityAfter(move, gravity)));
     }
 
     IEnumerator<Wait> Walk(Cell direction)
     {
         if (!level.CanEnter(cell + direction))
         {
-            Sound.Play(Sounds.Knock);
-            Node.MoveToLocal(PositionOf(cell) + PositionOf(direction) * 0.12f, 0.07f).Then(Node.MoveToLocal(PositionOf(cell), 0.07f));
+            Knock(direction);
             yield break;
         }
+
         isBusy = true;
         Sound.Play(Sounds.Footstep);
         cell += direction;
@@ -54,35 +62,50 @@ public sealed class zltxPlayer : Component
         else yield return Run(Fall());
     }
 
+    /// <summary>Moves the character against an obstacle and back.</summary>
+    void Knock(Cell direction)
+    {
+        Sound.Play(Sounds.Knock);
+        var touchPosition = PositionOf(cell) + PositionOf(direction) * 0.12f;
+        Node.MoveToLocal(touchPosition, 0.07f).Then(Node.MoveToLocal(PositionOf(cell), 0.07f));
+    }
+
     IEnumerator<Wait> Turn(Cell newGravity)
     {
-        (isBusy, gravity) = (true, newGravity);
+        isBusy = true;
+        gravity = newGravity;
         Sound.Play(Sounds.Whoosh);
         yield return manager.ShowGravity(gravity);
         yield return Run(Fall());
     }
 
+    /// <summary>Lets the character fall until it lands or dies. Does nothing if it stands on a block.</summary>
     IEnumerator<Wait> Fall()
     {
         var end = level.Fall(cell, gravity);
         isBusy = end != cell;
         if (!isBusy) yield break;
-        if (!Level.Has(end))
+
+        if (!Level.IsOnBoard(end))
         {
-            Node.FadeTo(0, LongFall / FallSpeed);
-            for (var i = 0; i < LongFall; i++) end += gravity;
+            Node.FadeTo(0, CellsBelowBoard / FallSpeed);
+            for (var i = 0; i < CellsBelowBoard; i++) end += gravity;
         }
         var distance = Vector2.Distance(PositionOf(cell), PositionOf(end));
         cell = end;
-        yield return Node.MoveToLocal(PositionOf(cell), distance / FallSpeed).Ease(distance > 1 ? Ease.In : Ease.Linear);
+        var isLongFall = distance > 1;
+        yield return Node.MoveToLocal(PositionOf(cell), distance / FallSpeed).Ease(isLongFall ? Ease.In : Ease.Linear);
+
         if (level.IsDeadly(cell)) manager.OnPlayerDeath();
-        else
-        {
-            Sound.Play(Sounds.Land);
-            Node.ScaleTo(new Vector3(1.15f, 0.8f, 1), 0.07f).PingPong();
-            if (level[cell] == TileType.EndFlag) manager.OnPlayerWin();
-            else isBusy = false;
-        }
+        else Land();
+    }
+
+    void Land()
+    {
+        Sound.Play(Sounds.Land);
+        Node.ScaleTo(new Vector3(1.15f, 0.8f, 1), 0.07f).PingPong();
+        if (level[cell] == TileType.EndFlag) manager.OnPlayerWin();
+        else isBusy = false;
     }
 
     static Vector2 PositionOf(Cell cell) => new(cell.X, cell.Y);

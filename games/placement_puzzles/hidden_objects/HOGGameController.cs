@@ -6,31 +6,63 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 /// </summary>
 public sealed class HOGGameController : Game
 {
-    const float gapChange = 0.05f, timeLeft = 30, timeChange = 5, timeLoss = 1, hintTime = 5, nextRoundDelay = 4;
-    const int MaxHidden = 3, timeBonusChange = 100;
+    /// <summary>The objects of each round are closer together by this distance.</summary>
+    const float gapChange = 0.05f;
+
+    /// <summary>Seconds on the clock at the start of a game.</summary>
+    const float timeLeft = 30;
+
+    /// <summary>Seconds that the child gains with each round.</summary>
+    const float timeChange = 5;
+
+    /// <summary>Seconds that the child loses with each wrong tap.</summary>
+    const float timeLoss = 1;
+
+    /// <summary>Seconds without a find until an object moves as a hint, and between two hints.</summary>
+    const float hintTime = 5;
+
+    /// <summary>Seconds from the end of a round to the next one.</summary>
+    const float nextRoundDelay = 4;
+
+    const int MaxHidden = 3;
+
+    /// <summary>Points for each remaining second in the first round. Each further round adds as many.</summary>
+    const int timeBonusChange = 100;
 
     /// <summary>Distance within which a tap hits an object, as a fraction of the distance between neighbouring objects.</summary>
     const float objectClickRadius = 0.8f;
 
     /// <summary>Seconds for which the child sees the missed objects before the result page covers them.</summary>
-    const float LookBack = 2;
+    const float SecondsToResult = 2;
 
     static readonly string[] victoryMessage = ["太棒了！", "眼力真好！", "都找到了！", "真厉害！"];
 
-    /// <summary>Area in which the objects lie: the whole screen except its top.</summary>
-    static Rect Area => new(new(0.2f - HalfWidth, -4.9f), new(HalfWidth - 0.2f, 3.5f));
-
-    static float HalfWidth => 5 * Screen.Size.X / Screen.Size.Y;
-
     public Screens screens;
 
+    /// <summary>The objects that the child hasn't found yet.</summary>
     readonly List<HOGHiddenObject> hidden = [];
+
     Difficulty difficulty = Difficulty.All[0];
+
+    /// <summary>Distance between the centres of neighbouring objects.</summary>
     float objectGap;
+
+    /// <summary>Points for each remaining second in this round.</summary>
     int timeBonus;
+
     long totalScore;
 
     public bool isSearching { get; private set; }
+
+    /// <summary>Area in which the objects lie: the whole screen except its top.</summary>
+    static Rect Area
+    {
+        get
+        {
+            var halfScreenWidth = 5 * Screen.Size.X / Screen.Size.Y;
+            return new(new(0.2f - halfScreenWidth, -4.9f), new(halfScreenWidth - 0.2f, 3.5f));
+        }
+    }
 
     public void StartGame(Difficulty difficulty)
     {
@@ -47,36 +79,54 @@ public sealed class HOGGameController : Game
 
     protected override void Begin()
     {
-        (objectGap, timeBonus, totalScore) = (difficulty.Gap, timeBonusChange, 0);
+        objectGap = difficulty.Gap;
+        timeBonus = timeBonusChange;
+        totalScore = 0;
         screens.clock.Begin(timeLeft, TimeUp);
         CreateLevel();
     }
+
+    // ---- Creating the pile ----
 
     void CreateLevel()
     {
         var kinds = ObjectKind.All.ToArray();
         Random.Shuffle(kinds);
-        var count = Random.Range(1, MaxHidden + 1);
-        var positions = (from y in Lattice(Area.Min.Y, Area.Max.Y) from x in Lattice(Area.Min.X, Area.Max.X) select new Vector2(x, y)).ToArray();
-        var wanted = Random.Scatter(count, Area.Grown(-objectGap / 2), objectGap * 3);
-        if (difficulty.Size < 1) wanted = [.. wanted.Select(spot => positions.MinBy(position => Vector2.Distance(position, spot)))];
-        foreach (var position in positions.Except(wanted)) Put(kinds[Random.Range(1, kinds.Length)], position, isHidden: false);
+        var wantedKind = kinds[0];
+        var wantedCount = Random.Range(1, MaxHidden + 1);
+
+        var gridPositions = (from y in GridCoordinates(Area.Min.Y, Area.Max.Y)
+                             from x in GridCoordinates(Area.Min.X, Area.Max.X)
+                             select new Vector2(x, y)).ToArray();
+        var wantedPositions = Random.Scatter(wantedCount, Area.Grown(-objectGap / 2), objectGap * 3);
+        // If the objects don't overlap, a wanted object takes the place of another one. Otherwise it lies on top of them.
+        var replacesOthers = difficulty.Size < 1;
+        if (replacesOthers) wantedPositions = [.. wantedPositions.Select(position => NearestOf(gridPositions, position))];
+
+        foreach (var position in gridPositions.Except(wantedPositions))
+        {
+            var otherKind = kinds[Random.Range(1, kinds.Length)];
+            AddObject(otherKind, position, isHidden: false);
+        }
         hidden.Clear();
-        hidden.AddRange(wanted.Select(position => Put(kinds[0], position, isHidden: true)));
-        screens.ShowWanted(kinds[0], count, difficulty.ShowIconsOnTop);
+        foreach (var position in wantedPositions) hidden.Add(AddObject(wantedKind, position, isHidden: true));
+
+        screens.ShowWanted(wantedKind, wantedCount, difficulty.ShowIconsOnTop);
         isSearching = true;
         screens.clock.Resume();
         Every(hintTime, ShowHint);
     }
 
     /// <summary>Returns evenly spaced coordinates between two values, <see cref="objectGap"/> apart.</summary>
-    IEnumerable<float> Lattice(float from, float to)
+    IEnumerable<float> GridCoordinates(float from, float to)
     {
         var count = (int)((to - from) / objectGap);
         return Enumerable.Range(0, count).Select(i => (from + to) / 2 + (i - (count - 1) / 2f) * objectGap);
     }
 
-    HOGHiddenObject Put(ObjectKind kind, Vector2 position, bool isHidden)
+    static Vector2 NearestOf(Vector2[] positions, Vector2 target) => positions.MinBy(position => Vector2.Distance(position, target));
+
+    HOGHiddenObject AddObject(ObjectKind kind, Vector2 position, bool isHidden)
     {
         var node = Node.AddChild(kind.Name).At(position.X, position.Y);
         node.AddPicture(kind.Art, objectGap * difficulty.Size).Order = isHidden ? 10 : Random.Range(0, 6);
@@ -85,6 +135,8 @@ public sealed class HOGGameController : Game
         node.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.1f));
         return node.Add(new HOGHiddenObject { isHidden = isHidden });
     }
+
+    // ---- Searching ----
 
     void ShowHint()
     {
@@ -95,15 +147,22 @@ public sealed class HOGGameController : Game
     protected override void OnUpdate()
     {
         foreach (var finger in World.Pointer.Touches)
+        {
+            // The first finger may have ended the search.
             if (isSearching && finger.WasPressed) Search(World.Pointer.ScreenToWorld(finger.Point));
+        }
     }
 
-    void Search(Vector2 position)
+    void Search(Vector2 tapPosition)
     {
-        var nearest = hidden.MinBy(hidden => Vector2.Distance(hidden.Node.Position2D, position))!;
-        if (Vector2.Distance(nearest.Node.Position2D, position) <= objectGap * objectClickRadius) Find(nearest);
-        else Error(position);
+        var nearest = NearestOf(hidden, tapPosition);
+        var distance = Vector2.Distance(nearest.Node.Position2D, tapPosition);
+        if (distance <= objectGap * objectClickRadius) Find(nearest);
+        else Error(tapPosition);
     }
+
+    static HOGHiddenObject NearestOf(List<HOGHiddenObject> objects, Vector2 target) =>
+        objects.MinBy(item => Vector2.Distance(item.Node.Position2D, target))!;
 
     void Find(HOGHiddenObject item)
     {
@@ -115,14 +174,16 @@ public sealed class HOGGameController : Game
         if (hidden.Count == 0) Win();
     }
 
-    void Error(Vector2 position)
+    void Error(Vector2 tapPosition)
     {
-        var hidden = Node.GetAllInChildren<HOGHiddenObject>().MinBy(other => Vector2.Distance(other.Node.Position2D, position))!;
-        if (hidden.isClicked) return; // The second tap of a double tap isn't a mistake.
-        hidden.MarkWrong();
+        var tappedObject = NearestOf(Node.GetAllInChildren<HOGHiddenObject>(), tapPosition);
+        if (tappedObject.isClicked) return; // The second tap of a double tap isn't a mistake.
+        tappedObject.MarkWrong();
         screens.clock.SecondsLeft -= timeLoss;
         screens.clock.PunchScale(1.4f);
     }
+
+    // ---- Ending a round ----
 
     void Win()
     {
@@ -132,10 +193,11 @@ public sealed class HOGGameController : Game
         screens.clock.Node.Get<Label>()!.Text += $" +{timeChange}";
         Sound.Play(Sounds.Win);
         Celebrate();
-        var bonus = timeBonus * (int)MathF.Round(screens.clock.SecondsLeft);
-        totalScore += bonus;
+
+        var roundScore = timeBonus * (int)MathF.Round(screens.clock.SecondsLeft);
+        totalScore += roundScore;
         timeBonus += timeBonusChange;
-        screens.ShowScore(Random.Pick(victoryMessage), bonus, totalScore);
+        screens.ShowScore(Random.Pick(victoryMessage), roundScore, totalScore);
         ClearObjects();
         After(nextRoundDelay, NextRound);
     }
@@ -153,9 +215,9 @@ public sealed class HOGGameController : Game
     {
         isSearching = false;
         screens.finalScore.Text = $"{totalScore}";
-        LoseUnlessRecord(screens.gameOverScreen, after: LookBack);
+        LoseUnlessRecord(screens.gameOverScreen, after: SecondsToResult);
         foreach (var item in hidden) item.GrowTo(1.8f);
-        After(LookBack, ClearObjects);
+        After(SecondsToResult, ClearObjects);
     }
 
     void ClearObjects()

@@ -3,10 +3,17 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 /// <summary>The guide hand taps the object that is shown above the pile.</summary>
 sealed class HeapDemo : Demo
 {
+    const int Rows = 3;
     const int Columns = 9;
+
+    /// <summary>Width of an object.</summary>
     const float Width = 78;
 
-    static readonly int[] Wanted = [13, 21, 6];
+    /// <summary>Index of the wanted object in <see cref="ObjectKind.All"/>. The pile consists of the objects after this one.</summary>
+    const int WantedKind = 11;
+
+    /// <summary>Places of the wanted object in the pile, one for each repetition.</summary>
+    static readonly int[] WantedPlaces = [13, 21, 6];
 
     /// <summary>The demo doesn't return during a round, because a child may search for a long time without tapping.</summary>
     public override bool AppearsWhenIdle => false;
@@ -15,17 +22,27 @@ sealed class HeapDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, HiddenObjectsScene.Ground);
         painter.RoundedRect(Rect.Around(new(0, 120), new(130, 110)), 40, Theme.White);
-        painter.Draw(ObjectKind.All[11].Art, Rect.Around(new(0, 120), new(90)));
-        var next = Wanted[Repetition % Wanted.Length];
-        for (var i = 0; i < Columns * 3; i++)
+        painter.Draw(ObjectKind.All[WantedKind].Art, Rect.Around(new(0, 120), new(90)));
+
+        var wantedPlace = WantedPlaces[Repetition % WantedPlaces.Length];
+        var isFound = PressProgress > 0.5f;
+        for (var place = 0; place < Rows * Columns; place++)
         {
-            if (i == next && PressProgress > 0.5f) continue;
-            painter.SetOrigin(PositionOf(i), i * 77 % 60 - 30);
-            painter.Draw(ObjectKind.All[i == next ? 11 : 12 + i * 5 % 21].Art, Rect.Around(default, new(Width)));
+            if (place == wantedPlace && isFound) continue;
+            var otherKind = WantedKind + 1 + place * 5 % 21;
+            var kind = ObjectKind.All[place == wantedPlace ? WantedKind : otherKind];
+            var angle = place * 77 % 60 - 30;
+            painter.SetOrigin(PositionOf(place), angle);
+            painter.Draw(kind.Art, Rect.Around(default, new(Width)));
         }
         painter.SetOrigin(default);
-        DrawHand(painter, PositionOf(next));
+        DrawHand(painter, PositionOf(wantedPlace));
     }
 
-    static Vector2 PositionOf(int i) => new((i % Columns - (Columns - 1) / 2f) * 92, 20 - i / Columns * 82);
+    static Vector2 PositionOf(int place)
+    {
+        var column = place % Columns;
+        var row = place / Columns;
+        return new((column - (Columns - 1) / 2f) * 92, 20 - row * 82);
+    }
 }

@@ -14,17 +14,22 @@ public sealed class HiddenObjectsScene : GameScene
         var game = Root.AddChild("Game").Add<HOGGameController>();
         var screens = game.screens = Add<Screens>();
         screens.icons = [Picture(Icons.Play, 96), Picture(Icons.Play, 96), Picture(Icons.Play, 96)];
-        screens.topBar = Row(screens.icons[0], screens.icons[1], screens.icons[2], screens.findObjectText = Text("")).At(150, Screen.Size.Y / 2 - Theme.TopRow);
-        (screens.topBar.Get<Layout>()!.Padding, screens.topBar.Get<Layout>()!.Gap) = (new(36, 14), new(18));
+        screens.findObjectText = Text("");
+        screens.topBar = Row([.. screens.icons, screens.findObjectText]).At(150, Screen.Size.Y / 2 - Theme.TopRow);
+        var topBarLayout = screens.topBar.Get<Layout>()!;
+        topBarLayout.Padding = new(36, 14);
+        topBarLayout.Gap = new(18);
         screens.topBar.Add(new RoundedPanel { HasShadow = true }).Node.SendToBack();
+        var difficultyButtons = Difficulty.All.Select(difficulty =>
+            Button(Art.Emoji(difficulty.Emoji), difficulty.Name, difficulty.Color, () => game.StartGame(difficulty)));
         Pages(
             Panel("东西在哪里",
                 Drawing(new HeapDemo(), 900, 380),
-                Row([.. Difficulty.All.Select(difficulty => Button(Art.Emoji(difficulty.Emoji), difficulty.Name, difficulty.Color, () => game.StartGame(difficulty)))])),
+                Row([.. difficultyButtons])),
             game.gamePanel = Layer(
                 screens.topBar,
                 Row(
-                    screens.clock = RoundTimer(warnsAt: 5, format: left => $"{MathF.Round(left):00}"),
+                    screens.clock = RoundTimer(warnsAt: 5, format: seconds => $"{MathF.Round(seconds):00}"),
                     Button(Icons.Pause, click: game.Pause)).At(Anchor.TopLeft),
                 screens.scoreBar = Column(
                     screens.victoryText = Banner(""),

@@ -4,27 +4,35 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 public sealed class Screens : Component
 {
     public Node topBar, scoreBar, gameOverScreen;
+
+    /// <summary>Pictures of the wanted object, one for each object that the child has to find.</summary>
     public Picture[] icons = [];
+
     public Label findObjectText, victoryText, roundScore, totalScore, finalScore;
     public RoundTimer clock;
 
-    /// <param name="isSilent">Whether to show only the object's picture, without its name.</param>
-    public void ShowWanted(ObjectKind kind, int count, bool isSilent)
+    /// <param name="hidesName">Whether to show only the object's picture, without its name.</param>
+    public void ShowWanted(ObjectKind kind, int count, bool hidesName)
     {
         for (var i = 0; i < icons.Length; i++)
         {
-            (icons[i].Art, icons[i].Tint) = (kind.Art, Theme.White);
+            icons[i].Art = kind.Art;
+            icons[i].Tint = Theme.White;
             icons[i].Node.IsActive = i < count;
         }
-        findObjectText.Node.IsActive = !isSilent;
+        findObjectText.Node.IsActive = !hidesName;
         findObjectText.Text = count > 1 ? $"找出 {count} 个 {kind.Name}" : $"找出 {kind.Name}";
         topBar.PunchScale(1.15f);
     }
 
-    public void TickOff(int left)
+    /// <summary>Replaces one of the wanted object's icons with a tick.</summary>
+    /// <param name="remainingCount">Number of objects that the child still has to find.</param>
+    public void TickOff(int remainingCount)
     {
-        (icons[left].Art, icons[left].Tint) = (Icons.Check, Theme.Green);
-        icons[left].PunchScale(1.4f);
+        var icon = icons[remainingCount];
+        icon.Art = Icons.Check;
+        icon.Tint = Theme.Green;
+        icon.PunchScale(1.4f);
     }
 
     public void ShowScore(string message, int score, long total)

@@ -11,6 +11,7 @@ public sealed class FcCard : Drawable
     public required Art frontImage;
     public required FcGameManager gameManager;
 
+    /// <summary>Whether the front is visible now. It changes when the card is halfway through its turn.</summary>
     bool showsFront = true;
 
     /// <summary>Whether the card shows its front, or is being turned to its front.</summary>
@@ -37,9 +38,11 @@ public sealed class FcCard : Drawable
     public static void Draw(Painter painter, Rect area, Art? front)
     {
         var size = area.Size.X;
-        var (radius, color) = (size * 0.16f, front == null ? Theme.Purple : Theme.White);
-        painter.Shadow(area.Moved(new Vector2(0, -size * 0.04f)), radius, size * 0.06f, Theme.Ink.WithAlpha(0.25f));
-        painter.RoundedRect(area.Moved(new Vector2(0, -size * 0.04f)), radius, Theme.Edge(color));
+        var radius = size * 0.16f;
+        var color = front == null ? Theme.Purple : Theme.White;
+        var lowerEdge = area.Moved(new Vector2(0, -size * 0.04f));
+        painter.Shadow(lowerEdge, radius, size * 0.06f, Theme.Ink.WithAlpha(0.25f));
+        painter.RoundedRect(lowerEdge, radius, Theme.Edge(color));
         painter.RoundedRect(area, radius, color);
         if (front != null)
         {

@@ -25,7 +25,9 @@ public sealed class FcGameManager : Game
     /// <summary>The first of the two cards that the child turns over, or null.</summary>
     FcCard? firstCard;
 
+    /// <summary>Whether the child can turn over cards now.</summary>
     bool canFlip;
+
     Node? confetti;
 
     /// <summary>Seconds until the last card has been dealt.</summary>
@@ -46,14 +48,16 @@ public sealed class FcGameManager : Game
         currentLevel = level;
         levelText.Text = $"关卡 {level}";
         ClearCards();
-        CreateCards(Math.Min(level - 1 + initialPairs, maxPairs));
+        CreateCards(pairs: Math.Min(initialPairs + level - 1, maxPairs));
         Run(StartMemorizePhase());
     }
 
     void ClearCards()
     {
         StopCoroutines();
-        (canFlip, matchedPairs, firstCard) = (false, 0, null);
+        canFlip = false;
+        matchedPairs = 0;
+        firstCard = null;
         foreach (var card in cards) card.Node.Destroy();
         cards.Clear();
     }
@@ -63,16 +67,23 @@ public sealed class FcGameManager : Game
     void CreateCards(int pairs)
     {
         Random.Shuffle(animalSprites);
-        Art[] pictures = [.. animalSprites.Take(pairs), .. animalSprites.Take(pairs)];
+        var chosenAnimals = animalSprites.Take(pairs).ToArray();
+        Art[] pictures = [.. chosenAnimals, .. chosenAnimals];
         Random.Shuffle(pictures);
         var (columns, rows) = CalculateOptimalGrid(pictures.Length);
-        var size = SizeIn(columns, rows);
+        var cardSize = CardSizeIn(columns, rows);
         for (var i = 0; i < pictures.Length; i++)
         {
-            var (column, row) = (i % columns, i / columns);
-            var inRow = Math.Min(columns, pictures.Length - row * columns);
-            var position = new Vector2(column - (inRow - 1) / 2f, (rows - 1) / 2f - row) * (size + touchAreaPadding);
-            var card = cardContainer.AddElement(Drawing(new FcCard { frontImage = pictures[i], gameManager = this }, size, size)).At(position.X, position.Y);
+            var column = i % columns;
+            var row = i / columns;
+            // The last row may have fewer cards, and is centred too.
+            var cardsInRow = Math.Min(columns, pictures.Length - row * columns);
+            var columnsFromMiddle = column - (cardsInRow - 1) / 2f;
+            var rowsFromMiddle = (rows - 1) / 2f - row;
+            var position = new Vector2(columnsFromMiddle, rowsFromMiddle) * (cardSize + touchAreaPadding);
+
+            var card = Drawing(new FcCard { frontImage = pictures[i], gameManager = this }, cardSize, cardSize);
+            cardContainer.AddElement(card).At(position.X, position.Y);
             card.Node.UniformScale = 0;
             card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * DealStep);
             cards.Add(card);
@@ -80,13 +91,19 @@ public sealed class FcGameManager : Game
     }
 
     /// <summary>Returns the number of columns and rows that makes the cards as large as possible.</summary>
-    (int Columns, int Rows) CalculateOptimalGrid(int count) =>
-        Enumerable.Range(1, count).Select(rows => (Columns: (count + rows - 1) / rows, Rows: rows)).MaxBy(grid => SizeIn(grid.Columns, grid.Rows));
-
-    float SizeIn(int columns, int rows)
+    (int Columns, int Rows) CalculateOptimalGrid(int count)
     {
-        var room = cardContainer.Get<Box>()!.Size / new Vector2(columns, rows);
-        return MathF.Min(room.X, room.Y) - touchAreaPadding;
+        var grids = Enumerable.Range(1, count).Select(rows => (Columns: ColumnsFor(rows), Rows: rows));
+        return grids.MaxBy(grid => CardSizeIn(grid.Columns, grid.Rows));
+
+        int ColumnsFor(int rows) => (count + rows - 1) / rows;
+    }
+
+    /// <summary>Returns how large the cards can be in a grid on the table.</summary>
+    float CardSizeIn(int columns, int rows)
+    {
+        var cellSize = cardContainer.Get<Box>()!.Size / new Vector2(columns, rows);
+        return MathF.Min(cellSize.X, cellSize.Y) - touchAreaPadding;
     }
 
     // ---- Playing ----
@@ -109,34 +126,39 @@ public sealed class FcGameManager : Game
         else firstCard = card;
     }
 
+    /// <param name="turning">The animation that turns over the second card.</param>
     IEnumerator<Wait> CheckForMatch(FcCard first, FcCard second, Coroutine turning)
     {
-        (canFlip, firstCard) = (false, null);
+        canFlip = false;
+        firstCard = null;
         var isPair = first.frontImage == second.frontImage;
         if (isPair)
         {
+            // The child can go on while the second card is still turning.
             yield return Wait.Seconds(0.1f);
             canFlip = true;
+            yield return turning;
+            ConfirmPair(first, second);
+            yield break;
         }
+
         yield return turning;
-        if (isPair) Keep(first, second);
-        else
-        {
-            Sound.Play(Sounds.Wrong); // Refuse() isn't called here, because it would cover the animal with a ✕.
-            CoolDown(flipBackDelay, [.. cards.Where(card => !card.isFlipped)]);
-            yield return Wait.Seconds(flipBackDelay);
-            Sound.Play(Sounds.Turn);
-            first.FlipCard(toFront: false);
-            yield return second.FlipCard(toFront: false);
-            canFlip = true;
-        }
+        Sound.Play(Sounds.Wrong); // MarkWrong() isn't called here, because it would cover the animal with a ✕.
+        CoolDown(flipBackDelay, [.. cards.Where(card => !card.isFlipped)]);
+        yield return Wait.Seconds(flipBackDelay);
+        Sound.Play(Sounds.Turn);
+        first.FlipCard(toFront: false);
+        yield return second.FlipCard(toFront: false);
+        canFlip = true;
     }
 
-    void Keep(FcCard first, FcCard second)
+    void ConfirmPair(FcCard first, FcCard second)
     {
         first.ShowBurst();
         second.MarkCorrect();
-        if (++matchedPairs * 2 < cards.Count) return;
+        matchedPairs++;
+        if (matchedPairs * 2 < cards.Count) return;
+
         Sound.Play(Sounds.Win);
         confetti = Celebrate();
         After(1.2f, StartNextLevel);

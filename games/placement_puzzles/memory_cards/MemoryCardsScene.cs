@@ -14,10 +14,12 @@ public sealed class MemoryCardsScene : GameScene
 
     protected override void Build()
     {
-        var shore = Screen.Size.X / 2 - 110; // distance from the middle to the palms, which stand beside the cards
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Picture(Art.Emoji("palm-tree"), 210).At(side * shore, -350);
-        Picture(Art.Emoji("spiral-shell"), 76).At(-shore - 50, -490);
-        Picture(Art.Emoji("crab"), 90).At(shore + 40, -485);
+        // The palms stand on both sides of the cards.
+        var palmX = Screen.Size.X / 2 - 110;
+        Picture(Art.Emoji("palm-tree"), 210).At(-palmX, -350);
+        Picture(Art.Emoji("palm-tree"), 210).At(palmX, -350);
+        Picture(Art.Emoji("spiral-shell"), 76).At(-palmX - 50, -490);
+        Picture(Art.Emoji("crab"), 90).At(palmX + 40, -485);
 
         var game = Root.AddChild("Game").Add(new FcGameManager { animalSprites = [.. Animals.Select(Art.Emoji)] });
         Pages(

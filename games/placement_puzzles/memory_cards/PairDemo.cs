@@ -10,16 +10,23 @@ sealed class PairDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var turn = Repetition % Pair.Length;
+        // Number of matching cards that the hand has uncovered in earlier repetitions.
+        var uncoveredCount = Repetition % Pair.Length;
+        var isShowingAll = uncoveredCount == 0 && LoopProgress < 0.25f;
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
         for (var card = 0; card < Cards.Length; card++)
         {
-            var order = Array.IndexOf(Pair, card);
-            var isUncovered = order >= 0 && (order < turn || order == turn && LoopProgress > 0.5f);
-            var isSeen = isUncovered || turn == 0 && LoopProgress < 0.25f;
-            FcCard.Draw(painter, Rect.Around(PositionOf(card), new(180)), isSeen ? Cards[card] : null);
+            var isVisible = isShowingAll || IsUncovered(card);
+            FcCard.Draw(painter, Rect.Around(PositionOf(card), new(180)), isVisible ? Cards[card] : null);
         }
-        DrawHand(painter, PositionOf(Pair[turn]) - new Vector2(0, 30));
+        DrawHand(painter, PositionOf(Pair[uncoveredCount]) - new Vector2(0, 30));
+
+        bool IsUncovered(int card)
+        {
+            var order = Array.IndexOf(Pair, card);
+            if (order < 0) return false;
+            return order < uncoveredCount || order == uncoveredCount && LoopProgress > 0.5f;
+        }
     }
 
     static Vector2 PositionOf(int card) => new((card - 1.5f) * 210, 10);

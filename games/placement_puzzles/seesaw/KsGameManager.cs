@@ -5,13 +5,21 @@ namespace Whale.PlacementPuzzles.Seesaw;
 /// </summary>
 public sealed class KsGameManager : Game
 {
-    const int FrontRow = 3;
+    /// <summary>Number of animals in the lower row. The others stand on their heads.</summary>
+    const int AnimalsInFirstRow = 3;
+
     const float RowHeight = 0.8f;
 
     const int maxAnimalsPerSide = 4;
 
     /// <summary>Distance between neighbouring animals, in world units.</summary>
     const float animalsSpacing = 0.8f;
+
+    /// <summary>Seconds from an answer to the next question.</summary>
+    const float SecondsAfterAnswer = 2;
+
+    /// <summary>Seconds to the next question after the child has corrected a wrong answer.</summary>
+    const float SecondsAfterCorrection = 1;
 
     public KsUIManager uiManager;
     public KsSeeSawController seeSawController;
@@ -25,7 +33,7 @@ public sealed class KsGameManager : Game
     int leftAnimalCount, rightAnimalCount;
 
     /// <summary>Button that the child should have tapped. The guide hand points to this button.</summary>
-    Button? missed;
+    Button? missedButton;
 
     bool HasMoreOnLeft => leftAnimalCount > rightAnimalCount;
 
@@ -48,7 +56,7 @@ public sealed class KsGameManager : Game
         StartNewRound();
     }
 
-    protected override void OnUpdate() => ShowGuideHand(missed);
+    protected override void OnUpdate() => ShowGuideHand(missedButton);
 
     void StartNewRound()
     {
@@ -58,12 +66,12 @@ public sealed class KsGameManager : Game
 
     IEnumerator<Wait> Turn()
     {
-        (leftAnimalIndex, rightAnimalIndex) = TwoOf(0, animalPrefabs.Length - 1);
+        (leftAnimalIndex, rightAnimalIndex) = TwoDifferentNumbers(0, animalPrefabs.Length - 1);
         uiManager.UpdateAnimalIcons(leftAnimalIndex, rightAnimalIndex);
         yield return Wait.Seconds(0.5f);
-        (leftAnimalCount, rightAnimalCount) = TwoOf(1, maxAnimalsPerSide);
-        Seat(leftAnimalIndex, leftAnimalCount, seeSawController.leftPlatform, direction: -1);
-        Seat(rightAnimalIndex, rightAnimalCount, seeSawController.rightPlatform, direction: 1);
+        (leftAnimalCount, rightAnimalCount) = TwoDifferentNumbers(1, maxAnimalsPerSide);
+        AddAnimals(leftAnimalIndex, leftAnimalCount, seeSawController.leftPlatform, direction: -1);
+        AddAnimals(rightAnimalIndex, rightAnimalCount, seeSawController.rightPlatform, direction: 1);
         Sound.Play(Sounds.Pop);
         isGameActive = true;
         yield return Wait.Seconds(0.3f);
@@ -71,58 +79,69 @@ public sealed class KsGameManager : Game
     }
 
     /// <summary>Returns two different random numbers between <paramref name="least"/> and <paramref name="most"/>, inclusive.</summary>
-    (int, int) TwoOf(int least, int most)
+    (int, int) TwoDifferentNumbers(int least, int most)
     {
-        var (first, second) = (Random.Range(least, most + 1), Random.Range(least, most));
-        return (first, second < first ? second : second + 1);
+        var first = Random.Range(least, most + 1);
+        // The second number is chosen from the remaining ones, which are one fewer.
+        var second = Random.Range(least, most);
+        if (second >= first) second++;
+        return (first, second);
     }
 
     /// <param name="direction">Side on which the next animal sits: -1 for left, 1 for right.</param>
-    void Seat(int kind, int count, Node platform, int direction)
+    void AddAnimals(int kind, int count, Node platform, int direction)
     {
         for (var i = 0; i < count; i++)
         {
-            var (row, column) = (i / FrontRow, i % FrontRow);
-            animalPrefabs[kind].Instantiate(platform, new((column + row * 0.5f) * animalsSpacing * direction, row * RowHeight + 0.5f, 0));
+            var row = i / AnimalsInFirstRow;
+            var column = i % AnimalsInFirstRow;
+            // An animal in the upper row stands between two others.
+            var x = (column + row * 0.5f) * animalsSpacing * direction;
+            animalPrefabs[kind].Instantiate(platform, new(x, row * RowHeight + 0.5f, 0));
         }
     }
 
     void CheckPlayerChoice(int chosenAnimalIndex)
     {
-        var (chosen, other) = (uiManager.leftAnimalButton, uiManager.rightAnimalButton);
-        if (chosenAnimalIndex == rightAnimalIndex) (chosen, other) = (other, chosen);
-        var isRight = HasMoreOnLeft == (chosenAnimalIndex == leftAnimalIndex);
-        if (isGameActive) Judge(isRight, chosen, other);
-        else if (chosen == missed) Correct(chosen);
+        var isLeftChosen = chosenAnimalIndex == leftAnimalIndex;
+        var chosenButton = isLeftChosen ? uiManager.leftAnimalButton : uiManager.rightAnimalButton;
+        if (isGameActive) Judge(chosenButton);
+        else if (chosenButton == missedButton) ConfirmCorrection(chosenButton);
     }
 
-    void Judge(bool isRight, Button chosen, Button other)
+    void Judge(Button chosenButton)
     {
         isGameActive = false;
-        uiManager.ShowResult(chosen, isRight);
-        if (isRight) flowers.OpenNext();
+        var correctButton = HasMoreOnLeft ? uiManager.leftAnimalButton : uiManager.rightAnimalButton;
+        var isCorrect = chosenButton == correctButton;
+        uiManager.ShowResult(chosenButton, isCorrect);
+        if (isCorrect)
+        {
+            flowers.OpenNext();
+        }
         else
         {
             flowers.CloseLast();
-            missed = other;
+            missedButton = correctButton;
         }
-        After(2, StartNewRound);
+        After(SecondsAfterAnswer, StartNewRound);
     }
 
     /// <summary>Confirms the right answer after a wrong one. The child gets no flower for it.</summary>
-    void Correct(Button chosen)
+    void ConfirmCorrection(Button chosenButton)
     {
-        missed = null;
+        missedButton = null;
         uiManager.Clear();
-        chosen.MarkCorrect();
+        chosenButton.MarkCorrect();
         Cancel(StartNewRound);
-        After(1, StartNewRound);
+        After(SecondsAfterCorrection, StartNewRound);
     }
 
     /// <summary>Ends the current question and removes the animals from the seesaw.</summary>
     void ExitScene()
     {
-        (isGameActive, missed) = (false, null);
+        isGameActive = false;
+        missedButton = null;
         StopCoroutines();
         seeSawController.ResetSeeSaw();
     }

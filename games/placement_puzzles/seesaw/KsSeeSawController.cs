@@ -3,6 +3,7 @@ namespace Whale.PlacementPuzzles.Seesaw;
 /// <summary>Tilts the beam, with the two platforms on which the animals sit.</summary>
 public sealed class KsSeeSawController : Component
 {
+    /// <summary>Angle of the beam when one side is down.</summary>
     const float maxTiltAngle = 12;
 
     /// <summary>Smoothing rate of the beam's tilt, per second. A higher value is faster.</summary>
@@ -21,8 +22,13 @@ public sealed class KsSeeSawController : Component
     public void ResetSeeSaw()
     {
         targetRotation = 0;
-        foreach (var platform in (ReadOnlySpan<Node>)[leftPlatform, rightPlatform])
-            foreach (var animal in platform.Children) animal.ScaleTo(0, 0.2f).Then(animal.Destroy);
+        RemoveAnimals(leftPlatform);
+        RemoveAnimals(rightPlatform);
+    }
+
+    static void RemoveAnimals(Node platform)
+    {
+        foreach (var animal in platform.Children) animal.ScaleTo(0, 0.2f).Then(animal.Destroy);
     }
 
     protected override void OnUpdate()

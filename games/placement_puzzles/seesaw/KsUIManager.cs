@@ -13,33 +13,35 @@ public sealed class KsUIManager : Component
     public Node gamePanel;
     public Button leftAnimalButton, rightAnimalButton;
 
-    Node? answer;
+    /// <summary>The picture that shows whether the last answer was right, or null.</summary>
+    Node? resultPicture;
 
     public void Clear()
     {
-        if (answer) answer.Destroy();
+        if (resultPicture) resultPicture.Destroy();
     }
 
     public void UpdateAnimalIcons(int leftAnimalIndex, int rightAnimalIndex)
     {
-        Switch(leftAnimalButton, animalSprites[leftAnimalIndex]);
-        Switch(rightAnimalButton, animalSprites[rightAnimalIndex]);
+        ShowAnimal(leftAnimalButton, animalSprites[leftAnimalIndex]);
+        ShowAnimal(rightAnimalButton, animalSprites[rightAnimalIndex]);
     }
 
-    static void Switch(Button button, Art sprite)
+    static void ShowAnimal(Button button, Art sprite)
     {
         button.SetPicture(sprite);
         button.PunchScale();
     }
 
-    public void ShowResult(Button chosen, bool isRight)
+    public void ShowResult(Button chosen, bool isCorrect)
     {
-        if (isRight) chosen.MarkCorrect();
+        if (isCorrect) chosen.MarkCorrect();
         else chosen.MarkWrong();
-        answer = gamePanel.AddElement(Picture(isRight ? successImage : failImage, 300)).At(0, 190).Node;
-        answer.UniformScale = 0;
-        var growing = answer.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-        answer.FadeTo(0, 0.25f).Delay(resultDisplayTime).Then(answer.Destroy);
-        if (isRight) growing.Then(answer.ScaleTo(1.1f, 0.25f).PingPong().Repeat());
+        var picture = gamePanel.AddElement(Picture(isCorrect ? successImage : failImage, 300)).At(0, 190).Node;
+        resultPicture = picture;
+        picture.UniformScale = 0;
+        var growing = picture.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+        picture.FadeTo(0, 0.25f).Delay(resultDisplayTime).Then(picture.Destroy);
+        if (isCorrect) growing.Then(picture.ScaleTo(1.1f, 0.25f).PingPong().Repeat());
     }
 }

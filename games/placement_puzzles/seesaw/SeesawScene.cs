@@ -13,8 +13,7 @@ public sealed class SeesawScene : GameScene
         Art.Emoji("duck"), Art.Emoji("front-facing-baby-chick"), Art.Emoji("chipmunk"), Art.Emoji("black-cat"),
     ];
 
-    /// <summary>Horizontal positions of the tulips.</summary>
-    static readonly float[] Beds = [-2.8f, -2.35f, -1.9f, -1.45f, 1.45f, 1.9f, 2.35f, 2.8f];
+    static readonly float[] TulipXs = [-2.8f, -2.35f, -1.9f, -1.45f, 1.45f, 1.9f, 2.35f, 2.8f];
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Playful;
@@ -24,6 +23,7 @@ public sealed class SeesawScene : GameScene
         Add<Camera>().HalfHeight = 2.6f;
         WorldPicture(Art.Emoji("sun-with-face"), 0.9f).At(-3, 1.7f);
         WorldPicture(Props.Lawn, 26).At(0, -3.2f);
+        var tulips = TulipXs.Select(x => WorldPicture(Art.Emoji("tulip"), 0.55f).At(x, -1.9f).Node);
         var screens = Root.AddChild("Screens").Add(new KsUIManager
         {
             animalSprites = Animals,
@@ -33,9 +33,9 @@ public sealed class SeesawScene : GameScene
         var game = Root.AddChild("Game").Add(new KsGameManager
         {
             uiManager = screens,
-            seeSawController = Seesaw(),
-            flowers = Add(new Flowers { All = [.. Beds.Select(x => WorldPicture(Art.Emoji("tulip"), 0.55f).At(x, -1.9f).Node)] }),
-            animalPrefabs = [.. Animals.Select(Animal)],
+            seeSawController = AddSeesaw(),
+            flowers = Add(new Flowers { All = [.. tulips] }),
+            animalPrefabs = [.. Animals.Select(AnimalTemplate)],
         });
         Pages(
             Panel("跷跷板",
@@ -47,7 +47,7 @@ public sealed class SeesawScene : GameScene
                 screens.rightAnimalButton = Tile(Animals[1]).At(Anchor.BottomRight)));
     }
 
-    KsSeeSawController Seesaw()
+    KsSeeSawController AddSeesaw()
     {
         var seesaw = Root.AddChild("Seesaw").At(0, -0.13f);
         seesaw.AddChild("Stand").At(0, -0.6f).AddPicture(Props.Stand, 1.9f);
@@ -61,7 +61,7 @@ public sealed class SeesawScene : GameScene
         });
     }
 
-    static Template Animal(Art look) => new("Animal", node =>
+    static Template AnimalTemplate(Art look) => new("Animal", node =>
     {
         node.AddPicture(look, AnimalSize);
         node.Add(new KsAnimalController { idleAnimationSpeed = 4, idleAnimationAmount = 0.04f });
