@@ -33,7 +33,7 @@ public class StopWatchTests
         Assert.Contains("09.9833", play.Texts);
         Assert.Contains("早了 0.02 秒", play.Texts);
 
-        // The start button is still disabled, so that the child can read the time.
+        // The start button stays disabled while the result of this try is shown.
         play.Tap(Game.startTimerBtn).Wait(1.4f);
         Assert.Contains("09.9833", play.Texts);
         play.Wait(0.4f);

@@ -12,7 +12,7 @@ public sealed class Shield : Component
     /// <summary>Speed with the arrow keys, in units per second.</summary>
     const float KeySpeed = 9;
 
-    /// <summary>Fraction of the remaining distance to the finger that the umbrella covers per second.</summary>
+    /// <summary>Speed at which the umbrella follows the finger, in multiples of the distance between them per second.</summary>
     const float moveSpeed = 25;
 
     const float pushForce = 3;

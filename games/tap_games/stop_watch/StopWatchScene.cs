@@ -17,7 +17,7 @@ public sealed class StopWatchScene : GameScene
         dial.AddElement(game.medal = Picture(Art.Emoji("1st-place-medal"), 170)).At(0, -260);
         dial.AddElement(game.timerText);
 
-        // Both buttons have the same key, because only one of them is enabled at a time.
+        // Both buttons can have the same key, because at most one of them is enabled at a time.
         game.startTimerBtn = Tile(Icons.Play, "开始", Theme.Green, game.OnClickStartTimer).WithKey(Key.Space);
         game.stopTimerBtn = Tile(Art.Emoji("raised-hand"), "停！", Theme.Red).WithKey(Key.Space);
         // The stopwatch stops as soon as the button is pressed, not when it is released.

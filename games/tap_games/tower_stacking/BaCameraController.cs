@@ -3,7 +3,7 @@ namespace Whale.TapGames.TowerStacking;
 /// <summary>Moves the camera up with the tower.</summary>
 public sealed class BaCameraController : Component
 {
-    /// <summary>Fraction of the remaining distance that the camera covers per second.</summary>
+    /// <summary>Speed of the camera, in multiples of the remaining distance per second.</summary>
     const float smoothSpeed = 2;
 
     float initialY;
