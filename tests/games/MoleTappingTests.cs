@@ -5,6 +5,9 @@ namespace Whale.Tests.Games;
 
 public class MoleTappingTests
 {
+    /// <summary>Seconds after which a new mole is up and can be hit.</summary>
+    const float SecondsUntilUp = 0.4f;
+
     readonly Play play = Play.Open(new MoleTappingScene()).Tap("开始");
 
     internal GameTrial GameTrial => new(play, Hit, () => Game.currentScore);
@@ -30,19 +33,28 @@ public class MoleTappingTests
         var mole = Moles.Single();
         play.Tap(mole);
         Assert.Equal(0, Game.currentScore);
-        play.Wait(0.4f);
-        Game.minSpawnInterval = Game.maxSpawnInterval = 1000;
-        play.Tap(mole).Tap(mole);
-        Assert.Equal(mole.IsSpecial ? 200 : 100, Game.currentScore);
+
+        play.Wait(SecondsUntilUp);
+        LetNoMoreMolesAppear();
+        play.Tap(mole);
+        play.Tap(mole);
+        var points = mole.IsSpecial ? 200 : 100;
+        Assert.Equal(points, Game.currentScore);
+
         play.Wait(0.5f);
-        Assert.False(mole);
+        Assert.False(mole, "The mole is still there.");
     }
 
     [Fact]
     public void A_mole_can_be_hit_while_another_finger_rests_on_the_display()
     {
-        play.Wait(0.4f).Touch(1, play.World.Pointer.ScreenPositionOf(Moles.Single().Node) + new Vector2(0, 600)).Wait(3);
-        play.Until(() => Moles.Exists(mole => mole.isClickable)).Touch(2, Moles.Find(mole => mole.isClickable)!);
+        play.Wait(SecondsUntilUp);
+        var besideMole = play.World.Pointer.ScreenPositionOf(Moles.Single().Node) + new Vector2(0, 600);
+        play.Touch(1, besideMole);
+        play.Wait(3);
+
+        play.Until(() => Moles.Exists(mole => mole.isClickable));
+        play.Touch(2, Moles.Find(mole => mole.isClickable)!);
         Assert.InRange(Game.currentScore, 100, 200);
     }
 
@@ -57,13 +69,21 @@ public class MoleTappingTests
         }
     }
 
+    void LetNoMoreMolesAppear()
+    {
+        Game.minSpawnInterval = 1000;
+        Game.maxSpawnInterval = 1000;
+    }
+
     void Hit(SimulatedChild child) => child.Tap(Moles.FirstOrDefault(mole => mole.isClickable));
 
-    int PlayMinute(Action<SimulatedChild> want)
+    /// <summary>Plays for a minute, returns the score and starts the next round.</summary>
+    int PlayMinute(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);
-        child.Play(60, () => want(child));
+        child.Play(60, () => act(child));
         var score = Game.currentScore;
+
         play.Tap(Key.Escape).Wait(1);
         Assert.Empty(Moles);
         play.Tap("开始");

@@ -5,19 +5,26 @@ namespace Whale.Tests.Games;
 
 public class PinsTests
 {
+    /// <summary>Seconds that a pin takes to reach the disc.</summary>
     const float FlightSeconds = 0.15f;
 
+    /// <summary>Two pins in the disc touch if there are fewer than this many degrees between them.</summary>
+    const float PinDegrees = 16;
+
     readonly Play play = Play.Open(new PinsScene()).Tap("开始");
+
+    internal GameTrial GameTrial => new(play, FillGap, () => Score) { IsOver = () => !Game.IsPlaying };
 
     JfGameManager Game => play.Get<JfGameManager>();
     int Score => int.Parse(Game.scoreText.Text);
 
-    internal GameTrial GameTrial => new(play, FillGap, () => Score) { IsOver = () => !Game.IsPlaying };
+    List<Pin> PinsInDisc => Game.circle.Node.GetAllInChildren<Pin>();
 
     [Fact]
     public void A_child_who_waits_for_a_gap_places_many_more_pins_than_blind_taps()
     {
-        var (looking, guessing) = (new List<int>(), new List<int>());
+        var looking = new List<int>();
+        var guessing = new List<int>();
         for (var round = 0; round < 5; round++)
         {
             looking.Add(PlayGame(FillGap));
@@ -36,40 +43,63 @@ public class PinsTests
         play.Tap(Key.Space);
         Assert.Equal(1, Score);
         Assert.Contains("太快了！", play.Texts);
-        Game.circle.speed = 0;
+
         play.Wait(0.5f);
-        Game.circle.Node.LocalAngle = 360 - Game.circle.Node.GetAllInChildren<Pin>().Single().Node.LocalAngle;
+        TurnPinToBottom();
         play.Tap(Key.Space).Wait(0.6f);
-        Assert.Equal((2, false), (Score, Game.IsPlaying));
+        Assert.Equal(2, Score);
+        Assert.False(Game.IsPlaying);
+
         play.Wait(2).Tap("再试一次");
-        Assert.Equal((0, 1), (Score, play.World.FindAll<Pin>().Count));
+        Assert.Equal(0, Score);
+        Assert.Single(play.World.FindAll<Pin>());
     }
 
     [Fact]
     public void A_full_disc_is_replaced_and_the_count_continues()
     {
-        var (speed, stuck) = (Game.circle.speed, 0);
+        var firstSpeed = Game.circle.speed;
         var child = new SimulatedChild(play);
-        child.Play(120, () => FillGap(child), until: () => stuck > (stuck = Game.circle.Node.GetAllInChildren<Pin>().Count));
+        // A new disc has fewer pins than the child has fired. In the old one, at most the last pin is missing, because it is still flying.
+        child.Play(120, () => FillGap(child), until: () => PinsInDisc.Count < Score - 1);
         Assert.InRange(Score, 9, 20);
+
         play.Wait(1);
-        Assert.Equal((true, 1), (Game.IsPlaying, play.World.FindAll<Pin>().Count));
+        Assert.True(Game.IsPlaying);
+        Assert.Single(play.World.FindAll<Pin>());
+
         play.Tap(Key.Escape).Tap("开始");
-        Assert.Equal((speed, 0), (Game.circle.speed, Score));
+        Assert.Equal(firstSpeed, Game.circle.speed);
+        Assert.Equal(0, Score);
+    }
+
+    /// <summary>Stops the disc with its only pin at the bottom, where the next pin will hit it.</summary>
+    void TurnPinToBottom()
+    {
+        Game.circle.speed = 0;
+        Game.circle.Node.LocalAngle = 360 - PinsInDisc.Single().Node.LocalAngle;
     }
 
     /// <summary>Fires the next pin if it will hit the disc at a free position.</summary>
     void FillGap(SimulatedChild child)
     {
-        if (Game.spawnPoint.GetInChildren<Pin>() is not { } next || next.Node.LocalPosition2D != default) return;
-        var turned = Game.circle.Node.LocalAngle + Game.circle.speed * (child.Reaction + FlightSeconds);
-        if (Game.circle.Node.GetAllInChildren<Pin>().TrueForAll(pin => Angles.Wrap(turned + pin.Node.LocalAngle) is > 16 and < 344)) child.Tap(Key.Space);
+        if (Game.spawnPoint.GetInChildren<Pin>() is not { } nextPin) return;
+        var isFlying = nextPin.Node.LocalPosition2D != default;
+        if (isFlying) return;
+
+        var secondsUntilHit = child.Reaction + FlightSeconds;
+        var discAngle = Game.circle.Node.LocalAngle + Game.circle.speed * secondsUntilHit;
+        // The next pin hits the disc at 0 degrees.
+        var pinAngles = PinsInDisc.ConvertAll(pin => Angles.Wrap(discAngle + pin.Node.LocalAngle));
+        var isFree = pinAngles.TrueForAll(angle => angle is > PinDegrees and < 360 - PinDegrees);
+        if (isFree) child.Tap(Key.Space);
     }
 
-    int PlayGame(Action<SimulatedChild> want)
+    /// <summary>Plays a round, returns the score and starts the next round.</summary>
+    int PlayGame(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);
-        child.Play(60, () => want(child), until: () => !Game.IsPlaying);
+        child.Play(60, () => act(child), until: () => !Game.IsPlaying);
         var score = Score;
         play.Tap(Key.Escape).Tap("开始");
         return score;

@@ -5,7 +5,11 @@ namespace Whale.Tests.Games;
 
 public class ProtectCatTests
 {
+    /// <summary>Seconds after which a round is stopped, even if the cat is still asleep.</summary>
     const float LongestRound = 600;
+
+    /// <summary>Fruit that falls this far from the middle misses the cat.</summary>
+    const float CatHalfWidth = 3.6f;
 
     readonly Play play = Play.Open(new ProtectCatScene()).Tap("开始");
 
@@ -18,11 +22,14 @@ public class ProtectCatTests
     [Fact]
     public void A_child_who_looks_protects_the_cat_much_longer_than_blind_taps()
     {
-        var (looking, guessing) = (new List<float>(), new List<float>());
+        var looking = new List<float>();
+        var guessing = new List<float>();
         for (var round = 0; round < 10; round++)
         {
             looking.Add(PlayRound(Protect));
+            play.Tap("再试一次");
             guessing.Add(PlayRound(child => child.TapBlindly()));
+            play.Tap("再试一次");
         }
         Assert.InRange(looking.Average(), 60, LongestRound - 1);
         Assert.InRange(guessing.Average(), 4, looking.Average() / 3);
@@ -36,11 +43,13 @@ public class ProtectCatTests
     {
         var fruit = Fruits.Single();
         var body = fruit.Node.Get<Body2D>()!;
-        LetFirstFall();
+        LetFirstFruitFall();
         Assert.Equal(5, body.Velocity.Length(), 0.01f);
+
         play.Wait(1.1f);
         Assert.Equal(-fruit.speed, body.Velocity.Y, 0.01f);
-        play.Until(() => !fruit, () => play.Down(Above(Next()?.Position2D.X ?? 0)).Frames(1));
+
+        play.Until(() => !fruit, () => play.Down(BelowNextFruit()).Frames(1));
         Assert.True(Game.IsPlaying);
     }
 
@@ -48,60 +57,77 @@ public class ProtectCatTests
     public void The_first_fruit_waits_until_the_child_has_dragged_the_umbrella_below_it()
     {
         play.Tap(Umbrella).Wait(20);
-        Assert.Equal((1, 0), (Fruits.Count, Game.gameTime));
+        Assert.Single(Fruits);
+        Assert.Equal(0, Game.gameTime);
         Assert.NotNull(play.World.FindNode("Hand"));
-        LetFirstFall();
+
+        LetFirstFruitFall();
         Assert.Null(play.World.FindNode("Hand"));
     }
 
     [Fact]
     public void Only_a_better_score_is_saved_and_nothing_falls_after_a_round()
     {
-        play.World.Settings.Set("BestScore", 7);
+        const int previousBest = 7;
+        play.World.Settings.Set("BestScore", previousBest);
         play.Wait(3).Tap(Key.Escape).Wait(1);
         Assert.Contains("开始", play.Texts);
         Assert.Empty(Fruits);
 
         play.Tap("开始");
-        LetFirstFall();
-        var seconds = (int)PlayRound(_ => { }, goOn: false);
+        LetFirstFruitFall();
+        var seconds = (int)PlayRound(_ => { });
+        var best = Math.Max(previousBest, seconds);
         Assert.Contains($"本局得分: {seconds}秒", play.Texts);
-        Assert.Contains($"最高分: {Math.Max(7, seconds)}秒", play.Texts);
-        Assert.Equal(Math.Max(7, seconds), play.World.Settings.GetInt("BestScore"));
+        Assert.Contains($"最高分: {best}秒", play.Texts);
+        Assert.Equal(best, play.World.Settings.GetInt("BestScore"));
     }
 
     [Fact]
     public void A_record_is_saved_even_if_the_child_goes_back_before_it_is_shown()
     {
-        LetFirstFall();
+        LetFirstFruitFall();
         new SimulatedChild(play).Play(LongestRound, () => { }, until: () => !Game.IsPlaying);
         var seconds = (int)Game.gameTime;
+
         play.Tap(Key.Escape).Wait(3);
-        Assert.Equal((true, seconds), (play.Texts.Contains("开始"), play.World.Settings.GetInt("BestScore")));
+        Assert.Contains("开始", play.Texts);
+        Assert.Equal(seconds, play.World.Settings.GetInt("BestScore"));
     }
 
-    void Protect(SimulatedChild child) => child.Hold(Above(Next()?.Position2D.X ?? 0));
+    void Protect(SimulatedChild child) => child.Hold(BelowNextFruit());
 
-    /// <summary>Lets the first fruit fall onto the umbrella.</summary>
-    void LetFirstFall()
+    /// <summary>Drags the umbrella under the first fruit, and waits until the fruit has bounced off.</summary>
+    void LetFirstFruitFall()
     {
-        var first = Next()!.Get<Body2D>()!;
-        play.Down(Above(first.Node.Position2D.X)).Until(() => first.Velocity.Y < 0).Until(() => first.Velocity.Y >= 0).Up();
+        var fruit = NextFruit()!.Get<Body2D>()!;
+        play.Down(ScreenPointAt(fruit.Node.Position2D.X));
+        play.Until(() => fruit.Velocity.Y < 0);
+        play.Until(() => fruit.Velocity.Y >= 0);
+        play.Up();
     }
+
+    /// <summary>Returns the screen point to which the umbrella has to be dragged next. Without fruit, this is the middle.</summary>
+    Vector2 BelowNextFruit() => ScreenPointAt(NextFruit()?.Position2D.X ?? 0);
 
     /// <summary>Returns the fruit that will hit the cat next.</summary>
-    Node? Next() => Fruits.Select(fruit => fruit.Node)
-        .Where(fruit => MathF.Abs(fruit.Position2D.X) < 3.6f && fruit.Position2D.Y > Umbrella.Node.Position2D.Y).MinBy(fruit => fruit.Position2D.Y);
+    Node? NextFruit()
+    {
+        var umbrellaY = Umbrella.Node.Position2D.Y;
+        var fruitsAboveCat = Fruits.Select(fruit => fruit.Node).Where(fruit => MathF.Abs(fruit.Position2D.X) < CatHalfWidth);
+        var fruitsAboveUmbrella = fruitsAboveCat.Where(fruit => fruit.Position2D.Y > umbrellaY);
+        return fruitsAboveUmbrella.MinBy(fruit => fruit.Position2D.Y);
+    }
 
-    Vector2 Above(float x) => play.World.Pointer.WorldToScreen(new(x, 0, 0));
+    Vector2 ScreenPointAt(float x) => play.World.Pointer.WorldToScreen(new(x, 0, 0));
 
-    float PlayRound(Action<SimulatedChild> want, bool goOn = true)
+    /// <summary>Plays until the result page is open, and returns the seconds for which the cat was protected.</summary>
+    float PlayRound(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);
-        child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
+        child.Play(LongestRound, () => act(child), until: () => !Game.IsPlaying);
         var seconds = Game.gameTime;
         play.Wait(2);
-        if (goOn) play.Tap("再试一次");
         return seconds;
     }
 }

@@ -5,7 +5,8 @@ namespace Whale.Tests.Games;
 
 public class SnakeTests
 {
-    const float LongestGame = 600;
+    /// <summary>Seconds after which a round is stopped, even if the snake hasn't hit anything.</summary>
+    const float LongestRound = 600;
 
     readonly Play play = Play.Open(new SnakeScene()).Tap("开始");
 
@@ -13,15 +14,16 @@ public class SnakeTests
     SnFood Food => play.Get<SnFood>();
     int Score => int.Parse(play.Get<SnGameManager>().scoreText.Text);
 
-    internal GameTrial GameTrial => new(play, child => child.Hold(Food), () => Score) { IsOver = () => !Snake.IsEnabled, Seconds = 300 };
+    internal GameTrial GameTrial => new(play, PointAtFruit, () => Score) { IsOver = () => !Snake.IsEnabled, Seconds = 300 };
 
     [Fact]
     public void A_child_who_points_at_the_fruit_eats_far_more_than_blind_taps()
     {
-        var (pointing, guessing) = (new List<int>(), new List<int>());
+        var pointing = new List<int>();
+        var guessing = new List<int>();
         for (var round = 0; round < 6; round++)
         {
-            pointing.Add(PlayGame(child => child.Hold(Food)));
+            pointing.Add(PlayGame(PointAtFruit));
             guessing.Add(PlayGame(child => child.TapBlindly()));
         }
         Assert.InRange(pointing.Average(), 15, 100);
@@ -34,13 +36,16 @@ public class SnakeTests
     {
         var fruit = Food.Cell;
         play.Wait(30);
-        Assert.Equal((fruit, 0, true), (Food.Cell, Score, Snake.IsEnabled));
+        Assert.Equal(fruit, Food.Cell);
+        Assert.Equal(0, Score);
+        Assert.True(Snake.IsEnabled);
     }
 
     [Fact]
     public void A_snake_that_hits_a_stone_faints()
     {
-        play.Get<SnObstacleManager>().Lay(Snake.Cells[0] + new Cell(2, 0));
+        var cellAhead = Snake.Cells[0] + new Cell(2, 0);
+        play.Get<SnObstacleManager>().Lay(cellAhead);
         play.Wait(1);
         Assert.False(Snake.IsEnabled);
     }
@@ -55,34 +60,44 @@ public class SnakeTests
     [Fact]
     public void After_thirty_fruits_a_short_snake_starts_among_more_stones()
     {
-        play.Until(() => Score >= 30, () =>
-        {
-            play.Down(play.World.Pointer.ScreenPositionOf(Food.Node)).Up();
-            if (!Snake.IsEnabled) play.Wait(2).Tap("再试一次");
-        });
-        Assert.Equal((3, 4), (Snake.Cells.Count, play.Get<SnObstacleManager>().Cells.Count));
+        play.Until(() => Score >= 30, LeadToFruit);
+        Assert.Equal(3, Snake.Cells.Count);
+        Assert.Equal(4, play.Get<SnObstacleManager>().Cells.Count);
         Assert.Contains("Level 2", play.Texts);
         Assert.Contains("Level: 2", play.Texts);
+
+        void LeadToFruit()
+        {
+            play.Tap(Food);
+            if (!Snake.IsEnabled) play.Wait(2).Tap("再试一次");
+        }
     }
 
     [Fact]
     public void The_snake_never_reverses_and_reappears_at_the_opposite_edge()
     {
-        Snake.obstacles.GenerateObstacles(level: 0);
+        RemoveStones();
         play.Hold(Key.Left, true);
         play.Wait(1);
-        Assert.Equal(0, Snake.Cells[0].Y);
-        Assert.InRange(Snake.Cells[0].X, 3, 5);
+        var head = Snake.Cells[0];
+        Assert.Equal(0, head.Y);
+        Assert.InRange(head.X, 3, 5);
+
         play.Hold(Key.Left, false);
         play.Hold(Key.Up, true);
         play.Wait(1.5f);
         Assert.InRange(Snake.Cells[0].Y, -4, -2);
     }
 
-    int PlayGame(Action<SimulatedChild> want)
+    void RemoveStones() => Snake.obstacles.GenerateObstacles(level: 0);
+
+    void PointAtFruit(SimulatedChild child) => child.Hold(Food);
+
+    /// <summary>Plays a round, returns the score and starts the next round.</summary>
+    int PlayGame(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);
-        child.Play(LongestGame, () => want(child), until: () => !Snake.IsEnabled);
+        child.Play(LongestRound, () => act(child), until: () => !Snake.IsEnabled);
         var score = Score;
         if (Snake.IsEnabled) play.Tap(Key.Escape).Tap("开始");
         else play.Wait(2).Tap("再试一次");

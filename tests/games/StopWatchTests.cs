@@ -4,10 +4,13 @@ namespace Whale.Tests.Games;
 
 public class StopWatchTests
 {
+    /// <summary>Number of frames in ten seconds, the target time.</summary>
+    const int TargetFrames = 600;
+
     readonly Play play = Play.Open(new StopWatchScene());
 
     /// <summary>The child scores a point for each near miss: a stop between 9.5 and 10.5 seconds.</summary>
-    internal GameTrial GameTrial => new(play.Tap("开始"), Stop, () => Game.Misses.Count(seconds => Math.Abs(seconds - 10) < 0.5));
+    internal GameTrial GameTrial => new(play.Tap("开始"), Stop, () => Game.FailedTimes.Count(seconds => Math.Abs(seconds - 10) < 0.5));
 
     ShiMiaoTiaoZhan Game => play.Get<ShiMiaoTiaoZhan>();
 
@@ -15,8 +18,9 @@ public class StopWatchTests
     public void A_stop_at_exactly_ten_seconds_wins()
     {
         play.Tap("开始");
-        StopAfter(frames: 600);
+        StopAfter(TargetFrames);
         Assert.Contains("10.0000", play.Texts);
+
         play.Wait(1.6f).Tap("再玩一次");
         Assert.Contains("00.0000", play.Texts);
     }
@@ -25,15 +29,17 @@ public class StopWatchTests
     public void A_miss_by_one_frame_is_reported_and_can_be_repeated()
     {
         play.Tap("开始");
-        StopAfter(frames: 599);
+        StopAfter(TargetFrames - 1);
         Assert.Contains("09.9833", play.Texts);
         Assert.Contains("早了 0.02 秒", play.Texts);
+
+        // The start button stays disabled while the result of this try is shown.
         play.Tap(Game.startTimerBtn).Wait(1.4f);
         Assert.Contains("09.9833", play.Texts);
         play.Wait(0.4f);
         Assert.Contains("00.0000", play.Texts);
 
-        StopAfter(frames: 601);
+        StopAfter(TargetFrames + 1);
         Assert.Contains("10.0167", play.Texts);
         Assert.Contains("晚了 0.02 秒", play.Texts);
         play.Wait(1.8f);
@@ -43,10 +49,11 @@ public class StopWatchTests
     [Fact]
     public void The_space_key_starts_the_watch_and_stops_it_at_the_visible_time()
     {
-        play.Tap("开始").Tap(Key.Space).Wait(3);
-        var seen = Game.timerText.Text;
+        play.Tap("开始");
+        play.Tap(Key.Space).Wait(3);
+        var visibleTime = Game.timerText.Text;
         play.Tap(Key.Space);
-        Assert.Equal(seen, Game.timerText.Text);
+        Assert.Equal(visibleTime, Game.timerText.Text);
         Assert.False(Game.isTiming);
     }
 

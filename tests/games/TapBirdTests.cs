@@ -4,8 +4,13 @@ namespace Whale.Tests.Games;
 
 public class TapBirdTests
 {
+    /// <summary>Seconds after which a round is stopped, even if the bird is still flying.</summary>
     const float LongestRound = 120;
+
     const int Rounds = 6;
+
+    /// <summary>Settings key of the best score.</summary>
+    const string BestScore = "点击屏幕重新开始";
 
     Play play = Play.Open(new TapBirdScene()).Tap("开始").Wait(0.5f);
 
@@ -13,11 +18,15 @@ public class TapBirdTests
 
     GameControl Game => play.Get<GameControl>();
     Bird Bird => play.Get<Bird>();
+    Vector2 BirdPosition => Bird.Node.Position2D;
+    Body2D BirdBody => Bird.Node.Get<Body2D>()!;
 
     [Fact]
     public void A_child_who_looks_ahead_flies_longer_than_one_who_reacts_and_far_longer_than_blind_taps()
     {
-        var (planning, reacting, guessing) = (0f, 0f, 0f);
+        var planning = 0f;
+        var reacting = 0f;
+        var guessing = 0f;
         for (var round = 0; round < Rounds; round++)
         {
             planning += PlayRound(Fly) / Rounds;
@@ -34,57 +43,68 @@ public class TapBirdTests
     {
         play.Wait(5);
         Assert.False(Game.gameStarted);
+
         play.Tap(Key.Space).Wait(0.5f);
-        Assert.InRange(Bird.Node.Get<Body2D>()!.Velocity.Y, -3, -0.1f);
+        Assert.InRange(BirdBody.Velocity.Y, -3, -0.1f);
+
         play.Tap(Key.Space).Wait(0.1f);
-        Assert.InRange(Bird.Node.Get<Body2D>()!.Velocity.Y, 1, 3);
+        Assert.InRange(BirdBody.Velocity.Y, 1, 3);
     }
 
     [Fact]
     public void The_best_score_and_the_mute_setting_are_saved()
     {
-        play.World.Settings.Set("点击屏幕重新开始", 3);
+        var settings = play.World.Settings;
+        settings.Set(BestScore, 3);
         play.Tap(Key.M);
-        play = Play.Open(new TapBirdScene(), play.World.Settings);
+        play = Play.Open(new TapBirdScene(), settings);
         Assert.Equal(0, play.World.Sound.Volume);
         Assert.Contains("High Score: 3", play.Texts);
-        play.Tap("开始").Wait(0.5f);
 
+        play.Tap("开始").Wait(0.5f);
         PlayRound(child => child.TapBlindly());
-        Assert.Equal(3, play.World.Settings.GetInt("点击屏幕重新开始"));
+        Assert.Equal(3, play.World.Settings.GetInt(BestScore));
+
         PlayRound(Fly);
-        Assert.InRange(play.World.Settings.GetInt("点击屏幕重新开始"), 10, 1000);
+        Assert.InRange(play.World.Settings.GetInt(BestScore), 10, 1000);
     }
 
+    /// <summary>Flaps if the bird will be too low by the time the child has reacted.</summary>
     void Fly(SimulatedChild child)
     {
-        if (!Game.gameStarted || HeightAfter(child.Reaction) < Goal()) child.Tap(Key.Space);
+        if (!Game.gameStarted || YAfter(child.Reaction) < TargetY()) child.Tap(Key.Space);
     }
 
+    /// <summary>Flaps if the bird is too low now.</summary>
     void React(SimulatedChild child)
     {
-        if (Bird.Node.Position2D.Y < Goal() + 0.5f) child.Tap(Key.Space);
+        if (BirdPosition.Y < TargetY() + 0.5f) child.Tap(Key.Space);
     }
 
-    float HeightAfter(float seconds)
+    /// <summary>Returns the bird's vertical position after this many seconds without a flap.</summary>
+    float YAfter(float seconds)
     {
-        var body = Bird.Node.Get<Body2D>()!;
-        var gravity = play.World.Physics2D.Gravity.Y * body.GravityScale;
-        return Bird.Node.Position2D.Y + body.Velocity.Y * seconds + gravity * seconds * seconds / 2;
+        var gravity = play.World.Physics2D.Gravity.Y * BirdBody.GravityScale;
+        return BirdPosition.Y + BirdBody.Velocity.Y * seconds + gravity * seconds * seconds / 2;
     }
 
-    /// <summary>Returns the height at which the bird should fly: slightly below the centre of the next gap.</summary>
-    float Goal()
+    /// <summary>
+    /// Returns the vertical position at which the bird should fly: slightly below the centre of the next gap, or in the middle
+    /// of the screen if the gap is still far away.
+    /// </summary>
+    float TargetY()
     {
-        var next = play.World.FindAll<Column>().FirstOrDefault(column => column.Node.Position2D.X > Bird.Node.Position2D.X - 1);
-        return next && next.Node.Position2D.X < Bird.Node.Position2D.X + 8 ? next.Node.Position2D.Y - 0.7f : 0;
+        var next = play.World.FindAll<Column>().FirstOrDefault(column => column.Node.Position2D.X > BirdPosition.X - 1);
+        if (!next || next.Node.Position2D.X >= BirdPosition.X + 8) return 0;
+        return next.Node.Position2D.Y - 0.7f;
     }
 
-    float PlayRound(Action<SimulatedChild> want)
+    /// <summary>Plays a round, returns the seconds that the bird flew, and opens the next round.</summary>
+    float PlayRound(Action<SimulatedChild> act)
     {
         play.Tap(Key.Space);
         var child = new SimulatedChild(play);
-        var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.gameStarted);
+        var seconds = child.Play(LongestRound, () => act(child), until: () => !Game.gameStarted);
         if (Game.gameStarted) play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
         else play.Wait(2).Tap("再试一次");
         return seconds;

@@ -4,17 +4,33 @@ namespace Whale.Tests.Games;
 
 public class TowerStackingTests
 {
+    const int PiecesPerFloor = 3;
+
+    /// <summary>Distance from the middle of a floor to each of its pillars.</summary>
+    const float PillarDistance = 1.6f;
+
+    /// <summary>Horizontal distance to its goal at which the child drops a piece.</summary>
+    const float Tolerance = 0.3f;
+
+    /// <summary>The child looks at the screen this often.</summary>
+    const float SecondsBetweenLooks = 0.1f;
+
     readonly Play play = Play.Open(new TowerStackingScene()).Tap("开始");
+
+    /// <summary>Horizontal position of the current piece when the child last looked. NaN if there was no piece.</summary>
+    float lastX;
 
     BaGameManager Game => play.Get<BaGameManager>();
     internal GameTrial GameTrial => new(play, Place, () => Game.CurrentLevel) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    Node? InHand => Game.Node.Children.FirstOrDefault(piece => piece.FindChild("Way down"));
+    /// <summary>The piece that slides above the tower, or null.</summary>
+    Node? CurrentPiece => Game.Node.Children.FirstOrDefault(piece => piece.FindChild("Way down"));
 
     [Fact]
     public void A_child_who_looks_builds_several_floors_and_more_than_blind_taps()
     {
-        var (looking, guessing) = (new List<int>(), new List<int>());
+        var looking = new List<int>();
+        var guessing = new List<int>();
         for (var round = 0; round < 3; round++)
         {
             looking.Add(Build(Place));
@@ -24,50 +40,67 @@ public class TowerStackingTests
         Assert.InRange(guessing.Average(), 0, looking.Average() / 2);
 
         var floors = looking.Concat(guessing).ToList();
-        foreach (var (setting, kept) in (ReadOnlySpan<(string, int)>)
-            [("HighestLevel", floors.Max()), ("TotalGamesPlayed", floors.Count), ("TotalLevelsBuilt", floors.Sum()), ("Achievement_0", 1), ("Achievement_4", 0)])
-            Assert.Equal(kept, play.World.Settings.GetInt(setting));
+        var settings = play.World.Settings;
+        Assert.Equal(floors.Max(), settings.GetInt("HighestLevel"));
+        Assert.Equal(floors.Count, settings.GetInt("TotalGamesPlayed"));
+        Assert.Equal(floors.Sum(), settings.GetInt("TotalLevelsBuilt"));
+        Assert.Equal(1, settings.GetInt("Achievement_0"));
+        Assert.Equal(0, settings.GetInt("Achievement_4"));
     }
 
     [Fact]
     public void The_pieces_of_one_game_are_gone_in_the_next()
     {
-        play.Wait(0.5f).Tap(Key.Space).Wait(1.6f).Tap(Key.Space).Wait(1.6f).Tap(Key.Escape).Wait(3);
+        play.Wait(0.5f);
+        play.Tap(Key.Space).Wait(1.6f);
+        play.Tap(Key.Space).Wait(1.6f);
+        play.Tap(Key.Escape).Wait(3);
         Assert.Empty(Game.Node.Children);
+
         play.Tap("开始").Wait(1);
-        Assert.Equal(InHand, Game.Node.Children.Single());
+        Assert.Equal(CurrentPiece, Game.Node.Children.Single());
     }
 
     /// <summary>Builds each floor from two pillars and a platform.</summary>
     void Place(SimulatedChild child)
     {
-        var piece = InHand;
+        var piece = CurrentPiece;
         if (!piece)
         {
             lastX = float.NaN;
             return;
         }
-        var lying = Game.Node.Children.Where(other => other != piece).ToList();
-        var (pillars, below) = (lying.Count % 3, lying.LastOrDefault(other => other.Name == "Platform"));
-        var center = below ? below.Position2D.X : 0;
-        var goal = pillars switch { 0 => center - 1.6f, 1 => center + 1.6f, _ => (lying[^1].Position2D.X + lying[^2].Position2D.X) / 2 };
-        if (MathF.Abs(Ahead(piece, child.Reaction) - goal) < 0.3f) child.Tap(Key.Space);
+        // The distance is NaN when the child sees a piece for the first time, because its speed isn't known yet.
+        var distance = MathF.Abs(XAfter(child.Reaction, piece) - GoalX(piece));
+        if (distance < Tolerance) child.Tap(Key.Space);
     }
 
-    float Ahead(Node piece, float delay)
+    /// <summary>Returns the horizontal position at which the child wants to drop a piece.</summary>
+    float GoalX(Node piece)
+    {
+        var droppedPieces = Game.Node.Children.Where(other => other != piece).ToList();
+        var pillarCount = droppedPieces.Count % PiecesPerFloor;
+        if (pillarCount == 2) return (droppedPieces[^1].Position2D.X + droppedPieces[^2].Position2D.X) / 2;
+
+        var platformBelow = droppedPieces.LastOrDefault(other => other.Name == "Platform");
+        var towerX = platformBelow ? platformBelow.Position2D.X : 0;
+        return pillarCount == 0 ? towerX - PillarDistance : towerX + PillarDistance;
+    }
+
+    /// <summary>Returns the horizontal position of a sliding piece after this many seconds.</summary>
+    float XAfter(float seconds, Node piece)
     {
         var x = piece.Position2D.X;
-        var speed = (x - lastX) / 0.1f;
+        var speed = (x - lastX) / SecondsBetweenLooks;
         lastX = x;
-        return x + speed * delay;
+        return x + speed * seconds;
     }
 
-    float lastX;
-
-    int Build(Action<SimulatedChild> want)
+    /// <summary>Builds a tower until it falls, returns its number of floors and starts the next round.</summary>
+    int Build(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);
-        child.Play(600, () => want(child), until: () => !Game.IsPlaying);
+        child.Play(600, () => act(child), until: () => !Game.IsPlaying);
         var floors = Game.CurrentLevel;
         play.Wait(2.5f).Tap("再试一次");
         return floors;

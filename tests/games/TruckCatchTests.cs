@@ -4,7 +4,11 @@ namespace Whale.Tests.Games;
 
 public class TruckCatchTests
 {
+    /// <summary>Seconds that a ball takes to fall from the gate into a trailer.</summary>
     const float FallSeconds = 0.7f;
+
+    /// <summary>Horizontal distance to the funnel at which a trailer still catches the balls.</summary>
+    const float MaxTrailerDistance = 1.4f;
 
     readonly Play play = Play.Open(new TruckCatchScene()).Tap("开始").Wait(2);
 
@@ -15,64 +19,103 @@ public class TruckCatchTests
     [Fact]
     public void A_child_who_waits_for_the_trucks_keeps_the_balls_and_an_open_gate_loses_them()
     {
-        var (looking, left) = PlayRound(Load);
-        var (careless, rest) = PlayRound(child => child.Hold(Key.Space));
-        Assert.InRange(left, 60, 100);
-        Assert.Equal(0, rest);
-        Assert.InRange(careless, 50, looking / 3);
+        var waiting = PlayRound(Load);
+        var careless = PlayRound(child => child.Hold(Key.Space));
+        Assert.InRange(waiting.BallsLeft, 60, 100);
+        Assert.Equal(0, careless.BallsLeft);
+        Assert.InRange(careless.Score, 50, waiting.Score / 3);
     }
 
     [Fact]
     public void A_short_tap_releases_some_balls()
     {
+        const float gateY = 1;
         play.Tap(Key.Space).Wait(0.5f);
-        Assert.InRange(Game.balls.Children.Count(ball => ball.Position2D.Y < 0.5f), 1, 8);
-        Assert.True(Game.gate.bar.IsEnabled);
+        var fallenBalls = Game.balls.Children.Count(ball => ball.Position2D.Y < gateY - 0.5f);
+        Assert.InRange(fallenBalls, 1, 8);
+        Assert.True(IsGateClosed);
     }
 
     [Fact]
     public void Fifty_catches_in_a_row_double_the_points_until_a_ball_is_lost()
     {
         var vars = new sgdVars();
-        for (var i = 0; i < 49; i++) vars.Catch(1);
-        Assert.Equal((49, 1), (vars.score, vars.comboMultiplier));
-        Assert.Equal((1, 2, 0f), (vars.Catch(1), vars.comboMultiplier, vars.ComboProgress));
-        Assert.Equal(6, vars.Catch(3));
+        CatchBalls(vars, 49);
+        Assert.Equal(49, vars.score);
+        Assert.Equal(1, vars.comboMultiplier);
+
+        var pointsOfFiftiethBall = vars.Catch(multiplier: 1);
+        Assert.Equal(1, pointsOfFiftiethBall);
+        Assert.Equal(2, vars.comboMultiplier);
+        Assert.Equal(0, vars.ComboProgress);
+        Assert.Equal(6, vars.Catch(multiplier: 3));
+
         vars.Lose();
-        Assert.Equal((99, 1, 0f), (vars.numberOfBalls, vars.comboMultiplier, vars.ComboProgress));
-        for (var i = 51; i < 299; i++) vars.Catch(1);
+        Assert.Equal(99, vars.numberOfBalls);
+        Assert.Equal(1, vars.comboMultiplier);
+        Assert.Equal(0, vars.ComboProgress);
+    }
+
+    [Fact]
+    public void A_level_ends_after_a_hundred_and_fifty_catches()
+    {
+        var vars = new sgdVars();
+        CatchBalls(vars, 299);
         Assert.Equal(2, vars.level);
-        vars.Catch(1);
+        CatchBalls(vars, 1);
         Assert.Equal(3, vars.level);
     }
 
     [Fact]
     public void A_pause_stops_everything_and_a_press_on_a_button_releases_no_ball()
     {
+        var truck = Game.traffic.trucks[0].Node;
         play.Tap(Key.Escape).Wait(0.5f);
-        var position = Game.traffic.trucks[0].Node.Position;
+        var position = truck.Position;
         play.Wait(1);
-        Assert.Equal(position, Game.traffic.trucks[0].Node.Position);
+        Assert.Equal(position, truck.Position);
+
         play.Tap("返回菜单").Wait(0.5f);
         Assert.Empty(Game.balls.Children);
-        play.Tap("开始").Wait(2).Down(play.World.FindAll<Button>().Single()).Wait(1);
-        Assert.True(Game.gate.bar.IsEnabled);
+
+        play.Tap("开始").Wait(2);
+        var pauseButton = play.World.FindAll<Button>().Single();
+        play.Down(pauseButton).Wait(1);
+        Assert.True(IsGateClosed);
         Assert.Equal(100, Game.balls.Children.Count);
+    }
+
+    bool IsGateClosed => Game.gate.bar.IsEnabled;
+
+    static void CatchBalls(sgdVars vars, int count)
+    {
+        for (var i = 0; i < count; i++) vars.Catch(multiplier: 1);
     }
 
     /// <summary>Drops the balls if they will land on the trailer of a truck.</summary>
     void Load(SimulatedChild child)
     {
-        if (Game.traffic.trucks.Any(truck => MathF.Abs(truck.Node.Position.X + truck.truck.Velocity.X * (child.Reaction + FallSeconds)) < 1.4f)) child.Hold(Key.Space);
+        var secondsUntilLanding = child.Reaction + FallSeconds;
+        if (Game.traffic.trucks.Any(WillBeBelowFunnel)) child.Hold(Key.Space);
+
+        bool WillBeBelowFunnel(sgdTruckScoreCalculator truck)
+        {
+            var trailerX = truck.Node.Position.X + truck.truck.Velocity.X * secondsUntilLanding;
+            return MathF.Abs(trailerX) < MaxTrailerDistance;
+        }
     }
 
-    (int Score, int Balls) PlayRound(Action<SimulatedChild> want)
+    /// <summary>Plays for a minute or until all balls are lost, then starts the next round.</summary>
+    (int Score, int BallsLeft) PlayRound(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);
-        child.Play(60, () => want(child), until: () => Game.Vars.numberOfBalls == 0);
+        child.Play(60, () => act(child), until: () => Game.Vars.numberOfBalls == 0);
         var result = (Game.Vars.score, Game.Vars.numberOfBalls);
+
+        // The button is on the result page if the round is over, and otherwise on the pause page.
         if (Game.IsPlaying) play.Tap(Key.Escape);
-        play.Wait(2).Tap(play.Texts.Contains("再玩一次") ? "再玩一次" : "重新开始");
+        play.Wait(2);
+        play.Tap(play.Texts.Contains("再玩一次") ? "再玩一次" : "重新开始");
         play.Wait(2);
         return result;
     }

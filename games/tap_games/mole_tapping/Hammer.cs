@@ -5,18 +5,27 @@ public sealed class Hammer : Component
 {
     public const float StuckSeconds = 0.5f;
 
+    const float RaisedAngle = 330;
+    const float LoweredAngle = 25;
+
     protected override void OnStart() => Node.UniformScale = 0;
 
+    /// <param name="hits">Whether there is a mole below the hammer.</param>
     public void Strike(Vector2 position, bool hits)
     {
         this.StopTweens();
-        (Node.Position2D, Node.LocalAngle, Node.UniformScale) = (position, 330, 1);
-        var vanish = this.ScaleTo(0, 0.15f);
+        Node.Position2D = position;
+        Node.LocalAngle = RaisedAngle;
+        Node.UniformScale = 1;
+
+        var disappearance = this.ScaleTo(0, 0.15f);
+        var blow = this.TurnTo(LoweredAngle, 0.09f);
         if (hits)
         {
-            this.TurnTo(25, 0.09f).PingPong().Then(vanish);
+            blow.PingPong().Then(disappearance);
             return;
         }
-        this.TurnTo(25, 0.09f).Then(this.TurnBy(-14, StuckSeconds / 3).PingPong()).Then(vanish);
+        var shakeInGround = this.TurnBy(-14, StuckSeconds / 3).PingPong();
+        blow.Then(shakeInGround).Then(disappearance);
     }
 }

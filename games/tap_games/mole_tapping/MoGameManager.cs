@@ -5,19 +5,29 @@ public sealed class MoGameManager : Game
 {
     const int maxActiveMoles = 3;
     const float specialMoleChance = 0.3f;
+    const int MolePoints = 100;
+    const int SpecialMolePoints = 200;
 
     /// <summary>Distance between neighbouring holes in a row, and between neighbouring rows.</summary>
-    const float HoleGap = 1.5f;
+    const float HoleDistance = 1.5f;
+
+    const float BackRowY = 1;
+
+    /// <summary>In each row, three pictures overlap: the hole, the mole in it, and the front edge of the hole.</summary>
+    const int PicturesPerRow = 3;
 
     /// <summary>Number of holes in each row, from back to front.</summary>
-    static readonly int[] Rows = [3, 5, 7];
+    static readonly int[] HolesPerRow = [3, 5, 7];
 
     public Template moleHolePrefab, molePrefab, specialMolePrefab;
     public Hammer hammer;
     public Label scoreText;
 
-    /// <summary>Seconds between moles.</summary>
-    public float minSpawnInterval = 0.5f, maxSpawnInterval = 2;
+    /// <summary>Shortest time between two moles, in seconds.</summary>
+    public float minSpawnInterval = 0.5f;
+
+    /// <summary>Longest time between two moles, in seconds.</summary>
+    public float maxSpawnInterval = 2;
 
     readonly List<Node> moleHoles = [];
 
@@ -27,30 +37,40 @@ public sealed class MoGameManager : Game
 
     protected override void OnCreate() => SpawnMoleHoles();
 
+    void SpawnMoleHoles()
+    {
+        for (var row = 0; row < HolesPerRow.Length; row++)
+        {
+            for (var column = 0; column < HolesPerRow[row]; column++) SpawnMoleHole(row, column);
+        }
+    }
+
+    void SpawnMoleHole(int row, int column)
+    {
+        var middleColumn = (HolesPerRow[row] - 1) / 2f;
+        var position = new Vector3((column - middleColumn) * HoleDistance, BackRowY - row * HoleDistance, 0);
+        var hole = moleHolePrefab.Instantiate(Node, position).Named($"MoleHole_Row{row}_Col{column}");
+        var holeOrder = row * PicturesPerRow;
+        SetOrder(hole, holeOrder);
+        SetOrder(hole.FindChild("Front")!, holeOrder + 2);
+        moleHoles.Add(hole);
+    }
+
+    static void SetOrder(Node node, int order) => node.GetInChildren<Picture>()!.Order = order;
+
     protected override void ResetRound()
     {
         foreach (var mole in ActiveMoles) mole.Node.Destroy();
         ShowScore(0);
     }
 
-    protected override void Begin() => Run(SpawnMolesRoutine());
-
-    void ShowScore(int score) => scoreText.Text = $"{currentScore = score}";
-
-    void SpawnMoleHoles()
+    void ShowScore(int score)
     {
-        for (var row = 0; row < Rows.Length; row++)
-            for (var column = 0; column < Rows[row]; column++)
-            {
-                var position = new Vector3((column - (Rows[row] - 1) / 2f) * HoleGap, 1 - row * HoleGap, 0);
-                var hole = moleHolePrefab.Instantiate(Node, position).Named($"MoleHole_Row{row}_Col{column}");
-                Stack(hole, row * 3);
-                Stack(hole.FindChild("Front")!, row * 3 + 2);
-                moleHoles.Add(hole);
-            }
+        currentScore = score;
+        scoreText.Text = $"{score}";
     }
 
-    static void Stack(Node node, int order) => node.GetInChildren<Picture>()!.Order = order;
+    protected override void Begin() => Run(SpawnMolesRoutine());
 
     IEnumerator<Wait> SpawnMolesRoutine()
     {
@@ -63,43 +83,63 @@ public sealed class MoGameManager : Game
 
     void SpawnMole()
     {
-        var hole = Random.Pick(moleHoles.FindAll(hole => hole.GetInChildren<MoMole>() == null));
+        var emptyHoles = moleHoles.FindAll(hole => hole.GetInChildren<MoMole>() == null);
+        var hole = Random.Pick(emptyHoles);
         var isSpecial = Random.Chance(specialMoleChance);
-        var mole = (isSpecial ? specialMolePrefab : molePrefab).Instantiate(hole).Get<MoMole>()!;
-        (mole.IsSpecial, mole.game) = (isSpecial, this);
-        Stack(mole.Node, hole.Get<Picture>()!.Order + 1);
-    }
-
-    public void ProcessMoleHit(MoMole mole)
-    {
-        var points = mole.IsSpecial ? 200 : 100;
-        ShowScore(currentScore + points);
-        scoreText.PunchScale();
-        mole.ShowFloatingText($"+{points}", mole.IsSpecial ? Theme.Yellow : Theme.White);
-        Sound.Play(Sounds.Hit);
-        if (mole.IsSpecial) Sound.Play(Sounds.Coin);
+        var prefab = isSpecial ? specialMolePrefab : molePrefab;
+        var mole = prefab.Instantiate(hole).Get<MoMole>()!;
+        mole.IsSpecial = isSpecial;
+        mole.game = this;
+        SetOrder(mole.Node, hole.Get<Picture>()!.Order + 1);
     }
 
     /// <summary>Strikes wherever a finger comes down, even if another finger already rests on the display.</summary>
     protected override void OnUpdate()
     {
         foreach (var finger in World.Pointer.Touches)
-            if (finger.WasPressed && IsPlaying && !IsCoolingDown) Strike(World.Pointer.ScreenToWorld(finger.Point));
+        {
+            // If two fingers come down at once and the first one misses, the hammer is already stuck for the second.
+            var canStrike = IsPlaying && !IsCoolingDown;
+            if (finger.WasPressed && canStrike) Strike(World.Pointer.ScreenToWorld(finger.Point));
+        }
     }
 
-    /// <summary>Brings the hammer down. If it hits no mole, the hammer is stuck for a moment.</summary>
     void Strike(Vector2 position)
     {
-        var mole = World.Physics2D.OverlapPoint(position).Select(hole => hole.Node.GetInChildren<MoMole>()).FirstOrDefault(mole => mole);
-        hammer.Strike(position, hits: mole);
-        if (mole) mole.BeHit();
-        else Miss(position);
+        if (MoleAt(position) is { } mole)
+        {
+            hammer.Strike(position, hits: true);
+            mole.BeHit();
+        }
+        else
+        {
+            hammer.Strike(position, hits: false);
+            Miss(position);
+        }
+    }
+
+    /// <summary>Returns the mole in the hole at this position, even if the mole is still coming up or already going down.</summary>
+    MoMole? MoleAt(Vector2 position)
+    {
+        var holes = World.Physics2D.OverlapPoint(position);
+        return holes.Select(hole => hole.Node.GetInChildren<MoMole>()).FirstOrDefault(mole => mole);
     }
 
     void Miss(Vector2 position)
     {
-        Burst.ShowAt(World.SceneRoot, new(position, 0), BurstLook.Puff, Theme.White, 1.2f).Order = 15;
+        var dust = Burst.ShowAt(World.SceneRoot, new(position, 0), BurstLook.Puff, Theme.White, width: 1.2f);
+        dust.Order = 15;
         Sound.Play(Sounds.Land);
         CoolDown(Hammer.StuckSeconds);
+    }
+
+    public void ProcessMoleHit(MoMole mole)
+    {
+        var points = mole.IsSpecial ? SpecialMolePoints : MolePoints;
+        ShowScore(currentScore + points);
+        scoreText.PunchScale();
+        mole.ShowFloatingText($"+{points}", mole.IsSpecial ? Theme.Yellow : Theme.White);
+        Sound.Play(Sounds.Hit);
+        if (mole.IsSpecial) Sound.Play(Sounds.Coin);
     }
 }

@@ -3,15 +3,26 @@ namespace Whale.TapGames.MoleTapping;
 /// <summary>A mole that comes up, looks around and goes down after a while.</summary>
 public sealed class MoMole : Component
 {
-    const float minLifetime = 1, maxLifetime = 3;
-    const float popUpTime = 0.3f, popDownTime = 0.2f, hitAnimTime = 0.2f;
+    // Shortest and longest time that a mole looks around, in seconds.
+    const float minLifetime = 1;
+    const float maxLifetime = 3;
 
-    /// <summary>Time that a golden mole stays up, as a fraction of a normal mole's time.</summary>
-    const float SpecialHaste = 0.7f;
+    /// <summary>Time that a golden mole looks around, as a fraction of a normal mole's time.</summary>
+    const float SpecialLifetimeFraction = 0.7f;
 
-    static readonly Vector3 hiddenScale = new(1, 0, 1), hitScale = new(1.2f, 0.5f, 1);
+    // Duration of each movement, in seconds.
+    const float popUpTime = 0.3f;
+    const float popDownTime = 0.2f;
+    const float hitAnimTime = 0.2f;
+
+    static readonly Vector3 hiddenScale = new(1, 0, 1);
+
+    /// <summary>Scale of a mole that the hammer has squashed.</summary>
+    static readonly Vector3 hitScale = new(1.2f, 0.5f, 1);
 
     public MoGameManager game;
+
+    /// <summary>Whether the mole is golden.</summary>
     public bool IsSpecial;
 
     public bool isClickable { get; private set; }
@@ -27,12 +38,14 @@ public sealed class MoMole : Component
         Sound.Play(Sounds.Mole, 0.5f);
         yield return this.ScaleTo(1, popUpTime).Ease(Ease.Smooth);
         isClickable = true;
-        yield return Wait.Seconds(Random.Range(minLifetime, maxLifetime) * (IsSpecial ? SpecialHaste : 1));
+        var lifetime = Random.Range(minLifetime, maxLifetime) * (IsSpecial ? SpecialLifetimeFraction : 1);
+        yield return Wait.Seconds(lifetime);
         isClickable = false;
         yield return this.ScaleTo(hiddenScale, popDownTime).Ease(Ease.Smooth);
         Node.Destroy();
     }
 
+    /// <summary>Counts a hit, unless the mole is coming up or going down.</summary>
     public void BeHit()
     {
         if (!isClickable) return;

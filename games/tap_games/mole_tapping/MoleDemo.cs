@@ -3,30 +3,43 @@ namespace Whale.TapGames.MoleTapping;
 /// <summary>A mole comes up, and the guide hand taps it.</summary>
 sealed class MoleDemo : Demo
 {
+    const int HoleCount = 3;
+    const int GoldenMoleHole = 1;
+
     static readonly Art Hammer = Art.Emoji("hammer");
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#A6DE86"));
-        for (var i = -1; i <= 1; i++)
+        for (var hole = 0; hole < HoleCount; hole++)
         {
-            var position = new Vector2(i * 270, -90);
-            var isUp = i == Repetition % 3 - 1;
+            var position = new Vector2((hole - 1) * 270, -90);
+            var hasMole = hole == Repetition % HoleCount;
             painter.Draw(Props.Hole, Rect.Around(position, new(240, 99)));
-            var height = isUp ? 225 * Ease.Smooth(Math.Clamp(LoopProgress * 6, 0, 1)) * (1 - 0.5f * PressProgress) * Math.Clamp((1 - LoopProgress) * 8, 0, 1) : 0;
-            if (height > 0) painter.Draw(LookOf(isGolden: i == 0), Rect.Around(position + new Vector2(0, height / 2 - 25), new(190, height)));
+            if (hasMole) DrawMole(painter, position, isGolden: hole == GoldenMoleHole);
             painter.Draw(Props.HoleFront, Rect.Around(position, new(240, 99)));
-            if (!isUp) continue;
+            if (!hasMole) continue;
             if (IsTapping) painter.Draw(Hammer, Rect.Around(position + new Vector2(70, 170), new(130)));
             DrawHand(painter, position + new Vector2(0, 60));
         }
     }
 
-    Art LookOf(bool isGolden) => (isGolden, PressProgress > 0) switch
+    void DrawMole(Painter painter, Vector2 hole, bool isGolden)
     {
-        (true, false) => Props.GoldenMole,
-        (true, true) => Props.HitGoldenMole,
-        (false, false) => Props.Mole,
-        (false, true) => Props.HitMole,
-    };
+        // The mole comes up at the start of the loop, is squashed by the hammer, and goes down at the end.
+        var rise = Ease.Smooth(Math.Clamp(LoopProgress * 6, 0, 1));
+        var squash = 1 - 0.5f * PressProgress;
+        var descent = Math.Clamp((1 - LoopProgress) * 8, 0, 1);
+        var height = 225 * rise * squash * descent;
+        if (height <= 0) return;
+        var center = hole + new Vector2(0, height / 2 - 25);
+        painter.Draw(LookOf(isGolden), Rect.Around(center, new(190, height)));
+    }
+
+    Art LookOf(bool isGolden)
+    {
+        var isHit = PressProgress > 0;
+        if (isGolden) return isHit ? Props.HitGoldenMole : Props.GoldenMole;
+        return isHit ? Props.HitMole : Props.Mole;
+    }
 }

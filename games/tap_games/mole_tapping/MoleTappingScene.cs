@@ -14,6 +14,7 @@ public sealed class MoleTappingScene : GameScene
     {
         node.AddPicture(Props.Hole, 1.45f);
         node.AddChild("Front").AddPicture(Props.HoleFront, 1.45f);
+        // The collider also covers the mole above the hole.
         node.With(new BoxCollider2D { Size = new(1.5f, 1.5f), Offset = new(0, 0.45f), IsTrigger = true });
     });
 
@@ -26,14 +27,15 @@ public sealed class MoleTappingScene : GameScene
         camera.HalfHeight = 3.1f;
         foreach (var (emoji, x, y, size) in Plants) WorldPicture(Art.Emoji(emoji), size).At(x, y);
 
+        var hammer = Root.AddChild("Hammer").Add<Hammer>();
+        hammer.Node.AddChild("Look").At(0.45f, 0.35f).AddPicture(Art.Emoji("hammer"), 1.1f).Order = 20;
         var game = Root.AddChild("Garden").Add(new MoGameManager
         {
             moleHolePrefab = Hole,
             molePrefab = Mole("Mole", Props.Mole),
             specialMolePrefab = Mole("Golden mole", Props.GoldenMole),
-            hammer = Root.AddChild("Hammer").Add<Hammer>(),
+            hammer = hammer,
         });
-        game.hammer.Node.AddChild("Look").At(0.45f, 0.35f).AddPicture(Art.Emoji("hammer"), 1.1f).Order = 20;
         Pages(
             Panel("打地鼠",
                 Drawing(new MoleDemo(), 900, 400),

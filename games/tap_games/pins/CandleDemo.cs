@@ -3,27 +3,37 @@ namespace Whale.TapGames.Pins;
 /// <summary>The guide hand taps, and a candle flies into the gap.</summary>
 sealed class CandleDemo : Demo
 {
-    static readonly Vector2 Cake = new(0, 25);
-
     /// <summary>Progress of the demo, from 0 to 1, at which the candle reaches the cake.</summary>
-    const float Stuck = 0.65f;
+    const float ArrivalProgress = 0.65f;
+
+    /// <summary>Degrees by which the cake turns in each repetition of the demo.</summary>
+    const float CakeRotation = 70;
+
+    /// <summary>Degrees between two candles.</summary>
+    const float CandleDistance = 70;
+
+    static readonly Vector2 CakeCenter = new(0, 25);
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#FFE3B0"));
-        var turn = (LoopProgress - Stuck) * 70;
-        for (var i = 1; i < 5; i++) Candle(painter, i, turn + i * 70, 0);
-        Candle(painter, 0, PressProgress < 1 ? 0 : turn, 1 - PressProgress);
-        painter.SetOrigin(Cake, turn);
+        // Four candles already stick in the cake. Their gap is at the bottom when the fifth candle arrives.
+        var cakeAngle = (LoopProgress - ArrivalProgress) * CakeRotation;
+        for (var i = 1; i < 5; i++) DrawCandle(painter, color: i, angle: cakeAngle + i * CandleDistance, flightLeft: 0);
+
+        var hasArrived = PressProgress == 1;
+        DrawCandle(painter, color: 0, angle: hasArrived ? cakeAngle : 0, flightLeft: 1 - PressProgress);
+        painter.SetOrigin(CakeCenter, cakeAngle);
         painter.Draw(Props.Cakes[0], Rect.Around(default, new(190)));
         painter.SetOrigin(default);
         DrawHand(painter, new(260, -60));
     }
 
-    /// <param name="away">Distance between the candle and the cake, from 1 (at the start) to 0 (in the cake).</param>
-    static void Candle(Painter painter, int color, float angle, float away)
+    /// <param name="color">Index in <see cref="Props.Candles"/>.</param>
+    /// <param name="flightLeft">Fraction of the flight that is still ahead, from 1 (at the start) to 0 (in the cake).</param>
+    static void DrawCandle(Painter painter, int color, float angle, float flightLeft)
     {
-        painter.SetOrigin(Cake, angle);
-        painter.Draw(Props.Candles[color], Rect.Around(new(0, -132 - away * 60), new(30, 95)));
+        painter.SetOrigin(CakeCenter, angle);
+        painter.Draw(Props.Candles[color], Rect.Around(new(0, -132 - flightLeft * 60), new(30, 95)));
     }
 }

@@ -1,12 +1,15 @@
 namespace Whale.TapGames.Pins;
 
-/// <summary>Provides one pin after another, until two pins touch. When the disc is full of pins, a new disc replaces it.</summary>
+/// <summary>
+/// Provides one pin after another, until two pins touch. When the disc is full of pins, a new disc replaces it. The pins look like candles,
+/// and the disc like a cake.
+/// </summary>
 public sealed class JfGameManager : Game
 {
-    /// <summary>Smallest gap that a good player can still hit, in degrees.</summary>
-    const float NarrowGap = 40;
+    /// <summary>Smallest gap between two pins that a good player can still hit, in degrees.</summary>
+    const float SmallestGap = 40;
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>Average speed of the disc, in degrees per second.</summary>
     const float Speed = 90;
 
     /// <summary>
@@ -17,9 +20,11 @@ public sealed class JfGameManager : Game
     /// <summary>Seconds between two shots.</summary>
     const float fireCooldown = 1;
 
+    /// <summary>The disc.</summary>
     public RotateSelf circle;
+
     public Node spawnPoint;
-    public Template pin;
+    public Template pinTemplate;
     public Node overPanel;
     public Button fireButton;
     public Label scoreText, finalText;
@@ -30,6 +35,7 @@ public sealed class JfGameManager : Game
     /// <summary>The pin that waits to be fired.</summary>
     Pin? currentPin;
 
+    /// <summary>Number of pins fired in this round.</summary>
     int score;
 
     protected override void OnCreate() => fireButton.OnPress(Fire);
@@ -37,11 +43,18 @@ public sealed class JfGameManager : Game
     protected override void ResetRound()
     {
         circle.StopTweens();
-        (circle.Node.UniformScale, circle.IsEnabled) = (1, true);
+        circle.Node.UniformScale = 1;
+        circle.IsEnabled = true;
         circle.speed = Speed;
         foreach (var pin in World.FindAll<Pin>()) pin.Node.Destroy();
         ShowScore(0);
         tooFastText.Node.Hide();
+    }
+
+    void ShowScore(int pinCount)
+    {
+        score = pinCount;
+        scoreText.Text = $"{score}";
     }
 
     protected override void Begin()
@@ -50,11 +63,9 @@ public sealed class JfGameManager : Game
         SpawnPin();
     }
 
-    void ShowScore(int pins) => scoreText.Text = $"{score = pins}";
-
     void SpawnPin()
     {
-        currentPin = pin.Instantiate(spawnPoint).Get<Pin>()!;
+        currentPin = pinTemplate.Instantiate(spawnPoint).Get<Pin>()!;
         currentPin.SetPicture(Props.Candles[score % Props.Candles.Length]);
         currentPin.PunchScale(1.3f);
     }
@@ -71,9 +82,9 @@ public sealed class JfGameManager : Game
         else tooFastText.ShowBriefly();
     }
 
-    void FirePin(Pin fired)
+    void FirePin(Pin pin)
     {
-        fired.StartFly(this);
+        pin.StartFly(this);
         currentPin = null;
         ShowScore(score + 1);
         scoreText.PunchScale();
@@ -81,23 +92,30 @@ public sealed class JfGameManager : Game
         After(fireCooldown, SpawnPin);
     }
 
+    /// <summary>Continues after a pin has reached the disc without touching another pin.</summary>
     public void PinInserted()
     {
         circle.PunchScale(1.05f);
         circle.speed = Speed * Random.Range(1 - SpeedVariation, 1 + SpeedVariation);
         Sound.Play(Sounds.Combo(score));
-        if (Angles.WidestGap(circle.Node.GetAllInChildren<Pin>().Select(pin => pin.Node.LocalAngle)) < NarrowGap) Run(BringNextDisc());
+
+        var pinAngles = circle.Node.GetAllInChildren<Pin>().Select(pin => pin.Node.LocalAngle);
+        var isDiscFull = Angles.WidestGap(pinAngles) < SmallestGap;
+        if (isDiscFull) Run(BringNextDisc());
     }
 
     IEnumerator<Wait> BringNextDisc()
     {
+        // The last shot has scheduled the next pin, which must not appear before the new disc.
         Cancel(SpawnPin);
         Sound.Play(Sounds.Win);
         Celebrate();
         spawnPoint.ShowFloatingText("插满啦！");
         yield return Wait.Seconds(1.2f);
+
         circle.ScaleTo(0, 0.3f).Ease(Ease.In);
         yield return Wait.Seconds(0.35f);
+
         foreach (var pin in circle.Node.GetAllInChildren<Pin>()) pin.Node.Destroy();
         circle.SetPicture(Random.Pick(Props.Cakes));
         circle.ScaleTo(1, 0.4f).Ease(Ease.OutBack);

@@ -10,16 +10,27 @@ public sealed class Pin : Component
     const float circleOffsetY = 1.55f;
 
     JfGameManager game = null!;
+
+    /// <summary>Whether the pin is flying.</summary>
     bool isFly;
 
-    public void StartFly(JfGameManager game) => (this.game, isFly) = (game, true);
+    public void StartFly(JfGameManager game)
+    {
+        this.game = game;
+        isFly = true;
+    }
 
     protected override void OnUpdate()
     {
         if (!isFly) return;
-        var goal = game.circle.Node.Position2D.Y - circleOffsetY;
-        Node.Position2D = Node.Position2D with { Y = MathF.Min(goal, Node.Position2D.Y + speed * Time.Delta) };
-        if (Node.Position2D.Y < goal) return;
+        var discY = game.circle.Node.Position2D.Y - circleOffsetY;
+        var nextY = Node.Position2D.Y + speed * Time.Delta;
+        Node.Position2D = Node.Position2D with { Y = MathF.Min(discY, nextY) };
+        if (Node.Position2D.Y >= discY) StickInDisc();
+    }
+
+    void StickInDisc()
+    {
         isFly = false;
         Node.SetParent(game.circle.Node);
         Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Sparkle);
@@ -30,11 +41,14 @@ public sealed class Pin : Component
     {
         if (!isFly || contact.OtherNode.Get<Pin>() is not { } other) return;
         isFly = false;
-        foreach (var pin in (ReadOnlySpan<Pin>)[this, other])
-        {
-            pin.Shake(0.15f, 0.8f);
-            pin.ShowBurst(look: BurstLook.Puff);
-        }
+        ShowCollision(this);
+        ShowCollision(other);
         game.GameOver(this);
+    }
+
+    static void ShowCollision(Pin pin)
+    {
+        pin.Shake(0.15f, 0.8f);
+        pin.ShowBurst(look: BurstLook.Puff);
     }
 }

@@ -3,14 +3,25 @@ namespace Whale.TapGames.Pins;
 /// <summary>A cake turns on the table. The child sticks candles into its rim, each into a gap between the others.</summary>
 public sealed class PinsScene : GameScene
 {
-    static readonly Scenery Table = new(Color.Hex("#FFF3D6"), Color.Hex("#FFCF8F"), Color.Clear, Color.Clear, FloatingObjects.Bubbles, 130, new(6, 3));
+    static readonly Scenery Table = new(
+        TopColor: Color.Hex("#FFF3D6"),
+        BottomColor: Color.Hex("#FFCF8F"),
+        FarHillColor: Color.Clear,
+        NearHillColor: Color.Clear,
+        FloatingObjects.Bubbles,
+        FloatingObjectSize: 130,
+        Drift: new(6, 3));
 
     static readonly (string Emoji, float X, float Y, float Size)[] Treats =
-        [("cupcake", -7.2f, -2.6f, 3), ("lollipop", -7.4f, 1.3f, 2.4f), ("candy", -5.1f, 2, 1.7f), ("shortcake", 7.3f, 0.3f, 2.8f), ("doughnut", 5, 2.3f, 1.9f)];
+    [
+        ("cupcake", -7.2f, -2.6f, 3), ("lollipop", -7.4f, 1.3f, 2.4f), ("candy", -5.1f, 2, 1.7f),
+        ("shortcake", 7.3f, 0.3f, 2.8f), ("doughnut", 5, 2.3f, 1.9f),
+    ];
 
     static readonly Template Candle = new("Pin", node =>
     {
         node.AddChild("Look").At(0, -Props.CandleLength / 2).AddPicture(Props.Candles[0], Props.CandleWidth);
+        // The box covers the stick of the candle, and the circle its flame.
         node.With(new BoxCollider2D { Size = new(0.2f, 1.3f), Offset = new(0, -0.65f), IsTrigger = true });
         node.With(new CircleCollider { Radius = 0.25f, Offset = new(0, -1.6f), IsTrigger = true });
         node.With(new Body2D { Type = BodyType.Kinematic }).Add<Pin>();
@@ -22,11 +33,17 @@ public sealed class PinsScene : GameScene
     protected override void Build()
     {
         foreach (var (emoji, x, y, size) in Treats)
-            WorldPicture(Art.Emoji(emoji), size).At(x, y).MoveBy(new(0, 0.15f), 1 + size / 2).Ease(Ease.InOut).PingPong().Repeat();
+        {
+            var treat = WorldPicture(Art.Emoji(emoji), size).At(x, y);
+            treat.MoveBy(new(0, 0.15f), 1 + size / 2).Ease(Ease.InOut).PingPong().Repeat();
+        }
+
         var cake = Root.AddChild("Circle").At(0, 1.15f);
         cake.AddPicture(Props.Cakes[0], 4).Order = 1;
         var game = Add<JfGameManager>();
-        (game.circle, game.spawnPoint, game.pin) = (cake.Add<RotateSelf>(), Root.AddChild("SpawnPoint").At(0, -2.7f), Candle);
+        game.circle = cake.Add<RotateSelf>();
+        game.spawnPoint = Root.AddChild("SpawnPoint").At(0, -2.7f);
+        game.pinTemplate = Candle;
         Pages(
             Panel("插蜡烛",
                 Drawing(new CandleDemo(), 900, 420),

@@ -3,18 +3,23 @@ namespace Whale.TapGames.Pins;
 /// <summary>Pictures of the cakes from above, and of the candles.</summary>
 static class Props
 {
-    public const float CandleWidth = 0.6f, CandleLength = 1.9f;
+    public const float CandleWidth = 0.6f;
+    public const float CandleLength = 1.9f;
+
+    static readonly string[] CandleColors = ["#FF5D7E", "#4D96FF", "#7CC94F", "#9B6DFF", "#2EC4B6"];
 
     /// <summary>Upside-down candles, because they fly up and stick in the cake from below.</summary>
-    public static readonly Art[] Candles = [.. new[] { "#FF5D7E", "#4D96FF", "#7CC94F", "#9B6DFF", "#2EC4B6" }.Select(color => Art.Svg(60, 190, $"""
+    public static readonly Art[] Candles = [.. CandleColors.Select(color => Art.Svg(60, 190, $"""
         <rect x="20" width="20" height="136" rx="6" fill="{color}"/><path stroke="#FFF" stroke-width="7" d="M20 40L40 24M20 72L40 56M20 104L40 88"/>
         <circle cx="30" cy="160" r="30" fill="#FFB02E"/><circle cx="30" cy="160" r="24" fill="#FFE066"/><circle cx="30" cy="160" r="12" fill="#FFF"/>
         """))];
 
     public static readonly Art[] Cakes =
     [
-        Cake("#FF8FB8", "#E0608F", "#FFF", "#FFD23F"), Cake("#9B6A44", "#74492A", "#FFE3B8", "#FF5D7E"),
-        Cake("#7ED9CF", "#3FA99E", "#FFF", "#FF7A58"), Cake("#FFD769", "#DBA423", "#FFF", "#9B6DFF"),
+        Cake(icing: "#FF8FB8", edge: "#E0608F", cream: "#FFF", sprinkle: "#FFD23F"),
+        Cake(icing: "#9B6A44", edge: "#74492A", cream: "#FFE3B8", sprinkle: "#FF5D7E"),
+        Cake(icing: "#7ED9CF", edge: "#3FA99E", cream: "#FFF", sprinkle: "#FF7A58"),
+        Cake(icing: "#FFD769", edge: "#DBA423", cream: "#FFF", sprinkle: "#9B6DFF"),
     ];
 
     /// <summary>Draws a cake with a happy face and sprinkles on its icing.</summary>

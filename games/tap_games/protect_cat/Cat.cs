@@ -6,9 +6,14 @@ public sealed class Cat : Component
     public xiaomaokongzhiqi game;
     public Node head;
 
+    /// <summary>Whether something has fallen on the cat, which only wakes it up.</summary>
     bool isDead;
 
-    protected override void OnStart() => this.ScaleTo(new Vector3(1.01f, 1.04f, 1), 1.3f).Ease(Ease.InOut).PingPong().Repeat();
+    protected override void OnStart()
+    {
+        var breathIn = this.ScaleTo(new Vector3(1.01f, 1.04f, 1), 1.3f);
+        breathIn.Ease(Ease.InOut).PingPong().Repeat();
+    }
 
     public void ResetCat()
     {

@@ -6,8 +6,9 @@ public sealed class Obstacle : Component
     const float FlightSeconds = 1;
 
     /// <summary>Units per second.</summary>
-    const float FastestFlight = 5;
+    const float MaxFlightSpeed = 5;
 
+    /// <summary>Speed of the fall, in units per second.</summary>
     public float speed;
 
     Body2D Body => Node.Get<Body2D>()!;
@@ -18,13 +19,15 @@ public sealed class Obstacle : Component
         Fall();
     }
 
+    /// <summary>Changes only the vertical speed, so that a fruit that was knocked away keeps moving sideways.</summary>
     void Fall() => Body.Velocity = Body.Velocity with { Y = -speed };
 
     public void KnockAway(Vector2 impulse)
     {
         Body.Velocity = default;
         Body.AddImpulse(impulse);
-        if (Body.Velocity.Length() > FastestFlight) Body.Velocity *= FastestFlight / Body.Velocity.Length();
+        var flightSpeed = Body.Velocity.Length();
+        if (flightSpeed > MaxFlightSpeed) Body.Velocity *= MaxFlightSpeed / flightSpeed;
         Node.FindChild("Look")!.TurnBy(impulse.X > 0 ? -360 : 360, FlightSeconds);
         Cancel(Fall);
         After(FlightSeconds, Fall);

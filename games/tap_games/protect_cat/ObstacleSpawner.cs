@@ -3,13 +3,17 @@ namespace Whale.TapGames.ProtectCat;
 /// <summary>Drops fruit from the tree, faster and more often over time. The fruits are children of this node.</summary>
 public sealed class ObstacleSpawner : Component
 {
-    const float WideningSeconds = 8;
+    /// <summary>Longest time between two fruits, in seconds.</summary>
+    const float baseSpawnInterval = 2.4f;
 
-    /// <summary>Longest and shortest time between two fruits, in seconds.</summary>
-    const float baseSpawnInterval = 2.4f, minSpawnInterval = 1.6f;
+    /// <summary>Shortest time between two fruits, in seconds.</summary>
+    const float minSpawnInterval = 1.6f;
 
     /// <summary>Greatest distance from the middle at which fruit falls.</summary>
     const float xRange = 5;
+
+    /// <summary>Seconds until fruit falls in the whole <see cref="xRange"/>. At first, it falls only in the middle.</summary>
+    const float WideningSeconds = 8;
 
     /// <summary>Fixed part of the fall speed, in units per second.</summary>
     const float baseSpeed = 0.6f;
@@ -19,6 +23,7 @@ public sealed class ObstacleSpawner : Component
     public xiaomaokongzhiqi game;
     public Template[] templates = [];
 
+    /// <summary>Seconds since the last fruit fell. Time with too many fruits on the screen doesn't count.</summary>
     float timer;
 
     public void ClearAllObstacles()
@@ -27,22 +32,24 @@ public sealed class ObstacleSpawner : Component
         foreach (var obstacle in Node.Children) obstacle.Destroy();
     }
 
-    protected override void OnUpdate()
-    {
-        if (!game.IsRaining || Node.Children.Count >= maxActiveObstacles) return;
-        timer += Time.Delta;
-        if (timer < MathF.Max(baseSpawnInterval / game.GetDifficulty(), minSpawnInterval)) return;
-        timer = 0;
-        var range = xRange * MathF.Min(1, game.gameTime / WideningSeconds);
-        SpawnObstacle(new(Random.Range(-range, range), 0));
-    }
-
     /// <summary>Creates the first fruit. It hangs below the leaves until <c>IsEnabled</c> is set to true.</summary>
     public Obstacle HangFirst(float x)
     {
         var obstacle = SpawnObstacle(new(x, -1.1f));
         obstacle.IsEnabled = false;
         return obstacle;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!game.IsRaining || Node.Children.Count >= maxActiveObstacles) return;
+        timer += Time.Delta;
+        var spawnInterval = MathF.Max(baseSpawnInterval / game.GetDifficulty(), minSpawnInterval);
+        if (timer < spawnInterval) return;
+
+        timer = 0;
+        var currentRange = xRange * MathF.Min(1, game.gameTime / WideningSeconds);
+        SpawnObstacle(new(Random.Range(-currentRange, currentRange), 0));
     }
 
     Obstacle SpawnObstacle(Vector2 position)

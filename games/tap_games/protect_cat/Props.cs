@@ -4,7 +4,10 @@ namespace Whale.TapGames.ProtectCat;
 static class Props
 {
     /// <summary>Outline of an umbrella that is 3.8 units wide.</summary>
-    public static readonly Vector2[] UmbrellaShape = [new(-1.8f, -1), new(-1.4f, -0.3f), new(-0.6f, 0.1f), new(0.6f, 0.1f), new(1.4f, -0.3f), new(1.8f, -1)];
+    public static readonly Vector2[] UmbrellaOutline =
+    [
+        new(-1.8f, -1), new(-1.4f, -0.3f), new(-0.6f, 0.1f), new(0.6f, 0.1f), new(1.4f, -0.3f), new(1.8f, -1),
+    ];
 
     /// <summary>The cat without its head, which is a separate picture.</summary>
     public static readonly Art Cat = Art.Svg(350, 150, """
@@ -27,7 +30,7 @@ static class Props
 
     /// <summary>The crown of the tree. It is tall enough to fill a tall window.</summary>
     public static readonly Art Crown = Art.Svg(1500, 300, $"""
-        <path fill="#2C8A4B" d="M0 0H1500V{Leaves(230, 70, 12)}Z"/><path fill="#3FA85A" d="M0 0H1500V{Leaves(208, 62, 15)}Z"/>
+        <path fill="#2C8A4B" d="M0 0H1500V{LeafEdge(top: 230, depth: 70, bunchCount: 12)}Z"/><path fill="#3FA85A" d="M0 0H1500V{LeafEdge(top: 208, depth: 62, bunchCount: 15)}Z"/>
         """);
 
     public static readonly Art Trunk = Art.Svg(100, 330, """
@@ -35,10 +38,12 @@ static class Props
         <path fill="none" stroke="#7C4B28" stroke-width="5" stroke-linecap="round" d="M44 40Q46 110 38 190M60 90Q60 170 66 240M46 236Q42 270 34 296"/>
         """);
 
-    /// <summary>Returns the part of an SVG path that draws the leaves' lower edge.</summary>
-    static string Leaves(float top, float depth, int bunches)
+    /// <summary>Returns the part of an SVG path that draws the leaves' lower edge, from right to left.</summary>
+    static string LeafEdge(float top, float depth, int bunchCount)
     {
-        var width = 1500f / bunches;
-        return $"{top}" + string.Concat(Enumerable.Range(0, bunches).Select(i => $"q{-width / 2} {depth + i * 37 % 30} {-width} 0"));
+        var width = 1500f / bunchCount;
+        // Each bunch of leaves is a curve. Neighbouring bunches hang down to different heights.
+        var bunches = Enumerable.Range(0, bunchCount).Select(i => $"q{-width / 2} {depth + i * 37 % 30} {-width} 0");
+        return $"{top}" + string.Concat(bunches);
     }
 }

@@ -15,11 +15,11 @@ public sealed class ProtectCatScene : GameScene
     {
         WorldPicture(Props.Trunk, 3).At(9.2f, 0.5f);
         WorldPicture(Props.Crown, 30).At(0, 6.4f).Order = 3;
+
         var game = Add<xiaomaokongzhiqi>();
         game.spawner = Root.AddChild("Fruits").At(0, 4.6f).Add(new ObstacleSpawner { game = game, templates = Fruits });
-        game.cat = Cat(game);
-        game.shield = Umbrella(game);
-
+        game.cat = AddCat(game);
+        game.shield = AddUmbrella(game);
         Pages(
             Panel("保护小猫",
                 Drawing(new UmbrellaDemo(), 900, 420),
@@ -40,23 +40,29 @@ public sealed class ProtectCatScene : GameScene
         node.Add<Obstacle>();
     });
 
-    Cat Cat(xiaomaokongzhiqi game)
+    /// <summary>Adds the cat on its cushion, which also shows the score.</summary>
+    Cat AddCat(xiaomaokongzhiqi game)
     {
         var cat = Root.AddChild("Cat").At(0, -3.5f);
         cat.AddPicture(Props.Cat, 7);
         var head = cat.AddChild("Head").At(-2.2f, 0.55f);
         head.AddPicture(Art.Emoji("cat-face"), 2.3f).With(new CircleCollider { Radius = 0.9f }).Order = 1;
-        game.scoreText = cat.AddChild("Score").At(0, -1.11f).Add(new Label { FontSize = 0.5f, Weight = Weight.Black, Tint = Theme.White });
-        cat.With(new BoxCollider2D { Size = new(5.6f, 1.5f), Offset = new(0, 0.1f) }).With(new Body2D { Type = BodyType.Kinematic });
+
+        var scoreText = new Label { FontSize = 0.5f, Weight = Weight.Black, Tint = Theme.White };
+        game.scoreText = cat.AddChild("Score").At(0, -1.11f).Add(scoreText);
+
+        cat.With(new BoxCollider2D { Size = new(5.6f, 1.5f), Offset = new(0, 0.1f) });
+        cat.With(new Body2D { Type = BodyType.Kinematic });
         return cat.Add(new Cat { game = game, head = head });
     }
 
-    Shield Umbrella(xiaomaokongzhiqi game)
+    Shield AddUmbrella(xiaomaokongzhiqi game)
     {
         var umbrella = Root.AddChild("Umbrella").At(0, -0.2f);
         var look = umbrella.AddChild("Look").At(0, -0.8f);
         look.AddPicture(Props.Umbrella, 3.8f).Order = 2;
-        umbrella.With(new PolygonCollider { Points = Props.UmbrellaShape }).With(new Body2D { Type = BodyType.Kinematic });
+        umbrella.With(new PolygonCollider { Points = Props.UmbrellaOutline });
+        umbrella.With(new Body2D { Type = BodyType.Kinematic });
         return umbrella.Add(new Shield { game = game, look = look });
     }
 }

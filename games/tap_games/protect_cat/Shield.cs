@@ -7,18 +7,20 @@ namespace Whale.TapGames.ProtectCat;
 public sealed class Shield : Component
 {
     /// <summary>Minimum distance between the middle of the umbrella and the edge of the screen.</summary>
-    const float Margin = 0.5f;
+    const float ScreenMargin = 0.5f;
 
     /// <summary>Speed with the arrow keys, in units per second.</summary>
     const float KeySpeed = 9;
 
+    /// <summary>Speed at which the umbrella follows the finger, in multiples of the distance between them per second.</summary>
+    const float moveSpeed = 25;
+
+    const float pushForce = 3;
+
     /// <summary>
     /// Additional sideways push for fruit that bounces off the umbrella, so that the fruit doesn't land on the umbrella again.
     /// </summary>
-    const float AwayFromCat = 0.8f;
-
-    const float pushForce = 3;
-    const float moveSpeed = 25;
+    const float SidewaysPush = 0.8f;
 
     /// <summary>Two changes of direction within this many seconds count as waving the umbrella.</summary>
     const float WavingSeconds = 0.8f;
@@ -33,12 +35,18 @@ public sealed class Shield : Component
     public Node look;
 
     bool isDragging;
+
+    /// <summary>Direction in which the umbrella moves: 1 is right, -1 is left.</summary>
     int direction = 1;
 
-    /// <summary>Farthest position that the umbrella has reached since it last changed direction.</summary>
-    float farthest;
+    /// <summary>Farthest horizontal position that the umbrella has reached since it last changed direction.</summary>
+    float farthestX;
 
-    double turnedAt, opensAt;
+    /// <summary>Time at which the umbrella last changed direction.</summary>
+    double reversalTime;
+
+    /// <summary>Time at which the folded umbrella opens again.</summary>
+    double openingTime;
 
     public void ResetPosition() => Node.Position2D = Node.Position2D with { X = 0 };
 
@@ -46,27 +54,41 @@ public sealed class Shield : Component
     {
         isDragging = Input.IsPointerDown && (isDragging || World.Pointer.WasPressedInWorld);
         if (!game.IsPlaying) return;
+
         var x = Node.Position2D.X;
-        if (isDragging) x = float.Lerp(x, World.Pointer.ScreenToWorld(Input.PointerPosition).X, MathF.Min(1, moveSpeed * Time.Delta));
+        if (isDragging)
+        {
+            var fingerX = World.Pointer.ScreenToWorld(Input.PointerPosition).X;
+            x = float.Lerp(x, fingerX, MathF.Min(1, moveSpeed * Time.Delta));
+        }
         x += Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
-        var halfWidth = World.Pointer.ScreenToWorld(Screen.Size).X - Margin;
         DetectWaving(x);
-        Fold(Time.Now < opensAt);
-        Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -halfWidth, halfWidth) };
+        Fold(Time.Now < openingTime);
+
+        var maxX = World.Pointer.ScreenToWorld(Screen.Size).X - ScreenMargin;
+        Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -maxX, maxX) };
     }
 
+    /// <summary>Folds the umbrella for a moment if it has changed direction twice within a short time.</summary>
     void DetectWaving(float x)
     {
-        if ((x - farthest) * direction > 0) farthest = x;
-        if ((farthest - x) * direction < MinReversal) return;
-        if (Time.Now - turnedAt < WavingSeconds) opensAt = Time.Now + FoldedSeconds;
-        (direction, farthest, turnedAt) = (-direction, x, Time.Now);
+        var isFarther = (x - farthestX) * direction > 0;
+        if (isFarther) farthestX = x;
+        var distanceBack = (farthestX - x) * direction;
+        if (distanceBack < MinReversal) return;
+
+        if (Time.Now - reversalTime < WavingSeconds) openingTime = Time.Now + FoldedSeconds;
+        direction = -direction;
+        farthestX = x;
+        reversalTime = Time.Now;
     }
 
+    /// <summary>Folds or opens the umbrella. A folded umbrella lets the fruit fall past.</summary>
     void Fold(bool isFolded)
     {
         var dome = Node.Get<Collider>()!;
-        if (dome.IsEnabled != isFolded) return;
+        var wasFolded = !dome.IsEnabled;
+        if (isFolded == wasFolded) return;
         dome.IsEnabled = !isFolded;
         look.StopTweens();
         look.ScaleTo(new Vector3(isFolded ? 0.35f : 1, 1, 1), 0.12f).Ease(Ease.Out);
@@ -75,9 +97,12 @@ public sealed class Shield : Component
     protected override void OnContactStart(Contact contact)
     {
         if (contact.OtherNode.Get<Obstacle>() is not { } obstacle) return;
-        var position = contact.OtherNode.Position2D;
-        var direction = Vector2.Normalize(position - Node.Position2D) + new Vector2(MathF.CopySign(AwayFromCat, position.X), 0.3f);
-        obstacle.KnockAway(Vector2.Normalize(direction) * pushForce);
+        var fruitPosition = contact.OtherNode.Position2D;
+        var awayFromUmbrella = Vector2.Normalize(fruitPosition - Node.Position2D);
+        // The cat lies in the middle, so this pushes the fruit away from the cat.
+        var awayFromCat = new Vector2(MathF.CopySign(SidewaysPush, fruitPosition.X), 0.3f);
+        obstacle.KnockAway(Vector2.Normalize(awayFromUmbrella + awayFromCat) * pushForce);
+
         Burst.ShowAt(World.SceneRoot, contact.Point, BurstLook.Sparkle);
         Sound.Play(Sounds.Hit);
         this.PunchScale(1.12f);

@@ -4,41 +4,54 @@ namespace Whale.TapGames.ProtectCat;
 public sealed class xiaomaokongzhiqi : Game
 {
     const string BestScoreSetting = "BestScore";
+
+    /// <summary>Seconds for which the cat's message is visible.</summary>
     const float MessageSeconds = 2;
+
+    const float FirstMessageTime = 10;
 
     /// <summary>
     /// Horizontal position of the first fruit. It hangs above the cat's head, and the child has to drag the umbrella under it.
     /// </summary>
-    const float FirstPosition = -2.8f;
+    const float FirstFruitX = -2.8f;
 
     /// <summary>The first fruit falls when its horizontal distance to the umbrella is at most this many units.</summary>
-    const float Near = 0.8f;
+    const float MaxUmbrellaDistance = 0.8f;
 
     /// <summary>Size of the screenshot on the result page, in screen points. It shows the whole cat and the umbrella.</summary>
-    static readonly Vector2 LastViewSize = new(800, 400);
+    static readonly Vector2 ScreenshotSize = new(800, 400);
 
     static readonly string[] catMessages = ["谢谢你保护我！", "你真棒！", "继续加油！", "你太厉害了！", "我爱你哦！"];
 
     public ObstacleSpawner spawner;
     public Cat cat;
+
+    /// <summary>The umbrella.</summary>
     public Shield shield;
+
     public Node endPanel;
     public Label scoreText, catMessageText, finalScoreText, bestScoreText;
 
+    /// <summary>Value of <see cref="gameTime"/> at which the cat shows its next message.</summary>
     float nextMessageTime;
-    bool isUnderstood;
+
+    /// <summary>Whether the child has dragged the umbrella under the first fruit.</summary>
+    bool isFirstFruitReached;
 
     /// <summary>Seconds since the first fruit fell.</summary>
     public float gameTime { get; private set; }
 
     /// <summary>Whether fruit is falling. The first fruit waits until the umbrella is below it.</summary>
-    public bool IsRaining => IsPlaying && isUnderstood;
+    public bool IsRaining => IsPlaying && isFirstFruitReached;
 
+    /// <summary>Returns 1 at the start of a round, and more over time.</summary>
     public float GetDifficulty() => 1 + MathF.Sqrt(gameTime / 30);
 
     protected override void ResetRound()
     {
-        (gameTime, nextMessageTime, isUnderstood) = (0, 10, false);
+        gameTime = 0;
+        nextMessageTime = FirstMessageTime;
+        isFirstFruitReached = false;
         ShowScore();
         spawner.ClearAllObstacles();
         cat.ResetCat();
@@ -58,13 +71,15 @@ public sealed class xiaomaokongzhiqi : Game
     /// </summary>
     IEnumerator<Wait> GuideToFirstFruit()
     {
-        var first = spawner.HangFirst(FirstPosition);
-        while (MathF.Abs(shield.Node.Position2D.X - FirstPosition) > Near)
+        var firstFruit = spawner.HangFirst(FirstFruitX);
+        while (MathF.Abs(shield.Node.Position2D.X - FirstFruitX) > MaxUmbrellaDistance)
         {
-            ShowGuideHand(shield, drag: new(Canvas.PositionOf(first.Node).X - Canvas.PositionOf(shield.Node).X, 0));
+            var dragX = Canvas.PositionOf(firstFruit.Node).X - Canvas.PositionOf(shield.Node).X;
+            ShowGuideHand(shield, drag: new(dragX, 0));
             yield return Wait.NextFrame;
         }
-        first.IsEnabled = isUnderstood = true;
+        isFirstFruitReached = true;
+        firstFruit.IsEnabled = true;
     }
 
     protected override void OnUpdate()
@@ -91,7 +106,7 @@ public sealed class xiaomaokongzhiqi : Game
         var score = (int)gameTime;
         SaveBest(BestScoreSetting, score);
         if (!IsPlaying) return;
-        LoseUnlessRecord(endPanel, victim: cat, viewSize: LastViewSize);
+        LoseUnlessRecord(endPanel, victim: cat, viewSize: ScreenshotSize);
         ShakeScreen(10);
         finalScoreText.Text = $"本局得分: {score}秒";
         bestScoreText.Text = $"最高分: {Settings.GetInt(BestScoreSetting)}秒";

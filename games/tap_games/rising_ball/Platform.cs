@@ -3,14 +3,15 @@ namespace Whale.TapGames.RisingBall;
 /// <summary>A ring around the tower. The ball falls through its gaps, and the round ends if the ball lands on a red part.</summary>
 public sealed class Platform : Component
 {
+    /// <summary>Number of parts in each ring.</summary>
     public const int Count = 12;
 
-    public const float Degrees = 360f / Count;
+    public const float DegreesPerPart = 360f / Count;
 
     /// <summary>The parts around the tower. The first part is below the ball until the tower is rotated.</summary>
     public required PlatformPart[] Parts { get; init; }
 
-    public required Material Bar { get; init; }
+    public required Material BarMaterial { get; init; }
 
     protected override void OnCreate()
     {
@@ -18,35 +19,56 @@ public sealed class Platform : Component
         {
             if (Parts[i] == PlatformPart.Gap) continue;
             var part = Node.AddChild($"{Parts[i]}");
-            part.LocalRotation = Angles.FromEuler(0, i * Degrees, 0);
+            part.LocalRotation = Angles.FromEuler(0, i * DegreesPerPart, 0);
             part.Add(Parts[i] == PlatformPart.Bar
-                ? new Model { Mesh = Props.PartOfRing, Material = Bar }
+                ? new Model { Mesh = Props.PartOfRing, Material = BarMaterial }
                 : new Model { Mesh = Props.SpikyPart, Material = Props.Enemy });
         }
     }
 
     /// <summary>Returns the part that is below the ball.</summary>
-    /// <param name="turned">Rotation of the tower in degrees.</param>
-    public PlatformPart PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
-
-    /// <summary>Returns how many steps the tower has to rotate to bring a gap below the ball. Negative numbers mean left.</summary>
-    public int StepsToGap(float turned)
+    /// <param name="towerAngle">Rotation of the tower in degrees.</param>
+    public PlatformPart PartAt(float towerAngle)
     {
-        var (right, left) = (Steps(1), Steps(-1));
-        return right <= left ? right % Count : -(left % Count);
+        // The first part is centred on 0 degrees, so it begins half a part earlier.
+        var angle = Angles.Wrap(DegreesPerPart / 2 - towerAngle);
+        return Parts[(int)(angle / DegreesPerPart) % Count];
+    }
 
-        int Steps(int direction)
+    /// <summary>
+    /// Returns by how many parts the tower has to rotate to bring the next gap below the ball. Negative numbers mean left. If possible, no
+    /// red part passes below the ball.
+    /// </summary>
+    /// <param name="towerAngle">Rotation of the tower in degrees. A harmless or a red part has to be below the ball.</param>
+    public int StepsToGap(float towerAngle)
+    {
+        var right = PathToGap(towerAngle, direction: 1);
+        var left = PathToGap(towerAngle, direction: -1);
+        var isRightBetter = right.PassesRed == left.PassesRed ? right.Steps <= left.Steps : left.PassesRed;
+        return isRightBetter ? right.Steps : -left.Steps;
+    }
+
+    (int Steps, bool PassesRed) PathToGap(float towerAngle, int direction)
+    {
+        var steps = 1;
+        var passesRed = false;
+        while (true)
         {
-            var (steps, detour) = (1, 0);
-            for (PlatformPart part; (part = PartAt(turned - direction * steps * Degrees)) != PlatformPart.Gap; steps++)
-                if (part == PlatformPart.Enmy) detour = Count;
-            return steps + detour;
+            var part = PartAt(towerAngle - direction * steps * DegreesPerPart);
+            if (part == PlatformPart.Gap) return (steps, passesRed);
+            if (part == PlatformPart.Enmy) passesRed = true;
+            steps++;
         }
     }
 
+    /// <summary>Lets the parts fly apart and shrink, then destroys the platform.</summary>
     public void Vanish()
     {
-        foreach (var part in Node.Children) part.MoveToLocal3D(Vector3.Transform(new Vector3(0, -1, -2.5f), part.LocalRotation), 0.4f);
+        foreach (var part in Node.Children)
+        {
+            var outerPosition = Vector3.Transform(new Vector3(0, -1, -2.5f), part.LocalRotation);
+            part.MoveToLocal3D(outerPosition, 0.4f);
+        }
         Node.ScaleTo(0, 0.4f).Ease(Ease.In).Then(Node.Destroy);
     }
 }

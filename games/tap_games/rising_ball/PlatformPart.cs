@@ -1,4 +1,12 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>A part of a platform: a gap, a harmless bar, or a red bar with spikes.</summary>
-public enum PlatformPart { Gap, Bar, Enmy }
+public enum PlatformPart
+{
+    Gap,
+
+    /// <summary>A harmless part, on which the ball bounces.</summary>
+    Bar,
+
+    /// <summary>A red part with spikes, which ends the round.</summary>
+    Enmy,
+}

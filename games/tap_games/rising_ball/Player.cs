@@ -5,29 +5,39 @@ public sealed class Player : Game
 {
     public const float Radius = 0.34f;
 
+    /// <summary>Units per second squared.</summary>
     const float Gravity = 9;
 
-    /// <summary>Units per second.</summary>
+    /// <summary>Speed with which the ball leaves a platform, in units per second.</summary>
     const float Bounce = 3.6f;
 
     /// <summary>When a platform is this close to the spikes, the spikes shake to warn the player.</summary>
-    const float Near = 2.4f;
+    const float WarningDistance = 2.4f;
 
-    /// <summary>A drag of this length, in screen points, rotates the tower by <see cref="Platform.Degrees"/>.</summary>
-    const float PartWidth = Platform.Degrees / Rotate.sensitivity;
+    /// <summary>A drag of this length, in screen points, rotates the tower by <see cref="Platform.DegreesPerPart"/>.</summary>
+    const float DragPerPart = Platform.DegreesPerPart / Rotate.sensitivity;
 
-    public Node overPanel, field, spikes;
+    public Node overPanel;
+
+    /// <summary>Parent of the spikes, the pillar and the fish, which move down with the ball.</summary>
+    public Node surroundings;
+
+    public Node spikes;
     public Label textScore, finalText;
     public pingtai platforms;
     public Rotate tower;
-    public CameraFollower view;
+    public CameraFollower cameraFollower;
 
-    float fall;
+    /// <summary>Speed with which the ball falls, in units per second. It is negative while the ball rises.</summary>
+    float fallSpeed;
+
+    /// <summary>Number of gaps through which the ball has fallen since it last bounced.</summary>
     int gapsInOneFall;
 
     /// <summary>The last platform that made the spikes shake as a warning.</summary>
     Platform? warnedAbout;
 
+    /// <summary>Number of gaps through which the ball has fallen in this round.</summary>
     public int score { get; private set; }
 
     protected override void ResetRound()
@@ -35,75 +45,95 @@ public sealed class Player : Game
         this.StopTweens();
         tower.Reset();
         platforms.Begin();
-        ShowField();
-        view.JumpToTarget();
-        (score, fall, gapsInOneFall) = (0, 0, 0);
-        (Node.Position, Node.UniformScale) = (new(0, 1.2f, -Props.RingMiddle), 1);
+        MoveSurroundings();
+        cameraFollower.JumpToTarget();
+
+        score = 0;
+        fallSpeed = 0;
+        gapsInOneFall = 0;
+        Node.Position = new(0, 1.2f, -Props.RingMiddle);
+        Node.UniformScale = 1;
         ShowScore();
     }
 
     protected override void Begin() => tower.IsEnabled = true;
 
+    protected override void OnUpdate()
+    {
+        MoveSurroundings();
+        if (!IsPlaying) return;
+
+        platforms.Rise(pingtai.SpeedAt(score) * Time.Delta, ballY: Node.Position.Y);
+        fallSpeed += Gravity * Time.Delta;
+        Node.Position -= new Vector3(0, fallSpeed * Time.Delta, 0);
+        var nextPlatform = platforms.Platforms[0];
+        GuideToGap(nextPlatform);
+
+        var hasHitSpikes = Node.Position.Y + Radius > platforms.Top;
+        if (hasHitSpikes) GameOver();
+        else if (fallSpeed > 0 && IsReached(nextPlatform)) Meet(nextPlatform);
+    }
+
+    /// <summary>Moves the spikes, the pillar and the fish down when the ball has fallen. The camera follows them.</summary>
+    void MoveSurroundings() => surroundings.Position = new(0, platforms.Top, 0);
+
     /// <summary>
     /// Lets the guide hand show how to rotate the tower. The hand appears over the second platform, so that the first one stays visible.
+    /// While the hand is shown, the spikes warn the player if they get close.
     /// </summary>
-    void ShowTurn(Platform platform)
+    void GuideToGap(Platform platform)
     {
-        if (platform.PartAt(tower.Turned) == PlatformPart.Gap || !ShowGuideHand(platforms.Platforms[1], drag: new(platform.StepsToGap(tower.Turned) * PartWidth, 0))) return;
-        if (platform == warnedAbout || platforms.Top - platform.Node.Position.Y > Near) return;
+        var isAboveGap = platform.PartAt(tower.Angle) == PlatformPart.Gap;
+        if (isAboveGap) return;
+        var dragX = platform.StepsToGap(tower.Angle) * DragPerPart;
+        var isGuided = ShowGuideHand(platforms.Platforms[1], drag: new(dragX, 0));
+        if (!isGuided) return;
+
+        var isNearSpikes = platforms.Top - platform.Node.Position.Y <= WarningDistance;
+        if (!isNearSpikes || platform == warnedAbout) return;
         warnedAbout = platform;
         spikes.Shake(0.2f, 1);
         Sound.Play(Sounds.Clock);
     }
 
-    /// <summary>Moves the spikes, the camera and the scenery down when the ball has fallen.</summary>
-    void ShowField() => field.Position = new(0, platforms.Top, 0);
+    bool IsReached(Platform platform) => Node.Position.Y - Radius < TopOf(platform);
 
-    void ShowScore() => textScore.Text = $"得分：{score}";
+    static float TopOf(Platform platform) => platform.Node.Position.Y + Props.Thickness / 2;
 
-    protected override void OnUpdate()
-    {
-        ShowField();
-        if (!IsPlaying) return;
-        platforms.Rise(pingtai.SpeedAt(score) * Time.Delta, Node.Position.Y);
-        fall += Gravity * Time.Delta;
-        Node.Position -= new Vector3(0, fall * Time.Delta, 0);
-        var next = platforms.Platforms[0];
-        ShowTurn(next);
-        if (Node.Position.Y + Radius > platforms.Top) GameOver();
-        else if (fall > 0 && IsReached(next)) Meet(next);
-    }
-
-    bool IsReached(Platform platform) => Node.Position.Y - Radius < platform.Node.Position.Y + Props.Thickness / 2;
-
+    /// <summary>Lets the ball fall through the platform, bounce on it, or end the round.</summary>
     void Meet(Platform platform)
     {
-        if (platform.PartAt(tower.Turned) == PlatformPart.Gap)
+        var part = platform.PartAt(tower.Angle);
+        if (part == PlatformPart.Gap)
         {
             AddScore(platform);
             return;
         }
-        Node.Position = Node.Position with { Y = platform.Node.Position.Y + Props.Thickness / 2 + Radius };
-        if (platform.PartAt(tower.Turned) == PlatformPart.Enmy) GameOver();
+        Node.Position = Node.Position with { Y = TopOf(platform) + Radius };
+        if (part == PlatformPart.Enmy) GameOver();
         else Jump();
-    }
-
-    void Jump()
-    {
-        (fall, gapsInOneFall) = (-Bounce, 0);
-        Sound.Play(Sounds.Bounce(2), 0.6f);
-        Node.LocalScale = new(1.25f, 0.7f, 1.25f);
-        this.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     }
 
     void AddScore(Platform platform)
     {
         score++;
+        gapsInOneFall++;
         ShowScore();
         textScore.PunchScale();
         this.ShowFloatingText("+1");
-        Sound.Play(Sounds.Combo(++gapsInOneFall));
+        Sound.Play(Sounds.Combo(gapsInOneFall));
         platforms.Recycle(platform);
+    }
+
+    void ShowScore() => textScore.Text = $"得分：{score}";
+
+    void Jump()
+    {
+        fallSpeed = -Bounce;
+        gapsInOneFall = 0;
+        Sound.Play(Sounds.Bounce(2), 0.6f);
+        Node.LocalScale = new(1.25f, 0.7f, 1.25f);
+        this.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     }
 
     void GameOver()

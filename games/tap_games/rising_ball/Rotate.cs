@@ -9,20 +9,24 @@ public sealed class Rotate : Component
     /// <summary>Degrees per second.</summary>
     public const float KeySpeed = 90;
 
+    /// <summary>Rotation of the tower in degrees.</summary>
+    public float Angle { get; private set; }
+
+    public void Reset()
+    {
+        Angle = 0;
+        IsEnabled = false;
+    }
+
     /// <summary>
-    /// Rotates the tower so that its front follows a sideways drag. A drag up rotates it like a drag to the right, and a drag down like one to
-    /// the left.
+    /// Rotates the tower so that its front follows a sideways drag. A drag up rotates it like a drag to the right, and a drag down like one
+    /// to the left.
     /// </summary>
     protected override void OnUpdate()
     {
-        var distance = Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
-        if (World.Pointer.IsHeldInWorld) distance += (Input.PointerDelta.X + Input.PointerDelta.Y) * sensitivity;
-        Turned -= distance;
-        Node.LocalRotation = Angles.FromEuler(0, Turned, 0);
+        var degreesRight = Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
+        if (World.Pointer.IsHeldInWorld) degreesRight += (Input.PointerDelta.X + Input.PointerDelta.Y) * sensitivity;
+        Angle -= degreesRight;
+        Node.LocalRotation = Angles.FromEuler(0, Angle, 0);
     }
-
-    /// <summary>Rotation of the tower in degrees.</summary>
-    public float Turned { get; private set; }
-
-    public void Reset() => (Turned, IsEnabled) = (0, false);
 }

@@ -1,17 +1,32 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>The guide hand turns the platform, and the ball falls through the gap.</summary>
+/// <summary>
+/// The guide hand turns the platform, and the ball falls through the gap. Every other time nobody turns the platform, and the ball hits the
+/// spikes.
+/// </summary>
 sealed class TurningDemo : Demo
 {
-    const float Through = 0.7f;
+    /// <summary>Progress of the demo, from 0 to 1, at which the ball falls through the gap or hits the spikes.</summary>
+    const float EndProgress = 0.7f;
 
-    /// <summary>Height at which the platform starts, and distance that the platform rises.</summary>
-    const float Low = -50, Climb = 110;
+    /// <summary>Vertical position at which the platform starts.</summary>
+    const float StartY = -50;
 
-    static readonly Art Spikes = Art.Svg(660, 70,
-        $"""<path fill="#E8304F" d="M0 0H660V22{string.Concat(Enumerable.Range(0, 11).Select(i => $"L{630 - i * 60} 70L{600 - i * 60} 22"))}Z"/>""");
+    /// <summary>Distance that the platform rises if nobody turns it.</summary>
+    const float RiseDistance = 110;
+
+    /// <summary>Distance between the two platforms.</summary>
+    const float PlatformDistance = 130;
+
+    /// <summary>Distance from the centre of a platform to the centre of a ball that lies on it.</summary>
+    const float BallDistance = 50;
+
+    static readonly Art Spikes = Art.Svg(660, 70, $"""<path fill="#E8304F" d="M0 0H660V22{SpikyEdge()}Z"/>""");
 
     protected override float PressSeconds => 1.2f;
+
+    /// <summary>Returns the part of an SVG path that draws eleven spikes, from right to left.</summary>
+    static string SpikyEdge() => string.Concat(Enumerable.Range(0, 11).Select(i => $"L{630 - i * 60} 70L{600 - i * 60} 22"));
 
     protected override void Draw(Painter painter)
     {
@@ -22,25 +37,37 @@ sealed class TurningDemo : Demo
         else Rise(painter);
     }
 
+    /// <summary>Draws a hand that drags the gap below the ball, which then falls through.</summary>
     void Fall(Painter painter)
     {
-        var distance = 200 * Ease.Smooth(PressProgress);
-        DrawRing(painter, Low, distance - 200);
-        DrawRing(painter, Low - 130, 180);
-        DrawBall(painter, LoopProgress < Through ? Low + 50 + Hop(60) : float.Lerp(Low + 50, Low - 80, MathF.Min(1, (LoopProgress - Through) * 8)));
-        DrawHand(painter, new(distance - 60, Low - 60));
+        var dragDistance = 200 * Ease.Smooth(PressProgress);
+        DrawPlatform(painter, StartY, gapX: dragDistance - 200);
+        DrawPlatform(painter, StartY - PlatformDistance, gapX: 180);
+        DrawBall(painter, FallingBallY());
+        DrawHand(painter, new(dragDistance - 60, StartY - 60));
     }
 
+    float FallingBallY()
+    {
+        if (LoopProgress < EndProgress) return StartY + BallDistance + HopHeight(60);
+        var fallProgress = MathF.Min(1, (LoopProgress - EndProgress) * 8);
+        return float.Lerp(StartY + BallDistance, StartY - PlatformDistance + BallDistance, fallProgress);
+    }
+
+    /// <summary>Draws a platform that carries the ball up to the spikes.</summary>
     void Rise(Painter painter)
     {
-        var fraction = MathF.Min(1, LoopProgress / Through);
-        DrawRing(painter, Low + Climb * fraction, -200);
-        DrawRing(painter, Low - 130 + Climb * fraction, 180);
-        DrawBall(painter, Low + 50 + Climb * fraction + Hop(60 * (1 - fraction)));
-        if (fraction == 1) DrawCross(painter, new(90, Low + 60 + Climb));
+        var progress = MathF.Min(1, LoopProgress / EndProgress);
+        var distance = RiseDistance * progress;
+        DrawPlatform(painter, StartY + distance, gapX: -200);
+        DrawPlatform(painter, StartY - PlatformDistance + distance, gapX: 180);
+        // The ball hops less and less high, because the spikes come closer.
+        DrawBall(painter, StartY + BallDistance + distance + HopHeight(60 * (1 - progress)));
+        if (progress == 1) DrawCross(painter, new(90, StartY + 60 + RiseDistance));
     }
 
-    float Hop(float height) => height * MathF.Abs(MathF.Sin(LoopProgress / Through * MathF.PI * 3));
+    /// <summary>Returns the current height of a ball that hops three times until <see cref="EndProgress"/>.</summary>
+    float HopHeight(float maxHeight) => maxHeight * MathF.Abs(MathF.Sin(LoopProgress / EndProgress * MathF.PI * 3));
 
     static void DrawBall(Painter painter, float y)
     {
@@ -48,9 +75,10 @@ sealed class TurningDemo : Demo
         painter.Circle(new(0, y), 54, Theme.Pink);
     }
 
-    static void DrawRing(Painter painter, float y, float gap)
+    /// <param name="gapX">Horizontal position of the gap's centre.</param>
+    static void DrawPlatform(Painter painter, float y, float gapX)
     {
-        painter.RoundedRect(new(new(-330, y - 18), new(gap - 60, y + 18)), 16, Color.Hex("#FFC531"));
-        painter.RoundedRect(new(new(gap + 60, y - 18), new(330, y + 18)), 16, Color.Hex("#FFC531"));
+        painter.RoundedRect(new(new(-330, y - 18), new(gapX - 60, y + 18)), 16, Color.Hex("#FFC531"));
+        painter.RoundedRect(new(new(gapX + 60, y - 18), new(330, y + 18)), 16, Color.Hex("#FFC531"));
     }
 }

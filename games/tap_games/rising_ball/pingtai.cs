@@ -5,22 +5,33 @@ namespace Whale.TapGames.RisingBall;
 /// </summary>
 public sealed class pingtai : Component
 {
-    /// <summary>Distance between two platforms, in units.</summary>
-    public const float Gap = 2;
+    /// <summary>Vertical distance between two platforms, in units.</summary>
+    const float PlatformDistance = 2;
 
     /// <summary>New platforms are added until the lowest one is at least this far below the ball.</summary>
-    const float Below = 8;
+    const float MinDistanceBelowBall = 8;
 
     /// <summary>The spikes are at most this far above the ball.</summary>
-    const float Above = 3;
+    const float MaxSpikesDistance = 3;
+
+    /// <summary>From this platform on, the gaps consist of two parts instead of three.</summary>
+    const int FirstPlatformWithNarrowGap = 20;
+
+    const int MaxRedParts = 3;
+
+    /// <summary>Number of parts that are never red, counted in both directions from the part on which the ball lands.</summary>
+    const int HarmlessParts = 3;
 
     /// <summary>Red parts of a platform are only placed where at least this many of them fit.</summary>
     const int MinRoomForRed = 2;
 
+    /// <summary>Platforms that the ball hasn't passed yet, from top to bottom.</summary>
     readonly List<Platform> activePlatforms = [];
-    int created;
 
-    /// <summary>Height of the tips of the spikes.</summary>
+    /// <summary>Number of platforms created in this round.</summary>
+    int createdCount;
+
+    /// <summary>Vertical position of the tips of the spikes.</summary>
     public float Top { get; private set; }
 
     public IReadOnlyList<Platform> Platforms => activePlatforms;
@@ -28,56 +39,73 @@ public sealed class pingtai : Component
     /// <summary>Units per second.</summary>
     public static float SpeedAt(int score) => MathF.Min(0.2f + 0.012f * score, 1.2f);
 
+    /// <summary>Replaces all platforms with those of a new round.</summary>
     public void Begin()
     {
         foreach (var platform in Node.Children) platform.Destroy();
         activePlatforms.Clear();
-        (created, Top, Node.LocalRotation) = (0, Above + Player.Radius, Quaternion.Identity);
-        Fill(ball: 0);
+        createdCount = 0;
+        Top = MaxSpikesDistance + Player.Radius;
+        Node.LocalRotation = Quaternion.Identity;
+        Fill(ballY: 0);
     }
 
-    public void Rise(float distance, float ball)
+    /// <summary>Moves all platforms up, and lets the spikes follow a ball that has fallen.</summary>
+    public void Rise(float distance, float ballY)
     {
         foreach (var platform in activePlatforms) platform.Node.Position += new Vector3(0, distance, 0);
-        Top = MathF.Min(Top, ball + Above);
-        Fill(ball);
+        Top = MathF.Min(Top, ballY + MaxSpikesDistance);
+        Fill(ballY);
     }
 
+    /// <summary>Removes a platform through which the ball has fallen.</summary>
     public void Recycle(Platform platform)
     {
         activePlatforms.Remove(platform);
         platform.Vanish();
     }
 
-    void Fill(float ball)
+    /// <summary>Adds platforms below the others until there are enough of them below the ball.</summary>
+    void Fill(float ballY)
     {
-        while (activePlatforms.Count == 0 || activePlatforms[^1].Node.Position.Y > ball - Below)
-            CreatePlatform(activePlatforms.Count == 0 ? 0 : activePlatforms[^1].Node.Position.Y - Gap);
+        if (activePlatforms.Count == 0) CreatePlatform(y: 0);
+        while (LowestY() > ballY - MinDistanceBelowBall) CreatePlatform(LowestY() - PlatformDistance);
+
+        float LowestY() => activePlatforms[^1].Node.Position.Y;
     }
 
     void CreatePlatform(float y)
     {
-        var platform = Node.AddChild("Platform");
-        platform.LocalPosition = new(0, y, 0);
-        activePlatforms.Add(platform.Add(new Platform { Parts = Draw(created), Bar = Props.Bars[created++ % Props.Bars.Length] }));
+        var node = Node.AddChild("Platform");
+        node.LocalPosition = new(0, y, 0);
+        var parts = Draw(createdCount);
+        var material = Props.Bars[createdCount % Props.Bars.Length];
+        activePlatforms.Add(node.Add(new Platform { Parts = parts, BarMaterial = material }));
+        createdCount++;
     }
 
     /// <summary>
-    /// Returns the parts of a new platform. Red parts are on only one side of the gap, so that the ball can reach the gap from the other
-    /// side.
+    /// Returns the random parts of a new platform. Red parts are on only one side of the gap, so that the ball can reach the gap from the
+    /// other side.
     /// </summary>
+    /// <param name="number">Number of platforms created before in this round.</param>
     PlatformPart[] Draw(int number)
     {
-        var (gap, enemies) = (number < 20 ? 3 : 2, Math.Min((number + 6) / 10, 3));
-        var (parts, first) = (new PlatformPart[Platform.Count], number == 0 ? 1 : Random.Range(2, Platform.Count - 3));
+        var gapWidth = number < FirstPlatformWithNarrowGap ? 3 : 2;
+        // The gap of the first platform is always right beside the ball.
+        var gapStart = number == 0 ? 1 : Random.Range(2, Platform.Count - 3);
+        var parts = new PlatformPart[Platform.Count];
         Array.Fill(parts, PlatformPart.Bar);
-        for (var i = 0; i < gap; i++) parts[first + i] = PlatformPart.Gap;
-        var red = Random.Pick(Paths(parts));
-        for (; enemies > 0 && red.Count > 0; enemies--)
+        Array.Fill(parts, PlatformPart.Gap, gapStart, gapWidth);
+
+        // Every ten platforms, one more part is red.
+        var redCount = Math.Min((number + 6) / 10, MaxRedParts);
+        var possibleRedParts = Random.Pick(Paths(parts));
+        for (var i = 0; i < redCount && possibleRedParts.Count > 0; i++)
         {
-            var item = Random.Pick(red);
-            parts[item] = PlatformPart.Enmy;
-            red.Remove(item);
+            var redPart = Random.Pick(possibleRedParts);
+            parts[redPart] = PlatformPart.Enmy;
+            possibleRedParts.Remove(redPart);
         }
         return parts;
     }
@@ -88,15 +116,27 @@ public sealed class pingtai : Component
     /// </summary>
     List<int>[] Paths(PlatformPart[] parts)
     {
-        var landing = activePlatforms.Count > 0 ? Array.IndexOf(activePlatforms[^1].Parts, PlatformPart.Gap) + 1 : 0;
-        var paths = new[] { PathInDirection(1), PathInDirection(-1) };
-        return paths.Min(path => path.Count) >= MinRoomForRed ? paths : [paths.MaxBy(path => path.Count)!];
+        // The ball comes down through the second part of the gap in the platform above, and at the start on part 0.
+        var gapAbove = activePlatforms.Count > 0 ? Array.IndexOf(activePlatforms[^1].Parts, PlatformPart.Gap) : -1;
+        var landingPart = gapAbove + 1;
+        var forwards = PathToGap(parts, landingPart, step: 1);
+        var backwards = PathToGap(parts, landingPart, step: -1);
+        var hasRoomOnBothSides = Math.Min(forwards.Count, backwards.Count) >= MinRoomForRed;
+        if (hasRoomOnBothSides) return [forwards, backwards];
+        return [forwards.Count >= backwards.Count ? forwards : backwards];
+    }
 
-        List<int> PathInDirection(int step)
+    /// <summary>Returns the indices of the parts from the landing part to the gap, without the <see cref="HarmlessParts"/>.</summary>
+    /// <param name="step">1 follows the indices upwards around the ring, and -1 downwards.</param>
+    static List<int> PathToGap(PlatformPart[] parts, int landingPart, int step)
+    {
+        var path = new List<int>();
+        var part = landingPart;
+        while (parts[part] != PlatformPart.Gap)
         {
-            var path = new List<int>();
-            for (var i = landing; parts[i] != PlatformPart.Gap; i = (i + step + Platform.Count) % Platform.Count) path.Add(i);
-            return [.. path.Skip(3)];
+            path.Add(part);
+            part = (part + step + Platform.Count) % Platform.Count;
         }
+        return [.. path.Skip(HarmlessParts)];
     }
 }

@@ -19,26 +19,37 @@ static class Props
     /// <summary>The body of a fast snake. Its colour is as bright as the meadow, so that the snake's quick steps don't flicker.</summary>
     public static readonly Art QuickBody = WithFlash(Art.Svg(100, 100, """
         <circle cx="50" cy="50" r="46" fill="#FFE98F" stroke="#C98500" stroke-width="4"/>
-        """), 14);
+        """), flashTop: 14);
 
     /// <summary>Apples in the order of <see cref="FoodType"/>, each in its own colour.</summary>
     public static readonly Art[] Apples =
     [
-        Apple("#FF4B4B", "#B81F2D"), Apple("#FFC928", "#C98500"), WithFlash(Apple("#4F9DFF", "#1F5FA8"), 24), Apple("#7ED13F", "#3F8A1E"),
+        Apple(color: "#FF4B4B", edge: "#B81F2D"),
+        Apple(color: "#FFC928", edge: "#C98500"),
+        WithFlash(Apple(color: "#4F9DFF", edge: "#1F5FA8"), flashTop: 24),
+        Apple(color: "#7ED13F", edge: "#3F8A1E"),
     ];
 
     /// <summary>Draws the board. Its border is a quarter of a cell wide.</summary>
-    public static Art Board(int columns, int rows) => Art.Svg(columns * 20 + 10, rows * 20 + 10, $"""
-        <defs><pattern id="cells" x="5" y="5" width="40" height="40" patternUnits="userSpaceOnUse">
-        <rect width="40" height="40" fill="#C9EE9C"/><path fill="#B7E386" d="M0 0H20V40H40V20H0Z"/></pattern></defs>
-        <rect width="{columns * 20 + 10}" height="{rows * 20 + 10}" rx="13" fill="#FFF"/><rect x="5" y="5" width="{columns * 20}" height="{rows * 20}" rx="8" fill="url(#cells)"/>
-        """);
+    public static Art Board(int columns, int rows)
+    {
+        var meadowWidth = columns * 20;
+        var meadowHeight = rows * 20;
+        var width = meadowWidth + 10;
+        var height = meadowHeight + 10;
+        return Art.Svg(width, height, $"""
+            <defs><pattern id="cells" x="5" y="5" width="40" height="40" patternUnits="userSpaceOnUse">
+            <rect width="40" height="40" fill="#C9EE9C"/><path fill="#B7E386" d="M0 0H20V40H40V20H0Z"/></pattern></defs>
+            <rect width="{width}" height="{height}" rx="13" fill="#FFF"/><rect x="5" y="5" width="{meadowWidth}" height="{meadowHeight}" rx="8" fill="url(#cells)"/>
+            """);
+    }
 
     /// <summary>Adds a lightning icon, which stands for speed.</summary>
-    static Art WithFlash(Art art, float above) => Art.Draw(100, 100, canvas =>
+    /// <param name="flashTop">Distance from the top of the picture to the icon.</param>
+    static Art WithFlash(Art art, float flashTop) => Art.Draw(100, 100, canvas =>
     {
         art.Paint(canvas, 0, 0, 100);
-        Art.Emoji("high-voltage").Paint(canvas, 14, above, 72);
+        Art.Emoji("high-voltage").Paint(canvas, 14, flashTop, 72);
     });
 
     static Art Apple(string color, string edge) => Art.Svg(100, 100, $"""

@@ -3,8 +3,9 @@ namespace Whale.TapGames.Snake;
 /// <summary>The only fruit on the board. When it is eaten, the next one appears somewhere else.</summary>
 public sealed class SnFood : Component
 {
-    /// <summary>Greatest distance of the fruit from the middle of the board, in cells.</summary>
-    const int maxX = 6, maxY = 3;
+    // Greatest distance of the fruit from the middle of the board, in cells.
+    const int maxX = 6;
+    const int maxY = 3;
 
     /// <summary>Cumulative probability of each <see cref="FoodType"/>.</summary>
     static readonly float[] foodProbabilities = [0.7f, 0.85f, 0.95f, 1];
@@ -17,9 +18,8 @@ public sealed class SnFood : Component
 
     public void SpawnFood()
     {
-        var drawn = Random.Range(0f, 1);
-        currentType = (FoodType)Math.Max(0, Array.FindIndex(foodProbabilities, limit => drawn < limit));
-        Cell = Draw(cell => IsApart(cell) && !snake.PassesBy(cell)) ?? Draw(cell => IsFree(cell) && !snake.PassesBy(cell)) ?? Draw(IsFree) ?? default;
+        currentType = RandomType();
+        Cell = RandomCell();
         Node.LocalPosition2D = new(Cell.X, Cell.Y);
         Node.SetPicture(Props.Apples[(int)currentType]);
         Node.StopTweens();
@@ -27,14 +27,40 @@ public sealed class SnFood : Component
         Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
     }
 
+    FoodType RandomType()
+    {
+        var number = Random.Range(0f, 1);
+        var type = Array.FindIndex(foodProbabilities, limit => number < limit);
+        return (FoodType)Math.Max(0, type);
+    }
+
+    /// <summary>
+    /// Returns a free cell away from the snake's path, because an unsteered snake must not find the fruit. If possible, the cell also has
+    /// some distance to the snake's head and to all stones.
+    /// </summary>
+    Cell RandomCell() =>
+        Draw(cell => IsApart(cell) && !snake.PassesBy(cell))
+        ?? Draw(cell => IsFree(cell) && !snake.PassesBy(cell))
+        ?? Draw(IsFree)
+        ?? default;
+
     Cell? Draw(Func<Cell, bool> isValid) => SnObstacleManager.Draw(Random, maxX, maxY, isValid);
 
     bool IsFree(Cell cell) => !snake.Cells.Contains(cell) && !obstacles.HasObstacleAt(cell);
 
-    bool IsApart(Cell cell) => !IsNear(cell, snake.Cells[0]) && IsFree(cell) && !obstacles.Cells.Exists(stone => IsNear(cell, stone));
-
-    /// <summary>Returns whether the snake's head is close enough to eat the fruit.</summary>
-    public bool IsReached(Cell head) => Cell == head || Cell.Touches(head) && snake.Wants(Node);
+    /// <summary>Returns whether a cell is free and touches neither the snake's head nor a stone.</summary>
+    bool IsApart(Cell cell)
+    {
+        var isNearHead = IsNear(cell, snake.Cells[0]);
+        return !isNearHead && IsFree(cell) && !obstacles.Cells.Exists(stone => IsNear(cell, stone));
+    }
 
     static bool IsNear(Cell cell, Cell other) => cell == other || cell.Touches(other);
+
+    /// <summary>Returns whether the snake's head is close enough to eat the fruit.</summary>
+    public bool IsReached(Cell head)
+    {
+        var isBesideFruit = Cell.Touches(head);
+        return head == Cell || isBesideFruit && snake.Wants(Node);
+    }
 }

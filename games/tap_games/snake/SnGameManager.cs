@@ -5,10 +5,15 @@ public sealed class SnGameManager : Game
 {
     const int MAX_LEVEL = 5;
     const int FoodsPerLevel = 30;
-    const float LevelUpSeconds = 2;
 
-    /// <summary>Seconds per step in the first level.</summary>
-    const float SlowestStep = 0.25f;
+    /// <summary>Seconds for which the number of a new level is shown.</summary>
+    const float LevelTextSeconds = 2;
+
+    /// <summary>Seconds that the snake takes for a step in the first level.</summary>
+    const float FirstStepSeconds = 0.25f;
+
+    /// <summary>In each level, a step takes this fraction of its time in the level before.</summary>
+    const float StepFraction = 0.9f;
 
     public SnSnake snakeController;
     public SnObstacleManager obstacleManager;
@@ -36,17 +41,23 @@ public sealed class SnGameManager : Game
     {
         currentLevel = level;
         levelDisplayText.Text = $"Level: {level}";
-        snakeController.ResetSnake(SlowestStep * MathF.Pow(0.9f, level - 1));
+        var stepSeconds = FirstStepSeconds * MathF.Pow(StepFraction, level - 1);
+        snakeController.ResetSnake(stepSeconds);
         obstacleManager.GenerateObstacles(level);
         foodController.SpawnFood();
     }
 
-    void ShowScore(int score) => scoreText.Text = $" {currentScore = score}";
+    void ShowScore(int score)
+    {
+        currentScore = score;
+        scoreText.Text = $" {score}";
+    }
 
     void CheckCollisions()
     {
         var head = snakeController.Cells[0];
-        if (obstacleManager.HasObstacleAt(head) || snakeController.CheckSelfCollision()) GameOver();
+        var hasCollided = obstacleManager.HasObstacleAt(head) || snakeController.CheckSelfCollision();
+        if (hasCollided) GameOver();
         else if (foodController.IsReached(head)) Eat();
     }
 
@@ -64,7 +75,7 @@ public sealed class SnGameManager : Game
     {
         StartLevel(Math.Min(currentLevel + 1, MAX_LEVEL));
         levelText.Text = $"Level {currentLevel}";
-        levelText.ShowBriefly(LevelUpSeconds);
+        levelText.ShowBriefly(LevelTextSeconds);
         Sound.Play(Sounds.LevelUp);
         Celebrate();
     }

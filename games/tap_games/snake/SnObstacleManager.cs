@@ -4,10 +4,14 @@ namespace Whale.TapGames.Snake;
 public sealed class SnObstacleManager : Component
 {
     const int StonesPerLevel = 2;
-    const int spawnRangeX = 6, spawnRangeY = 3;
+
+    // Greatest distance of a stone from the middle of the board, in cells.
+    const int spawnRangeX = 6;
+    const int spawnRangeY = 3;
 
     public Template obstacle;
 
+    /// <summary>Cells of all stones.</summary>
     public List<Cell> Cells { get; } = [];
 
     /// <summary>Places the stones of a level. The row in which the snake starts stays free.</summary>
@@ -15,11 +19,16 @@ public sealed class SnObstacleManager : Component
     {
         foreach (var stone in Node.Children) stone.Destroy();
         Cells.Clear();
-        for (var i = 0; i < StonesPerLevel * level; i++)
+        var stoneCount = StonesPerLevel * level;
+        for (var i = 0; i < stoneCount; i++)
         {
-            Lay(Draw(Random, spawnRangeX, spawnRangeY, cell => cell.Y != 0 && !Cells.Exists(other => other == cell || other.Touches(cell)))!.Value);
+            var cell = Draw(Random, spawnRangeX, spawnRangeY, CanLay)!.Value;
+            Lay(cell);
         }
     }
+
+    /// <summary>Returns whether a cell lies neither in the snake's first row nor on or next to another stone.</summary>
+    bool CanLay(Cell cell) => cell.Y != 0 && !Cells.Exists(stone => stone == cell || stone.Touches(cell));
 
     public void Lay(Cell cell)
     {
@@ -29,11 +38,16 @@ public sealed class SnObstacleManager : Component
 
     public bool HasObstacleAt(Cell cell) => Cells.Contains(cell);
 
-    /// <summary>Returns a random valid cell around the middle, or null if there is none.</summary>
+    /// <summary>Returns a random valid cell around the middle of the board, or null if there is none.</summary>
+    /// <param name="rangeX">Greatest horizontal distance from the middle, in cells.</param>
+    /// <param name="rangeY">Greatest vertical distance from the middle, in cells.</param>
     public static Cell? Draw(Dice dice, int rangeX, int rangeY, Func<Cell, bool> isValid)
     {
-        var cells = from x in Enumerable.Range(-rangeX, rangeX * 2 + 1) from y in Enumerable.Range(-rangeY, rangeY * 2 + 1) select new Cell(x, y);
-        Cell[] valid = [.. cells.Where(isValid)];
-        return valid.Length > 0 ? dice.Pick(valid) : null;
+        var cells =
+            from x in Enumerable.Range(-rangeX, rangeX * 2 + 1)
+            from y in Enumerable.Range(-rangeY, rangeY * 2 + 1)
+            select new Cell(x, y);
+        Cell[] validCells = [.. cells.Where(isValid)];
+        return validCells.Length > 0 ? dice.Pick(validCells) : null;
     }
 }

@@ -6,8 +6,13 @@ namespace Whale.TapGames.Snake;
 /// </summary>
 public sealed class SnSnake : Component
 {
-    const int FirstLength = 3;
-    const int ShortestLength = 2;
+    /// <summary>Number of parts at the start of a level, including the head.</summary>
+    const int StartLength = 3;
+
+    /// <summary>Number of parts that always remain, including the head.</summary>
+    const int MinLength = 2;
+
+    /// <summary>Seconds for which a blue apple makes the snake faster.</summary>
     const float BoostSeconds = 5;
 
     /// <summary>Index of the first body part with which the head can collide.</summary>
@@ -16,23 +21,41 @@ public sealed class SnSnake : Component
     /// <summary>Fraction of the joystick's reach below which it doesn't steer.</summary>
     const float deadZone = 0.3f;
 
+    /// <summary>Distance to the finger below which the snake isn't steered.</summary>
+    const float MinSteeringDistance = 0.7f;
+
     /// <summary>Maximum distance between two neighbouring cells, including diagonal neighbours.</summary>
-    const float Aside = 1.5f;
+    const float NeighbourDistance = 1.5f;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
+    /// <summary>Nodes of all parts of the snake, starting with its head.</summary>
     readonly List<Node> segments = [];
 
-    Cell direction, lastStep;
-    float moveTimer, moveInterval;
+    /// <summary>Direction of the next step.</summary>
+    Cell direction;
+
+    /// <summary>Direction of the last step. The snake can't turn back from it.</summary>
+    Cell lastStep;
+
+    /// <summary>Seconds since the last step.</summary>
+    float moveTimer;
+
+    /// <summary>Seconds per step, unless the snake is faster for a while.</summary>
+    float moveInterval;
 
     /// <summary>Point to which the finger leads the snake. Null when the snake has arrived.</summary>
-    Vector2? goal;
+    Vector2? destination;
 
     public Template head, body;
     public Joystick joystick;
     public SnObstacleManager obstacles;
-    public int screenBoundaryX, screenBoundaryY;
+
+    /// <summary>Number of cells from the middle of the board to its left and right edge.</summary>
+    public int screenBoundaryX;
+
+    /// <summary>Number of cells from the middle of the board to its upper and lower edge.</summary>
+    public int screenBoundaryY;
 
     /// <summary>Cells of all parts of the snake, starting with its head.</summary>
     public List<Cell> Cells { get; } = [];
@@ -47,27 +70,29 @@ public sealed class SnSnake : Component
     float StepSeconds => isSpeedBoosted ? moveInterval / 2 : moveInterval;
 
     /// <summary>Puts a snake with three parts in the middle of the board, facing right.</summary>
+    /// <param name="interval">Seconds per step.</param>
     public void ResetSnake(float interval)
     {
         CancelCalls();
         foreach (var segment in segments) segment.Destroy();
         segments.Clear();
         Cells.Clear();
-        (moveInterval, moveTimer, direction, lastStep, goal, IsEnabled) = (interval, 0, Cell.Right, Cell.Right, null, true);
-        for (var i = 0; i < FirstLength; i++) Add(new(-i, 0));
+
+        moveInterval = interval;
+        moveTimer = 0;
+        direction = Cell.Right;
+        lastStep = Cell.Right;
+        destination = null;
+        IsEnabled = true;
+        for (var i = 0; i < StartLength; i++) AddPart(new(-i, 0));
         RotateHead();
     }
 
-    /// <summary>Returns whether the snake would cross this cell, or pass right next to it, if it kept moving straight ahead.</summary>
-    public bool PassesBy(Cell cell) => lastStep.X != 0 ? Math.Abs(cell.Y - Cells[0].Y) <= 1 : Math.Abs(cell.X - Cells[0].X) <= 1;
-
-    /// <summary>Returns whether the snake wants this fruit. This is false if the player has tapped somewhere else.</summary>
-    public bool Wants(Node fruit) => goal is not { } position || Vector2.Distance(fruit.Position2D, position) < Aside;
-
-    void Add(Cell cell)
+    void AddPart(Cell cell)
     {
+        var template = segments.Count == 0 ? head : body;
         Cells.Add(cell);
-        segments.Add((segments.Count == 0 ? head : body).Instantiate(Node, new(cell.X, cell.Y, 0)));
+        segments.Add(template.Instantiate(Node, new(cell.X, cell.Y, 0)));
     }
 
     protected override void OnUpdate()
@@ -80,44 +105,87 @@ public sealed class SnSnake : Component
         Moved.Raise();
     }
 
+    // ---- Steering ----
+
     void Steer()
     {
-        if (World.Pointer.IsHeldInWorld) goal = OnBoard(World.Pointer.ScreenToWorld(Input.PointerPosition));
+        var isFingerDown = World.Pointer.IsHeldInWorld;
+        if (isFingerDown) destination = OnBoard(World.Pointer.ScreenToWorld(Input.PointerPosition));
         if (joystick.Direction.Length() >= deadZone)
         {
-            goal = null;
+            destination = null;
             Turn(joystick.Direction);
         }
-        if (goal is not { } position) return;
-        TurnTo(position - Head.Position2D);
+        if (destination is not { } point) return;
+
+        SteerTowards(point);
         // The snake counts as arrived when it is next to the tapped point, because a stone may block the point itself.
-        if (!World.Pointer.IsHeldInWorld && Vector2.Distance(position, Head.Position2D) < Aside) goal = null;
+        var hasArrived = Vector2.Distance(point, Head.Position2D) < NeighbourDistance;
+        if (hasArrived && !isFingerDown) destination = null;
     }
 
+    /// <summary>Returns the point on the board that is closest to this position.</summary>
     Vector2 OnBoard(Vector2 position)
     {
-        var (center, edge) = (Node.Position2D, new Vector2(screenBoundaryX, screenBoundaryY));
-        return Vector2.Clamp(position, center - edge, center + edge);
+        var center = Node.Position2D;
+        var halfSize = new Vector2(screenBoundaryX, screenBoundaryY);
+        return Vector2.Clamp(position, center - halfSize, center + halfSize);
     }
 
-    /// <summary>Steers the snake towards the finger and around obstacles.</summary>
-    void TurnTo(Vector2 offset)
+    /// <summary>Turns the snake in the direction of the joystick, even if there is an obstacle.</summary>
+    void Turn(Vector2 joystickDirection)
     {
-        if (offset.Length() < 0.7f) return;
-        direction = Directions.Where(turned => turned + lastStep != default).OrderByDescending(turned => turned.X * offset.X + turned.Y * offset.Y)
-            .FirstOrDefault(turned => LeadsOn(Wrap(Cells[0] + turned)), lastStep);
+        var isHorizontal = MathF.Abs(joystickDirection.X) > MathF.Abs(joystickDirection.Y);
+        var turn = isHorizontal
+            ? new Cell(MathF.Sign(joystickDirection.X), 0)
+            : new Cell(0, MathF.Sign(joystickDirection.Y));
+        if (!IsReversal(turn)) direction = turn;
     }
+
+    /// <summary>Steers the snake towards a point and around obstacles.</summary>
+    void SteerTowards(Vector2 point)
+    {
+        var offset = point - Head.Position2D;
+        if (offset.Length() < MinSteeringDistance) return;
+        var possibleTurns = Directions.Where(turn => !IsReversal(turn));
+        var bestTurnsFirst = possibleTurns.OrderByDescending(turn => turn.X * offset.X + turn.Y * offset.Y);
+        direction = bestTurnsFirst.FirstOrDefault(turn => IsPassable(Wrap(Cells[0] + turn)), lastStep);
+    }
+
+    bool IsReversal(Cell turn) => turn + lastStep == default;
 
     /// <summary>Returns whether the snake can enter a cell and also leave it again.</summary>
-    bool LeadsOn(Cell cell) => IsFree(cell) && Directions.Any(direction => Wrap(cell + direction) is var next && next != Cells[0] && IsFree(next));
-
-    bool IsFree(Cell cell) => !obstacles.HasObstacleAt(cell) && !Cells.Skip(FirstHardPart - 1).Contains(cell);
-
-    void Turn(Vector2 offset)
+    bool IsPassable(Cell cell)
     {
-        var turned = MathF.Abs(offset.X) > MathF.Abs(offset.Y) ? new Cell(MathF.Sign(offset.X), 0) : new(0, MathF.Sign(offset.Y));
-        if (turned + lastStep != default) direction = turned;
+        if (!IsFree(cell)) return false;
+        foreach (var side in Directions)
+        {
+            var neighbour = Wrap(cell + side);
+            if (neighbour != Cells[0] && IsFree(neighbour)) return true;
+        }
+        return false;
     }
+
+    /// <summary>Returns whether the head could move to this cell without a collision.</summary>
+    bool IsFree(Cell cell)
+    {
+        if (obstacles.HasObstacleAt(cell)) return false;
+        // With the next step, each part takes the place of the part before it.
+        return !Cells.Skip(FirstHardPart - 1).Contains(cell);
+    }
+
+    /// <summary>Returns whether the snake would cross this cell, or pass right next to it, if it kept moving straight ahead.</summary>
+    public bool PassesBy(Cell cell)
+    {
+        var isMovingSideways = lastStep.X != 0;
+        var distance = isMovingSideways ? Math.Abs(cell.Y - Cells[0].Y) : Math.Abs(cell.X - Cells[0].X);
+        return distance <= 1;
+    }
+
+    /// <summary>Returns whether the snake wants this fruit. This is false if the player has tapped somewhere else.</summary>
+    public bool Wants(Node fruit) => destination is not { } point || Vector2.Distance(fruit.Position2D, point) < NeighbourDistance;
+
+    // ---- Moving ----
 
     void Move()
     {
@@ -128,36 +196,54 @@ public sealed class SnSnake : Component
         for (var i = 0; i < segments.Count; i++) Glide(segments[i], Cells[i]);
     }
 
-    Cell Wrap(Cell cell) => new(
-        Math.Abs(cell.X) > screenBoundaryX ? -Math.Sign(cell.X) * screenBoundaryX : cell.X,
-        Math.Abs(cell.Y) > screenBoundaryY ? -Math.Sign(cell.Y) * screenBoundaryY : cell.Y);
+    /// <summary>Moves a cell beyond the edge of the board to the opposite edge.</summary>
+    Cell Wrap(Cell cell)
+    {
+        var x = Math.Abs(cell.X) > screenBoundaryX ? -Math.Sign(cell.X) * screenBoundaryX : cell.X;
+        var y = Math.Abs(cell.Y) > screenBoundaryY ? -Math.Sign(cell.Y) * screenBoundaryY : cell.Y;
+        return new(x, y);
+    }
 
     void Glide(Node segment, Cell cell)
     {
-        var goal = new Vector2(cell.X, cell.Y);
+        var position = new Vector2(cell.X, cell.Y);
         segment.StopTweens();
-        if (Vector2.Distance(segment.LocalPosition2D, goal) < 3) segment.MoveToLocal(goal, StepSeconds).Ease(Ease.Linear);
-        else segment.LocalPosition2D = goal;
+        var isAtOppositeEdge = Vector2.Distance(segment.LocalPosition2D, position) >= 3;
+        if (isAtOppositeEdge) segment.LocalPosition2D = position;
+        else segment.MoveToLocal(position, StepSeconds).Ease(Ease.Linear);
     }
 
+    /// <summary>Rotates the picture of the head, which faces up at 0 degrees.</summary>
     void RotateHead() => Head.LocalAngle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees - 90;
 
     public bool CheckSelfCollision() => Cells.Skip(FirstHardPart).Contains(Cells[0]);
 
-    public void ProcessFoodEffect(FoodType kind)
+    /// <summary>Stops the snake after a collision.</summary>
+    public void Faint()
     {
-        switch (kind)
+        IsEnabled = false;
+        Head.ShowBurst(look: BurstLook.Puff);
+        foreach (var segment in segments) segment.Shake(0.15f, 0.6f);
+        ShakeScreen();
+    }
+
+    // ---- Eating ----
+
+    public void ProcessFoodEffect(FoodType type)
+    {
+        switch (type)
         {
             case FoodType.Normal or FoodType.Golden:
-                Add(Cells[^1]);
-                ShowPace();
+                // The new part shares the cell of the last one until the next step.
+                AddPart(Cells[^1]);
+                ShowSpeed();
                 Head.ShowFloatingText("+1");
                 break;
             case FoodType.Speed:
                 Head.ShowFloatingText("加速！", Theme.Blue);
                 if (isSpeedBoosted) break;
                 After(BoostSeconds, EndBoost);
-                ShowPace();
+                ShowSpeed();
                 break;
             case FoodType.Short:
                 Head.ShowFloatingText("变短了！", Theme.Green);
@@ -167,28 +253,22 @@ public sealed class SnSnake : Component
         Head.PunchScale(1.3f);
     }
 
-    void EndBoost() => ShowPace();
+    /// <summary>Called when the boost is over. Until then this call is scheduled, which makes <see cref="isSpeedBoosted"/> true.</summary>
+    void EndBoost() => ShowSpeed();
 
-    void ShowPace()
+    /// <summary>Shows by the colour of the body whether the snake is faster for a while.</summary>
+    void ShowSpeed()
     {
-        foreach (var part in segments.Skip(1)) part.SetPicture(isSpeedBoosted ? Props.QuickBody : Props.Body);
+        var look = isSpeedBoosted ? Props.QuickBody : Props.Body;
+        foreach (var part in segments.Skip(1)) part.SetPicture(look);
     }
 
     void ShortenSnake()
     {
-        if (segments.Count <= ShortestLength) return;
+        if (segments.Count <= MinLength) return;
         segments[^1].ShowBurst(look: BurstLook.Bubbles);
         segments[^1].Destroy();
         segments.RemoveAt(segments.Count - 1);
         Cells.RemoveAt(Cells.Count - 1);
-    }
-
-    /// <summary>Stops the snake after a collision.</summary>
-    public void Faint()
-    {
-        IsEnabled = false;
-        Head.ShowBurst(look: BurstLook.Puff);
-        foreach (var segment in segments) segment.Shake(0.15f, 0.6f);
-        ShakeScreen();
     }
 }

@@ -3,14 +3,16 @@ namespace Whale.TapGames.Snake;
 /// <summary>A snake on a chequered meadow. When it leaves the board on one side, it comes back on the other.</summary>
 public sealed class SnakeScene : GameScene
 {
-    /// <summary>Number of cells from the middle of the board to its edge.</summary>
-    const int HalfWidth = 7, HalfHeight = 4;
+    // Number of cells from the middle of the board to its edges.
+    const int HalfWidth = 7;
+    const int HalfHeight = 4;
 
     /// <summary>Centre of the board, which lies below the counters and next to the joystick.</summary>
     static readonly Vector2 Center = new(-1.6f, -0.88f);
 
-    static readonly Template Head = Part("Head", Props.Head, 1.5f, 3);
-    static readonly Template Body = Part("Body", Props.Body, 1.25f, 2);
+    static readonly Template Head = PictureTemplate("Head", Props.Head, width: 1.5f, order: 3);
+    static readonly Template Body = PictureTemplate("Body", Props.Body, width: 1.25f, order: 2);
+    static readonly Template Stone = PictureTemplate("Stone", Art.Emoji("rock"), width: 1.2f, order: 1);
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 250 };
     protected override SoundClip Music => Tunes.Jungle;
@@ -18,10 +20,19 @@ public sealed class SnakeScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.8f;
+        // A cell is one unit wide, and the border adds a quarter on each side.
         WorldPicture(Props.Board(HalfWidth * 2 + 1, HalfHeight * 2 + 1), HalfWidth * 2 + 1.5f).At(Center.X, Center.Y);
+
         var field = Root.AddChild("Board").At(Center.X, Center.Y);
-        var obstacles = field.AddChild("Obstacles").Add(new SnObstacleManager { obstacle = Part("Stone", Art.Emoji("rock"), 1.2f, 1) });
-        var snake = field.AddChild("Snake").Add(new SnSnake { head = Head, body = Body, obstacles = obstacles, screenBoundaryX = HalfWidth, screenBoundaryY = HalfHeight });
+        var obstacles = field.AddChild("Obstacles").Add(new SnObstacleManager { obstacle = Stone });
+        var snake = field.AddChild("Snake").Add(new SnSnake
+        {
+            head = Head,
+            body = Body,
+            obstacles = obstacles,
+            screenBoundaryX = HalfWidth,
+            screenBoundaryY = HalfHeight,
+        });
         var food = field.AddChild("Food");
         food.AddPicture(Props.Apples[0], 1.5f).Order = 1;
 
@@ -42,5 +53,7 @@ public sealed class SnakeScene : GameScene
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    static Template Part(string name, Art look, float width, int order) => new(name, node => node.AddPicture(look, width).Order = order);
+    /// <param name="order">Drawing order. Pictures with a higher order cover the others.</param>
+    static Template PictureTemplate(string name, Art look, float width, int order) =>
+        new(name, node => node.AddPicture(look, width).Order = order);
 }

@@ -3,9 +3,14 @@ namespace Whale.TapGames.StopWatch;
 /// <summary>Shows the time as a ring of beads. One bead after another lights up, and after ten seconds the ring is complete.</summary>
 public sealed class Dial : Drawable
 {
-    const int Beads = 100;
+    /// <summary>Number of beads, including the star at the top.</summary>
+    const int BeadCount = 100;
+
     const float BeadSeconds = 0.1f;
-    const int Marks = 8;
+    const float CircleSeconds = 10;
+
+    /// <summary>Number of failed tries that are marked with a fish.</summary>
+    const int MaxFish = 8;
 
     /// <summary>When the stopwatch shows this many seconds, the dial begins to pulse more strongly and to play notes.</summary>
     const int FinaleStart = 7;
@@ -19,23 +24,31 @@ public sealed class Dial : Drawable
     static readonly Art Star = Art.Emoji("star");
     static readonly Art Fish = Art.Emoji("fish");
 
+    /// <summary>Full seconds that the stopwatch showed in the previous frame.</summary>
     int second;
 
     public required ShiMiaoTiaoZhan Game { get; init; }
+
+    /// <summary>The digits in the middle of the dial.</summary>
     public required Label Number { get; init; }
 
     protected override void OnUpdate()
     {
-        Number.Tint = Color.Lerp(Theme.Ink, Theme.Edge(Theme.Green), MathF.Max(0, 1 - MathF.Abs((float)Game.elapsedTime - 10) / 3));
-        if (second == (int)Game.elapsedTime) return;
-        second = (int)Game.elapsedTime;
+        // The digits gradually turn green in the last three seconds before the target time, and dark again after it.
+        var secondsFromTarget = MathF.Abs((float)Game.elapsedTime - CircleSeconds);
+        Number.Tint = Color.Lerp(Theme.Ink, Theme.Edge(Theme.Green), MathF.Max(0, 1 - secondsFromTarget / 3));
+
+        var currentSecond = (int)Game.elapsedTime;
+        if (second == currentSecond) return;
+        second = currentSecond;
         if (Game.isTiming && second is > 0 and < 10) Beat();
     }
 
     void Beat()
     {
-        this.PunchScale(second < FinaleStart ? 1.015f : 1.04f);
-        if (second >= FinaleStart) Sound.Play(Sounds.Combo(second - FinaleStart + 1));
+        var isFinale = second >= FinaleStart;
+        this.PunchScale(isFinale ? 1.04f : 1.015f);
+        if (isFinale) Sound.Play(Sounds.Combo(second - FinaleStart + 1));
     }
 
     protected override void Draw(Painter painter)
@@ -43,23 +56,33 @@ public sealed class Dial : Drawable
         var radius = Area.Size.X / 2;
         painter.Shadow(Area.Moved(new Vector2(0, -14)), radius, 26, Theme.Ink.WithAlpha(0.25f));
         painter.RoundedRect(Area, radius, Theme.White);
-        for (var bead = 1; bead < Beads; bead++)
+
+        var beadRadius = radius - 44;
+        for (var bead = 1; bead < BeadCount; bead++)
         {
-            var size = bead % 10 == 0 ? 30 : 17;
-            painter.Circle(Spot(bead * BeadSeconds, radius - 44), size, ColorOf(bead));
+            var isFullSecond = bead % 10 == 0;
+            painter.Circle(Spot(bead * BeadSeconds, beadRadius), isFullSecond ? 30 : 17, ColorOf(bead));
         }
-        foreach (var miss in Game.Misses.TakeLast(Marks))
-            painter.Draw(Fish, Rect.Around(Spot((float)miss, radius + 34), new(64)));
-        painter.Draw(Star, Rect.Around(Spot(10, radius - 44), new(110)));
+        foreach (var time in Game.FailedTimes.TakeLast(MaxFish))
+        {
+            painter.Draw(Fish, Rect.Around(Spot((float)time, radius + 34), new(64)));
+        }
+        painter.Draw(Star, Rect.Around(Spot(CircleSeconds, beadRadius), new(110)));
     }
 
     /// <summary>Returns the colour of a bead. Beads that light up for the second time turn purple.</summary>
     Color ColorOf(int bead)
     {
-        var passed = Game.elapsedTime / BeadSeconds;
-        return passed < bead ? Theme.Mist : passed < bead + Beads ? Colors[bead / 10] : Theme.Purple;
+        var passedBeads = Game.elapsedTime / BeadSeconds;
+        if (passedBeads < bead) return Theme.Mist;
+        var isSecondTime = passedBeads >= bead + BeadCount;
+        return isSecondTime ? Theme.Purple : Colors[bead / 10];
     }
 
-    /// <summary>Converts seconds to a point on a circle. A full circle is ten seconds.</summary>
-    Vector2 Spot(float seconds, float radius) => Area.Center + Angles.Direction(90 - seconds * 36) * radius;
+    /// <summary>Returns the point on a circle for this many seconds. The seconds run clockwise, starting at the top.</summary>
+    Vector2 Spot(float seconds, float radius)
+    {
+        const float degreesPerSecond = 360 / CircleSeconds;
+        return Area.Center + Angles.Direction(90 - seconds * degreesPerSecond) * radius;
+    }
 }

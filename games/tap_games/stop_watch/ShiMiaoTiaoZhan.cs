@@ -3,16 +3,17 @@ namespace Whale.TapGames.StopWatch;
 /// <summary>A stopwatch that the child tries to stop at exactly ten seconds. They have as many tries as they like.</summary>
 public sealed class ShiMiaoTiaoZhan : Game
 {
+    /// <summary>Time at which the child has to stop the stopwatch, in seconds.</summary>
     const float TARGET_TIME = 10;
+
+    /// <summary>Greatest difference to the target time that still counts as exact. It is half of the last visible digit.</summary>
     const float TOLERANCE = 0.00005f;
 
     /// <summary>The guide hand appears this many seconds before the target time.</summary>
-    const float SecondsAhead = 1.5f;
+    const float GuideSeconds = 1.5f;
 
     /// <summary>Number of tries with the guide hand. After these tries, the child has to find the right moment alone.</summary>
     const int GuidedTries = 3;
-
-    static readonly Art Gold = Art.Emoji("1st-place-medal");
 
     /// <summary>After each try, the digits on the stopwatch grow to this scale for a moment.</summary>
     const float zoomScale = 1.6f;
@@ -26,11 +27,18 @@ public sealed class ShiMiaoTiaoZhan : Game
     /// <summary>Seconds that the digits take to shrink to their normal size.</summary>
     const float shrinkDuration = 0.2f;
 
-    /// <summary>Praise and medal for a try that misses by less than <c>Within</c> seconds.</summary>
-    static readonly (double Within, string Praise, Art? Medal)[] Praises =
+    static readonly Art Gold = Art.Emoji("1st-place-medal");
+    static readonly Art Silver = Art.Emoji("2nd-place-medal");
+    static readonly Art Bronze = Art.Emoji("3rd-place-medal");
+
+    /// <summary>Praise and medal for a try that misses the target time by less than <c>MaxMiss</c> seconds.</summary>
+    static readonly (double MaxMiss, string Praise, Art? Medal)[] Praises =
     [
-        (0.04, "哇，只差一点点！", Gold), (0.15, "真可惜，就差一点！", Gold), (0.5, "很接近了！", Art.Emoji("2nd-place-medal")),
-        (1.5, "不错，再来！", Art.Emoji("3rd-place-medal")), (double.MaxValue, "再试一次！", null),
+        (0.04, "哇，只差一点点！", Gold),
+        (0.15, "真可惜，就差一点！", Gold),
+        (0.5, "很接近了！", Silver),
+        (1.5, "不错，再来！", Bronze),
+        (double.MaxValue, "再试一次！", null),
     ];
 
     public Node winPanel;
@@ -39,7 +47,9 @@ public sealed class ShiMiaoTiaoZhan : Game
     public Button startTimerBtn, stopTimerBtn;
 
     SoundSource tickAudioSource = null!;
-    double closest = double.MaxValue;
+
+    /// <summary>Seconds by which the best try so far has missed the target time.</summary>
+    double smallestMiss = double.MaxValue;
 
     public bool isTiming { get; private set; }
 
@@ -47,7 +57,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     public double elapsedTime { get; private set; }
 
     /// <summary>Seconds that the stopwatch showed at the end of each failed try.</summary>
-    public List<double> Misses { get; } = [];
+    public List<double> FailedTimes { get; } = [];
 
     protected override void OnCreate() => tickAudioSource = Node.Add(new SoundSource { Clip = Sounds.Clock, Loops = true });
 
@@ -59,6 +69,7 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     protected override void Begin() { }
 
+    /// <summary>Resets the stopwatch for the next try.</summary>
     void GetReady()
     {
         isTiming = false;
@@ -66,16 +77,44 @@ public sealed class ShiMiaoTiaoZhan : Game
         timerText.StopTweens();
         timerText.Node.UniformScale = 1;
         ShowTime(0);
-        Offer(startTimerBtn);
+        EnableOnly(startTimerBtn);
+    }
+
+    void ShowTime(double seconds)
+    {
+        elapsedTime = seconds;
+        timerText.Text = $"{elapsedTime:00.0000}";
+    }
+
+    /// <summary>Enables the start button or the stop button, and disables the other one. Null disables both.</summary>
+    void EnableOnly(Button? button)
+    {
+        startTimerBtn.IsInteractable = startTimerBtn == button;
+        stopTimerBtn.IsInteractable = stopTimerBtn == button;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isTiming) ShowTime(elapsedTime + Time.Delta);
+        if (startTimerBtn.IsInteractable) ShowGuideHand(startTimerBtn);
+        else if (isTiming && FailedTimes.Count < GuidedTries) GuideToStop();
+    }
+
+    /// <summary>Shows the guide hand at the stop button shortly before the target time. It presses the button at the target time.</summary>
+    void GuideToStop()
+    {
+        if (elapsedTime <= TARGET_TIME - GuideSeconds) return;
+        ShowGuideHand(stopTimerBtn, isTimeToPress: elapsedTime >= TARGET_TIME);
     }
 
     public void OnClickStartTimer()
     {
-        (praiseText.Text, missText.Text) = ("", "");
+        praiseText.Text = "";
+        missText.Text = "";
         medal.Node.Hide();
         isTiming = true;
         tickAudioSource.Play();
-        Offer(stopTimerBtn);
+        EnableOnly(stopTimerBtn);
     }
 
     public void OnClickStopTimer()
@@ -83,58 +122,54 @@ public sealed class ShiMiaoTiaoZhan : Game
         if (!isTiming) return;
         isTiming = false;
         tickAudioSource.Stop();
-        Offer(null);
+        EnableOnly(null);
         timerText.ScaleTo(zoomScale, zoomDuration).Ease(Ease.Smooth);
-        if (IsTen(elapsedTime)) HitTen();
+        if (IsOnTarget(elapsedTime)) WinRound();
         else Run(TryAgain());
     }
 
-    protected override void OnUpdate()
+    /// <summary>Returns whether the stopwatch shows the target time, because only the visible digits count.</summary>
+    static bool IsOnTarget(double seconds)
     {
-        if (isTiming) ShowTime(elapsedTime + Time.Delta);
-        if (startTimerBtn.IsInteractable) ShowGuideHand(startTimerBtn);
-        else if (isTiming && Misses.Count < GuidedTries && elapsedTime > TARGET_TIME - SecondsAhead) ShowGuideHand(stopTimerBtn, isTimeToPress: elapsedTime >= TARGET_TIME);
+        var shownSeconds = MathF.Round((float)seconds * 10000) / 10000;
+        return MathF.Abs(shownSeconds - TARGET_TIME) < TOLERANCE;
     }
 
-    void ShowTime(double seconds) => timerText.Text = $"{elapsedTime = seconds:00.0000}";
-
-    /// <summary>Enables the start button or the stop button, and disables the other one. Null disables both.</summary>
-    void Offer(Button? offered)
+    void WinRound()
     {
-        startTimerBtn.IsInteractable = startTimerBtn == offered;
-        stopTimerBtn.IsInteractable = stopTimerBtn == offered;
-    }
-
-    static bool IsTen(double seconds) =>
-        MathF.Abs(MathF.Round((float)seconds * 10000) / 10000 - TARGET_TIME) < TOLERANCE;
-
-    void HitTen()
-    {
-        closest = 0;
-        praiseText.Text = closestText.Text = "正好十秒！";
+        smallestMiss = 0;
+        praiseText.Text = "正好十秒！";
+        closestText.Text = "正好十秒！";
         Win(winPanel, after: zoomDuration + holdDuration);
     }
 
     IEnumerator<Wait> TryAgain()
     {
-        Comment(elapsedTime - TARGET_TIME);
+        ShowMiss(elapsedTime - TARGET_TIME);
         yield return Wait.Seconds(zoomDuration + holdDuration);
         yield return timerText.ScaleTo(1, shrinkDuration).Ease(Ease.Smooth);
         GetReady();
     }
 
-    void Comment(double miss)
+    /// <summary>Shows how close the child came to the target time, and praises them.</summary>
+    /// <param name="offset">Seconds after the target time. It is negative if the child was early.</param>
+    void ShowMiss(double offset)
     {
-        Misses.Add(elapsedTime);
-        var distance = Math.Abs(miss);
-        missText.Text = $"{(miss < 0 ? "早" : "晚")}了 {distance:0.00} 秒";
-        var (_, praise, prize) = Praises.First(item => distance < item.Within);
-        praiseText.Text = distance < closest && Misses.Count > 1 ? "最接近的一次！" : praise;
+        FailedTimes.Add(elapsedTime);
+        var miss = Math.Abs(offset);
+        var earlyOrLate = offset < 0 ? "早" : "晚";
+        missText.Text = $"{earlyOrLate}了 {miss:0.00} 秒";
+
+        var isClosest = miss < smallestMiss;
+        var isFirstTry = FailedTimes.Count == 1;
+        var (_, praise, prize) = Praises.First(item => miss < item.MaxMiss);
+        praiseText.Text = isClosest && !isFirstTry ? "最接近的一次！" : praise;
         if (prize != null) Award(prize);
         else Sound.Play(Sounds.Wrong);
-        if (distance >= closest) return;
-        closest = distance;
-        closestText.Text = $"差 {distance:0.00} 秒";
+
+        if (!isClosest) return;
+        smallestMiss = miss;
+        closestText.Text = $"差 {miss:0.00} 秒";
     }
 
     void Award(Art prize)

@@ -3,16 +3,19 @@ namespace Whale.TapGames.TapBird;
 /// <summary>Flies forward, and flaps its wings at each tap. The first tap only starts the flight.</summary>
 public sealed class Bird : Component
 {
+    /// <summary>Shortest time between two flaps, in seconds.</summary>
     const float jumpCooldown = 0.1f;
 
-    /// <summary>Height above which the bird can't climb.</summary>
-    const float Ceiling = 4.4f;
+    /// <summary>Vertical position above which the bird can't climb.</summary>
+    const float CeilingY = 4.4f;
 
     /// <summary>Units per second.</summary>
     const float MaxFallSpeed = 1.1f;
 
     /// <summary>Force with which a flap pushes the bird up, for one physics step.</summary>
     const float flyForce = 200;
+
+    static readonly Vector2 StartPosition = new(0, 2);
 
     public GameControl game;
     public Node wing;
@@ -26,7 +29,8 @@ public sealed class Bird : Component
     {
         Body.Type = BodyType.Kinematic;
         this.StopTweens();
-        (Node.Position2D, Node.LocalAngle) = (new(0, 2), 0);
+        Node.Position2D = StartPosition;
+        Node.LocalAngle = 0;
         this.MoveBy(new(0, 0.3f), 0.6f).Ease(Ease.InOut).PingPong().Repeat();
         Flap();
     }
@@ -36,7 +40,10 @@ public sealed class Bird : Component
         if (!game.IsPlaying) return;
         if (World.Pointer.WasActionPressed) Tap();
         if (!game.gameStarted) return;
-        Body.Velocity = new(GameControl.scrollSpeed, Math.Clamp(Body.Velocity.Y, -MaxFallSpeed, Node.Position2D.Y > Ceiling ? 0 : float.MaxValue));
+
+        var maxClimbSpeed = Node.Position2D.Y > CeilingY ? 0 : float.MaxValue;
+        var climbSpeed = Math.Clamp(Body.Velocity.Y, -MaxFallSpeed, maxClimbSpeed);
+        Body.Velocity = new(GameControl.scrollSpeed, climbSpeed);
         Node.LocalAngle = Math.Clamp(Body.Velocity.Y * 8, -30, 25);
     }
 
@@ -72,15 +79,16 @@ public sealed class Bird : Component
     protected override void OnContactStart(Contact contact)
     {
         if (!game.gameStarted) return;
+        // Pencils and the ground are solid. Gaps and stars are triggers.
         if (contact.IsSolid) Die();
         else Score(contact.OtherNode);
     }
 
     /// <summary>Counts a point when the bird flies through a gap or touches a star.</summary>
-    void Score(Node gap)
+    void Score(Node gapOrStar)
     {
         game.BirdScored();
-        gap.Get<Pipe>()?.Vanish();
+        gapOrStar.Get<Pipe>()?.Vanish();
     }
 
     void Die()

@@ -3,18 +3,36 @@ namespace Whale.TapGames.TapBird;
 /// <summary>The bird sinks, the guide hand taps, and the bird flies up and through the gap.</summary>
 sealed class FlappingDemo : Demo
 {
+    /// <summary>Progress of the demo, from 0 to 1, at which the hand taps and the bird begins to climb.</summary>
+    const float TapProgress = 0.45f;
+
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
-        var pencil = 420 - 700 * LoopProgress;
-        painter.Draw(Props.Pencils[0], Rect.Around(new(pencil, -265), new(90, 480)));
-        painter.SetOrigin(new(pencil, 365), 180);
+        DrawPencils(painter);
+        DrawBird(painter);
+        DrawHand(painter, new(250, -60));
+    }
+
+    /// <summary>Draws two pencils that move past the bird, one from below and one from above.</summary>
+    void DrawPencils(Painter painter)
+    {
+        var x = 420 - 700 * LoopProgress;
+        painter.Draw(Props.Pencils[0], Rect.Around(new(x, -265), new(90, 480)));
+        painter.SetOrigin(new(x, 365), 180);
         painter.Draw(Props.Pencils[0], Rect.Around(default, new(90, 480)));
-        var height = LoopProgress < 0.45f ? 60 - 130 * LoopProgress * LoopProgress * 5 : -72 + 150 * Ease.Out(MathF.Min(1, (LoopProgress - 0.45f) * 3));
-        painter.SetOrigin(new(-130, height), LoopProgress < 0.45f ? -15 : 12);
+    }
+
+    void DrawBird(Painter painter)
+    {
+        // The bird sinks faster and faster until the hand taps, then it climbs.
+        var isSinking = LoopProgress < TapProgress;
+        var y = isSinking
+            ? 60 - 130 * LoopProgress * LoopProgress * 5
+            : -72 + 150 * Ease.Out(MathF.Min(1, (LoopProgress - TapProgress) * 3));
+        painter.SetOrigin(new(-130, y), isSinking ? -15 : 12);
         painter.Draw(Props.Bird, Rect.Around(default, new(120, 103)));
         painter.Draw(Props.Wing, Rect.Around(new(-20, IsTapping ? -16 : 6), new(64, 48)));
         painter.SetOrigin(default);
-        DrawHand(painter, new(250, -60));
     }
 }

@@ -3,22 +3,30 @@ namespace Whale.TapGames.TapBird;
 /// <summary>Runs the rounds. Each round begins with the first tap, and ends when the bird hits something.</summary>
 public sealed class GameControl : Game
 {
+    /// <summary>Key under which the best score is saved. Despite its wording, it isn't shown to the player.</summary>
     const string BestScoreSetting = "点击屏幕重新开始";
 
-    /// <summary>Units per second.</summary>
+    /// <summary>Speed at which the bird flies forward, in units per second.</summary>
     public const float scrollSpeed = 2.5f;
 
     public Bird bird;
-    public Node gameOverText, start;
+    public Node gameOverText;
+
+    /// <summary>Invitation to tap, which is shown until the bird sets off.</summary>
+    public Node start;
+
     public Label scoreText, finalText;
     public Label[] highScoreTexts = [];
 
     public int score { get; private set; }
+
+    /// <summary>Whether the bird is flying. The round itself begins earlier, when the player opens the page of the game.</summary>
     public bool gameStarted { get; private set; }
 
     protected override void ResetRound()
     {
-        (gameStarted, score) = (false, 0);
+        gameStarted = false;
+        score = 0;
         foreach (var pool in Node.GetAllInChildren<ObstaclePool>()) pool.Clear();
         bird.ResetBird();
         ShowScore();
@@ -37,7 +45,8 @@ public sealed class GameControl : Game
 
     public void BirdScored()
     {
-        SaveBest(BestScoreSetting, ++score);
+        score++;
+        SaveBest(BestScoreSetting, score);
         ShowScore();
         scoreText.PunchScale();
         bird.ShowFloatingText("+1");

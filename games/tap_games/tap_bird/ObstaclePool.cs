@@ -12,8 +12,11 @@ public sealed class ObstaclePool : Component
     /// <summary>Seconds between spawns.</summary>
     public float spawnRate;
 
-    /// <summary>Lowest and highest vertical position at which the centre of a new object can be.</summary>
-    public float min, max;
+    /// <summary>Lowest vertical position at which the centre of a new object can be.</summary>
+    public float min;
+
+    /// <summary>Highest vertical position at which the centre of a new object can be.</summary>
+    public float max;
 
     float timeSinceLastSpawned;
 
@@ -29,8 +32,10 @@ public sealed class ObstaclePool : Component
         if (!game.gameStarted) return;
         timeSinceLastSpawned += Time.Delta;
         if (timeSinceLastSpawned < spawnRate) return;
+
         timeSinceLastSpawned -= spawnRate;
-        var node = prefab.Instantiate(Node, new(game.bird.Node.Position2D.X + spawnXPosition, Random.Range(min, max), 0));
+        var x = game.bird.Node.Position2D.X + spawnXPosition;
+        var node = prefab.Instantiate(Node, new(x, Random.Range(min, max), 0));
         node.OnLeaveView(node.Destroy);
     }
 }

@@ -18,7 +18,13 @@ static class Props
         """);
 
     /// <summary>Pencils that point up.</summary>
-    public static readonly Art[] Pencils = [Pencil("#FF5D7E", "#D93A5E", "#FF9DB1"), Pencil("#4D96FF", "#2B6CCF", "#93C0FF"), Pencil("#9B6DFF", "#7243D8", "#C5A8FF"), Pencil("#2EC4B6", "#188F84", "#86E5DC")];
+    public static readonly Art[] Pencils =
+    [
+        Pencil(color: "#FF5D7E", dark: "#D93A5E", light: "#FF9DB1"),
+        Pencil(color: "#4D96FF", dark: "#2B6CCF", light: "#93C0FF"),
+        Pencil(color: "#9B6DFF", dark: "#7243D8", light: "#C5A8FF"),
+        Pencil(color: "#2EC4B6", dark: "#188F84", light: "#86E5DC"),
+    ];
 
     /// <summary>Picture of the ground. It is tall, so that no gap appears below the ground in a tall window.</summary>
     public static readonly Art Ground = Art.Svg(300, 450, """

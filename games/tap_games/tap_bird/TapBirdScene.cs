@@ -3,12 +3,21 @@ namespace Whale.TapGames.TapBird;
 /// <summary>A bird flies between large pencils, over an endless meadow.</summary>
 public sealed class TapBirdScene : GameScene
 {
-    const float GapHeight = 5.6f, PencilLength = 8, GroundHeight = -4.2f;
+    /// <summary>Distance between the tips of two pencils.</summary>
+    const float GapHeight = 5.6f;
+
+    const float PencilLength = 8;
+
+    /// <summary>Vertical position of the top of the ground.</summary>
+    const float GroundY = -4.2f;
+
+    /// <summary>Outline of a pencil that points up.</summary>
+    static readonly Vector2[] PencilOutline = [new(-0.7f, -4), new(0.7f, -4), new(0.7f, 2.8f), new(0, 3.95f), new(-0.7f, 2.8f)];
 
     static readonly Template Column = new("Column", node =>
     {
-        Pencil(node, -1);
-        Pencil(node, 1);
+        AddPencil(node, -1);
+        AddPencil(node, 1);
         node.With(new BoxCollider2D { Size = new(0.4f, GapHeight), IsTrigger = true }).Add<Column>();
     });
 
@@ -24,56 +33,67 @@ public sealed class TapBirdScene : GameScene
 
     protected override void Build()
     {
-        var bird = Bird();
+        var bird = AddBird();
         var camera = Add<Camera>();
         camera.Node.Add(new BirdFollower { bird = bird });
-        Ground();
+        AddGround();
 
         var game = Root.AddChild("Game").Add(new GameControl { bird = bird });
         bird.game = game;
-        game.Node.AddChild("Columns").Add(new ObstaclePool { game = game, prefab = Column, spawnRate = 4, min = -0.9f, max = 1.1f });
-        game.Node.AddChild("Pipes").Add(new ObstaclePool { game = game, prefab = Star, spawnRate = 2, min = -0.75f, max = 0.75f });
-        var (best, bestInRound) = (Badge("", Theme.Purple), Counter(Art.Emoji("trophy"), ""));
-        game.highScoreTexts = [best, bestInRound];
+        var columns = new ObstaclePool { game = game, prefab = Column, spawnRate = 4, min = -0.9f, max = 1.1f };
+        game.Node.AddChild("Columns").Add(columns);
+        var stars = new ObstaclePool { game = game, prefab = Star, spawnRate = 2, min = -0.75f, max = 0.75f };
+        game.Node.AddChild("Pipes").Add(stars);
+
+        var highScoreOnFirstPage = Badge("", Theme.Purple);
+        var highScoreBeforeFlight = Counter(Art.Emoji("trophy"), "");
+        game.highScoreTexts = [highScoreOnFirstPage, highScoreBeforeFlight];
         Pages(
             Panel("小鸟飞飞",
                 Drawing(new FlappingDemo(), 900, 420),
                 Text("点一下，小鸟就往上飞一点。别碰到铅笔！"),
-                Row(best, Button(Icons.Play, "开始", click: game.Play))),
+                Row(highScoreOnFirstPage, Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 game.scoreText = Badge("", Theme.Purple).At(Anchor.Left),
-                game.start = Column(Banner("点一下，起飞！"), bestInRound).At(0, 250),
+                game.start = Column(Banner("点一下，起飞！"), highScoreBeforeFlight).At(0, 250),
                 MuteButton().WithKey(Key.M).At(Anchor.BottomLeft)),
             game.gameOverText = Popup("哎呀，撞到了！",
                 game.finalText = Title(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    Bird Bird()
+    Bird AddBird()
     {
         var bird = Root.AddChild("Bird");
         bird.AddPicture(Props.Bird, 1.4f).Order = 3;
         var wing = bird.AddChild("Wing").At(-0.25f, -0.02f);
         wing.AddPicture(Props.Wing, 0.75f).Order = 4;
-        bird.With(new CircleCollider { Radius = 0.5f, Bounce = 0.3f }).With(new Body2D { Mass = 2.1f, GravityScale = 0.17f, CanRotate = false });
+        bird.With(new CircleCollider { Radius = 0.5f, Bounce = 0.3f });
+        bird.With(new Body2D { Mass = 2.1f, GravityScale = 0.17f, CanRotate = false });
         return bird.Add(new Bird { wing = wing });
     }
 
-    /// <summary>Builds the ground. It follows the camera, and its tiles repeat.</summary>
-    void Ground()
+    /// <summary>Adds the ground. It follows the camera, and its tiles repeat.</summary>
+    void AddGround()
     {
-        const float tile = 3;
-        var ground = Root.AddChild("Ground").At(0, GroundHeight - 1);
-        ground.With(new BoxCollider2D { Size = new(60, 2) }).Add(new RepeatingBackground { Length = tile });
-        for (var i = -4; i <= 4; i++) ground.AddChild("Tile").At(i * tile, -1.25f).AddPicture(Props.Ground, tile + 0.02f).Order = 2;
+        const float tileWidth = 3;
+        // Neighbouring tiles overlap a little, so that no gap is visible between them.
+        const float overlap = 0.02f;
+        var ground = Root.AddChild("Ground").At(0, GroundY - 1);
+        ground.With(new BoxCollider2D { Size = new(60, 2) }).Add(new RepeatingBackground { Length = tileWidth });
+        for (var i = -4; i <= 4; i++)
+        {
+            var tile = ground.AddChild("Tile").At(i * tileWidth, -1.25f);
+            tile.AddPicture(Props.Ground, tileWidth + overlap).Order = 2;
+        }
     }
 
-    /// <summary>Adds a pencil below the gap (side -1) or above the gap (side 1).</summary>
-    static void Pencil(Node column, int side)
+    /// <param name="side">-1 adds the pencil below the gap, and 1 the pencil above the gap.</param>
+    static void AddPencil(Node column, int side)
     {
         var pencil = column.AddChild("Pencil").At(0, side * (GapHeight + PencilLength) / 2);
         pencil.LocalAngle = side < 0 ? 0 : 180;
         pencil.AddPicture(Props.Pencils[0], 1.5f);
-        pencil.With(new PolygonCollider { Points = [new(-0.7f, -4), new(0.7f, -4), new(0.7f, 2.8f), new(0, 3.95f), new(-0.7f, 2.8f)] });
+        pencil.With(new PolygonCollider { Points = PencilOutline });
     }
 }

@@ -6,6 +6,7 @@ public sealed class BaGameManager : Game
     const string HighestLevelSetting = "HighestLevel";
     const float FloorHeight = 3.5f;
     const int PillarsPerFloor = 2;
+    const int PiecesPerFloor = PillarsPerFloor + 1;
     public const float PillarWidth = 1.3f;
 
     /// <summary>Vertical position of the centre of the pillars on the first floor.</summary>
@@ -23,7 +24,7 @@ public sealed class BaGameManager : Game
     public Template pillarPrefab, platformPrefab;
 
     /// <summary>Pale pillars that show where the first two pillars belong.</summary>
-    public Node[] plan = [];
+    public Node[] plannedPillars = [];
 
     public Node gameOverPanel;
     public Label currentLevelText, highestLevelText, finalScoreText;
@@ -32,14 +33,20 @@ public sealed class BaGameManager : Game
     public BaPhysicsChecker physicsChecker;
     public BaCameraController cameraController;
 
+    /// <summary>Dropped pillars of the floor that the player is building.</summary>
     readonly List<Node> currentPillars = [];
 
+    /// <summary>Number of finished floors.</summary>
     public int CurrentLevel { get; private set; }
 
-    /// <summary>Returns the height at which the centre of a piece should be.</summary>
+    /// <summary>Returns the vertical position at which the centre of a piece should be.</summary>
     /// <param name="piece">Index of the piece, starting at 0.</param>
-    public static float HeightOf(int piece) =>
-        (piece % (PillarsPerFloor + 1) < PillarsPerFloor ? FirstPillarY : FirstPlatformY) + piece / (PillarsPerFloor + 1) * FloorHeight;
+    public static float PlannedY(int piece)
+    {
+        var floor = piece / PiecesPerFloor;
+        var isPillar = piece % PiecesPerFloor < PillarsPerFloor;
+        return (isPillar ? FirstPillarY : FirstPlatformY) + floor * FloorHeight;
+    }
 
     protected override void ResetRound()
     {
@@ -48,7 +55,7 @@ public sealed class BaGameManager : Game
         cameraController.ResetCamera();
         foreach (var piece in Node.Children) piece.Destroy();
         currentPillars.Clear();
-        foreach (var pillar in plan) pillar.Show();
+        foreach (var plannedPillar in plannedPillars) plannedPillar.Show();
         ShowLevels();
     }
 
@@ -60,38 +67,55 @@ public sealed class BaGameManager : Game
         highestLevelText.Text = $"历史最高: {Settings.GetInt(HighestLevelSetting)}";
     }
 
+    /// <summary>Creates the next piece above the tower, and lets the player drop it.</summary>
     void SpawnNext()
     {
         var isPillar = currentPillars.Count < PillarsPerFloor;
+        var prefab = isPillar ? pillarPrefab : platformPrefab;
         var looks = isPillar ? Props.Pillars : Props.Platforms;
         var x = isPillar ? Random.Range(-3f, 3) : 0;
-        var piece = (isPillar ? pillarPrefab : platformPrefab).Instantiate(Node, new(x, FloorHeight * (CurrentLevel + 1), 0));
+        var piece = prefab.Instantiate(Node, new(x, FloorHeight * (CurrentLevel + 1), 0));
         piece.SetPicture(looks[CurrentLevel % looks.Length]);
-        if (isPillar)
-            foreach (var pillar in currentPillars) piece.Get<Collider>()!.Ignore(pillar.Get<Collider>()!);
+        if (isPillar) IgnoreCurrentPillars(piece);
         objectController.SetControlledObject(piece, PlaceCurrentObject);
+    }
+
+    /// <summary>Lets a pillar overlap the other pillar of its floor.</summary>
+    void IgnoreCurrentPillars(Node pillar)
+    {
+        var collider = pillar.Get<Collider>()!;
+        foreach (var other in currentPillars) collider.Ignore(other.Get<Collider>()!);
     }
 
     /// <summary>Adds the dropped piece to the tower, and continues with the next one.</summary>
     void PlaceCurrentObject(Node piece)
     {
-        if (currentPillars.Count < PillarsPerFloor)
+        var isPillar = currentPillars.Count < PillarsPerFloor;
+        if (isPillar)
         {
             currentPillars.Add(piece);
-            foreach (var pillar in plan)
-                if (MathF.Abs(pillar.Position2D.X - piece.Position2D.X) < PillarWidth) pillar.Hide();
+            HidePlannedPillarBehind(piece);
         }
         else
         {
-            foreach (var pillar in currentPillars) MoveIn(pillar);
+            foreach (var pillar in currentPillars) AddTenant(pillar);
             currentPillars.Clear();
             FinishFloor();
         }
         After(stabilityCheckDelay, SpawnNext);
     }
 
+    void HidePlannedPillarBehind(Node pillar)
+    {
+        foreach (var plannedPillar in plannedPillars)
+        {
+            var distance = MathF.Abs(plannedPillar.Position2D.X - pillar.Position2D.X);
+            if (distance < PillarWidth) plannedPillar.Hide();
+        }
+    }
+
     /// <summary>Shows an animal in the window of a pillar.</summary>
-    void MoveIn(Node pillar)
+    void AddTenant(Node pillar)
     {
         var tenant = pillar.AddChild("Tenant").At(Props.Window.X, Props.Window.Y);
         tenant.AddPicture(Random.Pick(Props.Tenants), 0.74f).Order = 2;
@@ -104,7 +128,7 @@ public sealed class BaGameManager : Game
     void FinishFloor()
     {
         CurrentLevel++;
-        foreach (var pillar in plan) pillar.Hide();
+        foreach (var plannedPillar in plannedPillars) plannedPillar.Hide();
         SaveBest(HighestLevelSetting, CurrentLevel);
         ShowLevels();
         currentLevelText.PunchScale();
@@ -114,16 +138,16 @@ public sealed class BaGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && physicsChecker.FindUnstable(Node) is { } unstable) EndGame(unstable);
+        if (IsPlaying && physicsChecker.FindUnstable(Node) is { } unstablePiece) EndGame(unstablePiece);
     }
 
-    void EndGame(Node unstable)
+    void EndGame(Node unstablePiece)
     {
         LoseUnlessRecord(gameOverPanel, Collapse);
         finalScoreText.Text = $"你建造了 {CurrentLevel} 层楼！";
         scoreManager.UpdateScore(CurrentLevel);
         objectController.ReleaseControl();
-        cameraController.LookAt(unstable.Position2D.Y);
-        physicsChecker.PlayCollapseEffect(Node, unstable);
+        cameraController.LookAt(unstablePiece.Position2D.Y);
+        physicsChecker.PlayCollapseEffect(Node, unstablePiece);
     }
 }

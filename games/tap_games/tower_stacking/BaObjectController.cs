@@ -9,29 +9,50 @@ public sealed class BaObjectController : Component
     /// <summary>Distance that the piece slides from the middle to each side.</summary>
     const float movementBoundary = 3.6f;
 
+    /// <summary>Name of the line below a piece, which shows where the piece will fall.</summary>
+    const string FallLineName = "Way down";
+
     public Button dropButton;
 
+    /// <summary>The piece that slides, or null after it was dropped.</summary>
     Node? controlledObject;
+
+    /// <summary>Called with the piece when it is dropped.</summary>
     Action<Node> place = null!;
+
+    /// <summary>1 is right, -1 is left.</summary>
     float autoMoveDirection = 1;
+
     bool touchDropRequested;
 
     protected override void OnStart() => dropButton.OnPress(() => touchDropRequested = true);
 
+    /// <param name="place">Called with the piece when the player drops it.</param>
     public void SetControlledObject(Node piece, Action<Node> place)
     {
-        (controlledObject, this.place, touchDropRequested) = (piece, place, false);
-        piece.AddChild("Way down").Add(new Line { Points = { default, new(0, -8) }, Width = 0.12f, Colors = [Theme.White.WithAlpha(0.8f), Theme.White.WithAlpha(0)] });
+        controlledObject = piece;
+        this.place = place;
+        // The player may have pressed the button before this piece appeared.
+        touchDropRequested = false;
+
+        AddFallLine(piece);
         piece.UniformScale = 0.3f;
         piece.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     }
+
+    static void AddFallLine(Node piece) => piece.AddChild(FallLineName).Add(new Line
+    {
+        Points = { default, new(0, -8) },
+        Width = 0.12f,
+        Colors = [Theme.White.WithAlpha(0.8f), Theme.White.WithAlpha(0)],
+    });
 
     public void ReleaseControl() => controlledObject = null;
 
     protected override void OnUpdate()
     {
         if (!controlledObject) return;
-        touchDropRequested |= World.Pointer.WasPressedInWorld;
+        if (World.Pointer.WasPressedInWorld) touchDropRequested = true;
         if (touchDropRequested) DropObject(controlledObject);
         else AutoMoveObject(controlledObject);
     }
@@ -39,7 +60,12 @@ public sealed class BaObjectController : Component
     void AutoMoveObject(Node piece)
     {
         var x = piece.Position2D.X + autoMoveDirection * autoMoveSpeed * Time.Delta;
-        if (MathF.Abs(x) >= movementBoundary) (x, autoMoveDirection) = (MathF.CopySign(movementBoundary, x), -MathF.Sign(x));
+        var hasReachedBoundary = MathF.Abs(x) >= movementBoundary;
+        if (hasReachedBoundary)
+        {
+            x = MathF.CopySign(movementBoundary, x);
+            autoMoveDirection = -MathF.Sign(x);
+        }
         piece.Position2D = piece.Position2D with { X = x };
     }
 
@@ -48,7 +74,7 @@ public sealed class BaObjectController : Component
         controlledObject = null;
         piece.StopTweens();
         piece.UniformScale = 1;
-        piece.FindChild("Way down")!.Destroy();
+        piece.FindChild(FallLineName)!.Destroy();
         piece.Get<Body2D>()!.Type = BodyType.Dynamic;
         piece.Add<Landing>();
         Sound.Play(Sounds.Whoosh);

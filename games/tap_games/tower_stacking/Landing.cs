@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Plays a sound and shows dust when a piece lands.</summary>
+/// <summary>Plays a sound and shows dust when a piece lands. Only the first contact counts.</summary>
 public sealed class Landing : Component
 {
     protected override void OnContactStart(Contact contact)

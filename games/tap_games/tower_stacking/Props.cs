@@ -4,7 +4,15 @@ namespace Whale.TapGames.TowerStacking;
 static class Props
 {
     static readonly (string Light, string Dark)[] Paints =
-        [("#FF7A58", "#D9502E"), ("#FFC531", "#DB960F"), ("#7CC94F", "#559C2E"), ("#4D96FF", "#2A6AD0"), ("#9B6DFF", "#7344D6"), ("#FF70A5", "#DB447E")];
+    [
+        ("#FF7A58", "#D9502E"), ("#FFC531", "#DB960F"), ("#7CC94F", "#559C2E"),
+        ("#4D96FF", "#2A6AD0"), ("#9B6DFF", "#7344D6"), ("#FF70A5", "#DB447E"),
+    ];
+
+    static readonly string[] TenantEmojis =
+    [
+        "cat-face", "dog-face", "rabbit-face", "monkey-face", "pig-face", "tiger-face", "mouse-face", "cow-face",
+    ];
 
     public static readonly Art[] Pillars = [.. Paints.Select(paint => Art.Svg(130, 270, $"""
         <rect width="130" height="270" rx="12" fill="{paint.Dark}"/><rect width="112" height="270" rx="12" fill="{paint.Light}"/>
@@ -21,7 +29,7 @@ static class Props
         """))];
 
     /// <summary>Animals that look out of the windows of the pillars.</summary>
-    public static readonly Art[] Tenants = [.. new[] { "cat-face", "dog-face", "rabbit-face", "monkey-face", "pig-face", "tiger-face", "mouse-face", "cow-face" }.Select(Art.Emoji)];
+    public static readonly Art[] Tenants = [.. TenantEmojis.Select(Art.Emoji)];
 
     /// <summary>Offset from the centre of a pillar to its window.</summary>
     public static readonly Vector2 Window = new(-0.09f, 0.36f);

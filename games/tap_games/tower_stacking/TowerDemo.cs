@@ -3,31 +3,53 @@ namespace Whale.TapGames.TowerStacking;
 /// <summary>Shows how to play: a hand taps, and the next pillar or platform drops onto the tower.</summary>
 sealed class TowerDemo : Demo
 {
-    const float Drop = 0.5f, Landing = 0.65f, FloorHeight = 128;
+    /// <summary>Progress of the demo, from 0 to 1, at which the piece is dropped.</summary>
+    const float DropProgress = 0.5f;
 
+    /// <summary>Progress of the demo, from 0 to 1, at which the piece lands.</summary>
+    const float LandingProgress = 0.65f;
+
+    const float FloorHeight = 128;
+
+    /// <summary>Pieces of a floor in the order in which they are dropped. Their positions are relative to the floor.</summary>
     static readonly (Art Look, Vector2 Position, Vector2 Size)[] Pieces =
     [
-        (Props.Pillars[0], new(-66, 48), new(46, 96)), (Props.Pillars[0], new(66, 48), new(46, 96)), (Props.Platforms[0], new(0, 112), new(224, 32)),
+        (Props.Pillars[0], new(-66, 48), new(46, 96)),
+        (Props.Pillars[0], new(66, 48), new(46, 96)),
+        (Props.Platforms[0], new(0, 112), new(224, 32)),
     ];
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.Draw(Props.Ground, Rect.Around(new(0, -188), new(420, 60)));
-        var ground = new Vector2(0, -158);
-        DrawPieces(painter, ground, Pieces.Length);
-        var current = (Repetition + 2) % Pieces.Length;
-        DrawPieces(painter, ground + new Vector2(0, FloorHeight), current);
-        var (look, position, size) = Pieces[current];
-        var slide = 130 * MathF.Cos(MathF.Min(LoopProgress, Drop) / Drop * MathF.PI * 1.5f);
-        var fall = Ease.In(Progress(Drop, Landing));
-        painter.Draw(look, Rect.Around(new(position.X + slide, float.Lerp(210 - size.Y / 2, ground.Y + FloorHeight + position.Y, fall)), size));
-        if (current == Pieces.Length - 1 && LoopProgress > Landing) DrawTick(painter, new(-190, 60));
+        var firstFloor = new Vector2(0, -158);
+        var secondFloor = firstFloor + new Vector2(0, FloorHeight);
+        // The demo begins with the platform, then builds a new second floor from its first pillar on.
+        var currentPiece = (Repetition + 2) % Pieces.Length;
+        DrawPieces(painter, firstFloor, Pieces.Length);
+        DrawPieces(painter, secondFloor, currentPiece);
+        DrawCurrentPiece(painter, currentPiece, secondFloor);
+
+        var isFloorFinished = currentPiece == Pieces.Length - 1 && LoopProgress > LandingProgress;
+        if (isFloorFinished) DrawTick(painter, new(-190, 60));
         DrawHand(painter, new(290, -40));
     }
 
-    static void DrawPieces(Painter painter, Vector2 ground, int count)
+    /// <summary>Draws the first pieces of a floor.</summary>
+    static void DrawPieces(Painter painter, Vector2 floor, int count)
     {
-        foreach (var (look, position, size) in Pieces.Take(count)) painter.Draw(look, Rect.Around(ground + position, size));
+        foreach (var (look, position, size) in Pieces.Take(count)) painter.Draw(look, Rect.Around(floor + position, size));
+    }
+
+    /// <summary>Draws a piece that slides back and forth, stops above its place and falls.</summary>
+    void DrawCurrentPiece(Painter painter, int piece, Vector2 floor)
+    {
+        var (look, position, size) = Pieces[piece];
+        var slideProgress = MathF.Min(LoopProgress, DropProgress) / DropProgress;
+        var slideOffset = 130 * MathF.Cos(slideProgress * MathF.PI * 1.5f);
+        var fallProgress = Ease.In(Progress(DropProgress, LandingProgress));
+        var y = float.Lerp(210 - size.Y / 2, floor.Y + position.Y, fallProgress);
+        painter.Draw(look, Rect.Around(new(position.X + slideOffset, y), size));
     }
 }

@@ -4,7 +4,10 @@ namespace Whale.TapGames.TowerStacking;
 public sealed class TowerStackingScene : GameScene
 {
     static readonly (string Emoji, float X, float Size)[] Plants =
-        [("deciduous-tree", -8.3f, 3.4f), ("tulip", -6.4f, 0.9f), ("sunflower", -5.5f, 1.3f), ("tulip", 5.4f, 0.9f), ("deciduous-tree", 7.2f, 2.6f), ("evergreen-tree", 9.2f, 3.2f), ("evergreen-tree", -10.4f, 2.8f)];
+    [
+        ("deciduous-tree", -8.3f, 3.4f), ("tulip", -6.4f, 0.9f), ("sunflower", -5.5f, 1.3f), ("tulip", 5.4f, 0.9f),
+        ("deciduous-tree", 7.2f, 2.6f), ("evergreen-tree", 9.2f, 3.2f), ("evergreen-tree", -10.4f, 2.8f),
+    ];
 
     static readonly Template Pillar = Piece("Pillar", Props.Pillars[0], new(BaGameManager.PillarWidth, 2.7f));
     static readonly Template Platform = Piece("Platform", Props.Platforms[0], new(5.6f, 0.8f));
@@ -14,16 +17,17 @@ public sealed class TowerStackingScene : GameScene
 
     protected override void Build()
     {
-        var view = Add<Camera>().At(0, -0.4f);
-        view.HalfHeight = 5.5f;
+        var camera = Add<Camera>().At(0, -0.4f);
+        camera.HalfHeight = 5.5f;
         WorldPicture(Props.Ground, 9).At(0, -4.4f).With(new BoxCollider2D { Size = new(9, 1.3f), Friction = 1 });
-        Lawn();
+        AddLawn();
+
         var game = Root.AddChild("Tower").Add(new BaGameManager
         {
-            plan = [PlannedPillar(-1.6f), PlannedPillar(1.6f)],
+            plannedPillars = [AddPlannedPillar(-1.6f), AddPlannedPillar(1.6f)],
             pillarPrefab = Pillar,
             platformPrefab = Platform,
-            cameraController = view.Node.Add<BaCameraController>(),
+            cameraController = camera.Node.Add<BaCameraController>(),
             objectController = Add<BaObjectController>(),
             physicsChecker = Add<BaPhysicsChecker>(),
             scoreManager = Add<BaScoreManager>(),
@@ -34,26 +38,35 @@ public sealed class TowerStackingScene : GameScene
                 Text("点一下，积木就落下来。先放两根柱子，再放楼板！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Column(game.currentLevelText = Counter(Art.Emoji("houses"), ""), game.highestLevelText = Counter(Art.Emoji("trophy"), "")).At(Anchor.Left),
+                Column(
+                    game.currentLevelText = Counter(Art.Emoji("houses"), ""),
+                    game.highestLevelText = Counter(Art.Emoji("trophy"), "")).At(Anchor.Left),
                 game.objectController.dropButton = HoldButton(Icons.Down, Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("高楼倒了！",
                 game.finalScoreText = Title(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    static Node PlannedPillar(float x)
+    static Node AddPlannedPillar(float x)
     {
-        var pillar = WorldPicture(Props.Pillars[0], BaGameManager.PillarWidth).At(x, BaGameManager.HeightOf(0));
+        var pillar = WorldPicture(Props.Pillars[0], BaGameManager.PillarWidth).At(x, BaGameManager.PlannedY(piece: 0));
         pillar.Tint = Color.White.WithAlpha(0.35f);
         return pillar.Node;
     }
 
-    /// <summary>Builds the lawn, which catches pieces that miss the terrace.</summary>
-    void Lawn()
+    /// <summary>Adds the lawn, which catches pieces that miss the terrace.</summary>
+    void AddLawn()
     {
+        var size = new Vector2(60, 8);
         var lawn = Root.AddChild("Lawn").At(0, -8.9f);
-        lawn.With(new RoundedPanel { Size = new(60, 8), Radius = 0, Color = Color.Hex("#5DBB46"), Order = 1 }).With(new BoxCollider2D { Size = new(60, 8), Friction = 1 });
-        foreach (var (emoji, x, size) in Plants) WorldPicture(Art.Emoji(emoji), size).At(x, -4.95f + size * 0.45f);
+        lawn.With(new RoundedPanel { Size = size, Radius = 0, Color = Color.Hex("#5DBB46"), Order = 1 });
+        lawn.With(new BoxCollider2D { Size = size, Friction = 1 });
+        foreach (var (emoji, x, plantSize) in Plants)
+        {
+            // The plants stand on the lawn.
+            var y = -4.95f + plantSize * 0.45f;
+            WorldPicture(Art.Emoji(emoji), plantSize).At(x, y);
+        }
     }
 
     static Template Piece(string name, Art look, Vector2 size) => new(name, node =>

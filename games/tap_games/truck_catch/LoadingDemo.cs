@@ -3,24 +3,52 @@ namespace Whale.TapGames.TruckCatch;
 /// <summary>The guide hand presses while the truck is below the funnel, and balls fall into the truck.</summary>
 sealed class LoadingDemo : Demo
 {
+    const float BallSize = 42;
+
     protected override float PressSeconds => 1.2f;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.RoundedRect(Rect.Around(new(0, -180), new(900, 60)), 0, Color.Hex("#5E6E8C"));
-        var truck = new Vector2(float.Lerp(-800, 800, LoopProgress), -110);
-        for (var i = 0; i < 5; i++)
-        {
-            var fall = PressProgress * 3 - i * 0.4f;
-            if (fall is > 0 and < 1) painter.Draw(Props.Balls[i], Rect.Around(new(i % 2 * 20 - 10, float.Lerp(60, -100, fall * fall)), new(42)));
-        }
-        painter.Draw(Props.Truck, Rect.Around(truck, new(320, 128)));
-        painter.RoundedRect(Rect.Around(truck + new Vector2(-42, -10), new(208, 58)), 10, Theme.Green);
-        painter.Draw(Props.Wheel, Rect.Around(truck + new Vector2(-104, -50), new(44)));
-        painter.Draw(Props.Wheel, Rect.Around(truck + new Vector2(100, -50), new(44)));
-        for (var i = 0; i < 12; i++) painter.Draw(Props.Balls[i % 5], Rect.Around(new((i % 4 - 1.5f) * 42 + i / 4 % 2 * 10, 100 + i / 4 * 38), new(42)));
+        DrawFallingBalls(painter);
+        DrawTruck(painter, new(float.Lerp(-800, 800, LoopProgress), -110));
+        DrawPile(painter);
         painter.Draw(Props.Funnel, Rect.Around(new(0, 120), new(300, 150)));
         DrawHand(painter, new(260, 20));
+    }
+
+    /// <summary>Draws five balls that fall one after another while the hand presses.</summary>
+    void DrawFallingBalls(Painter painter)
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            var fallProgress = PressProgress * 3 - i * 0.4f;
+            if (fallProgress is <= 0 or >= 1) continue;
+            var x = i % 2 * 20 - 10;
+            var y = float.Lerp(60, -100, fallProgress * fallProgress);
+            painter.Draw(Props.Balls[i], Rect.Around(new(x, y), new(BallSize)));
+        }
+    }
+
+    static void DrawTruck(Painter painter, Vector2 position)
+    {
+        painter.Draw(Props.Truck, Rect.Around(position, new(320, 128)));
+        painter.RoundedRect(Rect.Around(position + new Vector2(-42, -10), new(208, 58)), 10, Theme.Green);
+        painter.Draw(Props.Wheel, Rect.Around(position + new Vector2(-104, -50), new(44)));
+        painter.Draw(Props.Wheel, Rect.Around(position + new Vector2(100, -50), new(44)));
+    }
+
+    /// <summary>Draws the balls in the funnel: three rows of four balls. Every other row is shifted a little.</summary>
+    static void DrawPile(Painter painter)
+    {
+        for (var i = 0; i < 12; i++)
+        {
+            var column = i % 4;
+            var row = i / 4;
+            var x = (column - 1.5f) * BallSize + row % 2 * 10;
+            var y = 100 + row * 38;
+            painter.Draw(Props.Balls[i % Props.Balls.Length], Rect.Around(new(x, y), new(BallSize)));
+        }
     }
 }

@@ -3,7 +3,9 @@ namespace Whale.TapGames.TruckCatch;
 /// <summary>Pictures of the balls, the truck and the funnel.</summary>
 static class Props
 {
-    public static readonly Art[] Balls = [.. new[] { "#FF5C6E", "#FFC531", "#4DA3FF", "#9B6DFF", "#FF8A2B" }.Select(color => Art.Svg(50, 50, $"""
+    static readonly string[] BallColors = ["#FF5C6E", "#FFC531", "#4DA3FF", "#9B6DFF", "#FF8A2B"];
+
+    public static readonly Art[] Balls = [.. BallColors.Select(color => Art.Svg(50, 50, $"""
         <circle cx="25" cy="25" r="22.5" fill="{color}" stroke="#22385C" stroke-width="4"/><ellipse cx="18" cy="15" rx="7" ry="4.5" fill="#FFF" opacity="0.7" transform="rotate(-30 18 15)"/>
         """))];
 

@@ -3,21 +3,30 @@ namespace Whale.TapGames.TruckCatch;
 /// <summary>A hundred balls lie in a funnel over a road, and trucks drive past below it.</summary>
 public sealed class TruckCatchScene : GameScene
 {
-    const float BallRadius = 0.25f, BallGravity = 1.5f;
+    const float BallRadius = 0.25f;
+    const float BallGravity = 1.5f;
 
     /// <summary>Half the width of the opening at the bottom of the funnel.</summary>
-    const float MouthHalf = 0.8f;
+    const float MouthHalfWidth = 0.8f;
 
     /// <summary>Vertical position of the opening at the bottom of the funnel.</summary>
-    const float MouthHeight = 1;
+    const float MouthY = 1;
+
+    /// <summary>Width of each half of the gate. The two halves are a little wider than the opening.</summary>
+    const float GateHalfWidth = MouthHalfWidth + 0.1f;
+
+    /// <summary>Vertical position of the middle of the road.</summary>
+    const float RoadY = -5.4f;
 
     /// <summary>Outline of the funnel's right side, from top to bottom.</summary>
-    static readonly Vector2[] Wall = [new(4.3f, 14), new(4.3f, 4), new(MouthHalf + 0.1f, MouthHeight)];
+    static readonly Vector2[] FunnelOutline = [new(4.3f, 14), new(4.3f, 4), new(GateHalfWidth, MouthY)];
 
-    static readonly Template Ball = new("Ball", node =>
+    static readonly Template BallTemplate = new("Ball", node =>
     {
-        node.AddPicture(node.World.Random.Pick(Props.Balls), BallRadius * 2).Order = 2;
-        node.With(new CircleCollider { Radius = BallRadius, Friction = 0, Bounce = 0.1f }).With(new Body2D { GravityScale = BallGravity });
+        var look = node.World.Random.Pick(Props.Balls);
+        node.AddPicture(look, BallRadius * 2).Order = 2;
+        node.With(new CircleCollider { Radius = BallRadius, Friction = 0, Bounce = 0.1f });
+        node.With(new Body2D { GravityScale = BallGravity });
         node.Add<Ball>();
     });
 
@@ -27,14 +36,17 @@ public sealed class TruckCatchScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.8f;
-        Root.AddChild("Road").At(0, -5.4f).With(new RoundedPanel { Size = new(60, 1.5f), Radius = 0, Color = Color.Hex("#5E6E8C") });
-        for (var x = -14; x <= 14; x += 4) Root.AddChild("Dash").At(x, -5.4f).With(new RoundedPanel { Size = new(1.8f, 0.16f), Radius = 0.08f });
-        Funnel();
+        AddRoad();
+        AddFunnelSide(-1);
+        AddFunnelSide(1);
 
         var game = Add<sgdMenus>();
-        (game.ball, game.balls, game.gate) = (Ball, Root.AddChild("Balls"), Gate());
-        game.traffic = Root.AddChild("Traffic").Add(new sgdTruckMovement { trucks = [Truck(), Truck(), Truck()] });
-        game.bottom = Root.AddChild("Bottom").At(0, -6.5f).With(new BoxCollider2D { Size = new(80, 1), IsTrigger = true }).Add<sgdBottomBoundaryCollider>();
+        game.ball = BallTemplate;
+        game.balls = Root.AddChild("Balls");
+        game.gate = AddGate();
+        game.traffic = Root.AddChild("Traffic").Add(new sgdTruckMovement { trucks = [AddTruck(), AddTruck(), AddTruck()] });
+        game.bottom = AddBottom();
+
         var fade = new sgdMenuTransitionAnimation();
         game.PausePanel = Popup("暂停", Row(
             Button(Icons.Left, "返回菜单", Theme.Blue, () => fade.Run(game.LeaveRound)),
@@ -46,7 +58,9 @@ public sealed class TruckCatchScene : GameScene
                 Text("卡车来了就按住，让小球掉进车里！"),
                 Button(Icons.Play, "开始", click: () => fade.Run(game.Play))),
             game.gamePanel = Layer(
-                Column(game.numberOfBalls = Counter(Props.Balls[0], ""), game.totalScore = Counter(Art.Emoji("star"), "")).At(Anchor.Left),
+                Column(
+                    game.numberOfBalls = Counter(Props.Balls[0], ""),
+                    game.totalScore = Counter(Art.Emoji("star"), "")).At(Anchor.Left),
                 Column(
                     game.currentLevel = Badge("", Theme.Purple),
                     Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title("")),
@@ -55,39 +69,65 @@ public sealed class TruckCatchScene : GameScene
             game.gameOverUI = Popup("小球都用完了！",
                 game.finalScore = Number(""),
                 Button(Icons.Again, "再玩一次", click: () => fade.Run(game.Play))));
+        // This layer comes last, because it covers all pages.
         Layer().Add(fade);
     }
 
-    void Funnel()
+    void AddRoad()
     {
-        foreach (var side in new[] { -1, 1 })
+        var asphalt = new RoundedPanel { Size = new(60, 1.5f), Radius = 0, Color = Color.Hex("#5E6E8C") };
+        Root.AddChild("Road").At(0, RoadY).With(asphalt);
+        for (var x = -14; x <= 14; x += 4)
         {
-            var wall = Root.AddChild("Wall");
-            var points = Wall.Select(point => point * new Vector2(side, 1)).ToArray();
-            wall.With(new EdgeCollider { Points = points, Friction = 0 });
-            foreach (var (width, color) in new[] { (0.5f, Theme.Ink), (0.3f, Theme.Amber) })
-            {
-                var line = wall.AddChild("Line").Add(new Line { Width = width, Colors = [color], Order = 3 });
-                line.Points.AddRange(points.Select(point => point + new Vector2(side * 0.2f, 0)));
-            }
+            var dash = new RoundedPanel { Size = new(1.8f, 0.16f), Radius = 0.08f };
+            Root.AddChild("Dash").At(x, RoadY).With(dash);
         }
     }
 
-    sgdGateControl Gate()
+    /// <param name="side">-1 adds the left side of the funnel, and 1 the right side.</param>
+    void AddFunnelSide(int side)
     {
-        var gate = Root.AddChild("Gate").At(0, MouthHeight);
-        var bar = new BoxCollider2D { Size = new(MouthHalf * 2 + 0.4f, 0.3f), Friction = 0 };
-        return gate.With(bar).Add(new sgdGateControl { bar = bar, leftGate = Wing(gate, -1), rightGate = Wing(gate, 1) });
+        var wall = Root.AddChild("Wall");
+        var points = FunnelOutline.Select(point => point * new Vector2(side, 1)).ToArray();
+        wall.With(new EdgeCollider { Points = points, Friction = 0 });
+
+        // The line is shifted outwards, so that its inner edge lies at the collider.
+        var linePoints = points.Select(point => point + new Vector2(side * 0.2f, 0)).ToArray();
+        AddLine(wall, linePoints, width: 0.5f, Theme.Ink);
+        AddLine(wall, linePoints, width: 0.3f, Theme.Amber);
     }
 
-    static Node Wing(Node gate, int side)
+    static void AddLine(Node wall, Vector2[] points, float width, Color color)
     {
-        var wing = gate.AddChild("Wing").At(side * (MouthHalf + 0.1f), 0);
-        wing.AddChild("Look").At(-side * (MouthHalf + 0.1f) / 2, 0).With(new RoundedPanel { Size = new(MouthHalf + 0.1f, 0.3f), Radius = 0.12f, Color = Theme.Coral, Order = 4 });
-        return wing;
+        var line = new Line { Width = width, Colors = [color], Order = 3 };
+        line.Points.AddRange(points);
+        wall.AddChild("Line").Add(line);
     }
 
-    sgdTruckScoreCalculator Truck()
+    sgdGateControl AddGate()
+    {
+        var gate = Root.AddChild("Gate").At(0, MouthY);
+        var bar = new BoxCollider2D { Size = new(MouthHalfWidth * 2 + 0.4f, 0.3f), Friction = 0 };
+        gate.With(bar);
+        return gate.Add(new sgdGateControl
+        {
+            bar = bar,
+            leftGate = AddGateHalf(gate, -1),
+            rightGate = AddGateHalf(gate, 1),
+        });
+    }
+
+    /// <summary>Adds a half of the gate, which turns around its outer end.</summary>
+    /// <param name="side">-1 is left, 1 is right.</param>
+    static Node AddGateHalf(Node gate, int side)
+    {
+        var hinge = gate.AddChild("Wing").At(side * GateHalfWidth, 0);
+        var panel = new RoundedPanel { Size = new(GateHalfWidth, 0.3f), Radius = 0.12f, Color = Theme.Coral, Order = 4 };
+        hinge.AddChild("Look").At(-side * GateHalfWidth / 2, 0).With(panel);
+        return hinge;
+    }
+
+    sgdTruckScoreCalculator AddTruck()
     {
         var body = new Body2D { Type = BodyType.Kinematic };
         var truck = Root.AddChild("Truck").At(0, -3.7f).With(body);
@@ -95,25 +135,20 @@ public sealed class TruckCatchScene : GameScene
         truck.AddChild("Cab").At(2.9f, -0.1f).With(new BoxCollider2D { Size = new(1.8f, 2.2f), Bounce = 0.5f });
         var trailer = new RoundedPanel { Size = new(5.2f, 1.45f), Radius = 0.25f, Order = 5 };
         truck.AddChild("Trailer").At(-1.05f, -0.25f).With(trailer);
-        var zone = truck.AddChild("ScoreCalculator").At(-1.05f, -0.4f).With(new BoxCollider2D { Size = new(4.8f, 0.8f), IsTrigger = true });
-        return zone.Add(new sgdTruckScoreCalculator
+
+        var catchArea = truck.AddChild("ScoreCalculator").At(-1.05f, -0.4f);
+        catchArea.With(new BoxCollider2D { Size = new(4.8f, 0.8f), IsTrigger = true });
+        return catchArea.Add(new sgdTruckScoreCalculator
         {
             truck = body,
             trailer = trailer,
-            multiplierText = TextOn(truck, -2.6f, Theme.White),
-            scoreText = TextOn(truck, 0, Theme.Yellow),
-            wheels = [Wheel(truck, -2.6f), Wheel(truck, 2.5f)],
+            multiplierText = AddText(truck, -2.6f, Theme.White),
+            scoreText = AddText(truck, 0, Theme.Yellow),
+            wheels = [AddWheel(truck, -2.6f), AddWheel(truck, 2.5f)],
         });
     }
 
-    static Node Wheel(Node truck, float x)
-    {
-        var wheel = truck.AddChild("Wheel").At(x, -1.25f);
-        wheel.AddPicture(Props.Wheel, 1.1f).Order = 6;
-        return wheel;
-    }
-
-    static Label TextOn(Node truck, float x, Color color) => truck.AddChild("Text").At(x, -0.2f).Add(new Label
+    static Label AddText(Node truck, float x, Color color) => truck.AddChild("Text").At(x, -0.2f).Add(new Label
     {
         Text = "",
         FontSize = 0.95f,
@@ -123,4 +158,18 @@ public sealed class TruckCatchScene : GameScene
         OutlineWidth = 0.12f,
         Order = 7,
     });
+
+    static Node AddWheel(Node truck, float x)
+    {
+        var wheel = truck.AddChild("Wheel").At(x, -1.25f);
+        wheel.AddPicture(Props.Wheel, 1.1f).Order = 6;
+        return wheel;
+    }
+
+    /// <summary>Adds the trigger below the road that detects lost balls.</summary>
+    sgdBottomBoundaryCollider AddBottom()
+    {
+        var bottom = Root.AddChild("Bottom").At(0, -6.5f);
+        return bottom.With(new BoxCollider2D { Size = new(80, 1), IsTrigger = true }).Add<sgdBottomBoundaryCollider>();
+    }
 }

@@ -3,25 +3,34 @@ namespace Whale.TapGames.TruckCatch;
 /// <summary>Fades to black, invokes a callback, and fades back in.</summary>
 public sealed class sgdMenuTransitionAnimation : Drawable
 {
-    const float Seconds = 1 / 3f;
+    const float FadeSeconds = 1 / 3f;
 
     float alpha;
-    bool isChanging;
 
-    public void Run(Action change)
+    /// <summary>Whether the screen is fading to black.</summary>
+    bool isFadingOut;
+
+    /// <param name="callback">Called when the screen is black, for example to open another page.</param>
+    public void Run(Action callback)
     {
-        if (isChanging) return;
-        isChanging = true;
+        if (isFadingOut) return;
+        isFadingOut = true;
         this.StopTweens();
-        FadeTo(1).Then(() =>
+        FadeTo(1).Then(FadeIn);
+
+        void FadeIn()
         {
-            isChanging = false;
-            change();
+            isFadingOut = false;
+            callback();
             FadeTo(0);
-        });
+        }
     }
 
-    Tween FadeTo(float goal) => this.Animate(alpha, goal, Seconds, now => alpha = now).Ease(Ease.Linear).InRealTime();
+    Tween FadeTo(float newAlpha)
+    {
+        var fade = this.Animate(alpha, newAlpha, FadeSeconds, value => alpha = value);
+        return fade.Ease(Ease.Linear).InRealTime();
+    }
 
     protected override void Draw(Painter painter) => painter.Fill(painter.Window, Color.Black.WithAlpha(alpha));
 }

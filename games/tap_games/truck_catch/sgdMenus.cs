@@ -4,13 +4,22 @@ namespace Whale.TapGames.TruckCatch;
 public sealed class sgdMenus : Game
 {
     /// <summary>Seconds until a caught ball falls back onto the pile.</summary>
-    const float BackAfter = 1;
+    const float SecondsUntilReturn = 1;
 
+    /// <summary>Number of balls in each row of the pile at the start of a round.</summary>
     const int BallsPerRow = 13;
+
+    /// <summary>Distance between neighbouring balls in a row, and between neighbouring rows, at the start of a round.</summary>
+    const float BallDistance = 0.6f;
+
+    const float LowestRowY = 4.4f;
 
     public Node gameOverUI;
     public Label numberOfBalls, totalScore, currentLevel, multiplierText, finalScore;
+
+    /// <summary>Shows the progress towards the next combo multiplier.</summary>
     public Bar comboSlider;
+
     public sgdGateControl gate;
     public sgdTruckMovement traffic;
     public sgdBottomBoundaryCollider bottom;
@@ -19,6 +28,7 @@ public sealed class sgdMenus : Game
     /// <summary>Parent of all balls in the pile.</summary>
     public Node balls;
 
+    /// <summary>Counters of the current round.</summary>
     public sgdVars Vars { get; private set; } = new();
 
     protected override void OnCreate()
@@ -40,26 +50,35 @@ public sealed class sgdMenus : Game
     {
         gate.IsEnabled = true;
         for (var i = 0; i < sgdVars.BallsAtFirst; i++)
-            ball.Instantiate(balls, new((i % BallsPerRow - BallsPerRow / 2) * 0.6f + Random.Range(-0.05f, 0.05f), 4.4f + i / BallsPerRow * 0.6f, 0));
+        {
+            var column = i % BallsPerRow - BallsPerRow / 2; // Column 0 is in the middle.
+            var row = i / BallsPerRow;
+            var randomOffset = Random.Range(-0.05f, 0.05f);
+            var x = column * BallDistance + randomOffset;
+            ball.Instantiate(balls, new(x, LowestRowY + row * BallDistance, 0));
+        }
     }
 
     protected override void OnUpdate() => traffic.Drive(Vars.level);
 
     void Catch(sgdTruckScoreCalculator truck, Ball ball)
     {
-        var (level, multiplier) = (Vars.level, Vars.comboMultiplier);
-        truck.Add(Vars.Catch(truck.multiplier));
+        var previousLevel = Vars.level;
+        var previousMultiplier = Vars.comboMultiplier;
+        var points = Vars.Catch(truck.multiplier);
+        truck.Add(points);
         ball.WaitAbove();
-        After(BackAfter, ball.Node.Show);
+        After(SecondsUntilReturn, ball.Node.Show);
         Sound.Play(Sounds.Coin, 0.5f);
         ShowCounts();
-        if (Vars.level > level)
+
+        if (Vars.level > previousLevel)
         {
             Sound.Play(Sounds.LevelUp);
             currentLevel.PunchScale();
             Celebrate();
         }
-        if (Vars.comboMultiplier != multiplier)
+        if (Vars.comboMultiplier > previousMultiplier)
         {
             Sound.Play(Sounds.Gift);
             multiplierText.PunchScale(1.5f);
@@ -68,10 +87,12 @@ public sealed class sgdMenus : Game
 
     void Lose(Ball ball)
     {
+        // The sound means that the player has lost the combo multiplier.
         if (Vars.comboMultiplier > 1) Sound.Play(Sounds.Wrong);
         Vars.Lose();
         ball.Node.Destroy();
         ShowCounts();
+
         if (Vars.numberOfBalls > 0 || !IsPlaying) return;
         LoseUnlessRecord(gameOverUI);
         gate.IsEnabled = false;

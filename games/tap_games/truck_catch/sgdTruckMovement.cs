@@ -4,38 +4,49 @@ namespace Whale.TapGames.TruckCatch;
 public sealed class sgdTruckMovement : Component
 {
     /// <summary>Distance between two trucks, in units.</summary>
-    const float Gap = 11.3f;
+    const float TruckDistance = 11.3f;
 
-    /// <summary>Horizontal positions at which a truck appears and disappears, both off-screen.</summary>
-    const float From = -17, To = From + 3 * Gap;
+    /// <summary>Horizontal position at which a truck appears, off-screen.</summary>
+    const float From = -17;
+
+    /// <summary>Horizontal position at which a truck disappears, off-screen. Three trucks fit between the two positions.</summary>
+    const float To = From + 3 * TruckDistance;
+
+    const float WheelDegreesPerUnit = 80;
 
     public sgdTruckScoreCalculator[] trucks = [];
 
     /// <summary>Units per second.</summary>
     static float SpeedAt(int level) => 3.6f + 0.15f * level;
 
+    /// <summary>Puts the trucks at their positions for a new round. None of them is below the funnel.</summary>
     public void LineUp()
     {
         for (var i = 0; i < trucks.Length; i++)
         {
-            Place(trucks[i], To - (i + 2) * Gap);
+            MoveTo(trucks[i], To - (i + 2) * TruckDistance);
             trucks[i].ScoreMultiplier(level: 1);
         }
     }
 
     public void Drive(int level)
     {
+        var speed = SpeedAt(level);
         foreach (var truck in trucks)
         {
+            truck.truck.Velocity = new(speed, 0);
+            foreach (var wheel in truck.wheels) wheel.LocalAngle -= speed * WheelDegreesPerUnit * Time.Delta;
+
             var x = truck.truck.Node.Position2D.X;
-            truck.truck.Velocity = new(SpeedAt(level), 0);
-            foreach (var wheel in truck.wheels) wheel.LocalAngle -= SpeedAt(level) * 80 * Time.Delta;
             if (x < To) continue;
-            Place(truck, x - To + From);
+            MoveTo(truck, x - To + From);
             truck.ScoreMultiplier(level);
         }
     }
 
-    static void Place(sgdTruckScoreCalculator truck, float x) =>
-        truck.truck.Node.Position2D = truck.truck.Node.Position2D with { X = x };
+    static void MoveTo(sgdTruckScoreCalculator truck, float x)
+    {
+        var node = truck.truck.Node;
+        node.Position2D = node.Position2D with { X = x };
+    }
 }

@@ -23,19 +23,24 @@ public sealed class sgdTruckScoreCalculator : Component
     /// <summary>Points that the truck has earned since it last appeared.</summary>
     int score;
 
+    /// <summary>Raised when a ball falls into the trailer.</summary>
     public Signal<Ball> Caught { get; } = new();
 
+    /// <summary>Sets a random multiplier, and clears the points of the truck's last run.</summary>
+    /// <param name="level">Highest possible multiplier.</param>
     public void ScoreMultiplier(int level)
     {
         multiplier = Random.Range(1, level + 1);
         multiplierText.Text = $"{multiplier}X";
         trailer.Color = Colors[Math.Min(multiplier, Colors.Length) - 1];
-        (score, scoreText.Text) = (0, "");
+        score = 0;
+        scoreText.Text = "";
     }
 
     public void Add(int points)
     {
-        scoreText.Text = $"+{score += points}";
+        score += points;
+        scoreText.Text = $"+{score}";
         scoreText.StopTweens();
         scoreText.Node.UniformScale = 1.3f;
         scoreText.ScaleTo(1, 0.2f);

@@ -3,14 +3,19 @@ namespace Whale.TapGames.TruckCatch;
 /// <summary>Counts the balls, points and levels of a round.</summary>
 public sealed class sgdVars
 {
+    /// <summary>Number of balls at the start of a round.</summary>
     public const int BallsAtFirst = 100;
-    public const int CatchesPerCombo = 50;
 
+    /// <summary>The combo multiplier grows each time this many balls have been caught without losing one.</summary>
+    const int CatchesPerCombo = 50;
+
+    /// <summary>A level ends after this many catches.</summary>
     const int CatchesPerLevel = 150;
 
     /// <summary>Number of remaining balls.</summary>
     public int numberOfBalls { get; private set; } = BallsAtFirst;
 
+    /// <summary>Number of balls caught in this round. A ball counts each time.</summary>
     public int ballsInTheTrucks { get; private set; }
 
     /// <summary>Number of balls caught since the last lost ball.</summary>
@@ -23,19 +28,24 @@ public sealed class sgdVars
     /// <summary>Progress towards the next combo multiplier, from 0 to 1.</summary>
     public float ComboProgress => (float)combo / CatchesPerCombo - comboMultiplier + 1;
 
-    /// <summary>Counts a ball that fell into a truck, and returns its points. The multiplier is the number on the truck.</summary>
+    /// <summary>Counts a ball that fell into a truck, and returns its points.</summary>
+    /// <param name="multiplier">The number on the truck.</param>
     public int Catch(int multiplier)
     {
         var points = multiplier * comboMultiplier;
         score += points;
-        if (++ballsInTheTrucks >= CatchesPerLevel * level) level++;
-        if (++combo >= CatchesPerCombo * comboMultiplier) comboMultiplier++;
+        ballsInTheTrucks++;
+        combo++;
+        if (ballsInTheTrucks >= CatchesPerLevel * level) level++;
+        if (combo >= CatchesPerCombo * comboMultiplier) comboMultiplier++;
         return points;
     }
 
+    /// <summary>Counts a ball that missed the trucks.</summary>
     public void Lose()
     {
         numberOfBalls--;
-        (combo, comboMultiplier) = (0, 1);
+        combo = 0;
+        comboMultiplier = 1;
     }
 }
