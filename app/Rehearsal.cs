@@ -39,7 +39,10 @@ sealed class Rehearsal : IDisposable
             var seconds = World.Time.RealNow - openingTime;
             gestures.Play(World, seconds);
             var isTimeForScreenshot = seconds >= moments[screenshots.Count];
-            var needsDrawing = World.Time.Frame % DrawInterval == 0 || World.ScreenshotRequests.Count > 0;
+            var hasSceneRequestedScreenshot = World.ScreenshotRequests.Count > 0;
+            var needsDrawing = hasSceneRequestedScreenshot || World.Time.Frame % DrawInterval == 0;
+
+            // Each of these three calls plays one frame.
             if (isTimeForScreenshot) screenshots.Add(window.TakeScreenshot(World));
             else if (needsDrawing) window.RunFrame(World);
             else World.Step(1.0 / World.UpdateRate);

@@ -1,17 +1,22 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Meshes of all cars. The child drives one of them.</summary>
+/// <summary>
+/// Meshes of all cars. The child drives one of them. A car is made of blocks. The numbers of a block are its width, height and depth, and
+/// then the position of its centre.
+/// </summary>
 static class Vehicles
 {
-    /// <summary>Scale of the cars on the road.</summary>
+    /// <summary>Cars on the road are this many times as large as on the page where the child picks one.</summary>
     public const float Size = 2;
 
-    /// <summary>Scale at which the long cars fit side by side on the page where the child picks one.</summary>
+    /// <summary>Scale of all meshes. With it, the long cars fit side by side on the page where the child picks one.</summary>
     const float FigureSize = 0.62f;
 
+    const string WindowColor = "#BFE8FF";
     static readonly Color TyreColor = Color.Hex("#39425E");
     static readonly Color HubColor = Color.Hex("#DCE6F2");
 
+    // A point that is listed twice makes a sharp edge.
     static readonly Mesh Tyre = Mesh.Lathe(
         sides: 10, new(0, -0.16f), new(0.42f, -0.16f), new(0.42f, -0.16f), new(0.42f, 0.16f), new(0.42f, 0.16f), new(0, 0.16f));
 
@@ -20,18 +25,20 @@ static class Vehicles
 
     static readonly Mesh Police = Mesh.Join(
         Car("#FFFFFF", "#4D96FF"),
+        // The flashing lights
         Block(0.5f, 0.24f, 0.3f, -0.28f, 1.86f, -0.2f, "#FF3B5C"),
         Block(0.5f, 0.24f, 0.3f, 0.28f, 1.86f, -0.2f, "#4D96FF"));
 
     static readonly Mesh Taxi = Mesh.Join(
         Car("#FFC531", "#FFC531"),
+        // The sign on the roof, and a dark stripe around the car
         Block(0.7f, 0.3f, 0.35f, 0, 1.88f, -0.2f, "#FFFFFF"),
         Block(2.06f, 0.16f, 2.6f, 0, 0.78f, 0, "#39425E"));
 
     static readonly Mesh Bus = Mesh.Join(
         Block(2.1f, 1.9f, 4.2f, 0, 1.45f, 0, "#FF8A3D"),
-        Block(2.16f, 0.6f, 3.9f, 0, 1.75f, 0, "#BFE8FF"),
-        Block(1.8f, 0.7f, 4.26f, 0, 1.7f, 0, "#BFE8FF"),
+        Block(2.16f, 0.6f, 3.9f, 0, 1.75f, 0, WindowColor),
+        Block(1.8f, 0.7f, 4.26f, 0, 1.7f, 0, WindowColor),
         Block(2.14f, 0.2f, 4.24f, 0, 1.05f, 0, "#FFF3D6"),
         Wheels(1.35f),
         Lights(2.1f));
@@ -39,7 +46,8 @@ static class Vehicles
     static readonly Mesh Racer = Mesh.Join(
         Block(1.5f, 0.5f, 3.8f, 0, 0.62f, 0, "#7C5CFF"),
         Block(2.1f, 0.4f, 1.4f, 0, 0.6f, -0.5f, "#7C5CFF"),
-        Block(0.9f, 0.5f, 1.2f, 0, 1.02f, -0.2f, "#BFE8FF"),
+        Block(0.9f, 0.5f, 1.2f, 0, 1.02f, -0.2f, WindowColor),
+        // The spoiler with its two supports
         Block(2.1f, 0.14f, 0.6f, 0, 1.42f, -1.6f, "#FFD23F"),
         Block(0.14f, 0.6f, 0.4f, -0.7f, 1.1f, -1.6f, "#39425E"),
         Block(0.14f, 0.6f, 0.4f, 0.7f, 1.1f, -1.6f, "#39425E"),
@@ -48,7 +56,7 @@ static class Vehicles
 
     static readonly Mesh FireTruck = Mesh.Join([
         Block(2.1f, 1.3f, 4.2f, 0, 1.15f, 0, "#FF4D4D"),
-        Block(2.06f, 0.7f, 1.2f, 0, 2, 1.4f, "#BFE8FF"),
+        Block(2.06f, 0.7f, 1.2f, 0, 2, 1.4f, WindowColor),
         Block(2.1f, 0.16f, 1.3f, 0, 2.4f, 1.4f, "#FF4D4D"),
         // The ladder on the roof, with five rungs
         Block(0.16f, 0.16f, 3, -0.4f, 2, -0.6f, "#FFFFFF"),
@@ -88,7 +96,7 @@ static class Vehicles
 
     static Mesh Car(string bodyColor, string roofColor) => Mesh.Join(
         Block(2, 0.75f, 3.8f, 0, 0.72f, 0, bodyColor),
-        Block(1.7f, 0.72f, 1.9f, 0, 1.35f, -0.2f, "#BFE8FF"),
+        Block(1.7f, 0.72f, 1.9f, 0, 1.35f, -0.2f, WindowColor),
         Block(1.74f, 0.18f, 1.6f, 0, 1.72f, -0.2f, roofColor),
         Wheels(1.15f),
         Lights(1.9f));

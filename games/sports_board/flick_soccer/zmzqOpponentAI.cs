@@ -33,6 +33,9 @@ public sealed class zmzqOpponentAI : Component
     const float MinPenaltyOffset = 0.3f;
     const float MaxPenaltyOffset = 0.85f;
 
+    /// <summary>A team with this power would flick its discs twice as hard as one without any.</summary>
+    const float PowerForDoubleStrength = 60;
+
     public required MatchRules rules;
 
     zmzqGlobalGameManager match = null!;
@@ -61,7 +64,7 @@ public sealed class zmzqOpponentAI : Component
         var disc = ChooseDisc(ball);
         var discPosition = disc.Node.LocalPosition2D;
         var aimPoint = rules.IsPenalty ? ChoosePenaltyAimPoint(ball) : AimPoint(discPosition, ball);
-        var strength = rules.IsPenalty ? rules.ShootPower : rules.ShootPower * (1 + team.settings.Power / 60f);
+        var strength = rules.IsPenalty ? rules.ShootPower : rules.ShootPower * (1 + team.settings.Power / PowerForDoubleStrength);
         disc.Flick(Vector2.Normalize(aimPoint - discPosition) * strength);
     }
 

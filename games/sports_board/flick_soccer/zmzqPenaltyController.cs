@@ -16,6 +16,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
 
     protected override bool isOver => penaltyRound > Kicks;
 
+    /// <summary>A shoot-out has no time limit. Instead of the time, the scoreboard shows a light for each kick.</summary>
     protected override void BeginTime() => board.ShowLights();
 
     /// <summary>Lets the guide hand demonstrate a kick, or how to move the goalkeeper while the computer kicks.</summary>
@@ -36,6 +37,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
         Other(kicker).playerTeam[0].goToPosition(penaltyKickGKPosition, speed);
     }
 
+    /// <param name="scorer">Not used: both teams shoot at the same goal, so the team that is on turn has scored.</param>
     public override void managePostGoal(zmzqPlayerAI scorer)
     {
         if (goalHappened || gameIsFinished) return;
@@ -50,6 +52,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
         ball.PutAt(ballStartingPosition);
     }
 
+    /// <summary>Shows the result of a kick, and counts it.</summary>
     void updateResultArray(bool isGoal)
     {
         var kicksOfTeam = (penaltyRound - 1) / 2;

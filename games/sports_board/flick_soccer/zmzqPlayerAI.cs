@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>One team of a match, with its discs and its results.</summary>
+/// <summary>One team of a match, with its discs and its results. Despite the name, its player can be a human.</summary>
 public sealed class zmzqPlayerAI : Component
 {
     const float baseShootTime = 15;

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>A disc that is launched like a slingshot: the player pulls it back and lifts the finger.</summary>
+/// <summary>One of a team's discs. The player pulls it back and lifts the finger, which launches it as from a slingshot.</summary>
 public sealed class zmzqplayerController : Component
 {
     public const float Radius = 1.2f;
@@ -13,6 +13,9 @@ public sealed class zmzqplayerController : Component
 
     /// <summary>Impulse of a flick for each unit by which the disc was pulled.</summary>
     const float ImpulsePerUnit = 9;
+
+    /// <summary>A team with this power would flick its discs twice as hard as one without any.</summary>
+    const float PowerForDoubleImpulse = 35;
 
     public required Picture look;
     public required Picture selectionCircle;
@@ -41,7 +44,7 @@ public sealed class zmzqplayerController : Component
 
     protected override void OnPointerPress()
     {
-        // The disc is still moving to its position, or it is the goalkeeper.
+        // A disc on the way to its position can't be flicked, and neither can the goalkeeper of a penalty shoot-out.
         if (body.Type == BodyType.Kinematic) return;
 
         isDragged = MayBeFlicked;
@@ -58,8 +61,8 @@ public sealed class zmzqplayerController : Component
 
         var drag = DragOffset;
         if (drag.Length() < MinDragLength || !MayBeFlicked) return;
-        var strength = ImpulsePerUnit * MathF.Min(drag.Length(), maxDistance) * (1 + team.settings.Power / 35f);
-        Flick(-Vector2.Normalize(drag) * strength);
+        var impulse = ImpulsePerUnit * MathF.Min(drag.Length(), maxDistance) * (1 + team.settings.Power / PowerForDoubleImpulse);
+        Flick(-Vector2.Normalize(drag) * impulse);
     }
 
     public void Flick(Vector2 impulse)
@@ -71,6 +74,7 @@ public sealed class zmzqplayerController : Component
     }
 
     /// <summary>Moves the disc to a position. It doesn't collide with anything on the way.</summary>
+    /// <param name="speed">The disc arrives after 1 / speed seconds, however far it has to go.</param>
     public void goToPosition(Vector2 position, float speed)
     {
         this.StopTweens();
@@ -100,8 +104,8 @@ public sealed class zmzqplayerController : Component
             aim.Hide();
             return;
         }
-        var strength = MathF.Min(length, maxDistance) / maxDistance;
-        aim.Show(Node.Position2D, -drag / length, strength, team.settings.Aim);
+        var fractionOfMaximum = MathF.Min(length, maxDistance) / maxDistance;
+        aim.Show(Node.Position2D, -drag / length, fractionOfMaximum, team.settings.Aim);
     }
 
     protected override void OnContactStart(Contact contact)
