@@ -234,7 +234,7 @@ public sealed class OnlineVideoTests : IDisposable
     {
         using var site = new LocalWebSite();
         using var browser = OpenBrowser(site.Address, site);
-        browser.Await(() => browser.View.Picture is { } picture && IsRed(LastPixelOf(picture)));
+        browser.AwaitRedPage();
         browser.View.Run("""
             const films = [1, 2, 3].map(() => document.body.appendChild(document.createElement('video')));
             for (const film of films.slice(1)) film.srcObject = document.createElement('canvas').captureStream();
@@ -249,13 +249,7 @@ public sealed class OnlineVideoTests : IDisposable
         browser.View.Run(report);
         browser.Await(() => site.Requests.Contains("/false,false,true"));
         Assert.Contains("/true,true,true", site.Requests);
-
-        // Until the page has loaded, the picture is white.
-        static bool IsRed(uint pixel) => (pixel & 0xFF00) < 0x8000;
     }
-
-    /// <summary>Returns the pixel at the lower right, whose bytes are alpha, blue, green and red.</summary>
-    static uint LastPixelOf(LiveArt picture) => picture.Frame.Span[^1];
 
     // ---- Screenshots of the page ----
 
@@ -307,7 +301,7 @@ public sealed class OnlineVideoTests : IDisposable
         using var otherSite = new LocalWebSite();
         var sentMail = ReplaceMailProgram();
         using var browser = OpenBrowser(site.Address, site);
-        browser.Await(() => browser.HasLoaded);
+        browser.AwaitRedPage();
 
         const string invalidAddress = "http://ads..example.com/"; // Browsers accept it, but .NET doesn't.
         const string mailAddress = "mailto:a@b.example";
@@ -337,7 +331,7 @@ public sealed class OnlineVideoTests : IDisposable
 
         // The page is still visible, and turns blue.
         browser.View.Run("document.body.click()");
-        browser.Await(() => browser.View.Picture is { } picture && IsBlue(LastPixelOf(picture)));
+        browser.AwaitBluePage();
         Assert.Empty(otherSite.Requests);
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         Assert.False(File.Exists(Path.Combine(home, "Downloads", "stray.bin")));
@@ -346,7 +340,6 @@ public sealed class OnlineVideoTests : IDisposable
 
         static string AddFrame(string address) =>
             $"document.body.append(Object.assign(document.createElement('iframe'), {{ src: '{address}' }}))";
-        static bool IsBlue(uint pixel) => (pixel & 0xFFFFFF) > 0xF00000;
     }
 
     /// <summary>Such a page opens without a request that could be blocked.</summary>
@@ -356,7 +349,7 @@ public sealed class OnlineVideoTests : IDisposable
         using var site = new LocalWebSite();
         using var otherSite = new LocalWebSite();
         using var browser = OpenBrowser(site.Address, site);
-        browser.Await(() => browser.HasLoaded);
+        browser.AwaitRedPage();
 
         var page = otherSite.Address + "soon";
         browser.View.Run($$"""
@@ -391,7 +384,7 @@ public sealed class OnlineVideoTests : IDisposable
     {
         using var site = new LocalWebSite();
         using var browser = OpenBrowser(site.Address, site);
-        browser.Await(() => browser.HasLoaded);
+        browser.AwaitRedPage();
         var process = (await browser.View.browser).Process;
         process.Kill();
         browser.Await(() => browser.HasEnded);
@@ -404,7 +397,7 @@ public sealed class OnlineVideoTests : IDisposable
         Directory.CreateDirectory(crashedProfile);
         using var site = new LocalWebSite();
         using var browser = OpenBrowser(site.Address, site);
-        browser.Await(() => browser.HasLoaded);
+        browser.AwaitRedPage();
         browser.View.Run("for (;;);");
         browser.View.Dispose();
         browser.Await(() => Directory.GetDirectories(BrowserFolder) is []);
