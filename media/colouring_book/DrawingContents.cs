@@ -1,8 +1,8 @@
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// The open page with the child's marks (lines, fills and stamps). Only the latest marks have nodes of their own, the wet ones. The older
-/// marks are dry: they are merged into one picture, so that a page with thousands of marks stays fast.
+/// The open page with the child's marks (lines, fills and stamps). The latest marks are "wet": each has its own node. The older ones are
+/// "dry": they are merged into one picture, so that a page with thousands of marks stays fast.
 /// </summary>
 public sealed class DrawingContents : Component
 {

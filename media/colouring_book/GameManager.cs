@@ -85,10 +85,13 @@ public sealed class GameManager : Component
         if (tool.contents) pen = tool;
         drag.isRunning = tool.feature == ToolFeature.Hand;
         tool.Button.ChooseInsteadOf([.. tools.Select(other => other.Button)]);
+
+        // Shows either the colours or the stamps.
         foreach (var other in tools)
         {
             if (other.contents) other.contents.Node.IsActive = other.contents == pen.contents;
         }
+
         foreach (var thickness in thicknessSizes) thickness.Button.IsInteractable = tool.feature == ToolFeature.Line;
         cursor.Tint = Color.White.WithAlpha(tool.feature == ToolFeature.Stamp ? 0.6f : 1);
         UpdateIcons();

@@ -20,7 +20,9 @@ public sealed class HbSceneManager : Component
     /// <summary>Button of the book that the child has opened last.</summary>
     HbVideoButton? currentButton;
 
-    /// <summary>Whether the current book has just been downloaded.</summary>
+    /// <summary>
+    /// Whether the current book was downloaded since the child has opened it. If its film is damaged, another download wouldn't help.
+    /// </summary>
     bool isJustDownloaded;
 
     protected override void OnCreate()

@@ -27,6 +27,12 @@ public sealed partial class BfOnlineVideoData
     public const string SiteExample = "网站 | player.example.com";
     public const string VideoExample = "视频 | 动画片 | 小鲸鱼 | 第 1 集 | https://player.example.com/embed/1";
 
+    public List<OnlineSite> sites { get; } = [];
+    public BfVideoData[] videos { get; }
+
+    /// <summary>Lines of the catalogue that can't be parsed, with their line numbers, so that parents can correct them.</summary>
+    public List<string> unreadLines { get; } = [];
+
     /// <param name="lines">Lines of the catalogue's file.</param>
     public BfOnlineVideoData(IEnumerable<string> lines)
     {
@@ -62,12 +68,6 @@ public sealed partial class BfOnlineVideoData
         var switchedOff = settings.ElementAtOrDefault(2) ?? "";
         return new(host, parameters.Split(' ', StringSplitOptions.RemoveEmptyEntries), hidden, switchedOff);
     }
-
-    public List<OnlineSite> sites { get; } = [];
-    public BfVideoData[] videos { get; }
-
-    /// <summary>Lines of the catalogue that can't be parsed, with their line numbers, so that parents can correct them.</summary>
-    public List<string> unreadLines { get; } = [];
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
 

@@ -7,8 +7,6 @@ namespace Whale.Tests.Media;
 /// <summary>A browser that may open only one site. Records what the browser reports.</summary>
 sealed class WatchedBrowser : IDisposable
 {
-    const uint White = 0xFFFFFFFF;
-
     /// <param name="folder">Folder for the browser's data.</param>
     /// <param name="page">Address of the first page.</param>
     /// <param name="allowedSite">Beginning of all addresses that may be opened.</param>
@@ -26,16 +24,22 @@ sealed class WatchedBrowser : IDisposable
 
     public bool HasEnded { get; private set; }
 
-    /// <summary>
-    /// Colour at the lower right of the page, whose bytes are alpha, blue, green and red. It is white until the page has loaded.
-    /// </summary>
-    uint PageColor => View.Picture is { } picture ? picture.Frame.Span[^1] : White;
+    /// <summary>Colour at the lower right of the page. Null if there is no picture of the page yet.</summary>
+    (byte Red, byte Green, byte Blue)? PageColor
+    {
+        get
+        {
+            if (View.Picture is not { } picture) return null;
+            var pixel = picture.Frame.Span[^1];
+            return ((byte)pixel, (byte)(pixel >> 8), (byte)(pixel >> 16));
+        }
+    }
 
-    /// <summary>Waits until a page of a <see cref="LocalWebSite"/> is visible.</summary>
-    public void AwaitRedPage() => Await(() => (PageColor & 0xFFFFFF) < 0x800000 && (PageColor & 0xFF00) < 0x8000);
+    /// <summary>Waits until a page of a <see cref="LocalWebSite"/> is visible. Until it has loaded, the browser shows a white page.</summary>
+    public void AwaitRedPage() => Await(() => PageColor is { Red: > 200, Green: < 100, Blue: < 100 });
 
     /// <summary>Waits until the page has turned blue, because it was clicked.</summary>
-    public void AwaitBluePage() => Await(() => (PageColor & 0xFFFFFF) > 0xF00000 && (PageColor & 0xFF00) < 0x8000);
+    public void AwaitBluePage() => Await(() => PageColor is { Red: < 100, Green: < 100, Blue: > 200 });
 
     /// <summary>Waits until a condition is true, and updates the view meanwhile.</summary>
     public void Await(Func<bool> condition)
