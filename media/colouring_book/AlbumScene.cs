@@ -11,35 +11,29 @@ public sealed class AlbumScene : GameScene
 
     protected override void Build()
     {
-        var isOpened = World.Find<ShapesManager>() is null;
+        // The first visit to the album creates the book, which later visits find again. They skip the start page.
+        var isFirstVisit = World.Find<ShapesManager>() is null;
         var book = World.Find<ShapesManager>() ?? Add<ShapesManager>();
-        Button[] entries = [.. ShapesManager.shapes.Select((shape, index) => Entry(book, shape, index))];
-        var groups = entries.Chunk(ShapesPerGroup).Select((entries, group) => Grid(ColumnsPerGroup, [.. entries]).Named($"Group-{group:00}").At(0, -10)).ToArray();
-        foreach (var group in groups)
-        {
-            (group.Get<Layout>()!.Gap, group.Get<Layout>()!.Padding) = (new(24), new(24));
-            group.Add(new RoundedPanel { Color = Theme.Mist });
-        }
-        RoundedPanel[] pointers = [.. groups.Select(_ => Drawing(new RoundedPanel(), 40, 40))];
-        var (before, next) = (Button(Icons.Left).WithKey(Key.Left), Button(Icons.Right).WithKey(Key.Right));
-        var slider = Layer([.. groups, Row([before, .. pointers, next]).At(0, -460)]).Add(new ScrollSlider { book = book, groups = groups, pointers = pointers, entries = entries });
-        for (var i = 0; i < pointers.Length; i++)
-        {
-            var group = i;
-            pointers[i].Node.Add<Button>().Clicked.Add(() => slider.GoTo(group));
-        }
-        var album = Layer(
-            Banner("涂色本", Theme.White).At(Anchor.Top),
-            slider).With(new PausesTrainingTime());
-        before.Clicked.Add(slider.PreviousGroup);
-        next.Clicked.Add(slider.NextGroup);
 
-        if (!isOpened) return;
-        album.Hide();
-        var startPanel = Panel("涂色本", Drawing(new ColouringDemo(), 900, 420), Text("选一张画，涂上你喜欢的颜色！"));
-        startPanel.AddElement(Button(Icons.Play, "开始", click: () => album.ShowInsteadOf(startPanel)));
+        Button[] entries = [.. ShapesManager.shapes.Select((shape, index) => Entry(book, shape, index))];
+        Node[] groups = [.. entries.Chunk(ShapesPerGroup).Select(Group)];
+        RoundedPanel[] pointers = [.. groups.Select(_ => Drawing(new RoundedPanel(), 40, 40))];
+        var previousButton = Button(Icons.Left).WithKey(Key.Left);
+        var nextButton = Button(Icons.Right).WithKey(Key.Right);
+        var pages = Layer([.. groups, Row([previousButton, .. pointers, nextButton]).At(0, -460)]);
+        var slider = pages.Add(new ScrollSlider { book = book, groups = groups, pointers = pointers, entries = entries });
+        foreach (var (group, pointer) in pointers.Index())
+        {
+            pointer.Node.Add<Button>().Clicked.Add(() => slider.GoTo(group));
+        }
+        previousButton.Clicked.Add(slider.PreviousGroup);
+        nextButton.Clicked.Add(slider.NextGroup);
+        var album = Layer(Banner("涂色本", Theme.White).At(Anchor.Top), slider).With(new PausesTrainingTime());
+
+        if (isFirstVisit) ShowStartPage(album);
     }
 
+    /// <summary>Creates the button that opens a picture. It shows the picture with the child's drawing.</summary>
     Button Entry(ShapesManager book, Shape shape, int index)
     {
         var entry = Tile(Thumbnail.Of(World, shape), click: () =>
@@ -50,5 +44,23 @@ public sealed class AlbumScene : GameScene
         entry.Node.Get<Layout>()!.Padding = new(24);
         entry.Node.GetInChildren<Picture>()!.Sized(PictureHeight * Shape.Size.X / Shape.Size.Y, PictureHeight);
         return entry.Named($"Shape-{index + 1}");
+    }
+
+    /// <summary>Creates a page of the album.</summary>
+    static Node Group(Button[] entries, int index)
+    {
+        var group = Grid(ColumnsPerGroup, [.. entries]).Named($"Group-{index:00}").At(0, -10);
+        var layout = group.Get<Layout>()!;
+        layout.Gap = new(24);
+        layout.Padding = new(24);
+        group.Add(new RoundedPanel { Color = Theme.Mist });
+        return group;
+    }
+
+    static void ShowStartPage(Node album)
+    {
+        album.Hide();
+        var startPanel = Panel("涂色本", Drawing(new ColouringDemo(), 900, 420), Text("选一张画，涂上你喜欢的颜色！"));
+        startPanel.AddElement(Button(Icons.Play, "开始", click: () => album.ShowInsteadOf(startPanel)));
     }
 }

@@ -5,6 +5,7 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class CameraDrag : Component
 {
+    /// <summary>Rate at which the gliding page slows down, per second.</summary>
     const float Friction = 6;
 
     public required CameraZoom zoom;
@@ -21,7 +22,9 @@ public sealed class CameraDrag : Component
     protected override void OnUpdate()
     {
         if (Time.Delta == 0) return;
-        if (isPressed && Input.FurtherFingers.Count == 0 || zoom.IsPointerOver && Input.IsHeld(Key.RightButton))
+        var isDraggedByHand = isPressed && Input.FurtherFingers.Count == 0;
+        var isDraggedByMouse = zoom.IsPointerOver && Input.IsHeld(Key.RightButton);
+        if (isDraggedByHand || isDraggedByMouse)
         {
             zoom.Move(Input.PointerDelta);
             velocity = Vector2.Lerp(velocity, Input.PointerDelta / Time.Delta, 0.4f);

@@ -6,10 +6,14 @@ public sealed class CameraZoom : Component
     /// <summary>Smallest and largest orthographic size. At the largest, the whole page is visible.</summary>
     static readonly Vector2 cameraScope = new(2, 5);
 
+    /// <summary>Speed at which the visible size approaches the chosen one, as a fraction of the difference per second.</summary>
     const float speed = 5;
 
-    /// <summary>Change of the camera's orthographic size per second (buttons) and per notch (mouse wheel).</summary>
-    const float ButtonSpeed = 5, WheelStep = 0.4f;
+    /// <summary>Change of the camera's orthographic size per second while a button is held.</summary>
+    const float ButtonSpeed = 5;
+
+    /// <summary>Change of the camera's orthographic size per notch of the mouse wheel.</summary>
+    const float WheelStep = 0.4f;
 
     /// <summary>Change of the camera's orthographic size when the distance between two fingers changes by one screen point.</summary>
     const float PinchStep = 0.01f;
@@ -17,6 +21,7 @@ public sealed class CameraZoom : Component
     public required Node sheet;
     public required Button zoomInButton, zoomOutButton;
 
+    /// <summary>The size that the child has chosen. <see cref="shownSize"/> approaches it smoothly.</summary>
     float currentOrthographicSize = cameraScope.Y;
     float shownSize = cameraScope.Y;
 
@@ -24,7 +29,7 @@ public sealed class CameraZoom : Component
     Vector2 focus;
 
     /// <summary>Distance between two fingers on the page. Null if fewer than two fingers touch it.</summary>
-    float? span;
+    float? fingerDistance;
 
     public bool IsPointerOver { get; private set; }
 
@@ -36,10 +41,11 @@ public sealed class CameraZoom : Component
     public void ResetZoom() => currentOrthographicSize = cameraScope.Y;
 
     /// <summary>Pans the page by an offset, but not beyond its edges.</summary>
-    public void Move(Vector2 direction)
+    public void Move(Vector2 offset)
     {
-        var room = Area.Size / 2 * (cameraScope.Y / shownSize - 1);
-        sheet.LocalPosition2D = Vector2.Clamp(sheet.LocalPosition2D + direction, -room, room);
+        var magnification = cameraScope.Y / shownSize;
+        var maxOffset = Area.Size / 2 * (magnification - 1);
+        sheet.LocalPosition2D = Vector2.Clamp(sheet.LocalPosition2D + offset, -maxOffset, maxOffset);
     }
 
     protected override void OnPointerEnter() => IsPointerOver = true;
@@ -56,22 +62,30 @@ public sealed class CameraZoom : Component
         if (zoomInButton.IsPressed) currentOrthographicSize -= ButtonSpeed * Time.Delta;
         if (zoomOutButton.IsPressed) currentOrthographicSize += ButtonSpeed * Time.Delta;
         currentOrthographicSize = Math.Clamp(currentOrthographicSize, cameraScope.X, cameraScope.Y);
-
-        var before = shownSize;
-        shownSize += (currentOrthographicSize - shownSize) * MathF.Min(1, speed * Time.Delta);
-        sheet.UniformScale *= before / shownSize;
-        Move((sheet.LocalPosition2D - focus) * (before / shownSize - 1));
+        ApproachChosenSize();
     }
 
     void Pinch()
     {
-        if (!IsPointerOver || !Input.IsPointerDown || Input.FurtherFingers is not [var second, ..])
+        if (!IsPointerOver || !Input.IsPointerDown || Input.FurtherFingers is not [var secondFinger, ..])
         {
-            span = null;
+            fingerDistance = null;
             return;
         }
-        var distance = Vector2.Distance(Input.PointerPosition, second.Point);
-        currentOrthographicSize += ((span ?? distance) - distance) * PinchStep;
-        (span, focus) = (distance, Area.ScreenToLocal((Input.PointerPosition + second.Point) / 2));
+        var newDistance = Vector2.Distance(Input.PointerPosition, secondFinger.Point);
+        var previousDistance = fingerDistance ?? newDistance;
+        currentOrthographicSize += (previousDistance - newDistance) * PinchStep;
+        fingerDistance = newDistance;
+        focus = Area.ScreenToLocal((Input.PointerPosition + secondFinger.Point) / 2);
+    }
+
+    /// <summary>Enlarges or shrinks the page by one frame's worth, and keeps the point at <see cref="focus"/> in its place.</summary>
+    void ApproachChosenSize()
+    {
+        var previousSize = shownSize;
+        shownSize += (currentOrthographicSize - shownSize) * MathF.Min(1, speed * Time.Delta);
+        var enlargement = previousSize / shownSize;
+        sheet.UniformScale *= enlargement;
+        Move((sheet.LocalPosition2D - focus) * (enlargement - 1));
     }
 }

@@ -3,7 +3,8 @@ namespace Whale.Media.ColouringBook;
 /// <summary>Demonstrates the colouring book: a hand taps the parts of a picture, and they fill with colour.</summary>
 sealed class ColouringDemo : Demo
 {
-    const float Edge = 8;
+    /// <summary>Width of the frame around the page, in screen points.</summary>
+    const float FrameWidth = 8;
 
     static readonly Shape Flower = new("blossom");
     static readonly Art Outline = Art.Draw(Shape.Size.X, Shape.Size.Y, canvas =>
@@ -19,16 +20,23 @@ sealed class ColouringDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var unit = (Area.Size.Y - Edge * 2) / Shape.Size.Y;
+        var unit = (Area.Size.Y - FrameWidth * 2) / Shape.Size.Y;
         var page = Rect.Around(Vector2.Zero, Shape.Size * unit);
-        painter.RoundedRect(page.Grown(Edge), 30, Theme.Mist);
+        painter.RoundedRect(page.Grown(FrameWidth), 30, Theme.Mist);
         painter.RoundedRect(page, 24, Theme.White);
+
+        // Each repetition taps one more part. The last one shows the complete picture, without the hand.
         var parts = Parts;
-        var tapped = Repetition % (parts.Count + 1);
-        for (var i = parts.Count - 1; i >= 0; i--)
-            if (i < tapped || i == tapped && LoopProgress > 0.55f)
-                painter.Draw(parts[i].Art, Rect.Around(parts[i].Center * unit, parts[i].Art.Size * unit), color: Colors[i]);
+        var tappedPart = Repetition % (parts.Count + 1);
+        var hasTapped = LoopProgress > 0.55f;
+        var filledParts = hasTapped ? tappedPart + 1 : tappedPart;
+        // The parts that are tapped first lie in front of the others, so they are drawn last.
+        for (var i = Math.Min(filledParts, parts.Count) - 1; i >= 0; i--)
+        {
+            var part = parts[i];
+            painter.Draw(part.Art, Rect.Around(part.Center * unit, part.Art.Size * unit), color: Colors[i]);
+        }
         painter.Draw(Outline, page);
-        if (tapped < parts.Count) DrawHand(painter, parts[tapped].Center * unit);
+        if (tappedPart < parts.Count) DrawHand(painter, parts[tappedPart].Center * unit);
     }
 }

@@ -1,32 +1,36 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>The open page with the child's lines, fills and stamps.</summary>
+/// <summary>
+/// The open page with the child's marks (lines, fills and stamps). The latest marks are "wet": each has its own node. The older ones are
+/// "dry": they are merged into one picture, so that a page with thousands of marks stays fast.
+/// </summary>
 public sealed class DrawingContents : Component
 {
-    const int MaxWet = 12;
+    /// <summary>At most this many marks have nodes of their own.</summary>
+    const int MaxWetMarks = 12;
 
     /// <summary>
     /// Longest time for which opening a page may block the app. A page that needs longer appears later, with all its marks at once.
     /// </summary>
-    static readonly TimeSpan MaxDelay = TimeSpan.FromSeconds(0.1);
+    static readonly TimeSpan MaxBlockingTime = TimeSpan.FromSeconds(0.1);
 
     readonly History history = new();
 
-    /// <summary>
-    /// Nodes of the latest visible marks (lines, fills and stamps). Older marks have no nodes, because they are merged into one picture.
-    /// </summary>
-    readonly List<Node> wet = [];
+    /// <summary>Nodes of the latest visible marks, oldest first.</summary>
+    readonly List<Node> wetMarks = [];
+
+    /// <summary>Number of marks that are merged into the picture <see cref="DryMarks"/>.</summary>
+    int dryMarkCount;
 
     DrawingFile file = null!;
-    int dry;
 
     /// <summary>Merges the older marks of a page that is being opened, on a background thread.</summary>
-    Task drying = Task.CompletedTask;
+    Task mergingOlderMarks = Task.CompletedTask;
 
-    /// <summary>Merges lines, fills and stamps into one picture. Created only when needed, because it uses a lot of memory.</summary>
-    DryPaint Paint => field ??= new();
+    /// <summary>Merges marks into one picture. Created only when needed, because it uses a lot of memory.</summary>
+    DryPaint DryPaint => field ??= new();
 
-    /// <summary>Shows the child's older lines, fills and stamps, flattened into one picture.</summary>
+    /// <summary>Shows the child's older marks, flattened into one picture.</summary>
     public required Picture DryMarks { get; init; }
 
     /// <summary>Contains the picture's outline, which is drawn above everything that the child paints.</summary>
@@ -43,51 +47,65 @@ public sealed class DrawingContents : Component
     public bool CanUnDo => IsOpen && history.CanUnDo;
     public bool CanRedo => IsOpen && history.CanRedo;
 
-    /// <summary>Number of lines, fills and stamps that the child hasn't undone.</summary>
+    /// <summary>Number of marks that the child hasn't undone.</summary>
     public int Count => history.Done;
 
-    /// <summary>The latest line, fill or stamp that the child hasn't undone, or null.</summary>
+    /// <summary>The latest mark that the child hasn't undone, or null.</summary>
     public Mark? Last => history.Last;
+
+    // ---- Opening a page ----
 
     public void Open(Shape shape)
     {
-        if (dry > 0)
-        {
-            Paint.Stop();
-            Task.WaitAny(drying);
-            Paint.GoBack(0);
-        }
-        history.CleanPool();
-        (Shape, file) = (shape, DrawingFile.Waiting(World, shape) ?? new DrawingFile(World, shape));
-        file.ForgetWiped();
+        ClearPage();
+        Shape = shape;
+        file = DrawingFile.Waiting(World, shape) ?? new DrawingFile(World, shape);
+        file.DeleteErasedMarks();
         foreach (var mark in file.Marks) history.AddToPool(mark);
 
-        IsOpen = false;
-        DryMarks.Art = null;
-        foreach (var line in Outline.Children) line.Destroy();
-        while (wet.Count > 0) RemoveNode(wet.Count - 1);
-        Mark[] older = [.. history.Pool.SkipLast(MaxWet)];
-        dry = older.Length;
-        drying = dry > 0 ? Log.Watch(Task.Run(() => Paint.Add(older, shape))) : Task.CompletedTask;
-        Task.WaitAny([drying], MaxDelay);
-        OnUpdate();
+        Mark[] olderMarks = [.. history.Pool.SkipLast(MaxWetMarks)];
+        dryMarkCount = olderMarks.Length;
+        mergingOlderMarks = dryMarkCount > 0 ? Log.Watch(Task.Run(() => DryPaint.Add(olderMarks, shape))) : Task.CompletedTask;
+        Task.WaitAny([mergingOlderMarks], MaxBlockingTime);
+        ShowPageWhenReady();
     }
+
+    /// <summary>Removes everything that belongs to the previous page.</summary>
+    void ClearPage()
+    {
+        IsOpen = false;
+        if (dryMarkCount > 0)
+        {
+            DryPaint.Stop();
+            Task.WaitAny(mergingOlderMarks);
+            DryPaint.GoBack(maxCount: 0);
+        }
+        DryMarks.Art = null;
+        history.CleanPool();
+        foreach (var line in Outline.Children) line.Destroy();
+        while (wetMarks.Count > 0) RemoveWetMark(wetMarks.Count - 1);
+    }
+
+    protected override void OnUpdate() => ShowPageWhenReady();
 
     /// <summary>Shows the page as soon as its older marks are merged.</summary>
-    protected override void OnUpdate()
+    void ShowPageWhenReady()
     {
-        LoadingRing.IsActive = !drying.IsCompleted;
-        if (IsOpen || !drying.IsCompleted) return;
+        var isReady = mergingOlderMarks.IsCompleted;
+        LoadingRing.IsActive = !isReady;
+        if (IsOpen || !isReady) return;
         IsOpen = true;
         foreach (var line in Shape.Outline()) Outline.AddChild("Line").Add(line);
-        Dry(0);
-        ShowWet();
+        UpdateDryPicture();
+        ShowWetMarks();
     }
 
-    /// <summary>Adds a line, fill or stamp on top of all others.</summary>
+    // ---- Changing the drawing ----
+
+    /// <summary>Adds a mark on top of all others.</summary>
     public Node Add(Mark mark)
     {
-        var node = Show(mark);
+        var node = CreateNode(mark);
         Add(mark, node);
         return node;
     }
@@ -96,15 +114,15 @@ public sealed class DrawingContents : Component
     public void Add(Mark mark, Node node)
     {
         history.AddToPool(mark);
-        Append(mark, node);
+        AddWetMark(mark, node);
     }
 
     public void UnDo()
     {
         if (!CanUnDo) return;
-        if (wet.Count == 0) Unmerge();
+        if (wetMarks.Count == 0) SeparateLatestDryMarks();
         history.UnDo();
-        RemoveNode(wet.Count - 1);
+        RemoveWetMark(wetMarks.Count - 1);
         file.RemoveLast();
     }
 
@@ -112,52 +130,59 @@ public sealed class DrawingContents : Component
     {
         if (!CanRedo) return;
         history.Redo();
-        Append(Last!, Show(Last!));
+        var mark = Last!;
+        AddWetMark(mark, CreateNode(mark));
     }
 
+    /// <summary>Erases the page, unless it is empty.</summary>
     public void Clean()
     {
         if (CanUnDo && Last is not WipedPage) Add(new WipedPage());
     }
 
-    void Append(Mark mark, Node node)
+    // ---- Wet and dry marks ----
+
+    /// <summary>Saves the mark, and merges the oldest wet mark if there are too many.</summary>
+    void AddWetMark(Mark mark, Node node)
     {
-        wet.Add(node);
+        wetMarks.Add(node);
         file.Add(mark);
-        if (wet.Count <= MaxWet) return;
-        Dry(1);
-        RemoveNode(0);
+        if (wetMarks.Count <= MaxWetMarks) return;
+        MergeOldestMarks(1);
+        RemoveWetMark(0);
     }
 
-    /// <summary>Separates the latest merged marks again, so that they can be undone.</summary>
-    void Unmerge()
+    /// <summary>Gives the latest merged marks nodes of their own again, so that they can be undone.</summary>
+    void SeparateLatestDryMarks()
     {
-        var wanted = Math.Max(0, history.Done - MaxWet);
-        dry = Paint.GoBack(wanted);
-        Dry(wanted - dry);
-        ShowWet();
+        var wantedCount = Math.Max(0, history.Done - MaxWetMarks);
+        dryMarkCount = DryPaint.GoBack(wantedCount);
+        MergeOldestMarks(wantedCount - dryMarkCount);
+        ShowWetMarks();
     }
 
-    void ShowWet()
+    void ShowWetMarks()
     {
-        foreach (var mark in history.Pool.Take(dry..history.Done)) wet.Add(Show(mark));
+        foreach (var mark in history.Pool.Take(dryMarkCount..history.Done)) wetMarks.Add(CreateNode(mark));
     }
 
-    /// <summary>Merges this many lines, fills and stamps into the picture <see cref="DryMarks"/>, oldest first.</summary>
-    void Dry(int count)
+    /// <summary>Merges this many marks into the picture <see cref="DryMarks"/>, oldest first.</summary>
+    void MergeOldestMarks(int count)
     {
-        if (count > 0) Paint.Add([.. history.Pool.Skip(dry).Take(count)], Shape);
-        dry += count;
-        DryMarks.Art = dry > 0 ? Paint.Art : null;
+        if (count > 0) DryPaint.Add([.. history.Pool.Skip(dryMarkCount).Take(count)], Shape);
+        dryMarkCount += count;
+        UpdateDryPicture();
     }
 
-    void RemoveNode(int index)
+    void UpdateDryPicture() => DryMarks.Art = dryMarkCount > 0 ? DryPaint.Art : null;
+
+    void RemoveWetMark(int index)
     {
-        wet[index].Destroy();
-        wet.RemoveAt(index);
+        wetMarks[index].Destroy();
+        wetMarks.RemoveAt(index);
     }
 
-    Node Show(Mark mark)
+    Node CreateNode(Mark mark)
     {
         var node = Node.AddChild(mark.GetType().Name);
         mark.Show(node, Shape);

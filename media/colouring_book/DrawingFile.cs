@@ -10,34 +10,46 @@ namespace Whale.Media.ColouringBook;
 public sealed class DrawingFile
 {
     /// <summary>An erased drawing is permanently deleted once the child has added this many new lines, fills and stamps.</summary>
-    const int MarksOverAWipe = 20;
+    const int MarksUntilDeletion = 20;
+
+    /// <summary>Player number while nobody is signed in.</summary>
+    const int NoPlayer = 0;
 
     readonly World world;
     readonly string path;
     readonly bool isReadOnly;
     readonly List<Mark> marks = [];
 
-    /// <summary>For each saved mark (line, fill or stamp), the position in the file where its text ends.</summary>
-    readonly List<long> ends = [];
+    /// <summary>For each saved mark, the position in the file where its text ends. Marks that aren't saved yet have none.</summary>
+    readonly List<long> endPositions = [];
 
+    /// <summary>Whether the file has been read. This can fail, for example while another program locks the file.</summary>
     bool isRead;
 
     /// <param name="isReadOnly">Whether to leave a damaged file as it is. Another thread may still be writing to it.</param>
     public DrawingFile(World world, Shape shape, bool isReadOnly = false)
     {
-        (this.world, path, this.isReadOnly) = (world, PathOf(world, world.PlayerId, shape), isReadOnly);
-        Try(() => Adopt(PathOf(world, 0, shape)));
-        Try(Read);
+        this.world = world;
+        this.isReadOnly = isReadOnly;
+        path = PathOf(world, world.PlayerId, shape);
+        TryRun(() => TakeOver(PathOf(world, NoPlayer, shape)));
+        TryRun(Read);
     }
 
     public IReadOnlyList<Mark> Marks => marks;
 
     /// <summary>Returns the child's unsaved drawing on this page, or null.</summary>
-    public static DrawingFile? Waiting(World world, Shape shape) =>
-        world.FindAll<WaitingDrawing>().Find(waiting => waiting.File.path == PathOf(world, world.PlayerId, shape))?.File;
+    public static DrawingFile? Waiting(World world, Shape shape)
+    {
+        var path = PathOf(world, world.PlayerId, shape);
+        return world.FindAll<WaitingDrawing>().Find(waiting => waiting.File.path == path)?.File;
+    }
 
-    static string PathOf(World world, int player, Shape shape) =>
-        Path.Combine(world.Folder, "drawings", player == 0 ? "" : $"{player}", shape.Name + ".jsonl");
+    static string PathOf(World world, int player, Shape shape)
+    {
+        var playerFolder = player == NoPlayer ? "" : $"{player}";
+        return Path.Combine(world.Folder, "drawings", playerFolder, shape.Name + ".jsonl");
+    }
 
     public void Add(Mark mark)
     {
@@ -51,28 +63,30 @@ public sealed class DrawingFile
         SaveOrWait();
     }
 
+    /// <summary>Saves the drawing. If that fails, a <see cref="WaitingDrawing"/> tries again later.</summary>
     void SaveOrWait()
     {
-        if (!Save() && !world.FindAll<WaitingDrawing>().Exists(waiting => waiting.File == this))
-            world.Root.AddChild("Waiting drawing").Add(new WaitingDrawing { File = this });
+        if (TrySave()) return;
+        var isWaiting = world.FindAll<WaitingDrawing>().Exists(waiting => waiting.File == this);
+        if (!isWaiting) world.Root.AddChild("Waiting drawing").Add(new WaitingDrawing { File = this });
     }
 
     /// <summary>Writes all changes to the file, and returns whether that succeeded.</summary>
-    public bool Save() => Try(Write);
+    public bool TrySave() => TryRun(Write);
 
     /// <summary>Permanently deletes drawings that were erased long ago, because they would make the page slow to open.</summary>
-    public void ForgetWiped()
+    public void DeleteErasedMarks()
     {
-        var wipe = marks.SkipLast(MarksOverAWipe).ToList().FindLastIndex(mark => mark is WipedPage);
-        if (wipe >= 0) Try(() => Rewrite(wipe + 1));
+        var lastErasure = marks.SkipLast(MarksUntilDeletion).ToList().FindLastIndex(mark => mark is WipedPage);
+        if (lastErasure >= 0) TryRun(() => Rewrite(firstMark: lastErasure + 1));
     }
 
     /// <summary>If the child has no drawing on this page yet, gives them the one that was made while nobody was signed in.</summary>
-    void Adopt(string drawing)
+    void TakeOver(string unownedDrawing)
     {
-        if (File.Exists(path) || !File.Exists(drawing)) return;
+        if (File.Exists(path) || !File.Exists(unownedDrawing)) return;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.Move(drawing, path);
+        File.Move(unownedDrawing, path);
     }
 
     /// <summary>
@@ -81,15 +95,18 @@ public sealed class DrawingFile
     void Write()
     {
         if (!isRead) Read();
-        if (ends.Count > marks.Count) ends.RemoveRange(marks.Count, ends.Count - marks.Count);
+        var undoneCount = endPositions.Count - marks.Count;
+        if (undoneCount > 0) endPositions.RemoveRange(marks.Count, undoneCount);
+
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.Read, bufferSize: 0);
-        file.SetLength(ends.LastOrDefault());
+        // Removes the marks that were undone, and anything that an interrupted attempt has left behind.
+        file.SetLength(endPositions.LastOrDefault());
         file.Seek(0, SeekOrigin.End);
-        for (var i = ends.Count; i < marks.Count; i++)
+        foreach (var mark in marks.Skip(endPositions.Count))
         {
-            file.Write(Line(marks[i]));
-            ends.Add(file.Position);
+            file.Write(LineOf(mark));
+            endPositions.Add(file.Position);
         }
     }
 
@@ -98,33 +115,54 @@ public sealed class DrawingFile
     {
         var file = File.Exists(path) ? File.ReadAllBytes(path) : [];
         isRead = true;
-        var isTorn = false;
-        for (var start = 0; start < file.Length;)
+        var isDamaged = false;
+        var lineStart = 0;
+        while (lineStart < file.Length)
         {
-            var length = file.AsSpan(start).IndexOf((byte)'\n');
-            if (length >= 0 && Parse(file.AsSpan(start, length)) is { } mark)
+            var length = file.AsSpan(lineStart).IndexOf((byte)'\n');
+            var isTruncated = length < 0;
+            if (isTruncated)
             {
-                marks.Insert(ends.Count, mark);
-                ends.Add(start + length + 1);
+                isDamaged = true;
+                break;
             }
-            else isTorn = true;
-            start = length < 0 ? file.Length : start + length + 1;
+
+            var line = file.AsSpan(lineStart, length);
+            lineStart += length + 1;
+            if (Parse(line) is { } mark)
+            {
+                // The child may have added marks before the file could be read. The saved ones are older.
+                marks.Insert(endPositions.Count, mark);
+                endPositions.Add(lineStart);
+            }
+            else isDamaged = true;
         }
-        if (!isTorn || isReadOnly) return;
+        if (isDamaged && !isReadOnly) Repair();
+    }
+
+    /// <summary>Saves a copy of the damaged file, and writes the marks that could be read to a new one.</summary>
+    void Repair()
+    {
         world.Log.Warning($"[DrawingFile] A part of the drawing {path} can't be read and is left out. The damaged file is saved as {path}.torn.");
         File.Copy(path, path + ".torn", overwrite: true);
-        Rewrite(first: 0);
+        Rewrite(firstMark: 0);
     }
 
     /// <summary>Deletes the marks before this index, and writes the others to a new file.</summary>
-    void Rewrite(int first)
+    void Rewrite(int firstMark)
     {
-        AtomicFile.Write(path, [.. marks.Skip(first).SelectMany(Line)]);
-        marks.RemoveRange(0, first);
-        ends.Clear();
-        foreach (var mark in marks) ends.Add(ends.LastOrDefault() + Line(mark).Length);
+        AtomicFile.Write(path, [.. marks.Skip(firstMark).SelectMany(LineOf)]);
+        marks.RemoveRange(0, firstMark);
+        endPositions.Clear();
+        var endPosition = 0L;
+        foreach (var mark in marks)
+        {
+            endPosition += LineOf(mark).Length;
+            endPositions.Add(endPosition);
+        }
     }
 
+    /// <summary>Returns the mark in a line of the file, or null if the line is damaged.</summary>
     static Mark? Parse(ReadOnlySpan<byte> line)
     {
         try
@@ -137,13 +175,13 @@ public sealed class DrawingFile
         }
     }
 
-    static byte[] Line(Mark mark) => [.. JsonSerializer.SerializeToUtf8Bytes(mark), (byte)'\n'];
+    static byte[] LineOf(Mark mark) => [.. JsonSerializer.SerializeToUtf8Bytes(mark), (byte)'\n'];
 
     /// <summary>
     /// Runs an action, and returns whether it succeeded. File errors are only logged, so that the child can continue to draw even if the
     /// disk is full.
     /// </summary>
-    bool Try(Action action)
+    bool TryRun(Action action)
     {
         try
         {

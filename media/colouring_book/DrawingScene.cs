@@ -14,11 +14,13 @@ public sealed class DrawingScene : GameScene
     /// <summary>Side length of a small button in screen points, chosen so that three of them are as wide as two tool buttons.</summary>
     const float ButtonSize = 104;
 
-    static readonly Vector2 Paper = Shape.Size * Unit + new Vector2(32);
+    /// <summary>Size of the paper in screen points, with a white border around the page.</summary>
+    static readonly Vector2 PaperSize = Shape.Size * Unit + new Vector2(32);
 
-    static readonly Vector2 Tip = new(-0.38f, -0.38f);
+    /// <summary>Offset of a tool's tip from the centre of its icon, as a fraction of the icon's size. The tip is at the lower left.</summary>
+    static readonly Vector2 TipOffset = new(-0.38f, -0.38f);
 
-    static readonly string[] Colours =
+    static readonly string[] PaletteColors =
     [
         "#F8312F", "#FF822D", "#FFD23F", "#C3EF3C", "#35B84B", "#2EC4B6", "#6FD0FF", "#2F7CF0", "#8D65C5",
         "#FF70A5", "#FFCFA3", "#8A5A3C", "#22385C", "#FFFFFF",
@@ -32,6 +34,10 @@ public sealed class DrawingScene : GameScene
         "strawberry", "paw-prints", "crown", "fish", "musical-note", "smiling-face-with-sunglasses",
     ];
 
+    /// <summary>Line widths in page units.</summary>
+    static readonly float[] LineWidths = [0.1f, 0.22f, 0.45f];
+
+    /// <summary>For buttons that get their icon later, or none.</summary>
     static readonly Art NoIcon = Art.Svg(1, 1, "");
 
     protected override SoundClip Music => Tunes.Lullaby;
@@ -39,54 +45,51 @@ public sealed class DrawingScene : GameScene
     protected override void Build()
     {
         // Horizontal distance from the centre of the screen to the buttons beside the page.
-        var side = (Screen.Size.X + Paper.X) / 4;
-        var paper = Drawing(new RoundedPanel { Radius = 44, HasShadow = true }, Paper.X, Paper.Y).At(0, PageY);
+        var sideX = (Screen.Size.X + PaperSize.X) / 4;
+
+        // The page
+        var paper = Drawing(new RoundedPanel { Radius = 44, HasShadow = true }, PaperSize.X, PaperSize.Y).At(0, PageY);
         var area = paper.AddElement(Drawing(new RoundedPanel { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));
         var sheet = area.Node.Add<ClipToBox>().Node.AddChild("Sheet");
         sheet.UniformScale = Unit;
-        var (dry, marks, outline) = (sheet.AddChild("Dry marks"), sheet.AddChild("Marks"), sheet.AddChild("Outline"));
-        var contents = marks.Add(new DrawingContents
-        {
-            DryMarks = dry.Add(new Picture { Size = Shape.Size }),
-            Outline = outline,
-            LoadingRing = LoadingRing.On(area),
-        });
+        var contents = Contents(sheet, LoadingRing.On(area));
 
-        var colours = Choice([.. Colours.Select(Colour), Content(Small(Button(Art.Emoji("rainbow"), Theme.White)), new() { gradientColor = Rainbow })]);
-        var stamps = Choice([.. Stamps.Select(emoji => Content(Small(Button(Art.Emoji(emoji), Theme.White)), new() { sprite = emoji }))]);
-        Tool[] tools =
-        [
-            Tool(new() { look = content => ToolLooks.Bucket(content!.gradientColor), contents = colours, tip = Tip, feature = ToolFeature.Fill }),
-            Tool(new() { look = content => ToolLooks.Pencil(content!.gradientColor), contents = colours, tip = Tip }),
-            Tool(new() { look = content => ToolLooks.Crayon(content!.gradientColor), contents = colours, tip = Tip, texture = "crayon", lineThicknessFactor = 1.6f }),
-            Tool(new() { look = content => ToolLooks.Marker(content!.gradientColor), contents = colours, tip = Tip, lineThicknessFactor = 1.6f, roundedEdges = false }),
-            Tool(new() { look = content => ToolLooks.Brush(content!.gradientColor), contents = colours, tip = Tip, texture = "brush", lineThicknessFactor = 2, createPaintLines = true }),
-            Tool(new() { look = content => Art.Emoji(content!.sprite), contents = stamps, feature = ToolFeature.Stamp }),
-            Tool(new() { look = content => ToolLooks.Garland(content!.sprite), contents = stamps, repeatedTexture = true, lineThicknessFactor = 3 }),
-            Tool(new() { look = _ => Art.Emoji("hand-with-fingers-splayed"), feature = ToolFeature.Hand }),
-        ];
-        var widths = new[] { 0.1f, 0.22f, 0.45f }.Select(Width).ToArray();
-        var (smaller, larger) = (Small(Button(Icons.Minus)), Small(Button(Icons.Plus)));
-        var glass = Small(Button(Art.Emoji("magnifying-glass-tilted-left"), Theme.White)).Named("Whole page");
-        Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), Tight(Row(smaller, glass, larger)))).At(-side, PageY);
+        // The tools and the zoom on the left
+        var colors = Choice([.. PaletteColors.Select(ColorButton), EmojiButton("rainbow", new() { gradientColor = Rainbow })]);
+        var stamps = Choice([.. Stamps.Select(emoji => EmojiButton(emoji, new() { sprite = emoji }))]);
+        var tools = Tools(colors, stamps);
+        ThicknessSize[] widths = [.. LineWidths.Select(WidthButton)];
+        var zoomOutButton = Small(Button(Icons.Minus));
+        var zoomInButton = Small(Button(Icons.Plus));
+        var wholePageButton = Small(Button(Art.Emoji("magnifying-glass-tilted-left"), Theme.White)).Named("Whole page");
+        var zoomButtons = Tight(Row(zoomOutButton, wholePageButton, zoomInButton));
+        Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), zoomButtons)).At(-sideX, PageY);
 
-        var (undo, redo) = (Button(Icons.Undo, Theme.Teal), Button(Icons.Redo, Theme.Teal));
-        colours.At(side, 34);
-        stamps.At(side, 34);
-        Row(undo, redo).At(side, -430);
+        // The colours or stamps on the right, with undo and redo below
+        var undoButton = Button(Icons.Undo, Theme.Teal);
+        var redoButton = Button(Icons.Redo, Theme.Teal);
+        colors.At(sideX, 34);
+        stamps.At(sideX, 34);
+        Row(undoButton, redoButton).At(sideX, -430);
 
-        var (before, number, next) = (Button(Icons.Left).WithKey(Key.Left), Banner("", Theme.White), Button(Icons.Right).WithKey(Key.Right));
-        var (album, bin) = (Button(Art.Emoji("open-book"), Theme.White), Button(Art.Emoji("wastebasket"), Theme.White));
-        number.FontSize = 80;
-        Row(album, before, number, next, bin).At(Anchor.Top);
+        // The buttons at the top
+        var previousButton = Button(Icons.Left).WithKey(Key.Left);
+        var pageNumber = Banner("", Theme.White);
+        pageNumber.FontSize = 80;
+        var nextButton = Button(Icons.Right).WithKey(Key.Right);
+        var albumButton = Button(Art.Emoji("open-book"), Theme.White);
+        var eraseButton = Button(Art.Emoji("wastebasket"), Theme.White);
+        Row(albumButton, previousButton, pageNumber, nextButton, eraseButton).At(Anchor.Top);
 
-        var (yes, no) = (Button(Art.Emoji("wastebasket"), Theme.Red), Button(Icons.Cross, Theme.Grey));
-        var question = Popup("全部擦掉吗？", Picture(Art.Emoji("wastebasket"), 240), Row(yes, no));
+        // The question whether to erase the page
+        var confirmButton = Button(Art.Emoji("wastebasket"), Theme.Red);
+        var cancelButton = Button(Icons.Cross, Theme.Grey);
+        var question = Popup("全部擦掉吗？", Picture(Art.Emoji("wastebasket"), 240), Row(confirmButton, cancelButton));
         question.Hide();
 
         var cursor = Picture(Art.Emoji("star"), 150);
         cursor.Node.Hide();
-        var zoom = area.Node.Add(new CameraZoom { sheet = sheet, zoomInButton = larger, zoomOutButton = smaller });
+        var zoom = area.Node.Add(new CameraZoom { sheet = sheet, zoomInButton = zoomInButton, zoomOutButton = zoomOutButton });
         var game = area.Node.Add(new GameManager
         {
             book = World.Find<ShapesManager>() ?? Add<ShapesManager>(),
@@ -95,24 +98,100 @@ public sealed class DrawingScene : GameScene
             contents = contents,
             tools = tools,
             thicknessSizes = widths,
-            undoButton = undo,
-            redoButton = redo,
-            shapeOrder = number,
+            undoButton = undoButton,
+            redoButton = redoButton,
+            shapeOrder = pageNumber,
             cursor = cursor,
             trashConfirmDialog = question,
         });
-        Magnifier(sheet, game).At(-side, 50);
+        MagnifyingGlass(sheet, game).At(-sideX, 50);
 
-        before.Clicked.Add(game.PreviousShape);
-        next.Clicked.Add(game.NextShape);
-        album.Clicked.Add(() => World.Load("Album"));
-        bin.Clicked.Add(question.Show);
-        yes.Clicked.Add(game.CleanCurrentShapeScreen);
-        no.Clicked.Add(question.Hide);
-        glass.Clicked.Add(zoom.ResetZoom);
+        previousButton.Clicked.Add(game.PreviousShape);
+        nextButton.Clicked.Add(game.NextShape);
+        albumButton.Clicked.Add(() => World.Load("Album"));
+        eraseButton.Clicked.Add(question.Show);
+        confirmButton.Clicked.Add(game.CleanCurrentShapeScreen);
+        cancelButton.Clicked.Add(question.Hide);
+        wholePageButton.Clicked.Add(zoom.ResetZoom);
     }
 
-    static Tool Tool(Tool tool)
+    static DrawingContents Contents(Node sheet, Node loadingRing)
+    {
+        // From back to front.
+        var dryMarks = sheet.AddChild("Dry marks");
+        var marks = sheet.AddChild("Marks");
+        var outline = sheet.AddChild("Outline");
+        return marks.Add(new DrawingContents
+        {
+            DryMarks = dryMarks.Add(new Picture { Size = Shape.Size }),
+            Outline = outline,
+            LoadingRing = loadingRing,
+        });
+    }
+
+    // ---- Tools ----
+
+    static Tool[] Tools(ToolContents colors, ToolContents stamps) =>
+    [
+        ToolButton(new()
+        {
+            iconFor = color => ToolLooks.Bucket(color!.gradientColor),
+            contents = colors,
+            tip = TipOffset,
+            feature = ToolFeature.Fill,
+        }),
+        ToolButton(new()
+        {
+            iconFor = color => ToolLooks.Pencil(color!.gradientColor),
+            contents = colors,
+            tip = TipOffset,
+        }),
+        ToolButton(new()
+        {
+            iconFor = color => ToolLooks.Crayon(color!.gradientColor),
+            contents = colors,
+            tip = TipOffset,
+            texture = "crayon",
+            lineThicknessFactor = 1.6f,
+        }),
+        ToolButton(new()
+        {
+            iconFor = color => ToolLooks.Marker(color!.gradientColor),
+            contents = colors,
+            tip = TipOffset,
+            lineThicknessFactor = 1.6f,
+            roundedEdges = false,
+        }),
+        ToolButton(new()
+        {
+            iconFor = color => ToolLooks.Brush(color!.gradientColor),
+            contents = colors,
+            tip = TipOffset,
+            texture = "brush",
+            lineThicknessFactor = 2,
+            createPaintLines = true,
+        }),
+        ToolButton(new()
+        {
+            iconFor = stamp => Art.Emoji(stamp!.sprite),
+            contents = stamps,
+            feature = ToolFeature.Stamp,
+        }),
+        ToolButton(new()
+        {
+            iconFor = stamp => ToolLooks.Garland(stamp!.sprite),
+            contents = stamps,
+            repeatedTexture = true,
+            lineThicknessFactor = 3,
+        }),
+        ToolButton(new()
+        {
+            iconFor = _ => Art.Emoji("hand-with-fingers-splayed"),
+            feature = ToolFeature.Hand,
+        }),
+    ];
+
+    static Tool ToolButton(Tool tool)
     {
         var button = Tile(NoIcon).Sized(162, 120);
         button.Node.Get<Layout>()!.Padding = new(14);
@@ -121,7 +200,7 @@ public sealed class DrawingScene : GameScene
     }
 
     /// <summary>The magnifying glass. It appears in front of the tools while the child draws a line.</summary>
-    static Node Magnifier(Node sheet, GameManager game)
+    static Node MagnifyingGlass(Node sheet, GameManager game)
     {
         var frame = Drawing(new RoundedPanel { Radius = 60, HasShadow = true }, 364, 600);
         var glass = frame.AddElement(Drawing(new RoundedPanel { Radius = 0 }, 324, 560)).Node.Add<ClipToBox>().Node;
@@ -129,13 +208,19 @@ public sealed class DrawingScene : GameScene
         return frame.Node.Add(new CursorZoomCamera { game = game, lens = lens }).Node;
     }
 
+    // ---- Small buttons ----
+
+    /// <summary>Puts the buttons of all colours or stamps into a grid.</summary>
     static ToolContents Choice(params ReadOnlySpan<Entity> buttons) => Tight(Grid(3, buttons)).Add<ToolContents>();
 
-    static Node Tight(Node layout)
-    {
-        layout.Get<Layout>()!.Gap = new(12, 20);
-        return layout;
-    }
+    static Button ColorButton(string color) =>
+        Small(Button(NoIcon, Color.Hex(color))).With(new ToolContent { gradientColor = [color] });
+
+    static Button EmojiButton(string emoji, ToolContent content) =>
+        Small(Button(Art.Emoji(emoji), Theme.White)).With(content);
+
+    static ThicknessSize WidthButton(float width) =>
+        Small(Button(NoIcon, Theme.White)).Node.Add(new ThicknessSize { value = width });
 
     static Button Small(Button button)
     {
@@ -143,9 +228,10 @@ public sealed class DrawingScene : GameScene
         return button.Sized(ButtonSize, ButtonSize);
     }
 
-    static Button Colour(string color) => Content(Small(Button(NoIcon, Color.Hex(color))), new() { gradientColor = [color] });
-
-    static Button Content(Button button, ToolContent content) => button.With(content);
-
-    static ThicknessSize Width(float value) => Small(Button(NoIcon, Theme.White)).Node.Add(new ThicknessSize { value = value });
+    /// <summary>Reduces the gaps in a row, a column or a grid.</summary>
+    static Node Tight(Node layout)
+    {
+        layout.Get<Layout>()!.Gap = new(12, 20);
+        return layout;
+    }
 }

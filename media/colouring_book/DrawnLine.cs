@@ -11,7 +11,7 @@ namespace Whale.Media.ColouringBook;
 public sealed record DrawnLine(float Width, bool IsRound, string[] Colors, float[] Points, PaintLine[] Drips, string Texture = "") : Mark
 {
     /// <summary>Creates a line with this width, colour and texture, but without points.</summary>
-    public Engine.Line Begin() => new()
+    public Engine.Line CreateEmptyLine() => new()
     {
         Width = Width,
         IsRound = IsRound,
@@ -21,21 +21,21 @@ public sealed record DrawnLine(float Width, bool IsRound, string[] Colors, float
 
     public override void Show(Node node, Shape shape)
     {
-        node.Add(Line());
-        foreach (var drip in Drips) node.AddChild("PaintLine").Add(drip.Line(Colors));
+        node.Add(CreateLine());
+        foreach (var drip in Drips) node.AddChild("PaintLine").Add(drip.CreateLine(Colors));
     }
 
     public override void Paint(SKCanvas canvas, Shape shape)
     {
-        Line().Paint(canvas);
-        foreach (var drip in Drips) drip.Line(Colors).Paint(canvas);
+        CreateLine().Paint(canvas);
+        foreach (var drip in Drips) drip.CreateLine(Colors).Paint(canvas);
     }
 
-    Engine.Line Line()
+    Engine.Line CreateLine()
     {
-        var line = Begin();
+        var line = CreateEmptyLine();
         var curve = new Curve(line.Points);
-        foreach (var point in MemoryMarshal.Cast<float, Vector2>(Points)) curve.Add(point);
+        foreach (var penPosition in MemoryMarshal.Cast<float, Vector2>(Points)) curve.Add(penPosition);
         return line;
     }
 }

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
@@ -7,45 +8,50 @@ namespace Whale.Media.ColouringBook;
 /// Flattens the lines, fills and stamps on a page into a single picture, so that a page with thousands of these marks is as fast as an
 /// empty one. Snapshots of the picture make it possible to undo a few marks without drawing all others again.
 /// </summary>
+/// <remarks>The picture is painted and compressed in horizontal stripes, each on its own thread. A stripe is one page unit high.</remarks>
 public sealed class DryPaint
 {
     /// <summary>Resolution of the picture, in pixels per page unit.</summary>
     const int Detail = 170;
 
     /// <summary>Number of new marks after which another snapshot is taken for undo.</summary>
-    const int Step = 16;
+    const int MarksPerSnapshot = 16;
 
     /// <summary>Maximum number of snapshots. Without a limit, a page with thousands of marks would need hundreds of megabytes.</summary>
     const int MaxSnapshots = 16;
 
-    static readonly (int Width, int Height) Pixels = ((int)Shape.Size.X * Detail, (int)Shape.Size.Y * Detail);
+    static readonly int StripeCount = (int)Shape.Size.Y;
+    static readonly int Width = (int)Shape.Size.X * Detail;
+    static readonly int Height = StripeCount * Detail;
 
-    /// <summary>Size and pixel format of a horizontal stripe of the picture.</summary>
-    static readonly SKImageInfo Stripe = new(Pixels.Width, Detail, SKColorType.Rgba8888, SKAlphaType.Premul);
+    /// <summary>Size and pixel format of a stripe.</summary>
+    static readonly SKImageInfo StripeInfo = new(Width, Detail, SKColorType.Rgba8888, SKAlphaType.Premul);
 
-    readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];
+    readonly uint[] pixels = new uint[Width * Height];
 
     /// <summary>
-    /// Compressed snapshots of the picture, each with the number of marks that it shows. Most older snapshots are deleted to save memory.
+    /// Snapshots of the picture, each with the number of marks that it shows. Most older snapshots are deleted to save memory.
     /// </summary>
-    readonly List<(int Count, byte[][] Stripes)> snapshots = [];
+    readonly List<(int MarkCount, byte[][] CompressedStripes)> snapshots = [];
 
-    int count;
+    /// <summary>Number of marks in the picture.</summary>
+    int markCount;
+
     volatile bool isStopped;
 
-    public LiveArt Art { get; } = new(Pixels.Width, Pixels.Height);
+    public LiveArt Art { get; } = new(Width, Height);
 
     /// <summary>Restores the latest snapshot with no more than this many marks. A mark is a line, a fill or a stamp.</summary>
     /// <returns>The number of marks in the snapshot.</returns>
-    public int GoBack(int most)
+    public int GoBack(int maxCount)
     {
         isStopped = false;
-        snapshots.RemoveAll(picture => picture.Count > most);
-        (count, var stripes) = snapshots.LastOrDefault();
-        if (count > 0) Parallel.For(0, stripes.Length, stripe => Unpack(stripes[stripe], stripe));
+        snapshots.RemoveAll(snapshot => snapshot.MarkCount > maxCount);
+        (markCount, var stripes) = snapshots.LastOrDefault();
+        if (markCount > 0) Parallel.For(0, stripes.Length, stripe => Decompress(stripes[stripe], stripe));
         else pixels.AsSpan().Clear();
         Art.Frame = pixels;
-        return count;
+        return markCount;
     }
 
     /// <summary>Ends <see cref="Add"/> early if it is running on another thread. Call <see cref="GoBack"/> before you add other marks.</summary>
@@ -54,65 +60,80 @@ public sealed class DryPaint
     /// <summary>Draws more marks into the picture, on top of the earlier ones.</summary>
     public void Add(IReadOnlyList<Mark> marks, Shape shape)
     {
-        foreach (var next in marks.Chunk(Math.Max(Step, marks.Count / MaxSnapshots)))
+        var marksPerStep = Math.Max(MarksPerSnapshot, marks.Count / MaxSnapshots);
+        foreach (var nextMarks in marks.Chunk(marksPerStep))
         {
             if (isStopped) return;
-            count += next.Length;
-            var takesSnapshot = count - snapshots.LastOrDefault().Count >= Step;
-            Paint(next, shape, takesSnapshot);
+            Paint(nextMarks, shape);
+            markCount += nextMarks.Length;
+            var marksSinceSnapshot = markCount - snapshots.LastOrDefault().MarkCount;
+            if (marksSinceSnapshot >= MarksPerSnapshot) TakeSnapshot();
         }
         Art.Frame = pixels;
     }
 
-    /// <summary>Draws marks into the picture. Can also save a snapshot of the result.</summary>
-    unsafe void Paint(Mark[] marks, Shape shape, bool takesSnapshot)
+    unsafe void Paint(Mark[] marks, Shape shape)
     {
         // Recording each mark once is faster than painting it again for each stripe.
-        var pictures = marks.AsParallel().AsOrdered().Select(mark => Record(mark, shape)).ToArray();
-        var packed = takesSnapshot ? new byte[(int)Shape.Size.Y][] : null;
+        var recordings = marks.AsParallel().AsOrdered().Select(mark => Record(mark, shape)).ToArray();
         fixed (uint* data = pixels)
         {
             var start = (nint)data;
-            Parallel.For(0, (int)Shape.Size.Y, stripe =>
+            Parallel.For(0, StripeCount, stripe =>
             {
-                using (var surface = SKSurface.Create(Stripe, start + stripe * Stripe.BytesSize))
-                {
-                    surface.Canvas.Translate(0, -stripe * Detail);
-                    foreach (var picture in pictures) surface.Canvas.DrawPicture(picture);
-                }
-                packed?[stripe] = Pack(stripe);
+                using var surface = SKSurface.Create(StripeInfo, start + stripe * StripeInfo.BytesSize);
+                surface.Canvas.Translate(0, -stripe * Detail);
+                foreach (var recording in recordings) surface.Canvas.DrawPicture(recording);
             });
         }
-        foreach (var picture in pictures) picture.Dispose();
-        if (packed == null) return;
-        snapshots.Add((count, packed));
-        if (snapshots.Count <= MaxSnapshots) return;
-        for (var i = snapshots.Count - 2; i > 0; i -= 2) snapshots.RemoveAt(i);
+        foreach (var recording in recordings) recording.Dispose();
     }
 
     /// <summary>Records how a mark is drawn. Drawing the recording on a stripe skips everything outside that stripe.</summary>
     static SKPicture Record(Mark mark, Shape shape)
     {
         using var recorder = new SKPictureRecorder();
-        var canvas = recorder.BeginRecording(SKRect.Create(Pixels.Width, Pixels.Height));
+        var canvas = recorder.BeginRecording(SKRect.Create(Width, Height));
         canvas.Scale(Detail);
         canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
         mark.Paint(canvas, shape);
         return recorder.EndRecording();
     }
 
-    byte[] Pack(int stripe)
+    // ---- Snapshots ----
+
+    void TakeSnapshot()
     {
-        using var packed = new MemoryStream();
-        using (var packer = new DeflateStream(packed, CompressionLevel.Fastest)) packer.Write(BytesOf(stripe));
-        return packed.ToArray();
+        var stripes = new byte[StripeCount][];
+        Parallel.For(0, StripeCount, stripe => stripes[stripe] = Compress(stripe));
+        snapshots.Add((markCount, stripes));
+        if (snapshots.Count > MaxSnapshots) DeleteEverySecondSnapshot();
     }
 
-    void Unpack(byte[] packed, int stripe)
+    /// <summary>Deletes every second snapshot, but keeps the first and the latest.</summary>
+    void DeleteEverySecondSnapshot()
     {
-        using var unpacker = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
-        unpacker.ReadExactly(BytesOf(stripe));
+        for (var i = snapshots.Count - 2; i > 0; i -= 2) snapshots.RemoveAt(i);
     }
 
-    Span<byte> BytesOf(int stripe) => System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan(stripe * Pixels.Width * Detail, Pixels.Width * Detail));
+    byte[] Compress(int stripe)
+    {
+        using var compressed = new MemoryStream();
+        using (var compressor = new DeflateStream(compressed, CompressionLevel.Fastest)) compressor.Write(BytesOf(stripe));
+        return compressed.ToArray();
+    }
+
+    void Decompress(byte[] compressed, int stripe)
+    {
+        using var decompressor = new DeflateStream(new MemoryStream(compressed), CompressionMode.Decompress);
+        decompressor.ReadExactly(BytesOf(stripe));
+    }
+
+    /// <summary>Returns the pixels of a stripe.</summary>
+    Span<byte> BytesOf(int stripe)
+    {
+        const int height = Detail;
+        var stripePixels = pixels.AsSpan(stripe * Width * height, Width * height);
+        return MemoryMarshal.AsBytes(stripePixels);
+    }
 }

@@ -6,15 +6,20 @@ namespace Whale.Media.ColouringBook;
 /// <param name="Color">One colour, or several with spaces between them, for a gradient from left to right.</param>
 public sealed record FilledArea(string Color, float X, float Y) : Mark
 {
+    SKColor[] GradientColors => [.. Color.Split(' ').Select(SKColor.Parse)];
+
+    public ShapePart PartOn(Shape shape) => shape.PartAt(new(X, Y));
+
     public override void Show(Node node, Shape shape)
     {
-        var part = shape.PartAt(new(X, Y));
-        var isMixed = Inks.Length > 1;
-        var picture = node.At(part.Center.X, part.Center.Y).AddPicture(isMixed ? part.ArtIn(Inks) : part.Art, part.Art.Size.X);
-        if (!isMixed) picture.Tint = Engine.Color.Hex(Color);
+        var part = PartOn(shape);
+        var colors = GradientColors;
+        var isGradient = colors.Length > 1;
+        // All fills with a single colour share the part's white picture, and tint it.
+        var art = isGradient ? part.ArtIn(colors) : part.Art;
+        var picture = node.At(part.Center.X, part.Center.Y).AddPicture(art, part.Art.Size.X);
+        if (!isGradient) picture.Tint = Engine.Color.Hex(Color);
     }
 
-    public override void Paint(SKCanvas canvas, Shape shape) => shape.PartAt(new(X, Y)).Paint(canvas, Inks);
-
-    SKColor[] Inks => [.. Color.Split(' ').Select(SKColor.Parse)];
+    public override void Paint(SKCanvas canvas, Shape shape) => PartOn(shape).Paint(canvas, GradientColors);
 }

@@ -6,11 +6,16 @@ public sealed class GameManager : Component
     /// <summary>If a second finger follows the first within this many seconds, the child wants to zoom, not to fill or to stamp.</summary>
     const float PinchDelay = 0.3f;
 
+    /// <summary>Scale of the cursor while the pointer is pressed.</summary>
+    const float PressedCursorScale = 1 / 1.2f;
+
     public ShapesManager book;
     public DrawingContents contents;
     public Tool[] tools = [];
     public ThicknessSize[] thicknessSizes = [];
     public Button undoButton, redoButton;
+
+    /// <summary>Shows the page number, in the selected colour.</summary>
     public Label shapeOrder;
 
     public CameraZoom zoom;
@@ -36,23 +41,40 @@ public sealed class GameManager : Component
     public bool IsDrawing => currentLine;
 
     /// <summary>Position of the pointer on the page, in page units.</summary>
-    public Vector2 Point => Vector2.Transform(Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition), Node.LocalToWorld * contents.Node.WorldToLocal);
+    public Vector2 Point
+    {
+        get
+        {
+            var pointInArea = Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition);
+            var areaToPage = Node.LocalToWorld * contents.Node.WorldToLocal;
+            return Vector2.Transform(pointInArea, areaToPage);
+        }
+    }
 
     protected override void OnStart()
     {
         foreach (var tool in tools)
         {
-            tool.Node.Get<Button>()!.OnClick(() => SelectTool(tool));
-            if (!tool.contents || tool.contents.Selected) continue;
-            foreach (var content in tool.contents.Node.GetAllInChildren<ToolContent>()) content.Node.Get<Button>()!.OnClick(() => SelectToolContent(content));
-            tool.contents.Selected = tool.contents.Node.GetInChildren<ToolContent>()!;
+            tool.Button.OnClick(() => SelectTool(tool));
+            if (tool.contents) PrepareContents(tool.contents);
         }
-        foreach (var thickness in thicknessSizes) thickness.Node.Get<Button>()!.OnClick(() => SelectThickness(thickness));
+        foreach (var thickness in thicknessSizes) thickness.Button.OnClick(() => SelectThickness(thickness));
         undoButton.OnClick(contents.UnDo);
         redoButton.OnClick(contents.Redo);
         SelectThickness(thicknessSizes[1]);
         SelectTool(tools[0]);
         LoadCurrentShape();
+    }
+
+    /// <summary>Makes the buttons of a tool's colours or stamps work, and selects the first one.</summary>
+    void PrepareContents(ToolContents toolContents)
+    {
+        if (toolContents.Selected) return; // An earlier tool shares them, so they are prepared already.
+        foreach (var content in toolContents.Node.GetAllInChildren<ToolContent>())
+        {
+            content.Button.OnClick(() => SelectToolContent(content));
+        }
+        toolContents.Selected = toolContents.Node.GetInChildren<ToolContent>()!;
     }
 
     // ---- Tools ----
@@ -62,45 +84,60 @@ public sealed class GameManager : Component
         currentTool = tool;
         if (tool.contents) pen = tool;
         drag.isRunning = tool.feature == ToolFeature.Hand;
-        tool.Node.Get<Button>().ChooseInsteadOf([.. tools.Select(other => other.Node.Get<Button>()!)]);
+        tool.Button.ChooseInsteadOf([.. tools.Select(other => other.Button)]);
+
+        // Shows either the colours or the stamps.
         foreach (var other in tools)
+        {
             if (other.contents) other.contents.Node.IsActive = other.contents == pen.contents;
-        foreach (var thickness in thicknessSizes) thickness.Node.Get<Button>()!.IsInteractable = tool.feature == ToolFeature.Line;
+        }
+
+        foreach (var thickness in thicknessSizes) thickness.Button.IsInteractable = tool.feature == ToolFeature.Line;
         cursor.Tint = Color.White.WithAlpha(tool.feature == ToolFeature.Stamp ? 0.6f : 1);
-        ShowTools();
+        UpdateIcons();
     }
 
     /// <summary>Enables the hand tool only while the page is zoomed in. Without zoom, there is nothing to pan.</summary>
-    void OfferHand()
+    void UpdateHandTool()
     {
-        tools.First(tool => tool.feature == ToolFeature.Hand).Node.Get<Button>()!.IsInteractable = zoom.IsEnlarged;
-        if (drag.isRunning && !zoom.IsEnlarged) SelectTool(pen);
+        var hand = tools.First(tool => tool.feature == ToolFeature.Hand);
+        hand.Button.IsInteractable = zoom.IsEnlarged;
+        var isHandSelected = drag.isRunning;
+        if (isHandSelected && !zoom.IsEnlarged) SelectTool(pen);
     }
 
     void SelectToolContent(ToolContent content)
     {
         if (currentTool != pen) SelectTool(pen);
         pen.contents!.Selected = content;
-        ShowTools();
+        UpdateIcons();
     }
 
     void SelectThickness(ThicknessSize thickness)
     {
         currentThickness = thickness;
-        thickness.Node.Get<Button>().ChooseInsteadOf([.. thicknessSizes.Select(other => other.Node.Get<Button>()!)]);
+        thickness.Button.ChooseInsteadOf([.. thicknessSizes.Select(other => other.Button)]);
     }
 
-    /// <summary>Updates the tools' icons to match the selected colour or stamp.</summary>
-    void ShowTools()
+    /// <summary>Shows the selected colour or stamp on the tools, the line widths and the page number.</summary>
+    void UpdateIcons()
     {
         foreach (var tool in tools)
         {
-            var look = tool.Look;
-            tool.SetPicture(look);
-            if (tool == currentTool) cursor.Art = look;
+            var icon = tool.CreateIcon();
+            tool.SetPicture(icon);
+            if (tool == currentTool) cursor.Art = icon;
         }
-        if (!currentTool.contents || currentTool.contents.Selected.gradientColor is not [_, ..] colors) return;
-        foreach (var thickness in thicknessSizes) thickness.SetPicture(ToolLooks.Dot(thickness.value * ThicknessSize.Enlargement, colors));
+
+        if (!currentTool.contents) return;
+        var colors = currentTool.contents.Selected.gradientColor;
+        var isStamp = colors.Length == 0;
+        if (isStamp) return;
+        foreach (var thickness in thicknessSizes)
+        {
+            var dotSize = thickness.value * ThicknessSize.Enlargement;
+            thickness.SetPicture(ToolLooks.Dot(dotSize, colors));
+        }
         shapeOrder.Tint = Color.Hex(colors[0]);
         shapeOrder.Outline = shapeOrder.Tint == Theme.Ink ? Theme.White : Theme.Ink;
     }
@@ -112,12 +149,15 @@ public sealed class GameManager : Component
 
     protected override void OnPointerPress()
     {
-        if (Input.FurtherFingers.Count > 0 || !contents.IsOpen) return;
-        var (content, marks) = (currentTool.contents ? currentTool.contents.Selected : null, contents.Count);
+        var isPinch = Input.FurtherFingers.Count > 0;
+        if (isPinch || !contents.IsOpen) return;
+        var earlierMarkCount = contents.Count;
+        // Null only for the hand.
+        var content = currentTool.contents ? currentTool.contents.Selected : null;
         if (currentTool.feature == ToolFeature.Line) StartLine(content!);
         if (currentTool.feature == ToolFeature.Stamp) Stamp(content!.sprite);
         if (currentTool.feature == ToolFeature.Fill) Fill(string.Join(' ', content!.gradientColor));
-        markTime = contents.Count > marks ? Time.Now : null;
+        markTime = contents.Count > earlierMarkCount ? Time.Now : null;
     }
 
     protected override void OnPointerRelease()
@@ -129,30 +169,39 @@ public sealed class GameManager : Component
 
     protected override void OnUpdate()
     {
-        OfferHand();
+        UpdateHandTool();
         if (Input.FurtherFingers.Count > 0) BeginPinch();
         if (currentLine) currentLine.AddPoint(Point);
         undoButton.IsInteractable = contents.CanUnDo;
         redoButton.IsInteractable = contents.CanRedo;
-        cursor.Node.UniformScale = Input.IsPointerDown ? 1 / 1.2f : 1;
-        cursor.Node.LocalPosition2D = Canvas.ScreenToCanvas(Input.PointerPosition) - currentTool.tip * cursor.Size * cursor.Node.UniformScale;
+        MoveCursor();
+    }
+
+    /// <summary>Moves the cursor so that the tip of the tool is at the pointer.</summary>
+    void MoveCursor()
+    {
+        cursor.Node.UniformScale = Input.IsPointerDown ? PressedCursorScale : 1;
+        var tipOffset = currentTool.tip * cursor.Size * cursor.Node.UniformScale;
+        cursor.Node.LocalPosition2D = Canvas.ScreenToCanvas(Input.PointerPosition) - tipOffset;
     }
 
     void StartLine(ToolContent content)
     {
         var width = currentThickness.value * currentTool.lineThicknessFactor;
-        var pen = currentTool.repeatedTexture
-            ? new DrawnLine(width, false, ["#FFFFFF"], [], [], content.sprite)
-            : new DrawnLine(width, currentTool.roundedEdges, content.gradientColor, [], [], currentTool.texture);
+        // A garland is a line whose texture is the stamp. White leaves the stamp's colours as they are.
+        var emptyLine = currentTool.repeatedTexture
+            ? new DrawnLine(width, IsRound: false, Colors: ["#FFFFFF"], Points: [], Drips: [], content.sprite)
+            : new DrawnLine(width, currentTool.roundedEdges, content.gradientColor, Points: [], Drips: [], currentTool.texture);
         currentLine = contents.Node.AddChild("Line").Add(new Line
         {
             page = contents,
-            pen = pen,
-            createPaintLines = currentTool.createPaintLines && pen.Colors.Length == 1,
+            style = emptyLine,
+            createPaintLines = currentTool.createPaintLines && emptyLine.Colors.Length == 1,
         });
         currentLine.AddPoint(Point);
     }
 
+    /// <summary>Ends the line. When its component is destroyed, it adds the finished line to the page.</summary>
     void FinishLine()
     {
         if (currentLine) currentLine.Destroy();
@@ -169,16 +218,18 @@ public sealed class GameManager : Component
 
     void Stamp(string emoji)
     {
-        var stamp = contents.Add(new StampedPicture(emoji, Point.X, Point.Y, Random.Range(-15, 15)));
+        var angle = Random.Range(-15, 15);
+        var stamp = contents.Add(new StampedPicture(emoji, Point.X, Point.Y, angle));
         stamp.PunchScale(1.3f);
         Sound.Play(Sounds.Place);
     }
 
+    /// <summary>Fills the part at the pointer, unless the latest mark has just filled this part with the same colour.</summary>
     void Fill(string color)
     {
         Sound.Play(Sounds.Splash);
         var part = contents.Shape.PartAt(Point);
-        if (contents.Last is FilledArea last && last.Color == color && contents.Shape.PartAt(new(last.X, last.Y)) == part) return;
+        if (contents.Last is FilledArea lastFill && lastFill.Color == color && lastFill.PartOn(contents.Shape) == part) return;
         var fill = contents.Add(new FilledArea(color, Point.X, Point.Y));
         fill.Add(new Group { Alpha = 0 });
         fill.FadeTo(1, 0.3f);
@@ -189,10 +240,12 @@ public sealed class GameManager : Component
     public void NextShape() => Turn(1);
     public void PreviousShape() => Turn(-1);
 
-    void Turn(int step)
+    /// <summary>Turns this many pages forwards, or backwards if the number is negative. The last page is followed by the first.</summary>
+    void Turn(int pages)
     {
         FinishLine();
-        book.lastSelectedShape = (book.lastSelectedShape + step + ShapesManager.shapes.Length) % ShapesManager.shapes.Length;
+        var pageCount = ShapesManager.shapes.Length;
+        book.lastSelectedShape = (book.lastSelectedShape + pages + pageCount) % pageCount;
         Sound.Play(Sounds.Turn);
         LoadCurrentShape();
     }

@@ -18,11 +18,14 @@ public sealed class History
 
     public bool CanUnDo => pointer >= 0;
     public bool CanRedo => Done < pool.Count;
+
+    /// <summary>The latest mark that hasn't been undone, or null.</summary>
     public Mark? Last => CanUnDo ? pool[pointer] : null;
 
     public void AddToPool(Mark mark)
     {
-        pool.RemoveRange(Done, pool.Count - Done);
+        var undoneCount = pool.Count - Done;
+        pool.RemoveRange(Done, undoneCount);
         pool.Add(mark);
         pointer++;
     }

@@ -6,14 +6,10 @@ public sealed class Line : Component
     /// <summary>Seconds from one drip to the next.</summary>
     const float DripPause = 0.15f;
 
-    readonly List<PaintLine> drips = [];
-    Curve curve = null!;
-    double previousTime;
-
     public required DrawingContents page;
 
     /// <summary>Width, colours and texture of the stroke.</summary>
-    public required DrawnLine pen;
+    public required DrawnLine style;
 
     /// <summary>Whether paint drips from the stroke.</summary>
     public bool createPaintLines;
@@ -23,13 +19,17 @@ public sealed class Line : Component
 
     public Engine.Line lineRenderer = null!;
 
-    /// <summary>Whether the stroke is too short to keep.</summary>
-    bool IsTooShort => (isInterrupted || !pen.IsRound) && lineRenderer.Points.Zip(lineRenderer.Points.Skip(1), Vector2.Distance).Sum() < (pen.Texture == "" ? Curve.Gap : pen.Width);
+    readonly List<PaintLine> drips = [];
+    Curve curve = null!;
+
+    /// <summary>Time of the last drip, or of the stroke's start.</summary>
+    double previousTime;
 
     protected override void OnCreate()
     {
-        lineRenderer = Node.Add(pen.Begin());
-        (curve, previousTime) = (new Curve(lineRenderer.Points), Time.Now);
+        lineRenderer = Node.Add(style.CreateEmptyLine());
+        curve = new Curve(lineRenderer.Points);
+        previousTime = Time.Now;
     }
 
     public void AddPoint(Vector2 point)
@@ -40,23 +40,42 @@ public sealed class Line : Component
         CreatePaintLine(point);
     }
 
+    /// <summary>Lets paint drip from a point of the stroke.</summary>
     void CreatePaintLine(Vector2 from)
     {
-        var width = lineRenderer.Width;
-        var drip = new PaintLine(from.X, from.Y, Random.Range(0.2f, 1.3f), width * Random.Range(0.2f, 0.7f), width * Random.Range(0.1f, 0.4f));
+        var length = Random.Range(0.2f, 1.3f);
+        var width = lineRenderer.Width * Random.Range(0.2f, 0.7f);
+        var endWidth = lineRenderer.Width * Random.Range(0.1f, 0.4f);
+        var drip = new PaintLine(from.X, from.Y, length, width, endWidth);
         drips.Add(drip);
-        var line = Node.AddChild("PaintLine").Add(drip.Line(pen.Colors));
-        line.Animate(0, drip.Length, Random.Range(0.5f, 3f), length => line.Points[1] = new(from.X, from.Y - length)).Ease(Ease.Out);
+
+        var line = Node.AddChild("PaintLine").Add(drip.CreateLine(style.Colors));
+        var seconds = Random.Range(0.5f, 3f);
+        line.Animate(0, drip.Length, seconds, SetLength).Ease(Ease.Out);
+
+        void SetLength(float currentLength) => line.Points[1] = new(from.X, from.Y - currentLength);
     }
 
     protected override void OnDestroy()
     {
-        if (IsTooShort)
+        if (IsTooShort())
         {
             Node.Destroy();
             return;
         }
-        var points = curve.Points.SelectMany(point => (float[])[MathF.Round(point.X, 3), MathF.Round(point.Y, 3)]);
-        page.Add(pen with { Points = [.. points], Drips = [.. drips] }, Node);
+        var coordinates = curve.Points.SelectMany(point => (float[])[MathF.Round(point.X, 3), MathF.Round(point.Y, 3)]);
+        page.Add(style with { Points = [.. coordinates], Drips = [.. drips] }, Node);
+    }
+
+    /// <summary>Whether the stroke is too short to keep. A complete stroke with round ends never is, because a tap should leave a dot.</summary>
+    bool IsTooShort()
+    {
+        var mayBeDot = style.IsRound && !isInterrupted;
+        if (mayBeDot) return false;
+        var points = lineRenderer.Points;
+        var length = points.Zip(points.Skip(1), Vector2.Distance).Sum();
+        // A garland shows only whole stamps, so it would be invisible if it were shorter than a stamp.
+        var minLength = style.Texture == "" ? Curve.MinGap : style.Width;
+        return length < minLength;
     }
 }

@@ -15,5 +15,4 @@ public abstract record Mark
 
     /// <summary>Draws the mark onto a canvas. (0, 0) is the centre of the page.</summary>
     public abstract void Paint(SKCanvas canvas, Shape shape);
-
 }

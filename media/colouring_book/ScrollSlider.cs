@@ -6,15 +6,20 @@ namespace Whale.Media.ColouringBook;
 public sealed class ScrollSlider : Component
 {
     /// <summary>Minimum speed, in points per second, at which even a short swipe turns the page.</summary>
-    const float QuickSwipe = 350;
+    const float MinSwipeSpeed = 350;
 
+    /// <summary>Speed at which a page moves to its place, as a fraction of the remaining distance per second.</summary>
     const float lerpSpeed = 8;
 
     /// <summary>Maximum scroll speed in points per second. Faster pictures would flicker.</summary>
     const float MaxSpeed = 1000;
 
     public ShapesManager book;
+
+    /// <summary>The pages of the album.</summary>
     public required Node[] groups;
+
+    /// <summary>The dots that show which page is open.</summary>
     public required RoundedPanel[] pointers;
 
     /// <summary>The buttons on all pages of the album, one for each picture to colour.</summary>
@@ -22,26 +27,32 @@ public sealed class ScrollSlider : Component
 
     public int currentGroupIndex;
 
+    /// <summary>Speed of the swipe in points per second. Negative if the pages move to the left.</summary>
     float speed;
+
     bool isDragged;
 
-    float Ring => groups.Length * Screen.Size.X;
+    /// <summary>Width of all pages side by side.</summary>
+    float TotalWidth => groups.Length * Screen.Size.X;
 
     /// <summary>Horizontal scroll position. Setting it moves all pages.</summary>
-    float Position
+    float ScrollX
     {
         get;
         set
         {
-            field = MathF.IEEERemainder(value, Ring);
+            field = WrapAround(value);
             for (var i = 0; i < groups.Length; i++)
             {
-                var x = MathF.IEEERemainder(i * Screen.Size.X + field, Ring);
+                var x = WrapAround(i * Screen.Size.X + field);
                 groups[i].LocalPosition2D = new(x, groups[i].LocalPosition2D.Y);
                 groups[i].IsActive = MathF.Abs(x) < Screen.Size.X;
             }
         }
     }
+
+    /// <summary>Returns the equivalent position that is nearest to the centre of the screen, because the pages form a ring.</summary>
+    float WrapAround(float x) => MathF.IEEERemainder(x, TotalWidth);
 
     public void NextGroup() => GoTo(currentGroupIndex + 1);
     public void PreviousGroup() => GoTo(currentGroupIndex - 1);
@@ -49,43 +60,52 @@ public sealed class ScrollSlider : Component
     /// <summary>Turns to the page with the given index. The index wraps around at both ends.</summary>
     public void GoTo(int group)
     {
-        group = (group + groups.Length) % groups.Length;
-        if (group != currentGroupIndex) Sound.Play(Sounds.Turn);
-        currentGroupIndex = group;
+        var wrappedGroup = (group + groups.Length) % groups.Length;
+        if (wrappedGroup != currentGroupIndex) Sound.Play(Sounds.Turn);
+        currentGroupIndex = wrappedGroup;
         for (var i = 0; i < pointers.Length; i++) pointers[i].Color = i == currentGroupIndex ? Theme.Amber : Theme.White;
     }
 
     /// <summary>Shows the album page with the most recently opened picture, and highlights this picture.</summary>
     protected override void OnStart()
     {
-        var last = entries[book.lastSelectedShape];
-        if (book.HasLastShape) last.ChooseInsteadOf();
-        currentGroupIndex = Array.FindIndex(groups, group => group.GetAllInChildren<Button>().Contains(last));
+        var lastEntry = entries[book.lastSelectedShape];
+        if (book.HasLastShape) lastEntry.ChooseInsteadOf();
+        currentGroupIndex = Array.FindIndex(groups, group => group.GetAllInChildren<Button>().Contains(lastEntry));
         GoTo(currentGroupIndex);
-        Position = -currentGroupIndex * Screen.Size.X;
+        ScrollX = -currentGroupIndex * Screen.Size.X;
     }
 
-    protected override void OnPointerDragStart() => (isDragged, speed) = (true, 0);
+    protected override void OnPointerDragStart()
+    {
+        isDragged = true;
+        speed = 0;
+    }
 
     protected override void OnPointerDragEnd()
     {
         isDragged = false;
-        if (speed < -QuickSwipe) NextGroup();
-        else if (speed > QuickSwipe) PreviousGroup();
-        else GoTo((int)MathF.Round(-Position / Screen.Size.X));
+        var nearestGroup = (int)MathF.Round(-ScrollX / Screen.Size.X);
+        if (speed < -MinSwipeSpeed) NextGroup();
+        else if (speed > MinSwipeSpeed) PreviousGroup();
+        else GoTo(nearestGroup);
     }
 
     protected override void OnUpdate()
     {
         if (isDragged)
         {
-            Position += Input.PointerDelta.X;
+            ScrollX += Input.PointerDelta.X;
             speed = float.Lerp(speed, Input.PointerDelta.X / Time.RealDelta, 0.4f);
         }
-        else
-        {
-            var (distance, most) = (MathF.IEEERemainder(-currentGroupIndex * Screen.Size.X - Position, Ring), MaxSpeed * Time.RealDelta);
-            Position += Math.Clamp(distance * MathF.Min(1, lerpSpeed * Time.RealDelta), -most, most);
-        }
+        else MoveToCurrentGroup();
+    }
+
+    void MoveToCurrentGroup()
+    {
+        var remainingOffset = WrapAround(-currentGroupIndex * Screen.Size.X - ScrollX);
+        var maxStep = MaxSpeed * Time.RealDelta;
+        var step = remainingOffset * MathF.Min(1, lerpSpeed * Time.RealDelta);
+        ScrollX += Math.Clamp(step, -maxStep, maxStep);
     }
 }

@@ -13,10 +13,10 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
     const float Detail = 96;
 
     /// <summary>Distance between consecutive points of the part's outline, in page units.</summary>
-    const float Fineness = 0.03f;
+    const float StepLength = 0.03f;
 
     /// <summary>Cosine of 37 degrees. The outline gets a sharp corner where it bends by more than this angle.</summary>
-    const float Corner = 0.8f;
+    const float CornerCosine = 0.8f;
 
     /// <summary>Picture of the part's visible area in white, so that it can be tinted.</summary>
     public Art Art => field ??= ArtIn([SKColors.White]);
@@ -27,51 +27,66 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
 
     public bool Contains(Vector2 point) => path.Contains(point.X, -point.Y);
 
-    /// <summary>Returns the visible pieces of the part's outline.</summary>
-    public IEnumerable<Vector2[]> SeenRims()
+    /// <summary>Returns the visible pieces of the part's outline, each as a series of points.</summary>
+    public IEnumerable<Vector2[]> VisibleOutlines()
     {
         var piece = new List<Vector2>();
-        using var rim = new SKPathMeasure(path, forceClosed: true);
+        using var contour = new SKPathMeasure(path, forceClosed: true);
         do
         {
-            var steps = (int)(rim.Length / Fineness) + 1;
-            var incoming = Vector2.Zero;
+            var steps = (int)(contour.Length / StepLength) + 1;
+            var previousDirection = Vector2.Zero;
             for (var step = 0; step <= steps; step++)
             {
-                rim.GetPositionAndTangent(rim.Length * step / steps, out var point, out var tangent);
-                var (at, outgoing) = (new Vector2(point.X, -point.Y), new Vector2(tangent.X, -tangent.Y));
-                var isHidden = inFront.Any(other => other.Contains(point.X, point.Y));
-                if (!isHidden && piece.Count > 0 && Vector2.Dot(incoming, outgoing) < Corner) piece.Add(Intersection(piece[^1], incoming, at, outgoing));
-                if (!isHidden) piece.Add(at);
-                incoming = outgoing;
-                if (piece.Count == 0 || !isHidden && step < steps) continue;
+                contour.GetPositionAndTangent(contour.Length * step / steps, out var canvasPoint, out var tangent);
+                var point = new Vector2(canvasPoint.X, -canvasPoint.Y);
+                var direction = new Vector2(tangent.X, -tangent.Y);
+                var isHidden = inFront.Any(other => other.Contains(canvasPoint.X, canvasPoint.Y));
+                if (!isHidden)
+                {
+                    // The steps cut off sharp corners, so these are added.
+                    var isPastCorner = piece.Count > 0 && Vector2.Dot(previousDirection, direction) < CornerCosine;
+                    if (isPastCorner) piece.Add(Intersection(piece[^1], previousDirection, point, direction));
+                    piece.Add(point);
+                }
+                previousDirection = direction;
+
+                var isPieceComplete = isHidden || step == steps;
+                if (!isPieceComplete || piece.Count == 0) continue;
                 yield return [.. piece];
                 piece.Clear();
             }
         }
-        while (rim.NextContour());
+        while (contour.NextContour());
     }
 
     /// <summary>Returns the intersection of two lines, each given by a point and a direction.</summary>
-    static Vector2 Intersection(Vector2 from, Vector2 incoming, Vector2 to, Vector2 outgoing)
+    static Vector2 Intersection(Vector2 firstPoint, Vector2 firstDirection, Vector2 secondPoint, Vector2 secondDirection)
     {
-        var fraction = Vector2.Cross(to - from, outgoing) / Vector2.Cross(incoming, outgoing);
-        return float.IsFinite(fraction) ? from + incoming * Math.Clamp(fraction, 0, Fineness) : from;
+        var distance = Vector2.Cross(secondPoint - firstPoint, secondDirection) / Vector2.Cross(firstDirection, secondDirection);
+        var areParallel = !float.IsFinite(distance);
+        return areParallel ? firstPoint : firstPoint + firstDirection * Math.Clamp(distance, 0, StepLength);
     }
 
     /// <summary>Returns a picture of the part's visible area in one colour, or with a gradient of several.</summary>
-    public Art ArtIn(SKColor[] colors) => Art.Draw(Bounds.Width, Bounds.Height, canvas =>
+    public Art ArtIn(SKColor[] colors)
     {
-        canvas.Translate(-Bounds.Left, -Bounds.Top);
-        Paint(canvas, colors);
-    }, pixels: (int)(MathF.Max(Bounds.Width, Bounds.Height) * Detail) + 1);
+        var longerSide = MathF.Max(Bounds.Width, Bounds.Height);
+        return Art.Draw(Bounds.Width, Bounds.Height, DrawArea, pixels: (int)(longerSide * Detail) + 1);
+
+        void DrawArea(SKCanvas canvas)
+        {
+            canvas.Translate(-Bounds.Left, -Bounds.Top);
+            Paint(canvas, colors);
+        }
+    }
 
     public void Paint(SKCanvas canvas, SKColor[] colors)
     {
-        using var blend = colors.Length > 1
+        using var gradient = colors.Length > 1
             ? SKShader.CreateLinearGradient(new(Bounds.Left, 0), new(Bounds.Right, 0), colors, SKShaderTileMode.Clamp)
             : null;
-        using var paint = new SKPaint { Color = colors[0], Shader = blend, IsAntialias = true };
+        using var paint = new SKPaint { Color = colors[0], Shader = gradient, IsAntialias = true };
         canvas.Save();
         foreach (var other in inFront) canvas.ClipPath(other, SKClipOperation.Difference, antialias: true);
         canvas.DrawPath(path, paint);

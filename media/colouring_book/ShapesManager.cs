@@ -3,18 +3,20 @@ namespace Whale.Media.ColouringBook;
 /// <summary>Provides the pictures of the colouring book, and saves which picture the child opened last.</summary>
 public sealed class ShapesManager : Component
 {
-    public static readonly Shape[] shapes =
-    [
-        .. new[]
-        {
-            "spouting-whale", "butterfly", "castle", "cupcake", "rocket", "turtle", "lady-beetle", "locomotive",
-            "unicorn", "tropical-fish", "house-with-garden", "owl", "teddy-bear", "sunflower", "fire-engine", "snail",
-            "snowman", "parrot", "sailboat", "birthday-cake", "robot", "hatching-chick", "christmas-tree", "flying-saucer",
-            "frog", "honeybee", "tractor", "penguin", "rainbow", "carousel-horse", "tiger-face", "",
-        }.Select(emoji => new Shape(emoji)),
-    ];
+    const string BlankPage = "";
 
     const string LastShapeKey = "LastShape";
+
+    /// <summary>Emojis from which the pictures are made, in the order of the album.</summary>
+    static readonly string[] Emojis =
+    [
+        "spouting-whale", "butterfly", "castle", "cupcake", "rocket", "turtle", "lady-beetle", "locomotive",
+        "unicorn", "tropical-fish", "house-with-garden", "owl", "teddy-bear", "sunflower", "fire-engine", "snail",
+        "snowman", "parrot", "sailboat", "birthday-cake", "robot", "hatching-chick", "christmas-tree", "flying-saucer",
+        "frog", "honeybee", "tractor", "penguin", "rainbow", "carousel-horse", "tiger-face", BlankPage,
+    ];
+
+    public static readonly Shape[] shapes = [.. Emojis.Select(emoji => new Shape(emoji))];
 
     /// <summary>Index of the picture that the child opened last.</summary>
     public int lastSelectedShape

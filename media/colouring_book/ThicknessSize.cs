@@ -8,4 +8,6 @@ public sealed class ThicknessSize : Component
 
     /// <summary>Line width in page units.</summary>
     public float value = 0.25f;
+
+    public Button Button => Node.Get<Button>()!;
 }

@@ -4,7 +4,8 @@ namespace Whale.Media.ColouringBook;
 
 public static class Thumbnail
 {
-    const float LineWidth = 0.15f;
+    /// <summary>Width of the picture's outline in page units. On the page itself, the outline is thinner.</summary>
+    const float OutlineWidth = 0.15f;
 
     /// <summary>
     /// Returns a thumbnail of a page with the child's drawing, which is loaded when the thumbnail is first shown. A blank page shows a
@@ -13,15 +14,17 @@ public static class Thumbnail
     public static Art Of(World world, Shape shape)
     {
         // Copies the marks, because the thumbnail is drawn on a background thread while the child may continue to draw.
-        Mark[]? waiting = DrawingFile.Waiting(world, shape) is { } file ? [.. file.Marks] : null;
+        var unsavedDrawing = DrawingFile.Waiting(world, shape);
+        Mark[]? unsavedMarks = unsavedDrawing == null ? null : [.. unsavedDrawing.Marks];
         return Art.Draw(Shape.Size.X, Shape.Size.Y, canvas =>
         {
             canvas.Clear(SKColors.White);
             canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
-            var marks = waiting ?? new DrawingFile(world, shape, isReadOnly: true).Marks;
+            var marks = unsavedMarks ?? new DrawingFile(world, shape, isReadOnly: true).Marks;
             foreach (var mark in marks) mark.Paint(canvas, shape);
-            foreach (var line in shape.Outline(LineWidth)) line.Paint(canvas);
-            if (shape.IsBlank && marks is [] or [.., WipedPage]) Art.Emoji("pencil").Paint(canvas, -2, -2, 4);
+            foreach (var line in shape.Outline(OutlineWidth)) line.Paint(canvas);
+            var isEmpty = marks is [] or [.., WipedPage];
+            if (shape.IsBlank && isEmpty) Art.Emoji("pencil").Paint(canvas, -2, -2, 4);
         });
     }
 }

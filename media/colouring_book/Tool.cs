@@ -19,14 +19,16 @@ public sealed class Tool : Component
 
     public float lineThicknessFactor = 1;
 
-    /// <summary>The colours or stamps from which the child can choose. Several tools can share them.</summary>
+    /// <summary>The colours or stamps from which the child can choose. Several tools can share them. Null for the hand.</summary>
     public ToolContents? contents { get; init; }
 
     /// <summary>Returns the tool's icon for the selected colour or stamp.</summary>
-    public required Func<ToolContent?, Art> look;
+    public required Func<ToolContent?, Art> iconFor;
 
     /// <summary>Offset of the tool's tip from the centre of its icon, as a fraction of the icon's size.</summary>
     public System.Numerics.Vector2 tip;
 
-    public Art Look => look(contents ? contents.Selected : null);
+    public Button Button => Node.Get<Button>()!;
+
+    public Art CreateIcon() => iconFor(contents ? contents.Selected : null);
 }

@@ -9,7 +9,7 @@ public sealed class ToolContents : Component
         set
         {
             field = value;
-            value.Node.Get<Button>().ChooseInsteadOf([.. Node.GetAllInChildren<Button>()]);
+            value.Button.ChooseInsteadOf([.. Node.GetAllInChildren<Button>()]);
         }
     } = null!;
 }

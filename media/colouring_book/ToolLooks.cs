@@ -3,7 +3,8 @@ namespace Whale.Media.ColouringBook;
 /// <summary>Draws the tools' icons in the selected colour. The tip of each tool is at the lower left.</summary>
 static class ToolLooks
 {
-    const string Rim = "#9DB2C9";
+    /// <summary>Grey for the edges of white tools, which would be invisible otherwise.</summary>
+    const string EdgeGrey = "#9DB2C9";
 
     public static Art Pencil(string[] colors) => Upright(colors, $"""
         <rect x="37" y="-22" width="26" height="14" rx="5" fill="#FF9EBB"/>
@@ -35,7 +36,7 @@ static class ToolLooks
         """);
 
     public static Art Bucket(string[] colors) => Art.Svg(100, 100, $"""
-        {Mix(colors)}
+        {Gradient(colors)}
         <path d="M40 26 Q62 -8 82 34" fill="none" stroke="#6B83A8" stroke-width="5"/>
         <path d="M30 44 L74 18 L94 66 Q84 86 58 86 Z" fill="#9DB2C9"/>
         <path d="M58 66 L90 48 L94 66 Q84 86 58 86 Z" fill="#6B83A8" opacity=".4"/>
@@ -46,29 +47,38 @@ static class ToolLooks
     /// <summary>Draws the icon of the tool that repeats a stamp along a line.</summary>
     public static Art Garland(string emoji) => Art.Draw(100, 100, canvas =>
     {
-        foreach (var (x, y) in new[] { (0, 54), (30, 26), (60, 6) }) Art.Emoji(emoji).Paint(canvas, x, y, 40);
+        var stamp = Art.Emoji(emoji);
+        stamp.Paint(canvas, 0, 54, 40);
+        stamp.Paint(canvas, 30, 26, 40);
+        stamp.Paint(canvas, 60, 6, 40);
     });
 
     /// <summary>Draws a tool from SVG elements that show it upright, and tilts it so that its tip is at the lower left.</summary>
-    static Art Upright(string[] colors, string elements) => Art.Svg(100, 100, $"""{Mix(colors)}<g transform="rotate(45 50 50)">{elements}</g>""");
+    static Art Upright(string[] colors, string elements) => Art.Svg(100, 100, $"""
+        {Gradient(colors)}
+        <g transform="rotate(45 50 50)">{elements}</g>
+        """);
 
     /// <summary>Draws the icon for a line width: a dot in the selected colour. A grey edge makes a white dot visible.</summary>
     public static Art Dot(float width, string[] colors) => Art.Svg(100, 100, $"""
-        {Mix(colors)}
-        <circle cx="50" cy="50" r="{width / 2}" fill="{Ink(colors)}" stroke="{Rim}" stroke-width="3"/>
+        {Gradient(colors)}
+        <circle cx="50" cy="50" r="{width / 2}" fill="{Paint(colors)}" stroke="{EdgeGrey}" stroke-width="3"/>
         """);
 
-    static string Fill(string[] colors) => $"""fill="{Ink(colors)}" stroke="{Edge(colors)}" stroke-width="3" """;
+    /// <summary>Returns the SVG attributes that fill a shape with the selected colours.</summary>
+    static string Fill(string[] colors) => $"""fill="{Paint(colors)}" stroke="{Edge(colors)}" stroke-width="3" """;
 
     /// <summary>Returns the colour of a tool's outline: the selected colour, or grey if that is white.</summary>
-    static string Edge(string[] colors) => colors is ["#FFFFFF"] ? Rim : Ink(colors);
+    static string Edge(string[] colors) => colors is ["#FFFFFF"] ? EdgeGrey : Paint(colors);
 
-    static string Ink(string[] colors) => colors.Length == 1 ? colors[0] : "url(#mix)";
+    /// <summary>Returns the selected colour, or a reference to the <see cref="Gradient"/> if there are several.</summary>
+    static string Paint(string[] colors) => colors.Length == 1 ? colors[0] : "url(#mix)";
 
-    /// <summary>Returns an SVG gradient with these colours.</summary>
-    static string Mix(string[] colors)
+    /// <summary>Returns an SVG gradient with these colours, from left to right.</summary>
+    static string Gradient(string[] colors)
     {
-        var stops = colors.Select((color, index) => $"""<stop offset="{index / MathF.Max(1, colors.Length - 1):0.##}" stop-color="{color}"/>""");
+        var lastIndex = MathF.Max(1, colors.Length - 1);
+        var stops = colors.Select((color, index) => $"""<stop offset="{index / lastIndex:0.##}" stop-color="{color}"/>""");
         return $"""<linearGradient id="mix">{string.Concat(stops)}</linearGradient>""";
     }
 }

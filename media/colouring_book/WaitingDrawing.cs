@@ -6,16 +6,17 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 sealed class WaitingDrawing : Component
 {
-    const float Period = 5;
+    const float SecondsBetweenAttempts = 5;
 
     public required DrawingFile File { get; init; }
 
     protected override void OnCreate() => Node.KeepForever();
-    protected override void OnStart() => Every(Period, Write);
-    protected override void OnQuit() => Write();
+    protected override void OnStart() => Every(SecondsBetweenAttempts, SaveAndLeave);
+    protected override void OnQuit() => SaveAndLeave();
 
-    void Write()
+    /// <summary>Destroys this node if the drawing could be saved.</summary>
+    void SaveAndLeave()
     {
-        if (File.Save()) Node.Destroy();
+        if (File.TrySave()) Node.Destroy();
     }
 }

@@ -3,13 +3,15 @@ namespace Whale.Media.Film;
 /// <summary>Replaces the scene's background with a dark one while a film is shown. An overlay would be slower.</summary>
 sealed class Darkness : Component
 {
-    Scenery other = Scenery.Plain(Theme.Night);
+    /// <summary>The dark background. While that one is visible, the scene's own background.</summary>
+    Scenery hiddenScenery = Scenery.Plain(Theme.Night);
 
-    protected override void OnEnable() => Turn();
-    protected override void OnDisable() => Turn();
+    protected override void OnEnable() => SwapBackgrounds();
+    protected override void OnDisable() => SwapBackgrounds();
 
-    void Turn()
+    void SwapBackgrounds()
     {
-        if (World.Find<Backdrop>() is { } backdrop) (backdrop.Scenery, other) = (other, backdrop.Scenery);
+        if (World.Find<Backdrop>() is not { } backdrop) return;
+        (backdrop.Scenery, hiddenScenery) = (hiddenScenery, backdrop.Scenery);
     }
 }

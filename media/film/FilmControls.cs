@@ -13,9 +13,9 @@ public sealed class FilmControls : Component
     {
         playPauseButton.OnClick(PlayOrPause);
         film.Prepared.Add(film.Play);
-        film.Started.Add(() => Say("正在播放"));
-        film.Ended.Add(() => Say("播放完成"));
-        film.Failed.Add(fault => Say(fault.ToText()));
+        film.Started.Add(() => ShowStatus("正在播放"));
+        film.Ended.Add(() => ShowStatus("播放完成"));
+        film.Failed.Add(fault => ShowStatus(fault.ToText()));
     }
 
     /// <summary>Stops the film and its sound when the child leaves the page.</summary>
@@ -24,11 +24,11 @@ public sealed class FilmControls : Component
     public void Open(string file)
     {
         film.Prepare(file);
-        Say("正在加载视频...");
+        ShowStatus("正在加载视频...");
     }
 
     /// <summary>Shows a status text, which is hidden while the film plays.</summary>
-    public void Say(string status)
+    public void ShowStatus(string status)
     {
         playPauseButton.SetPicture(film.IsPlaying ? Icons.Pause : Icons.Play);
         statusText.Text = status;
@@ -43,6 +43,6 @@ public sealed class FilmControls : Component
             return;
         }
         film.Pause();
-        Say("已暂停");
+        ShowStatus("已暂停");
     }
 }

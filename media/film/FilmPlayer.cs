@@ -15,7 +15,11 @@ public sealed class FilmPlayer : Component
     const double SeekMargin = 0.5;
 
     IFilmReader? reader;
+
+    /// <summary>The last state for which this component has raised its signals.</summary>
     FilmState reportedState;
+
+    /// <summary>Whether the film was playing when the game was paused.</summary>
     bool playsAfterPause;
 
     /// <summary>Whether VLC is installed. The app needs VLC to play films.</summary>
@@ -48,7 +52,9 @@ public sealed class FilmPlayer : Component
         get => reader?.Time ?? 0;
         set
         {
-            if (reader != null && IsPrepared) reader.Time = Math.Clamp(value, 0, Math.Max(0, Length - SeekMargin));
+            if (!IsPrepared) return;
+            var lastPosition = Math.Max(0, Length - SeekMargin);
+            reader!.Time = Math.Clamp(value, 0, lastPosition);
         }
     }
 
@@ -70,7 +76,9 @@ public sealed class FilmPlayer : Component
     public void Stop()
     {
         reader?.Dispose();
-        (reader, reportedState, playsAfterPause) = (null, FilmState.Loading, false);
+        reader = null;
+        reportedState = FilmState.Loading;
+        playsAfterPause = false;
     }
 
     /// <summary>Loads the VLC library in advance, because that takes a moment.</summary>
@@ -80,18 +88,21 @@ public sealed class FilmPlayer : Component
     {
         if (reader == null) return;
         reader.Advance(Time.Delta, Sound.Volume);
-        var (before, now) = (reportedState, reader.State);
-        if (now == before) return;
-        reportedState = now;
-        if (now == FilmState.Failed)
+        var previousState = reportedState;
+        var state = reader.State;
+        if (state == previousState) return;
+        reportedState = state;
+        if (state == FilmState.Failed)
         {
             Failed.Raise(reader.Fault);
             return;
         }
-        if (before == FilmState.Loading) Prepared.Raise();
+
+        if (previousState == FilmState.Loading) Prepared.Raise();
         // A short film can start and end between two updates.
-        if (now == FilmState.Playing || (now == FilmState.Over && before != FilmState.Playing)) Started.Raise();
-        if (now == FilmState.Over) Ended.Raise();
+        var hasStartedAndEnded = state == FilmState.Over && previousState != FilmState.Playing;
+        if (state == FilmState.Playing || hasStartedAndEnded) Started.Raise();
+        if (state == FilmState.Over) Ended.Raise();
     }
 
     protected override void OnPause(bool paused)

@@ -13,15 +13,22 @@ public sealed class FilmScreen : Drawable
     protected override void Draw(Painter painter)
     {
         var picture = Film ? Film.Picture : null;
-        var area = picture == null ? default : Fit(Film!.Size, Area);
-        if (Vector2.Distance(area.Size, Area.Size) > 1) painter.Fill(Area, Color.Black);
-        if (picture != null) painter.Draw(picture, area);
+        if (picture == null)
+        {
+            painter.Fill(Area, Color.Black);
+            return;
+        }
+        var pictureArea = Fit(Film!.Size, Area);
+        var needsBars = Vector2.Distance(pictureArea.Size, Area.Size) > 1;
+        if (needsBars) painter.Fill(Area, Color.Black);
+        painter.Draw(picture, pictureArea);
     }
 
     /// <summary>Fits a picture into the centre of an area, as large as possible and without distorting it.</summary>
     public static Rect Fit(Vector2 picture, Rect area)
     {
-        var half = picture * MathF.Min(area.Size.X / picture.X, area.Size.Y / picture.Y) / 2;
-        return new Rect(area.Center - half, area.Center + half);
+        var scale = MathF.Min(area.Size.X / picture.X, area.Size.Y / picture.Y);
+        var halfSize = picture * scale / 2;
+        return new Rect(area.Center - halfSize, area.Center + halfSize);
     }
 }

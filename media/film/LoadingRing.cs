@@ -3,10 +3,10 @@ namespace Whale.Media.Film;
 /// <summary>A loading spinner for films and web pages. Children understand it without reading.</summary>
 sealed class LoadingRing : Component
 {
-    const float Width = 170;
+    const float Diameter = 170;
 
     /// <summary>Rotation of the spinner in degrees per second.</summary>
-    const float Speed = 270;
+    const float RotationSpeed = 270;
 
     /// <summary>
     /// The spinner fades in over this many seconds, so that it doesn't flash when a child keeps tapping a film that fails to load.
@@ -20,7 +20,7 @@ sealed class LoadingRing : Component
 
     protected override void OnCreate()
     {
-        Node.Add(new Ring { EndFraction = 0.75f, Size = new(Width) });
+        Node.Add(new Ring { EndFraction = 0.75f, Size = new(Diameter) });
         Node.Add(group);
     }
 
@@ -28,7 +28,7 @@ sealed class LoadingRing : Component
 
     protected override void OnUpdate()
     {
-        Node.LocalAngle -= Speed * Time.Delta;
+        Node.LocalAngle -= RotationSpeed * Time.Delta;
         group.Alpha = MathF.Min(1, group.Alpha + Time.Delta / FadeSeconds);
     }
 }

@@ -4,20 +4,26 @@ using LibVLCSharp.Shared;
 namespace Whale.Media.Film;
 
 /// <summary>Measures the loudness of a film from several short parts, which are decoded faster than real time.</summary>
-sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken end)
+sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken cancellation)
 {
-    const int Parts = 4, PartSeconds = 20;
+    /// <summary>Number of parts, which are spread evenly over the film.</summary>
+    const int PartCount = 4;
+
+    const int PartSeconds = 20;
 
     /// <summary>Decibels that a second speaker adds to the loudness of a sound.</summary>
-    const double SecondSpeaker = 3;
+    const double SecondSpeakerGain = 3;
 
     /// <summary>After this time, the loudness is calculated from the parts that have been decoded so far.</summary>
     static readonly TimeSpan TimeLimit = TimeSpan.FromSeconds(20);
 
-    readonly float[] samples = new float[Parts * PartSeconds * SoundClip.Rate];
+    readonly float[] samples = new float[PartCount * PartSeconds * SoundClip.Rate];
     int sampleCount;
-    byte[] block = [];
 
+    /// <summary>Buffer into which VLC writes each block of sound.</summary>
+    byte[] soundBuffer = [];
+
+    // Types of the callbacks that VLC calls before and after it has decoded a block of sound.
     delegate void Prerender(nint listener, byte** buffer, nuint size);
     delegate void Postrender(nint listener, byte* block, uint channels, uint rate, uint count, uint bits, nuint size, long time);
 
@@ -27,28 +33,43 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancelled);
         end.CancelAfter(TimeLimit);
         var meter = new LoudnessMeter(library, file, end.Token);
-        var length = meter.DecodePart(from: 0);
-        for (var part = 1; part < Parts; part++)
-            if (length * part / Parts >= PartSeconds && !end.IsCancellationRequested) meter.DecodePart(length * part / Parts);
-        return Loudness.Of(meter.samples.AsSpan(0, meter.sampleCount)) + SecondSpeaker;
+        meter.DecodeParts();
+        return Loudness.Of(meter.samples.AsSpan(0, meter.sampleCount)) + SecondSpeakerGain;
+    }
+
+    void DecodeParts()
+    {
+        var filmSeconds = DecodePart(startSecond: 0);
+        for (var part = 1; part < PartCount; part++)
+        {
+            var startSecond = filmSeconds * part / PartCount;
+            var overlapsFirstPart = startSecond < PartSeconds;
+            if (!overlapsFirstPart && !cancellation.IsCancellationRequested) DecodePart(startSecond);
+        }
     }
 
     /// <summary>Decodes the part of the sound that begins at the given second. Returns the duration of the whole film in seconds.</summary>
-    int DecodePart(int from)
+    int DecodePart(int startSecond)
     {
         Prerender prerender = ProvideBuffer;
         Postrender postrender = ReceiveSamples;
-        var (before, after) = (Marshal.GetFunctionPointerForDelegate(prerender), Marshal.GetFunctionPointerForDelegate(postrender));
+        var prerenderPointer = Marshal.GetFunctionPointerForDelegate(prerender);
+        var postrenderPointer = Marshal.GetFunctionPointerForDelegate(postrender);
+        var soundFormat = $"acodec=fl32,channels=1,samplerate={SoundClip.Rate}";
+        var callbacks = $"audio-prerender-callback={prerenderPointer},audio-postrender-callback={postrenderPointer}";
         using var media = new LibVLCSharp.Shared.Media(library, file, FromType.FromPath,
-            ":no-video", $":start-time={from}", $":stop-time={from + PartSeconds}",
-            $":sout=#transcode{{acodec=fl32,channels=1,samplerate={SoundClip.Rate}}}:smem{{no-time-sync,audio-prerender-callback={before},audio-postrender-callback={after}}}");
+            ":no-video",
+            $":start-time={startSecond}",
+            $":stop-time={startSecond + PartSeconds}",
+            $":sout=#transcode{{{soundFormat}}}:smem{{no-time-sync,{callbacks}}}");
         using var player = new MediaPlayer(media);
         using var isOver = new ManualResetEventSlim();
         player.EndReached += (_, _) => isOver.Set();
         player.EncounteredError += (_, _) => isOver.Set();
         player.Play();
-        WaitHandle.WaitAny([isOver.WaitHandle, end.WaitHandle]);
+        WaitHandle.WaitAny([isOver.WaitHandle, cancellation.WaitHandle]);
         player.Stop();
+        // The garbage collector doesn't see that VLC has been using the callbacks until now.
         GC.KeepAlive(prerender);
         GC.KeepAlive(postrender);
         return (int)(media.Duration / 1000);
@@ -56,14 +77,15 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
 
     void ProvideBuffer(nint listener, byte** buffer, nuint size)
     {
-        if (block.Length < (int)size) block = GC.AllocateUninitializedArray<byte>((int)size, pinned: true);
-        *buffer = (byte*)Marshal.UnsafeAddrOfPinnedArrayElement(block, 0);
+        if (soundBuffer.Length < (int)size) soundBuffer = GC.AllocateUninitializedArray<byte>((int)size, pinned: true);
+        *buffer = (byte*)Marshal.UnsafeAddrOfPinnedArrayElement(soundBuffer, 0);
     }
 
     void ReceiveSamples(nint listener, byte* block, uint channels, uint rate, uint count, uint bits, nuint size, long time)
     {
-        var sound = new ReadOnlySpan<float>(block, Math.Min((int)size / sizeof(float), samples.Length - sampleCount));
-        sound.CopyTo(samples.AsSpan(sampleCount));
-        sampleCount += sound.Length;
+        var freeSamples = samples.Length - sampleCount;
+        var newSamples = new ReadOnlySpan<float>(block, Math.Min((int)size / sizeof(float), freeSamples));
+        newSamples.CopyTo(samples.AsSpan(sampleCount));
+        sampleCount += newSamples.Length;
     }
 }

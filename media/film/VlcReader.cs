@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 using LibVLCSharp.Shared;
 using Microsoft.Win32;
 
@@ -7,13 +8,18 @@ namespace Whale.Media.Film;
 /// <summary>Decodes films with the VLC library, which uses its own threads and keeps sound and video in sync.</summary>
 sealed class VlcReader : IFilmReader
 {
-    /// <summary>Maximum size of the decoded video frames. Larger films are scaled down.</summary>
-    const float MaxWidth = 1280, MaxHeight = 720;
+    /// <summary>Maximum width of the decoded video frames in pixels. Larger films are scaled down.</summary>
+    const float MaxWidth = 1280;
+
+    /// <summary>Maximum height of the decoded video frames in pixels.</summary>
+    const float MaxHeight = 720;
 
     /// <summary>
     /// The bytes per row and the number of rows of a frame buffer are multiples of this number, because decoders write whole blocks.
     /// </summary>
     const int Block = 32;
+
+    const int BytesPerPixel = 4;
 
     /// <summary>Seconds after which a seek is repeated, because VLC may lose it on a busy computer.</summary>
     const float SeekRetryDelay = 3;
@@ -28,36 +34,45 @@ sealed class VlcReader : IFilmReader
     const double MaxLoudness = -23;
 
     /// <summary>Preamp value at which VLC's equalizer doesn't change the volume, in decibels.</summary>
-    const float Unchanged = 12;
+    const float NeutralPreamp = 12;
 
-    static readonly Lazy<LibVLC?> Library = new(Load);
+    static readonly Lazy<LibVLC?> Library = new(LoadLibrary);
 
     readonly LibVLCSharp.Shared.Media media;
     readonly MediaPlayer player;
     readonly CancellationTokenSource closing = new();
-    readonly Task<double> measuring;
+    readonly Task<double> measuringLoudness;
 
     // Triple buffering: the decoder writes one frame while another one is shown. The third buffer holds the latest finished frame.
     readonly Lock exchange = new();
-    uint[] written = [], finished = [], shown = [];
-    (int Width, int Height) size;
-    bool hasNewPicture;
+    uint[] writtenFrame = [];
+    uint[] finishedFrame = [];
+    uint[] shownFrame = [];
+    (int Width, int Height) frameSize;
+    bool hasNewFrame;
 
     volatile bool isOver;
     volatile bool hasFailed;
     bool isPaused = true;
+
+    /// <summary>Position in seconds to which VLC should seek. Null as soon as it has arrived there.</summary>
     double? wantedTime;
-    float sinceSeek = SeekRetryDelay;
-    float loudness = -1;
-    bool isLevelled;
+
+    float secondsSinceSeek = SeekRetryDelay;
+
+    /// <summary>The volume that was last passed to VLC, from 0 to 1. Negative if there was none yet.</summary>
+    float currentVolume = -1;
+
+    /// <summary>Whether the loudness has been measured and limited.</summary>
+    bool isLoudnessLimited;
 
     internal VlcReader(LibVLC library, string file)
     {
-        measuring = Task.Run(() => LoudnessMeter.Of(library, file, closing.Token));
+        measuringLoudness = Task.Run(() => LoudnessMeter.Of(library, file, closing.Token));
         media = new(library, file, FromType.FromPath);
         player = new MediaPlayer(media);
         player.SetVideoFormatCallbacks(SetFormat, null);
-        player.SetVideoCallbacks(ProvideBuffer, null, Finish);
+        player.SetVideoCallbacks(ProvideBuffer, null, FinishFrame);
         player.EndReached += OnEnd;
         player.EncounteredError += OnError;
         player.Play();
@@ -66,11 +81,17 @@ sealed class VlcReader : IFilmReader
     /// <summary>Whether the VLC library is installed.</summary>
     public static bool IsInstalled => Library.Value != null;
 
-    public FilmState State =>
-        hasFailed || isOver && Picture == null ? FilmState.Failed
-        : Picture == null || !isLevelled ? FilmState.Loading
-        : isOver ? FilmState.Over
-        : isPaused ? FilmState.Paused : FilmState.Playing;
+    public FilmState State
+    {
+        get
+        {
+            var hasPicture = Picture != null;
+            if (hasFailed || isOver && !hasPicture) return FilmState.Failed;
+            if (!hasPicture || !isLoudnessLimited) return FilmState.Loading;
+            if (isOver) return FilmState.Over;
+            return isPaused ? FilmState.Paused : FilmState.Playing;
+        }
+    }
 
     public FilmFault Fault => FilmFault.Unreadable;
     public LiveArt? Picture { get; private set; }
@@ -82,7 +103,8 @@ sealed class VlcReader : IFilmReader
         get => wantedTime ?? (isOver ? Length : PlayerTime);
         set
         {
-            (wantedTime, sinceSeek) = (value, SeekRetryDelay);
+            wantedTime = value;
+            secondsSinceSeek = SeekRetryDelay; // The next update then seeks at once, unless the game is paused.
             if (isOver) Restart();
         }
     }
@@ -114,28 +136,30 @@ sealed class VlcReader : IFilmReader
 
     public void Pause() => isPaused = true;
 
+    void Restart()
+    {
+        player.Stop();
+        isOver = false;
+        player.Play();
+    }
+
+    // ---- Once per frame of the game ----
+
     public void Advance(float seconds, float volume)
     {
-        if (!isLevelled && measuring.IsCompleted) LimitLoudness(measuring.Result);
+        if (!isLoudnessLimited && measuringLoudness.IsCompleted) LimitLoudness(measuringLoudness.Result);
         if (player.State is VLCState.Playing or VLCState.Paused) UpdatePlayer(seconds, volume);
-        lock (exchange)
-        {
-            if (!hasNewPicture) return;
-            hasNewPicture = false;
-            (shown, finished) = (finished, shown.Length == finished.Length ? shown : MakeBuffer(finished.Length));
-            if (Picture?.Size != new Vector2(size.Width, size.Height)) Picture = new(size.Width, size.Height);
-            Picture.Frame = shown;
-        }
-        Size = FindSize() ?? Picture.Size;
+        ShowNewFrame();
     }
 
     /// <summary>Turns down a film that is louder than <see cref="MaxLoudness"/>. Quieter films stay as they are.</summary>
     void LimitLoudness(double loudness)
     {
+        var change = (float)Math.Min(MaxLoudness - loudness, 0);
         using var equalizer = new Equalizer();
-        equalizer.SetPreamp(Unchanged + (float)Math.Min(MaxLoudness - loudness, 0));
+        equalizer.SetPreamp(NeutralPreamp + change);
         player.SetEqualizer(equalizer);
-        isLevelled = true;
+        isLoudnessLimited = true;
     }
 
     /// <summary>
@@ -143,36 +167,82 @@ sealed class VlcReader : IFilmReader
     /// </summary>
     void UpdatePlayer(float seconds, float volume)
     {
-        var isHeld = isPaused || seconds == 0;
         Length = Math.Max(0, player.Length / 1000.0);
-        if (wantedTime is { } time)
+        if (wantedTime is { } time) Seek(time, seconds);
+
+        // During a pause, VLC keeps playing silently until the first frame or the frame after a seek is visible.
+        var isGamePaused = seconds == 0;
+        var shouldPause = isPaused || isGamePaused;
+        var canPause = wantedTime == null && Picture != null;
+        SetPlayerPaused(shouldPause && canPause);
+        SetVolume(shouldPause ? 0 : volume);
+
+        var isPictureMissing = Picture == null && PlayerTime > MaxPictureDelay;
+        if (isPictureMissing) hasFailed = true;
+    }
+
+    void Seek(double time, float seconds)
+    {
+        var hasArrived = PlayerTime - time is > 0 and < SeekTolerance;
+        if (hasArrived)
         {
-            if (PlayerTime - time is > 0 and < SeekTolerance) wantedTime = null;
-            else if ((sinceSeek += seconds) > SeekRetryDelay)
-            {
-                player.Time = (long)(time * 1000);
-                sinceSeek = 0;
-            }
+            wantedTime = null;
+            return;
         }
-        var isStill = isHeld && wantedTime == null && Picture != null;
-        if (player.State == VLCState.Playing == isStill) player.SetPause(isStill);
-        if (isHeld) volume = 0;
-        if (volume != loudness) player.Volume = (int)((loudness = volume) * 100);
-        if (Picture == null && PlayerTime > MaxPictureDelay) hasFailed = true;
+        secondsSinceSeek += seconds;
+        if (secondsSinceSeek <= SeekRetryDelay) return;
+        player.Time = (long)(time * 1000);
+        secondsSinceSeek = 0;
+    }
+
+    void SetPlayerPaused(bool isPaused)
+    {
+        var isPlaying = player.State == VLCState.Playing;
+        if (isPlaying == isPaused) player.SetPause(isPaused);
+    }
+
+    void SetVolume(float volume)
+    {
+        if (volume == currentVolume) return;
+        currentVolume = volume;
+        player.Volume = (int)(volume * 100);
+    }
+
+    /// <summary>Shows the latest frame from the decoder, if there is a new one.</summary>
+    void ShowNewFrame()
+    {
+        lock (exchange)
+        {
+            if (!hasNewFrame) return;
+            hasNewFrame = false;
+            // The old buffer has another size if VLC has changed the size of the frames.
+            var freeBuffer = shownFrame.Length == finishedFrame.Length ? shownFrame : CreateBuffer(finishedFrame.Length);
+            shownFrame = finishedFrame;
+            finishedFrame = freeBuffer;
+            if (Picture?.Size != new Vector2(frameSize.Width, frameSize.Height)) Picture = new(frameSize.Width, frameSize.Height);
+            Picture.Frame = shownFrame;
+        }
+        Size = FindDisplaySize() ?? Picture.Size;
     }
 
     /// <summary>Returns the film's display size, or null if VLC doesn't know it yet.</summary>
-    Vector2? FindSize()
+    Vector2? FindDisplaySize()
     {
-        var shown = player.VideoTrack;
-        var tracks = media.Tracks.Where(track => track.TrackType == TrackType.Video).ToArray();
+        var shownTrack = player.VideoTrack;
+        var videoTracks = media.Tracks.Where(track => track.TrackType == TrackType.Video).ToArray();
         // Uses the first video track if no track has the right id, which happens in some WMV and TS films.
-        var track = tracks.FirstOrDefault(track => track.Id == shown, tracks.FirstOrDefault()).Data.Video;
-        if (track.Width == 0 || track.Height == 0) return null;
-        var stretch = track.SarNum > 0 && track.SarDen > 0 ? track.SarNum / (float)track.SarDen : 1;
-        var (width, height) = (track.Width * stretch, (float)track.Height);
-        return track.Orientation >= VideoOrientation.LeftTop ? new(height, width) : new(width, height);
+        var video = videoTracks.FirstOrDefault(track => track.Id == shownTrack, videoTracks.FirstOrDefault()).Data.Video;
+        if (video.Width == 0 || video.Height == 0) return null;
+
+        // The pixels of some films aren't square.
+        var hasPixelProportions = video.SarNum > 0 && video.SarDen > 0;
+        var pixelWidth = hasPixelProportions ? video.SarNum / (float)video.SarDen : 1;
+        var size = new Vector2(video.Width * pixelWidth, video.Height);
+        var isOnItsSide = video.Orientation >= VideoOrientation.LeftTop;
+        return isOnItsSide ? new(size.Y, size.X) : size;
     }
+
+    // ---- Closing the film ----
 
     /// <summary>Stops VLC on a background thread, because that takes up to a second.</summary>
     public void Dispose()
@@ -194,13 +264,6 @@ sealed class VlcReader : IFilmReader
         media.Dispose();
     }
 
-    void Restart()
-    {
-        player.Stop();
-        isOver = false;
-        player.Play();
-    }
-
     // ---- Called on VLC's threads ----
 
     void OnEnd(object? player, EventArgs end) => isOver = true;
@@ -211,55 +274,72 @@ sealed class VlcReader : IFilmReader
     {
         Marshal.Copy("RGBA"u8.ToArray(), 0, format, 4);
         var scale = MathF.Min(1, MathF.Min(MaxWidth / width, MaxHeight / height));
-        width = Math.Max(1, (uint)(width * scale) * 4 / Block) * Block / 4;
+        var scaledRowLength = (uint)(width * scale) * BytesPerPixel;
+        var blocksPerRow = Math.Max(1, scaledRowLength / Block);
+        rowLength = blocksPerRow * Block;
+        width = rowLength / BytesPerPixel;
         height = Math.Max(1, (uint)(height * scale));
-        (rowLength, rows) = (width * 4, (height + Block - 1) / Block * Block);
+        rows = (height + Block - 1) / Block * Block; // rounded up to whole blocks
         lock (exchange)
         {
-            size = ((int)width, (int)height);
-            (written, finished) = (MakeBuffer((int)(width * rows)), MakeBuffer((int)(width * rows)));
-            hasNewPicture = false;
+            frameSize = ((int)width, (int)height);
+            writtenFrame = CreateBuffer((int)(width * rows));
+            finishedFrame = CreateBuffer((int)(width * rows));
+            hasNewFrame = false;
         }
-        return 1;
+        return 1; // the number of picture buffers
     }
 
-    static uint[] MakeBuffer(int pixels) => GC.AllocateArray<uint>(pixels, pinned: true);
+    static uint[] CreateBuffer(int pixels) => GC.AllocateArray<uint>(pixels, pinned: true);
 
     nint ProvideBuffer(nint reader, nint planes)
     {
-        Marshal.WriteIntPtr(planes, Marshal.UnsafeAddrOfPinnedArrayElement(written, 0));
+        Marshal.WriteIntPtr(planes, Marshal.UnsafeAddrOfPinnedArrayElement(writtenFrame, 0));
         return 0;
     }
 
-    void Finish(nint reader, nint picture)
+    void FinishFrame(nint reader, nint picture)
     {
         lock (exchange)
         {
-            (written, finished) = (finished, written);
-            hasNewPicture = true;
+            (writtenFrame, finishedFrame) = (finishedFrame, writtenFrame);
+            hasNewFrame = true;
         }
     }
 
     // ---- The VLC library ----
 
-    static LibVLC? Load()
+    /// <summary>Returns null if VLC isn't installed.</summary>
+    static LibVLC? LoadLibrary()
     {
         // The app would crash if it ended while the library loads, so the exit waits for the library.
         AppDomain.CurrentDomain.ProcessExit += (_, _) => _ = Library.Value;
         // LibVLCSharp looks for a file name that Debian's package of the library doesn't have.
         NativeLibrary.SetDllImportResolver(typeof(LibVLC).Assembly, (name, _, _) =>
             name == "libvlc" && NativeLibrary.TryLoad("libvlc.so.5", out var library) ? library : 0);
-        var hasSound = !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null;
         try
         {
-            if (OperatingSystem.IsWindows())
-                Core.Initialize(Registry.GetValue(@"HKEY_LOCAL_MACHINE\SOFTWARE\VideoLAN\VLC", "InstallDir", null) as string
-                    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ProgramFiles), "VideoLAN", "VLC"));
-            return hasSound ? new LibVLC("--quiet") : new LibVLC("--quiet", "--no-audio");
+            if (OperatingSystem.IsWindows()) Core.Initialize(FindWindowsFolder());
+            return HasSoundDevice() ? new LibVLC("--quiet") : new LibVLC("--quiet", "--no-audio");
         }
         catch (Exception error) when (error is DllNotFoundException or VLCException or TypeInitializationException)
         {
             return null;
         }
+    }
+
+    [SupportedOSPlatform("windows")]
+    static string FindWindowsFolder()
+    {
+        var registeredFolder = Registry.GetValue(@"HKEY_LOCAL_MACHINE\SOFTWARE\VideoLAN\VLC", "InstallDir", null) as string;
+        var programs = Environment.GetFolderPath(Environment.SpecialFolder.ProgramFiles);
+        return registeredFolder ?? Path.Combine(programs, "VideoLAN", "VLC");
+    }
+
+    static bool HasSoundDevice()
+    {
+        if (!OperatingSystem.IsLinux()) return true;
+        var hasSoundServer = Environment.GetEnvironmentVariable("PULSE_SERVER") != null;
+        return hasSoundServer || Directory.Exists("/dev/snd");
     }
 }

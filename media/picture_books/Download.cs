@@ -10,27 +10,36 @@ namespace Whale.Media.PictureBooks;
 /// </summary>
 sealed class Download
 {
+    /// <summary>Number of bytes that are copied at a time.</summary>
     const int BlockSize = 1 << 16;
 
     /// <summary>Maximum size of a film in bytes, so that a faulty server can't fill the disk.</summary>
     const long MaxSize = 200 << 20;
 
-    const string Unfinished = ".tmp";
-    const string TooLong = "下载的文件太大";
+    /// <summary>Extension of the file until it is complete.</summary>
+    const string UnfinishedExtension = ".tmp";
+
+    const string TooLargeError = "下载的文件太大";
+    public const string ConnectionError = "网络连接失败，请检查网络";
 
     readonly CancellationTokenSource cancellation = new();
-    readonly Task<string> work;
+
+    /// <summary>Returns an error message, or an empty string if the download has succeeded.</summary>
+    readonly Task<string> downloading;
+
     readonly Log log;
 
+    /// <param name="path">Path of the finished film.</param>
     /// <param name="earlier">Cancelled download whose file has to be closed first.</param>
     public Download(VideoRequest request, HbVideoData video, string path, Download? earlier, Log log)
     {
-        (Video, this.log) = (video, log);
-        var answer = Ask(request, video);
-        work = Task.Run(async () =>
+        Video = video;
+        this.log = log;
+        var response = SendRequest(request, video);
+        downloading = Task.Run(async () =>
         {
-            if (earlier != null) await earlier.work;
-            return await Save(answer, path);
+            if (earlier != null) await earlier.downloading;
+            return await Save(response, path);
         });
     }
 
@@ -39,35 +48,37 @@ sealed class Download
     /// <summary>Progress of the download, from 0 to 1.</summary>
     public float Progress { get; private set; }
 
-    public bool IsDone => work.IsCompleted;
+    public bool IsDone => downloading.IsCompleted;
 
     /// <summary>Error message if the download failed, otherwise empty. Blocks until the download has ended.</summary>
-    public string Fault => work.Result;
+    public string Fault => downloading.Result;
 
     public void Cancel() => cancellation.Cancel();
 
-    async Task<HttpResponseMessage> Ask(VideoRequest request, HbVideoData video) =>
+    // An async method, so that an exception of the request ends up in the task instead of the constructor.
+    async Task<HttpResponseMessage> SendRequest(VideoRequest request, HbVideoData video) =>
         await request(video.videoId, video.serverFileName, cancellation.Token);
 
-    async Task<string> Save(Task<HttpResponseMessage> answer, string path)
+    async Task<string> Save(Task<HttpResponseMessage> request, string path)
     {
-        var fresh = path + Unfinished;
+        var unfinishedPath = path + UnfinishedExtension;
         try
         {
-            using var response = await answer;
+            using var response = await request;
             if (!response.IsSuccessStatusCode) return Explain(response.StatusCode);
-            if (response.Content.Headers.ContentLength > MaxSize) return TooLong;
-            await using (var file = File.Create(fresh))
+            var announcedLength = response.Content.Headers.ContentLength;
+            if (announcedLength > MaxSize) return TooLargeError;
+            await using (var file = File.Create(unfinishedPath))
             {
                 await Copy(response.Content, file);
-                if (file.Length > MaxSize) return TooLong;
+                if (file.Length > MaxSize) return TooLargeError;
                 if (file.Length == 0) return "下载的文件为空";
-                if (file.Length < response.Content.Headers.ContentLength) return "下载的文件不完整";
+                if (file.Length < announcedLength) return "下载的文件不完整";
                 if (!IsFilm(file)) return "下载的文件不是视频";
                 file.Flush(flushToDisk: true);
             }
             cancellation.Token.ThrowIfCancellationRequested();
-            File.Move(fresh, path, overwrite: true);
+            File.Move(unfinishedPath, path, overwrite: true);
             return "";
         }
         catch (Exception error)
@@ -77,18 +88,23 @@ sealed class Download
         }
         finally
         {
-            TryDelete(fresh);
+            TryDelete(unfinishedPath);
         }
     }
 
+    /// <summary>Copies the film to the file, and stops if it is too large.</summary>
     async Task Copy(HttpContent content, FileStream file)
     {
-        var (length, block) = (content.Headers.ContentLength ?? long.MaxValue, new byte[BlockSize]);
+        // If the server doesn't announce the length, the progress stays at 0.
+        var announcedLength = content.Headers.ContentLength ?? long.MaxValue;
+        var block = new byte[BlockSize];
         await using var film = await content.ReadAsStreamAsync(cancellation.Token);
-        while (file.Length <= MaxSize && await film.ReadAsync(block, cancellation.Token) is > 0 and var read)
+        while (file.Length <= MaxSize)
         {
-            await file.WriteAsync(block.AsMemory(0, read), cancellation.Token);
-            Progress = (float)file.Length / length;
+            var readBytes = await film.ReadAsync(block, cancellation.Token);
+            if (readBytes == 0) return;
+            await file.WriteAsync(block.AsMemory(0, readBytes), cancellation.Token);
+            Progress = (float)file.Length / announcedLength;
         }
     }
 
@@ -97,14 +113,18 @@ sealed class Download
     {
         Span<byte> head = stackalloc byte[12];
         file.Position = 0;
-        return file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) == head.Length
-            && (head[4..8].SequenceEqual("ftyp"u8) || head[8..].SequenceEqual("AVI "u8) || head.StartsWith((ReadOnlySpan<byte>)[0x1A, 0x45, 0xDF, 0xA3]));
+        var readBytes = file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false);
+        if (readBytes < head.Length) return false;
+        var isMp4 = head[4..8].SequenceEqual("ftyp"u8);
+        var isAvi = head[8..].SequenceEqual("AVI "u8);
+        var isMatroska = head.StartsWith((ReadOnlySpan<byte>)[0x1A, 0x45, 0xDF, 0xA3]);
+        return isMp4 || isAvi || isMatroska;
     }
 
     /// <summary>Deletes incomplete downloads that a crash has left behind.</summary>
     public static void DeleteUnfinished(string folder)
     {
-        foreach (var file in Directory.GetFiles(folder, "*" + Unfinished)) TryDelete(file);
+        foreach (var file in Directory.GetFiles(folder, "*" + UnfinishedExtension)) TryDelete(file);
     }
 
     /// <summary>Deletes a file, or returns false. An incomplete download can stay, because the next one overwrites it.</summary>
@@ -130,8 +150,8 @@ sealed class Download
 
     static string Explain(Exception error) => error switch
     {
-        HttpRequestException or HttpIOException => "网络连接失败，请检查网络",
-        _ when error.GetBaseException() is SocketException => "网络连接失败，请检查网络",
+        HttpRequestException or HttpIOException => ConnectionError,
+        _ when error.GetBaseException() is SocketException => ConnectionError,
         IOException or UnauthorizedAccessException => $"保存文件失败: {error.Message}",
         _ => error.Message,
     };

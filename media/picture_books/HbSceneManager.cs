@@ -3,8 +3,10 @@ namespace Whale.Media.PictureBooks;
 /// <summary>Downloads and plays films that tell the stories of picture books. At the end of a film, offers the next one.</summary>
 public sealed class HbSceneManager : Component
 {
-    /// <summary>At most this many attempts to delete a damaged film, ten per second.</summary>
-    const int MostDeletions = 50;
+    /// <summary>At most this many attempts to delete a damaged film.</summary>
+    const int MaxDeletionAttempts = 50;
+
+    const float SecondsBetweenDeletionAttempts = 0.1f;
 
     public HbVideoDownloader downloader;
     public Node selectPanel, completePanel;
@@ -15,10 +17,13 @@ public sealed class HbSceneManager : Component
 
     public Button nextButton, shelfButton;
 
+    /// <summary>Button of the book that the child has opened last.</summary>
     HbVideoButton? currentButton;
 
-    /// <summary>Whether the current book has just been downloaded.</summary>
-    bool isFresh;
+    /// <summary>
+    /// Whether the current book was downloaded since the child has opened it. If its film is damaged, another download wouldn't help.
+    /// </summary>
+    bool isJustDownloaded;
 
     protected override void OnCreate()
     {
@@ -53,9 +58,9 @@ public sealed class HbSceneManager : Component
     void OnVideoButtonClicked(HbVideoButton button)
     {
         currentButton = button;
-        isFresh = !HbConfig.IsVideoCached(button.videoData);
-        if (!isFresh) StartPlayback(button);
-        else StartDownload(button);
+        isJustDownloaded = !HbConfig.IsVideoCached(button.videoData);
+        if (isJustDownloaded) StartDownload(button);
+        else StartPlayback(button);
     }
 
     /// <summary>
@@ -87,7 +92,8 @@ public sealed class HbSceneManager : Component
     /// <summary>Shows the state of a book's download, but only while the child is waiting for this book.</summary>
     void ShowDownloadStatus(HbVideoButton button, string text)
     {
-        if (playPanel.IsRunning && currentButton == button) playPanel.controls.Say(text);
+        var isWaiting = playPanel.IsRunning && currentButton == button;
+        if (isWaiting) playPanel.controls.ShowStatus(text);
     }
 
     void StartPlayback(HbVideoButton button)
@@ -98,7 +104,8 @@ public sealed class HbSceneManager : Component
 
     void OnVideoFinished()
     {
-        nextButton.Node.IsActive = NextButton;
+        var isLastBook = currentButton == videoButtons[^1];
+        nextButton.Node.IsActive = !isLastBook;
         completePanel.Open(back: ShowSelectPanel);
     }
 
@@ -106,7 +113,8 @@ public sealed class HbSceneManager : Component
     void OnNextClicked()
     {
         completePanel.Close();
-        OnVideoButtonClicked(NextButton!);
+        var currentIndex = Array.IndexOf(videoButtons, currentButton);
+        OnVideoButtonClicked(videoButtons[currentIndex + 1]);
     }
 
     void OnVideoDamaged() => Run(ReplaceDamagedVideo(currentButton!));
@@ -114,19 +122,23 @@ public sealed class HbSceneManager : Component
     /// <summary>Downloads a damaged film again, but only once, because the file on the server may be damaged too.</summary>
     IEnumerator<Wait> ReplaceDamagedVideo(HbVideoButton button)
     {
-        // Windows can't delete the file until VLC has closed it, which takes up to a second.
         playPanel.controls.film.Stop();
-        for (var attempt = 1; !Download.TryDelete(HbConfig.GetCacheFilePath(button.videoData)) && attempt < MostDeletions; attempt++)
-            yield return Wait.Seconds(0.1f);
-        if (currentButton != button) yield break;
-        if (isFresh)
+        var file = HbConfig.GetCacheFilePath(button.videoData);
+        for (var attempt = 1; attempt <= MaxDeletionAttempts; attempt++)
+        {
+            // Windows can't delete the file until VLC has closed it, which takes up to a second.
+            if (Download.TryDelete(file)) break;
+            yield return Wait.Seconds(SecondsBetweenDeletionAttempts);
+        }
+
+        var hasOpenedAnotherBook = currentButton != button;
+        if (hasOpenedAnotherBook) yield break;
+        if (isJustDownloaded)
         {
             ShowDownloadStatus(button, "播放失败: 这本书打不开，过一会儿再试试");
             yield break;
         }
-        isFresh = true;
+        isJustDownloaded = true;
         StartDownload(button);
     }
-
-    HbVideoButton? NextButton => videoButtons.SkipWhile(button => button != currentButton).Skip(1).FirstOrDefault();
 }

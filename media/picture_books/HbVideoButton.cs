@@ -3,7 +3,8 @@ namespace Whale.Media.PictureBooks;
 /// <summary>A button that opens a picture book, and shows how much of the book has been downloaded.</summary>
 public sealed class HbVideoButton : Component
 {
-    const float SecondsToSeeAFailure = 2;
+    /// <summary>Seconds for which the button shows that a download has failed.</summary>
+    const float FailureDuration = 2;
 
     public required HbVideoData videoData { get; init; }
     public Button button;
@@ -12,6 +13,8 @@ public sealed class HbVideoButton : Component
     public Node progressPanel, cachedMark;
 
     public DownloadStatus currentStatus { get; private set; }
+
+    /// <summary>Progress of the download in percent.</summary>
     public float currentProgress { get; private set; }
 
     public Signal<HbVideoButton> OnButtonClicked { get; } = new();
@@ -38,7 +41,7 @@ public sealed class HbVideoButton : Component
     public void OnDownloadFailed()
     {
         Show(DownloadStatus.Failed, "失败");
-        After(SecondsToSeeAFailure, ResetStatus);
+        After(FailureDuration, ResetStatus);
     }
 
     public void ResetStatus()
@@ -47,15 +50,16 @@ public sealed class HbVideoButton : Component
         Show(HbConfig.IsVideoCached(videoData) ? DownloadStatus.Cached : DownloadStatus.NotStarted);
     }
 
-    /// <param name="progress">Text in front of the book's cover, or an empty string to show no text.</param>
-    void Show(DownloadStatus status, string progress = "")
+    /// <param name="text">Text in front of the book's cover, or an empty string to show the whole cover.</param>
+    void Show(DownloadStatus status, string text = "")
     {
+        // An earlier failure would reset the new status after a moment.
         Cancel(ResetStatus);
         currentStatus = status;
-        progressText.Text = progress;
+        progressText.Text = text;
         progressBar.Fraction = currentProgress / 100;
         progressBar.Node.IsActive = status == DownloadStatus.Downloading;
-        progressPanel.IsActive = progress != "";
+        progressPanel.IsActive = text != "";
         cachedMark.IsActive = status == DownloadStatus.Cached;
     }
 }

@@ -5,9 +5,11 @@ namespace Whale.Media.PictureBooks;
 /// <param name="serverFileName">Name of the file to request from the server.</param>
 public sealed record HbVideoData(string videoId, string serverFileName)
 {
-    public string videoId { get; } = videoId != "" && videoId.All(character => char.IsAsciiLetterOrDigit(character) || character is '_' or '-')
+    public string videoId { get; } = IsValidId(videoId)
         ? videoId
         : throw new ArgumentException($"The video ID \"{videoId}\" can't be a file name. Use only letters, digits, \"_\" and \"-\".");
+
+    static bool IsValidId(string id) => id != "" && id.All(character => char.IsAsciiLetterOrDigit(character) || character is '_' or '-');
 
     public string GetCacheFileName() => videoId + ".mp4";
 }

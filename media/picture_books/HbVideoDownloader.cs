@@ -3,10 +3,14 @@ namespace Whale.Media.PictureBooks;
 /// <summary>Downloads films one at a time. All scenes use the same downloader, so that two downloads never open the same file.</summary>
 public sealed class HbVideoDownloader : Component
 {
+    /// <summary>Seconds after which a download is cancelled.</summary>
     const float DOWNLOAD_TIMEOUT = 300;
 
+    /// <summary>The current or the last download.</summary>
     Download? download;
-    double latest;
+
+    /// <summary>Time at which the current download is cancelled.</summary>
+    double deadline;
 
     public required VideoRequest Request { get; init; }
 
@@ -40,7 +44,8 @@ public sealed class HbVideoDownloader : Component
     /// <summary>Starts a download and cancels the previous one. Does nothing if the same film is already being downloaded.</summary>
     public void StartDownload(HbVideoData videoData)
     {
-        if (IsDownloading && videoData == download!.Video) return;
+        var isAlreadyRunning = IsDownloading && videoData == download!.Video;
+        if (isAlreadyRunning) return;
         CancelDownload();
         var path = HbConfig.GetCacheFilePath(videoData);
         if (HbConfig.IsVideoCached(videoData))
@@ -49,7 +54,7 @@ public sealed class HbVideoDownloader : Component
             return;
         }
         download = new Download(Request, videoData, path, earlier: download, Log);
-        latest = Time.RealNow + DOWNLOAD_TIMEOUT;
+        deadline = Time.RealNow + DOWNLOAD_TIMEOUT;
         IsDownloading = true;
     }
 
@@ -68,10 +73,10 @@ public sealed class HbVideoDownloader : Component
             if (download.Fault == "") Complete(HbConfig.GetCacheFilePath(download.Video));
             else OnDownloadFailed.Raise(download.Fault);
         }
-        else if (Time.RealNow > latest)
+        else if (Time.RealNow > deadline)
         {
             CancelDownload();
-            OnDownloadFailed.Raise("网络连接失败，请检查网络");
+            OnDownloadFailed.Raise(Download.ConnectionError);
         }
         else OnProgressUpdate.Raise(download.Progress * 100);
     }

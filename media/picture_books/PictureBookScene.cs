@@ -6,7 +6,8 @@ namespace Whale.Media.PictureBooks;
 /// <summary>A shelf of picture books. Each book is a short film, which is downloaded when it is first opened.</summary>
 public sealed class PictureBookScene(VideoRequest request) : GameScene
 {
-    const float FilmWidth = 1536, FilmHeight = 864;
+    const float FilmWidth = 1536;
+    const float FilmHeight = 864;
 
     /// <summary>Vertical position of the film's centre. It leaves room for the clock above the film.</summary>
     const float FilmY = -60;
@@ -19,21 +20,39 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         Backgrounds.ChoiceOfStripes();
         var game = Root.AddChild("Game").Add<HbSceneManager>();
         game.downloader = World.Find<HbVideoDownloader>() ?? Add(new HbVideoDownloader { Request = request });
-        game.videoButtons =
-        [
-            Book(new("lost_chick", "lost_chick.avi"), "小鸡找妈妈", Cover.Paint("小鸡找妈妈", Theme.Amber, Theme.Green,
-                ("sun-with-face", 330, 150, 80), ("chicken", 170, 235, 190), ("empty-nest", 170, 385, 230), ("baby-chick", 320, 400, 120))),
-            Book(new("fallen_star", "fallen_star.avi"), "星星掉进海里", Cover.Paint("星星掉进海里", Theme.Purple, Theme.Blue,
-                ("crescent-moon", 100, 160, 80), ("star", 270, 180, 110), ("spouting-whale", 220, 360, 230))),
-            Book(new("little_seed", "little_seed.avi"), "小种子长大了", Cover.Paint("小种子长大了", Theme.Blue, Theme.Green,
-                ("sunflower", 220, 290, 270), ("honeybee", 80, 190, 70), ("snail", 330, 410, 90))),
-        ];
+        game.videoButtons = Books();
         game.selectPanel = Panel("图画书", Row([.. game.videoButtons]));
-        game.playPanel = Cinema(Add<FilmPlayer>());
+        game.playPanel = FilmPage(Add<FilmPlayer>());
         game.completePanel = Popup("讲完啦！",
             Picture(Art.Emoji("clapping-hands"), 200),
-            Row(game.shelfButton = Button(Icons.Left, "回到书架", Theme.Blue), game.nextButton = Button(Icons.Play, "下一本")));
+            Row(
+                game.shelfButton = Button(Icons.Left, "回到书架", Theme.Blue),
+                game.nextButton = Button(Icons.Play, "下一本")));
         Pages(game.selectPanel, game.playPanel.Node, game.completePanel);
+    }
+
+    // ---- The shelf ----
+
+    static HbVideoButton[] Books()
+    {
+        const string chickTitle = "小鸡找妈妈";
+        var chickCover = Cover.Paint(chickTitle, Theme.Amber, Theme.Green,
+            ("sun-with-face", 330, 150, 80), ("chicken", 170, 235, 190), ("empty-nest", 170, 385, 230), ("baby-chick", 320, 400, 120));
+
+        const string starTitle = "星星掉进海里";
+        var starCover = Cover.Paint(starTitle, Theme.Purple, Theme.Blue,
+            ("crescent-moon", 100, 160, 80), ("star", 270, 180, 110), ("spouting-whale", 220, 360, 230));
+
+        const string seedTitle = "小种子长大了";
+        var seedCover = Cover.Paint(seedTitle, Theme.Blue, Theme.Green,
+            ("sunflower", 220, 290, 270), ("honeybee", 80, 190, 70), ("snail", 330, 410, 90));
+
+        return
+        [
+            Book(new("lost_chick", "lost_chick.avi"), chickTitle, chickCover),
+            Book(new("fallen_star", "fallen_star.avi"), starTitle, starCover),
+            Book(new("little_seed", "little_seed.avi"), seedTitle, seedCover),
+        ];
     }
 
     /// <summary>A button with the cover of a picture book, which also shows the progress while the book is downloaded.</summary>
@@ -42,15 +61,21 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         var book = new HbVideoButton { videoData = video, button = Tile(cover).Named(title) };
         book.button.Node.Get<Layout>()!.Padding = new(24);
         var picture = book.button.Node.GetInChildren<Picture>()!.Sized(Cover.Width, Cover.Height);
-        book.progressPanel = picture.AddElement(Drawing(new RoundedPanel { Color = Theme.Night.WithAlpha(0.7f), Radius = Cover.Radius }, Cover.Width, Cover.Height)).Node;
+
+        var shade = new RoundedPanel { Color = Theme.Night.WithAlpha(0.7f), Radius = Cover.Radius };
+        book.progressPanel = picture.AddElement(Drawing(shade, Cover.Width, Cover.Height)).Node;
         book.progressBar = book.progressPanel.AddElement(Bar(width: Cover.Width - 80));
         LoadingRing.On(book.progressBar).At(0, -120);
         book.progressText = book.progressPanel.AddElement(Banner("").At(0, 90));
-        book.cachedMark = picture.AddElement(Picture(Art.Emoji("play-button"), 72)).At(Cover.Width / 2 - 50, 50 - Cover.Height / 2).Node;
+
+        var cachedMark = picture.AddElement(Picture(Art.Emoji("play-button"), 72));
+        book.cachedMark = cachedMark.At(Cover.Width / 2 - 50, 50 - Cover.Height / 2).Node;
         return book.button.Node.Add(book);
     }
 
-    static HbPlayPanel Cinema(FilmPlayer film)
+    // ---- The film ----
+
+    static HbPlayPanel FilmPage(FilmPlayer film)
     {
         var controls = new FilmControls { film = film };
         var panel = new HbPlayPanel { controls = controls };
@@ -58,9 +83,13 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         panel.pictureButton = screen.Node.Add<Button>();
         screen.AddElement(panel.resumeButton = HoldButton(Icons.Play, Theme.Green));
         screen.AddElement(controls.statusText = Badge("", Theme.Night)).At(0, -200);
+
+        // Halfway between the film and the left edge of the screen.
+        var buttonsX = (Screen.Size.X + FilmWidth) / -4;
         return Layer(
             screen,
-            Column(controls.playPauseButton = Button(Icons.Pause, Theme.Green), panel.exitButton = Button(Icons.Left))
-                .At((Screen.Size.X + FilmWidth) / -4, FilmY)).With(controls).Add(panel);
+            Column(
+                controls.playPauseButton = Button(Icons.Pause, Theme.Green),
+                panel.exitButton = Button(Icons.Left)).At(buttonsX, FilmY)).With(controls).Add(panel);
     }
 }

@@ -5,9 +5,14 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>Switches between the pages of the video player, and plays the selected film.</summary>
 public sealed class BfGameManager : Component
 {
-    const float ShortestTimeout = 15;
-    const float LongestTimeout = 120;
-    const float FiftyMegabytes = 52428800;
+    // Seconds until a film must have started to play.
+    const float MinTimeout = 15;
+    const float MaxTimeout = 120;
+
+    /// <summary>Seconds by which each 50 MB of a film extend the timeout.</summary>
+    const float TimeoutPer50Megabytes = 10;
+
+    const float FiftyMegabytes = 50 << 20;
 
     public BfSelectPanel selectPanel;
     public BfPlayPanel playPanel;
@@ -20,8 +25,10 @@ public sealed class BfGameManager : Component
     /// <summary>Path or "file://" URL of the film to play.</summary>
     public string currentVideoPath = "";
 
+    /// <summary>The catalogue of online films. It is empty until <see cref="ReadOnlineVideos"/> has read it.</summary>
     public BfOnlineVideoData onlineVideos = new([]);
 
+    /// <summary>Seconds that the current film has to start playing.</summary>
     float timeout;
 
     protected override void OnCreate()
@@ -30,7 +37,7 @@ public sealed class BfGameManager : Component
         videoPlayer.Failed.Add(fault =>
         {
             Log.Warning($"视频播放错误: {fault}");
-            Report(fault.ToText());
+            ShowError(fault.ToText());
         });
     }
 
@@ -77,29 +84,38 @@ public sealed class BfGameManager : Component
         var file = PathOf(currentVideoPath);
         playPanel.Node.Open();
         playPanel.PlayVideo(file);
-        timeout = TimeoutFor(File.Exists(file) ? new FileInfo(file).Length : 0);
+        var size = File.Exists(file) ? new FileInfo(file).Length : 0;
+        timeout = TimeoutFor(size);
         After(timeout, GiveUp);
     }
 
     /// <summary>
     /// Removes "file://" from the start of a path. Doesn't decode sequences such as "%20", because they can be part of a file name.
     /// </summary>
-    public static string PathOf(string video) => video.StartsWith("file://", StringComparison.Ordinal) ? video["file://".Length..] : video;
+    public static string PathOf(string video)
+    {
+        const string scheme = "file://";
+        return video.StartsWith(scheme, StringComparison.Ordinal) ? video[scheme.Length..] : video;
+    }
 
     /// <summary>Returns the time limit, in seconds, for a film of this size to start playing.</summary>
-    public static float TimeoutFor(long bytes) =>
-        Math.Clamp(ShortestTimeout + 10 * (bytes / FiftyMegabytes), ShortestTimeout, LongestTimeout);
+    public static float TimeoutFor(long bytes)
+    {
+        var timeout = MinTimeout + TimeoutPer50Megabytes * (bytes / FiftyMegabytes);
+        return Math.Clamp(timeout, MinTimeout, MaxTimeout);
+    }
 
+    /// <summary>Cancels the timeout, because the film plays or was closed.</summary>
     internal void StopWaiting() => Cancel(GiveUp);
 
     void GiveUp()
     {
         videoPlayer.Stop();
-        Report($"视频加载超时（{timeout:F0}秒）");
+        ShowError($"视频加载超时（{timeout:F0}秒）");
     }
 
     /// <summary>Shows an error on the film's page and in the film selection.</summary>
-    void Report(string text)
+    void ShowError(string text)
     {
         StopWaiting();
         selectPanel.ShowErrorMessage(text);

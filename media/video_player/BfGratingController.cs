@@ -5,7 +5,17 @@ namespace Whale.Media.VideoPlayer;
 /// </summary>
 public sealed class BfGratingController : Component
 {
-    static readonly (Color First, Color Second)[] Colors = [(Color.Black, Color.White), (new(1, 0, 0), new(1, 0.92f, 0))];
+    const float stripeWidth = 60;
+    const float motionSpeed = 1;
+
+    /// <summary>Seconds for which each pattern is shown in each pair of colours.</summary>
+    const float stepDuration = 4;
+
+    static readonly (Color First, Color Second)[] ColorPairs =
+    [
+        (Color.Black, Color.White),
+        (new(1, 0, 0), new(1, 0.92f, 0)), // red and yellow
+    ];
 
     static readonly (GratingPattern Pattern, GratingMotion Motion)[] Sequence1 =
     [
@@ -30,10 +40,9 @@ public sealed class BfGratingController : Component
         (GratingPattern.Circles, GratingMotion.Still),
     ];
 
+    static readonly (GratingPattern Pattern, GratingMotion Motion)[] WholeSequence = [.. Sequence1, .. Sequence2, .. Sequence1];
+
     public required Grating grating { get; init; }
-    const float stripeWidth = 60;
-    const float motionSpeed = 1;
-    const float stepDuration = 4;
 
     protected override void OnEnable() => Run(PlaySequenceLoop());
 
@@ -41,13 +50,22 @@ public sealed class BfGratingController : Component
 
     IEnumerator<Wait> PlaySequenceLoop()
     {
+        grating.StripeWidth = stripeWidth;
+        grating.Speed = motionSpeed;
         while (true)
-            foreach (var (pattern, motion) in (IEnumerable<(GratingPattern, GratingMotion)>)[.. Sequence1, .. Sequence2, .. Sequence1])
-                foreach (var (first, second) in Colors)
+        {
+            foreach (var (pattern, motion) in WholeSequence)
+            {
+                grating.Pattern = pattern;
+                grating.Motion = motion;
+                foreach (var (first, second) in ColorPairs)
                 {
-                    (grating.Pattern, grating.Motion, grating.First, grating.Second) = (pattern, motion, first, second);
-                    (grating.StripeWidth, grating.Speed, grating.MotionTime) = (stripeWidth, motionSpeed, 0);
+                    grating.First = first;
+                    grating.Second = second;
+                    grating.MotionTime = 0;
                     yield return Wait.Seconds(stepDuration);
                 }
+            }
+        }
     }
 }

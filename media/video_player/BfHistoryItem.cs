@@ -3,9 +3,14 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>A row in the history of films, with buttons that play the film or remove it from the history.</summary>
 public sealed class BfHistoryItem : Component
 {
-    public const float Width = 1480, Height = 148, Gap = 16;
+    public const float Width = 1480;
+    public const float Height = 148;
 
-    const int LongestName = 25;
+    /// <summary>Distance between two rows.</summary>
+    public const float Gap = 16;
+
+    /// <summary>Number of characters from which a name is shortened.</summary>
+    const int MaxNameLength = 25;
 
     static readonly Color NormalColor = Theme.Mist;
     static readonly Color SelectedColor = Theme.Yellow;
@@ -17,19 +22,31 @@ public sealed class BfHistoryItem : Component
     public required RoundedPanel background { get; init; }
 
     /// <summary>Creates a row for a film in the history.</summary>
-    public static Node Make(VideoHistory history, BfSelectPanel panel)
+    public static Node Create(VideoHistory history, BfSelectPanel panel)
     {
-        var (play, delete) = (Button(Icons.Play, Theme.Green), Button(Icons.Cross, Theme.Grey));
+        var playButton = Button(Icons.Play, Theme.Green);
+        var deleteButton = Button(Icons.Cross, Theme.Grey);
         var texts = Column(Text(Shorten(history.videoName)), Note(history.playTime)).Sized(1080, 110);
         texts.Get<Layout>()!.Gap = new(8);
-        var row = Row(play, texts, delete);
+        var row = Row(playButton, texts, deleteButton);
         row.Get<Layout>()!.Padding = new(20, 12);
-        var plate = row.Add(new RoundedPanel { Color = NormalColor });
-        row.Add(new BfHistoryItem { historyData = history, selectPanel = panel, playButton = play, deleteButton = delete, background = plate });
+        var background = row.Add(new RoundedPanel { Color = NormalColor });
+        row.Add(new BfHistoryItem
+        {
+            historyData = history,
+            selectPanel = panel,
+            playButton = playButton,
+            deleteButton = deleteButton,
+            background = background,
+        });
         return row;
     }
 
-    public static string Shorten(string name) => name.Length > LongestName ? name[..(LongestName - 3)] + "..." : name;
+    public static string Shorten(string name)
+    {
+        const string ellipsis = "...";
+        return name.Length > MaxNameLength ? name[..(MaxNameLength - ellipsis.Length)] + ellipsis : name;
+    }
 
     protected override void OnCreate()
     {

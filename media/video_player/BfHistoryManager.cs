@@ -12,10 +12,16 @@ public sealed class BfHistoryManager : Component
     /// <summary>If the stored history can't be read, a copy is saved under this settings key.</summary>
     public const string UnreadableKey = "BfVideoHistory.Unreadable";
 
-    static readonly JsonSerializerOptions Strictly = new() { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
+    /// <summary>Rejects a history in which a film lacks its path, its name or its time.</summary>
+    static readonly JsonSerializerOptions StrictOptions = new()
+    {
+        RespectRequiredConstructorParameters = true,
+        RespectNullableAnnotations = true,
+    };
 
     readonly List<VideoHistory> videoHistories = [];
 
+    /// <summary>The history as it is stored. Its property must keep its name.</summary>
     sealed record HistoryData(VideoHistory?[]? histories);
 
     protected override void OnCreate()
@@ -24,7 +30,9 @@ public sealed class BfHistoryManager : Component
         if (stored == "") return;
         try
         {
-            videoHistories.AddRange(JsonSerializer.Deserialize<HistoryData>(stored, Strictly)?.histories?.OfType<VideoHistory>() ?? []);
+            var data = JsonSerializer.Deserialize<HistoryData>(stored, StrictOptions);
+            var storedFilms = data?.histories ?? [];
+            videoHistories.AddRange(storedFilms.OfType<VideoHistory>()); // Skips films that are null.
         }
         catch (JsonException error)
         {
@@ -41,18 +49,24 @@ public sealed class BfHistoryManager : Component
         var now = World.Clock.GetLocalNow().ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
         videoHistories.RemoveAll(history => history.videoPath == videoPath);
         videoHistories.Insert(0, new(videoPath, ExtractAndDecodeFileName(videoPath), now));
-        if (videoHistories.Count > MAX_HISTORY_COUNT) videoHistories.RemoveRange(MAX_HISTORY_COUNT, videoHistories.Count - MAX_HISTORY_COUNT);
+        var excessCount = videoHistories.Count - MAX_HISTORY_COUNT;
+        if (excessCount > 0) videoHistories.RemoveRange(MAX_HISTORY_COUNT, excessCount);
         Save();
     }
 
     public void RemoveHistory(string videoPath)
     {
-        if (videoHistories.RemoveAll(history => history.videoPath == videoPath) > 0) Save();
+        var removedCount = videoHistories.RemoveAll(history => history.videoPath == videoPath);
+        if (removedCount > 0) Save();
     }
 
     /// <summary>Returns the file name to show in the history, without URL escapes.</summary>
-    public static string ExtractAndDecodeFileName(string filePath) =>
-        filePath == "" ? "未知文件" : Uri.UnescapeDataString(filePath[(filePath.LastIndexOfAny(['/', '\\']) + 1)..]);
+    public static string ExtractAndDecodeFileName(string filePath)
+    {
+        if (filePath == "") return "未知文件";
+        var nameStart = filePath.LastIndexOfAny(['/', '\\']) + 1;
+        return Uri.UnescapeDataString(filePath[nameStart..]);
+    }
 
     void Save()
     {

@@ -13,8 +13,9 @@ public sealed class BfJishuPanel : Component
     public void ShowEpisodeSelection(BfVideoData video)
     {
         titleText.Text = video.videoName;
-        foreach (var old in episodeButtonsContainer.Content.Node.Children) old.Destroy();
-        episodeButtonsContainer.AddElement(Grid(3, [.. video.episodes.Select((episode, index) =>
-            BfZaixianPanel.Wide(episode.episodeName, () => manager.ShowOnlinePlayPanel(video, index)))]));
+        foreach (var oldButton in episodeButtonsContainer.Content.Node.Children) oldButton.Destroy();
+        var buttons = video.episodes.Select((episode, index) =>
+            BfZaixianPanel.WideButton(episode.episodeName, () => manager.ShowOnlinePlayPanel(video, index)));
+        episodeButtonsContainer.AddElement(Grid(3, [.. buttons]));
     }
 }

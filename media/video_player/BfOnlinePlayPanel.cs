@@ -33,9 +33,7 @@ public sealed class BfOnlinePlayPanel : Component
     /// <summary>
     /// Opens a web page, or returns null if no browser is installed. The second argument decides which addresses the page may navigate to.
     /// </summary>
-    public Func<Uri, Func<Uri, bool>, IWebView?> openWebView = (address, isAllowed) => Browser.Program is { } program
-        ? new ChromeView(program, Browser.FolderFor(World.Current!.Folder), address, isAllowed, World.Current.Log)
-        : null;
+    public Func<Uri, Func<Uri, bool>, IWebView?> openWebView = OpenInChrome;
 
     /// <summary>Whether pages on this computer (localhost) are allowed, for tests.</summary>
     internal bool opensOwnPages;
@@ -43,7 +41,10 @@ public sealed class BfOnlinePlayPanel : Component
     IWebView? webView;
     BfOnlineVideoData? catalogue;
     BfVideoData? video;
+
+    /// <summary>The site of the current page. Null for a page on this computer.</summary>
     OnlineSite? site;
+
     int currentEpisodeIndex;
 
     protected override void OnCreate()
@@ -76,7 +77,8 @@ public sealed class BfOnlinePlayPanel : Component
 
     public void SetEpisodeInfo(BfOnlineVideoData catalogue, BfVideoData video, int episodeIndex)
     {
-        (this.catalogue, this.video) = (catalogue, video);
+        this.catalogue = catalogue;
+        this.video = video;
         PlayEpisode(episodeIndex);
     }
 
@@ -87,26 +89,24 @@ public sealed class BfOnlinePlayPanel : Component
         episodeInfoText.SetText($"{episode.episodeName} ({index + 1}/{video.episodes.Length})");
         previousEpisodeButton.IsInteractable = index > 0;
         nextEpisodeButton.IsInteractable = index < video.episodes.Length - 1;
-        Load(BfOnlineVideoData.ExtractLoadableUrl(episode.embedCode));
+        var page = BfOnlineVideoData.ExtractLoadableUrl(episode.embedCode);
+        if (page != null) Load(page);
+        else CloseAndExplain("视频地址格式错误，无法加载");
     }
 
     void Refresh()
     {
         PlayEpisode(currentEpisodeIndex);
-        if (webView != null) Say("正在刷新...");
+        var isLoading = webView != null;
+        if (isLoading) ShowStatus("正在刷新...");
     }
 
     // ---- The page ----
 
     /// <summary>Opens a page in a new browser, so that a previous page that hangs can't affect it.</summary>
-    void Load(Uri? page)
+    void Load(Uri page)
     {
         CloseWebView();
-        if (page == null)
-        {
-            Say("视频地址格式错误，无法加载");
-            return;
-        }
         if (!IsAllowed(page))
         {
             Refuse(page);
@@ -116,25 +116,31 @@ public sealed class BfOnlinePlayPanel : Component
         webView = openWebView(site?.Enhance(page) ?? page, IsAllowed);
         if (webView == null)
         {
-            Say("没有找到浏览器，请先安装 Chromium");
+            ShowStatus("没有找到浏览器，请先安装 Chromium");
             return;
         }
-        Say("正在加载视频...");
+        ShowStatus("正在加载视频...");
         webViewContainer.View = webView;
         webView.Finished.Add(OnPageFinished);
         webView.Refused.Add(Refuse);
         webView.Failed.Add(OnPageFailed);
-        webView.Ended.Add(() =>
-        {
-            CloseWebView();
-            Say("网页停住了，请点刷新");
-        });
+        webView.Ended.Add(() => CloseAndExplain("网页停住了，请点刷新"));
     }
 
-    void Refuse(Uri page)
+    /// <summary>Returns null if no browser is installed.</summary>
+    static ChromeView? OpenInChrome(Uri address, Func<Uri, bool> isAllowed)
+    {
+        if (Browser.Program is not { } program) return null;
+        var world = World.Current!;
+        return new ChromeView(program, Browser.FolderFor(world.Folder), address, isAllowed, world.Log);
+    }
+
+    void Refuse(Uri page) => CloseAndExplain($"视频列表里没有这个网站：{page.Host}，请爸爸妈妈加上");
+
+    void CloseAndExplain(string text)
     {
         CloseWebView();
-        Say($"视频列表里没有这个网站：{page.Host}，请爸爸妈妈加上");
+        ShowStatus(text);
     }
 
     /// <summary>Whether the page may be opened. The browser's threads call this too.</summary>
@@ -147,20 +153,29 @@ public sealed class BfOnlinePlayPanel : Component
         Cancel(HideComments);
         if (status >= 400)
         {
-            SayError(status, status switch { 404 => "页面不存在", >= 500 => "服务器内部错误", _ => "未知错误" });
+            ShowError(status, ExplanationOf(status));
             return;
         }
-        Say("");
+        ShowStatus("");
         After(2, PlayAloud);
         After(3, HideComments);
     }
 
+    static string ExplanationOf(int status) => status switch
+    {
+        404 => "页面不存在",
+        >= 500 => "服务器内部错误",
+        _ => "未知错误",
+    };
+
     void OnPageFailed(string fault)
     {
         Log.Warning($"[在线播放面板] {fault}");
-        Say("加载失败，请检查网络后点刷新");
+        ShowStatus("加载失败，请检查网络后点刷新");
         foreach (var (name, code, text) in NetworkErrors)
-            if (fault.Contains(name)) SayError(code, text);
+        {
+            if (fault.Contains(name)) ShowError(code, text);
+        }
     }
 
     void PlayAloud() => webView?.Run(PageScripts.PlayAloud);
@@ -178,10 +193,10 @@ public sealed class BfOnlinePlayPanel : Component
         transparencyValueText.SetText($"{MathF.Round(value * 100)}%");
     }
 
-    void SayError(int code, string text) => Say($"加载失败\n错误码: {code}\n{text}");
+    void ShowError(int code, string text) => ShowStatus($"加载失败\n错误码: {code}\n{text}");
 
     /// <summary>Shows text in front of the web page, or hides the label if the text is empty.</summary>
-    void Say(string text)
+    void ShowStatus(string text)
     {
         statusText.SetText(text);
         statusText.Node.IsActive = text != "";

@@ -27,16 +27,26 @@ public sealed partial class BfOnlineVideoData
     public const string SiteExample = "网站 | player.example.com";
     public const string VideoExample = "视频 | 动画片 | 小鲸鱼 | 第 1 集 | https://player.example.com/embed/1";
 
+    public List<OnlineSite> sites { get; } = [];
+    public BfVideoData[] videos { get; }
+
+    /// <summary>Lines of the catalogue that can't be parsed, with their line numbers, so that parents can correct them.</summary>
+    public List<string> unreadLines { get; } = [];
+
+    /// <param name="lines">Lines of the catalogue's file.</param>
     public BfOnlineVideoData(IEnumerable<string> lines)
     {
         var episodes = new List<(string Category, string Video, BfEpisodeData Episode)>();
         foreach (var (index, line) in lines.Index())
-            switch (line.Replace('｜', '|').Split('|', 5, StringSplitOptions.TrimEntries))
+        {
+            // With a Chinese keyboard, parents may type the wide bar.
+            var parts = line.Replace('｜', '|').Split('|', 5, StringSplitOptions.TrimEntries);
+            switch (parts)
             {
-                case [""] or [['#', ..], ..]:
+                case [""] or [['#', ..], ..]: // an empty line or a comment
                     break;
-                case ["网站", var host, .. var rest] when Uri.CheckHostName(host) != UriHostNameType.Unknown:
-                    sites.Add(new(host, Part(rest, 0).Split(' ', StringSplitOptions.RemoveEmptyEntries), Part(rest, 1), Part(rest, 2)));
+                case ["网站", var host, .. var settings] when Uri.CheckHostName(host) != UriHostNameType.Unknown:
+                    sites.Add(CreateSite(host, settings));
                     break;
                 case ["视频", var category, not "" and var video, not "" and var episode, not "" and var embedCode]:
                     episodes.Add((category, video, new(episode, embedCode)));
@@ -45,28 +55,36 @@ public sealed partial class BfOnlineVideoData
                     unreadLines.Add($"第 {index + 1} 行：{line.Trim()}");
                     break;
             }
-        videos = [.. episodes.GroupBy(entry => (entry.Category, entry.Video), entry => entry.Episode)
-            .Select(video => new BfVideoData(video.Key.Category, video.Key.Video, [.. video]))];
-
-        static string Part(string[] parts, int index) => index < parts.Length ? parts[index] : "";
+        }
+        var episodesByVideo = episodes.GroupBy(entry => (entry.Category, entry.Video), entry => entry.Episode);
+        videos = [.. episodesByVideo.Select(group => new BfVideoData(group.Key.Category, group.Key.Video, [.. group]))];
     }
 
-    public List<OnlineSite> sites { get; } = [];
-    public BfVideoData[] videos { get; }
-
-    /// <summary>Lines of the catalogue that can't be parsed, with their line numbers, so that parents can correct them.</summary>
-    public List<string> unreadLines { get; } = [];
+    /// <param name="settings">Up to three settings: URL parameters, elements to hide, and switches to click.</param>
+    static OnlineSite CreateSite(string host, string[] settings)
+    {
+        var parameters = settings.ElementAtOrDefault(0) ?? "";
+        var hidden = settings.ElementAtOrDefault(1) ?? "";
+        var switchedOff = settings.ElementAtOrDefault(2) ?? "";
+        return new(host, parameters.Split(' ', StringSplitOptions.RemoveEmptyEntries), hidden, switchedOff);
+    }
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
 
-    public static BfOnlineVideoData Read(string folder) => new(File.Exists(PathIn(folder)) ? File.ReadLines(PathIn(folder)) : []);
+    /// <summary>Reads the catalogue in this folder. If there is none, returns an empty one.</summary>
+    public static BfOnlineVideoData Read(string folder)
+    {
+        var file = PathIn(folder);
+        return new(File.Exists(file) ? File.ReadLines(file) : []);
+    }
 
     /// <summary>If the catalogue's file doesn't exist yet, creates it with instructions for the parents.</summary>
     public static void Prepare(string folder)
     {
-        if (File.Exists(PathIn(folder))) return;
+        var file = PathIn(folder);
+        if (File.Exists(file)) return;
         Directory.CreateDirectory(folder);
-        File.WriteAllText(PathIn(folder), Explanation);
+        File.WriteAllText(file, Explanation);
     }
 
     /// <summary>Returns the site to which an address belongs, or null if the address may not be opened.</summary>
@@ -76,14 +94,19 @@ public sealed partial class BfOnlineVideoData
     /// <summary>Returns the URL in an embed code, or null if there is none.</summary>
     public static Uri? ExtractLoadableUrl(string embedCode)
     {
-        var address = embedCode;
-        if (Frame().Match(embedCode) is { Success: true } frame)
-            address = Attribute().Matches(frame.Groups["attributes"].Value)
-                .FirstOrDefault(attribute => attribute.Groups["name"].Value.Equals("src", StringComparison.OrdinalIgnoreCase))?
-                .Groups["value"].Value ?? "";
-        address = WebUtility.HtmlDecode(address.Trim());
-        if (address.StartsWith("//", StringComparison.Ordinal)) address = "https:" + address;
-        return Uri.TryCreate(address, UriKind.Absolute, out var found) ? found : null;
+        var frame = Frame().Match(embedCode);
+        var encodedUrl = frame.Success ? SourceOf(frame.Groups["attributes"].Value) : embedCode;
+        var url = WebUtility.HtmlDecode(encodedUrl.Trim());
+        if (url.StartsWith("//", StringComparison.Ordinal)) url = "https:" + url;
+        return Uri.TryCreate(url, UriKind.Absolute, out var address) ? address : null;
+    }
+
+    /// <summary>Returns the value of the attribute "src", or an empty string if there is none.</summary>
+    static string SourceOf(string attributes)
+    {
+        var source = Attribute().Matches(attributes)
+            .FirstOrDefault(attribute => attribute.Groups["name"].Value.Equals("src", StringComparison.OrdinalIgnoreCase));
+        return source?.Groups["value"].Value ?? "";
     }
 
     [GeneratedRegex(@"<iframe\s(?<attributes>.*)", RegexOptions.IgnoreCase | RegexOptions.Singleline)]

@@ -5,9 +5,14 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>Plays a film that is covered by a training pattern, with a slider to seek.</summary>
 public sealed class BfPlayPanel : Component
 {
+    /// <summary>While the child drags the slider, the film seeks at most once in this many seconds.</summary>
     const float DRAG_SEEK_INTERVAL = 0.1f;
+
+    /// <summary>Seconds between updates of the slider and the time.</summary>
     const float UI_UPDATE_INTERVAL = 1;
-    const float SecondsToReadAnError = 10;
+
+    /// <summary>Seconds for which an error is visible.</summary>
+    const float ErrorDuration = 10;
 
     public BfGameManager manager;
     public FilmControls controls;
@@ -31,7 +36,7 @@ public sealed class BfPlayPanel : Component
         progressSlider.Changed.Add(OnProgressSliderChanged);
         progressSlider.Grabbed.Add(() => isDragging = true);
         progressSlider.Dropped.Add(OnProgressSliderEndDrag);
-        videoPlayer.Prepared.Add(() => Use(true));
+        videoPlayer.Prepared.Add(() => SetUsable(true));
         videoPlayer.Ended.Add(() => ShowProgress(0));
     }
 
@@ -45,20 +50,21 @@ public sealed class BfPlayPanel : Component
     {
         controls.Open(file);
         isDragging = false;
-        Use(false);
+        SetUsable(false);
     }
 
     /// <summary>Shows an error for a few seconds, and then returns to the film selection.</summary>
     public void ShowError(string text)
     {
-        controls.Say(text);
-        After(SecondsToReadAnError, Node.Close);
+        controls.ShowStatus(text);
+        After(ErrorDuration, Node.Close);
     }
 
     /// <summary>Moves the slider while the film plays.</summary>
     protected override void OnUpdate()
     {
-        if (isDragging || !videoPlayer.IsPlaying || Duration <= 0 || Time.Now - lastUpdateTime < UI_UPDATE_INTERVAL) return;
+        var isMoving = !isDragging && videoPlayer.IsPlaying && Duration > 0;
+        if (!isMoving || Time.Now - lastUpdateTime < UI_UPDATE_INTERVAL) return;
         lastUpdateTime = Time.Now;
         ShowProgress(videoPlayer.Position);
     }
@@ -83,7 +89,8 @@ public sealed class BfPlayPanel : Component
 
     // ---- Controls and time ----
 
-    void Use(bool isUsable)
+    /// <summary>Enables the controls and the training pattern when the film is loaded, or disables them.</summary>
+    void SetUsable(bool isUsable)
     {
         controls.playPauseButton.IsInteractable = isUsable;
         progressSlider.IsInteractable = isUsable;

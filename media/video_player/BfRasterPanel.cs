@@ -3,28 +3,33 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>Shows rotating discs one after another, each for a few seconds. They stimulate the eye.</summary>
 public sealed class BfRasterPanel : Component
 {
-    public required Picture displayImage { get; init; }
-    public required Art[] rasterImages { get; init; }
+    /// <summary>Seconds for which each disc is shown.</summary>
     const float displayDuration = 6;
 
     /// <summary>Rotation of the disc in degrees per second, counter-clockwise.</summary>
     const float rotationSpeed = 60;
 
     int currentImageIndex;
-    float shownFor;
+
+    /// <summary>Seconds for which the current disc has been shown.</summary>
+    float shownSeconds;
+
+    public required Picture displayImage { get; init; }
+    public required Art[] rasterImages { get; init; }
 
     protected override void OnEnable() => Show(0);
 
     protected override void OnUpdate()
     {
-        shownFor += Time.Delta;
-        if (shownFor >= displayDuration) Show((currentImageIndex + 1) % rasterImages.Length);
-        displayImage.Node.LocalAngle = shownFor * rotationSpeed;
+        shownSeconds += Time.Delta;
+        if (shownSeconds >= displayDuration) Show((currentImageIndex + 1) % rasterImages.Length);
+        displayImage.Node.LocalAngle = shownSeconds * rotationSpeed;
     }
 
     void Show(int index)
     {
-        (currentImageIndex, shownFor) = (index, 0);
+        currentImageIndex = index;
+        shownSeconds = 0;
         displayImage.Art = rasterImages[index];
     }
 }

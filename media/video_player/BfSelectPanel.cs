@@ -5,11 +5,14 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>Lets the child choose a film from the computer or from the history. The app can also choose one.</summary>
 public sealed class BfSelectPanel : Component
 {
-    const long LargeFile = 104857600;
-    const long RatherLargeFile = 52428800;
+    /// <summary>Size in bytes from which a film needs a long time to load.</summary>
+    const long LargeFile = 100 << 20;
+
+    /// <summary>Size in bytes from which a film needs a moment to load.</summary>
+    const long RatherLargeFile = 50 << 20;
 
     /// <summary>Number of visible rows in the history. The partly visible row shows that the list scrolls.</summary>
-    const float RowsInView = 2.2f;
+    const float VisibleRows = 2.2f;
 
     public string[] defaultVideoPaths = OwnFilms.Folders;
     public BfGameManager manager;
@@ -60,8 +63,11 @@ public sealed class BfSelectPanel : Component
         else ShowErrorMessage("您取消了文件选择");
     }
 
-    void ProcessSelectedVideo(string videoPath) =>
-        RunInstead(CheckFileSizeAndProcess(videoPath.StartsWith('/') ? "file://" + videoPath : videoPath));
+    void ProcessSelectedVideo(string videoPath)
+    {
+        var isPlainPath = videoPath.StartsWith('/');
+        RunInstead(CheckFileSizeAndProcess(isPlainPath ? "file://" + videoPath : videoPath));
+    }
 
     /// <summary>Runs these steps and stops the previous ones, so that only the film that was chosen last opens.</summary>
     void RunInstead(IEnumerator<Wait> steps)
@@ -110,11 +116,11 @@ public sealed class BfSelectPanel : Component
             yield return Wait.NextFrame;
         }
         ShowErrorMessage("未找到本地视频，使用自带的短片");
-        var drawing = Log.Watch(Task.Run(() => SampleFilm.In(World.Folder)));
-        yield return Wait.Seconds(1);
-        yield return drawing;
+        var rendering = Log.Watch(Task.Run(() => SampleFilm.In(World.Folder)));
+        yield return Wait.Seconds(1); // The text stays visible for at least this long.
+        yield return rendering;
         loadingRing.Hide();
-        if (drawing.IsCompletedSuccessfully) ProcessSelectedVideo(drawing.Result);
+        if (rendering.IsCompletedSuccessfully) ProcessSelectedVideo(rendering.Result);
         else ShowErrorMessage("视频播放失败，请选择其他文件");
     }
 
@@ -122,10 +128,13 @@ public sealed class BfSelectPanel : Component
 
     public void RefreshHistoryList()
     {
-        foreach (var row in historyContainer.Content.Node.Children) row.Destroy();
+        foreach (var oldRow in historyContainer.Content.Node.Children) oldRow.Destroy();
         var histories = manager.historyManager.GetVideoHistories();
-        foreach (var history in histories) historyContainer.AddElement(BfHistoryItem.Make(history, this));
-        historyContainer.Sized(BfHistoryItem.Width, MathF.Min(histories.Count, RowsInView) * (BfHistoryItem.Height + BfHistoryItem.Gap) + BfHistoryItem.Gap);
+        foreach (var history in histories) historyContainer.AddElement(BfHistoryItem.Create(history, this));
+
+        var visibleRows = MathF.Min(histories.Count, VisibleRows);
+        var height = visibleRows * (BfHistoryItem.Height + BfHistoryItem.Gap) + BfHistoryItem.Gap;
+        historyContainer.Sized(BfHistoryItem.Width, height);
         historyContainer.Node.IsActive = histories.Count > 0;
         emptyPanel.IsActive = histories.Count == 0;
     }

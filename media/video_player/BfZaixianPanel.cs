@@ -17,35 +17,44 @@ public sealed class BfZaixianPanel : Component
 
     protected override void OnEnable()
     {
-        foreach (var item in list.Content.Node.Children) item.Destroy();
+        foreach (var oldItem in list.Content.Node.Children) oldItem.Destroy();
         manager.ReadOnlineVideos(isAskedFor: true);
-        if (manager.onlineVideos.videos.Length == 0) list.AddElement(HowToFill());
-        if (manager.onlineVideos.unreadLines is [_, ..] unread)
-            list.AddElement(Column([Text("视频列表里有读不懂的行，请爸爸妈妈看一看："), .. unread.Select(line => Dark(BfHistoryItem.Shorten(line)))]));
-        foreach (var category in manager.onlineVideos.videos.GroupBy(video => video.categoryName))
+        var catalogue = manager.onlineVideos;
+        if (catalogue.videos.Length == 0) list.AddElement(Instructions());
+        if (catalogue.unreadLines.Count > 0) list.AddElement(UnreadLines(catalogue));
+        foreach (var category in catalogue.videos.GroupBy(video => video.categoryName))
         {
             list.AddElement(Text(category.Key));
-            list.AddElement(Grid(3, [.. category.Select(video => Wide(video.videoName, () => manager.ShowJishuPanel(video)))]));
+            var buttons = category.Select(video => WideButton(video.videoName, () => manager.ShowJishuPanel(video)));
+            list.AddElement(Grid(3, [.. buttons]));
         }
     }
 
-    internal static Button Wide(string text, Action click) =>
+    /// <summary>Creates a button for a grid with three columns.</summary>
+    internal static Button WideButton(string text, Action click) =>
         Button(BfHistoryItem.Shorten(text), Theme.Teal, click).InList(440);
 
-    Node HowToFill()
+    static Node UnreadLines(BfOnlineVideoData catalogue)
+    {
+        var lines = catalogue.unreadLines.Select(line => DarkNote(BfHistoryItem.Shorten(line)));
+        return Column([Text("视频列表里有读不懂的行，请爸爸妈妈看一看："), .. lines]);
+    }
+
+    /// <summary>Explains to the parents how they fill the catalogue.</summary>
+    Node Instructions()
     {
         var lines = Column(
             Text("视频列表里还没有视频"),
             Note("请爸爸妈妈打开这个文件，写上想看的视频："),
-            Dark(BfOnlineVideoData.PathIn(World.Folder)),
+            DarkNote(BfOnlineVideoData.PathIn(World.Folder)),
             Note("先写网站，再每行写一集，像这样："),
-            Dark(BfOnlineVideoData.SiteExample),
-            Dark(BfOnlineVideoData.VideoExample));
+            DarkNote(BfOnlineVideoData.SiteExample),
+            DarkNote(BfOnlineVideoData.VideoExample));
         lines.Get<Layout>()!.Gap = new(22);
         return lines;
     }
 
-    static Label Dark(string text)
+    static Label DarkNote(string text)
     {
         var label = Note(text);
         label.Tint = Theme.Ink;

@@ -9,8 +9,11 @@ namespace Whale.Media.VideoPlayer;
 /// <param name="switchedOff">CSS selector for switches to click once, such as the one that turns comments off.</param>
 public sealed record OnlineSite(string host, string[] parameters, string hidden, string switchedOff)
 {
-    public bool Has(Uri address) =>
-        address.Host.Equals(host, StringComparison.OrdinalIgnoreCase) || address.Host.EndsWith("." + host, StringComparison.OrdinalIgnoreCase);
+    public bool Has(Uri address)
+    {
+        var isSubdomain = address.Host.EndsWith("." + host, StringComparison.OrdinalIgnoreCase);
+        return isSubdomain || address.Host.Equals(host, StringComparison.OrdinalIgnoreCase);
+    }
 
     /// <summary>
     /// Adds the site's parameters to a URL, for example to start the film automatically. Also replaces "muted=1" with "muted=0".
@@ -19,7 +22,11 @@ public sealed record OnlineSite(string host, string[] parameters, string hidden,
     {
         var query = Regex.Replace(address.Query.TrimStart('?'), @"\bmuted=1\b", "muted=0");
         foreach (var parameter in parameters)
-            if (!query.Contains(parameter[..(parameter.IndexOf('=') + 1)])) query += query == "" ? parameter : "&" + parameter;
+        {
+            var nameAndEqualsSign = parameter[..(parameter.IndexOf('=') + 1)];
+            if (query.Contains(nameAndEqualsSign)) continue;
+            query += query == "" ? parameter : "&" + parameter;
+        }
         return new UriBuilder(address) { Query = query }.Uri;
     }
 }

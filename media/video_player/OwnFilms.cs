@@ -16,31 +16,50 @@ static class OwnFilms
     ];
 
     /// <summary>Returns the first film in a folder, or null if there is none.</summary>
-    public static FileInfo? FirstIn(string folder) => Directory.Exists(folder)
-        ? new DirectoryInfo(folder).EnumerateFiles("*", new EnumerationOptions()).FirstOrDefault(IsFilm)
-        : null;
+    public static FileInfo? FirstIn(string folder)
+    {
+        if (!Directory.Exists(folder)) return null;
+        // These options skip hidden files, and files that the user may not read.
+        var files = new DirectoryInfo(folder).EnumerateFiles("*", new EnumerationOptions());
+        return files.FirstOrDefault(IsFilm);
+    }
 
-    static bool IsFilm(FileInfo file) => FilmDialog.Extensions.Split(';').Contains(file.Extension.TrimStart('.').ToLowerInvariant());
+    static bool IsFilm(FileInfo file)
+    {
+        var extension = file.Extension.TrimStart('.').ToLowerInvariant();
+        return FilmDialog.Extensions.Split(';').Contains(extension);
+    }
 
     /// <summary>Returns a file's size as text, such as "1.5 KB".</summary>
     public static string SizeText(long bytes)
     {
-        var (size, unit) = ((double)bytes, 0);
-        for (; size >= 1024 && unit < Units.Length - 1; unit++) size /= 1024;
-        return $"{size.ToString(unit == 0 ? "0" : "F1", CultureInfo.InvariantCulture)} {Units[unit]}";
+        var size = (double)bytes;
+        var unit = 0;
+        while (size >= 1024 && unit < Units.Length - 1)
+        {
+            size /= 1024;
+            unit++;
+        }
+        var format = unit == 0 ? "0" : "F1";
+        return $"{size.ToString(format, CultureInfo.InvariantCulture)} {Units[unit]}";
     }
 
     /// <summary>Returns the user's download folder. On Linux its name depends on the language, and is stored in a file.</summary>
     static string Downloads()
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        var names = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), "user-dirs.dirs");
-        return (File.Exists(names) ? DownloadsIn(File.ReadLines(names), home) : null) ?? Path.Combine(home, "Downloads");
+        var settingsFolder = Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData);
+        var folderNames = Path.Combine(settingsFolder, "user-dirs.dirs");
+        var localizedFolder = File.Exists(folderNames) ? DownloadsIn(File.ReadLines(folderNames), home) : null;
+        return localizedFolder ?? Path.Combine(home, "Downloads");
     }
 
     /// <summary>Returns the download folder from the file "user-dirs.dirs", or null.</summary>
     /// <param name="lines">Lines such as XDG_DOWNLOAD_DIR="$HOME/下载".</param>
-    internal static string? DownloadsIn(IEnumerable<string> lines, string home) =>
-        lines.Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries)).LastOrDefault(parts => parts is ["XDG_DOWNLOAD_DIR", _])?[1]
-            .Trim('"').Replace("$HOME", home);
+    internal static string? DownloadsIn(IEnumerable<string> lines, string home)
+    {
+        var settings = lines.Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries));
+        var downloadSetting = settings.LastOrDefault(setting => setting is ["XDG_DOWNLOAD_DIR", _]);
+        return downloadSetting?[1].Trim('"').Replace("$HOME", home);
+    }
 }

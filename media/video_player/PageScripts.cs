@@ -10,10 +10,11 @@ static class PageScripts
     /// </summary>
     public const string PlayAloud = """
         if (!window.__bfAutoPlayTimer) {
-            let count = 0;
+            let attempts = 0;
             window.__bfAutoPlayTimer = setInterval(() => {
                 if (window.__bfPaused) return;
-                if (++count > 15) {
+                attempts++;
+                if (attempts > 15) {
                     clearInterval(window.__bfAutoPlayTimer);
                     window.__bfAutoPlayTimer = null;
                     return;

@@ -7,32 +7,45 @@ static class RasterImages
 {
     const float Radius = 500;
 
-    static readonly SKColor[] Colors = [SKColors.Black, SKColors.White, SKColors.Red, SKColors.Yellow];
+    // A disc consists of this many rings and sectors. Each piece has a single colour.
+    const int Rings = 80;
+    const int Sectors = 240;
 
+    static readonly (SKColor First, SKColor Second) BlackAndWhite = (SKColors.Black, SKColors.White);
+    static readonly (SKColor First, SKColor Second) RedAndYellow = (SKColors.Red, SKColors.Yellow);
+
+    // A rule that depends only on the angle gives rays. The distance bends them to spirals, or shifts them from ring to ring.
     public static Art[] All { get; } =
     [
-        Disc(0, (angle, _) => angle * 12), Disc(2, (angle, _) => angle * 6),
-        Disc(0, (angle, far) => angle * 4 + far * 5), Disc(2, (angle, far) => angle * 3 - far * 4),
-        Disc(0, (angle, far) => angle * 8 + MathF.Floor(far * 5)), Disc(2, (angle, far) => angle * 10 + MathF.Floor(far * 4)),
+        Disc(BlackAndWhite, (angle, _) => angle * 12),
+        Disc(RedAndYellow, (angle, _) => angle * 6),
+        Disc(BlackAndWhite, (angle, distance) => angle * 4 + distance * 5),
+        Disc(RedAndYellow, (angle, distance) => angle * 3 - distance * 4),
+        Disc(BlackAndWhite, (angle, distance) => angle * 8 + MathF.Floor(distance * 5)),
+        Disc(RedAndYellow, (angle, distance) => angle * 10 + MathF.Floor(distance * 4)),
     ];
 
     /// <summary>Draws a disc with a pattern in two colours.</summary>
-    /// <param name="color">Index of the first colour. The second colour is the next one in the list.</param>
     /// <param name="rule">
     /// Takes a point's angle and its distance from the centre, both from 0 to 1. The point gets the first colour if the fractional part of
     /// the result is below 0.5.
     /// </param>
-    static Art Disc(int color, Func<float, float, float> rule) => Art.Draw(Radius * 2, Radius * 2, canvas =>
+    static Art Disc((SKColor First, SKColor Second) colors, Func<float, float, float> rule) => Art.Draw(Radius * 2, Radius * 2, canvas =>
     {
-        const int rings = 80, parts = 240;
         using var paint = new SKPaint { IsAntialias = false };
-        for (var ring = rings; ring > 0; ring--)
-            for (var part = 0; part < parts; part++)
+        // Each ring covers the inner part of the previous one.
+        for (var ring = Rings; ring > 0; ring--)
+        {
+            var outerRadius = Radius * ring / Rings;
+            var bounds = SKRect.Create(Radius - outerRadius, Radius - outerRadius, outerRadius * 2, outerRadius * 2);
+            for (var sector = 0; sector < Sectors; sector++)
             {
-                var number = rule((part + 0.5f) / parts, (ring - 0.5f) / rings);
-                paint.Color = Colors[color + (number - MathF.Floor(number) < 0.5f ? 0 : 1)];
-                var reach = Radius * ring / rings;
-                canvas.DrawArc(SKRect.Create(Radius - reach, Radius - reach, reach * 2, reach * 2), part * 360f / parts, 361f / parts, true, paint);
+                var value = rule((sector + 0.5f) / Sectors, (ring - 0.5f) / Rings);
+                var fraction = value - MathF.Floor(value);
+                paint.Color = fraction < 0.5f ? colors.First : colors.Second;
+                // Slightly wider than a sector, so that no gaps are visible.
+                canvas.DrawArc(bounds, startAngle: sector * 360f / Sectors, sweepAngle: 361f / Sectors, useCenter: true, paint);
             }
+        }
     });
 }

@@ -9,17 +9,22 @@ static class SampleFilm
     const int Height = 360;
     const float Seconds = 20;
 
-    /// <summary>Notes of the melody, as frequencies in hertz. A new note begins every half second.</summary>
-    static readonly float[] Tune = [262, 330, 392, 330, 349, 440, 523, 440, 392, 330, 294, 262];
+    const float NotesPerSecond = 2;
 
-    static readonly Lock Drawing = new();
+    /// <summary>Notes of the melody, as frequencies in hertz.</summary>
+    static readonly float[] Melody = [262, 330, 392, 330, 349, 440, 523, 440, 392, 330, 294, 262];
+
+    /// <summary>A second request waits until the film is rendered.</summary>
+    static readonly Lock Rendering = new();
 
     /// <summary>Returns the path of the sample film in this folder. If it doesn't exist yet, renders it first.</summary>
     public static string In(string folder)
     {
         var file = Path.Combine(folder, "whale.avi");
-        lock (Drawing)
-            if (!File.Exists(file)) new DrawnFilm(Width, Height, rate: 12, Seconds, Paint, Swing).Save(file);
+        lock (Rendering)
+        {
+            if (!File.Exists(file)) new DrawnFilm(Width, Height, rate: 12, Seconds, Paint, SoundAt).Save(file);
+        }
         return file;
     }
 
@@ -32,8 +37,12 @@ static class SampleFilm
         paint.Color = new SKColor(255, 255, 255, 90);
         for (var i = 0; i < 14; i++)
         {
-            var rise = (i * 0.37f + time * (0.08f + i % 3 * 0.03f)) % 1;
-            canvas.DrawCircle(i * 0.618f % 1 * Width, Height * (1.1f - rise * 1.2f), 4 + i % 4 * 3, paint);
+            // A bubble that rises at its own speed and begins at its own height.
+            var progress = (i * 0.37f + time * (0.08f + i % 3 * 0.03f)) % 1;
+            var x = i * 0.618f % 1 * Width;
+            var y = Height * (1.1f - progress * 1.2f);
+            var radius = 4 + i % 4 * 3;
+            canvas.DrawCircle(x, y, radius, paint);
         }
         Swim("tropical-fish", 70, new(Width - time * 60 % (Width + 200), 250 + 20 * MathF.Sin(time * 2)));
         Swim("blowfish", 60, new(Width - (time * 45 + 300) % (Width + 200), 90 + 14 * MathF.Sin(time * 1.5f)));
@@ -42,9 +51,12 @@ static class SampleFilm
         void Swim(string animal, float size, Vector2 position) => Art.Emoji(animal).Paint(canvas, position.X, position.Y, size);
     }
 
-    static float Swing(float time)
+    /// <summary>Returns a sample of the melody. Each note fades away like that of a bell.</summary>
+    static float SoundAt(float time)
     {
-        var (note, since) = ((int)(time * 2) % Tune.Length, time * 2 % 1);
-        return 0.2f * MathF.Exp(-3 * since) * MathF.Sin(time * Tune[note] * MathF.Tau);
+        var note = (int)(time * NotesPerSecond) % Melody.Length;
+        var noteProgress = time * NotesPerSecond % 1;
+        var volume = 0.2f * MathF.Exp(-3 * noteProgress);
+        return volume * MathF.Sin(time * Melody[note] * MathF.Tau);
     }
 }

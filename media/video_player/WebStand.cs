@@ -3,7 +3,8 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>Button for online films, small and pale while the catalogue is empty.</summary>
 sealed class WebStand : Component
 {
-    const float Smaller = 0.7f, Paler = 0.5f;
+    const float EmptyScale = 0.7f;
+    const float EmptyOpacity = 0.5f;
 
     public required BfGameManager Manager { get; init; }
 
@@ -11,7 +12,7 @@ sealed class WebStand : Component
     {
         Manager.ReadOnlineVideos(isAskedFor: false);
         var isEmpty = Manager.onlineVideos.videos.Length == 0;
-        Node.UniformScale = isEmpty ? Smaller : 1;
-        Node.GetOrAdd<Group>().Alpha = isEmpty ? Paler : 1;
+        Node.UniformScale = isEmpty ? EmptyScale : 1;
+        Node.GetOrAdd<Group>().Alpha = isEmpty ? EmptyOpacity : 1;
     }
 }

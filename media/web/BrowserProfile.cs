@@ -17,13 +17,19 @@ sealed class BrowserProfile : IDisposable
         }
         """;
 
-    /// <param name="folder">Folder for all profiles. Its existing subfolders are deleted.</param>
-    public BrowserProfile(string folder)
+    static readonly TimeSpan DeletionDuration = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan DeletionInterval = TimeSpan.FromSeconds(0.2);
+
+    /// <param name="parentFolder">Folder for all profiles. Its existing subfolders are deleted.</param>
+    public BrowserProfile(string parentFolder)
     {
-        if (Directory.Exists(folder))
-            foreach (var old in Directory.GetDirectories(folder)) Delete(old);
-        Folder = Path.Combine(folder, Guid.NewGuid().ToString("N"));
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(Folder, "Default")).FullName, "Preferences"), Preferences);
+        Directory.CreateDirectory(parentFolder);
+        foreach (var oldProfile in Directory.GetDirectories(parentFolder)) Delete(oldProfile);
+
+        Folder = Path.Combine(parentFolder, Guid.NewGuid().ToString("N"));
+        var preferencesFolder = Path.Combine(Folder, "Default");
+        Directory.CreateDirectory(preferencesFolder);
+        File.WriteAllText(Path.Combine(preferencesFolder, "Preferences"), Preferences);
     }
 
     public string Folder { get; }
@@ -33,10 +39,11 @@ sealed class BrowserProfile : IDisposable
     /// </summary>
     public void Dispose()
     {
-        for (var patience = 50; patience > 0; patience--)
+        var attempts = DeletionDuration / DeletionInterval;
+        for (var attempt = 1; attempt <= attempts; attempt++)
         {
             if (Directory.Exists(Folder)) Delete(Folder);
-            Thread.Sleep(200);
+            Thread.Sleep(DeletionInterval);
         }
     }
 

@@ -11,8 +11,13 @@ namespace Whale.Media.Web;
 /// </summary>
 sealed class ChromeView : IWebView
 {
-    const decimal Notch = 100;
-    const string Blank = "about:blank";
+    /// <summary>Distance in pixels that the page scrolls for each notch of the mouse wheel.</summary>
+    const decimal PixelsPerNotch = 100;
+
+    /// <summary>Address of the empty page with which the browser starts.</summary>
+    const string BlankPage = "about:blank";
+
+    /// <summary>The browser's error text for a page that was replaced by another one, or blocked by this class.</summary>
     const string Aborted = "net::ERR_ABORTED";
 
     /// <summary>
@@ -33,7 +38,7 @@ sealed class ChromeView : IWebView
         "Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/119.0.0.0 Safari/537.36";
 
     /// <summary>Maximum size of the browser's cache, in bytes. The data stored by websites has a separate limit of the same size.</summary>
-    const int MaxStored = 256 << 20;
+    const int MaxCacheSize = 256 << 20;
 
     /// <summary>
     /// Command-line switches for the browser. Films may start without a click. Picture-in-picture is disabled, because its separate window
@@ -41,27 +46,34 @@ sealed class ChromeView : IWebView
     /// </summary>
     static readonly string[] Switches =
     [
-        $"--enable-features=StorageQuotaSettings:PoolSizeBytes/{MaxStored}", $"--disk-cache-size={MaxStored}",
-        "--autoplay-policy=no-user-gesture-required", $"--screen-info={{{Screencast.Width}x{Screencast.Height}}}",
-        "--blink-settings=pictureInPictureEnabled=false", "--disable-blink-features=DocumentPictureInPictureAPI",
+        $"--enable-features=StorageQuotaSettings:PoolSizeBytes/{MaxCacheSize}",
+        $"--disk-cache-size={MaxCacheSize}",
+        "--autoplay-policy=no-user-gesture-required",
+        $"--screen-info={{{Screencast.Width}x{Screencast.Height}}}",
+        "--blink-settings=pictureInPictureEnabled=false",
+        "--disable-blink-features=DocumentPictureInPictureAPI",
     ];
 
-    readonly ConcurrentQueue<Action> events = new();
+    /// <summary>Signals from the browser's threads. <see cref="Advance"/> raises them on the game's thread.</summary>
+    readonly ConcurrentQueue<Action> pendingSignals = new();
+
     readonly Func<Uri, bool> isAllowed;
     readonly Log log;
     internal readonly Task<IBrowser> browser;
     readonly Task<IPage> page;
-    readonly Screencast pictures = new();
-    Task last;
+    readonly Screencast screencast = new();
+    Task lastCommand = Task.CompletedTask;
     bool isClosed;
 
+    /// <param name="program">Path of the browser's executable.</param>
     /// <param name="folder">Folder for the browser's temporary data.</param>
+    /// <param name="address">Address of the first page.</param>
     public ChromeView(string program, string folder, Uri address, Func<Uri, bool> isAllowed, Log log)
     {
-        (this.isAllowed, this.log) = (isAllowed, log);
+        this.isAllowed = isAllowed;
+        this.log = log;
         browser = Task.Run(() => Launch(program, folder));
-        page = Task.Run(Open).WaitAsync(StartTimeout);
-        last = Task.CompletedTask;
+        page = Task.Run(OpenPage).WaitAsync(StartTimeout);
         RunInOrder(page => GoTo(page, address));
     }
 
@@ -73,50 +85,69 @@ sealed class ChromeView : IWebView
 
     /// <summary>Runs a script. If the script returns a promise, neither this command nor the next one waits for it.</summary>
     public void Run(string script) => RunInOrder(page => page.EvaluateExpressionAsync(script + "; null"));
-    public void MovePointer(Vector2 fraction) => RunInOrder(page => page.Mouse.MoveAsync((decimal)(fraction.X * Screencast.Width), (decimal)(fraction.Y * Screencast.Height)));
+
+    public void MovePointer(Vector2 fraction)
+    {
+        var x = (decimal)(fraction.X * Screencast.Width);
+        var y = (decimal)(fraction.Y * Screencast.Height);
+        RunInOrder(page => page.Mouse.MoveAsync(x, y));
+    }
+
     public void Press() => RunInOrder(page => page.Mouse.DownAsync());
     public void Release() => RunInOrder(page => page.Mouse.UpAsync());
-    public void Scroll(float notches) => RunInOrder(page => page.Mouse.WheelAsync(0, (decimal)-notches * Notch));
+
+    public void Scroll(float notches)
+    {
+        // In a browser, positive values scroll down.
+        var pixels = (decimal)-notches * PixelsPerNotch;
+        RunInOrder(page => page.Mouse.WheelAsync(deltaX: 0, deltaY: pixels));
+    }
 
     public void Advance()
     {
-        while (!isClosed && events.TryDequeue(out var raise)) raise();
-        if (pictures.Take() is not { } pixels) return;
+        while (!isClosed && pendingSignals.TryDequeue(out var raise)) raise();
+        if (screencast.Take() is not { } pixels) return;
         Picture ??= new LiveArt(Screencast.Width, Screencast.Height);
         Picture.Frame = pixels;
     }
 
     /// <summary>Runs commands on the page one after another, on a background thread.</summary>
-    void RunInOrder(Func<IPage, Task> request)
+    void RunInOrder(Func<IPage, Task> command)
     {
-        var before = last;
-        last = log.Watch(Task.Run(async () =>
+        var previousCommand = lastCommand;
+        lastCommand = log.Watch(Task.Run(async () =>
         {
-            await before;
-            await Try(async () => await request(await page));
+            await previousCommand;
+            await TryRun(async () => await command(await page));
         }));
     }
 
     /// <summary>
     /// Runs a command on the page, and raises <see cref="Failed"/> if it fails. Exceptions after the view was closed are ignored.
     /// </summary>
-    async Task Try(Func<Task> request)
+    async Task TryRun(Func<Task> command)
     {
         try
         {
-            await request();
+            await command();
         }
-        catch (Exception error) when (isClosed || error is PuppeteerException or ProcessException or TimeoutException or JsonException or ObjectDisposedException or IOException)
+        catch (Exception error) when (isClosed || IsBrowserError(error))
         {
-            events.Enqueue(() => Failed.Raise(error.Message));
+            // After the view was closed, this signal is never raised.
+            pendingSignals.Enqueue(() => Failed.Raise(error.Message));
         }
     }
+
+    static bool IsBrowserError(Exception error) =>
+        error is PuppeteerException or ProcessException or TimeoutException or JsonException or ObjectDisposedException or IOException;
 
     // ---- The browser ----
 
     static async Task<IBrowser> Launch(string program, string folder)
     {
         var profile = new BrowserProfile(folder);
+        // Chrome refuses to start as root with its sandbox.
+        string[] rootSwitches = Environment.UserName == "root" ? ["--no-sandbox"] : [];
         var browser = await Puppeteer.LaunchAsync(new LaunchOptions
         {
             ExecutablePath = program,
@@ -125,7 +156,7 @@ sealed class ChromeView : IWebView
             // The browser exits when this pipe closes, so it never keeps running without the app, even after a crash.
             Pipe = true,
             IgnoredDefaultArgs = ["--mute-audio"],
-            Args = [.. Switches, .. Environment.UserName == "root" ? ["--no-sandbox"] : Array.Empty<string>()],
+            Args = [.. Switches, .. rootSwitches],
             DefaultViewport = new ViewPortOptions { Width = Screencast.Width, Height = Screencast.Height },
         });
         browser.Process.Exited += (_, _) => profile.Dispose();
@@ -136,12 +167,14 @@ sealed class ChromeView : IWebView
     public void Dispose()
     {
         isClosed = true;
-        browser.ContinueWith(launched => launched.Result.Process.Kill(entireProcessTree: true), TaskContinuationOptions.OnlyOnRanToCompletion);
+        browser.ContinueWith(Kill, TaskContinuationOptions.OnlyOnRanToCompletion);
+
+        static void Kill(Task<IBrowser> browser) => browser.Result.Process.Kill(entireProcessTree: true);
     }
 
     // ---- The web page ----
 
-    async Task<IPage> Open()
+    async Task<IPage> OpenPage()
     {
         var browser = await this.browser;
         var page = (await browser.PagesAsync())[0];
@@ -149,37 +182,42 @@ sealed class ChromeView : IWebView
         await page.SetRequestInterceptionAsync(true);
         page.Request += (_, args) => log.Watch(AllowOrRefuse(args.Request));
         page.Response += (_, args) => ReportStatus(page, args.Response);
-        page.FrameNavigated += (_, args) => Check(args.Frame);
-        page.Dialog += (_, args) => log.Watch(Try(() => Answer(args.Dialog)));
-        page.Error += (_, _) => events.Enqueue(Ended.Raise);
-        browser.Disconnected += (_, _) => events.Enqueue(Ended.Raise);
+        page.FrameNavigated += (_, args) => RefuseForbiddenPage(args.Frame);
+        page.Dialog += (_, args) => log.Watch(TryRun(() => CloseDialog(args.Dialog)));
+        page.Error += (_, _) => pendingSignals.Enqueue(Ended.Raise);
+        browser.Disconnected += (_, _) => pendingSignals.Enqueue(Ended.Raise);
 
         await page.EvaluateExpressionOnNewDocumentAsync(StayOnPage);
         await CloseOtherWindows(browser);
-        var wire = await page.CreateCDPSessionAsync();
-        await wire.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny" });
-        wire.MessageReceived += (_, message) =>
+        var session = await page.CreateCDPSessionAsync();
+        await session.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny" });
+        session.MessageReceived += (_, message) =>
         {
-            if (message.MessageID != "Page.screencastFrame") return;
-            var sessionId = message.MessageData.GetProperty("sessionId").GetInt32();
-            log.Watch(pictures.Receive(message.MessageData.GetProperty("data").GetBytesFromBase64(),
-                acknowledge: () => Try(() => wire.SendAsync("Page.screencastFrameAck", new { sessionId })),
-                restart: () => Try(() => RestartScreencast(wire))));
+            if (message.MessageID == "Page.screencastFrame") ReceiveScreenshot(session, message.MessageData);
         };
-        await StartScreencast(wire);
+        await StartScreencast(session);
         return page;
     }
 
-    static Task StartScreencast(ICDPSession wire)
+    void ReceiveScreenshot(ICDPSession session, JsonElement message)
     {
-        var settings = new { format = "jpeg", quality = 85, maxWidth = Screencast.Width, maxHeight = Screencast.Height };
-        return wire.SendAsync("Page.startScreencast", settings);
+        var file = message.GetProperty("data").GetBytesFromBase64();
+        var sessionId = message.GetProperty("sessionId").GetInt32();
+        log.Watch(screencast.Receive(file,
+            acknowledge: () => TryRun(() => session.SendAsync("Page.screencastFrameAck", new { sessionId })),
+            restart: () => TryRun(() => RestartScreencast(session))));
     }
 
-    static async Task RestartScreencast(ICDPSession wire)
+    static Task StartScreencast(ICDPSession session)
     {
-        await wire.SendAsync("Page.stopScreencast");
-        await StartScreencast(wire);
+        var settings = new { format = "jpeg", quality = 85, maxWidth = Screencast.Width, maxHeight = Screencast.Height };
+        return session.SendAsync("Page.startScreencast", settings);
+    }
+
+    static async Task RestartScreencast(ICDPSession session)
+    {
+        await session.SendAsync("Page.stopScreencast");
+        await StartScreencast(session);
     }
 
     /// <summary>
@@ -187,26 +225,39 @@ sealed class ChromeView : IWebView
     /// </summary>
     async Task CloseOtherWindows(IBrowser browser)
     {
-        var guard = await browser.Target.CreateCDPSessionAsync();
-        guard.MessageReceived += (_, message) =>
+        var session = await browser.Target.CreateCDPSessionAsync();
+        session.MessageReceived += (_, message) =>
         {
-            if (message.MessageID != "Target.attachedToTarget" || !message.MessageData.GetProperty("waitingForDebugger").GetBoolean()) return;
-            var target = message.MessageData.GetProperty("targetInfo").GetProperty("targetId").GetString();
-            log.Watch(Try(() => guard.SendAsync("Target.closeTarget", new { targetId = target })));
+            if (message.MessageID != "Target.attachedToTarget") return;
+            var isNewWindow = message.MessageData.GetProperty("waitingForDebugger").GetBoolean();
+            if (!isNewWindow) return;
+            var targetId = message.MessageData.GetProperty("targetInfo").GetProperty("targetId").GetString();
+            log.Watch(TryRun(() => session.SendAsync("Target.closeTarget", new { targetId })));
         };
-        await guard.SendAsync("Target.setAutoAttach", new { autoAttach = true, waitForDebuggerOnStart = true, flatten = true, filter = new[] { new { type = "page" } } });
+        await session.SendAsync("Target.setAutoAttach", new
+        {
+            autoAttach = true,
+            waitForDebuggerOnStart = true,
+            flatten = true,
+            filter = new[] { new { type = "page" } },
+        });
     }
 
     /// <summary>Closes an alert or another dialog that would block the web page.</summary>
-    static Task Answer(Dialog dialog) => dialog.DialogType == DialogType.BeforeUnload ? dialog.Accept() : dialog.Dismiss();
+    static Task CloseDialog(Dialog dialog)
+    {
+        var asksWhetherToLeave = dialog.DialogType == DialogType.BeforeUnload;
+        return asksWhetherToLeave ? dialog.Accept() : dialog.Dismiss();
+    }
 
     /// <summary>Opens an address, and returns when the browser has begun to show the page.</summary>
     async Task GoTo(IPage page, Uri address)
     {
-        var answer = await page.Client.SendAsync<NavigationResult>("Page.navigate", new { url = address.AbsoluteUri });
-        if (answer.errorText is not (null or Aborted)) events.Enqueue(() => Failed.Raise(answer.errorText));
+        var result = await page.Client.SendAsync<NavigationResult>("Page.navigate", new { url = address.AbsoluteUri });
+        if (result.errorText is not (null or Aborted)) pendingSignals.Enqueue(() => Failed.Raise(result.errorText));
     }
 
+    /// <param name="errorText">Null if the page was opened.</param>
     sealed record NavigationResult(string? errorText);
 
     /// <summary>Blocks forbidden pages with an empty response, so that the browser stays on the current page.</summary>
@@ -220,7 +271,9 @@ sealed class ChromeView : IWebView
                 return;
             }
             await request.RespondAsync(new ResponseData { Status = HttpStatusCode.NoContent });
-            if (request.Frame is { ParentFrame: null, Url: Blank }) Refuse(request.Url);
+            // A page that is already open stays open. Only if there is none, the view has nothing to show.
+            var isFirstPage = request.Frame is { ParentFrame: null, Url: BlankPage };
+            if (isFirstPage) Refuse(request.Url);
         }
         catch (PuppeteerException)
         {
@@ -231,22 +284,32 @@ sealed class ChromeView : IWebView
     /// <summary>
     /// Refuses a forbidden page that the browser has loaded in advance. Such a page opens without a request that could be blocked.
     /// </summary>
-    void Check(IFrame frame)
+    void RefuseForbiddenPage(IFrame frame)
     {
-        if (frame.ParentFrame == null && frame.Url.StartsWith("http", StringComparison.Ordinal) && !MayOpen(frame.Url)) Refuse(frame.Url);
+        var isWholePage = frame.ParentFrame == null;
+        var isFromWeb = frame.Url.StartsWith("http", StringComparison.Ordinal);
+        if (isWholePage && isFromWeb && !MayOpen(frame.Url)) Refuse(frame.Url);
     }
 
-    bool MayOpen(string page) => AddressOf(page) is { } address && isAllowed(address);
+    bool MayOpen(string url) => ToAddress(url) is { } address && isAllowed(address);
 
-    void Refuse(string page) => events.Enqueue(AddressOf(page) is { } address ? () => Refused.Raise(address) : Ended.Raise);
+    /// <summary>Reports a forbidden page. Ends the view if .NET can't parse the page's address.</summary>
+    void Refuse(string url)
+    {
+        var address = ToAddress(url);
+        pendingSignals.Enqueue(address != null ? () => Refused.Raise(address) : Ended.Raise);
+    }
 
     /// <summary>Returns null for a URL that browsers accept but .NET doesn't, such as "http://ads..example.com/".</summary>
-    static Uri? AddressOf(string page) => Uri.TryCreate(page, UriKind.Absolute, out var address) ? address : null;
+    static Uri? ToAddress(string url) => Uri.TryCreate(url, UriKind.Absolute, out var address) ? address : null;
 
     void ReportStatus(IPage page, IResponse response)
     {
-        var isRedirect = (int)response.Status is >= 300 and < 400 and not 304;
-        if (response.Request.IsNavigationRequest && response.Frame == page.MainFrame && !isRedirect && response.Status != HttpStatusCode.NoContent)
-            events.Enqueue(() => Finished.Raise((int)response.Status));
+        var isWholePage = response.Request.IsNavigationRequest && response.Frame == page.MainFrame;
+        var status = (int)response.Status;
+        var isRedirect = status is >= 300 and < 400 and not 304;
+        // Forbidden pages get a response without content.
+        var isBlocked = response.Status == HttpStatusCode.NoContent;
+        if (isWholePage && !isRedirect && !isBlocked) pendingSignals.Enqueue(() => Finished.Raise(status));
     }
 }

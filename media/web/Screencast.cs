@@ -10,11 +10,16 @@ sealed class Screencast
     public const int Height = 720;
 
     /// <summary>While this many screenshots aren't acknowledged, the browser skips all others. It doesn't send them later.</summary>
-    const int MaxUnanswered = 3;
+    const int MaxUnacknowledged = 3;
 
     Task decoding = Task.CompletedTask;
-    uint[]? newest;
-    int unanswered;
+
+    /// <summary>Pixels of the latest screenshot. Null if <see cref="Take"/> has already returned them.</summary>
+    uint[]? latestPixels;
+
+    int unacknowledgedCount;
+
+    /// <summary>Whether the browser may have skipped a screenshot, and with it the last change of the page.</summary>
     bool mayLackLastChange;
 
     /// <summary>Decodes a screenshot on a background thread, after all earlier ones.</summary>
@@ -24,26 +29,36 @@ sealed class Screencast
     /// </param>
     public Task Receive(byte[] file, Func<Task> acknowledge, Func<Task> restart)
     {
-        if (Interlocked.Increment(ref unanswered) >= MaxUnanswered) mayLackLastChange = true;
-        return decoding = decoding.ContinueWith(async _ =>
+        var waitingScreenshots = Interlocked.Increment(ref unacknowledgedCount);
+        if (waitingScreenshots >= MaxUnacknowledged) mayLackLastChange = true;
+        decoding = decoding.ContinueWith(_ => DecodeAndAcknowledge()).Unwrap();
+        return decoding;
+
+        async Task DecodeAndAcknowledge()
         {
-            newest = Decode(file) ?? newest;
+            latestPixels = Decode(file) ?? latestPixels;
             await acknowledge();
-            if (Interlocked.Decrement(ref unanswered) > 0 || !mayLackLastChange) return;
+            var isLastScreenshot = Interlocked.Decrement(ref unacknowledgedCount) == 0;
+            if (!isLastScreenshot || !mayLackLastChange) return;
             mayLackLastChange = false;
             await restart();
-        }).Unwrap();
+        }
     }
 
     /// <summary>Returns the latest screenshot, or null if there is no new one since the last call.</summary>
-    public uint[]? Take() => Interlocked.Exchange(ref newest, null);
+    public uint[]? Take() => Interlocked.Exchange(ref latestPixels, null);
 
-    /// <summary>Decodes a screenshot, then crops or pads it to a fixed size. Some browsers send a different size in full screen.</summary>
+    /// <summary>
+    /// Decodes a screenshot, then crops or pads it to a fixed size. Some browsers send a different size in full screen. Returns null if the
+    /// file is damaged.
+    /// </summary>
     static uint[]? Decode(byte[] file)
     {
-        using var picture = SKImage.FromEncodedData(file);
+        using var screenshot = SKImage.FromEncodedData(file);
+        if (screenshot == null) return null;
         using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         bitmap.Erase(SKColors.Black);
-        return picture?.ReadPixels(bitmap.PeekPixels(), 0, 0) == true ? MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray() : null;
+        var isReadable = screenshot.ReadPixels(bitmap.PeekPixels(), srcX: 0, srcY: 0);
+        return isReadable ? MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray() : null;
     }
 }

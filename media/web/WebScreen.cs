@@ -20,7 +20,7 @@ public sealed class WebScreen : Drawable
 
     protected override void OnPointerPress()
     {
-        Follow();
+        MoveBrowserPointer();
         View?.Press();
     }
 
@@ -28,18 +28,20 @@ public sealed class WebScreen : Drawable
     {
         loadingRing.IsActive = View is { Picture: null };
         if (Input.Wheel == 0 || !isUnderPointer) return;
-        Follow();
+        MoveBrowserPointer();
         View?.Scroll(Input.Wheel);
     }
 
     protected override void OnPointerEnter() => isUnderPointer = true;
     protected override void OnPointerLeave() => isUnderPointer = false;
-    protected override void OnPointerDrag() => Follow();
+    protected override void OnPointerDrag() => MoveBrowserPointer();
     protected override void OnPointerRelease() => View?.Release();
 
-    void Follow()
+    void MoveBrowserPointer()
     {
-        var fraction = (Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition) - Area.Min) / Area.Size;
+        var position = Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition);
+        var fraction = (position - Area.Min) / Area.Size;
+        // In the browser, y points down.
         View?.MovePointer(new Vector2(fraction.X, 1 - fraction.Y));
     }
 }

@@ -5,22 +5,27 @@ namespace Whale.Tests.Media;
 /// <summary>A colouring book for tests, which saves its drawings in a temporary folder.</summary>
 sealed class ColouringBook : IDisposable
 {
+    /// <summary>Player number while nobody is signed in.</summary>
+    const int NoPlayer = 0;
+
     readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;
 
     public ColouringBook() => Open("Game");
 
     public Play Play { get; private set; } = null!;
+    public GameManager Game => Play.Get<GameManager>();
     public DrawingContents Page => Play.Get<DrawingContents>();
 
     public string FileOf(string shape) => Path.Combine(folder, "drawings", shape + ".jsonl");
 
     /// <summary>Opens the book as if the app had been restarted.</summary>
-    /// <param name="player">Number of the child who is signed in, or 0.</param>
-    public void Open(string scene, int player = 0)
+    /// <param name="player">Number of the child who is signed in.</param>
+    public void Open(string scene, int player = NoPlayer)
     {
         SceneEntry[] scenes =
         [
-            new("Album", "Book", () => new AlbumScene()), new("Game", "Book", () => new DrawingScene()),
+            new("Album", "Book", () => new AlbumScene()),
+            new("Game", "Book", () => new DrawingScene()),
             new("Elsewhere", "Other", () => new AlbumScene()),
         ];
         var world = new World(scenes) { Folder = folder, PlayerId = player };
@@ -28,10 +33,12 @@ sealed class ColouringBook : IDisposable
         Play = new Play(world).Await(() => world.Find<DrawingContents>() is null or { IsOpen: true });
     }
 
+    // ---- What the child does ----
+
     /// <summary>Selects a tool by its index: bucket, pencil, crayon, marker, brush, stamp, garland, hand.</summary>
     public ColouringBook Take(int tool)
     {
-        Play.Tap(Play.Get<GameManager>().tools[tool]);
+        Play.Tap(Game.tools[tool]);
         return this;
     }
 
@@ -42,29 +49,52 @@ sealed class ColouringBook : IDisposable
         return this;
     }
 
-    public ColouringBook Tap(float x, float y)
+    /// <summary>Taps a point on the page.</summary>
+    public ColouringBook Tap(float x, float y) => Tap(new(x, y));
+
+    public ColouringBook Tap(Vector2 point, int times = 1)
     {
-        Play.Tap(On(x, y));
+        for (var i = 0; i < times; i++) Play.Tap(ToScreen(point));
         return this;
     }
 
     public ColouringBook Draw(params Vector2[] path)
     {
-        Play.Down(On(path[0].X, path[0].Y));
-        foreach (var point in path) Play.MoveTo(On(point.X, point.Y));
+        Play.Down(ToScreen(path[0]));
+        foreach (var point in path) Play.MoveTo(ToScreen(point));
         Play.Up();
         return this;
     }
 
-    /// <summary>Returns the screen position of a point on the page.</summary>
-    public Vector2 On(float x, float y) => Screen.Size / 2 + Vector2.Transform(new Vector2(x, y), Page.Node.LocalToWorld);
+    public void Undo(int times = 1)
+    {
+        for (var i = 0; i < times; i++) Play.Tap(Game.undoButton);
+    }
 
-    public Color Seen(float x, float y)
+    public void Redo(int times = 1)
+    {
+        for (var i = 0; i < times; i++) Play.Tap(Game.redoButton);
+    }
+
+    /// <summary>Moves the pointer to the corner of the screen, so that the cursor doesn't hide the drawing.</summary>
+    public void MovePointerAway() => Play.MoveTo(default);
+
+    // ---- What the page shows ----
+
+    /// <summary>Returns the screen position of a point on the page.</summary>
+    public Vector2 ToScreen(Vector2 point) => Screen.Size / 2 + Vector2.Transform(point, Page.Node.LocalToWorld);
+
+    public Vector2 ToScreen(float x, float y) => ToScreen(new Vector2(x, y));
+
+    /// <summary>Returns the visible colour at a point on the page.</summary>
+    public Color ColorAt(Vector2 point)
     {
         var screenshot = Play.Screenshot();
-        var point = On(x, y);
-        return screenshot[(int)point.X, (int)(Screen.Size.Y - point.Y)];
+        var screenPoint = ToScreen(point);
+        return screenshot[(int)screenPoint.X, (int)(Screen.Size.Y - screenPoint.Y)];
     }
+
+    public Color ColorAt(float x, float y) => ColorAt(new(x, y));
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

@@ -3,28 +3,41 @@ using Whale.Media.Film;
 namespace Whale.Tests.Media;
 
 /// <summary>Simulates a film for tests, without a file. The whole picture has a single colour, which changes every second.</summary>
+/// <param name="length">Duration in seconds.</param>
+/// <param name="fault">If set, loading the film fails with this fault.</param>
 sealed class DrawnReader(double length, FilmFault? fault = null) : IFilmReader
 {
+    const int Width = 16;
+    const int Height = 9;
+
     static readonly uint[] Colors = [0xFF0000FF, 0xFF00FF00, 0xFFFF0000];
 
+    /// <summary>Seconds since the film was opened.</summary>
     float age;
 
-    public float Preparation { get; init; } = 0.1f;
+    double time;
+
+    /// <summary>Seconds that the film takes to load.</summary>
+    public float LoadingSeconds { get; init; } = 0.1f;
+
     public FilmState State { get; private set; } = FilmState.Loading;
     public FilmFault Fault => fault!.Value;
     public LiveArt? Picture { get; private set; }
     public Vector2 Size => Picture?.Size ?? default;
     public double Length => length;
+
+    /// <summary>Positions to which the player has jumped.</summary>
     public List<double> Jumps { get; } = [];
+
     public bool IsClosed { get; private set; }
 
     public double Time
     {
-        get;
+        get => time;
         set
         {
             Jumps.Add(value);
-            field = value;
+            time = value;
             if (State == FilmState.Over) State = FilmState.Paused;
         }
     }
@@ -35,23 +48,23 @@ sealed class DrawnReader(double length, FilmFault? fault = null) : IFilmReader
         State = FilmState.Playing;
     }
 
-    public void Pause() => State = State == FilmState.Playing ? FilmState.Paused : State;
+    public void Pause()
+    {
+        if (State == FilmState.Playing) State = FilmState.Paused;
+    }
 
     public void Advance(float seconds, float volume)
     {
         age += seconds;
-        if (State == FilmState.Loading && age > Preparation) State = fault != null ? FilmState.Failed : FilmState.Paused;
+        var hasJustLoaded = State == FilmState.Loading && age > LoadingSeconds;
+        if (hasJustLoaded) State = fault != null ? FilmState.Failed : FilmState.Paused;
         if (State is FilmState.Loading or FilmState.Failed) return;
-        if (State == FilmState.Playing) Show(Math.Min(length, Time + seconds));
-        if (Time >= length) State = FilmState.Over;
-        Picture ??= new LiveArt(16, 9);
-        Picture.Frame = Enumerable.Repeat(Colors[(int)Time % Colors.Length], 16 * 9).ToArray();
-    }
 
-    void Show(double time)
-    {
-        Time = time;
-        Jumps.RemoveAt(Jumps.Count - 1);
+        if (State == FilmState.Playing) time = Math.Min(length, time + seconds);
+        if (time >= length) State = FilmState.Over;
+        Picture ??= new LiveArt(Width, Height);
+        var color = Colors[(int)time % Colors.Length];
+        Picture.Frame = Enumerable.Repeat(color, Width * Height).ToArray();
     }
 
     public void Dispose() => IsClosed = true;

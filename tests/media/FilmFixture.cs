@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Whale.Media.Film;
 
 namespace Whale.Tests.Media;
@@ -19,4 +20,10 @@ public abstract class FilmFixture : IDisposable
         });
         return (play, film);
     }
+
+    /// <summary>Writes a silent film that is red from beginning to end.</summary>
+    private protected void SaveRedFilm(int width, int height, int rate, float seconds) =>
+        new DrawnFilm(width, height, rate, seconds, PaintRed, sound: _ => 0).Save(file);
+
+    private protected static void PaintRed(SKCanvas canvas, float time) => canvas.Clear(SKColors.Red);
 }

@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using LibVLCSharp.Shared;
-using SkiaSharp;
 using Whale.Media.Film;
 
 namespace Whale.Tests.Media;
@@ -8,27 +7,48 @@ namespace Whale.Tests.Media;
 /// <summary>Only tests in different classes run in parallel, so this slow test has its own class.</summary>
 public class FilmLoudnessTests : FilmFixture
 {
+    /// <summary>Loudness of the games in LUFS. Louder films are turned down to it.</summary>
+    const double GameLoudness = -23;
+
     [FactWithDecoder]
     public void Loud_films_play_as_softly_as_games()
     {
-        var heard = file + ".wav";
-        foreach (var (swing, seconds, silence, loudness) in new[] { (0.45f, 8, 0, -23), (0.28f, 300, 150, -23), (0.05f, 8, 0, -26) })
-        {
-            new DrawnFilm(64, 36, rate: 5, seconds, (canvas, _) => canvas.Clear(SKColors.Red), Hum).Save(file);
-            using (var library = new LibVLC("--quiet", "--aout=afile", $"--audiofile-file={heard}", "--audiofile-format=s16"))
-            {
-                var (play, film) = Open();
-                film.Open = file => new VlcReader(library, file);
-                film.Prepared.Add(() => film.Position = seconds - 8);
-                film.Prepared.Add(film.Play);
-                film.Prepare(file);
-                play.Await(() => film.IsPrepared && film.Position > seconds - 2);
-            }
-            var samples = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(heard).AsSpan(44)).ToArray().Select(sample => sample / 32768f).ToArray();
-            File.Delete(heard);
-            Assert.Equal(loudness, Loudness.Of(samples.AsSpan(samples.Length / 2)) + 3, tolerance: 1.0);
+        AssertLoudness(GameLoudness, amplitude: 0.45f, seconds: 8);
+        // A long film that is silent in its first half.
+        AssertLoudness(GameLoudness, amplitude: 0.28f, seconds: 300, silentSeconds: 150);
+        // A soft film stays as it is.
+        AssertLoudness(-26, amplitude: 0.05f, seconds: 8);
+    }
 
-            float Hum(float time) => time < silence ? 0 : swing * MathF.Sin(time * MathF.Tau * 997);
+    /// <summary>Plays a film with a steady tone, and measures the sound that VLC plays near the end of the film.</summary>
+    void AssertLoudness(double expected, float amplitude, int seconds, int silentSeconds = 0)
+    {
+        new DrawnFilm(width: 64, height: 36, rate: 5, seconds, PaintRed, Tone).Save(file);
+        var recording = file + ".wav";
+        using (var library = new LibVLC("--quiet", "--aout=afile", $"--audiofile-file={recording}", "--audiofile-format=s16"))
+        {
+            var (play, film) = Open();
+            film.Open = file => new VlcReader(library, file);
+            film.Prepared.Add(() => film.Position = seconds - 8);
+            film.Prepared.Add(film.Play);
+            film.Prepare(file);
+            play.Await(() => film.IsPrepared && film.Position > seconds - 2);
         }
+        var samples = ReadSamples(recording);
+        File.Delete(recording);
+
+        // Leaves out the beginning, which VLC may play before it jumps.
+        var secondHalf = samples.AsSpan(samples.Length / 2);
+        const double secondSpeaker = 3; // in decibels
+        Assert.Equal(expected, Loudness.Of(secondHalf) + secondSpeaker, tolerance: 1.0);
+
+        float Tone(float time) => time < silentSeconds ? 0 : amplitude * MathF.Sin(time * MathF.Tau * 997);
+    }
+
+    static float[] ReadSamples(string waveFile)
+    {
+        const int headerLength = 44;
+        var data = File.ReadAllBytes(waveFile).AsSpan(headerLength);
+        return [.. MemoryMarshal.Cast<byte, short>(data).ToArray().Select(sample => sample / 32768f)];
     }
 }

@@ -6,47 +6,55 @@ namespace Whale.Tests.Media;
 
 public class FilmTests : FilmFixture
 {
+    /// <summary>Area of the <see cref="FilmScreen"/>, in screen points.</summary>
+    static readonly Vector2 ScreenArea = new(1600, 900);
+
     [FactWithDecoder]
     public void A_film_plays_to_its_end()
     {
-        new DrawnFilm(64, 36, 25, 30, Paint, time => 0.1f * MathF.Sin(time * 2000)).Save(file);
+        const int seconds = 30;
+        const int blueFrom = 28;
+        new DrawnFilm(width: 64, height: 36, rate: 25, seconds, Paint, Hum).Save(file);
         var (play, film) = Open();
-        var calls = new List<string>();
-        film.Prepared.Add(() => calls.Add("prepared"));
-        film.Started.Add(() => calls.Add("started"));
-        film.Ended.Add(() => calls.Add("ended"));
+        var signals = new List<string>();
+        film.Prepared.Add(() => signals.Add("prepared"));
+        film.Started.Add(() => signals.Add("started"));
+        film.Ended.Add(() => signals.Add("ended"));
 
         film.Prepare(file);
         play.Await(() => film.IsPrepared);
-        Assert.Equal(30, film.Length);
+        Assert.Equal(seconds, film.Length);
         Assert.InRange(film.Position, 0, 1); // A busy computer doesn't always pause the prepared film at exactly 0 seconds.
-        Assert.True(play.Screenshot()[1200, 540].R > 0.8f);
+        Assert.True(IsRed());
 
         film.Position = 29;
-        play.Await(() => play.Screenshot()[1200, 540].B > 0.8f);
+        play.Await(() => FilmColor().B > 0.8f);
 
         film.Play();
-        play.Await(() => calls.Contains("ended"));
-        Assert.Equal(["prepared", "started", "ended"], calls);
+        play.Await(() => signals.Contains("ended"));
+        Assert.Equal(["prepared", "started", "ended"], signals);
 
         // Plays the film from its start until its red frames are visible. A busy computer may need several attempts.
         play.Await(() =>
         {
             if (!film.IsPlaying) film.Play();
-            return play.Screenshot()[1200, 540].R > 0.8f;
+            return IsRed();
         });
         film.Pause();
         play.Frames(5);
         Assert.False(film.IsPlaying);
 
-        static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < 28 ? SKColors.Red : SKColors.Blue);
+        bool IsRed() => FilmColor().R > 0.8f;
+        Color FilmColor() => play.Screenshot()[1200, 540];
+        static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < blueFrom ? SKColors.Red : SKColors.Blue);
+        static float Hum(float time) => 0.1f * MathF.Sin(time * 2000);
     }
 
     /// <summary>While the child answers a question, the film pauses, so that they miss nothing.</summary>
     [FactWithDecoder]
     public void A_film_pauses_with_the_game()
     {
-        new DrawnFilm(64, 36, rate: 25, seconds: 30, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
+        SaveRedFilm(64, 36, rate: 25, seconds: 30);
         var (play, film) = Open();
         film.Prepare(file);
         play.Await(() => film.IsPrepared);
@@ -54,41 +62,57 @@ public class FilmTests : FilmFixture
         play.Await(() => film.Position > 1);
 
         play.World.Time.Pause(film);
-        Pass(0.5); // On a busy computer, the film stops with a delay.
+        WaitInRealTime(0.5); // On a busy computer, the film stops with a delay.
         var position = film.Position;
-        Pass(1.5);
-        Assert.Equal((position, true), (film.Position, film.IsPlaying));
+        WaitInRealTime(1.5);
+        Assert.Equal(position, film.Position);
+        Assert.True(film.IsPlaying);
 
         play.World.Time.Resume(film);
         play.Await(() => film.Position > position + 1);
 
-        void Pass(double seconds)
+        void WaitInRealTime(double seconds)
         {
             var end = play.World.Time.RealNow + seconds;
             play.Await(() => play.World.Time.RealNow > end);
         }
     }
 
+    /// <summary>Each of these films is half red and half blue.</summary>
     [FactWithDecoder]
     public void Films_are_shown_in_their_true_proportions()
     {
         var (play, film) = Open();
-        foreach (var (name, width, red, blue) in new[] { ("upright.mp4", 450, (1200, 900), (1200, 180)), ("stretched.mpg", 1600, (450, 540), (1950, 540)), ("theora.ogv", 1600, (450, 540), (1950, 540)), ("padded.wmv", 1600, (450, 540), (1950, 540)), ("padded.ts", 1600, (450, 540), (1950, 540)) })
+        // An upright film, with red below blue.
+        AssertShown("upright.mp4", width: 450, redPixel: (1200, 900), bluePixel: (1200, 180));
+        // Wide films, with red on the left.
+        foreach (var name in new[] { "stretched.mpg", "theora.ogv", "padded.wmv", "padded.ts" })
+        {
+            AssertShown(name, width: 1600, redPixel: (450, 540), bluePixel: (1950, 540));
+        }
+
+        // The width is that of the visible film, in screen points.
+        void AssertShown(string name, float width, (int X, int Y) redPixel, (int X, int Y) bluePixel)
         {
             film.Prepare(Path.Combine(AppContext.BaseDirectory, "media", "films", name));
-            play.Await(() => film.IsPrepared && MathF.Abs(FilmScreen.Fit(film.Size, Rect.Around(default, new(1600, 900))).Size.X - width) < 1);
+            play.Await(() => film.IsPrepared && MathF.Abs(ShownWidth() - width) < 1);
             play.Await(() =>
             {
                 if (!film.IsPlaying) film.Play();
-                return play.Screenshot()[red.Item1, red.Item2] is { R: > 0.8f, B: < 0.2f } && play.Screenshot()[blue.Item1, blue.Item2] is { R: < 0.2f, B: > 0.8f };
+                var screenshot = play.Screenshot();
+                var red = screenshot[redPixel.X, redPixel.Y];
+                var blue = screenshot[bluePixel.X, bluePixel.Y];
+                return red is { R: > 0.8f, B: < 0.2f } && blue is { R: < 0.2f, B: > 0.8f };
             });
         }
+
+        float ShownWidth() => FilmScreen.Fit(film.Size, Rect.Around(Vector2.Zero, ScreenArea)).Size.X;
     }
 
     [FactWithDecoder]
     public void A_closed_film_is_freed()
     {
-        new DrawnFilm(640, 360, rate: 30, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
+        SaveRedFilm(640, 360, rate: 30, seconds: 5);
         var (play, film) = Open();
         var readers = new List<WeakReference>();
         film.Open = file =>
@@ -106,23 +130,27 @@ public class FilmTests : FilmFixture
         play.Await(() =>
         {
             GC.Collect();
-            return readers.All(reader => !reader.IsAlive);
+            return readers.TrueForAll(reader => !reader.IsAlive);
         });
     }
 
     [FactWithDecoder]
     public void A_film_can_be_closed_at_any_moment()
     {
-        new DrawnFilm(640, 360, rate: 30, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
+        SaveRedFilm(640, 360, rate: 30, seconds: 5);
         var (play, film) = Open();
-        for (var moment = 0; moment < 80; moment++)
+        for (var attempt = 0; attempt < 80; attempt++)
         {
+            // From 0 to 95 milliseconds, four times each.
+            var closingTime = attempt % 20 * 5;
             film.Prepare(file);
             film.Play();
-            for (var clock = Stopwatch.StartNew(); clock.ElapsedMilliseconds < moment % 20 * 5; Thread.Sleep(1))
+            var clock = Stopwatch.StartNew();
+            while (clock.ElapsedMilliseconds < closingTime)
             {
                 play.Frames(1);
                 film.Play();
+                Thread.Sleep(1);
             }
         }
         film.Stop();
@@ -133,24 +161,28 @@ public class FilmTests : FilmFixture
     {
         var (play, film) = Open();
         FilmFault? fault = null;
-        film.Failed.Add(told => fault = told);
+        film.Failed.Add(reportedFault => fault = reportedFault);
 
         File.WriteAllText(file, "no film");
         film.Prepare(file);
         play.Await(() => fault == FilmFault.Unreadable);
 
-        new DrawnFilm(64, 36, rate: 25, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
-        // Overwrites the film with zeros, except for its first 500 bytes, which identify the file as a film.
-        using (var stream = File.OpenWrite(file))
-        {
-            stream.Position = 500;
-            stream.Write(new byte[stream.Length - 500]);
-        }
+        SaveRedFilm(64, 36, rate: 25, seconds: 5);
+        // These bytes at the beginning identify the file as a film.
+        EraseAfter(500);
         fault = null;
         film.Prepare(file);
         play.Await(() => fault == FilmFault.Unreadable);
 
-        film.Prepare(file + ".gone");
+        film.Prepare(file + ".missing");
         play.Await(() => fault == FilmFault.Missing);
+    }
+
+    /// <summary>Overwrites the film with zeros, except for its first bytes.</summary>
+    void EraseAfter(int keptBytes)
+    {
+        using var stream = File.OpenWrite(file);
+        stream.Position = keptBytes;
+        stream.Write(new byte[stream.Length - keptBytes]);
     }
 }
