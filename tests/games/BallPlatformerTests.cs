@@ -10,6 +10,12 @@ public class BallPlatformerTests
     /// <summary>A slow child has to win each level within this many seconds.</summary>
     const float MaxSeconds = 150;
 
+    /// <summary>The simulated child jumps if the next obstacle is closer than this.</summary>
+    const float JumpDistance = 2.6f;
+
+    /// <summary>Distance from an obstacle at which the simulated child tries to stop.</summary>
+    const float StopDistance = 1.7f;
+
     const int LevelWithGap = 2;
     const int LevelWithSpikes = 3;
 
@@ -61,7 +67,7 @@ public class BallPlatformerTests
         for (var frame = 0; frame < 600 && !Game.levels.IsWon(LevelWithGap); frame++)
         {
             var (x, y) = (BallOnMap.X, (int)BallOnMap.Y);
-            var isBeforeGap = Map[(int)(x + 0.9f), y - 1] == '.';
+            var isBeforeGap = Map[(int)(x + 0.9f), y - 1] == Level.Free;
             var isBeforeStep = Map[(int)(x + 1.2f), y] == Level.Soil;
             var mouseHeight = isBeforeGap || isBeforeStep ? 400 : 0;
             var ballOnScreen = play.World.Pointer.ScreenPositionOf(Game.Ball.Node);
@@ -168,8 +174,9 @@ public class BallPlatformerTests
     {
         if (Game.Ball.m_IsClimbing)
         {
-            child.Tap(Key.Up, 2);
-            child.Tap(Key.Right, 2.4f);
+            // Climbs to the top, and rolls off to the right.
+            child.Tap(Key.Up, seconds: 2);
+            child.Tap(Key.Right, seconds: 2.4f);
             return;
         }
         if (IsAboveSpring())
@@ -184,7 +191,7 @@ public class BallPlatformerTests
         var distanceToObstacle = DistanceToObstacle();
         if (MissedButtonX() is { } buttonX) Roll(child, buttonX - Ball.X);
         else if (Ball.X > doorX + 0.6f) Roll(child, doorX - Ball.X);
-        else if (distanceToObstacle > 2.6f) Roll(child, (distanceToObstacle - 1.7f) * dice.Range(0.8f, 1.2f));
+        else if (distanceToObstacle > JumpDistance) Roll(child, (distanceToObstacle - StopDistance) * dice.Range(0.8f, 1.2f));
         else
         {
             child.Tap(Key.Space);
@@ -212,7 +219,7 @@ public class BallPlatformerTests
     bool IsFree(int column, int row)
     {
         var isBlocked = Map[column, row] is Level.Soil or Level.Blade or Level.Sphere;
-        var isGap = Map[column, row - 1] == '.';
+        var isGap = Map[column, row - 1] == Level.Free;
         return !isBlocked && !isGap;
     }
 

@@ -194,6 +194,7 @@ public class SlashDotsTests
         }
     }
 
+    /// <param name="margin">Additional distance that still counts. A negative value excludes a light touch.</param>
     static bool Meets(List<Vector2> kittenPath, DotManager dot, float margin)
     {
         var maxDistance = dot.Node.Get<CircleCollider>()!.Radius + BladeRadius + margin;

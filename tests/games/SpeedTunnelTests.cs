@@ -178,6 +178,7 @@ public class SpeedTunnelTests
         for (var pause = 1.6f; pause < 4; pause += 0.3f)
         {
             Crash();
+            // The first obstacle of the next run appears after 1.5 s.
             play.Wait(pause).Tap("再玩一次").Wait(1.4f);
             Assert.Empty(play.World.FindAll<vx_ObstacleRoot>());
             play.Wait(2);

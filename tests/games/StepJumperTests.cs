@@ -16,7 +16,7 @@ public class StepJumperTests
     {
         get
         {
-            var isNear = Game.platformGenerator.PlatformAt(Penguin.Position2D.X + YbPlatformGenerator.stepDistance) is { };
+            var isNear = Game.platformGenerator.PlatformAt(Penguin.Position2D.X + YbPlatformGenerator.stepDistance) != null;
             return isNear ? 1 : 2;
         }
     }
@@ -25,9 +25,12 @@ public class StepJumperTests
     public void A_child_who_sees_the_next_gap_hops_on_and_random_hops_soon_fall()
     {
         var dice = new Dice(1);
-        Assert.InRange(MeanDistance(JumpToNextFloe), 100, 500);
-        Assert.InRange(MeanDistance(child => Jump(child, steps: dice.Range(1, 3))), 1, 15);
-        Assert.InRange(MeanDistance(child => child.TapBlindly()), 0, 15);
+        var looking = MeanDistance(JumpToNextFloe);
+        var hoppingAtRandom = MeanDistance(child => Jump(child, steps: dice.Range(1, 3)));
+        var tappingBlindly = MeanDistance(child => child.TapBlindly());
+        Assert.InRange(looking, 100, 500);
+        Assert.InRange(hoppingAtRandom, 1, 15);
+        Assert.InRange(tappingBlindly, 0, 15);
     }
 
     /// <summary>Returns the mean distance of several runs, each at most two minutes long.</summary>

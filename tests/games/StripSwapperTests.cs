@@ -21,12 +21,14 @@ public class StripSwapperTests
     [Fact]
     public void A_child_who_looks_ahead_runs_for_minutes_and_blind_taps_soon_hit_a_stone()
     {
-        Assert.InRange(MeanDuration(Dodge), 100, LongestRun + 1);
-        Assert.InRange(MeanDuration(DoNothing), 3, 20);
-        Assert.InRange(MeanDuration(child => child.TapBlindly()), 3, 20);
-        Assert.InRange(MeanDuration(child => child.Hammer(Key.Space)), 2, 30);
-
-        static void DoNothing(SimulatedChild child) { }
+        var looking = MeanDuration(Dodge);
+        var idle = MeanDuration(_ => { });
+        var tappingBlindly = MeanDuration(child => child.TapBlindly());
+        var hammering = MeanDuration(child => child.Hammer(Key.Space));
+        Assert.InRange(looking, 100, LongestRun + 1);
+        Assert.InRange(idle, 3, 20);
+        Assert.InRange(tappingBlindly, 3, 20);
+        Assert.InRange(hammering, 2, 30);
     }
 
     /// <summary>Plays several runs and returns their mean duration in seconds.</summary>

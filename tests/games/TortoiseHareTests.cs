@@ -49,7 +49,8 @@ public class TortoiseHareTests
     {
         var positions = Obstacles.Select(obstacle => obstacle.Node.Position2D);
         var positionsAhead = positions.Where(position => position.X > passedX).ToList();
-        var nextPositions = positionsAhead.FindAll(position => position.X < positionsAhead.Min(other => other.X) + 0.5f);
+        var nextX = positionsAhead.Select(position => position.X).DefaultIfEmpty().Min();
+        var nextPositions = positionsAhead.FindAll(position => position.X < nextX + 0.5f);
         return Enumerable.Range(0, Lanes.Count).First(lane => nextPositions.TrueForAll(position => position.Y != Lanes[lane]));
     }
 

@@ -34,7 +34,7 @@ sealed class TunnelPilot(Play flight)
     public int Reaction { get; init; } = 9;
 
     /// <summary>Speed of the obstacles in units per second.</summary>
-    float ObstacleSpeed => vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * 5;
+    float ObstacleSpeed => vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * vx_ObstacleRoot.BaseSpeed;
 
     Spot WhaleSpot
     {
@@ -161,10 +161,13 @@ sealed class TunnelPilot(Play flight)
         var down = Angles.Direction(angle - 90);
         var center = right * spot.X + down * WhaleOffset;
 
-        return new[] { 0, -1, -0.5f, 0.5f, 1 }.All(fraction =>
+        float[] spaceFractions = [0, -1, -0.5f, 0.5f, 1];
+        return spaceFractions.All(fraction => IsPointFree(center + right * space * fraction));
+
+        bool IsPointFree(Vector2 point)
         {
-            var colliders = world.Physics3D.OverlapPoint(new(center + right * space * fraction, obstacleZ));
+            var colliders = world.Physics3D.OverlapPoint(new(point, obstacleZ));
             return colliders.All(collider => collider.Node.Get<vx_ObstacleCollision>() is null);
-        });
+        }
     }
 }

@@ -88,7 +88,8 @@ public class TwoBallsTests
             return;
         }
         var secondsWithoutTap = SecondsToHit(secondsToTap: float.PositiveInfinity);
-        if (secondsWithoutTap >= 2.2f) return;
+        var hasTimeToWait = secondsWithoutTap >= 2.2f;
+        if (hasTimeToWait) return;
         var secondsWithTap = SecondsToHit(secondsToTap: child.Reaction);
         if (secondsWithTap > secondsWithoutTap) child.Tap(Key.Space);
     }

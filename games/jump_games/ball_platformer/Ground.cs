@@ -53,7 +53,7 @@ sealed class Ground : Drawable
             if (Level[x, cell.Y] != Level.Soil) return false;
             for (var y = cell.Y + 1; y <= cell.Y + FreeRowsAbovePlant; y++)
             {
-                if (Level[x, y] != '.') return false;
+                if (Level[x, y] != Level.Free) return false;
             }
         }
         return true;

@@ -5,6 +5,7 @@ namespace Whale.Jumps.BallPlatformer;
 /// </summary>
 public sealed class Level(string map)
 {
+    public const char Free = '.';
     public const char Soil = '#';
     public const char Start = 'o';
     public const char Door = 'D';
@@ -34,8 +35,6 @@ public sealed class Level(string map)
     public const char Shrink = 's';
     public const char Grow = 'G';
 
-    const char Free = '.';
-
     /// <summary>Minimum height of a level in rows.</summary>
     const int MinHeight = 10;
 
@@ -51,7 +50,7 @@ public sealed class Level(string map)
     public int Width => rows.Max(row => row.Length);
     public int Height => Math.Max(MinHeight, rows.Length + RowsAbove);
 
-    /// <summary>The character at a cell of the map, or '.' outside of the map. (0, 0) is at the bottom left.</summary>
+    /// <summary>The character at a cell of the map, or <see cref="Free"/> outside of the map. (0, 0) is at the bottom left.</summary>
     public char this[int x, int y]
     {
         get
@@ -143,10 +142,10 @@ public sealed class Level(string map)
     /// <summary>Returns the number of empty cells between an object and the next one to its right.</summary>
     public int FreeBeside(Vector2 center, Vector2 size)
     {
-        var x = (int)(center.X + (Width + size.X) / 2);
+        var firstX = (int)(center.X + (Width + size.X) / 2);
         var y = (int)(center.Y + Height / 2f);
         var count = 0;
-        while (x + count < Width && this[x + count, y] == Free) count++;
+        while (firstX + count < Width && this[firstX + count, y] == Free) count++;
         return count;
     }
 

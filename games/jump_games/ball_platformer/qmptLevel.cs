@@ -45,6 +45,8 @@ public sealed class qmptLevel : Component
         }
 
         var start = Map.Find(Level.Start).Single();
+        // Soil at the height of the start is a ledge. In a level without one, this is the cell (0, 0) behind the ball, where the guide hand
+        // never points.
         var firstLedge = Map.Find(Level.Soil).FirstOrDefault(cell => cell.Y == start.Y);
         FirstLedge = AddNode("First ledge", Map.PositionOf(firstLedge) + new Vector2(0.2f, 1.1f));
     }

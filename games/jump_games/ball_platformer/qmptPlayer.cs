@@ -275,6 +275,7 @@ public sealed class qmptPlayer : Component
     /// <summary>Whether a ball of the usual size would touch the ground or a ceiling.</summary>
     bool HasNoRoom()
     {
+        // A shrunk ball lies lower than a ball of the usual size. The circle must not touch the ground on which the shrunk ball lies.
         var center = Node.Position2D + new Vector2(0, Radius * 0.6f);
         return World.Physics2D.OverlapCircle(center, Radius * 0.9f).Exists(other => other.Node.Tag == "Ground");
     }

@@ -41,17 +41,20 @@ public sealed class GameManager : Game
 
     protected override void OnUpdate()
     {
-        // Without a target for one frame, the hand leaves, and counts the hop as one that the child has done as shown.
+        // A frame without this call hides the hand, which then counts the hop as one that the child has done as shown.
         if (!hasArrived) ShowWhenToPress();
         hasArrived = false;
     }
 
     /// <summary>Lets the guide hand show how long to press.</summary>
-    void ShowWhenToPress()
+    void ShowWhenToPress() => ShowGuideHand(player.jumpButton.Icon(), IsTimeToPress());
+
+    bool IsTimeToPress()
     {
         // After a short tap, the rabbit crouches without a finger on the button, and the next tap lets it hop.
-        var isTimeToPress = player.IsTapped ? player.IsAimed : player.IsOnBlock && !player.IsAimed;
-        ShowGuideHand(player.jumpButton.Icon(), isTimeToPress);
+        if (player.IsTapped) return player.IsAimed;
+        // Otherwise, the hand holds the button until the hop is long enough.
+        return player.IsOnBlock && !player.IsAimed;
     }
 
     void OnPlatformEnter(Platform platform)

@@ -22,7 +22,9 @@ public sealed class Platform : Component
     /// <summary>Whether the rabbit has already been on this block.</summary>
     public bool IsReached { get; set; }
 
-    /// <summary>A hop succeeds if it ends within this distance of the area where the rabbit can stand.</summary>
+    /// <summary>
+    /// A hop succeeds if it ends within this distance of the area where the rabbit can stand. Wide blocks forgive more than narrow ones.
+    /// </summary>
     float Tolerance => Width - 1.2f + EdgeMargin;
 
     protected override void OnCreate()

@@ -70,8 +70,7 @@ public sealed class Player : Component
     protected override void OnStart()
     {
         jumpButton.OnPress(PressButton);
-        // If the finger is still down, it has only slipped off the button.
-        jumpButton.Released.Add(() => IsTapped = isCharging && pressTime < MaxTapSeconds && !Input.IsPointerDown);
+        jumpButton.Released.Add(ReleaseButton);
     }
 
     // ---- The start of a round ----
@@ -87,7 +86,7 @@ public sealed class Player : Component
         isCharging = false;
         IsTapped = false;
         Node.Position = default;
-        Node.Rotation = Angles.FromEuler(0, 135, 0);
+        Node.Rotation = Angles.FromEuler(0, 135, 0); // looks to the right, as seen by the camera
         Node.UniformScale = size;
     }
 
@@ -123,6 +122,14 @@ public sealed class Player : Component
         var isSecondTap = IsTapped && pressTime > MaxTapSeconds;
         if (isSecondTap) Jump();
         else StartCharging();
+    }
+
+    void ReleaseButton()
+    {
+        var isShort = pressTime < MaxTapSeconds;
+        // If the finger is still down, it has only slipped off the button.
+        var isFingerLifted = !Input.IsPointerDown;
+        IsTapped = isCharging && isShort && isFingerLifted;
     }
 
     void StartCharging()

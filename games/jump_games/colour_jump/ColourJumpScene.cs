@@ -44,6 +44,7 @@ public sealed class ColourJumpScene : GameScene
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
+    /// <summary>Adds the jellyfish.</summary>
     Player Player()
     {
         var player = Root.AddChild("Player");
@@ -78,6 +79,7 @@ public sealed class ColourJumpScene : GameScene
         AddPatrol(node.AddChild("Right"), x: 3, y: 1);
     }
 
+    /// <summary>Adds a crab that comes from one side of the screen to the middle, and then returns.</summary>
     /// <param name="side">1 if the crab comes from the right, and -1 if it comes from the left.</param>
     static void AddPusher(Node node, int side)
     {

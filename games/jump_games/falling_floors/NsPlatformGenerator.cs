@@ -62,9 +62,10 @@ public sealed class NsPlatformGenerator : Component
     /// <summary>Returns the next safe platform below the panda.</summary>
     public NsPlatform? PlatformBelow(NsPlayer player)
     {
-        var feetY = player.Node.Position2D.Y - NsPlayer.Height;
+        // This is lower than the platform on which the panda stands.
+        var maxY = player.Node.Position2D.Y - NsPlayer.Height;
         var safePlatforms = Platforms.Where(platform => platform is not NsDeadlyPlatform);
-        var safePlatformsBelow = safePlatforms.Where(platform => platform.Node.Position2D.Y < feetY);
+        var safePlatformsBelow = safePlatforms.Where(platform => platform.Node.Position2D.Y < maxY);
         return safePlatformsBelow.MaxBy(platform => platform.Node.Position2D.Y);
     }
 

@@ -21,7 +21,8 @@ public sealed class xhsDotToCollect : Component
     {
         get
         {
-            var halfScreenWidth = 5 * Screen.Size.X / Screen.Size.Y;
+            const float halfScreenHeight = 5;
+            var halfScreenWidth = halfScreenHeight * Screen.Size.X / Screen.Size.Y;
             return new(2.6f - halfScreenWidth, 4);
         }
     }

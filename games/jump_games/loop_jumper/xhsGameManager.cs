@@ -131,7 +131,7 @@ public sealed class xhsGameManager : Game
         Sound.Play(Sounds.LevelUp);
         var oldColor = mainColor;
         var newColor = Random.Pick(listColors);
-        this.Animate(0, 1, 1, progress => ShowColor(Color.Lerp(oldColor, newColor, progress)));
+        this.Animate(from: 0, to: 1, seconds: 1, progress => ShowColor(Color.Lerp(oldColor, newColor, progress)));
     }
 
     void ShowColor(Color color)

@@ -82,7 +82,7 @@ public sealed class xhsPlayer : xhsBall
         is_jumping = true;
         figure.IsInAir = true;
         Sound.Play(Sounds.Jump, 0.6f);
-        this.Animate(1, -1, playerJumpSpeedInSeconds, fraction => RadiusFraction = fraction).Ease(Ease.Linear).Then(Land);
+        this.Animate(from: 1, to: -1, playerJumpSpeedInSeconds, fraction => RadiusFraction = fraction).Ease(Ease.Linear).Then(Land);
     }
 
     void Land()

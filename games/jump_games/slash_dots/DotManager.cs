@@ -61,7 +61,7 @@ public sealed class DotManager : Component
 
         var startY = Node.Position.Y;
         half.MoveBy(new(side * 2, 0), FallSeconds).Ease(Ease.Linear);
-        half.Animate(0, 1, FallSeconds, progress =>
+        half.Animate(from: 0, to: 1, FallSeconds, progress =>
         {
             // Rises a little before it falls.
             var y = startY + 4 * progress - 9 * progress * progress;

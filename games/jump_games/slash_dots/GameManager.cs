@@ -324,7 +324,7 @@ public sealed class GameManager : Game
         rotatePlayer.StopTweens();
         player.StopTweens();
         guyAnim.StopAll();
-        music.Animate(1, 0.1f, 1, pitch => music.Pitch = pitch).PingPong();
+        music.Animate(from: 1, to: 0.1f, seconds: 1, pitch => music.Pitch = pitch).PingPong();
         Run(Fall());
     }
 
@@ -333,7 +333,7 @@ public sealed class GameManager : Game
     {
         player.TurnTo(180, 0.3f);
         player.MoveToLocal(new(0, floorPosition), 0.3f);
-        camera.Animate(cameraSize, CloseUpSize, 0.8f, size => camera.HalfHeight = size);
+        camera.Animate(from: cameraSize, to: CloseUpSize, seconds: 0.8f, size => camera.HalfHeight = size);
         var kittenOnMelon = Vector2.Normalize(player.Position2D) * floorPosition;
         yield return camera.MoveToLocal(kittenOnMelon, 0.8f);
 

@@ -126,6 +126,7 @@ public sealed class Level(int number)
 
         // Each pattern returns the angle and the distance from the centre, as described at Lay.
         (float, float) Circle(int i) => (i * step, Zigzag(i));
+        // The fractions are 3/3, 3/5 and 3/4 in turn.
         (float, float) ThreeCircles(int i) => (i * step, Zigzag(i) * 3 / (3 + 2 * i % 3));
         (float, float) Spiral(int i) => (i * step, (100 - i) / 100f);
         (float, float) Waves(int i) => (i * step, 5f / (9 - Math.Abs(i % 6 - 3)));

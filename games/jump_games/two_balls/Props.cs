@@ -21,7 +21,7 @@ static class Props
     /// <summary>A section of a tree trunk, with leaves.</summary>
     public static readonly Mesh Trunk = Mesh.Join([
         Mesh.Lathe(TrunkSides, new(1.5f, -2.6f), new(1.4f, 0), new(1.5f, 2.6f)).Painted(TrunkColor),
-        .. Enumerable.Range(0, 5).Select(i => Leaf(1.1f + i * 2 % 3 * 0.4f, i % 2 - 1.5f, i * 1.05f - 2.1f, -1, i))]);
+        .. Enumerable.Range(0, 5).Select(TrunkLeaf)]);
 
     public static readonly Mesh Cloud = Mesh.Join(
         Mesh.Sphere.Scaled(2.6f, 1.9f, 1.6f),
@@ -54,6 +54,14 @@ static class Props
             leaves[i] = Leaf(size, x, y, 0.6f, i);
         }
         return Mesh.Join([wood, tip, .. leaves]);
+    }
+
+    static Mesh TrunkLeaf(int number)
+    {
+        var size = 1.1f + number * 2 % 3 * 0.4f;
+        var x = number % 2 - 1.5f;
+        var y = number * 1.05f - 2.1f;
+        return Leaf(size, x, y, z: -1, number);
     }
 
     /// <param name="number">Leaves with consecutive numbers have different colours.</param>

@@ -162,7 +162,7 @@ public sealed class sqtzPlayerController : Component
         var start = part.Position;
         var side = MathF.Sign(start.X - Node.Position.X);
         var offset = new Vector3(side * 5, 0, -3);
-        part.Animate(0, 1, 1, MovePart).Ease(Ease.Linear);
+        part.Animate(from: 0, to: 1, seconds: 1, MovePart).Ease(Ease.Linear);
 
         void MovePart(float progress)
         {

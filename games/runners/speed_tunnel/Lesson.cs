@@ -25,10 +25,7 @@ public sealed class Lesson : Component
         var nextObstacle = game.obstacles.Node.Children.Where(IsAhead).MinBy(obstacle => obstacle.Position.Z);
         var needsToSteer = nextObstacle && IsInTheWay(nextObstacle);
         var starPositions = needsToSteer ? ReachableStars(nextObstacle!) : [];
-        var starOffsets = starPositions.Select(position => position - player.Position);
-        // Without a star, the offset is 0, and so is the direction. The hand stays hidden then.
-        var nearestStarOffset = starOffsets.DefaultIfEmpty().MinBy(MathF.Abs);
-        var direction = MathF.Sign(nearestStarOffset);
+        var direction = DirectionToNearest(starPositions);
 
         touchedSide.At(RightSide.X * direction, RightSide.Y);
         var isHandVisible = game.ShowGuideHand(direction == 0 ? null : touchedSide, isTimeToPress: true);
@@ -71,5 +68,13 @@ public sealed class Lesson : Component
             var heightDifference = MathF.Abs(offset.X * right.Y - offset.Y * right.X);
             return heightDifference < 1;
         }
+    }
+
+    /// <summary>Returns the direction from the whale to the nearest star: -1 for left, 1 for right, or 0 if there is no star.</summary>
+    int DirectionToNearest(float[] starPositions)
+    {
+        var offsets = starPositions.Select(position => position - player.Position);
+        var nearestOffset = offsets.DefaultIfEmpty().MinBy(MathF.Abs);
+        return MathF.Sign(nearestOffset);
     }
 }

@@ -18,7 +18,10 @@ static class Obstacles
     static readonly Color Purple = Color.Hex("#C7ADFF");
     static readonly Color Pink = Color.Hex("#FF9EC2");
 
-    /// <summary>Each row has the kind's ID, level, colour and blocks. A block has a left end, a right end and a height.</summary>
+    /// <summary>
+    /// Each row has the kind's ID, level, colour and blocks. A block has a left end, a right end and a height. With a height of 10, the
+    /// block reaches the opposite wall.
+    /// </summary>
     static readonly Kind[] Kinds =
     [
         new(0, 0, Color.White) { Stars = [-2.4f, -1.2f, 0, 1.2f, 2.4f], StarGap = 2.5f },

@@ -49,7 +49,7 @@ static class Props
     /// </summary>
     public static readonly Color Mint = Color.Hex("#52CFC4");
 
-    /// <summary>Lights that move along the edges of the tunnel.</summary>
+    /// <summary>Lights that move along the edges of the tunnel. The distance from one to the next is 6 units.</summary>
     public static Material Lights { get; } = new()
     {
         SelfIllumination = 1,

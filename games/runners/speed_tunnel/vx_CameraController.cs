@@ -78,7 +78,9 @@ public sealed class vx_CameraController : Component
         var angle = sides.CurrentSide.Angle;
         var upOffset = Angles.Direction(angle + 90) * verticalDif;
         var right = Angles.Direction(angle);
-        var sidewaysOffset = right * Vector2.Dot(right, whale.XY()) * (SidewaysFraction - 1);
+        var middleToWhale = right * Vector2.Dot(right, whale.XY());
+        // Leads from the whale back towards the middle, but not all the way.
+        var sidewaysOffset = middleToWhale * (SidewaysFraction - 1);
         return whale + new Vector3(upOffset + sidewaysOffset, distance);
     }
 }

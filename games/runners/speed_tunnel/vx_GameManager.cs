@@ -70,6 +70,7 @@ public sealed partial class vx_GameManager : Game
 
     protected override void OnCreate()
     {
+        // This game has a single mode. Nothing in the app reads the setting.
         Settings.Set("QM-DC-GameMode", 1);
         Sound.PlayMusic(Random.Pick(musics));
         CacheLastScore = Settings.GetInt(LastScoreKey);
@@ -82,7 +83,8 @@ public sealed partial class vx_GameManager : Game
         lastLevel = 0;
         starsAtLevelStart = 0;
         ShowProgress();
-        foreach (var text in (ReadOnlySpan<Label>)[LevelText, SubLevelText, InstructionText])
+        Label[] fadingTexts = [LevelText, SubLevelText, InstructionText];
+        foreach (var text in fadingTexts)
         {
             text.StopTweens();
             text.Node.GetOrAdd<Group>().Alpha = 0;

@@ -3,6 +3,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>A kind of obstacle. Determines which kinds may follow it, and how soon.</summary>
 public sealed class vx_Obstacle : Component
 {
+    /// <summary>After this obstacle, its <see cref="Secuence"/> starts with a probability of one in this many.</summary>
     public const int Possibilities = 2;
 
     public int ID;

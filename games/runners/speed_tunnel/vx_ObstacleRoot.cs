@@ -3,6 +3,12 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Moves an obstacle through the tunnel. The object is reused, and can show any kind of obstacle.</summary>
 public sealed class vx_ObstacleRoot : Component
 {
+    /// <summary>
+    /// Speed of an obstacle in units per second, before it is multiplied by <see cref="vx_ObstaclesManager.SpeedMultiplier"/> and by the
+    /// level's speed.
+    /// </summary>
+    public const float BaseSpeed = 5;
+
     /// <summary>Position along the tunnel at which an obstacle is far enough behind the whale to disappear.</summary>
     const float EndZ = -6;
 
@@ -32,7 +38,7 @@ public sealed class vx_ObstacleRoot : Component
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        var distance = vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * Time.Delta * 5;
+        var distance = vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * Time.Delta * BaseSpeed;
         Node.LocalPosition -= Vector3.UnitZ * distance;
         if (Node.Position.Z > EndZ) return;
         game.SetProgresivePoint();

@@ -3,11 +3,14 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Spawns the obstacles in the tunnel. Most are random, but sometimes several of them come in a fixed order.</summary>
 public sealed class vx_ObstaclesManager : Component
 {
-    /// <summary>Factor between the speed of a level and that of its obstacles.</summary>
+    /// <summary>Factor for the speed of all obstacles. Their speed also depends on the level.</summary>
     public const float SpeedMultiplier = 0.4f;
 
     /// <summary>Minimum number of stars between two fixed sequences of obstacles.</summary>
     const int SpaceBetweenSecuences = 4;
+
+    /// <summary>Seconds from the start of a run to its first obstacle.</summary>
+    const float FirstObstacleSeconds = 1.5f;
 
     /// <summary>Seconds between obstacles at the start of a run.</summary>
     const float maxWaitBetweenObstaclesInfinity = 2.4f;
@@ -63,7 +66,7 @@ public sealed class vx_ObstaclesManager : Component
     /// <summary>Spawns obstacles until the run ends.</summary>
     public IEnumerator<Wait> SpawnSecunce()
     {
-        yield return Wait.Seconds(1.5f);
+        yield return Wait.Seconds(FirstObstacleSeconds);
         while (true)
         {
             SpawnObstacle();

@@ -9,7 +9,7 @@ public sealed class vx_PlayerController : Component
     /// <summary>Duration of the whale's entrance at the start of a run, in seconds.</summary>
     const float IntroSeconds = 1;
 
-    /// <summary>Units per frame.</summary>
+    /// <summary>Units per frame. The game always runs at 60 frames per second.</summary>
     const float MoveSpeed = 0.16f;
 
     /// <summary>Speed of the whale when it flips to the opposite side of the tunnel, in units per second.</summary>

@@ -3,7 +3,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Settings on the start page: the volume, and how detailed the game looks.</summary>
 public sealed class vx_UIManager : Component
 {
-    /// <summary>Its value is 0 for the higher quality and 1 for the lower one.</summary>
+    /// <summary>Key of the quality: 0 is the higher one, and 1 the lower one.</summary>
     const string Quality = "QM-DC-Quality";
 
     const string Volume = "QM-DC-Volume";

@@ -25,7 +25,7 @@ public sealed class StepJumperScene : GameScene
         var camera = Add<Camera>();
         camera.HalfHeight = 3.6f;
         var follower = camera.Node.Add(new CameraFollower { Target = playerNode, Offset = new(2, 0, 0), Lag = 0.2f, Limits = Level });
-        Water(surface: -0.9f);
+        Water(surface: YbPlayer.WaterY);
         RepeatingScenery(length: 25, order: 0, Props.Coast);
         RepeatingScenery(length: 25, order: 6, Props.Fish);
 

@@ -22,9 +22,9 @@ sealed class SteppingDemo : Demo
         DrawFloe(painter, FirstFloeX);
         DrawFloe(painter, FirstFloeX + distance);
 
-        var jump = Progress(from: 0.47f, to: 0.72f);
-        var jumpHeight = 360 * jump * (1 - jump);
-        painter.Draw(Penguin, Rect.Around(new(FirstFloeX + jump * distance, 60 + jumpHeight), new(120)));
+        var jumpProgress = Progress(from: 0.47f, to: 0.72f);
+        var jumpHeight = 360 * jumpProgress * (1 - jumpProgress);
+        painter.Draw(Penguin, Rect.Around(new(FirstFloeX + jumpProgress * distance, 60 + jumpHeight), new(120)));
         DrawButton(painter, OneStepButton, Props.OneStep, Theme.Green, isPressed: IsTapping && isOneStep);
         DrawButton(painter, TwoStepsButton, Props.TwoSteps, Theme.Coral, isPressed: IsTapping && !isOneStep);
         DrawHand(painter, isOneStep ? OneStepButton : TwoStepsButton);

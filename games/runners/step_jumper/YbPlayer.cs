@@ -5,6 +5,9 @@ public sealed class YbPlayer : Component
 {
     public static readonly Vector2 startPosition = new(-6, 0);
 
+    /// <summary>Vertical position of the water's surface. On a floe, the penguin is at 0.</summary>
+    public const float WaterY = -0.9f;
+
     /// <summary>Height of the control point of the jump's Bézier curve. The penguin itself rises half as high.</summary>
     const float jumpHeight = 2;
 
@@ -95,7 +98,7 @@ public sealed class YbPlayer : Component
     /// </summary>
     IEnumerator<Wait> Fall()
     {
-        yield return this.MoveBy(new(0, -0.9f), 0.3f).Ease(Ease.In);
+        yield return this.MoveBy(new(0, WaterY), 0.3f).Ease(Ease.In);
         Sound.Play(Sounds.Splash);
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Drops, Color.Hex("#E4F8FF"), width: 5).Order = 6;
         game.GameOver();

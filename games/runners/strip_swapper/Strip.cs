@@ -101,6 +101,7 @@ public sealed class Strip : Component
             // The monkey may have taken this coin.
             if (coin && IsPassed(coin, OffScreenDistance)) coin.Destroy();
         }
+        // New coins must not appear on the screen.
         coinOffset = MathF.Max(coinOffset, player.Position2D.X + OffScreenDistance);
         PlaceCoins();
     }

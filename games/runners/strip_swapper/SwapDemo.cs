@@ -29,10 +29,10 @@ sealed class SwapDemo : Demo
         var stone = new Vector2(620 - 1100 * LoopProgress, isJumpNeeded ? 0 : 90);
         painter.Draw(Props.Meteors[0], Rect.Around(stone, new(StoneWidth)));
 
-        var swap = isJumpNeeded ? 0 : Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) * 7, 0, 1));
-        var jump = isJumpNeeded ? Progress(from: 0.47f, to: 0.83f) : 0;
-        var monkeyY = float.Lerp(75, -75, swap) + 300 * jump * (1 - jump);
-        painter.SetOrigin(new(-120, monkeyY), angle: 180 * swap);
+        var swapProgress = isJumpNeeded ? 0 : Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) * 7, 0, 1));
+        var jumpProgress = isJumpNeeded ? Progress(from: 0.47f, to: 0.83f) : 0;
+        var monkeyY = float.Lerp(75, -75, swapProgress) + 300 * jumpProgress * (1 - jumpProgress);
+        painter.SetOrigin(new(-120, monkeyY), angle: 180 * swapProgress);
         painter.Draw(Props.Head, Rect.Around(default, new(125)));
         painter.SetOrigin(default);
 

@@ -40,7 +40,7 @@ public sealed class TrBackgroundScroller : Drawable
     /// <summary>Distance that the meadow has scrolled.</summary>
     float distance;
 
-    protected override void OnUpdate() => distance += scrollSpeed * game.Stride;
+    protected override void OnUpdate() => distance += scrollSpeed * game.RaceDelta;
 
     protected override void Draw(Painter painter)
     {

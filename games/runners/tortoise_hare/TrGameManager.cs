@@ -36,8 +36,11 @@ public sealed class TrGameManager : Game
     /// <summary>Time from which the race speeds up: its start or the last collision.</summary>
     double warmUpStart;
 
-    /// <summary>Game time that passes in this frame, in seconds. The race starts in slow motion and speeds up gradually.</summary>
-    public float Stride
+    /// <summary>
+    /// Seconds by which the race advances in this frame. They are fewer than <c>Time.Delta</c> at first, because the race starts in slow
+    /// motion and speeds up gradually.
+    /// </summary>
+    public float RaceDelta
     {
         get
         {

@@ -15,7 +15,7 @@ public sealed class TrObstacle : Component
 
     protected override void OnUpdate()
     {
-        Node.Position2D -= new Vector2(moveSpeed * game.Stride, 0);
+        Node.Position2D -= new Vector2(moveSpeed * game.RaceDelta, 0);
         var hasPassed = Node.Position.X < game.currentTurtle.Node.Position.X;
         if (hasPassed && IsInUpperLane && !hasScored) Score();
         if (Node.Position.X < TrScreenAdapter.AdaptedBoundaryLeft) Node.Destroy();

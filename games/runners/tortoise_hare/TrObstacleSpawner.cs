@@ -64,7 +64,7 @@ public sealed class TrObstacleSpawner : Component
 
     protected override void OnUpdate()
     {
-        timer += game.Stride;
+        timer += game.RaceDelta;
         if (timer >= currentSpawnInterval) SpawnPair();
     }
 

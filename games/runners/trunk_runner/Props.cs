@@ -12,8 +12,8 @@ static class Props
     /// <summary>Number of ribs around the tree trunk.</summary>
     const int Ribs = 12;
 
-    static readonly Color Bark = Color.Hex("#B9794A");
-    static readonly Color DarkBark = Color.Hex("#8F5733");
+    public static readonly Color Bark = Color.Hex("#B9794A");
+    public static readonly Color DarkBark = Color.Hex("#8F5733");
     static readonly Color Heartwood = Color.Hex("#F3CB8C");
 
     // ---- The trunk ----

@@ -6,9 +6,6 @@ sealed class RollDemo : Demo
     const float TrunkY = -80;
     const float BranchX = 80;
 
-    static readonly Color Bark = Color.Hex("#B9794A");
-    static readonly Color DarkBark = Color.Hex("#8F5733");
-
     protected override void Draw(Painter painter)
     {
         // The branch moves from the top of the trunk to the side that faces the child.
@@ -16,15 +13,15 @@ sealed class RollDemo : Demo
         DrawBranch(painter, new(BranchX, -30), height: 110 * MathF.Cos(rollAngle));
 
         var trunk = Rect.Around(new(0, TrunkY), new(860, 120));
-        painter.RoundedRect(trunk.Moved(new(0, -10)), 50, DarkBark);
-        painter.RoundedRect(trunk, 50, Bark);
+        painter.RoundedRect(trunk.Moved(new(0, -10)), 50, Props.DarkBark);
+        painter.RoundedRect(trunk, 50, Props.Bark);
         for (var rib = 0; rib < 3; rib++)
         {
             var offset = 44 * MathF.Cos((rib + PressProgress) * MathF.PI / 3);
-            painter.RoundedRect(Rect.Around(new(0, TrunkY + offset), new(800, 10)), 5, DarkBark);
+            painter.RoundedRect(Rect.Around(new(0, TrunkY + offset), new(800, 10)), 5, Props.DarkBark);
         }
         var facesChild = PressProgress == 1;
-        if (facesChild) painter.Circle(new(BranchX, TrunkY), 60, DarkBark);
+        if (facesChild) painter.Circle(new(BranchX, TrunkY), 60, Props.DarkBark);
 
         var runProgress = MathF.Max(0, LoopProgress - 0.66f) * 3;
         painter.Draw(Art.Emoji("fox"), Rect.Around(new(-300 + 560 * runProgress, 40), new(140)));
@@ -34,7 +31,7 @@ sealed class RollDemo : Demo
     static void DrawBranch(Painter painter, Vector2 foot, float height)
     {
         if (height < 10) return;
-        painter.RoundedRect(Rect.Around(foot + new Vector2(0, height / 2), new(34, height)), 12, DarkBark);
+        painter.RoundedRect(Rect.Around(foot + new Vector2(0, height / 2), new(34, height)), 12, Props.DarkBark);
 
         var blossomSize = 90 * MathF.Min(1, height / 100);
         var top = foot + new Vector2(0, height);

@@ -52,10 +52,10 @@ public sealed class Trunk : Component
     int count;
 
     /// <summary>The runner's position along the trunk.</summary>
-    public float Runner { get; set; }
+    public float RunnerX { get; set; }
 
     /// <summary>Pieces of the tree trunk break off behind this position.</summary>
-    public float End { get; set; }
+    public float EndX { get; set; }
 
     /// <summary>Direction of the next roll: 1 if the side facing the camera moves up, or -1 if it moves down.</summary>
     public int Direction { get; set; }
@@ -67,19 +67,19 @@ public sealed class Trunk : Component
     {
         get
         {
-            var blockedPiece = pieces.Find(piece => piece.X > Runner && piece.HasBranchOnTop(angle, maxDeviation: 1));
-            return blockedPiece ? blockedPiece.X - Runner : float.PositiveInfinity;
+            var blockedPiece = pieces.Find(piece => piece.X > RunnerX && piece.HasBranchOnTop(angle, maxDeviation: 1));
+            return blockedPiece ? blockedPiece.X - RunnerX : float.PositiveInfinity;
         }
     }
 
     /// <summary>Whether a branch is hitting the runner.</summary>
     public bool IsHitting =>
-        pieces.Exists(piece => MathF.Abs(piece.X - Runner) < HitDistance && piece.HasBranchOnTop(angle, maxDeviation: 25));
+        pieces.Exists(piece => MathF.Abs(piece.X - RunnerX) < HitDistance && piece.HasBranchOnTop(angle, maxDeviation: 25));
 
     /// <summary>Whether the trunk still reaches under the runner's feet.</summary>
-    public bool SupportsRunner => pieces.Count > 0 && pieces[0].X - 0.5f < Runner;
+    public bool SupportsRunner => pieces.Count > 0 && pieces[0].X - 0.5f < RunnerX;
 
-    public Coin? CoinInReach => pieces.Find(piece => MathF.Abs(piece.X - Runner) <= 0.5f)?.CoinOnTop(angle);
+    public Coin? CoinInReach => pieces.Find(piece => MathF.Abs(piece.X - RunnerX) <= 0.5f)?.CoinOnTop(angle);
 
     /// <summary>Removes the previous trunk and adds the first pieces of a new one.</summary>
     public void Lay()
@@ -91,8 +91,8 @@ public sealed class Trunk : Component
         angle = 0;
         fixedAngle = 0;
         Direction = 1;
-        Runner = 0;
-        End = -InitialPiecesBehind;
+        RunnerX = 0;
+        EndX = -InitialPiecesBehind;
         while (pieces.Count < maxNumberOfTrunk) AddPiece();
     }
 
@@ -112,7 +112,7 @@ public sealed class Trunk : Component
 
         var isCollapsing = IsScheduled(BreakOff);
         if (isCollapsing) return;
-        while (pieces[0].X < End) BreakOff();
+        while (pieces[0].X < EndX) BreakOff();
         while (pieces.Count < maxNumberOfTrunk) AddPiece();
     }
 
@@ -137,6 +137,7 @@ public sealed class Trunk : Component
         var oppositeSide = (side + 2) % 4;
         switch (Random.Range(0, 4))
         {
+            // 0 leaves the piece empty.
             case 1 when Random.Chance(twoBranchFrequency):
                 piece.AddBranches(count > PiecesBeforePairs ? [side, oppositeSide] : [side]);
                 break;

@@ -10,6 +10,6 @@ public sealed class TrunkCharactersScene : CharacterGameScene
     protected override void Build()
     {
         CoinCounter().At(Anchor.TopRight);
-        Pages(CharacterPage(back: () => World.Load("03yimianxingzhe")));
+        Pages(CharacterPage(back: () => World.Load("03yimianxingzhe"))); // TrunkRunnerScene
     }
 }

@@ -3,6 +3,9 @@ namespace Whale.Runners.TrunkRunner;
 /// <summary>An animal runs along a trunk high above a valley. A tap rolls the trunk, so that the branches swing out of the way.</summary>
 public sealed class TrunkRunnerScene : CharacterGameScene
 {
+    /// <summary>Name of <see cref="TrunkCharactersScene"/>.</summary>
+    const string CharacterSelection = "ymxzCharacterSelection";
+
     protected override IReadOnlyList<Character> Characters => Animals.All;
     protected override string MuteSetting => MutePreference;
 
@@ -31,14 +34,14 @@ public sealed class TrunkRunnerScene : CharacterGameScene
                 Drawing(new RollDemo(), width: 900, height: 330),
                 Text("树枝挡住了路？点一下，把树干转过去！"),
                 Row(
-                    Button(Art.Emoji("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
+                    Button(Art.Emoji("fox"), Theme.Blue, () => World.Load(CharacterSelection)),
                     MuteButton(),
                     Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 ScoreCounter().At(Anchor.Top),
                 game.rollButton = HoldButton(Props.Roll).At(Anchor.BottomRight)),
             game.overPanel = ScorePage("哎呀！",
-                Button(Art.Emoji("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
+                Button(Art.Emoji("fox"), Theme.Blue, () => World.Load(CharacterSelection)),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 }

@@ -26,7 +26,7 @@ sealed class ymxzBranchController : Component
 
     protected override void OnUpdate()
     {
-        if (isGrown || Node.Position.X > Trunk.Runner + GrowingDistance) return;
+        if (isGrown || Node.Position.X > Trunk.RunnerX + GrowingDistance) return;
         isGrown = true;
         var fullLength = Random.Range(1.1f, 1.6f);
         this.Animate(BudLength, fullLength, seconds: 1, SetLength).Ease(Ease.OutBack);

@@ -10,7 +10,7 @@ public sealed class ymxzCameraController : Component
     const float Start = 1;
 
     /// <summary>If the camera is further than this behind its usual position, it catches up.</summary>
-    const float MaxDelay = 0.5f;
+    const float MaxDistanceBehind = 0.5f;
 
     /// <summary>The tree trunk ends this far to the left of the screen's middle, so that the child can see the runner fall.</summary>
     const float TrunkEndDistance = 8.4f;
@@ -35,10 +35,11 @@ public sealed class ymxzCameraController : Component
     protected override void OnLateUpdate()
     {
         if (!Runner.IsMoving || Runner.trunk.IsRolling) return;
-        var delay = Runner.Node.Position.X + Start - Node.Position.X;
-        var catchUpSpeed = delay > MaxDelay ? delay : 0;
+        var distanceBehind = Runner.Node.Position.X + Start - Node.Position.X;
+        // The further the camera is behind, the faster it catches up.
+        var catchUpSpeed = distanceBehind > MaxDistanceBehind ? distanceBehind : 0;
         var speed = Runner.parentPlayerMovingSpeed * camSpeedFactor + catchUpSpeed;
         Node.Position += Vector3.UnitX * speed * Time.Delta;
-        Runner.trunk.End = Node.Position.X - TrunkEndDistance;
+        Runner.trunk.EndX = Node.Position.X - TrunkEndDistance;
     }
 }

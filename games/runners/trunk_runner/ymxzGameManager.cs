@@ -54,8 +54,9 @@ public sealed class ymxzGameManager : Game
     void CountScore()
     {
         Score.AddScore(1);
-        if (Score.Score % updateValueScore == 0) parentPlayer.SpeedUp();
-        if (Score.Score % changeRotateDirectionScore == 0) ChangeDirection();
+        var points = Score.Score;
+        if (points % updateValueScore == 0) parentPlayer.SpeedUp();
+        if (points % changeRotateDirectionScore == 0) ChangeDirection();
     }
 
     void ChangeDirection()

@@ -27,7 +27,7 @@ public sealed class ymxzParentPlayerController : Component
         parentPlayerMovingSpeed = startSpeed;
         IsMoving = false;
         isBlockedByBranch = false;
-        trunk.Runner = 0;
+        trunk.RunnerX = 0;
     }
 
     public void SpeedUp() => parentPlayerMovingSpeed = MathF.Min(parentPlayerMovingSpeed + movingSpeedAddedValue, maxPlayerMovingSpeed);
@@ -39,6 +39,6 @@ public sealed class ymxzParentPlayerController : Component
         isBlockedByBranch = offsetToStop <= 0;
         var step = Math.Clamp(offsetToStop, 0, parentPlayerMovingSpeed * Time.Delta);
         Node.Position += Vector3.UnitX * step;
-        trunk.Runner = Node.Position.X;
+        trunk.RunnerX = Node.Position.X;
     }
 }

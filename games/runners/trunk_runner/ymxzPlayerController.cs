@@ -90,6 +90,7 @@ public sealed class ymxzPlayerController : Component
     {
         fallSpeed.Y -= Gravity * Time.Delta;
         Node.LocalPosition += fallSpeed * Time.Delta;
-        Node.LocalRotation *= Angles.FromEuler(300 * Time.Delta, 0, 0);
+        var tumbleAngle = 300 * Time.Delta;
+        Node.LocalRotation *= Angles.FromEuler(tumbleAngle, 0, 0);
     }
 }

@@ -70,10 +70,14 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
     /// <param name="pattern">Returns the colour at a longitude (0 to 1) and a height (-1 to 1) on the ball.</param>
     static BallKind Of(int price, Func<float, float, Color> pattern)
     {
-        var texture = Art.Formula(6, 3, (x, y) => pattern(x / 6, MathF.Cos(y / 3 * MathF.PI)));
+        const float textureWidth = 6;
+        const float textureHeight = 3;
+        var texture = Art.Formula(textureWidth, textureHeight, TextureColor);
         var surface = new Material { Shine = 0.5f, SelfIllumination = 0.3f, Art = texture };
         var icon = Art.Formula(100, 100, (x, y) => IconColor(pattern, x / 50 - 1, 1 - y / 50));
         return new(price, surface, icon);
+
+        Color TextureColor(float x, float y) => pattern(x / textureWidth, MathF.Cos(y / textureHeight * MathF.PI));
     }
 
     /// <summary>Returns the colour of a pixel in the ball's icon. The ball's centre is (0, 0), and its radius is 1.</summary>

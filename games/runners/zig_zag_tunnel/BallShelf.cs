@@ -6,7 +6,7 @@ public sealed class BallShelf : Component
     const string DropsKey = "TunnelGame_DropsCollected";
     const string CurrentKey = "TunnelGame_CurrentPlayerIndex";
 
-    /// <summary>Its value lists the indices of the balls that the child has bought, such as "0;2;3".</summary>
+    /// <summary>Key of a text with the indices of all balls that the child has bought, such as "0;2;3".</summary>
     const string UnlockedKey = "TunnelGame_UnlockedPlayerInfos";
 
     /// <summary>Raised when the number of water drops has changed or the child has picked another ball.</summary>
@@ -31,7 +31,7 @@ public sealed class BallShelf : Component
         return isFree || Settings.GetText(UnlockedKey).Split(';').Contains($"{index}");
     }
 
-    /// <summary>Buys a ball and selects it. Returns false if the child has too few water drops.</summary>
+    /// <summary>Buys a ball and selects it. Returns false if the child already has this ball, or too few water drops.</summary>
     public bool Unlock(int index)
     {
         var price = BallKind.All[index].UnlockAmount;

@@ -44,8 +44,8 @@ public sealed class Corridor
     public void Grow(float length, float nextWidth)
     {
         var (left, right) = corners[^1];
-        // The outer wall of the next bend also leads past the next section. The inner wall starts farther back, because it was the outer
-        // wall of the last bend, which leads past the last section.
+        // The wall on the outside of the next bend has to lead past the next section too. The other wall was on the outside of the last
+        // bend, so it starts further back and also leads past the last section.
         var outerLength = length + nextWidth;
         var innerLength = length + lastWidth;
         corners.Add(isNextLeft

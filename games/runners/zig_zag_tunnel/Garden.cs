@@ -11,7 +11,10 @@ public sealed class Garden : Drawable
     /// <summary>The meadow is divided into square cells of this size. Each has one plant at most.</summary>
     const float CellSize = 3.4f;
 
-    /// <summary>Flowers and trees are at least this far from the edges of the path.</summary>
+    /// <summary>
+    /// Flowers and trees are at least this far from the edges of the path. This is more than half the path's width, so that nothing grows
+    /// on the path itself.
+    /// </summary>
     const float MinPlantDistance = 2.8f;
 
     static readonly Material Path = new() { Art = Props.Tiles, SelfIllumination = 0.85f };

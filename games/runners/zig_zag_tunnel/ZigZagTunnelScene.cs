@@ -20,7 +20,7 @@ public sealed class ZigZagTunnelScene : GameScene
         game.player = player;
         game.garden = Root.AddChild("Garden").Add(new Garden { Camera = camera, Corridor = new Corridor() });
 
-        var screen = new sdcyGameUI { game = game, gameCamera = camera };
+        var scoreDisplay = new sdcyGameUI { game = game, gameCamera = camera };
         var ballPage = BallPage(game.shelf);
         Pages(
             Panel("弯弯的小路",
@@ -28,9 +28,9 @@ public sealed class ZigZagTunnelScene : GameScene
                 Text("小路拐弯了，点一下，球就跟着拐弯！"),
                 Row(BallButton(), Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                screen.currentScoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopRight),
-                screen.highScoreMarker = Badge("", Theme.Amber).At(Anchor.Left).Node,
-                screen.averageScoreMarker = Badge("", Theme.Teal).At(Anchor.Left).Node).With(screen),
+                scoreDisplay.currentScoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopRight),
+                scoreDisplay.highScoreMarker = Badge("", Theme.Amber).At(Anchor.Left).Node,
+                scoreDisplay.averageScoreMarker = Badge("", Theme.Teal).At(Anchor.Left).Node).With(scoreDisplay),
             game.overPanel = Popup("哎呀！",
                 game.scoreText = Number("0"),
                 Row(game.highScoreText = Text(""), game.averageScoreText = Text("")),

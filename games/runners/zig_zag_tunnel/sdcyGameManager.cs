@@ -111,9 +111,10 @@ public sealed class sdcyGameManager : Game
         var isNearBend = distanceToBend < MaxTapDistance;
         var isTapped = World.Pointer.WasActionPressed;
 
-        // The hand waits until the ball is near the bend, and then shows repeated taps.
+        // The hand waits until the ball is near the bend (false), and then shows repeated taps (null).
+        bool? isTimeToPress = isNearBend ? null : false;
         var hasTappedInTime = isTapped && isNearBend;
-        var isGuided = !hasTappedInTime && ShowGuideHand(nextBend, isTimeToPress: isNearBend ? null : false);
+        var isGuided = !hasTappedInTime && ShowGuideHand(nextBend, isTimeToPress);
         if (isTapped && !isGuided)
         {
             Turn();
@@ -129,6 +130,7 @@ public sealed class sdcyGameManager : Game
         player.Turn();
         Sound.Play(Sounds.Tick);
         isRolling = true;
+        // The ball may turn a little before a bend. That bend isn't the next one any more.
         var nextCorner = Corridor.Corners.First(corner => corner.Center.Y > player.Position.Y + MaxTapDistance);
         PlaceNextBend(nextCorner.Center);
     }
@@ -202,7 +204,8 @@ public sealed class sdcyGameManager : Game
 
         SaveScores();
         scoreText.Text = $"{CurrentScore}";
-        highScoreText.Text = $"{(IsRecord ? "新纪录！" : "")}最高分: {HighScore}";
+        var praise = IsRecord ? "新纪录！" : "";
+        highScoreText.Text = $"{praise}最高分: {HighScore}";
         averageScoreText.Text = $"平均分: {AverageScore}";
         LoseUnlessRecord(overPanel, victim: player);
     }
@@ -212,8 +215,9 @@ public sealed class sdcyGameManager : Game
         // Rounding restores the exact sum of all earlier scores, because each score is a whole number.
         var previousSum = MathF.Round(Settings.GetFloat(AverageScoreKey) * TimesPlayed);
         var sum = previousSum + CurrentScore;
-        Settings.Set(TimesPlayedKey, TimesPlayed + 1);
-        Settings.Set(AverageScoreKey, sum / TimesPlayed);
+        var timesPlayed = TimesPlayed + 1;
+        Settings.Set(TimesPlayedKey, timesPlayed);
+        Settings.Set(AverageScoreKey, sum / timesPlayed);
         SaveBest(HighScoreKey, CurrentScore);
         Settings.Save();
     }
