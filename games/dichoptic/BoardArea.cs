@@ -6,10 +6,11 @@ static class BoardArea
     /// <summary>Distance from the area to the edges of the screen and to the row at the top.</summary>
     const float Margin = 20;
 
-    public static Rect Room
+    public static Rect Bounds
     {
         get
         {
+            // Theme.TopRow is the distance to the centre of the row, and the row is as high as its buttons.
             var topRowHeight = Theme.TopRow + Theme.ControlHeight / 2;
             var bottomLeft = new Vector2(Margin) - Screen.Size / 2;
             var topRight = Screen.Size / 2 - new Vector2(Margin, topRowHeight + Margin);
@@ -25,7 +26,7 @@ static class BoardArea
         for (var rows = 1; rows <= squareCount; rows++)
         {
             var columns = MathF.Ceiling((float)squareCount / rows);
-            var side = MathF.Min(Room.Size.X / columns, Room.Size.Y / rows);
+            var side = MathF.Min(Bounds.Size.X / columns, Bounds.Size.Y / rows);
             if (side > best.Side) best = (rows, side);
         }
         return best;

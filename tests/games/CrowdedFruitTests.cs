@@ -6,6 +6,7 @@ public class CrowdedFruitTests
 {
     const int FruitCount = 200;
 
+    // 简单 (easy) chooses the stripes behind the game.
     readonly Play play = Play.Open(new CrowdedFruitScene()).Tap("简单").Wait(0.5f);
 
     yjzsgGameManager Game => play.Get<yjzsgGameManager>();

@@ -24,7 +24,7 @@ public class FallingBlocksTests
         {
             const string label = "分数: ";
             var scoreText = play.Texts.First(text => text.StartsWith(label));
-            return int.Parse(scoreText[label.Length..].Split('\n')[0]);
+            return int.Parse(scoreText[label.Length..]);
         }
     }
 
@@ -81,7 +81,7 @@ public class FallingBlocksTests
     {
         play.Tap("开始").Wait(1);
         Assert.Same(Game.rightButton.Node, play.Get<GuideHand>().Target);
-        play.Tap(Game.rightButton).Wait(14);
+        play.Tap(Game.rightButton).Wait(14); // until the piece has landed and the rows have vanished
         Assert.Equal(300, Points);
 
         // The second piece only has to be rotated.

@@ -52,6 +52,7 @@ public class FallingFruitTests
 
         play.Tap("左眼").Tap("开始");
         AnswerRight();
+        // After a minute of play, the fruit falls as fast as it ever does.
         play.Until(() => play.World.Time.Now >= 70, AnswerWrong);
         Assert.Equal(maxFallingSpeed, LowestFruit!.initialSpeed);
     }

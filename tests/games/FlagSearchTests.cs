@@ -4,6 +4,7 @@ namespace Whale.Tests.Games;
 
 public class FlagSearchTests
 {
+    // 简单 (easy) chooses the stripes behind the game.
     readonly Play play = Play.Open(new FlagSearchScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(1);
 
     FtfGameManager Game => play.Get<FtfGameManager>();

@@ -4,6 +4,7 @@ namespace Whale.Tests.Games;
 
 public class FriendEggsTests
 {
+    // 简单 (easy) chooses the stripes behind the game.
     readonly Play play = Play.Open(new FriendEggsScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(0.6f);
 
     ZpGameManager Game => play.Get<ZpGameManager>();

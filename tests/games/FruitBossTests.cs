@@ -9,6 +9,7 @@ public class FruitBossTests
     const int FirstBossHealth = 60;
     const int CellCount = 64;
 
+    // 简单 (easy) chooses the gratings behind the game.
     readonly Play play = Play.Open(new FruitBossScene()).Tap("简单").Wait(1).Tap("开始").Wait(2);
 
     FrGameManager Game => play.Get<FrGameManager>();
@@ -19,8 +20,8 @@ public class FruitBossTests
 
     void SwapTwo(SimulatedChild child)
     {
-        if (Game.isProcessing || Game.FindSwap() is not var (cell, other)) return;
-        child.Drag(Game.board.PieceAt(cell)!, Game.board.PieceAt(other)!, search: 4);
+        if (Game.isProcessing || Game.FindSwap() is not { } swap) return;
+        child.Drag(Game.board.PieceAt(swap.One)!, Game.board.PieceAt(swap.Other)!, search: 4);
     }
 
     [Fact]
@@ -54,11 +55,14 @@ public class FruitBossTests
 
         bool HasBeatenAllBosses() => Boss.currentBossIndex == LastBoss && Boss.currentHealth == 0;
 
-        // Each time that lines are removed, a star flies at the boss. All stars except the last one are stronger.
+        // Each time that lines are removed, a star flies at the boss. Its strength is the length of the combo so far, plus 1 if more lines
+        // follow.
         static int DamageOf(int comboCount)
         {
-            var strongerStars = Enumerable.Range(2, comboCount - 1);
-            return (strongerStars.Sum() + comboCount) * 10;
+            const int damagePerStrength = 10;
+            var strengthsBeforeLastStar = Enumerable.Range(2, comboCount - 1);
+            var strengthOfLastStar = comboCount;
+            return (strengthsBeforeLastStar.Sum() + strengthOfLastStar) * damagePerStrength;
         }
     }
 

@@ -7,8 +7,7 @@ public class FruitMergeTests
     /// <summary>Height of the line above which no fruit may stay.</summary>
     const float LineY = 7;
 
-    /// <summary>Seconds for which a fruit may stay above the line.</summary>
-    const float Patience = 1;
+    const float MaxSecondsAboveLine = 1;
 
     readonly Play play = Play.Open(new FruitMergeScene());
 
@@ -157,13 +156,16 @@ public class FruitMergeTests
         play.Wait(0.5f);
         Assert.True(Game.IsPlaying);
 
+        // The fruit is above the line twice, but each time for less than a second.
         MoveTo(LineY + 0.01f);
-        play.Wait(Patience - 0.1f);
+        play.Wait(MaxSecondsAboveLine - 0.1f);
         MoveTo(LineY);
         play.Wait(0.3f);
         MoveTo(LineY + 0.01f);
-        play.Wait(Patience - 0.1f);
+        play.Wait(MaxSecondsAboveLine - 0.1f);
         Assert.True(Game.IsPlaying);
+
+        // Now it stays there for too long.
         play.Wait(0.4f);
         Assert.False(Game.IsPlaying);
 
@@ -195,8 +197,8 @@ public class FruitMergeTests
             Game.Play();
             types.Add(Game.GetCurrentFruit()!.fruitType);
         }
-        var repetitions = types.Select((type, i) => types.Skip(i).TakeWhile(next => next == type).Count());
-        Assert.Equal(4, repetitions.Max());
+        var streakLengths = types.Select((type, i) => types.Skip(i).TakeWhile(next => next == type).Count());
+        Assert.Equal(4, streakLengths.Max());
         Assert.Equal([FruitType.Grape, FruitType.Cherry], types.Distinct().Order());
     }
 

@@ -28,6 +28,7 @@ public class NumbersInOrderTests
         (int Level, int NumberCount)[] levels =
             [(1, 5), (2, 10), (3, 15), (4, 20), (5, 25), (6, 30), (7, 35), (8, 40), (9, 40), (10, 40)];
 
+        const float minDistanceFromEdge = 72;
         play.Tap("右眼").Tap("开始");
         foreach (var (level, numberCount) in levels)
         {
@@ -35,7 +36,8 @@ public class NumbersInOrderTests
             Assert.Contains($"关卡: {level}", play.Texts);
             Assert.Equal(level, SavedLevel);
             Assert.Equal(numberCount, Numbers.Count);
-            Assert.All(Numbers, number => Assert.InRange(play.World.Pointer.ScreenPositionOf(number.Node).X, 72, Screen.Size.X - 72));
+            var screenXs = Numbers.ConvertAll(number => play.World.Pointer.ScreenPositionOf(number.Node).X);
+            Assert.All(screenXs, x => Assert.InRange(x, minDistanceFromEdge, Screen.Size.X - minDistanceFromEdge));
             AssertNoneOverlap();
 
             PopAll(numberCount);

@@ -19,8 +19,8 @@ public class SpecialMatchTests
 
     void SwapTwo(SimulatedChild child, float search = 0)
     {
-        if (Manager.isProcessing || Manager.FindMove() is not var (cell, other)) return;
-        child.Drag(Grid.PieceAt(cell)!, Grid.PieceAt(other)!, search);
+        if (Manager.isProcessing || Manager.FindMove() is not { } move) return;
+        child.Drag(Grid.PieceAt(move.One)!, Grid.PieceAt(move.Other)!, search);
     }
 
     [Fact]
@@ -47,7 +47,7 @@ public class SpecialMatchTests
 
     [Theory]
     [InlineData(SpecialType.Bomb, 8)]
-    [InlineData(SpecialType.Row, 6)]
+    [InlineData(SpecialType.Row, 6)] // Two of the eight tiles in the row are special ones.
     [InlineData(SpecialType.Column, 7)]
     public void A_special_tile_clears_its_range_except_for_other_special_tiles(SpecialType type, int clearedCount)
     {

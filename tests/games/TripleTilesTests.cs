@@ -70,7 +70,8 @@ public class TripleTilesTests
         Assert.InRange(playingSeconds, 10, 40);
         play.Wait(0.5f);
         Assert.Contains("过关啦！", play.Texts);
-        Assert.Equal(210, play.World.Settings.GetInt("Level1Score"));
+        const int scoreOfSevenSets = 7 * 30;
+        Assert.Equal(scoreOfSevenSets, play.World.Settings.GetInt("Level1Score"));
         play.Wait(2);
         Assert.Contains("关卡: 2", play.Texts);
 

@@ -4,6 +4,7 @@ namespace Whale.Tests.Games;
 
 public class TurningRowsTests
 {
+    // 简单 (easy) chooses the stripes behind the game.
     readonly Play play = Play.Open(new TurningRowsScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(0.5f);
 
     /// <summary>The icons of each row, the highest row first.</summary>

@@ -6,25 +6,26 @@ sealed class CardDemo : Demo
     static readonly Art[] Animals = [Art.Emoji("panda"), Art.Emoji("frog"), Art.Emoji("panda"), Art.Emoji("fox")];
 
     /// <summary>Indices of the two cards that are alike, in the order in which the hand taps them.</summary>
-    static readonly int[] Pair = [0, 2];
+    static readonly int[] PairIndices = [0, 2];
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
 
         // The hand taps once in each repetition of the demo.
-        var tappedNow = Repetition % Pair.Length;
-        var tapCount = PressProgress > 0 ? tappedNow + 1 : tappedNow;
-        var isPairFound = tapCount == Pair.Length && PressProgress == 1;
+        var earlierTaps = Repetition % PairIndices.Length;
+        var tapCount = PressProgress > 0 ? earlierTaps + 1 : earlierTaps;
+        var isPairFound = tapCount == PairIndices.Length && PressProgress == 1;
         for (var card = 0; card < Animals.Length; card++)
         {
-            var indexInPair = Array.IndexOf(Pair, card);
+            var indexInPair = Array.IndexOf(PairIndices, card);
             var isInPair = indexInPair >= 0;
             if (isInPair && isPairFound) continue;
+            var isTapped = isInPair && indexInPair < tapCount;
             var area = Rect.Around(PositionOf(card), new(196));
-            LlkAnimalCard.Draw(painter, area, Animals[card], Theme.Blue, isSelected: isInPair && indexInPair < tapCount);
+            LlkAnimalCard.Draw(painter, area, Animals[card], Theme.Blue, isSelected: isTapped);
         }
-        DrawHand(painter, PositionOf(Pair[tappedNow]) - new Vector2(0, 30));
+        DrawHand(painter, PositionOf(PairIndices[earlierTaps]) - new Vector2(0, 30));
     }
 
     static Vector2 PositionOf(int card) => new((card - 1.5f) * 212, 8);

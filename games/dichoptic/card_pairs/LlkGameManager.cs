@@ -57,6 +57,7 @@ public sealed class LlkGameManager : Game
     void GenerateCards(LevelData level)
     {
         remainingCards = level.TotalCardCount;
+        // Until they are shuffled, each two successive cards form a pair. If there are more pairs than animals, the animals repeat.
         int[] types = [.. Enumerable.Range(0, level.TotalCardCount).Select(card => card / 2 % level.AnimalTypeCount)];
         Random.Shuffle(types);
 
@@ -70,7 +71,7 @@ public sealed class LlkGameManager : Game
             for (var card = firstCard; card <= lastCard; card++)
             {
                 var cellsFromMiddle = new Vector2(card - middleCard, middleRow - row);
-                var position = BoardArea.Room.Center + cellsFromMiddle * cellSize;
+                var position = BoardArea.Bounds.Center + cellsFromMiddle * cellSize;
                 AddCard(card, types[card], level.Color, position, size: cellSize - CardGap);
             }
         }

@@ -21,6 +21,7 @@ public sealed class CountFruitScene : GameScene
         Node[] flowers = [.. FlowerXs.Select(Flower)];
         game.flowers = Add(new Flowers { All = flowers });
         game.fruitSpawnArea = Layer().At(CrownPosition.X, CrownPosition.Y);
+        // Enlarges the apples and the distances between them.
         game.fruitSpawnArea.UniformScale = 1.9f;
         game.answerButtons =
         [

@@ -76,7 +76,8 @@ public sealed class ShuGameManager : Game
     /// <summary>Returns the right number and three wrong ones in random order.</summary>
     int[] ChooseNumbers()
     {
-        var wrongNumbers = Enumerable.Range(minFruitCount, maxFruitCount).Where(number => number != currentCorrectAnswer).ToArray();
+        var allNumbers = Enumerable.Range(minFruitCount, count: maxFruitCount - minFruitCount + 1);
+        var wrongNumbers = allNumbers.Where(number => number != currentCorrectAnswer).ToArray();
         Random.Shuffle(wrongNumbers);
         int[] numbers = [currentCorrectAnswer, .. wrongNumbers.Take(answerButtons.Length - 1)];
         Random.Shuffle(numbers);

@@ -16,7 +16,11 @@ public sealed class yjzsgFruitSpawner : Component
     public void SpawnFruits(int targetKind, int targetCount, int kindCount, Action<yjzsgFruit> clicked)
     {
         var kinds = new int[columns * rows];
-        for (var i = 0; i < kinds.Length; i++) kinds[i] = i < targetCount ? targetKind : RandomOtherKind(targetKind, kindCount);
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            var isTarget = i < targetCount;
+            kinds[i] = isTarget ? targetKind : RandomOtherKind(targetKind, kindCount);
+        }
         Random.Shuffle(kinds);
 
         // Group the fruits by kind, so that they can be drawn in batches.
@@ -24,6 +28,7 @@ public sealed class yjzsgFruitSpawner : Component
         foreach (var cell in cellsByKind) SpawnFruit(kinds[cell], column: cell % columns, row: cell / columns, clicked);
     }
 
+    /// <summary>Returns any kind except this one.</summary>
     int RandomOtherKind(int kind, int kindCount) => (kind + Random.Range(1, kindCount)) % kindCount;
 
     void SpawnFruit(int kind, int column, int row, Action<yjzsgFruit> clicked)

@@ -34,7 +34,7 @@ public sealed class yjzsgGameManager : Game
     /// <summary>Number of fruits that the child still has to find.</summary>
     int remainingCount;
 
-    /// <summary>The fruit that the guide hand points at if the child finds none.</summary>
+    /// <summary>The fruit that the guide hand points at if the child finds none. It is destroyed once the child has found it.</summary>
     yjzsgFruit? guidedFruit;
 
     public int Level { get; set; } = 1;

@@ -6,7 +6,7 @@ public sealed class DuFruitController : Component
     /// <summary>Seconds until the fruit has reached its highest speed.</summary>
     const float ACCELERATION_TIME = 3;
 
-    /// <summary>Above 1, the fruit accelerates slowly at first, and then more and more.</summary>
+    /// <summary>Exponent of the acceleration. Because it is above 1, the fruit accelerates slowly at first, and then more and more.</summary>
     const float SPEED_CURVE_POWER = 1.5f;
 
     /// <summary>The highest speed, as a multiple of the speed at the start.</summary>

@@ -20,7 +20,7 @@ public sealed class DuFruitSpawner : Component
 
     const float comboBounceScale = 1.3f;
 
-    /// <summary>Position of the first fruit, which hangs above the bowl.</summary>
+    /// <summary>Position at which the first fruit hangs above the bowl, measured from the point where all other fruits appear.</summary>
     static readonly Vector2 FirstFruitPosition = new(0, -330);
 
     public Template fruitPrefab;

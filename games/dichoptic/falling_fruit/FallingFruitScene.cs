@@ -20,6 +20,7 @@ public sealed class FallingFruitScene : GameScene
         game.field = Layer().Add<StripedField>();
 
         var comboText = Banner("").At(330, Bowl.Position.Y);
+        // The fruit appears above the upper edge of the screen.
         game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = comboText });
         var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
         bowl.With(new CircleCollider { Radius = 70, IsTrigger = true });

@@ -37,7 +37,7 @@ public sealed class FlagSearchScene : GameScene
     /// <summary>Puts a widget in the middle of the wall.</summary>
     static Node OnWall(Node node)
     {
-        var middle = BoardArea.Room.Center;
+        var middle = BoardArea.Bounds.Center;
         return node.At(middle.X, middle.Y);
     }
 }

@@ -28,12 +28,12 @@ public sealed class ZpGameManager : Game
     protected override void ResetRound()
     {
         errorMessagePanel.Hide();
-        Show(false);
+        Show(areVisible: false);
     }
 
     protected override void Begin()
     {
-        Show(true);
+        Show(areVisible: true);
         currentLevel = 1;
         clock.Begin(gameTime, OnTimeUp);
         GenerateLevel();
@@ -49,8 +49,8 @@ public sealed class ZpGameManager : Game
     void GenerateLevel()
     {
         levelText.Text = $"第 {currentLevel} 关";
-        var friend = Random.Range(0, Friends.All.Length);
-        var (animal, rightEgg) = Friends.All[friend];
+        var friendIndex = Random.Range(0, Friends.All.Length);
+        var (animal, rightEgg) = Friends.All[friendIndex];
         animalDisplay.SetAnimal(animal);
 
         var eggs = eggPositions.ToArray();
@@ -60,7 +60,7 @@ public sealed class ZpGameManager : Game
         for (var i = 1; i < eggs.Length; i++)
         {
             var isPink = i <= pinkEggCount;
-            eggs[i].SetEgg(isPink ? Friends.PinkEgg : RandomWrongEgg(friend));
+            eggs[i].SetEgg(isPink ? Friends.PinkEgg : RandomWrongEgg(friendIndex));
         }
     }
 
@@ -73,11 +73,11 @@ public sealed class ZpGameManager : Game
     };
 
     /// <summary>Returns the egg of any other animal.</summary>
-    /// <param name="friend">Index of the animal in <see cref="Friends.All"/>.</param>
-    Art RandomWrongEgg(int friend)
+    /// <param name="friendIndex">Index of the animal in <see cref="Friends.All"/>.</param>
+    Art RandomWrongEgg(int friendIndex)
     {
-        var otherFriend = (friend + Random.Range(1, Friends.All.Length)) % Friends.All.Length;
-        return Friends.All[otherFriend].Egg;
+        var otherIndex = (friendIndex + Random.Range(1, Friends.All.Length)) % Friends.All.Length;
+        return Friends.All[otherIndex].Egg;
     }
 
     public void OnEggClicked(ZpEgg egg)

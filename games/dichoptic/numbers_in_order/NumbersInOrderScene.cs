@@ -8,7 +8,7 @@ public sealed class NumbersInOrderScene : GameScene
 
     protected override void Build()
     {
-        var boardArea = BoardArea.Room;
+        var boardArea = BoardArea.Bounds;
         var board = Drawing(new RoundedPanel { Color = Theme.Night }, boardArea.Size.X, boardArea.Size.Y);
         board.At(boardArea.Center.X, boardArea.Center.Y);
         var game = board.Node.Add(new shxqLevelManager { gameManager = Add<shxqGameManager>(), field = Layer().Add<StripedField>() });

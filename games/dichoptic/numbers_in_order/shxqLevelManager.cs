@@ -55,8 +55,9 @@ public sealed class shxqLevelManager : Game
         var width = BubbleWidth(gameManager.CurrentLevel);
         var count = Math.Min(NumbersPerLevel * gameManager.CurrentLevel, MAX_NUMBER_COUNT);
         var boardSize = Node.Get<Box>()!.Size;
-        var area = Rect.Around(default, boardSize - new Vector2(width * 1.2f));
-        var positions = Random.Scatter(count, area, gap: width * 1.1f);
+        // Smaller than the board, so that no bubble extends beyond its edge.
+        var areaOfCenters = Rect.Around(default, boardSize - new Vector2(width * 1.2f));
+        var positions = Random.Scatter(count, areaOfCenters, gap: width * 1.1f);
         for (var i = 0; i < positions.Length; i++) numbers.Add(CreateNumber(i + 1, positions[i], width));
         numbers[0].StartFlashing();
     }

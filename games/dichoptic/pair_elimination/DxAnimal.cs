@@ -40,7 +40,8 @@ public sealed class DxAnimal : Drawable
         this.StopTweens();
         Node.BringToFront();
         this.ScaleTo(Ship.WindowSize / Size.X, Ship.BoardingSeconds);
-        var positionOnPier = Ship.BerthPosition + windowPosition - Node.Parent!.LocalPosition2D;
+        var positionOnScreen = Ship.BerthPosition + windowPosition;
+        var positionOnPier = positionOnScreen - Node.Parent!.LocalPosition2D;
         return this.MoveToLocal(positionOnPier, Ship.BoardingSeconds).Ease(Ease.InOut).Then(() =>
         {
             Node.SetParent(ship.Node, keepPosition: false);

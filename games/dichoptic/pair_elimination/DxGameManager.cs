@@ -42,6 +42,7 @@ public sealed class DxGameManager : Game
     void GenerateAnimals()
     {
         remainingAnimals = AnimalCount;
+        // Until they are shuffled, each two successive animals form a pair.
         int[] types = [.. Enumerable.Range(0, AnimalCount).Select(animal => animal / 2 % Animals.All.Length)];
         Random.Shuffle(types);
         for (var i = 0; i < AnimalCount; i++)

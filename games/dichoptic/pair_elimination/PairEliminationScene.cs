@@ -6,6 +6,7 @@ public sealed class PairEliminationScene : GameScene
     /// <summary>Horizontal position of the middle of the pier. The pier lies between the back button and the ship.</summary>
     const float PierX = -270;
 
+    /// <summary>The hills are blue, so that they look like the waves of the sea.</summary>
     protected override Scenery Scenery { get; } = Scenery.Beach with
     {
         FarHillColor = Color.Hex("#7FD3EE"),

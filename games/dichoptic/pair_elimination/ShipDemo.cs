@@ -7,7 +7,7 @@ sealed class ShipDemo : Demo
     static readonly int[] Shown = [8, 3, 7, 8];
 
     /// <summary>Indices of the two animals that are alike, in the order in which the hand taps them.</summary>
-    static readonly int[] Pair = [0, 3];
+    static readonly int[] PairIndices = [0, 3];
 
     protected override void Draw(Painter painter)
     {
@@ -15,18 +15,23 @@ sealed class ShipDemo : Demo
         painter.Draw(Props.Ship, Rect.Around(new(210, 0), new(266, 374)));
 
         // The hand taps once in each repetition of the demo.
-        var tappedNow = Repetition % Pair.Length;
-        var tapCount = PressProgress > 0 ? tappedNow + 1 : tappedNow;
-        var isPairAboard = tapCount == Pair.Length && PressProgress == 1;
-        if (isPairAboard) painter.Draw(Animals.All[Shown[Pair[0]]], Rect.Around(new(156, 149), new(44)));
+        var earlierTaps = Repetition % PairIndices.Length;
+        var tapCount = PressProgress > 0 ? earlierTaps + 1 : earlierTaps;
+        var isPairAboard = tapCount == PairIndices.Length && PressProgress == 1;
+        if (isPairAboard)
+        {
+            var animalType = Shown[PairIndices[0]];
+            painter.Draw(Animals.All[animalType], Rect.Around(new(156, 149), new(44)));
+        }
         for (var i = 0; i < Shown.Length; i++)
         {
-            var indexInPair = Array.IndexOf(Pair, i);
+            var indexInPair = Array.IndexOf(PairIndices, i);
             var isInPair = indexInPair >= 0;
             if (isInPair && isPairAboard) continue;
-            DxAnimal.Draw(painter, Rect.Around(PositionOf(i), new(140)), Shown[i], isSelected: isInPair && indexInPair < tapCount);
+            var isTapped = isInPair && indexInPair < tapCount;
+            DxAnimal.Draw(painter, Rect.Around(PositionOf(i), new(140)), Shown[i], isSelected: isTapped);
         }
-        DrawHand(painter, PositionOf(Pair[tappedNow]) - new Vector2(0, 20));
+        DrawHand(painter, PositionOf(PairIndices[earlierTaps]) - new Vector2(0, 20));
     }
 
     /// <summary>Returns the position of an animal. The animals stand in two rows of two.</summary>

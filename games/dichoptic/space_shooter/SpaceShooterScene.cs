@@ -5,6 +5,7 @@ public sealed class SpaceShooterScene : GameScene
 {
     const float ShipY = -3.9f;
 
+    /// <summary>The sky until the child has chosen an eye.</summary>
     protected override Scenery Scenery => SkyFor(Eye.Right);
 
     protected override SoundClip Music => Tunes.Adventure;

@@ -61,7 +61,8 @@ public sealed class MaCanonController : Component
         var angleWithoutLimit = currentAngle + swingDirection * rotationSpeed * seconds;
         currentAngle = AngleIn(seconds);
         Node.LocalAngle = currentAngle;
-        if (MathF.Abs(angleWithoutLimit) >= maxRotationAngle) swingDirection = -swingDirection;
+        var hasReachedLimit = MathF.Abs(angleWithoutLimit) >= maxRotationAngle;
+        if (hasReachedLimit) swingDirection = -swingDirection;
     }
 
     /// <summary>
@@ -80,8 +81,8 @@ public sealed class MaCanonController : Component
     public bool CanHit(Vector2 position)
     {
         var offset = position - Node.Position2D;
-        var angle = MathF.Atan2(MathF.Abs(offset.X), offset.Y) * Angles.ToDegrees;
-        return offset.Length() > MinMonsterDistance && angle < maxRotationAngle;
+        var angleFromVertical = MathF.Atan2(MathF.Abs(offset.X), offset.Y) * Angles.ToDegrees;
+        return offset.Length() > MinMonsterDistance && angleFromVertical < maxRotationAngle;
     }
 
     public void FireBullet(MaGameManager game)

@@ -100,7 +100,7 @@ public sealed class MaGameManager : Game
         get
         {
             var monsterAngle = Angles.FromDirection(FirstMonsterPosition - canonController.Node.Position2D);
-            var cannonAngle = 90 + canonController.AngleIn(0);
+            var cannonAngle = 90 + canonController.AngleIn(seconds: 0);
             return MathF.Abs(cannonAngle - monsterAngle) < MaxAimingError;
         }
     }

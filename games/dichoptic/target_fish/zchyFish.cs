@@ -63,8 +63,9 @@ public sealed class zchyFish : Component
         // Moves the fish back along its path, to the point that is nearest to the position.
         var distanceSincePosition = Vector2.Dot(Node.Position2D - position, moveDirection);
         var distanceBack = Math.Clamp(distanceSincePosition, 0, moveSpeed * lateness);
-        var distance = Vector2.Abs(position - Node.Position2D + moveDirection * distanceBack);
-        return distance.X * 2 <= Size.X && distance.Y * 2 <= Size.Y;
+        var offsetFromFish = position - Node.Position2D + moveDirection * distanceBack;
+        var distance = Vector2.Abs(offsetFromFish);
+        return distance.X <= Size.X / 2 && distance.Y <= Size.Y / 2;
     }
 
     /// <summary>Removes the fish that the child has found, with a short animation.</summary>

@@ -134,6 +134,7 @@ public sealed class zchyGameManager : Game
 
     void CheckFishClick(Vector2 position)
     {
+        // If fish overlap, this finds a wanted one, because the wanted fish come first in the list.
         var tappedFish = allFishList.Find(fish => fish.IsAt(position, lateness));
         if (!tappedFish) Burst.ShowAt(World.SceneRoot, new(position, 0), BurstLook.Ring, width: 2);
         else if (tappedFish.isTargetFish) OnTargetFishClicked(tappedFish);

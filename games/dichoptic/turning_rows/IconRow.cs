@@ -12,7 +12,7 @@ public sealed class IconRow : Drawable
 
     readonly List<qpdIcon> icons = [];
 
-    /// <summary>Index of the row's vertical position. The lowest position is 0.</summary>
+    /// <summary>Vertical position of the row, as an index. 0 is the lowest position, and each new row moves the others up by 1.</summary>
     public int Step { get; set; }
 
     /// <summary>Whether all pictures are at rest and look the same.</summary>

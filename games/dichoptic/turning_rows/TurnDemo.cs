@@ -31,6 +31,7 @@ sealed class TurnDemo : Demo
         var hasVanished = isUniform && LoopProgress >= 0.8f;
         if (!hasVanished)
         {
+            // Each tap rotates the wrong picture by 45 degrees. After the last one, its angle is 0, like that of the others.
             var wrongAngle = 45 * (earlierTaps + PressProgress - TapCount);
             DrawRow(painter, rowY, wrongAngle, isUniform);
         }

@@ -33,10 +33,12 @@ public sealed class qpdIcon : Drawable
         if (isRotating || !spawner.isSpawning) return;
         isRotating = true;
         Sound.Play(Sounds.Turn);
+        // A picture that looks like most others should have stayed as it was.
         if (row.IsRight(this)) this.MarkWrong();
-        this.Animate(currentRotation, currentRotation + DegreesPerStep, DegreesPerStep / rotationSpeed, angle => currentRotation = angle)
-            .Ease(Ease.Linear)
-            .Then(Rest);
+
+        var goalRotation = currentRotation + DegreesPerStep;
+        var seconds = DegreesPerStep / rotationSpeed;
+        this.Animate(currentRotation, goalRotation, seconds, angle => currentRotation = angle).Ease(Ease.Linear).Then(Rest);
     }
 
     /// <summary>Ends the rotation after a tap.</summary>

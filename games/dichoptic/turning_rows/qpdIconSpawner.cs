@@ -34,7 +34,7 @@ public sealed class qpdIconSpawner : Component
     /// <summary>All rows, the oldest and highest first.</summary>
     readonly List<IconRow> rows = [];
 
-    /// <summary>The first wrongly rotated picture in the highest row.</summary>
+    /// <summary>The picture that the child should rotate next: the first wrong one in the highest row.</summary>
     public qpdIcon? Next => rows.FirstOrDefault()?.FirstWrongIcon;
 
     /// <summary>Whether a round is running and the child can rotate pictures.</summary>
@@ -143,6 +143,7 @@ public sealed class qpdIconSpawner : Component
         foreach (var rowAbove in rowsAbove) Move(rowAbove, steps: -1, Ease.OutBounce, IconRow.VanishSeconds);
 
         if (rows.Count >= minRowCount) return;
+        // The next row appears early, so the others make room for it if necessary.
         var isLowestPositionTaken = rows.Exists(other => other.Step == 0);
         if (isLowestPositionTaken) RaiseRows(IconRow.VanishSeconds);
         CreateRow(IconRow.VanishSeconds);

@@ -3,6 +3,7 @@ namespace Whale.Dichoptic.Wolves;
 /// <summary>The child looks for wolves that are disguised as sheep. A panel at the top shows the pattern of the wolves' stripes.</summary>
 public sealed class WolvesScene : GameScene
 {
+    /// <summary>The meadow reaches up to the panel with the hint, because sheep stand everywhere below the panel.</summary>
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 730 };
     protected override SoundClip Music => Tunes.Farm;
 

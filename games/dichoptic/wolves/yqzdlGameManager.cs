@@ -70,11 +70,11 @@ public sealed class yqzdlGameManager : Game
         var column = cell % Flock.Columns;
         var row = cell / Flock.Columns;
         var rowCount = Flock.AnimalCount / Flock.Columns;
-        var cellSize = BoardArea.Room.Size / new Vector2(Flock.Columns, rowCount);
+        var cellSize = BoardArea.Bounds.Size / new Vector2(Flock.Columns, rowCount);
         var sheepSize = new Vector2(1, Props.SheepHeight) * Flock.SheepSize;
         var freeSpace = cellSize - sheepSize;
 
-        var cellBottomLeft = BoardArea.Room.Min + cellSize * new Vector2(column, row);
+        var cellBottomLeft = BoardArea.Bounds.Min + cellSize * new Vector2(column, row);
         return cellBottomLeft + sheepSize / 2 + freeSpace * new Vector2(Random.Range(0f, 1), Random.Range(0f, 1));
     }
 

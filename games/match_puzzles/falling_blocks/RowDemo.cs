@@ -31,7 +31,7 @@ sealed class RowDemo : Demo
         {
             if (x is 3 or 4) continue;
             var color = x < 3 ? Theme.Coral : Theme.Blue;
-            for (var y = 0; y < 2; y++) Block(painter, x, y, color);
+            for (var y = 0; y < 2; y++) DrawBlock(painter, x, y, color);
         }
     }
 
@@ -41,10 +41,10 @@ sealed class RowDemo : Demo
         var hasMoved = IsTapping || LoopProgress > 0.5f;
         var column = hasMoved ? 3 : 2;
         var height = float.Lerp(4, 0, Ease.In(Progress(FallTime, LandingTime)));
-        for (var i = 0; i < 4; i++) Block(painter, column + i % 2, height + i / 2, Theme.Yellow);
+        for (var i = 0; i < 4; i++) DrawBlock(painter, column + i % 2, height + i / 2, Theme.Yellow);
     }
 
-    void Block(Painter painter, float x, float y, Color color)
+    void DrawBlock(Painter painter, float x, float y, Color color)
     {
         var areRowsFull = LoopProgress >= LandingTime;
         var area = Rect.Around(new Vector2(x * CellSize - 320, y * CellSize - 145), new(CellSize));

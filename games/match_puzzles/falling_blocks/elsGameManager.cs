@@ -50,7 +50,9 @@ public sealed class elsGameManager : Game
 
     int score;
 
-    /// <summary>Index of the falling piece in <see cref="LessonShapes"/>. After the last lesson, the pieces are random.</summary>
+    /// <summary>
+    /// Index of the falling piece in <see cref="LessonShapes"/>. It grows with each piece. After the last lesson, the pieces are random.
+    /// </summary>
     int lesson;
 
     public Board Board => board;
@@ -71,14 +73,22 @@ public sealed class elsGameManager : Game
         well.Piece = null;
         well.BrightRows = [];
         score = 0;
-        AddScore(0);
+        ShowScore();
     }
 
     protected override void Begin()
     {
         var isBeginner = Settings.GetInt(HighScoreKey) == 0;
-        if (isBeginner) FillRowsExceptGap();
-        SpawnPiece(nextLesson: isBeginner ? MoveLesson : LessonShapes.Length);
+        if (isBeginner)
+        {
+            FillRowsExceptGap();
+            SpawnPiece(MoveLesson);
+        }
+        else
+        {
+            // Skips all lessons.
+            SpawnPiece(LessonShapes.Length);
+        }
     }
 
     void FillRowsExceptGap()
@@ -96,7 +106,7 @@ public sealed class elsGameManager : Game
         var isLesson = lesson < LessonShapes.Length;
         var shape = isLesson ? LessonShapes[lesson] : (Tetromino)Random.Range(0, Data.Cells.Count);
         piece = new(board, shape);
-        // This piece starts upright, so that the child has to rotate it.
+        // The piece of the second lesson starts upright, so that the child has to rotate it.
         if (lesson == RotateLesson) piece.RotatePiece();
         well.Piece = piece;
         stepTime = stepDelay;
@@ -186,10 +196,12 @@ public sealed class elsGameManager : Game
     void AddScore(int points)
     {
         score += points;
-        if (points > 0) scoreText.PunchScale();
-        scoreText.Text = $"分数: {score}";
+        scoreText.PunchScale();
+        ShowScore();
         SaveBest(HighScoreKey, score);
     }
+
+    void ShowScore() => scoreText.Text = $"分数: {score}";
 
     void EndGame()
     {

@@ -21,7 +21,7 @@ public sealed class FrGameManager : Game
     /// <summary>Minimum combo length at which new fruits become more likely to form another line.</summary>
     const int comboThresholdForBoost = 2;
 
-    /// <summary>Probability that such a new fruit is of the most common kind around it.</summary>
+    /// <summary>Probability that a new fruit in a long combo is of the most common kind around it.</summary>
     const float comboBoostProbability = 0.3f;
 
     public Board<FrFruit> board;
@@ -85,9 +85,9 @@ public sealed class FrGameManager : Game
     /// <summary>Lets the guide hand drag one fruit onto another, to show a swap that makes a line.</summary>
     protected override void OnUpdate()
     {
-        if (!IsPlaying || isProcessing || exampleSwap is not var (cell, other)) return;
-        var fruit = board.PieceAt(cell)!.Node;
-        var otherFruit = board.PieceAt(other)!.Node;
+        if (!IsPlaying || isProcessing || exampleSwap is not { } swap) return;
+        var fruit = board.PieceAt(swap.One)!.Node;
+        var otherFruit = board.PieceAt(swap.Other)!.Node;
         var offset = World.Pointer.ScreenPositionOf(otherFruit) - World.Pointer.ScreenPositionOf(fruit);
         ShowGuideHand(fruit, drag: offset);
     }

@@ -27,6 +27,7 @@ sealed class SkillDemo : Demo
         FrFruitType.Apple, FrFruitType.Orange, FrFruitType.Apple,
     ];
 
+    /// <summary>The demo doesn't appear during a round, because the guide hand on the board already shows what to do.</summary>
     public override bool AppearsWhenIdle => false;
 
     protected override float PressSeconds => 0.7f;

@@ -3,6 +3,9 @@ namespace Whale.MatchPuzzles.FruitMerge;
 /// <summary>The guide hand taps a fruit. Another fruit of the same kind falls onto it, and the two merge into a larger one.</summary>
 sealed class DropDemo : Demo
 {
+    /// <summary>Size of a world unit in the demo.</summary>
+    const float PointsPerUnit = 100;
+
     const float FloorY = -165;
 
     /// <summary>Vertical position from which the fruit falls.</summary>
@@ -50,11 +53,12 @@ sealed class DropDemo : Demo
         DrawFruit(painter, kind, LyingPosition(kind, x), scale);
     }
 
-    static Vector2 LyingPosition(int kind, float x) => new(x, FloorY + FruitKind.All[kind].Radius * 100);
+    static Vector2 LyingPosition(int kind, float x) => new(x, FloorY + FruitKind.All[kind].Radius * PointsPerUnit);
 
     static void DrawFruit(Painter painter, int kind, Vector2 position, float scale = 1)
     {
-        var size = FruitKind.All[kind].Radius * 200 * FruitPictures.Scale * scale;
+        var diameter = FruitKind.All[kind].Radius * 2 * PointsPerUnit;
+        var size = diameter * FruitPictures.Scale * scale;
         painter.Draw(FruitKind.All[kind].Picture, Rect.Around(position, new(size)));
     }
 }

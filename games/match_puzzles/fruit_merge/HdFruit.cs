@@ -102,8 +102,10 @@ public sealed class HdFruit : Component
         var trembling = speedChange / HardImpact;
         if (trembling > 0.3f) Tremble(MathF.Min(trembling, 1));
 
+        // A fruit that lands on its own kind remains "falling" until the two merge, which then counts as a direct hit.
         var isLanding = isFalling && contact.Normal.Y > MinLandingNormalY;
-        if (isLanding && contact.OtherNode.Get<HdFruit>()?.fruitType != fruitType) Miss();
+        var isOnOwnKind = contact.OtherNode.Get<HdFruit>()?.fruitType == fruitType;
+        if (isLanding && !isOnOwnKind) Miss();
         MergeIfPossible(contact.OtherNode);
     }
 

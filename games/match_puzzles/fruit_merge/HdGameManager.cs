@@ -135,7 +135,7 @@ public sealed class HdGameManager : Game
             if (plainScore >= threshold && !availableTypes.Contains(type)) availableTypes.Add(type);
         }
 
-        // The player is just getting the fruit that was the next one so far.
+        // nextFruitType is still the fruit that the player is just getting, and lastGeneratedType the one before it.
         var isRepeated = nextFruitType == lastGeneratedType;
         sameTypeCount = isRepeated ? sameTypeCount + 1 : 0;
         if (sameTypeCount >= MaxRepeats && availableTypes.Count > 1) availableTypes.Remove(lastGeneratedType);

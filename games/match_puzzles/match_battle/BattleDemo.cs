@@ -41,7 +41,7 @@ sealed class BattleDemo : Demo
     void DrawIcons(Painter painter, GySkillType skill)
     {
         // The hand presses the first icon, and reaches the last one at the end of the press.
-        var selectedCount = PressProgress > 0 ? 1 + (int)(PressProgress * 2) : 0;
+        var selectedCount = PressProgress > 0 ? 1 + (int)(PressProgress * (Path.Length - 1)) : 0;
         foreach (var (type, position) in OtherIcons) DrawIcon(type, position, isSelected: false);
         for (var i = 0; i < Path.Length; i++) DrawIcon(skill, Path[i], isSelected: i < selectedCount);
 
@@ -64,6 +64,7 @@ sealed class BattleDemo : Demo
 
         if (flightProgress is > 0 and < 1)
         {
+            // Meat flies from the board to the cat, and any other skill from the cat to the enemy.
             var skillX = isForCat ? float.Lerp(-130, CatX, flightProgress) : float.Lerp(-250, 300, flightProgress);
             painter.Draw(GyIcon.PictureOf(skill), Rect.Around(new(skillX, 0), new(90)));
         }

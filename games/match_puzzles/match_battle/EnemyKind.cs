@@ -2,6 +2,7 @@ namespace Whale.MatchPuzzles.MatchBattle;
 
 /// <summary>Look and strength of a kind of enemy.</summary>
 /// <param name="Head">Name of the emoji that is the enemy's head.</param>
+/// <param name="Coat">Colour of the enemy's clothes.</param>
 /// <param name="Height">In world units.</param>
 /// <param name="MoveSpeed">Units per second.</param>
 public sealed record EnemyKind(string Head, Color Coat, float Height, int MaxHealth, float MoveSpeed, int AttackDamage, int ScoreReward)

@@ -16,5 +16,6 @@ static class Figures
         return node.AddChild("Figure").At(0, height / 2).Add(figure);
     }
 
+    /// <summary>Returns the drawing order of a figure that stands on this node. It is always below <see cref="ShieldOrder"/>.</summary>
     public static int OrderAt(Node node) => 100 - (int)(node.Position2D.Y * 10);
 }

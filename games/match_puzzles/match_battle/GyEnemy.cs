@@ -64,7 +64,8 @@ public sealed class GyEnemy : Component
         if (isDead) return;
         figure.Order = Figures.OrderAt(Node);
         var offset = StandPosition - Node.Position2D;
-        var isWalking = offset.X < 0; // The hero is on the left.
+        // The enemy comes from the right, so it has arrived when its stopping point is no longer on its left.
+        var isWalking = offset.X < 0;
         if (isWalking)
         {
             figure.Walk(offset.X);

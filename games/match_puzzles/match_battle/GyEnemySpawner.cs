@@ -39,11 +39,10 @@ public sealed class GyEnemySpawner : Component
 
     IEnumerator<Wait> SpawnWaves(LevelData level)
     {
-        foreach (var wave in level.enemyWaves)
+        for (var i = 0; i < level.enemyWaves.Length; i++)
         {
-            var isFirst = wave == level.enemyWaves[0];
-            if (!isFirst) yield return Wait.Seconds(level.timeBetweenWaves);
-            yield return Wait.For(SpawnWave(wave));
+            if (i > 0) yield return Wait.Seconds(level.timeBetweenWaves);
+            yield return Wait.For(SpawnWave(level.enemyWaves[i]));
         }
         yield return Wait.While(() => activeEnemies.Count > 0);
         LevelCompleted.Raise();

@@ -55,6 +55,7 @@ public static class GyLevelManager
     /// <param name="wave">Number of the wave, starting at 1.</param>
     public static EnemyWaveData GenerateEndlessWave(int wave, Dice dice)
     {
+        // Every third wave adds a type of enemy, and every fifth wave is larger by one enemy.
         var typeCount = Math.Min(EndlessTypeCount, wave / 3 + 1);
         var type = (GyEnemyType)dice.Range(0, typeCount);
         var enemyCount = Math.Min(endlessWaveSize + wave / 5, MaxWaveSize);

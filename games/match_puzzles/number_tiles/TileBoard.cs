@@ -83,6 +83,7 @@ public sealed class TileBoard : Component
             return;
         }
 
+        // Begins at the side to which the tiles move, so that the first tiles make room for the others.
         var hasChanged = false;
         foreach (var cell in grid.CellsFrom(direction))
         {

@@ -97,9 +97,9 @@ public sealed class xxlGridManager : Component
         idleSeconds = canMove ? idleSeconds + Time.Delta : 0;
         if (idleSeconds < HintDelay) return;
         idleSeconds -= HintInterval;
-        if (FindMove() is not var (cell, other)) return;
-        grid.PieceAt(cell)!.Shake(9, 0.6f);
-        grid.PieceAt(other)!.Shake(9, 0.6f);
+        if (FindMove() is not { } move) return;
+        grid.PieceAt(move.One)!.Shake(9, 0.6f);
+        grid.PieceAt(move.Other)!.Shake(9, 0.6f);
     }
 
     // ---- Moves ----
@@ -157,6 +157,7 @@ public sealed class xxlGridManager : Component
             yield return grid.DropPieces();
             if (SpecialFor(lines.Count) is { } type)
             {
+                // FindLines begins on the left, so this is the leftmost column with a line.
                 var column = lines[0].X;
                 var lowestFreeCell = grid.Cells.First(cell => cell.X == column && grid.IsFree(cell));
                 SpawnSpecialTile(type, lowestFreeCell);

@@ -26,8 +26,9 @@ public static class FaLevelLoader
     public static IReadOnlyList<FaBlockData> Generate(int level, int seed)
     {
         var dice = new Dice(seed);
-        // Each level has one tile more than the previous one, rounded up to whole sets.
-        var setCount = (level + 18 + SetSize - 1) / SetSize;
+        // Each level needs one tile more than the previous one. The number is rounded up to whole sets.
+        var minTileCount = level + 18;
+        var setCount = (minTileCount + SetSize - 1) / SetSize;
         var blocks = LayOut(setCount * SetSize, dice);
         return AssignTypes(blocks, level, dice);
     }
@@ -90,8 +91,9 @@ public static class FaLevelLoader
         var assignedBlocks = new List<FaBlockData>();
         while (heap.Count > 0)
         {
-            var set = assignedBlocks.Count / SetSize;
-            var type = (set % TypesPerLevel + level) % Props.Tiles.Length + 1;
+            // The sets get the level's pictures in turn. The level's number determines with which picture they begin.
+            var setIndex = assignedBlocks.Count / SetSize;
+            var type = (setIndex % TypesPerLevel + level) % Props.Tiles.Length + 1;
             for (var i = 0; i < SetSize; i++)
             {
                 var freeBlocks = heap.FindAll(block => !heap.Exists(other => Covers(other, block)));
@@ -100,7 +102,7 @@ public static class FaLevelLoader
                 assignedBlocks.Add(block with { type = type });
             }
         }
-        // The upper layers are created last.
+        // The tiles appear one after the other in this order, from the bottom up.
         return [.. assignedBlocks.OrderBy(block => block.floor)];
     }
 

@@ -20,6 +20,7 @@ public sealed class TripleTilesScene : GameScene
         var tray = Root.AddChild("Tray").Add<FaSlotManager>();
         var game = Root.AddChild("Game").Add(new FaGameController { levelController = pile, slotManager = tray });
         game.levels = Levels(FaLevelLoader.MaxLevel, game);
+        // The level buttons show two digits, such as 01.
         foreach (var number in game.levels.Node.GetAllInChildren<Label>()) number.Text = number.Text.PadLeft(2, '0');
         Pages(
             Panel("三个一样",
