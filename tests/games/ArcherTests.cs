@@ -38,7 +38,8 @@ public class ArcherTests
         {
             var looking = PlayRound(round, ShootOrDodge);
             var guessing = PlayRound(round, child => child.TapBlindly());
-            Assert.True(looking > 160, $"The first level was lost with {looking} points.");
+            // A child who loses in the first level has at most 80 points.
+            Assert.True(looking > 160, $"The child won only {looking} points.");
             Assert.InRange(guessing, 0, looking / 2);
         }
     }
@@ -64,6 +65,7 @@ public class ArcherTests
 
         play.Tap("开始").Wait(0.9f);
         Assert.Empty(Enemies);
+        // The first enemy appears after 1 s, and the fifth after 3 s.
         play.Wait(2.2f);
         Assert.Equal(5, Enemies.Count);
         Assert.Contains(play.Get<GuideHand>().Target, Enemies.Select(enemy => enemy.Node));

@@ -23,6 +23,7 @@ public class BallGapTests
     {
         var looking = PlayAndCountGoals(ShootThroughGap);
         var hammering = PlayAndCountGoals(child => child.Hammer(Key.Space));
+        // The caterpillars open the gap every 4 s.
         Assert.InRange(looking, PlayingSeconds / 6, PlayingSeconds / 4);
         Assert.InRange(hammering, 0, looking / 3);
         Assert.True(BlindPlayerList.IsBeaten("button 1 every 2 s", "BallGap"));
@@ -44,7 +45,7 @@ public class BallGapTests
     }
 
     /// <summary>
-    /// Returns whether a ball that is shot after this delay will reach the caterpillars when the gap between them is widest.
+    /// Returns whether a ball that is shot after this many seconds will reach the caterpillars when the gap between them is widest.
     /// </summary>
     bool IsFreeAfter(float delay)
     {

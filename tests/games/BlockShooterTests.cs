@@ -35,6 +35,8 @@ public class BlockShooterTests
         Assert.True(lookingFast > looking, $"A child with good reactions scored only {lookingFast} points, and a slower one {looking}.");
         Assert.InRange(waiting, 2, looking / 2);
         Assert.InRange(guessing, 0, looking / 2);
+
+        // The next round has just begun: weak blocks have 1 to 3, strong ones 10, and those above the whale 5 or 7.
         Assert.All(Blocks, block => Assert.Contains(block.value, (int[])[1, 2, 3, 5, 7, 10]));
         Assert.True(BlindPlayerList.IsBeaten("the lowest object every second", "BlockShooter"));
     }

@@ -140,6 +140,7 @@ public class BrickBreakerTests
     [Fact]
     public void A_held_button_moves_the_paddle_step_by_step_up_to_the_wall()
     {
+        // The paddle makes a step of one unit at once, and then one every 0.1 s.
         play.Tap("开始").Down(Paddle.leftButton!).Wait(0.25f);
         Assert.Equal(-3, Paddle.Node.Position2D.X);
         play.Up().Wait(0.5f);
@@ -156,6 +157,7 @@ public class BrickBreakerTests
         Assert.Equal(finger.X, Paddle.Node.Position2D.X, 0.001f);
         Assert.Equal(0, Ball.Velocity.Y);
         play.Up().Frames(1);
+        // At an angle of up to 20 degrees from vertical, the upward speed is slightly lower than the speed of the ball.
         Assert.InRange(Ball.Velocity.Y, 4.6f, LaunchSpeed);
     }
 

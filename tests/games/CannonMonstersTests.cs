@@ -88,12 +88,14 @@ public class CannonMonstersTests
             Assert.Equal(level, Level);
             Assert.Equal(level + 3, Monsters.Count);
             var reachedMonsters = new HashSet<FbdMonsterController>();
+            // In 20 s, each monster comes within reach at least once.
             for (var second = 0; second < 20; second++)
             {
                 play.Wait(1);
                 reachedMonsters.UnionWith(Monsters.Where(IsWithinReach));
-                Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.X, -9.1f, 9.1f));
-                Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.Y, -0.7f, 4.1f));
+                // The window shows 17.8 x 10 units, and the largest monster is 2.1 units wide. The cannon is at the bottom.
+                Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.X, -7.85f, 7.85f));
+                Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.Y, -0.5f, 3.9f));
             }
             Assert.Equal(level + 3, reachedMonsters.Count);
             FeedAll();
@@ -169,7 +171,8 @@ public class CannonMonstersTests
 
     void WatchCannon()
     {
-        var angle = (Cannon.Node.LocalAngle + 180) % 360 - 180;
+        // From -180 to 180, as the angles to the monsters.
+        var angle = Angles.Difference(0, Cannon.Node.LocalAngle);
         if (angle != lastCannonAngle) swingDirection = MathF.Sign(angle - lastCannonAngle);
         lastCannonAngle = angle;
     }

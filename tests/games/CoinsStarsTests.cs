@@ -53,6 +53,7 @@ public class CoinsStarsTests
         for (var allowedCount = 1; allowedCount <= 6; allowedCount++)
         {
             var highestCount = HighestItemCountWithin(seconds: 7.8f);
+            // Even if five are allowed, there may be only four, because the time between two items is random.
             Assert.InRange(highestCount, Math.Min(allowedCount, 4), Math.Min(allowedCount, 5));
             play.Wait(0.2f);
         }

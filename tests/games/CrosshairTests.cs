@@ -63,6 +63,7 @@ public class CrosshairTests
 
         var outsideScreen = new Vector2(5000, 3000);
         play.Down(Screen.Size / 2).MoveTo(outsideScreen).Wait(1).Up();
+        // The window shows 17.8 x 10 units, and the crosshair stays 0.5 units away from its edges.
         Assert.InRange(Crosshair.Node.Position2D.X, 8.3f, 8.5f);
         Assert.InRange(Crosshair.Node.Position2D.Y, 4.4f, 4.6f);
 

@@ -30,7 +30,8 @@ public class EscapeShooterTests
         var score = PlayRound(() => ShootWhenOpen(timingError: 0), maxScore: goal);
         Assert.Equal(goal, score);
         Assert.Contains("难度: 10", play.Texts);
-        Assert.Equal(85, Game.launcher.rotationSpeed);
+        // The launcher begins at 30 degrees per second, and each point adds 1.
+        Assert.Equal(30 + goal, Game.launcher.rotationSpeed);
     }
 
     [Fact]

@@ -104,6 +104,7 @@ public class FrogTongueTests
         play.Tap("开始");
         Assert.Empty(Tongues);
 
+        // The frog now faces away from the only insect.
         play.Wait(1.5f).Tap(Water);
         play.Wait(0.3f).Tap(Water); // has no effect while the tongue is out
         play.Wait(0.15f);

@@ -57,6 +57,7 @@ public class MissileDodgeTests
         var isBehind = offset.Y < -MathF.Abs(offset.X);
         var key = escapeKey ?? (offset.X < 0 ? Key.Right : Key.Left);
         escapeKey = isClose ? key : null;
+        // A missile that follows the plane notices a turn late, so the child turns away only when the missile is close.
         if (isClose || !isBehind) child.Hold(key);
     }
 

@@ -54,6 +54,7 @@ public class PlaneWarTests
     [Fact]
     public void A_second_finger_holds_the_plane_in_place()
     {
+        // The plane flies to the first finger, which is 3.3 units left of the middle.
         play.Touch(1, new Vector2(600, 300)).Wait(1);
         play.Touch(2, new Vector2(900, 300));
         play.Touch(1, new Vector2(1500, 300)).Wait(0.5f);
@@ -101,7 +102,7 @@ public class PlaneWarTests
             Assert.Equal(expectedBosses, play.World.FindAll<Boss>().Count);
         }
 
-        play.Frames(2);
+        play.Frames(2); // until the bosses have started
         play.Get<Boss>().GetDamage(20);
         Assert.Equal(40 + 10, Score); // A boss is worth 10 points.
     }

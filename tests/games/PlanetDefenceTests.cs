@@ -89,6 +89,7 @@ public class PlanetDefenceTests
         Assert.Empty(Ships);
         Assert.Equal(5, Game.planet.health);
 
+        // The shield appeared a little more than 8 s ago.
         play.Wait(4.9f);
         Assert.False(Game.planetShield.IsActiveInTree);
         AddShip(bwxxEnemyType.Red, new(0, 3));
@@ -103,7 +104,7 @@ public class PlanetDefenceTests
         play.Get<bwxxEnemySpawner>().timeBetweenEnemySpawn = never;
         play.Get<bwxxPickupSpawner>().pickupMinSpawnTime = never;
         play.Get<bwxxPickupSpawner>().pickupMaxSpawnTime = never;
-        play.Tap("开始").Wait(3);
+        play.Tap("开始").Wait(3); // until the camera has arrived and the first ship has appeared
         var firstShip = Ships.Single();
         firstShip.Node.Destroy();
     }

@@ -73,6 +73,7 @@ public class RivalShooterTests
 
             // A beaten rival stays visible until the next point.
             if (score == initialLead) Assert.Equal($"{rivalName} 0分", Game.rivalText.Text);
+            // The next rival was 50 to 149 points ahead, before the child won this point.
             if (score == initialLead + 1) Assert.InRange(RivalLead, 49, 148);
         }
     }
@@ -91,6 +92,7 @@ public class RivalShooterTests
         // Each power-up shortens the time between two shots to 80 %, but only the first five count.
         foreach (var secondsBetweenShots in new[] { 0.5f, 0.4f, 0.32f, 0.256f, 0.2048f, 0.16384f, 0.16384f })
         {
+            // Shots can come up to one frame late, so there may be slightly fewer in 4 s.
             var minShots = (int)(3.7f / secondsBetweenShots);
             var maxShots = (int)(4 / secondsBetweenShots) + 1;
             Assert.InRange(CountShotsInFourSeconds(), minShots, maxShots);
@@ -171,9 +173,9 @@ public class RivalShooterTests
 
         bool IsSafe(float x) => obstacles.TrueForAll(obstacle =>
         {
-            var isNearShipHeight = obstacle.Position2D.Y is >= -4.8f and <= 1.3f;
+            var isLow = obstacle.Position2D.Y is >= -4.8f and <= 1.3f; // The ship is at -3.5.
             var isAtX = MathF.Abs(obstacle.Position2D.X - x) <= 1.9f;
-            return !isNearShipHeight || (!isAtX && !IsOnPathTo(x, obstacle.Position2D));
+            return !isLow || (!isAtX && !IsOnPathTo(x, obstacle.Position2D));
         });
     }
 

@@ -95,7 +95,7 @@ public class TurntableTests
     /// </param>
     bool WillBeHit(sqs1Target balloon, float delay = 0, float looksPerSecond = 60)
     {
-        var speed = 60 * MathF.Pow(1.2f, Level - 1); // degrees per second
+        var speed = 60 * MathF.Pow(1.2f, Level - 1); // in degrees per second, twice as fast as the wheel
         var outwards = Vector3.Transform(Vector3.UnitY, balloon.Node.Rotation);
         var angle = MathF.Atan2(outwards.Y, outwards.X) * Angles.ToDegrees;
         var angleAtHit = angle + speed * (FlightSeconds + delay);

@@ -50,6 +50,7 @@ public sealed class BwPlayer : Component
         aim = Node.Add(new Aim { MaxDistance = 1.5f });
         shootButton.OnPress(() =>
         {
+            // While the player touches an enemy, the archer shoots by itself.
             var isAimingByTouch = World.Pointer.IsHeldInWorld;
             if (!isAimingByTouch) TryShoot();
         });

@@ -114,7 +114,8 @@ public sealed class BlBlockManager : Component
 
     void SpawnPowerUp()
     {
-        var x = ColumnAt(Random.Range(-1f, 1) * blocksPerRow * blockSize / 2);
+        var positionInRow = Random.Range(-1f, 1) * blocksPerRow * blockSize / 2;
+        var x = ColumnAt(positionInRow);
         var powerUp = powerUpPrefab.Instantiate(Node, new(x, SpawnY, 0));
         var type = Random.Pick(Enum.GetValues<PowerUpType>());
         powerUp.Get<BlPowerUp>()!.SetType(type);

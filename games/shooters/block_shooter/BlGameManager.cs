@@ -48,6 +48,6 @@ public sealed class BlGameManager : Game
         LoseUnlessRecord(gameOverPanel, victim: playerController);
         StopSpawning();
         ShakeScreen();
-        playerController.Shake(0.3f, 0.8f);
+        playerController.Shake(0.3f, seconds: 0.8f);
     }
 }

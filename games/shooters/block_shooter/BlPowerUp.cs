@@ -8,6 +8,8 @@ public sealed class BlPowerUp : Component
 
     PowerUpType type;
 
+    protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
+
     public void SetType(PowerUpType newType)
     {
         type = newType;
@@ -17,7 +19,6 @@ public sealed class BlPowerUp : Component
             PowerUpType.SpeedBullet => Props.SpeedBullet,
             _ => Props.LaserBullet,
         });
-        this.OnLeaveView(Node.Destroy);
     }
 
     protected override void OnUpdate()

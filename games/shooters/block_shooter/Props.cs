@@ -19,10 +19,10 @@ static class Props
     {
         Drop.Paint(canvas, 0, 0, 30);
         Drop.Paint(canvas, 34, 0, 30);
-    }).InBubble(PowerPurple, 0.64f);
+    }).InBubble(PowerPurple, fraction: 0.64f);
 
     public static readonly Art SpeedBullet = Art.Emoji("high-voltage").InBubble(PowerPurple);
-    public static readonly Art LaserBullet = Art.Emoji("flexed-biceps").InBubble(PowerPurple, 0.64f);
+    public static readonly Art LaserBullet = Art.Emoji("flexed-biceps").InBubble(PowerPurple, fraction: 0.64f);
 
     /// <summary>Returns a block with a number, and with the same number of dots for children who can't read.</summary>
     static Art Block(int number) => Art.Draw(200, 150, canvas =>

@@ -44,6 +44,9 @@ public sealed class FbdCannonController : Component
     /// <summary>Each miss increases this number by 1, up to <see cref="MaxCountedMisses"/>. Each hit lowers it again.</summary>
     int countedMisses;
 
+    /// <summary>Direction in which the cannon points, in degrees counter-clockwise from the right.</summary>
+    float FiringAngle => 90 + angle;
+
     protected override void OnStart() => fireButton.OnPress(FireBullet);
 
     protected override void OnUpdate()
@@ -66,8 +69,8 @@ public sealed class FbdCannonController : Component
 
     public bool PointsAt(Vector2 position)
     {
-        var directionToPosition = Angles.FromDirection(position - Node.Position2D);
-        return MathF.Abs(90 + angle - directionToPosition) < AimTolerance;
+        var angleToPosition = Angles.FromDirection(position - Node.Position2D);
+        return MathF.Abs(FiringAngle - angleToPosition) < AimTolerance;
     }
 
     void FireBullet()
@@ -75,7 +78,7 @@ public sealed class FbdCannonController : Component
         var isLoaded = firePoint.IsActiveInTree;
         if (!isLoaded) return;
         firePoint.Hide();
-        FbdBulletController.Fire(firePoint, Angles.Direction(90 + angle) * bulletSpeed);
+        FbdBulletController.Fire(firePoint, Angles.Direction(FiringAngle) * bulletSpeed);
         Sound.Play(Sounds.Shot);
         barrel.LocalPosition2D = new(0, -0.35f);
         barrel.MoveToLocal(default, 0.2f);

@@ -65,6 +65,7 @@ public sealed class PsPlane : Component
         var phase = (float)Time.Now * wavyFrequency + wavyOffset;
         var verticalSpeed = useWavyMovement ? wavyAmplitude * MathF.Sin(phase) : 0;
         Node.Position2D += new Vector2(direction * speed, verticalSpeed) * Time.Delta;
+        // The nose points in the direction of flight. The picture of a plane that flies left is mirrored, so its angle is negated.
         Node.LocalAngle = MathF.Atan2(verticalSpeed, speed) * Angles.ToDegrees * direction;
 
         var screenEdgeX = World.Pointer.ScreenToWorld(Screen.Size).X;

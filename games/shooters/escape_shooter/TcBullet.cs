@@ -37,6 +37,6 @@ public sealed class TcBullet : Component
         Node.Get<Body2D>()!.Destroy();
         Node.Get<Collider>()!.Destroy();
         Node.StopTweens();
-        Destroy();
+        Destroy(); // removes only this component
     }
 }

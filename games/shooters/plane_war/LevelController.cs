@@ -57,6 +57,7 @@ public sealed class LevelController : Component
     /// <param name="pace">Speed multiplier of the enemies.</param>
     IEnumerator<Wait> SendEnemies(EnemyWave wave, float pace)
     {
+        // The speed is the percentage of the path that an enemy flies per second.
         var flightSeconds = 100 / wave.speed / pace;
         for (var i = 0; i < wave.count; i++)
         {

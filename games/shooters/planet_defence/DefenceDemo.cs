@@ -18,7 +18,8 @@ sealed class DefenceDemo : Demo
         var side = Repetition % 2 == 0 ? 1 : -1;
         var ship = new Vector2(side * (330 - 40 * LoopProgress), 40);
         var orbitProgress = Ease.Smooth(Progress(0.36f, 0.58f));
-        var rocketAngle = 90 - side * float.Lerp(-83, 83, orbitProgress);
+        var angleFromTop = float.Lerp(-83, 83, orbitProgress); // negative before the rocket has passed the top of the planet
+        var rocketAngle = 90 - side * angleFromTop;
         var rocket = Angles.Direction(rocketAngle) * OrbitRadius;
 
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);

@@ -28,8 +28,8 @@ public sealed class PlanetDefenceScene : GameScene
             planetShield = Shield(),
             turret = Turret(),
             rocket = Rocket(),
-            enemies = gameNode.Add<bwxxEnemySpawner>(),
-            pickups = gameNode.Add<bwxxPickupSpawner>(),
+            enemySpawner = gameNode.Add<bwxxEnemySpawner>(),
+            pickupSpawner = gameNode.Add<bwxxPickupSpawner>(),
         });
 
         game.timeElapsed = Counter(Props.Planet, "").At(Anchor.TopRight);

@@ -4,7 +4,7 @@ namespace Whale.Shooters.PlanetDefence;
 static class Props
 {
     /// <summary>Half of the angle that a ship's shield covers, in degrees.</summary>
-    public const float ShipShieldHalf = 42;
+    public const float ShipShieldHalfAngle = 42;
 
     public static readonly Art Planet = Globe("""
         <circle cx="37" cy="50" r="6.5" fill="#22385C"/><circle cx="63" cy="50" r="6.5" fill="#22385C"/>
@@ -27,9 +27,9 @@ static class Props
         """);
 
     public static readonly Art ShipShield = Art.Svg(100, 100, $"""
-        <g transform="rotate({-90 - ShipShieldHalf} 50 50)" fill="none" stroke-linecap="round">
-            <path stroke="#7FF3FF" stroke-width="8" d="{Arc(46, ShipShieldHalf * 2)}"/>
-            <path stroke="#FFF" stroke-width="3" d="{Arc(46, ShipShieldHalf * 2)}"/>
+        <g transform="rotate({-90 - ShipShieldHalfAngle} 50 50)" fill="none" stroke-linecap="round">
+            <path stroke="#7FF3FF" stroke-width="8" d="{Arc(46, ShipShieldHalfAngle * 2)}"/>
+            <path stroke="#FFF" stroke-width="3" d="{Arc(46, ShipShieldHalfAngle * 2)}"/>
         </g>
         """);
 

@@ -70,12 +70,13 @@ public static class Templates
     /// <param name="angle">Position of the shield around the ship in degrees, counter-clockwise from the ship's nose.</param>
     static void AddShield(Node ship, string name, float angle)
     {
-        const float radius = 2.3f;
-        const float halfWidth = Props.ShipShieldHalf;
+        const float radius = 2.3f; // that of the arc in the picture
+        const float halfAngle = Props.ShipShieldHalfAngle;
         var shield = ship.AddChild(name);
         shield.LocalAngle = angle;
-        // Seven points make an arc over the whole width of the shield.
-        var arc = Enumerable.Range(0, 7).Select(i => Angles.Direction(90 - halfWidth + halfWidth * i / 3) * radius);
+        // The collider has seven points, from one end of the arc to the other.
+        var pointAngles = Enumerable.Range(0, 7).Select(i => 90 - halfAngle + halfAngle * i / 3);
+        var arc = pointAngles.Select(pointAngle => Angles.Direction(pointAngle) * radius);
         shield.AddPicture(Props.ShipShield, 5).With(new EdgeCollider { Points = [.. arc], IsTrigger = true });
         shield.Add<bwxxShipShield>();
     }

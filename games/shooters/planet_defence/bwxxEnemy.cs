@@ -84,8 +84,10 @@ public sealed class bwxxEnemy : Component
     /// </summary>
     protected override void OnContactStart(Contact contact)
     {
+        if (contact.OtherNode.Get<bwxxPlanet>() is not { } planet) return;
         var game = World.Find<bwxxGame>()!;
-        if (contact.OtherNode.Get<bwxxPlanet>() is not { } planet || game.planetShield.IsActiveInTree) return;
+        var isPlanetShielded = game.planetShield.IsActiveInTree;
+        if (isPlanetShielded) return;
         planet.TakeDamage(damage);
         if (game.gameActive) Die(BurstLook.Puff, Sounds.StoneFall);
     }

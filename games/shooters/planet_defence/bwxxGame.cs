@@ -17,8 +17,8 @@ public sealed class bwxxGame : Game
     public bwxxCameraController cameraController;
     public bwxxPlanet planet;
     public bwxxRocket rocket;
-    public bwxxEnemySpawner enemies;
-    public bwxxPickupSpawner pickups;
+    public bwxxEnemySpawner enemySpawner;
+    public bwxxPickupSpawner pickupSpawner;
 
     /// <summary>Objects that appear for a while after the player has hit a pickup.</summary>
     public Node planetShield, turret;
@@ -56,8 +56,8 @@ public sealed class bwxxGame : Game
     {
         hasArrived = true;
         rocket.IsEnabled = true;
-        enemies.ResetSpawner();
-        pickups.ResetSpawner();
+        enemySpawner.ResetSpawner();
+        pickupSpawner.ResetSpawner();
     }
 
     protected override void OnUpdate()

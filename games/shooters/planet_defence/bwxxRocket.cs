@@ -6,6 +6,9 @@ public sealed class bwxxRocket : Component
     /// <summary>Angle by which the rocket leans in the direction of its flight, in degrees.</summary>
     const float LeanAngle = 30;
 
+    /// <summary>Largest aiming error at which the rocket shoots at the touched object, in degrees.</summary>
+    const float AimTolerance = 1;
+
     const float SpeedFireSeconds = 5;
 
     /// <summary>Sideways speed of the two outer bullets when the rocket shoots three bullets, in units per second.</summary>
@@ -84,6 +87,7 @@ public sealed class bwxxRocket : Component
     float Steer()
     {
         isAimed = false;
+        // The buttons are swapped, because counter-clockwise is positive.
         var buttonDirection = Steering.ByButtons(rightButton, leftButton);
         if (buttonDirection != 0)
         {
@@ -96,7 +100,7 @@ public sealed class bwxxRocket : Component
         Component[] targets = [.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()];
         if (aim.SelectNearest(targets) is not { } target) return 0;
         var angleToTarget = Angles.Difference(Node.LocalAngle, Angles.FromDirection(target) - 90);
-        isAimed = aim.IsLockedOn && MathF.Abs(angleToTarget) < 1;
+        isAimed = aim.IsLockedOn && MathF.Abs(angleToTarget) < AimTolerance;
         // Close to the target, the rocket is slower, so that it stops exactly in front of it.
         return Math.Clamp(angleToTarget / (moveSpeed * Time.Delta), -1, 1);
     }

@@ -35,7 +35,8 @@ public sealed class RaceTrack : Drawable
     {
         var bottomY = Area.Min.Y + FaceSize / 2;
         var topY = Area.Max.Y - FaceSize / 2;
-        var pandaY = float.Lerp(bottomY, topY - FaceSize * 0.75f, shownFraction);
+        var finalPandaY = topY - FaceSize * 0.75f; // just below the rival's face
+        var pandaY = float.Lerp(bottomY, finalPandaY, shownFraction);
         DrawBar(topY, Theme.Night.WithAlpha(0.75f));
         DrawBar(pandaY, Theme.Yellow);
         if (rivalFace != null) painter.Draw(rivalFace, Rect.Around(new(0, topY), new(FaceSize)));

@@ -6,6 +6,9 @@ public sealed class RivalShooterScene : GameScene
     /// <summary>Distance from the middle of the lane to each of its walls.</summary>
     const float WallX = 6.3f;
 
+    /// <summary>Smallest distance between the middle of the ship and a wall.</summary>
+    const float WallMargin = 1.4f;
+
     protected override Scenery Scenery { get; } = Scenery.Space with
     {
         FarHillColor = Color.Clear,
@@ -55,6 +58,6 @@ public sealed class RivalShooterScene : GameScene
         ship.Add(new Body2D { Type = BodyType.Kinematic });
         var shield = ship.AddChild("Shield").AddPicture(Props.ShieldAround, 2.9f).Node;
         shield.Hide();
-        return ship.Add(new FjPlayerController { shieldObject = shield, xBoundary = WallX - 1.4f });
+        return ship.Add(new FjPlayerController { shieldObject = shield, xBoundary = WallX - WallMargin });
     }
 }

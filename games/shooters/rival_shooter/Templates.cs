@@ -4,7 +4,7 @@ namespace Whale.Shooters.RivalShooter;
 public static class Templates
 {
     /// <summary>Tag of all objects that the ship must not touch.</summary>
-    public const string Obstacle = "zhangai";
+    public const string Obstacle = "zhangai"; // "obstacle" in Chinese
 
     public static readonly Template Bullet = Shot("Bullet", Props.Bullet, width: 0.36f, () => new FjBullet());
     public static readonly Template Laser = Shot("Laser", Props.Laser, width: 0.4f, () => new FjLaser());

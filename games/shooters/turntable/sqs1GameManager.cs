@@ -6,7 +6,7 @@ public sealed class sqs1GameManager : Game
     /// <summary>Seconds for which the last ball can still hit a balloon before the round ends.</summary>
     const float LastBallSeconds = 0.5f;
 
-    /// <summary>Levels with more balloons than this have a ball for each balloon.</summary>
+    /// <summary>Number of balls in a level. Levels with more balloons than this have a ball for each balloon.</summary>
     const int sqsBulletsPerLevel = 10;
 
     const int sqsInitialTargetCount = 1;

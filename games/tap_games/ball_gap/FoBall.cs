@@ -50,6 +50,7 @@ public sealed class FoBall : Component
     {
         if (!isShot || hasCollided) return;
         hasCollided = true;
+        // Besides the caterpillars, the ball can only hit the goal.
         var isGoal = !contact.OtherNode.Get<FoObstacle>();
         if (isGoal)
         {

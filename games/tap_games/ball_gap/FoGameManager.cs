@@ -32,7 +32,7 @@ public sealed class FoGameManager : Game
         HideImages();
         obstacles.Hide();
         ball.Node.Hide();
-        ShowScore(0);
+        SetScore(0);
     }
 
     protected override void Begin()
@@ -68,7 +68,7 @@ public sealed class FoGameManager : Game
 
     void HandleGoal()
     {
-        ShowScore(score + 1);
+        SetScore(score + 1);
         scoreText.PunchScale();
         ShowImage(successImage);
         goal.Shake(0.3f);
@@ -82,7 +82,7 @@ public sealed class FoGameManager : Game
     {
         ShowImage(failImage);
         foreach (var obstacle in obstacles.GetAllInChildren<FoObstacle>()) obstacle.Laugh();
-        Sound.Play(Sounds.Bounce(2));
+        Sound.Play(Sounds.Bounce(height: 2));
     }
 
     static void ShowImage(Node image)
@@ -98,7 +98,7 @@ public sealed class FoGameManager : Game
         failImage.Hide();
     }
 
-    void ShowScore(int newScore)
+    void SetScore(int newScore)
     {
         score = newScore;
         scoreText.Text = $"分数: {score}";

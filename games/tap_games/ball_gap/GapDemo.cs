@@ -17,10 +17,11 @@ sealed class GapDemo : Demo
         painter.Draw(Art.Emoji("goal-net"), Rect.Around(new(-370, 10), new(230)));
 
         // The caterpillars are farthest apart shortly after the shot, when the ball flies between them.
-        var gapPhase = (LoopProgress - ShotProgress - 0.1f) * MathF.Tau;
-        var caterpillarDistance = 150 - 140 * MathF.Cos(gapPhase + MathF.PI);
-        DrawCaterpillar(painter, new(-110, caterpillarDistance), isTop: true);
-        DrawCaterpillar(painter, new(30, -caterpillarDistance), isTop: false);
+        const float widestGapProgress = ShotProgress + 0.1f;
+        var gapPhase = (LoopProgress - widestGapProgress) * MathF.Tau;
+        var distanceFromMiddle = 150 + 140 * MathF.Cos(gapPhase);
+        DrawCaterpillar(painter, new(-110, distanceFromMiddle), isTop: true);
+        DrawCaterpillar(painter, new(30, -distanceFromMiddle), isTop: false);
 
         var ballX = float.Lerp(190, -370, Progress(ShotProgress, GoalProgress));
         painter.Draw(Art.Emoji("soccer-ball"), Rect.Around(new(ballX, 0), new(90)));

@@ -33,6 +33,7 @@ public sealed class FbBirdBehavior : Component
     FbPlayerController plane = null!;
     Vector2 velocity;
 
+    /// <param name="plane">The plane from which the bird flees.</param>
     public void Begin(FbPlayerController plane) => this.plane = plane;
 
     protected override void OnStart()

@@ -39,7 +39,7 @@ public sealed class FbGameManager : Component
 
     void BeginRound()
     {
-        ShowScore(0);
+        SetScore(0);
         player.IsEnabled = true;
 
         // The position closest to the middle stays free, because the plane is there.
@@ -54,7 +54,7 @@ public sealed class FbGameManager : Component
 
     public void CatchBird(FbBirdBehavior bird)
     {
-        ShowScore(score + 1);
+        SetScore(score + 1);
         scoreText.PunchScale();
         bird.ShowFloatingText("+1");
         bird.ShowBurst();
@@ -77,7 +77,7 @@ public sealed class FbGameManager : Component
         player.MoveToLocal(Vector2.Zero, ReturnSeconds).Then(BeginRound);
     }
 
-    void ShowScore(int newScore)
+    void SetScore(int newScore)
     {
         score = newScore;
         scoreText.Text = $"得分: {score}";

@@ -44,6 +44,7 @@ public sealed class FbPlayerController : Component
 
         var look = Node.FindChild("Look")!;
         if (MathF.Abs(direction.X) > DeadZone) look.LocalScale = new(MathF.Sign(direction.X), 1, 1);
+        // The picture is mirrored while the plane flies left, so the same tilt needs the opposite angle.
         look.LocalAngle = MaxTilt * direction.Y * look.LocalScale.X;
     }
 

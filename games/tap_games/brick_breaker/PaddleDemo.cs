@@ -13,10 +13,10 @@ sealed class PaddleDemo : Demo
     const float BrickHitY = 30;
 
     /// <summary>The hand starts to drag the paddle after this fraction of the demo, when the ball hits the bricks.</summary>
-    const float Begin = 0.37f;
+    const float DragStart = 0.37f;
 
     /// <summary>The hand has finished dragging the paddle after this fraction of the demo, when the ball hits it.</summary>
-    const float End = 0.71f;
+    const float DragEnd = 0.71f;
 
     static readonly Art Bricks = Props.Preview(BrickPicture.All[0]);
 
@@ -37,11 +37,11 @@ sealed class PaddleDemo : Demo
     Vector2 BallPosition(float endX)
     {
         var brickHit = new Vector2(0, BrickHitY);
-        if (LoopProgress < Begin) return Vector2.Lerp(new(-endX, PaddleHitY), brickHit, LoopProgress / Begin);
-        if (LoopProgress < End) return Vector2.Lerp(brickHit, new(endX, PaddleHitY), PressProgress);
+        if (LoopProgress < DragStart) return Vector2.Lerp(new(-endX, PaddleHitY), brickHit, LoopProgress / DragStart);
+        if (LoopProgress < DragEnd) return Vector2.Lerp(brickHit, new(endX, PaddleHitY), PressProgress);
 
         // Until the demo repeats, the ball bounces once on the paddle.
-        var bounceProgress = (LoopProgress - End) / (1 - End);
+        var bounceProgress = (LoopProgress - DragEnd) / (1 - DragEnd);
         return new(endX, float.Lerp(PaddleHitY, BrickHitY, MathF.Sin(bounceProgress * MathF.PI)));
     }
 }

@@ -123,7 +123,7 @@ public sealed class dzkBall_script : Component
         streak = 0;
         PlayCollisionSound(Sounds.Hit);
 
-        // Puts the ball on top of the paddle if it has sunk in or hit the side.
+        // If the ball has sunk into the paddle or hit its side, this puts the ball on top of the paddle.
         var yOnPaddle = paddle.Max.Y + ball.Size.Y / 2;
         Node.Position2D = new(ball.Center.X, MathF.Max(ball.Center.Y, yOnPaddle));
 

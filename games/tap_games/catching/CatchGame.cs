@@ -6,23 +6,26 @@ public abstract class CatchGame : Game
     public Catcher catcher;
     public Label scoreText;
 
-    double begin;
+    /// <summary>Time at which the round began.</summary>
+    double roundStart;
 
     public int score { get; private set; }
 
     /// <summary>Seconds since the round began.</summary>
-    protected float Seconds => (float)(Time.Now - begin);
+    protected float RoundSeconds => (float)(Time.Now - roundStart);
 
     /// <summary>Seconds until the next object falls.</summary>
     protected abstract float DropInterval { get; }
 
+    /// <summary>While this many objects are in the air, no other one falls.</summary>
     protected virtual int MaxInAir => int.MaxValue;
 
-    /// <summary>Returns a random position above the window, so that nobody sees an object appear.</summary>
-    protected Vector3 AboveWindow(float reach) => new(Random.Range(-reach, reach), VisibleArea.Window(World).Max.Y + 1, 0);
-
+    /// <summary>Lets an object fall.</summary>
     protected abstract void Drop();
+
+    /// <summary>Called when an object touches the catcher.</summary>
     protected abstract void Catch(Node node);
+
     protected abstract string FormatScore(int score);
 
     protected override void OnCreate() => catcher.Caught.Add(Catch);
@@ -31,12 +34,12 @@ public abstract class CatchGame : Game
     {
         foreach (var node in Node.Children) node.Destroy();
         catcher.IsEnabled = false;
-        ShowScore(0);
+        SetScore(0);
     }
 
     protected override void Begin()
     {
-        begin = Time.Now;
+        roundStart = Time.Now;
         catcher.IsEnabled = true;
         Run(DropItems());
     }
@@ -50,12 +53,26 @@ public abstract class CatchGame : Game
         }
     }
 
-    protected void Earn(int points, Node node)
+    /// <summary>Returns a random position above the window, so that nobody sees an object appear.</summary>
+    /// <param name="maxX">Largest horizontal distance from the middle.</param>
+    protected Vector3 RandomDropPosition(float maxX)
     {
-        ShowScore(score + points);
+        var x = Random.Range(-maxX, maxX);
+        var y = VisibleArea.Window(World).Max.Y + 1;
+        return new(x, y, 0);
+    }
+
+    /// <summary>Adds points to the score, and shows them at a node.</summary>
+    protected void AddPoints(int points, Node node)
+    {
+        SetScore(score + points);
         scoreText.PunchScale();
         node.ShowFloatingText($"+{points}");
     }
 
-    void ShowScore(int points) => scoreText.Text = FormatScore(score = points);
+    void SetScore(int newScore)
+    {
+        score = newScore;
+        scoreText.Text = FormatScore(score);
+    }
 }

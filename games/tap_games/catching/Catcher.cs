@@ -6,14 +6,15 @@ public sealed class Catcher : Component
     /// <summary>Units per second.</summary>
     public const float Speed = 10;
 
-    /// <summary>Distance that the catcher can run to each side of the middle, up to the buttons.</summary>
-    public const float Reach = 4.6f;
+    /// <summary>Largest horizontal distance between the catcher and the middle of the screen. The buttons are further out.</summary>
+    public const float MaxX = 4.6f;
 
     /// <summary>
     /// Width of each falling object's collider. It is small, so that a child who just runs back and forth doesn't catch too much.
     /// </summary>
     public const float ItemSize = 0.12f;
 
+    /// <summary>Seconds for which <see cref="Show"/> changes the catcher's face.</summary>
     const float FaceSeconds = 0.5f;
 
     /// <summary>Picture of the catcher while it isn't catching anything.</summary>
@@ -21,22 +22,27 @@ public sealed class Catcher : Component
 
     public Button leftButton, rightButton;
 
+    /// <summary>Raised with each object that touches the catcher.</summary>
     public Signal<Node> Caught { get; } = new();
 
     Node Look => Node.FindChild("Look")!;
 
+    /// <summary>Adds a catcher to a scene.</summary>
     public static Catcher Make(Node scene, Art look, float width)
     {
         var node = scene.AddChild("Player").At(0, -3.15f);
         node.AddChild("Look").AddPicture(look, width).Order = 1;
-        node.With(new BoxCollider2D { Size = new(2.4f, 0.02f), Offset = new(0, 0.3f), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        // Objects are caught when they touch this thin line.
+        node.Add(new BoxCollider2D { Size = new(2.4f, 0.02f), Offset = new(0, 0.3f), IsTrigger = true });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         return node.Add(new Catcher { look = look });
     }
 
     protected override void OnUpdate()
     {
         var direction = Steering.Sideways(this, leftButton, rightButton);
-        Node.Position2D = Node.Position2D with { X = Math.Clamp(Node.Position2D.X + direction * Speed * Time.Delta, -Reach, Reach) };
+        var x = Node.Position2D.X + direction * Speed * Time.Delta;
+        Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -MaxX, MaxX) };
         Look.LocalAngle = -6 * direction;
     }
 

@@ -36,7 +36,7 @@ public sealed class NiCattleController : Component
     {
         if (!game.IsPlaying) return;
         if (isOnDisc) angle -= rotationSpeed * Time.Delta;
-        else Fly();
+        else JumpTowardsRim();
         UpdatePosition();
     }
 
@@ -46,7 +46,7 @@ public sealed class NiCattleController : Component
         Node.LocalAngle = angle - 90;
     }
 
-    void Fly()
+    void JumpTowardsRim()
     {
         distance = MathF.Min(radius, distance + moveSpeed * Time.Delta);
         if (distance < radius) return;
@@ -67,7 +67,7 @@ public sealed class NiCattleController : Component
     public void JumpOff()
     {
         IsEnabled = false;
-        var destination = Angles.Direction(angle) * radius * 4;
+        var destination = Angles.Direction(angle) * radius * 4; // outside the window
         Node.MoveToLocal(destination, 0.9f).Ease(Ease.In).Then(Node.Destroy);
     }
 
@@ -78,8 +78,8 @@ public sealed class NiCattleController : Component
         var other = contact.OtherNode.Get<NiCattleController>();
         if (!other || !other.isOnDisc) return;
         this.ShowBurst(look: BurstLook.Puff);
-        this.Shake(0.2f, 1);
-        other.Shake(0.2f, 1);
+        this.Shake(0.2f, seconds: 1);
+        other.Shake(0.2f, seconds: 1);
         game.GameOver(this);
     }
 }

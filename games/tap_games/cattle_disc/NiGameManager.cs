@@ -93,7 +93,7 @@ public sealed class NiGameManager : Game
 
         var hasNewMultiplier = comboCount == threshold;
         Sound.Play(hasNewMultiplier ? Sounds.LevelUp : Sounds.Combo(comboCount));
-        Burst.ShowAt(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, 1.5f).Order = 2;
+        Burst.ShowAt(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, width: 1.5f).Order = 2;
 
         var cowAngles = Node.GetAllInChildren<NiCattleController>().Select(controller => controller.Node.LocalAngle);
         var isPlanetFull = Angles.WidestGap(cowAngles) < LandingGap;

@@ -22,7 +22,7 @@ public sealed class CoinsStarsScene : GameScene
         var planet = WorldPicture(Art.Emoji("ringed-planet"), 2.2f).At(7.5f, 0.8f);
         planet.MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).PingPong().Repeat();
 
-        var chest = Catcher.Make(Root, Props.Chest, 3.4f);
+        var chest = Catcher.Make(Root, Props.Chest, width: 3.4f);
         var game = Root.AddChild("Sky").Add(new pxelGameManager
         {
             catcher = chest,

@@ -26,7 +26,7 @@ public sealed class pxelGameManager : CatchGame
     {
         get
         {
-            var increases = (int)(Seconds / pxelConcurrentIncreaseInterval);
+            var increases = (int)(RoundSeconds / pxelConcurrentIncreaseInterval);
             return Math.Min(pxelTargetMaxConcurrent, 1 + increases);
         }
     }
@@ -36,14 +36,14 @@ public sealed class pxelGameManager : CatchGame
     protected override void Drop()
     {
         var template = Random.Chance(pxelStarProbability) ? star : coin;
-        var item = template.Instantiate(Node, AboveWindow(pxelSpawnXRange));
+        var item = template.Instantiate(Node, RandomDropPosition(pxelSpawnXRange));
         item.Get<pxelFallingItem>()!.fallStyle = Random.Pick(FallStyles);
     }
 
     protected override void Catch(Node node)
     {
         if (node.Get<pxelFallingItem>() is not { } item) return;
-        Earn(pxelFallingItem.ScoreValue, node);
+        AddPoints(pxelFallingItem.ScoreValue, node);
         catcher.Show(Props.GladChest);
         Burst.ShowAt(World.SceneRoot, node.Position, BurstLook.Stars, width: 5).Order = 3;
         Sound.Play(item.ItemType == pxelItemType.Coin ? Sounds.Coin : Sounds.Gift);

@@ -10,10 +10,10 @@ sealed class FrogDemo : Demo
     const float InsectDistance = 265;
 
     /// <summary>The tongue shoots out after this fraction of the demo.</summary>
-    const float Out = 0.48f;
+    const float ShotProgress = 0.48f;
 
     /// <summary>The tongue is back in the frog's mouth after this fraction of the demo.</summary>
-    const float Home = 0.72f;
+    const float ReturnProgress = 0.72f;
 
     static readonly Art Insect = Art.Emoji("lady-beetle");
 
@@ -24,7 +24,7 @@ sealed class FrogDemo : Demo
         DrawTongueAndInsect(painter);
 
         // The frog faces the insect when the tongue shoots out.
-        painter.SetOrigin(default, (LoopProgress - Out) * 200 - 90);
+        painter.SetOrigin(default, (LoopProgress - ShotProgress) * 200 - 90);
         painter.Draw(Props.Frog, Rect.Around(default, new(220)));
         painter.SetOrigin(default);
         DrawHand(painter, new(210, -90));
@@ -32,13 +32,16 @@ sealed class FrogDemo : Demo
 
     void DrawTongueAndInsect(Painter painter)
     {
-        // The tongue reaches the insect halfway between Out and Home. Before Out and after Home, its length is 0.
-        var tongueLength = MathF.Max(0, 1 - MathF.Abs(LoopProgress * 2 - Out - Home) / (Home - Out)) * InsectDistance;
+        // The tongue gets longer until it reaches the insect, and then shorter at the same speed.
+        const float catchProgress = (ShotProgress + ReturnProgress) / 2;
+        const float shotDuration = catchProgress - ShotProgress;
+        var tongueFraction = 1 - MathF.Abs(LoopProgress - catchProgress) / shotDuration;
+        var tongueLength = MathF.Max(0, tongueFraction) * InsectDistance;
         var tongueTip = new Vector2(MouthDistance + tongueLength, 0);
         if (tongueLength > 0) painter.Line(default, tongueTip, 26, Theme.Pink);
 
-        if (LoopProgress >= Home) return;
-        var isCaught = LoopProgress >= (Out + Home) / 2;
+        if (LoopProgress >= ReturnProgress) return;
+        var isCaught = LoopProgress >= catchProgress;
         var insectPosition = isCaught ? tongueTip : new(MouthDistance + InsectDistance, 0);
         painter.Draw(Insect, Rect.Around(insectPosition, new(110)));
     }

@@ -4,7 +4,13 @@ namespace Whale.TapGames.FrogTongue;
 public sealed class FrogTongueScene : GameScene
 {
     static readonly Scenery Pond = new(
-        Color.Hex("#7ADCD3"), Color.Hex("#2A9DB5"), Color.Clear, Color.Clear, FloatingObjects.Bubbles, 120, new Vector2(7, 3));
+        TopColor: Color.Hex("#7ADCD3"),
+        BottomColor: Color.Hex("#2A9DB5"),
+        FarHillColor: Color.Clear,
+        NearHillColor: Color.Clear,
+        FloatingObjects.Bubbles,
+        FloatingObjectSize: 120,
+        Drift: new Vector2(7, 3));
 
     static readonly (float X, float Y, float Size, bool HasFlower)[] Plants =
     [
@@ -28,14 +34,14 @@ public sealed class FrogTongueScene : GameScene
 
     protected override void Build()
     {
-        Water();
+        AddWater();
         var insects = Root.AddChild("Insects");
         WorldPicture(Props.Leaf, 4).Node.LocalAngle = 160; // the leaf on which the frog sits
         var frog = AddFrog();
         var game = insects.Add(new zhcGameManager
         {
             frog = frog,
-            insects = [Insect("butterfly"), Insect("lady-beetle"), Insect("beetle", turns: true), Insect("fly"), Insect("honeybee")],
+            insects = [Insect("butterfly"), Insect("lady-beetle"), Insect("beetle", rotates: true), Insect("fly"), Insect("honeybee")],
             bomb = new Template("Bomb", node => AddPrey(node, "bomb", new zhcInsect { IsBomb = true })),
         });
         Pages(
@@ -49,7 +55,7 @@ public sealed class FrogTongueScene : GameScene
     }
 
     /// <summary>Adds ripples, carp and water lilies.</summary>
-    void Water()
+    void AddWater()
     {
         AddRipple(4);
         AddRipple(6.5f);
@@ -89,8 +95,8 @@ public sealed class FrogTongueScene : GameScene
         return look.Node.Add(new zhcFrog { tongue = Tongue });
     }
 
-    static Template Insect(string emoji, bool turns = false) =>
-        new(emoji, node => AddPrey(node, emoji, new zhcInsect { shouldRotate = turns }));
+    static Template Insect(string emoji, bool rotates = false) =>
+        new(emoji, node => AddPrey(node, emoji, new zhcInsect { shouldRotate = rotates }));
 
     /// <summary>Turns a node into an object that the tongue can catch.</summary>
     static void AddPrey(Node node, string emoji, zhcInsect insect)

@@ -28,7 +28,7 @@ public sealed class zhcGameManager : Game
     {
         wave = 0;
         frog.IsEnabled = false;
-        ShowScore(0);
+        SetScore(0);
         ClearInsects();
     }
 
@@ -66,7 +66,7 @@ public sealed class zhcGameManager : Game
     {
         if (!IsPlaying) return;
         var points = caught.IsBomb ? -1 : 1;
-        ShowScore(Math.Max(0, currentScore + points));
+        SetScore(Math.Max(0, currentScore + points));
         scoreText.PunchScale();
         if (caught.IsBomb) Explode(caught);
         else Swallow(caught);
@@ -76,7 +76,7 @@ public sealed class zhcGameManager : Game
         if (!hasInsects) NextDifficulty();
     }
 
-    void ShowScore(int newScore)
+    void SetScore(int newScore)
     {
         currentScore = newScore;
         scoreText.Text = $"{currentScore}";
@@ -91,7 +91,7 @@ public sealed class zhcGameManager : Game
     void Explode(zhcInsect bomb)
     {
         bomb.ShowFloatingText("-1", Theme.Red);
-        Burst.ShowAt(World.SceneRoot, bomb.Node.Position, BurstLook.Puff, Theme.Ink, 5).Order = 4;
+        Burst.ShowAt(World.SceneRoot, bomb.Node.Position, BurstLook.Puff, Theme.Ink, width: 5).Order = 4;
         ShakeScreen();
         Sound.Play(Sounds.Explosion);
     }

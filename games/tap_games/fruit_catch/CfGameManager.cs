@@ -18,7 +18,7 @@ public sealed class CfGameManager : CatchGame
     public float bombSpawnChance = 0.2f;
 
     /// <summary>Greatest distance from the middle at which fruit appears.</summary>
-    public float maxSpawnDistance = Catcher.Reach + 0.8f;
+    public float maxSpawnDistance = Catcher.MaxX + 0.8f;
 
     protected override float DropInterval => Random.Range(0.5f, 2);
 
@@ -27,7 +27,7 @@ public sealed class CfGameManager : CatchGame
     protected override void Drop()
     {
         var template = Random.Chance(bombSpawnChance) ? bomb : Random.Pick(fruits);
-        var item = template.Instantiate(Node, AboveWindow(maxSpawnDistance)).Get<CfFruit>()!;
+        var item = template.Instantiate(Node, RandomDropPosition(maxSpawnDistance)).Get<CfFruit>()!;
         item.monster = catcher.Node;
         item.fallSpeed = Random.Range(minFallSpeed, maxFallSpeed);
     }
@@ -42,7 +42,7 @@ public sealed class CfGameManager : CatchGame
 
     void PlayerEatFruit()
     {
-        Earn(CfFruit.scoreValue, catcher.Node);
+        AddPoints(CfFruit.scoreValue, catcher.Node);
         catcher.Show(Props.Eating);
         Sound.Play(Sounds.Eat);
     }
@@ -51,8 +51,8 @@ public sealed class CfGameManager : CatchGame
     void PlayerEatBomb()
     {
         catcher.Show(Props.Sooty);
-        Burst.ShowAt(World.SceneRoot, catcher.Node.Position, BurstLook.Puff, Theme.Ink, 5).Order = 2;
-        Sound.Play(Sounds.Explosion, 0.6f);
+        Burst.ShowAt(World.SceneRoot, catcher.Node.Position, BurstLook.Puff, Theme.Ink, width: 5).Order = 2;
+        Sound.Play(Sounds.Explosion, volume: 0.6f);
         ShakeScreen();
     }
 }

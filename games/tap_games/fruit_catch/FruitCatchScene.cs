@@ -16,7 +16,7 @@ public sealed class FruitCatchScene : GameScene
         var whale = WorldPicture(Art.Emoji("spouting-whale"), 2.1f).At(7.2f, -1.3f);
         whale.MoveBy(new(0, 0.12f), 1.5f).Ease(Ease.InOut).PingPong().Repeat();
 
-        var monster = Catcher.Make(Root, Props.Hungry, 2.5f);
+        var monster = Catcher.Make(Root, Props.Hungry, width: 2.5f);
         var game = Root.AddChild("Sky").Add(new CfGameManager
         {
             catcher = monster,

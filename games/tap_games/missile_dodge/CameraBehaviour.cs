@@ -2,7 +2,7 @@ namespace Whale.TapGames.MissileDodge;
 
 /// <summary>
 /// Launches missiles just outside the window while the plane flies. They come from the lower right and the upper left, where the joystick
-/// doesn't hide them.
+/// doesn't hide them. In spite of its name, this component doesn't move the camera: <see cref="CameraFollower"/> does.
 /// </summary>
 public sealed class CameraBehaviour : Component
 {

@@ -6,6 +6,9 @@ public sealed class PlaneBehaviour : Game
     /// <summary>Joystick input below this value is ignored.</summary>
     const float DeadZone = 0.1f;
 
+    /// <summary>Rate per second at which the plane's picture tilts in a turn, by exponential smoothing.</summary>
+    const float TiltRate = 8;
+
     /// <summary>Direction of the plane at the start, in degrees. It is chosen so that the first missile comes from behind.</summary>
     const float StartAngle = 50;
 
@@ -68,7 +71,7 @@ public sealed class PlaneBehaviour : Game
 
         // The plane's picture gets narrower in a turn, as if the plane tilted to the side.
         var targetWidth = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
-        var width = float.Lerp(Look.LocalScale.X, targetWidth, MathF.Min(1, 8 * Time.Delta));
+        var width = float.Lerp(Look.LocalScale.X, targetWidth, MathF.Min(1, TiltRate * Time.Delta));
         Look.LocalScale = new(width, 1, 1);
     }
 
@@ -94,8 +97,8 @@ public sealed class PlaneBehaviour : Game
     void PushAway(Node part, Vector2 missilePosition)
     {
         var body = part.Get<Body2D>()!;
-        var offsetToMissile = missilePosition - part.Position2D;
-        body.AddImpulse(offsetToMissile * -5);
+        var offsetFromMissile = part.Position2D - missilePosition;
+        body.AddImpulse(offsetFromMissile * 5);
         body.AngularVelocity = Random.Range(-300f, 300f);
     }
 }
