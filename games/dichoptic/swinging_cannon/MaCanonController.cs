@@ -57,11 +57,9 @@ public sealed class MaCanonController : Component
 
     protected override void OnUpdate()
     {
-        var seconds = Time.Delta * SwingSpeedFactor;
-        var angleWithoutLimit = currentAngle + swingDirection * rotationSpeed * seconds;
-        currentAngle = AngleIn(seconds);
+        var hasReachedLimit = MathF.Abs(AngleWithoutLimitIn(Time.Delta)) >= maxRotationAngle;
+        currentAngle = AngleIn(Time.Delta);
         Node.LocalAngle = currentAngle;
-        var hasReachedLimit = MathF.Abs(angleWithoutLimit) >= maxRotationAngle;
         if (hasReachedLimit) swingDirection = -swingDirection;
     }
 
@@ -71,11 +69,13 @@ public sealed class MaCanonController : Component
     /// </summary>
     public float AngleIn(float seconds)
     {
-        var angleWithoutLimit = currentAngle + swingDirection * rotationSpeed * seconds;
+        var angleWithoutLimit = AngleWithoutLimitIn(seconds);
         var excess = MathF.Max(0, MathF.Abs(angleWithoutLimit) - maxRotationAngle);
         // The cannon swings back from its limit by as much as it would have exceeded it.
         return angleWithoutLimit - MathF.CopySign(2 * excess, angleWithoutLimit);
     }
+
+    float AngleWithoutLimitIn(float seconds) => currentAngle + swingDirection * rotationSpeed * (seconds * SwingSpeedFactor);
 
     /// <summary>Returns whether the cannon can hit a monster at this position, and the monster isn't too close.</summary>
     public bool CanHit(Vector2 position)
@@ -111,7 +111,7 @@ public sealed class MaCanonController : Component
 
     void RemoveSoot()
     {
-        Cancel(RemoveSoot);
+        Cancel(RemoveSoot); // A new round removes the soot earlier than planned.
         barrel.Get<Picture>()!.Tint = Color.White;
     }
 }
