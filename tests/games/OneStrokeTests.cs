@@ -91,7 +91,7 @@ public class OneStrokeTests
         var wins = 0;
         for (var level = 11; level <= 20; level++)
         {
-            Game.packs.Play(1, level);
+            Game.packs.Play(pack: 1, level);
             for (var move = 0; move < maxMoves && !IsWon; move++) play.Tap(dice.Pick(Arrows));
             play.Wait(1.5f);
             if (IsWon) wins++;
@@ -102,11 +102,11 @@ public class OneStrokeTests
     [Fact]
     public void The_guide_hand_leads_only_through_the_very_first_level()
     {
-        Game.packs.Play(3, 1);
+        Game.packs.Play(pack: 3, level: 1);
         play.Wait(0.5f);
         Assert.Null(play.World.Find<GuideHand>());
 
-        Game.packs.Play(0, 1);
+        Game.packs.Play(pack: 0, level: 1);
         play.Wait(0.5f);
         Assert.NotNull(play.World.Find<GuideHand>());
         var path = Level.Make(0, 1).Path;
@@ -127,7 +127,7 @@ public class OneStrokeTests
     [Fact]
     public void A_path_grows_only_from_its_head_and_can_be_shortened()
     {
-        Game.packs.Play(0, 30);
+        Game.packs.Play(pack: 0, level: 30);
         play.Wait(0.5f);
         var path = Level.Make(0, 30).Path;
 
@@ -153,7 +153,7 @@ public class OneStrokeTests
         const int level = 5;
         const int pathLength = 6;
         Assert.Equal(pathLength, Level.Make(0, level).Path.Count);
-        Game.packs.Play(0, level);
+        Game.packs.Play(pack: 0, level);
         play.Wait(0.5f);
         UseHint();
         Assert.Equal(4, FilledCells);
@@ -185,7 +185,7 @@ public class OneStrokeTests
     public void The_colours_change_together_and_in_a_cycle()
     {
         const int themeCount = 4;
-        Game.packs.Play(0, 5);
+        Game.packs.Play(pack: 0, level: 5);
         var themes = new List<(Scenery Background, Color Board, Color Path)>();
         for (var i = 0; i <= themeCount; i++)
         {

@@ -104,7 +104,7 @@ public class PathConnectTests
         //   b . b
         //   a . .
         //   a . .
-        Game.groups.Play(0, 1);
+        Game.groups.Play(pack: 0, level: 1);
         Board.SetUp(Level.Parse("3:0,0,1,0,2,0,2,1,1,1,0,1;0,2,1,2,2,2")!);
         Draw(new(0, 2), new(1, 2), new(2, 2));
         AssertLit(a: false, b: true);

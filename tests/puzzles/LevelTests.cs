@@ -21,6 +21,7 @@ public class LevelTests
                 var tries = triesOfLevels.Select(level => level[(int)style]).ToArray();
                 var growth = tries.Zip(tries.Skip(1), (previous, next) => next / previous);
                 Assert.All(growth, factor => Assert.InRange(factor, 1, LevelList.MaxGrowth));
+                // A beginner wins each of the first three levels within two tries.
                 var isFirstList = list == lists[0];
                 if (isFirstList) Assert.All(tries[..3], firstTries => Assert.InRange(firstTries, 1, 2));
             }

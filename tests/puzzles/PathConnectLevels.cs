@@ -246,6 +246,7 @@ static class PathConnectLevels
         /// <summary>Leads a neighbouring cable through a free cell, even if this cuts other cables.</summary>
         (int Cable, List<Cell> Route) RouteThrough(Cell freeCell)
         {
+            // A neighbouring cell without a cable stands for the first cable.
             var neighbouringCables = Sides.Select(side => owners.GetValueOrDefault(freeCell + side, 0)).ToArray();
             var cable = dice.Pick(neighbouringCables);
             var (start, goal) = lampPairs[cable];

@@ -34,7 +34,7 @@ public class EyeMusclePathTests
     {
         var play = Play.Open(new EyeMusclePathScene()).Tap("开始训练");
         Assert.Contains("训练时间：60秒", play.Texts);
-        play.Wait(50.7f);
+        play.Wait(50.7f); // The remaining 9.3 s are rounded down.
         Assert.Contains("训练时间：09秒", play.Texts);
         play.Wait(9.4f);
         Assert.Contains("距离下次训练：30秒", play.Texts);

@@ -45,6 +45,7 @@ public class LoomingTests
             sizes.Add(pair.Node.UniformScale);
             play.Wait(0.1f);
         }
+        // Each ball moves up to 200 points sideways.
         Assert.Equal(400, distances.Max(), tolerance: 2f);
         Assert.True(distances.Max() > distances[0] + 320);
         Assert.Equal(sizes.Order(), sizes);
@@ -53,7 +54,7 @@ public class LoomingTests
     [Fact]
     public void The_stars_shake_from_time_to_time_and_stop_with_the_stimulus()
     {
-        const float maxOffset = 12.5f;
+        const float maxOffset = 12.5f; // on the widest screen
         var play = Begin();
         var stars = play.Get<YcBackgroundShaker>();
         var shakingMoments = 0;

@@ -37,6 +37,7 @@ public class PicturePairsTests
         play.UpdateRate = updateRate;
         var images = play.Get<skImageController>();
         var ui = play.Get<skUIManager>();
+        // In manual mode, the next pair waits in the middle for a moment.
         play.Tap(Key.Right).Tap(Key.Down);
 
         for (var step = 0; step < 3; step++) play.Tap(Key.Left);

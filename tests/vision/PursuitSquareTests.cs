@@ -60,7 +60,7 @@ public class PursuitSquareTests
         Assert.DoesNotContain("01:00", play.Texts);
 
         play.Tap("开始训练").Wait(1);
-        Assert.Contains("00:58", play.Texts);
+        Assert.Contains("00:58", play.Texts); // The clock rounds 58.9 s down.
 
         play.Wait(59);
         var ball = play.Get<YaDotMovement>().Node;

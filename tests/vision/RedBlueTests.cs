@@ -94,6 +94,7 @@ public class RedBlueTests
     public void Each_eye_sees_a_part_of_merged_pictures_that_the_other_eye_misses()
     {
         var play = Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡");
+        // In manual mode, the next pair waits in the middle for a moment.
         play.Tap(Key.Right).Tap(Key.Down);
 
         var screenshot = play.Screenshot();

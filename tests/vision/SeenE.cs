@@ -29,6 +29,7 @@ static class SeenE
                 max = Vector2.Max(max, new(x + 1, y + 1));
             }
         }
+        // The area of the whole grid is the square of its height.
         var height = (float)Math.Sqrt(blackPixels * 25 / BlackSquares);
         var center = (min + max) / 2; // A small E can be half a pixel off the centre of the screen.
         var open = Arrows.MinBy(arrow => DarknessOfSide(arrow.X, arrow.Y)).Key;

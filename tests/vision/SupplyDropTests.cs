@@ -37,7 +37,7 @@ public class SupplyDropTests
             Deliver(play);
             Assert.Equal(score, game.CurrentScore);
         }
-        play.Wait(3);
+        play.Wait(3); // until the next ship appears. With 20 points, ships have three quarters of their initial size.
         Assert.Equal(0.75f, play.World.FindAll<jhfkRunway>().Min(runway => runway.Node.UniformScale));
     }
 
@@ -171,6 +171,7 @@ public class SupplyDropTests
         if (delivered > 0) Deliver(play);
         for (var boxesLeft = 2 + delivered; boxesLeft >= 0; boxesLeft--)
         {
+            // The box falls into the sea, far from each ship.
             play.Until(() => !IsTimeToDrop(play, maxMiss: 2.15f));
             play.Tap(Anywhere);
             // The dots that show how a box falls are visible only until one has landed.

@@ -25,7 +25,11 @@ public class WhaleClimbTests
     [Fact]
     public void The_halves_of_the_whale_move_half_as_far_as_was_measured()
     {
-        var play = Begin(gatherSeconds: 5, separateSeconds: 2);
+        const float gatherSeconds = 5;
+        const float separateSeconds = 2;
+        const float unitsPerPoint = 0.01f;
+        const float halfSpeed = RangeTest.Speed * unitsPerPoint / 2;
+        var play = Begin(gatherSeconds, separateSeconds);
         for (var round = 0; round < 2; round++)
         {
             var halves = play.Get<jhcccWhale>().halves;
@@ -38,8 +42,8 @@ public class WhaleClimbTests
                 Assert.Equal(-offset, halves.Red.Node.LocalPosition.X);
                 offsets.Add(offset);
             }
-            Assert.Equal(1, offsets.Max(), tolerance: 0.1f);
-            Assert.Equal(-0.4f, offsets.Min(), tolerance: 0.1f);
+            Assert.Equal(gatherSeconds * halfSpeed, offsets.Max(), tolerance: 0.1f);
+            Assert.Equal(-separateSeconds * halfSpeed, offsets.Min(), tolerance: 0.1f);
             Assert.True(offsets[5] > 0, "The eyes don't converge first when a round begins.");
             play.Tap("再玩一次");
         }

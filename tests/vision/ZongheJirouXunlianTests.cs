@@ -12,6 +12,7 @@ public class ZongheJirouXunlianTests
         var ball = movement.Node;
         movement.StartMovement();
         play.Frames(1);
+        // At its full speed of 2 units per second, the ball would already be at 0.033.
         Assert.Equal(0.0089f, ball.Position.X, tolerance: 0.0001f);
 
         play.Frames(10);

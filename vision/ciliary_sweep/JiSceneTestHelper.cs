@@ -44,6 +44,7 @@ public sealed class JiSceneTestHelper : Component
         Count<JiTimerSystem>();
     }
 
+    /// <summary>Logs how many components of this type exist, and warns if there is more than one.</summary>
     void Count<T>() where T : Component
     {
         var count = World.FindAll<T>(hidden: true).Count;

@@ -19,7 +19,9 @@ sealed class Flipper : Drawable
     /// <summary>Number of flips that have been shown. During a flip, it rises from one whole number to the next.</summary>
     float shownFlips;
 
-    /// <summary>Seconds between two flips in the demo, where a hand flips the lenses. Null in the game.</summary>
+    /// <summary>
+    /// Seconds from one flip to the next in the demo, where a hand flips the lenses. Null in the game, which calls <see cref="Turn"/>.
+    /// </summary>
     public float? Pause { get; init; }
 
     bool IsDemo => Pause != null;
@@ -42,18 +44,19 @@ sealed class Flipper : Drawable
     {
         var size = Area.Size.X;
         var flipProgress = shownFlips % 1;
-        var rotation = MathF.Floor(shownFlips) + Ease.Smooth(flipProgress); // in half turns
+        var halfTurns = MathF.Floor(shownFlips) + Ease.Smooth(flipProgress);
         painter.RoundedRect(Rect.Around(Area.Center, new(size, 20)), radius: 10, Theme.Ink);
         for (var pair = 0; pair < LensColors.Length; pair++)
         {
             // The flipper rotates around its handle, so its lenses look flat when they point towards the child.
-            var height = MathF.Cos((rotation + pair) * MathF.PI);
+            var height = MathF.Cos((halfTurns + pair) * MathF.PI);
             DrawLens(painter, -0.25f, height, LensColors[pair]);
             DrawLens(painter, 0.25f, height, LensColors[pair]);
         }
         if (!IsDemo) return;
-        var lift = MathF.Sin(flipProgress * MathF.PI) * 0.5f;
-        painter.Draw(Demo.Hand, Rect.Around(Area.Center + new Vector2(0.5f, lift - 0.35f) * size, new(HandSize)));
+        // The hand rises and sinks once during each flip.
+        var handY = MathF.Sin(flipProgress * MathF.PI) * 0.5f - 0.35f;
+        painter.Draw(Demo.Hand, Rect.Around(Area.Center + new Vector2(0.5f, handY) * size, new(HandSize)));
     }
 
     /// <param name="x">Horizontal position, as a fraction of the flipper's size.</param>

@@ -31,7 +31,7 @@ public sealed class FlipperLensScene : GameScene
             game.gamePanel = Layer(
                 board,
                 game.eCharacter = Drawing(new FzeECharacter(), 0, 0),
-                game.reader = FaceWithLenses(420, game.flipper).At(-sideX, 0),
+                game.face = FaceWithLenses(420, game.flipper).At(-sideX, 0),
                 game.trainingProgress = Bar(Theme.Teal).At(0, 470),
                 arrows,
                 Column(

@@ -5,7 +5,7 @@ namespace Whale.Vision.FlipperLens;
 /// <summary>A letter E, as on an eye chart. It has the same physical size on every display.</summary>
 public sealed class FzeECharacter : Drawable
 {
-    /// <summary>The four directions to which the open side of the letter E can point.</summary>
+    /// <summary>The side on which the letter E is open. <see cref="TumblingE"/> counts the sides in the same order.</summary>
     public enum Direction { Up, Right, Down, Left }
 
     /// <summary>The open side of the letter.</summary>

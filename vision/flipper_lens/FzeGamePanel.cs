@@ -57,7 +57,7 @@ public sealed class FzeGamePanel : Game
     internal Flipper flipper = null!;
 
     /// <summary>Cartoon face that looks sorry for a moment after a wrong answer.</summary>
-    internal Face reader = null!;
+    internal Face face = null!;
 
     int correctCount;
     int wrongCount;
@@ -77,7 +77,10 @@ public sealed class FzeGamePanel : Game
     /// <summary>Whether the guide hand has shown the answer.</summary>
     bool isHelped;
 
-    /// <summary>Lower limit of <see cref="difficultyMultiplier"/>, so that no stroke of a letter is thinner than a pixel.</summary>
+    /// <summary>
+    /// Lower limit of <see cref="difficultyMultiplier"/>. The small letter then takes the visual acuity <see cref="maxVision"/> to read, or
+    /// its strokes are one pixel wide.
+    /// </summary>
     float MinMultiplier
     {
         get
@@ -85,6 +88,7 @@ public sealed class FzeGamePanel : Game
             // Smallest heights of the small letter, as multiples of the height for normal vision.
             const float minForVision = 1 / maxVision;
             var minForDisplay = TumblingE.Squares * Ruler.PixelWidth / HeightForNormalVision;
+            // At a multiplier of 1, the small letter has the height 1 / smallStateVision in the same unit.
             return smallStateVision * MathF.Max(minForVision, minForDisplay);
         }
     }
@@ -99,8 +103,8 @@ public sealed class FzeGamePanel : Game
 
     protected override void Begin()
     {
-        this.StopTweens();
-        reader.IsSorry = false;
+        this.StopTweens(); // The letter may still be changing its size from the previous round.
+        face.IsSorry = false;
         isHelped = false;
         correctCount = 0;
         wrongCount = 0;
@@ -145,7 +149,7 @@ public sealed class FzeGamePanel : Game
 
         if (isCorrect) button.MarkCorrect();
         else button.MarkWrong(seconds: feedbackDuration + transitionDuration);
-        reader.IsSorry = !isCorrect;
+        face.IsSorry = !isCorrect;
         Run(ChangeState());
     }
 
@@ -168,6 +172,7 @@ public sealed class FzeGamePanel : Game
     /// <summary>Makes the letters smaller if <paramref name="increase"/> is true, and larger if it is false.</summary>
     void AdjustDifficulty(bool increase)
     {
+        // At this multiplier, the large letter takes only the visual acuity `minVision` to read.
         const float maxMultiplier = bigStateVision / minVision;
         if (increase) difficultyMultiplier = MathF.Max(difficultyMultiplier / scaleRatio, MinMultiplier);
         else difficultyMultiplier = MathF.Min(difficultyMultiplier * scaleRatio, maxMultiplier);
@@ -186,7 +191,7 @@ public sealed class FzeGamePanel : Game
         eCharacter.currentDirection = (Direction)nextDirection;
         yield return this.Animate(eCharacter.Height, CalculateECharSize(), transitionDuration, height => eCharacter.Height = height)
             .Ease(EaseOutCubic);
-        reader.IsSorry = false;
+        face.IsSorry = false;
         isTransitioning = false;
     }
 

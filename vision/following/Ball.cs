@@ -20,7 +20,7 @@ public sealed class Ball : Drawable
     });
 
     /// <summary>Number of training phases that have started.</summary>
-    int trainings;
+    int trainingCount;
 
     public Color Color { get; set; }
 
@@ -34,12 +34,12 @@ public sealed class Ball : Drawable
     }
 
     /// <summary>Shows the next picture. Call this at the start of each training phase.</summary>
-    public void ShowNextPicture() => trainings++;
+    public void ShowNextPicture() => trainingCount++;
 
     protected override void Draw(Painter painter)
     {
         // The first picture is already visible before the first training phase.
-        var index = Math.Max(0, trainings - 1) % Pictures.Length;
+        var index = Math.Max(0, trainingCount - 1) % Pictures.Length;
         Draw(painter, Area, Color, Pictures[index]);
     }
 

@@ -23,17 +23,17 @@ static class ExercisePages
         return page.With(new Backdrop());
     }
 
-    public static Node TrainingPage(params ReadOnlySpan<Entity> items) => WithSound(Layer(items), Sounds.Go);
+    public static Node TrainingPage(params ReadOnlySpan<Entity> items) => HiddenPage(Layer(items), Sounds.Go);
 
     public static Node RestPage(params ReadOnlySpan<Entity> items)
     {
         var face = Drawing(new Face { IsAsleep = true }, Height, Height);
         var page = Panel("真棒！休息一下", [face, .. items]).With(new Backdrop());
-        return WithSound(page, Sounds.Win);
+        return HiddenPage(page, Sounds.Win);
     }
 
-    /// <summary>Hides the page, and plays a sound when it appears, because the child's eyes may be closed.</summary>
-    static Node WithSound(Node page, SoundClip sound)
+    /// <summary>Hides the page. Each time the page appears, it plays a sound, because the child's eyes may be closed.</summary>
+    static Node HiddenPage(Node page, SoundClip sound)
     {
         page.Hide();
         return page.With(new SoundSource { Clip = sound, PlaysWhenShown = true });

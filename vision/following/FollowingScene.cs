@@ -4,5 +4,12 @@ namespace Whale.Vision.Following;
 public abstract class FollowingScene : GameScene
 {
     protected static Scenery StaticScenery(string topColor, string bottomColor, string farHills, string nearHills) =>
-        new(Color.Hex(topColor), Color.Hex(bottomColor), Color.Hex(farHills), Color.Hex(nearHills), FloatingObjects.None, 0, default);
+        new(
+            Color.Hex(topColor),
+            Color.Hex(bottomColor),
+            Color.Hex(farHills),
+            Color.Hex(nearHills),
+            FloatingObjects.None,
+            FloatingObjectSize: 0,
+            Drift: default);
 }

@@ -1,6 +1,8 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>A border around an answer. It flashes three times to mark the answer as right or wrong, and is invisible otherwise.</summary>
+/// <summary>
+/// A border that marks an answer as right or wrong. It flashes three times, and stays visible until <see cref="Clear"/> is called.
+/// </summary>
 public sealed class FeedbackBorder : Drawable
 {
     const float FlashSeconds = 0.2f;

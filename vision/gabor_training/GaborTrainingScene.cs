@@ -16,6 +16,7 @@ public sealed class GaborTrainingScene : GameScene
 
     const float ArrowDistance = 425;
 
+    /// <summary>Leaves room for the buttons in the lower corners, beside the wide answers.</summary>
     public override float MinWidth => Screen.MaxWidth;
 
     protected override void Build()

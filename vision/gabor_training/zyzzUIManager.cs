@@ -77,8 +77,8 @@ public sealed class zyzzUIManager : Component
     /// Shows the result of the acuity test and the difficulties to choose from. If the size of the display is unknown, the measured values
     /// are hidden.
     /// </summary>
-    /// <param name="isFinest">Whether the test has ended because the display can't show a smaller E.</param>
-    public void ShowDifficultySelection(float visionValue, bool isFinest)
+    /// <param name="isLimitedByDisplay">Whether the test has ended because the display can't show a smaller E.</param>
+    public void ShowDifficultySelection(float visionValue, bool isLimitedByDisplay)
     {
         Show(difficultySelectionPanel, back: ShowMainMenu); // back leads to the menu, because the test is over
         var measuredValues = "";
@@ -89,7 +89,7 @@ public sealed class zyzzUIManager : Component
             measuredValues = $"视力值: {visionValue}\nGabor斑直径: {shownDiameter:F2}mm\n";
         }
         testResultText.SetText($"视力测试完成！\n{measuredValues}\n请选择训练难度：");
-        hintText.SetText(isFinest ? "这块屏幕显示不了更小的 E。坐回屏幕前，开始训练。" : "坐回屏幕前，开始训练。");
+        hintText.SetText(isLimitedByDisplay ? "这块屏幕显示不了更小的 E。坐回屏幕前，开始训练。" : "坐回屏幕前，开始训练。");
     }
 
     // ---- Training screens ----

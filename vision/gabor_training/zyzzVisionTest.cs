@@ -75,7 +75,7 @@ public sealed class zyzzVisionTest : Component
         {
             // A child who fails even the first level gets its acuity, because there is none below.
             var lastPassedIndex = Math.Max(0, currentLevelIndex - 1);
-            EndTest(visionLevels[lastPassedIndex].Acuity, isFinest: false);
+            EndTest(visionLevels[lastPassedIndex].Acuity, isLimitedByDisplay: false);
             return;
         }
 
@@ -83,11 +83,11 @@ public sealed class zyzzVisionTest : Component
         var nextLevelIndex = currentLevelIndex + 1;
         if (nextLevelIndex == visionLevels.Length)
         {
-            EndTest(acuity, isFinest: false);
+            EndTest(acuity, isLimitedByDisplay: false);
         }
         else if (IsTooFine(visionLevels[nextLevelIndex].HeightMM))
         {
-            EndTest(acuity, isFinest: true);
+            EndTest(acuity, isLimitedByDisplay: true);
         }
         else
         {
@@ -100,10 +100,10 @@ public sealed class zyzzVisionTest : Component
     /// <summary>Returns whether the strokes of an E would be thinner than a pixel.</summary>
     bool IsTooFine(float heightMM) => heightMM / TumblingE.Squares < Ruler.PixelWidth;
 
-    /// <param name="isFinest">Whether the display can't show a smaller E.</param>
-    void EndTest(float acuity, bool isFinest)
+    /// <param name="isLimitedByDisplay">Whether the test ends only because the display can't show a smaller E.</param>
+    void EndTest(float acuity, bool isLimitedByDisplay)
     {
         testedVisionValue = acuity;
-        World.Find<zyzzUIManager>()?.ShowDifficultySelection(acuity, isFinest);
+        World.Find<zyzzUIManager>()?.ShowDifficultySelection(acuity, isLimitedByDisplay);
     }
 }

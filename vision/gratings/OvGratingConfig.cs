@@ -43,10 +43,12 @@ public static class OvGratingConfig
         /// <summary>This pattern doesn't move, despite its name. Its two colours are swapped every half second.</summary>
         SlowTranslate = 4,
 
+        /// <summary>Has the same effect as <see cref="SlowTranslate"/>.</summary>
         DiagonalTranslate = 5,
     }
 
     /// <param name="displayTime">Duration in seconds.</param>
+    /// <param name="motionSpeed">Sets <see cref="Grating.Speed"/>, whose unit depends on the motion.</param>
     public sealed record GratingData(
         GratingType type, MotionType motion, float displayTime, float stripeWidth, float motionSpeed, Color color1, Color color2);
 

@@ -87,6 +87,7 @@ public sealed class OvGratingController : Component
 
     void SetShaderParameters(GratingData grating)
     {
+        // The grating uses the same numbers for patterns and motions as the configuration.
         gratingDisplay.Pattern = (GratingPattern)grating.type;
         gratingDisplay.Motion = SwapsColors(grating) ? GratingMotion.Still : (GratingMotion)grating.motion;
         gratingDisplay.StripeWidth = grating.stripeWidth;

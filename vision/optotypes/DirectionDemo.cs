@@ -33,12 +33,11 @@ sealed class DirectionDemo : Demo
             painter.RoundedRect(SquareAt(ArrowPositions[i], 0.42f), radius: Area.Size.Y, isTapped ? Theme.Green : Theme.Blue);
             painter.Draw(Arrows[i], SquareAt(ArrowPositions[i], 0.3f));
         }
-        DrawHand(painter, SquareAt(ArrowPositions[side], 0).Center);
+        DrawHand(painter, ToArea(ArrowPositions[side]));
     }
 
-    Rect SquareAt(Vector2 position, float size)
-    {
-        var center = Area.Center + position * Area.Size.Y / 2;
-        return Rect.Around(center, new(Area.Size.Y / 2 * size));
-    }
+    Rect SquareAt(Vector2 position, float size) => Rect.Around(ToArea(position), new(Area.Size.Y / 2 * size));
+
+    /// <summary>Converts a position from multiples of half the demo's height to the units of <see cref="Drawable.Area"/>.</summary>
+    Vector2 ToArea(Vector2 position) => Area.Center + position * Area.Size.Y / 2;
 }

@@ -39,6 +39,7 @@ static class TumblingE
         Ink.Set("pixelSize", Squares / (size * painter.PixelsPerUnit));
         // The area is one pixel larger on each side, because the anti-aliased edges need it.
         var area = Rect.Around(pixelCenter, new(size + 2 / painter.PixelsPerUnit));
+        // Converts local positions to those of the shader, where the open side of the letter is at the top.
         var localToSquares =
             Matrix3x2.CreateTranslation(-pixelCenter) * Matrix3x2.CreateRotation(side * MathF.PI / 2) *
             Matrix3x2.CreateScale(Squares / size) * Matrix3x2.CreateTranslation(new(Squares / 2f));

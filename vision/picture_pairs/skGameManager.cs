@@ -96,9 +96,9 @@ public sealed class skGameManager : Component
             nextStepTime = null;
             return;
         }
-        if (Time.Now < nextStepTime) return;
-
         var isFirstStep = nextStepTime == null;
+        if (!isFirstStep && Time.Now < nextStepTime) return;
+
         if (isFirstStep) uiManager.ShowManualModeUI();
         nextStepTime = Time.Now + (isFirstStep ? SecondsBeforeRepeat : RepeatInterval);
         if (direction < 0)

@@ -56,7 +56,9 @@ public sealed class skImageController : Component
         canBeJoined = false;
     }
 
-    /// <summary>Plays a quiet sound each time the pictures meet while they move automatically.</summary>
+    /// <summary>
+    /// Finds out whether the pictures have moved apart or together, and plays a quiet sound each time they meet automatically.
+    /// </summary>
     protected override void OnUpdate()
     {
         var separation = CurrentSeparation;

@@ -19,6 +19,7 @@ public sealed class YaUIController : Component
     void StartGame()
     {
         hasStarted = true;
+        // The rest panel may still be fading out, and the next change of panels would stop that halfway.
         gameManager.restPanel.Hide();
         gameManager.Change(startPanel, gamePanel);
         gameManager.InitializeGame();

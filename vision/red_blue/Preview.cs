@@ -6,7 +6,9 @@ namespace Whale.Vision.RedBlue;
 /// </summary>
 static class Preview
 {
-    /// <inheritdoc cref="SmallScreen"/>
+    /// <summary>Creates a face with the glasses on, which looks at a small preview, and an explanation below.</summary>
+    /// <param name="scene">Content of the preview. It is laid out at full size and then scaled down.</param>
+    /// <param name="demo">Demo in front of the content.</param>
     /// <param name="note">Text to show below the explanation of the red and blue glasses.</param>
     public static Node Of(Node scene, Demo? demo = null, string note = "", float height = 270)
     {
@@ -29,6 +31,7 @@ static class Preview
         return face.Node;
     }
 
+    /// <summary>Creates a small screen that shows what the exercise looks like.</summary>
     /// <param name="scene">Content of the small screen. It is laid out at full size and then scaled down.</param>
     /// <param name="demo">Demo in front of the content.</param>
     public static Node SmallScreen(Node scene, Demo? demo, Vector2 size)

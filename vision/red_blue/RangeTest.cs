@@ -243,9 +243,10 @@ public sealed class RangeTest : Component
         }
 
         // Diverging pictures stop at their maximum distance, but `distance` keeps growing.
-        var distanceSinceStop = distance + pair.Offset;
+        var shownDistance = -pair.Offset;
+        var distanceSinceStop = distance - shownDistance;
         var isTooLate = distanceSinceStop > Speed * LastAnswerSeconds;
-        if (isTooLate) Record(-pair.Offset);
+        if (isTooLate) Record(shownDistance);
     }
 
     /// <summary>

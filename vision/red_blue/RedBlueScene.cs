@@ -7,5 +7,12 @@ namespace Whale.Vision.RedBlue;
 public abstract class RedBlueScene : GameScene
 {
     protected sealed override Scenery Scenery { get; } =
-        new(Color.Hex("#0C1430"), Color.Hex("#090F24"), Color.Clear, Color.Clear, FloatingObjects.None, 0, default);
+        new(
+            Color.Hex("#0C1430"),
+            Color.Hex("#090F24"),
+            FarHillColor: Color.Clear,
+            NearHillColor: Color.Clear,
+            FloatingObjects.None,
+            FloatingObjectSize: 0,
+            Drift: default);
 }

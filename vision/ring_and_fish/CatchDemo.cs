@@ -20,6 +20,7 @@ sealed class CatchDemo(EyePair ring, Art fishPicture) : Demo
     /// <summary>Position of the guide hand relative to the centre of the ring.</summary>
     static readonly Vector2 GripOffset = new(0, -85);
 
+    /// <summary>A circle around the fish, which fills up while the ring is over the fish.</summary>
     readonly Ring circle = new() { Size = new(250) };
 
     /// <summary>Bubbles that rise when the fish in the demo is caught.</summary>

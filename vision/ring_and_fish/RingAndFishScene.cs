@@ -55,7 +55,7 @@ public sealed class RingAndFishScene : RedBlueScene
             art: Ring,
             height: RingSize,
             gameIcon: GameIcon,
-            createGameDemo: ring => new CatchDemo(ring, FishPictures[0]),
+            createGameDemo: pair => new CatchDemo(pair, FishPictures[0]),
             startGame: game.StartGame);
         Pages(
             game.selectionPanel,

@@ -8,6 +8,8 @@ sealed class DropDemo : Demo
     // Moments of the demo, as fractions of its duration.
     const float DropMoment = 0.5f;
     const float LandingMoment = 0.75f;
+
+    // Between these moments, the ship fills the outline.
     const float FillStart = 0.43f;
     const float FillEnd = 0.57f;
 

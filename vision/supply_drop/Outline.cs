@@ -19,12 +19,14 @@ public sealed class Outline : Component
         get
         {
             // Both times get shorter with the outline, because smaller ships are harder to hit.
-            var shipSpeed = jhfkRunway.moveSpeed * Node.Scale.X;
+            var scaledSpeed = jhfkRunway.moveSpeed * Node.Scale.X;
+            var maxDistanceBefore = SecondsBefore * scaledSpeed;
+            var maxDistanceAfter = SecondsAfter * scaledSpeed;
             return World.FindAll<jhfkRunway>().Exists(ship =>
             {
                 // Positive while the ship is on the right of the outline, because ships move to the left.
                 var distanceLeft = ship.Node.Position.X - Node.Position.X;
-                return distanceLeft < SecondsBefore * shipSpeed && -distanceLeft < SecondsAfter * shipSpeed;
+                return distanceLeft < maxDistanceBefore && -distanceLeft < maxDistanceAfter;
             });
         }
     }

@@ -20,6 +20,9 @@ public sealed class SupplyDropScene : RedBlueScene
 
     const float GravityScale = 2;
 
+    /// <summary>Horizontal position at which ships appear, just beyond the right edge of the widest screen.</summary>
+    const float ShipStartX = 13;
+
     const float PointsPerUnit = Screen.Height / 10;
 
     static readonly Template Box = new("Supply box", node =>
@@ -61,7 +64,7 @@ public sealed class SupplyDropScene : RedBlueScene
 
         game.runwaySpawner = Add<jhfkRunwaySpawner>();
         game.runwaySpawner.runwayTemplate = Ship;
-        game.runwaySpawner.spawnPosition = new(13 + skyX, ShipY, 0);
+        game.runwaySpawner.spawnPosition = new(ShipStartX + skyX, ShipY, 0);
         AddAimingHelp(game, sky);
 
         var example = Layer();

@@ -40,7 +40,7 @@ public sealed class CardPage : Component
     static void Open(Action next)
     {
         var page = new CardPage { continueGame = next };
-        // The parent holds a real card to the upper left corner of the screen.
+        // The parent holds a real card to the screen, with its upper left corner on that of the picture.
         var card = Drawing(page.card, 0, 0).At(Theme.Margin - Screen.Size.X / 2, 330);
         var controls = Column(
             Title("屏幕有多大？"),

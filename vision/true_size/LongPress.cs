@@ -3,7 +3,7 @@ namespace Whale.Vision.TrueSize;
 /// <summary>Calls an action once a button has been held for a few seconds, so that children can't start the action with a tap.</summary>
 sealed class LongPress : Component
 {
-    const float Seconds = 3;
+    const float RequiredSeconds = 3;
 
     /// <summary>Grows around the finger while the button is held.</summary>
     readonly Ring ring = new() { Size = new(190) };
@@ -25,10 +25,10 @@ sealed class LongPress : Component
 
     protected override void OnUpdate()
     {
-        var wasComplete = heldSeconds >= Seconds;
+        var wasComplete = heldSeconds >= RequiredSeconds;
         heldSeconds = Node.Get<Button>()!.IsPressed ? heldSeconds + Time.Delta : 0;
-        var isComplete = heldSeconds >= Seconds;
-        ring.EndFraction = isComplete ? 0 : heldSeconds / Seconds;
+        var isComplete = heldSeconds >= RequiredSeconds;
+        ring.EndFraction = isComplete ? 0 : heldSeconds / RequiredSeconds;
         ring.Node.LocalPosition2D = Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition);
         if (isComplete && !wasComplete) OnComplete();
     }

@@ -2,7 +2,7 @@ namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
 /// Colours of the paint. Their values add up when they mix: <see cref="Yellow"/> + <see cref="Teal"/> = <see cref="Green"/>. The names
-/// don't always match the colours on the screen, see <see cref="PieceBlock.Of"/>.
+/// don't always match the colours on the screen, see <see cref="PieceBlock.ColorOf"/>.
 /// </summary>
 public enum BColor
 {

@@ -310,6 +310,7 @@ public sealed class Overall : Game
             ShowScore();
             yield return Wait.Seconds(0.4f);
             match_count++;
+            // Each level takes one drop more than the previous one.
             if (match_count > level) LevelUp();
         }
 
@@ -333,7 +334,7 @@ public sealed class Overall : Game
     void Clear(Cell cell)
     {
         var paint = main_piece_render[cell];
-        Burst.ShowAt(board.Node, paint.Node.Position, BurstLook.Drops, PieceBlock.Of(paint.Block.bColor));
+        Burst.ShowAt(board.Node, paint.Node.Position, BurstLook.Drops, PieceBlock.ColorOf(paint.Block.bColor));
         paint.ScaleTo(0, 0.15f).Ease(Ease.InBack);
         main_piece.blocks.Remove(cell);
     }

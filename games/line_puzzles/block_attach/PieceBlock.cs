@@ -12,14 +12,14 @@ public sealed class PieceBlock : Drawable
 
     public required Block Block;
 
-    public static Color Of(BColor color) => Tints[color - BColor.Yellow];
+    public static Color ColorOf(BColor color) => Tints[color - BColor.Yellow];
 
     protected override void Draw(Painter painter) => Draw(painter, Area, Block);
 
     public static void Draw(Painter painter, Rect area, Block block)
     {
         var size = area.Size.X;
-        var color = Of(block.bColor);
+        var color = ColorOf(block.bColor);
         painter.RoundedRect(area, size * 0.24f, Theme.Edge(color));
         painter.RoundedRect(new Rect(area.Min + new Vector2(0, size * 0.1f), area.Max), size * 0.24f, color);
 

@@ -6,10 +6,10 @@ public sealed class LiDot : Component
     public required Picture sprite;
     public Color dotColor;
 
-    /// <summary>The line that connects this dot to the other one of its colour.</summary>
+    /// <summary>The line that connects this dot to the other one of its colour. It may have been removed from the board.</summary>
     public LiLine? connectedLine { get; set; }
 
-    /// <summary>Whether there is such a line. It may have been destroyed.</summary>
+    /// <summary>Whether the dot has a line that is still on the board.</summary>
     public bool IsConnected => connectedLine;
 
     protected override void OnCreate()

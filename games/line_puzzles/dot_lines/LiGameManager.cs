@@ -134,6 +134,7 @@ public sealed class LiGameManager : Game
     /// </summary>
     void MoveLineTo(Cell goal)
     {
+        // If the line covers the cell already, it is shortened to there at once.
         var isGoingBack = currentLine && currentLine.Cells.Contains(goal);
         if (isGoingBack) Extend(goal);
         // When the line reaches the matching dot, it is finished and no longer the current one.

@@ -3,8 +3,14 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// <summary>Tubes with layers of coloured water stand on a table. The child pours until each colour has a tube of its own.</summary>
 public sealed class LiquidSortScene : GameScene
 {
-    static readonly Scenery Kitchen =
-        new(Color.Hex("#E2F3FF"), Color.Hex("#B4DBF7"), Color.Clear, Color.Clear, FloatingObjects.Bubbles, 110, new(4, 8));
+    static readonly Scenery Kitchen = new(
+        Color.Hex("#E2F3FF"),
+        Color.Hex("#B4DBF7"),
+        FarHillColor: Color.Clear,
+        NearHillColor: Color.Clear,
+        FloatingObjects.Bubbles,
+        FloatingObjectSize: 110,
+        Drift: new(4, 8));
 
     static readonly Template Holder = new("dspHolder", node =>
     {

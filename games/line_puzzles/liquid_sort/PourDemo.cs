@@ -32,12 +32,16 @@ sealed class PourDemo : Demo
         var blueUnits = isSecondPour ? 2 - 2 * pourProgress : 2;
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#CBE6FA"));
         var isPouring = pourProgress is > 0 and < 1;
-        DrawTube(painter, MiddleTube, 0, [new(Red, Level.Capacity - redUnits)], isPouring && !isSecondPour);
-        DrawTube(painter, RightTube, 0, [new(Blue, Level.Capacity - blueUnits)], isPouring && isSecondPour);
+        DrawTube(painter, MiddleTube, angle: 0, [new(Red, Level.Capacity - redUnits)], isPouring && !isSecondPour);
+        DrawTube(painter, RightTube, angle: 0, [new(Blue, Level.Capacity - blueUnits)], isPouring && isSecondPour);
 
-        // The chosen tube rises, and then moves so that its upper right corner is above the other tube.
+        // After its first tap, the left tube rises. Then the hand moves to the other tube.
+        var riseProgress = Math.Clamp(PressProgress * 3, 0, 1);
+        var handProgress = Math.Clamp(PressProgress * 3 - 1, 0, 1);
+
+        // The risen tube moves so that its upper right corner is above the other tube.
         var otherTube = isSecondPour ? RightTube : MiddleTube;
-        var lift = Tube.Rise * Scale * Math.Clamp(PressProgress * 3, 0, 1) * (1 - returnProgress);
+        var lift = Tube.Rise * Scale * riseProgress * (1 - returnProgress);
         var risenLip = LeftTube + new Vector2(0, lift) + Tube.Lip(1) * Scale;
         var pouringLip = otherTube + new Vector2(0, Tube.PourHeight * Scale);
         var tiltFraction = tiltProgress * (1 - returnProgress);
@@ -45,7 +49,6 @@ sealed class PourDemo : Demo
         var angle = -tiltFraction * Tube.TiltFor(redUnits + blueUnits);
         DrawTube(painter, lip - Tube.LipAt(angle, 1) * Scale, angle, [new(Blue, blueUnits), new(Red, redUnits)]);
 
-        var handProgress = Math.Clamp(PressProgress * 3 - 1, 0, 1);
         DrawHand(painter, Vector2.Lerp(LeftTube, otherTube, handProgress) + new Vector2(0, 100));
     }
 

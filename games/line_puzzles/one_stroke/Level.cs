@@ -66,8 +66,8 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
         {
             if (dice.Chance(0.5f)) path.Reverse();
             // Connects the end of the path to a neighbour. The part between the two then runs in the opposite direction.
-            var neighbour = path.IndexOf(path[^1] + dice.Pick(Sides));
-            if (neighbour >= 0) path.Reverse(neighbour + 1, path.Count - neighbour - 1);
+            var neighbourIndex = path.IndexOf(path[^1] + dice.Pick(Sides));
+            if (neighbourIndex >= 0) path.Reverse(neighbourIndex + 1, path.Count - neighbourIndex - 1);
         }
         return path;
     }

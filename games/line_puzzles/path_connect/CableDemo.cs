@@ -30,27 +30,29 @@ sealed class CableDemo : Demo
     protected override void Draw(Painter painter)
     {
         var isWholePathNext = Repetition % 2 == 0;
-        // After the short cable, the missed cells blink until the hand begins the next cable.
-        var areMissedCellsBlinking = isWholePathNext ? Repetition > 0 && PressProgress == 0 : PressProgress == 1;
+        // The finished short cable stays in the next repetition, until the hand begins the whole one.
+        var isShortCableLeft = isWholePathNext && Repetition > 0 && PressProgress == 0;
+        var isShortCableFinished = isShortCableLeft || (!isWholePathNext && PressProgress == 1);
         DrawCells(painter);
-        if (areMissedCellsBlinking) DrawMissedCells(painter);
+        if (isShortCableFinished) DrawMissedCells(painter);
         DrawCable(painter, FinishedPath, FinishedColor);
         DrawLamp(painter, FinishedPath[0], FinishedColor, isLit: true);
         DrawLamp(painter, FinishedPath[^1], FinishedColor, isLit: true);
 
-        var path = isWholePathNext && !areMissedCellsBlinking ? WholePath : ShortPath;
-        var stepsDrawn = (areMissedCellsBlinking ? 1 : PressProgress) * (path.Length - 1);
+        var path = isWholePathNext && !isShortCableLeft ? WholePath : ShortPath;
+        var cableProgress = isShortCableLeft ? 1 : PressProgress;
+        var stepsDrawn = cableProgress * (path.Length - 1);
         var lastCell = (int)stepsDrawn;
         var nextCell = Math.Min(lastCell + 1, path.Length - 1);
         var cableEnd = Vector2.Lerp(path[lastCell], path[nextCell], stepsDrawn % 1);
-        var isJoined = areMissedCellsBlinking || PressProgress == 1;
+        var isJoined = cableProgress == 1;
         DrawCable(painter, [.. path.Take(lastCell + 1), cableEnd], DrawnColor);
         DrawLamp(painter, path[0], DrawnColor, isJoined);
         DrawLamp(painter, path[^1], DrawnColor, isJoined);
         if (isWholePathNext && PressProgress == 1) DrawTick(painter, new(330, 60));
 
-        var isHandAtNextCable = areMissedCellsBlinking && isWholePathNext;
-        DrawHand(painter, PositionOf(isHandAtNextCable ? path[0] : cableEnd));
+        // While the short cable stays, the hand already comes to the start of the whole one.
+        DrawHand(painter, PositionOf(isShortCableLeft ? path[0] : cableEnd));
     }
 
     void DrawCells(Painter painter)
@@ -73,7 +75,7 @@ sealed class CableDemo : Demo
 
     static void DrawCable(Painter painter, Vector2[] path, int color)
     {
-        var points = path.Select(cell => new LinePoint(new(PositionOf(cell), 0), CableWidth, jgdGridTile.Of(color)));
+        var points = path.Select(cell => new LinePoint(new(PositionOf(cell), 0), CableWidth, jgdGridTile.ColorOf(color)));
         painter.Line([.. points]);
     }
 

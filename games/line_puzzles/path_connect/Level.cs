@@ -35,6 +35,7 @@ public sealed record Level(int grid, IReadOnlyList<PathData> paths)
     {
         // An invalid number becomes -1, which is outside the grid.
         var coordinates = cable.Split(',').Select(number => int.TryParse(number, out var coordinate) ? coordinate : -1);
+        // If the last number is missing, `pair` has only one, which is then used twice.
         return [.. coordinates.Chunk(2).Select(pair => new Cell(pair[0], pair[^1]))];
     }
 

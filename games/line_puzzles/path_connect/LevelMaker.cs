@@ -39,8 +39,8 @@ public static class LevelMaker
     {
         while (true)
         {
-            var endOfCuts = path.Count - MinCableLength + 1;
-            var cuts = Enumerable.Range(0, cableCount - 1).Select(_ => dice.Range(MinCableLength, endOfCuts));
+            var lastCut = path.Count - MinCableLength;
+            var cuts = Enumerable.Range(0, cableCount - 1).Select(_ => dice.Range(MinCableLength, lastCut + 1));
             int[] boundaries = [.. cuts.Append(0).Append(path.Count).Order()];
             var cables = boundaries.Zip(boundaries.Skip(1), (start, end) => path[start..end]).ToArray();
             if (cables.All(cable => cable.Count >= MinCableLength && !cable[0].IsBeside(cable[^1]))) return cables;

@@ -111,7 +111,7 @@ public abstract class jgdBoard : Component
         void Draw(Painter painter, jgdPath path)
         {
             if (path.Tiles.Count < 2) return;
-            var color = jgdGridTile.Of(path.color);
+            var color = jgdGridTile.ColorOf(path.color);
             painter.Line([.. path.Tiles.Select(cell => new LinePoint(new(PositionOf(cell), 0), Width, color))]);
         }
     }

@@ -21,14 +21,14 @@ public sealed class jgdGridTile : Drawable
         }
     }
 
-    public static Color Of(int color) => Colors[color % Colors.Length];
+    public static Color ColorOf(int color) => Colors[color % Colors.Length];
 
     protected override void Draw(Painter painter) => Draw(painter, Area, color, IsLit);
 
     public static void Draw(Painter painter, Rect area, int colorIndex, bool isLit)
     {
         var size = area.Size.X;
-        var color = Of(colorIndex);
+        var color = ColorOf(colorIndex);
         var isRound = colorIndex < Colors.Length;
         var radius = isRound ? size / 2 : size * 0.12f;
         if (isLit) painter.RoundedRect(area.Grown(size * 0.14f), radius * 1.3f, color.WithAlpha(0.35f));
