@@ -32,8 +32,11 @@ sealed class PictureSet
         view.SafeMemoryMappedViewHandle.AcquirePointer(ref start);
         var text = new ReadOnlySpan<byte>(start, (int)RandomAccess.GetLength(file));
         IndexPictures(text);
-        defaultWidth = Number(text[^200..], "\"width\":"u8);
-        defaultHeight = Number(text[^200..], "\"height\":"u8);
+
+        // The size of all pictures that have none of their own stands at the end of the file.
+        var endOfText = text[^200..];
+        defaultWidth = ReadSize(endOfText, "\"width\":"u8);
+        defaultHeight = ReadSize(endOfText, "\"height\":"u8);
         view.SafeMemoryMappedViewHandle.ReleasePointer();
     }
 
@@ -48,6 +51,7 @@ sealed class PictureSet
         RandomAccess.Read(file, text, range.Start);
         var reader = new Utf8JsonReader(text);
         var found = JsonElement.ParseValue(ref reader);
+        // This is another name for the picture "parent".
         if (found.TryGetProperty("parent", out var parent)) return Find(parent.GetString()!);
         return new Entry(
             found.GetProperty("body").GetString()!,
@@ -77,7 +81,7 @@ sealed class PictureSet
         }
     }
 
-    static int Number(ReadOnlySpan<byte> text, ReadOnlySpan<byte> key)
+    static int ReadSize(ReadOnlySpan<byte> text, ReadOnlySpan<byte> key)
     {
         const int usualSize = 16;
         var position = text.LastIndexOf(key);
