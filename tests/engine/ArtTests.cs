@@ -13,6 +13,28 @@ public class ArtTests
         Assert.Contains("\"red-apple\"", error.Message);
     }
 
+    [Fact]
+    public void A_hand_that_points_right_is_the_mirror_image_of_one_that_points_left()
+    {
+        const int size = 200;
+        const int distance = 300;
+        var screenshot = Play.Scene(root =>
+        {
+            var canvas = root.AddChild("Front").Add(new Canvas()).Node;
+            var right = Art.Emoji("backhand-index-pointing-right");
+            var left = Art.Emoji("backhand-index-pointing-left");
+            canvas.AddChild("Right").Add(new Picture { Art = right, Size = new(size) });
+            canvas.AddChild("Mirrored left").At(distance, 0).Add(new Picture { Art = left, Size = new(size), IsMirrored = true });
+        }).Screenshot();
+
+        var differentPixels =
+            from x in Enumerable.Range(CenterPixel.X - size / 2, size)
+            from y in Enumerable.Range(CenterPixel.Y - size / 2, size)
+            where MathF.Abs(screenshot[x, y].R - screenshot[x + distance, y].R) > 0.2f
+            select (x, y);
+        Assert.Empty(differentPixels);
+    }
+
     [Theory]
     [InlineData(Eye.Both)]
     [InlineData(Eye.Left)]

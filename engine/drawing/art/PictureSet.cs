@@ -51,8 +51,12 @@ sealed class PictureSet
         RandomAccess.Read(file, text, range.Start);
         var reader = new Utf8JsonReader(text);
         var found = JsonElement.ParseValue(ref reader);
-        // This is another name for the picture "parent".
-        if (found.TryGetProperty("parent", out var parent)) return Find(parent.GetString()!);
+        if (found.TryGetProperty("parent", out var parent))
+        {
+            // This is another name for the picture "parent", or its mirror image.
+            var original = Find(parent.GetString()!);
+            return found.TryGetProperty("hFlip", out _) ? original?.Mirrored : original;
+        }
         return new Entry(
             found.GetProperty("body").GetString()!,
             found.TryGetProperty("width", out var width) ? width.GetInt32() : defaultWidth,
@@ -95,6 +99,9 @@ sealed class PictureSet
         /// <summary>The paths of the picture, in the order in which they are painted.</summary>
         public SKPath[] Shapes =>
             [.. XElement.Parse($"<g xmlns:xlink=\"http://www.w3.org/1999/xlink\">{Body}</g>").Descendants("path").Select(ShapeOf)];
+
+        /// <summary>The mirror image of the picture. Only its <see cref="Shapes"/> aren't mirrored.</summary>
+        public Entry Mirrored => this with { Body = $"<g transform=\"translate({Width}) scale(-1 1)\">{Body}</g>" };
 
         static SKPath ShapeOf(XElement path)
         {
