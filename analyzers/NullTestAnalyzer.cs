@@ -90,7 +90,10 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         return null;
     }
 
-    /// <summary>Returns a value without its type conversions. Keeps "as", because its result may be checked for null.</summary>
+    /// <summary>
+    /// Returns a value without its type conversions, and only the last member of <c>ball?.Node</c>. Keeps "as", because its result may be
+    /// checked for null.
+    /// </summary>
     static IOperation WithoutConversions(IOperation value) => value switch
     {
         IConversionOperation { IsTryCast: false } conversion => WithoutConversions(conversion.Operand),

@@ -27,8 +27,8 @@ public sealed class SceneReferenceSuppressor : DiagnosticSuppressor
     static bool IsSceneReference(IFieldSymbol field)
     {
         var isPublic = field.DeclaredAccessibility == Accessibility.Public;
-        var canSceneSetIt = IsOrInherits(field.Type, "Entity") || IsOrInherits(field.Type, "Template");
-        return isPublic && canSceneSetIt && IsOrInherits(field.ContainingType, "Component");
+        var isReference = IsOrInherits(field.Type, "Entity") || IsOrInherits(field.Type, "Template");
+        return isPublic && isReference && IsOrInherits(field.ContainingType, "Component");
     }
 
     /// <summary>Returns whether a type is this type of the engine, or inherits from it.</summary>

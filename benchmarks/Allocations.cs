@@ -9,14 +9,14 @@ static class Allocations
     public static Measurement InAFrame(Window window)
     {
         var world = BenchmarkScene.Open(Build);
-        var bytesOfSpans = new double[SpanCount];
+        var bytesPerSpan = new double[SpanCount];
         for (var span = 0; span < SpanCount; span++)
         {
             var bytesBefore = GC.GetAllocatedBytesForCurrentThread();
             for (var frame = 0; frame < FramesPerSpan; frame++) window.RunFrame(world);
-            bytesOfSpans[span] = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
+            bytesPerSpan[span] = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         }
-        return new("Managed memory allocated per frame, bytes", Median.Of(bytesOfSpans) / FramesPerSpan, 0);
+        return new("Managed memory allocated per frame, bytes", Median.Of(bytesPerSpan) / FramesPerSpan, Limit: 0);
     }
 
     static void Build(Node root)
@@ -28,7 +28,8 @@ static class Allocations
             ball.Add<Trail>();
         }
         root.AddChild("Bubbles").Add(new Burst { Look = BurstLook.Bubbles, IsEndless = true });
-        root.AddChild("Canvas").Add<Canvas>().Node.AddChild("Button").Add<Button>().Node.Add(new Label { Text = "Whale" });
+        var canvas = root.AddChild("Canvas").Add<Canvas>().Node;
+        canvas.AddChild("Button").Add<Button>().Node.Add(new Label { Text = "Whale" });
     }
 
     static Node AddBall(Node root, Vector2 position)

@@ -10,6 +10,14 @@ namespace Whale.Benchmarks;
 static class Films
 {
     const int MeasuredFrames = 300;
+
+    /// <summary>Longer than all measured frames together.</summary>
+    const float FilmSeconds = 12;
+
+    // The film's size in pixels.
+    const int FilmWidth = 1280;
+    const int FilmHeight = 720;
+
     const double Limit = 12;
 
     public static Measurement BehindAGrating(Window window)
@@ -17,7 +25,7 @@ static class Films
         const string name = "Frame time of a film behind a grating, ms";
         if (!FilmPlayer.HasDecoder) return new($"{name} (not measured: install VLC)", 0, Limit);
         var file = Path.GetTempFileName();
-        new DrawnFilm(1280, 720, rate: 30, seconds: 12, Paint, _ => 0).Save(file);
+        new DrawnFilm(FilmWidth, FilmHeight, rate: 30, FilmSeconds, Paint, sound: _ => 0).Save(file);
 
         var world = new World([new("Film", "Film", () => new VideoPlayerScene())]);
         world.Load("Film");
@@ -50,6 +58,11 @@ static class Films
     {
         using var paint = new SKPaint { Color = SKColors.Gold };
         canvas.Clear(SKColors.SteelBlue);
-        for (var i = 0; i < 40; i++) canvas.DrawCircle((i * 97 + time * 200) % 1280, i * 61 % 720, 30, paint);
+        for (var i = 0; i < 40; i++)
+        {
+            var x = (i * 97 + time * 200) % FilmWidth;
+            var y = i * 61 % FilmHeight;
+            canvas.DrawCircle(x, y, radius: 30, paint);
+        }
     }
 }

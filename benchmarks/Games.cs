@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Whale.App;
+using Whale.Frame;
 
 namespace Whale.Benchmarks;
 
@@ -13,13 +14,15 @@ static class Games
     const int FramesBetweenTaps = 12;
     const double Limit = 12;
 
-    public static IEnumerable<Measurement> SlowestThree(Window window) =>
-        Scenes.All.Where(scene => scene.Category != "-")
-            .Select(scene => Frame(window, scene.Name))
-            .OrderByDescending(measurement => measurement.Value)
-            .Take(3);
+    /// <summary>The games that the main screen lists.</summary>
+    public static IEnumerable<ListedScene> Listed => Scenes.All.Where(scene => scene.Category != "-");
 
-    public static Measurement Frame(Window window, string scene) => new($"Frame time of {scene}, ms", Play(window, scene), Limit);
+    public static IEnumerable<Measurement> SlowestThree(Window window) => Listed
+        .Select(scene => FrameTime(window, scene.Name))
+        .OrderByDescending(measurement => measurement.Value)
+        .Take(3);
+
+    public static Measurement FrameTime(Window window, string scene) => new($"Frame time of {scene}, ms", Play(window, scene), Limit);
 
     /// <summary>Returns the median frame time in milliseconds. The first frames don't count.</summary>
     static double Play(Window window, string scene)

@@ -3,7 +3,7 @@ namespace Whale.Benchmarks;
 /// <summary>Measures how much longer a frame takes with moving stripes behind the game.</summary>
 static class Gratings
 {
-    public static Measurement OverAPlainGround(Window window)
+    public static Measurement ComparedWithAPlainBackground(Window window)
     {
         var plain = BenchmarkScene.Open(_ => { });
         var striped = BenchmarkScene.Open(root =>
@@ -14,7 +14,9 @@ static class Gratings
             stripes.Add<Clock>();
         });
         var times = Timing.Compare(() => window.RunFrame(plain), () => window.RunFrame(striped));
-        return new("Striped background, additional ms per frame", times[1] - times[0], 1);
+        var plainTime = times[0];
+        var stripedTime = times[1];
+        return new("Striped background, additional ms per frame", stripedTime - plainTime, Limit: 1);
     }
 
     sealed class Clock : Component

@@ -10,6 +10,6 @@ static class Music
     {
         var watch = Stopwatch.StartNew();
         _ = Tunes.Home.Samples;
-        return new("Time until the first tune is ready, ms", watch.Elapsed.TotalMilliseconds, 1000);
+        return new("Time until the first tune is ready, ms", watch.Elapsed.TotalMilliseconds, Limit: 1000);
     }
 }

@@ -12,13 +12,14 @@ static class Openings
         window.RunFrame(rehearsal.World);
         var openings = scenes.Select(scene => (Name: scene, Time: Open(window, rehearsal.World, scene)));
         var slowest = openings.MaxBy(opening => opening.Time);
-        return new($"Slowest scene to open ({slowest.Name}), ms", slowest.Time, 400);
+        return new($"Slowest scene to open ({slowest.Name}), ms", slowest.Time, Limit: 400);
     }
 
     static double Open(Window window, World world, string scene)
     {
         var watch = Stopwatch.StartNew();
         world.Load(scene);
+        // The scene opens at the end of this frame, and is first drawn in the next one.
         world.Step();
         window.RunFrame(world);
         return watch.Elapsed.TotalMilliseconds;

@@ -20,16 +20,16 @@ foreach (var measurement in measurements)
 }
 return areAllWithinLimits ? 0 : 1;
 
-IEnumerable<Measurement> OfScene(string name) => [Openings.Slowest(window, name), Games.Frame(window, name)];
+IEnumerable<Measurement> OfScene(string name) => [Openings.Slowest(window, name), Games.FrameTime(window, name)];
 
 IEnumerable<Measurement> OfAll()
 {
     foreach (var measurement in Start.OfTheApp()) yield return measurement;
     yield return SoakTest.Memory();
     yield return Music.FirstTune();
-    yield return Sprites.BesideTheLibrary(window);
+    yield return Sprites.RelativeToRaylib(window);
     yield return Allocations.InAFrame(window);
-    yield return Gratings.OverAPlainGround(window);
+    yield return Gratings.ComparedWithAPlainBackground(window);
     yield return Films.BehindAGrating(window);
     yield return FirstDraw.InAFrame(window);
     yield return Updates.Cost();

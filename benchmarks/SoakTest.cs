@@ -53,7 +53,7 @@ sealed class SoakTest : Component
     IEnumerator<Wait> PlayAll()
     {
         var mainScene = Scenes.All[0].Name;
-        var games = Scenes.All.Where(scene => scene.Category != "-").ToList();
+        var games = Games.Listed.ToList();
         for (var i = 0; i < GameCount; i++)
         {
             // Chooses games from all categories.

@@ -12,14 +12,25 @@ static class Sprites
     /// <summary>Width and height of a sprite, in screen points.</summary>
     const int SpriteLength = 96;
 
-    public static Measurement BesideTheLibrary(Window window)
+    /// <summary>Height of the visible part of a scene without a camera, in world units.</summary>
+    const float WorldHeight = 10;
+
+    public static Measurement RelativeToRaylib(Window window)
     {
         var world = Open();
-        var texture = Texture();
+        var texture = CreateTexture();
         var frame = 0;
-        var times = Timing.Compare(() => window.RunFrame(world), () => DrawByHand(texture, frame++));
+        var times = Timing.Compare(() => window.RunFrame(world), DrawNextFrame);
         Raylib.UnloadTexture(texture);
-        return new("1,000 sprites, frame time relative to Raylib alone", times[0] / times[1], 1.15);
+        var engineTime = times[0];
+        var raylibTime = times[1];
+        return new("1,000 sprites, frame time relative to Raylib alone", engineTime / raylibTime, Limit: 1.15);
+
+        void DrawNextFrame()
+        {
+            DrawWithRaylib(texture, frame);
+            frame++;
+        }
     }
 
     static World Open() => BenchmarkScene.Open(root =>
@@ -30,12 +41,12 @@ static class Sprites
         for (var i = 0; i < SpriteCount; i++)
         {
             var node = root.AddChild("Sprite");
-            node.Add(new Picture { Art = disc, Size = new(SpriteLength * 10 / Screen.Size.Y) });
+            node.Add(new Picture { Art = disc, Size = new(SpriteLength * WorldHeight / Screen.Size.Y) });
             node.Add(new Mover { Number = i });
         }
     });
 
-    static Texture2D Texture()
+    static Texture2D CreateTexture()
     {
         var image = Raylib.GenImageColor(SpriteLength, SpriteLength, Raylib_cs.Color.Blank);
         Raylib.ImageDrawCircle(ref image, SpriteLength / 2, SpriteLength / 2, SpriteLength / 2, Raylib_cs.Color.Orange);
@@ -46,7 +57,7 @@ static class Sprites
         return texture;
     }
 
-    static unsafe void DrawByHand(Texture2D texture, int frame)
+    static unsafe void DrawWithRaylib(Texture2D texture, int frame)
     {
         var width = Rlgl.GetFramebufferWidth();
         var height = Rlgl.GetFramebufferHeight();
@@ -81,7 +92,8 @@ static class Sprites
 
         protected override void OnUpdate()
         {
-            Node.Position2D = (PositionOf(Number, Time.Frame) - Screen.Size / 2) * 10 / Screen.Size.Y;
+            var fromCenter = PositionOf(Number, Time.Frame) - Screen.Size / 2;
+            Node.Position2D = fromCenter * WorldHeight / Screen.Size.Y;
             Node.LocalAngle = Time.Frame + Number;
         }
     }

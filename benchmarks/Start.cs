@@ -20,14 +20,15 @@ static partial class Start
     public static IEnumerable<Measurement> OfTheApp()
     {
         var starts = Enumerable.Range(0, StartCount).Select(_ => Open()).ToArray();
-        yield return new("Time until the first picture, s", Median.Of([.. starts.Select(start => start.FirstPicture)]), 1.2);
-        yield return new("Memory after the start, MB", Median.Of([.. starts.Select(start => start.Memory)]), 275);
-        yield return new("CPU use while the app is idle, %", Median.Of([.. starts.Select(start => start.Processor)]), 80);
+        yield return new("Time until the first picture, s", Median.Of([.. starts.Select(start => start.FirstPictureSeconds)]), Limit: 1.2);
+        yield return new("Memory after the start, MB", Median.Of([.. starts.Select(start => start.Megabytes)]), Limit: 275);
+        yield return new("CPU use while the app is idle, %", Median.Of([.. starts.Select(start => start.CpuPercent)]), Limit: 80);
     }
 
-    static (double FirstPicture, double Memory, double Processor) Open()
+    static (double FirstPictureSeconds, double Megabytes, double CpuPercent) Open()
     {
         var folder = Directory.CreateTempSubdirectory("whale-");
+        // Relative to the folder of this program, benchmarks/bin/Release/net10.0.
         var program = Path.GetFullPath("../../../../app/bin/Release/net10.0/App.dll", AppContext.BaseDirectory);
         using var app = Process.Start(new ProcessStartInfo("dotnet", [program])
         {
@@ -36,7 +37,7 @@ static partial class Start
         try
         {
             var log = Path.Combine(folder.FullName, "whale", "log");
-            var firstPicture = WaitForFirstPicture(app, log);
+            var firstPictureSeconds = WaitForFirstPicture(app, log);
             Thread.Sleep(TimeSpan.FromSeconds(SettlingSeconds));
 
             app.Refresh();
@@ -44,8 +45,10 @@ static partial class Start
             Thread.Sleep(TimeSpan.FromSeconds(IdleSeconds));
             app.Refresh();
             var usedTime = app.TotalProcessorTime - processorTimeBefore;
-            var megabytes = app.WorkingSet64 / 1048576.0;
-            return (firstPicture, megabytes, usedTime.TotalSeconds / IdleSeconds * 100);
+            var cpuPercent = usedTime.TotalSeconds / IdleSeconds * 100;
+            const double bytesPerMegabyte = 1 << 20;
+            var megabytes = app.WorkingSet64 / bytesPerMegabyte;
+            return (firstPictureSeconds, megabytes, cpuPercent);
         }
         finally
         {

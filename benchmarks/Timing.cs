@@ -10,15 +10,15 @@ static class Timing
     /// Runs each action many times and returns the median durations in milliseconds. The actions take turns, so that a busy computer
     /// affects all of them equally.
     /// </summary>
-    public static double[] Compare(params Action[] frames)
+    public static double[] Compare(params Action[] actions)
     {
-        var times = frames.Select(_ => new List<double>()).ToArray();
+        var times = actions.Select(_ => new List<double>()).ToArray();
         for (var round = 0; round < Rounds; round++)
         {
-            for (var index = 0; index < frames.Length; index++)
+            for (var index = 0; index < actions.Length; index++)
             {
                 var watch = Stopwatch.StartNew();
-                frames[index]();
+                actions[index]();
                 times[index].Add(watch.Elapsed.TotalMilliseconds);
             }
         }

@@ -10,7 +10,7 @@ static class Updates
             for (var i = 0; i < 5000; i++) root.AddChild("Turner").Add<Turner>();
         });
         var times = Timing.Compare(() => world.Step());
-        return new("Frame time with 5,000 updates, ms", times[0], 2);
+        return new("Frame time with 5,000 updates, ms", times[0], Limit: 2);
     }
 
     sealed class Turner : Component

@@ -3,13 +3,16 @@ namespace Whale.Engine;
 /// <summary>Shows the world. A scene without a camera has a 2D view that is 10 units high and centred on (0, 0).</summary>
 public sealed class Camera : Component
 {
+    /// <summary>Height in world units that the screen shows if the scene has no camera.</summary>
+    internal const float DefaultHeight = 10;
+
     internal static readonly Color DefaultBackground = Color.Hex("#8FD8F4");
 
     /// <summary>Whether distant objects look smaller. Without perspective, every object is drawn in the same size at any distance.</summary>
     public bool IsPerspective { get; set; }
 
     /// <summary>Half the height of the visible area in world units, if the camera has no perspective.</summary>
-    public float HalfHeight { get; set; } = 5;
+    public float HalfHeight { get; set; } = DefaultHeight / 2;
 
     /// <summary>Vertical field of view of a perspective camera, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;

@@ -21,7 +21,7 @@ public sealed class Grating : Drawable
 
     /// <summary>
     /// All patterns, with their numbers, how often a pixel changes its colour while the pattern moves by one stripe, and the GLSL code that
-    /// draws them.
+    /// draws them. Dots and squares are so large that they cover half of the area.
     /// </summary>
     static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
     [
@@ -31,7 +31,7 @@ public sealed class Grating : Drawable
         ([11, 12], 1.41421f, "checks(at)"),
         ([16, 17], 1.41421f, "inside(0.39894 - length(fract(at * 1.41421) - 0.5))"),
         ([18, 19], 2, "checks(vec2(at.x + at.y / 1.5, at.x - at.y / 1.5))"),
-        ([20, 21], 0, "inside(-twice(twice(twice(twice(at)))).y)"),
+        ([20, 21], 0, "inside(-twice(twice(twice(twice(at)))).y)"), // Doubling the angle four times makes 16 rays of each colour.
         ([24, 25], 0, "stripes(length(at))"),
         ([28], 1.41421f, "inside(0.35355 - max(abs(fract(at.x * 1.41421) - 0.5), abs(fract(at.y * 1.41421) - 0.5)))"),
     ];
@@ -47,12 +47,14 @@ public sealed class Grating : Drawable
         """);
 
     static readonly Dictionary<int, Shader> ShadersInPerspective = CreateShaders("""
-        // Returns how much of the distance from 0 to this position has the second colour.
+        // Returns how much of the distance from 0 to this position has the second colour. It is the integral of the stripes.
         float sum(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
 
+        // Returns how much of a pixel has the second colour.
         float stripes(float at)
         {
-            float pixel = fwidth(at), from = fract(at - pixel / 2);
+            float pixel = fwidth(at);
+            float from = fract(at - pixel / 2);
             return (sum(from + pixel) - sum(from)) / pixel;
         }
 
@@ -68,7 +70,8 @@ public sealed class Grating : Drawable
 
             float checks(vec2 at)
             {
-                float column = stripes(at.x), row = stripes(at.y);
+                float column = stripes(at.x);
+                float row = stripes(at.y);
                 return column + row - 2 * column * row;
             }
 

@@ -66,22 +66,22 @@ sealed class ContactTracker
     /// <summary>Keeps one contact for each two colliders, with the sum of the impulses.</summary>
     void MergeDuplicates()
     {
-        var count = 0;
+        var keptCount = 0;
         for (var i = 0; i < touches.Count; i++)
         {
             var touch = touches[i];
-            if (count > 0 && touches[count - 1].Key == touch.Key)
+            if (keptCount > 0 && touches[keptCount - 1].Key == touch.Key)
             {
-                var kept = touches[count - 1];
-                touches[count - 1] = kept with { Impulse = kept.Impulse + touch.Impulse };
+                var kept = touches[keptCount - 1];
+                touches[keptCount - 1] = kept with { Impulse = kept.Impulse + touch.Impulse };
             }
             else
             {
-                touches[count] = touch;
-                count++;
+                touches[keptCount] = touch;
+                keptCount++;
             }
         }
-        touches.RemoveRange(count, touches.Count - count);
+        touches.RemoveRange(keptCount, touches.Count - keptCount);
     }
 
     /// <summary>Notifies components of ended contacts, and marks the contacts that continue.</summary>

@@ -208,6 +208,7 @@ public sealed class Node : Entity
             // Don't divide by a scale of 0, which a parent has when it is about to grow.
             if (parent.Scale is { X: not 0, Y: not 0, Z: not 0 } parentScale) LocalScale = scale / parentScale;
         }
+        // Shows or hides the node like its new parent. If the node has waited for this parent, its components are created now.
         MarkPlaced();
     }
 

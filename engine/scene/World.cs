@@ -22,7 +22,7 @@ public sealed class World
     /// <summary>Components on which <see cref="Component.OnStart"/> wasn't called yet.</summary>
     readonly List<Component> unstartedComponents = [];
 
-    // The components that override the hook of this name.
+    // Components that override OnFixedUpdate, OnUpdate or OnLateUpdate.
     readonly List<Component> fixedUpdateComponents = [];
     readonly List<Component> updateComponents = [];
     readonly List<Component> lateUpdateComponents = [];
@@ -260,7 +260,7 @@ public sealed class World
             unsteppedTime -= Time.FixedStep;
             CallHook(fixedUpdateComponents, static component => component.OnFixedUpdate());
 
-            // Don't divide by 0 seconds, which a frame has during a pause.
+            // What is left after this step, as a fraction of the frame. Don't divide by 0 seconds, which a frame has during a pause.
             var remainingFraction = unsteppedTime / Math.Max(seconds, 1e-9);
             var frameFraction = (float)Math.Clamp(1 - remainingFraction, 0, 1);
             Physics2D.Step(Time.FixedStep, frameFraction);

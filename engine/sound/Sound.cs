@@ -54,7 +54,7 @@ public sealed class Sound(World world)
     {
         if (music is { IsInaudible: false } && music.Clip == clip)
         {
-            // The music fades out if the scene has changed.
+            // If the scene has changed, the music is already fading out.
             music.Resume();
             return;
         }

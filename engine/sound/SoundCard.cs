@@ -37,9 +37,9 @@ static unsafe partial class SoundCard
     /// <summary>Returns whether the sound card has requested samples since the last check.</summary>
     public static bool CheckForRequests()
     {
-        var result = hasRequestedSamples;
+        var isWorking = hasRequestedSamples;
         hasRequestedSamples = false;
-        return result;
+        return isWorking;
     }
 
     /// <summary>Opens the sound card. Returns false if there is none.</summary>

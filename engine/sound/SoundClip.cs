@@ -10,21 +10,29 @@ public sealed class SoundClip
     /// <summary>Clips shorter than this many seconds stay in memory. Longer ones can be freed once they no longer play.</summary>
     const float MaxCachedLength = 20;
 
-    readonly Func<float[]> make;
-    readonly WeakReference<float[]?> made = new(null);
-    float[]? kept;
+    readonly Func<float[]> makeSamples;
 
-    public SoundClip(string name, float[] samples) : this(name, (float)samples.Length / Rate, () => samples) => made.SetTarget(kept = samples);
+    /// <summary>The samples, if they have been made and not freed since then. Also the lock for making them.</summary>
+    readonly WeakReference<float[]?> samplesReference = new(null);
+
+    /// <summary>Keeps the samples of a short clip from being freed.</summary>
+    float[]? keptSamples;
+
+    public SoundClip(string name, float[] samples) : this(name, (float)samples.Length / Rate, () => samples)
+    {
+        keptSamples = samples;
+        samplesReference.SetTarget(samples);
+    }
 
     /// <summary>
     /// Creates a clip whose samples are made in the background when it is first played. It is silent until they are ready.
     /// </summary>
     /// <param name="length">In seconds. Games need it before the samples exist.</param>
-    public SoundClip(string name, float length, Func<float[]> make)
+    public SoundClip(string name, float length, Func<float[]> makeSamples)
     {
         Name = name;
         Length = length;
-        this.make = make;
+        this.makeSamples = makeSamples;
     }
 
     public string Name { get; }
@@ -41,13 +49,14 @@ public sealed class SoundClip
     {
         get
         {
-            lock (made)
+            lock (samplesReference)
             {
-                if (made.TryGetTarget(out var samples)) return samples;
-                made.SetTarget(samples = make());
+                if (samplesReference.TryGetTarget(out var existingSamples)) return existingSamples;
+                var samples = makeSamples();
+                samplesReference.SetTarget(samples);
                 // Collect garbage after each long clip, so that the samples of earlier clips don't pile up.
                 if (Length >= MaxCachedLength) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-                else kept = samples;
+                else keptSamples = samples;
                 return samples;
             }
         }
@@ -56,10 +65,12 @@ public sealed class SoundClip
     /// <summary>
     /// Returns the samples. If necessary, first makes them on a background thread. The task isn't stored, so that the samples can be freed.
     /// </summary>
-    internal Task<float[]> Fetch(Log log) => made.TryGetTarget(out var samples)
-        ? Task.FromResult(samples)
+    internal Task<float[]> Fetch(Log log)
+    {
+        if (samplesReference.TryGetTarget(out var existingSamples)) return Task.FromResult(existingSamples);
         // Use a dedicated thread, because all thread-pool threads may be busy. The sound would then start seconds late.
-        : log.Watch(Task.Factory.StartNew(() => Samples, TaskCreationOptions.LongRunning));
+        return log.Watch(Task.Factory.StartNew(() => Samples, TaskCreationOptions.LongRunning));
+    }
 
     public override string ToString() => Name;
 }

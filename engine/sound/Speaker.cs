@@ -32,10 +32,13 @@ sealed class Speaker : IDisposable
         do
         {
             var isWorking = SoundCard.CheckForRequests();
-            if (isWorking) continue;
-            SoundCard.Close();
-            if (SoundCard.Open(sound)) interval = CheckInterval;
-            else interval = interval * 2 < MaxCheckInterval ? interval * 2 : MaxCheckInterval;
+            if (!isWorking)
+            {
+                SoundCard.Close();
+                var isOpen = SoundCard.Open(sound);
+                var longerInterval = interval * 2 < MaxCheckInterval ? interval * 2 : MaxCheckInterval;
+                interval = isOpen ? CheckInterval : longerInterval;
+            }
         }
         while (!isOver.Wait(interval));
         SoundCard.Close();

@@ -36,6 +36,8 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float startPo
     // Settings for the audio thread. They change only at the end of each frame, so that a new scene can lower the volume before anything is
     // heard.
     float targetVolume;
+
+    /// <summary>Whether the clip stands still as soon as its volume has faded to 0.</summary>
     bool isHeld = true;
 
     // Only the audio thread uses these.

@@ -15,9 +15,6 @@ public sealed class Pointer
     /// <summary>Distances that differ by no more than this many units count as equal, because of rounding errors.</summary>
     const float DepthTolerance = 1e-4f;
 
-    /// <summary>Height in world units that the screen shows if the scene has no camera.</summary>
-    const float HeightWithoutCamera = 10;
-
     readonly World world;
 
     /// <summary>Calls the hooks of objects in the world for the pointer. The gesture of the finger itself does this for the UI.</summary>
@@ -228,7 +225,7 @@ public sealed class Pointer
         if (canvas) return new Ray(new Vector3(Canvas.ScreenToCanvas(screenPoint), 0), Vector3.UnitZ);
         UpdateLists();
         if (camera) return camera.RayThrough(screenPoint);
-        var position = (screenPoint - Screen.Size / 2) * HeightWithoutCamera / Screen.Size.Y;
+        var position = (screenPoint - Screen.Size / 2) * Camera.DefaultHeight / Screen.Size.Y;
         return new Ray(new Vector3(position, z: -10), Vector3.UnitZ);
     }
 
@@ -244,7 +241,7 @@ public sealed class Pointer
     {
         UpdateLists();
         if (camera) return camera.WorldToScreen(position).XY();
-        return position.XY() * Screen.Size.Y / HeightWithoutCamera + Screen.Size / 2;
+        return position.XY() * Screen.Size.Y / Camera.DefaultHeight + Screen.Size / 2;
     }
 
     /// <summary>Returns the point of a 2D world that lies under a screen point.</summary>

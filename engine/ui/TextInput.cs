@@ -14,7 +14,7 @@ public sealed class TextInput : Control
     /// </summary>
     const float SubmitDelay = 0.05f;
 
-    static readonly Key[] editingKeys = [Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Home, Key.End, Key.Tab];
+    static readonly Key[] EditingKeys = [Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Home, Key.End, Key.Tab];
 
     string text = "";
 
@@ -96,7 +96,7 @@ public sealed class TextInput : Control
     /// Returns whether a key that edits text was pressed in this frame. Further keys and typed text then wait for the next frame, so that a
     /// field handles all of them in the right order.
     /// </summary>
-    internal static bool HasEdited(Keys keys) => Array.Exists(editingKeys, keys.WasPressed) || IsSelectAll(keys);
+    internal static bool HasEdited(Keys keys) => Array.Exists(EditingKeys, keys.WasPressed) || IsSelectAll(keys);
 
     static bool IsSelectAll(Keys keys)
     {

@@ -13,6 +13,28 @@ public class ArtTests
         Assert.Contains("\"red-apple\"", error.Message);
     }
 
+    [Fact]
+    public void A_hand_that_points_right_is_the_mirror_image_of_one_that_points_left()
+    {
+        const int size = 200;
+        const int distance = 300;
+        var screenshot = Play.Scene(root =>
+        {
+            var canvas = root.AddChild("Front").Add(new Canvas()).Node;
+            var right = Art.Emoji("backhand-index-pointing-right");
+            var left = Art.Emoji("backhand-index-pointing-left");
+            canvas.AddChild("Right").Add(new Picture { Art = right, Size = new(size) });
+            canvas.AddChild("Mirrored left").At(distance, 0).Add(new Picture { Art = left, Size = new(size), IsMirrored = true });
+        }).Screenshot();
+
+        var differentPixels =
+            from x in Enumerable.Range(CenterPixel.X - size / 2, size)
+            from y in Enumerable.Range(CenterPixel.Y - size / 2, size)
+            where MathF.Abs(screenshot[x, y].R - screenshot[x + distance, y].R) > 0.2f
+            select (x, y);
+        Assert.Empty(differentPixels);
+    }
+
     [Theory]
     [InlineData(Eye.Both)]
     [InlineData(Eye.Left)]
@@ -35,7 +57,7 @@ public class ArtTests
         {
             for (var x = 0; x < pixels; x++)
             {
-                var pixel = screenshot[1200 - pixels / 2 + x, 540 - pixels / 2 + y];
+                var pixel = screenshot[CenterPixel.X - pixels / 2 + x, CenterPixel.Y - pixels / 2 + y];
                 var expected = Light((x + 0.5f) * size / pixels, (y + 0.5f) * size / pixels);
                 Assert.Equal(expected, pixel.B, 0.003f);
                 Assert.Equal(eye == Eye.Both ? expected : Grey.R, pixel.R, 0.003f);
@@ -56,17 +78,20 @@ public class ArtTests
     public void Enlarged_pixels_are_sharp_or_blended_as_chosen()
     {
         const int enlargement = 40;
+        const int size = 5 * enlargement;
+        const int distance = 300;
         var screenshot = Play.Scene(root =>
         {
             var canvas = root.AddChild("Front").Add(new Canvas()).Node;
-            canvas.AddChild("Sharp").Add(new Picture { Art = Art.Pixels(5, 5, Check), Size = new(5 * enlargement) });
-            canvas.AddChild("Smooth").At(300, 0).Add(new Picture { Art = Art.Pixels(5, 5, Check, isSmooth: true), Size = new(5 * enlargement) });
+            canvas.AddChild("Sharp").Add(new Picture { Art = Art.Pixels(5, 5, Check), Size = new(size) });
+            canvas.AddChild("Smooth").At(distance, 0).Add(new Picture { Art = Art.Pixels(5, 5, Check, isSmooth: true), Size = new(size) });
         }).Screenshot();
 
-        const int secondRow = 440 + 60;
-        const int sharpLeft = 1100;
-        const int smoothLeft = 1400;
-        for (var x = 0; x < 5 * enlargement; x++) Assert.Equal(Check(x / enlargement, 1), screenshot[sharpLeft + x, secondRow]);
+        const int top = CenterPixel.Y - size / 2;
+        const int secondRow = top + enlargement * 3 / 2;
+        const int sharpLeft = CenterPixel.X - size / 2;
+        const int smoothLeft = sharpLeft + distance;
+        for (var x = 0; x < size; x++) Assert.Equal(Check(x / enlargement, 1), screenshot[sharpLeft + x, secondRow]);
 
         // On the edge between a black and a white pixel.
         Assert.Equal(0.5f, screenshot[smoothLeft + enlargement, secondRow].R, 0.03f);

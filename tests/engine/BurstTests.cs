@@ -6,6 +6,7 @@ public class BurstTests
     public void A_burst_follows_the_worlds_time_and_removes_itself()
     {
         var play = Play.Scene(root => Burst.ShowAt(root, default, BurstLook.Confetti));
+        // At half the speed, the confetti lasts 3.2 seconds instead of 1.6.
         play.World.Time.Scale = 0.5f;
         play.Wait(2);
         Assert.True(play.Get<Burst>().IsPlaying);
@@ -25,6 +26,7 @@ public class BurstTests
         });
         Assert.False(IsVisible());
 
+        // The ring lasts half a second.
         burst.Play();
         play.Wait(0.2f);
         Assert.True(IsVisible());
@@ -42,7 +44,7 @@ public class BurstTests
         bool IsVisible()
         {
             var screenshot = play.Screenshot();
-            return Enumerable.Range(0, screenshot.Width).Any(x => screenshot[x, 540].R > 0.5f);
+            return Enumerable.Range(0, screenshot.Width).Any(x => screenshot[x, CenterPixel.Y].R > 0.5f);
         }
     }
 }

@@ -262,6 +262,7 @@ public class ControlTests
         play.Up();
         var positionAtRelease = list.Position.Y;
         play.Wait(3);
+        // The list has glided on, but not to its end.
         Assert.InRange(list.Position.Y, positionAtRelease + 100, 2000);
         Assert.Empty(calls);
 

@@ -43,9 +43,10 @@ public class EyeTests
 
         var darkest = Color.White;
         var brightest = Color.Black;
-        for (var y = 300; y < 800; y++)
+        // The object and its surroundings.
+        for (var y = CenterPixel.Y - 240; y < CenterPixel.Y + 260; y++)
         {
-            for (var x = 900; x < 1500; x++)
+            for (var x = CenterPixel.X - 300; x < CenterPixel.X + 300; x++)
             {
                 var pixel = screenshot[x, y];
                 darkest = new(MathF.Min(darkest.R, pixel.R), MathF.Min(darkest.G, pixel.G), MathF.Min(darkest.B, pixel.B));
@@ -66,8 +67,8 @@ public class EyeTests
             canvas.AddChild("Right").Add(new Shapes { Size = new(200), Eye = Eye.Right });
         }).Screenshot();
 
-        var whereBothAre = screenshot[1200, 540];
-        var whereOnlyLeftIs = screenshot[1050, 540];
+        var whereBothAre = screenshot[CenterPixel.X, CenterPixel.Y];
+        var whereOnlyLeftIs = screenshot[CenterPixel.X - 150, CenterPixel.Y];
         Assert.Equal(new Color(1, 0, 1), whereBothAre);
         Assert.Equal(new Color(0, 0, 1), whereOnlyLeftIs);
     }

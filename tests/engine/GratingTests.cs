@@ -68,10 +68,10 @@ public class GratingTests
     }
 
     [Theory]
-    [InlineData(Eye.Both, 1, 1, 0)]
-    [InlineData(Eye.Left, 1, 1, 1)]
-    [InlineData(Eye.Both, 0.9f, 1, 1)]
-    [InlineData(Eye.Both, 1, 0.9f, 1)]
+    [InlineData(Eye.Both, 1, 1, 0)] // opaque and as large as the screen
+    [InlineData(Eye.Left, 1, 1, 1)] // invisible to the right eye
+    [InlineData(Eye.Both, 0.9f, 1, 1)] // transparent
+    [InlineData(Eye.Both, 1, 0.9f, 1)] // smaller than the screen
     public void Objects_behind_an_opaque_grating_arent_drawn(Eye eye, float alpha, float fractionOfScreen, int expectedDraws)
     {
         var objectBehind = new DrawCounter();

@@ -36,7 +36,7 @@ public class LabelTests
             root.AddChild("Front").Add(new Canvas()).Node.AddChild("Text").Add(label);
         }).Screenshot();
 
-        // Each letter is a horizontal stroke, so its width is the number of columns in which it is visible.
+        // Each letter is a horizontal stroke, so its width is the number of columns in which it is visible: nine tenths of the font size.
         var brightestInColumn = Enumerable.Range(0, screenshot.Width).Select(x => BrightestInColumn(screenshot, x)).ToList();
         var redColumns = brightestInColumn.Count(color => color.R > 0.9f && color.G < 0.1f);
         var whiteColumns = brightestInColumn.Count(color => color.G > 0.9f);
@@ -46,7 +46,7 @@ public class LabelTests
 
     static Color BrightestInColumn(Screenshot screenshot, int x)
     {
-        var rowsOfText = Enumerable.Range(400, 280);
+        var rowsOfText = Enumerable.Range(CenterPixel.Y - 140, 280);
         return rowsOfText.Select(y => screenshot[x, y]).MaxBy(color => color.R);
     }
 

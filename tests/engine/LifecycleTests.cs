@@ -10,9 +10,9 @@ public class LifecycleTests
     {
         var play = Play.Scene(scene =>
         {
-            var parent = AddTeller(scene, "parent");
-            AddTeller(parent, "child");
-            AddTeller(scene, "hidden").Hide();
+            var parent = AddRecorder(scene, "parent");
+            AddRecorder(parent, "child");
+            AddRecorder(scene, "hidden").Hide();
         });
         Assert.Equal(["parent create", "parent enable", "child create", "child enable", "parent start", "child start"], calls);
 
@@ -29,20 +29,20 @@ public class LifecycleTests
     {
         var play = Play.Scene(scene =>
         {
-            var parent = AddTeller(scene, "parent");
-            AddTeller(parent, "child");
+            var parent = AddRecorder(scene, "parent");
+            AddRecorder(parent, "child");
         });
         var parent = play.Get("parent");
-        var parentTeller = parent.Get<Teller>();
+        var parentRecorder = parent.Get<LifecycleRecorder>();
         var child = play.Get("child");
         calls.Clear();
 
         parent.Destroy();
 
         Assert.Equal(["child disable", "child destroy", "parent disable", "parent destroy"], calls);
-        Assert.False(parentTeller);
+        Assert.False(parentRecorder);
         Assert.False(child);
-        Assert.Null(play.World.Find<Teller>(hidden: true));
+        Assert.Null(play.World.Find<LifecycleRecorder>(hidden: true));
         Assert.Null(play.World.FindNode("child"));
         Assert.Empty(play.World.SceneRoot.Children);
     }
@@ -50,7 +50,7 @@ public class LifecycleTests
     [Fact]
     public void A_child_added_while_its_parent_is_destroyed_is_destroyed_too()
     {
-        var play = Play.Scene(scene => scene.AddChild("parent").Add(new LastWill(node => AddTeller(node, "late child"))));
+        var play = Play.Scene(scene => scene.AddChild("parent").Add(new LastWill(node => AddRecorder(node, "late child"))));
         play.Get("parent").Destroy();
         play.Frames(2);
         Assert.Equal("late child destroy", calls[^1]);
@@ -89,8 +89,8 @@ public class LifecycleTests
     {
         var template = new Template("ball", ball =>
         {
-            AddTeller(ball, "skin");
-            ball.Add(new Teller(calls));
+            AddRecorder(ball, "skin");
+            ball.Add(new LifecycleRecorder(calls));
         });
         var play = Play.Scene(_ => { });
 
@@ -129,7 +129,7 @@ public class LifecycleTests
         var play = Play.Scene(scene =>
         {
             scene.AddChild("service").Add<KeptService>();
-            AddTeller(scene, "next");
+            AddRecorder(scene, "next");
         });
         Assert.Equal(["next create", "next enable", "next start"], calls);
         Assert.True(play.Get<KeptService>().IsRunning);
@@ -141,13 +141,13 @@ public class LifecycleTests
         var error = Assert.Throws<LoggedError>(() => Play.Scene(scene =>
         {
             scene.AddChild("bad").Add<FailingStart>();
-            AddTeller(scene, "good");
+            AddRecorder(scene, "good");
         }));
         Assert.Contains(FailingStart.Message, error.Message);
         Assert.Contains("good start", calls);
     }
 
-    Node AddTeller(Node parent, string name) => parent.AddChild(name).Add(new Teller(calls)).Node;
+    Node AddRecorder(Node parent, string name) => parent.AddChild(name).Add(new LifecycleRecorder(calls)).Node;
 
     sealed class OnlyOne : Singleton<OnlyOne>;
 
@@ -171,13 +171,13 @@ public class LifecycleTests
 }
 
 /// <summary>Adds a line such as "ball create" to a list when one of its hooks is called.</summary>
-sealed class Teller(List<string> calls) : Component
+sealed class LifecycleRecorder(List<string> calls) : Component
 {
-    protected override void OnCreate() => Tell("create");
-    protected override void OnEnable() => Tell("enable");
-    protected override void OnStart() => Tell("start");
-    protected override void OnDisable() => Tell("disable");
-    protected override void OnDestroy() => Tell("destroy");
+    protected override void OnCreate() => Record("create");
+    protected override void OnEnable() => Record("enable");
+    protected override void OnStart() => Record("start");
+    protected override void OnDisable() => Record("disable");
+    protected override void OnDestroy() => Record("destroy");
 
-    void Tell(string hook) => calls.Add($"{Node.Name} {hook}");
+    void Record(string hook) => calls.Add($"{Node.Name} {hook}");
 }

@@ -37,7 +37,7 @@ public class LineTests
                 var isOverlap = name == "sharp" && position.X > 20;
                 if (isOverlap) continue;
 
-                var brightness = screenshot[(int)(1200 + position.X), (int)(540 - position.Y)].R;
+                var brightness = screenshot[(int)(CenterPixel.X + position.X), (int)(CenterPixel.Y - position.Y)].R;
                 Assert.True(MathF.Abs(brightness - 0.5f) < 0.02f, $"The brightness of the line \"{name}\" is {brightness} at {position} instead of 0.5.");
             }
         }
@@ -49,13 +49,14 @@ public class LineTests
         var line = new Line { Width = 20, EndWidth = 80, Colors = [Red, Green] };
         var screenshot = Show(line, new(-300, 0), new(300, 0));
 
-        Assert.Equal(20, ThicknessAt(screenshot, x: 900), 3f);
-        Assert.Equal(50, ThicknessAt(screenshot, x: 1200), 3f);
-        Assert.Equal(0.5f, screenshot[1200, 540].G, 0.02f);
+        Assert.Equal(20, ThicknessAt(screenshot, CenterPixel.X - 300), 3f);
+        Assert.Equal(50, ThicknessAt(screenshot, CenterPixel.X), 3f);
+        Assert.Equal(0.5f, screenshot[CenterPixel.X, CenterPixel.Y].G, 0.02f);
 
         // Close to the right end, only the middle of the line is left.
-        Assert.True(screenshot[1535, 540].G > 0.9f);
-        Assert.Equal(Color.Black, screenshot[1535, 540 + 30]);
+        const int nearTip = CenterPixel.X + 335;
+        Assert.True(screenshot[nearTip, CenterPixel.Y].G > 0.9f);
+        Assert.Equal(Color.Black, screenshot[nearTip, CenterPixel.Y + 30]);
     }
 
     /// <summary>
@@ -71,8 +72,11 @@ public class LineTests
         // The line turns back at its second point.
         var line = new Line { Width = 20, Colors = [Red, Green, Blue] };
         var screenshot = Show(line, new(-300, 0), new(400, 0), new(300, 0));
-        Assert.Equal(1, screenshot[1300, 540].G, 0.02f);
-        Assert.True(screenshot[1200 + 400, 540].B > 0.5f);
+
+        // The line is 800 points long, so its middle is 400 points from its start.
+        const int start = CenterPixel.X - 300;
+        Assert.Equal(1, screenshot[start + 400, CenterPixel.Y].G, 0.02f);
+        Assert.True(screenshot[CenterPixel.X + 400, CenterPixel.Y].B > 0.5f);
     }
 
     [Fact]
@@ -110,18 +114,19 @@ public class LineTests
 
     static void AssertTextureRepeats(Screenshot screenshot)
     {
-        const int upperHalf = 515;
-        const int lowerHalf = 565;
+        const int lineStart = CenterPixel.X - 300;
+        const int upperHalf = CenterPixel.Y - 25;
+        const int lowerHalf = CenterPixel.Y + 25;
         var red = Color.Black with { R = 1 };
         var halfBlue = Color.Black with { B = 0.5f };
-        AssertColor(red, 950, upperHalf);
-        AssertColor(halfBlue, 950, lowerHalf);
-        AssertColor(halfBlue, 1050, upperHalf);
-        AssertColor(red, 1150, upperHalf);
-        AssertColor(halfBlue, 1250, lowerHalf);
+        AssertColor(red, lineStart + 50, upperHalf);
+        AssertColor(halfBlue, lineStart + 50, lowerHalf);
+        AssertColor(halfBlue, lineStart + 150, upperHalf);
+        AssertColor(red, lineStart + 250, upperHalf);
+        AssertColor(halfBlue, lineStart + 350, lowerHalf);
 
         // The line ends after the last complete repetition.
-        AssertColor(Color.Black, 1400, 540);
+        AssertColor(Color.Black, lineStart + 500, CenterPixel.Y);
 
         void AssertColor(Color expected, int x, int y)
         {
@@ -146,15 +151,15 @@ public class LineTests
         }
 
         // The comet has moved by 324 pixels in half a second.
-        const int comet = 1200 + 320;
-        const int middleOfTrail = 1200 + 162;
+        const int comet = CenterPixel.X + 320;
+        const int middleOfTrail = CenterPixel.X + 162;
         var screenshot = play.Screenshot();
-        Assert.Equal(1, screenshot[comet, 540].R, 0.05f);
-        Assert.Equal(0.5f, screenshot[middleOfTrail, 540].R, 0.1f);
+        Assert.Equal(1, screenshot[comet, CenterPixel.Y].R, 0.05f);
+        Assert.Equal(0.5f, screenshot[middleOfTrail, CenterPixel.Y].R, 0.1f);
 
         trail.IsEmitting = false;
         play.Wait(0.6f);
-        Assert.Equal(Color.Black, play.Screenshot()[comet, 540]);
+        Assert.Equal(Color.Black, play.Screenshot()[comet, CenterPixel.Y]);
     }
 
     static Screenshot Show(Line line, params Vector2[] path)

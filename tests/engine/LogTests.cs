@@ -23,6 +23,7 @@ public sealed class LogTests : IDisposable
             log.Warning("No button.");
         }
 
+        // The 1st, 10th and 100th of each message.
         var lines = File.ReadAllLines(FilePath);
         Assert.Equal(6, lines.Length);
         Assert.EndsWith("Error: No picture.", lines[0]);

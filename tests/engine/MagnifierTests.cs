@@ -27,6 +27,6 @@ public class MagnifierTests
         Assert.Equal(Red, ColorAt(enlargedDot + new Vector2(dotRadius * 2.5f, 0)));
         Assert.NotEqual(Red, ColorAt(enlargedDot + new Vector2(dotRadius * 3.5f, 0)));
 
-        Color ColorAt(Vector2 position) => screenshot[(int)(1200 + position.X), (int)(540 - position.Y)];
+        Color ColorAt(Vector2 position) => screenshot[(int)(CenterPixel.X + position.X), (int)(CenterPixel.Y - position.Y)];
     }
 }

@@ -37,9 +37,9 @@ public class PainterTests
         {
             var screenshot = play.Screenshot();
             Assert.Equal(0.5f, screenshot[300, 200].G, 0.01f); // The blur is tinted.
-            Assert.InRange(screenshot[1196, 200].G, 0.3f, 0.48f); // the soft edge of the left half
-            Assert.Equal(1, screenshot[1249, 540].G); // The sign and its edge are exact.
-            Assert.True(screenshot[1251, 540].G < 0.5f);
+            Assert.InRange(screenshot[CenterPixel.X - 4, 200].G, 0.3f, 0.48f); // the soft edge of the left half
+            Assert.Equal(1, screenshot[CenterPixel.X + 49, CenterPixel.Y].G); // The sign and its edge are exact.
+            Assert.True(screenshot[CenterPixel.X + 51, CenterPixel.Y].G < 0.5f);
         }
     }
 

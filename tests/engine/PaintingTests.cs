@@ -67,7 +67,8 @@ public class PaintingTests
         // The texts are centred, so the two lines of the short one lie where the long one has the same letters.
         var shortText = Write(firstLetter + lettersPerLine * 3, lettersPerLine * 2);
         var longText = Write(firstLetter, lettersPerLine * 8);
-        for (var y = 160; y < 920; y += 3)
+        const int halfHeight = 380;
+        for (var y = CenterPixel.Y - halfHeight; y < CenterPixel.Y + halfHeight; y += 3)
         {
             for (var x = 0; x < longText.Width; x += 3) Assert.Equal(shortText[x, y].R, longText[x, y].R, 0.02f);
         }
@@ -92,7 +93,7 @@ public class PaintingTests
             node.LocalAngle = 10;
             node.Add(new Picture { Art = whiteSquare, Size = new(5) });
         }).Screenshot();
-        Assert.Equal(1, screenshot[1200, 540].R);
+        Assert.Equal(1, screenshot[CenterPixel.X, CenterPixel.Y].R);
 
         // The upper edge lies in these columns and rows.
         var columns = Enumerable.Range(1100, 200);
@@ -107,6 +108,6 @@ public class PaintingTests
         var chessboard = Art.Pixels(243, 162, (x, y) => (x + y) % 2 == 0 ? Color.White : Color.Black, isSmooth: true);
         var picture = new Picture { Art = chessboard, Size = new(0.3f, 0.2f) };
         var screenshot = Play.Scene(root => root.AddChild("Picture").Add(picture)).Screenshot();
-        for (var x = 1190; x < 1210; x++) Assert.Equal(0.5f, screenshot[x, 540].R, 0.05f);
+        for (var x = CenterPixel.X - 10; x < CenterPixel.X + 10; x++) Assert.Equal(0.5f, screenshot[x, CenterPixel.Y].R, 0.05f);
     }
 }

@@ -52,7 +52,7 @@ public class PointerTests
         Node element = null!;
         var play = Play.Scene(scene => element = AddElement(AddCanvas(scene), "new"));
         element.Hide();
-        element.Add(new Teller(calls));
+        element.Add(new LifecycleRecorder(calls));
         element.Show();
         play.Down(Center);
         Assert.Equal(["new create", "new enable", "new start", "new enter", "new press"], calls);
@@ -193,6 +193,7 @@ public class PointerTests
         play.MoveTo(new(start, Center.Y));
         play.MoveTo(new(end, Center.Y));
 
+        // Each cell is centred on its position, so cell 10 begins at 9.5.
         var expectedCells = Enumerable.Range(0, 11).Select(i => $"{i}");
         Assert.Equal(expectedCells, NodesWith("enter"));
         var path = play.World.Input.PointerPath;

@@ -47,7 +47,7 @@ public class Render3DTests
         Assert.Equal(Red, ColorAt(screenshot, camera, new(0, 0.3f, 0)));
         AssertNear(Blue, ColorAt(screenshot, camera, new(0, 1.5f, 2)));
         AssertNear(Blue, ColorAt(screenshot, camera, new(0, -0.5f, -2)));
-        AssertNear(Blue, screenshot[1200, 240]);
+        AssertNear(Blue, screenshot[CenterPixel.X, CenterPixel.Y - 300]);
     }
 
     static void AddPanel(Node node, Vector3 position, float size)

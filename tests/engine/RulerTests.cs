@@ -18,10 +18,13 @@ public class RulerTests
         SetDisplay(reportedWidth);
         Assert.Equal(isPlausible, ruler.IsCalibrated);
 
-        // On a display of unknown size, a stimulus must not be larger than this, whatever the display.
+        // On a display of unknown size, a stimulus must not be too large, even if this is the widest display.
+        const float millimetres = 25;
         const float widestDisplay = 1900;
-        var minLength = 25 / widestDisplay * 1920;
-        Assert.InRange(ruler.FromMillimetresAtMost(25), minLength - 0.1f, isPlausible ? 60 : 25.3f);
+        const float tolerance = 0.03f;
+        var shortestLength = millimetres / widestDisplay * 1920;
+        var longestLength = isPlausible ? 60 : shortestLength;
+        Assert.InRange(ruler.FromMillimetresAtMost(millimetres), shortestLength - tolerance, longestLength + tolerance);
     }
 
     [Fact]

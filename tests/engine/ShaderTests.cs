@@ -9,9 +9,9 @@ public class ShaderTests
     {
         var play = Play.Scene(root => root.AddChild("Front").Add(new Canvas()).Node.AddChild("Water").Add(new Water { Size = new(400) }));
         var screenshot = play.Screenshot();
-        Assert.Equal(Blue, screenshot[1001, 341]); // the upper left corner
-        Assert.Equal(Blue, screenshot[1250, 540]);
-        Assert.NotEqual(Blue, screenshot[1350, 540]);
+        Assert.Equal(Blue, screenshot[CenterPixel.X - 199, CenterPixel.Y - 199]); // the upper left corner
+        Assert.Equal(Blue, screenshot[CenterPixel.X + 50, CenterPixel.Y]);
+        Assert.NotEqual(Blue, screenshot[CenterPixel.X + 150, CenterPixel.Y]);
     }
 
     /// <summary>Uses a shader to paint everything blue whose x is less than 100.</summary>

@@ -26,7 +26,7 @@ public sealed class Burst3D : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        var timeLeft = MathF.Max(0, 1 - age / Seconds);
+        var remainingFraction = MathF.Max(0, 1 - age / Seconds);
         for (var i = 0; i < BallCount; i++)
         {
             // The golden ratio and the golden angle spread the balls evenly. The other factors give them different speeds and sizes.
@@ -34,7 +34,7 @@ public sealed class Burst3D : Drawable
             var aside = Angles.Direction(i * 137.5f);
             var ballVelocity = new Vector3(aside.X, upward, aside.Y) * Speed * (0.5f + i * 0.37f % 0.5f);
             var position = (ballVelocity + Velocity) * age - Vector3.UnitY * (Gravity * age * age / 2);
-            var size = BallWidth * (0.5f + i * 0.23f % 0.5f) * MathF.Sqrt(timeLeft);
+            var size = BallWidth * (0.5f + i * 0.23f % 0.5f) * MathF.Sqrt(remainingFraction);
             var color = i % 3 == 0 ? Bright : Color.White;
             var transform = Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(position);
             painter.Draw(Mesh.LowPolySphere, Polished, transform, color);

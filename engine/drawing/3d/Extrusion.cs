@@ -110,11 +110,16 @@ static class Extrusion
         var isClosed = Vector2.Distance(outline[0], outline[last]) < 1e-4f;
         for (var i = 0; i < outline.Length; i++)
         {
-            // The sides of the outline before and after this point.
-            var sideBefore = i > 0 ? outline[i] - outline[i - 1] : isClosed ? outline[last] - outline[last - 1] : Vector2.Zero;
-            var sideAfter = i < last ? outline[i + 1] - outline[i] : isClosed ? outline[1] - outline[0] : Vector2.Zero;
+            // The sides of the outline before and after this point. If the outline is closed, its last side comes before its first one.
+            var sideBefore = Vector2.Zero;
+            if (i > 0) sideBefore = outline[i] - outline[i - 1];
+            else if (isClosed) sideBefore = outline[last] - outline[last - 1];
 
-            // On the axis, the outline continues on the other side.
+            var sideAfter = Vector2.Zero;
+            if (i < last) sideAfter = outline[i + 1] - outline[i];
+            else if (isClosed) sideAfter = outline[1] - outline[0];
+
+            // On the axis, the outline continues with its mirror image on the other side.
             var isOnAxis = isRound && outline[i].X == 0;
             if (isOnAxis && i == 0) sideBefore = sideAfter with { Y = -sideAfter.Y };
             if (isOnAxis && i == last) sideAfter = sideBefore with { Y = -sideBefore.Y };

@@ -7,8 +7,9 @@ public sealed class GroundShadow : Drawable
     static readonly Mesh SoftDisc = Mesh.Lathe(sides: 12, new(0.5f, 0), new(0.32f, 0), new(0, 0)).Painted(position =>
     {
         var distance = position.Length();
-        var alpha = distance > 0.4f ? 0 : distance > 0.2f ? 0.7f : 1;
-        return Color.Black.WithAlpha(alpha);
+        if (distance > 0.4f) return Color.Black.WithAlpha(0); // the outer ring
+        if (distance > 0.2f) return Color.Black.WithAlpha(0.7f); // the inner ring
+        return Color.Black;
     });
 
     static readonly Material Unlit = new() { SelfIllumination = 1 };

@@ -157,6 +157,7 @@ public sealed class Mesh
         var a = vertices[triangle[0]];
         var b = vertices[triangle[1]];
         var c = vertices[triangle[2]];
+        // Points away from the side on which the triangle is visible.
         var backwards = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
         var isWrong = Vector3.Dot(backwards, a.Normal + b.Normal + c.Normal) > 0;
         if (isWrong) (triangle[1], triangle[2]) = (triangle[2], triangle[1]);

@@ -28,13 +28,13 @@ sealed unsafe class MeshBatch
     /// <param name="Texture">ID of the material's texture, or 0.</param>
     readonly record struct Look(Mesh Mesh, Material Material, uint Texture, bool IsOpaque, bool IsMirrored);
 
-    /// <summary>What differs between the models of a batch: the matrix to view space, in three columns, and the colour.</summary>
+    /// <summary>What differs between the models of a batch: the columns of the matrix to view space, and the colour.</summary>
     readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
 
     /// <summary>A mesh in the memory of the graphics card.</summary>
     sealed record LoadedMesh(uint VertexArray, uint VertexBuffer, uint TriangleBuffer)
     {
-        public int LastShown { get; set; }
+        public int LastShownFrame { get; set; }
     }
 
     public View View { get; set; }
@@ -53,14 +53,14 @@ sealed unsafe class MeshBatch
     /// </summary>
     public Mesh? SelectLod(Mesh mesh, Material material, in Matrix4x4 toView)
     {
-        // The mesh may be stretched differently along each of its axes.
+        // The mesh may be stretched differently along each of its axes. The length of an axis in view space is the scale along it.
         var xAxis = new Vector3(toView.M11, toView.M12, toView.M13);
         var yAxis = new Vector3(toView.M21, toView.M22, toView.M23);
         var zAxis = new Vector3(toView.M31, toView.M32, toView.M33);
-        var maxLengthSquared = MathF.Max(xAxis.LengthSquared(), MathF.Max(yAxis.LengthSquared(), zAxis.LengthSquared()));
+        var maxScaleSquared = MathF.Max(xAxis.LengthSquared(), MathF.Max(yAxis.LengthSquared(), zAxis.LengthSquared()));
 
         // A sphere that contains the mesh.
-        var radius = mesh.Bounds.Size.Length() / 2 * MathF.Sqrt(maxLengthSquared);
+        var radius = mesh.Bounds.Size.Length() / 2 * MathF.Sqrt(maxScaleSquared);
         var center = Vector3.Transform(mesh.Bounds.Center, toView);
         center += BendOf(material) * center.Z * center.Z;
 
@@ -90,7 +90,7 @@ sealed unsafe class MeshBatch
     {
         if (instanceCount == 0) return;
         var mesh = Load(look.Mesh);
-        mesh.LastShown = frame;
+        mesh.LastShownFrame = frame;
         fixed (Instance* data = instances) Rlgl.UpdateVertexBuffer(instanceBuffer, data, instanceCount * sizeof(Instance), 0);
         PrepareShader(look.Material);
 
@@ -220,7 +220,7 @@ sealed unsafe class MeshBatch
     {
         foreach (var (mesh, loadedMesh) in loadedMeshes)
         {
-            if (frame - loadedMesh.LastShown <= FramesKept) continue;
+            if (frame - loadedMesh.LastShownFrame <= FramesKept) continue;
             Rlgl.UnloadVertexArray(loadedMesh.VertexArray);
             Rlgl.UnloadVertexBuffer(loadedMesh.VertexBuffer);
             Rlgl.UnloadVertexBuffer(loadedMesh.TriangleBuffer);

@@ -7,10 +7,10 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
     const string VertexCode = """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;
-        layout(location = 2) in vec2 point;
+        layout(location = 2) in vec2 texturePointOfVertex;
         layout(location = 3) in vec4 color;
 
-        // Instance data: the rows of the matrix to view space, and the colour.
+        // Instance data: the columns of the matrix to view space, and the colour.
         layout(location = 4) in vec4 toX;
         layout(location = 5) in vec4 toY;
         layout(location = 6) in vec4 toZ;
@@ -24,41 +24,41 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
         uniform float fogStart, fogPerUnit;
         uniform vec3 bend;
 
-        out vec4 base;
+        out vec4 surfaceColor;
         out vec3 light;
-        out vec2 at;
-        out vec3 facing;
-        out vec3 seen;
-        out float distance;
+        out vec2 texturePoint;
+        out vec3 viewNormal;
+        out vec3 viewPosition;
+        out float fogDensity;
 
         void main()
         {
             vec4 corner = vec4(position, 1);
-            seen = vec3(dot(toX, corner), dot(toY, corner), dot(toZ, corner));
-            seen += bend * seen.z * seen.z;
-            gl_Position = toWindow * vec4(seen, 1);
+            viewPosition = vec3(dot(toX, corner), dot(toY, corner), dot(toZ, corner));
+            viewPosition += bend * viewPosition.z * viewPosition.z;
+            gl_Position = toWindow * vec4(viewPosition, 1);
 
             // The normal stays perpendicular to the surface, even if the model is stretched.
             vec3 stretch = toX.xyz * toX.xyz + toY.xyz * toY.xyz + toZ.xyz * toZ.xyz;
-            vec3 upright = normal / stretch;
-            facing = normalize(vec3(dot(toX.xyz, upright), dot(toY.xyz, upright), dot(toZ.xyz, upright)));
+            vec3 perpendicular = normal / stretch;
+            viewNormal = normalize(vec3(dot(toX.xyz, perpendicular), dot(toY.xyz, perpendicular), dot(toZ.xyz, perpendicular)));
 
-            float sunny = dot(facing, sun) * 0.5 + 0.5;
-            vec3 daylight = mix(lightFromBelow, lightFromAbove, dot(facing, up) * 0.5 + 0.5).rgb + sunLight.rgb * sunny * sunny;
+            float sunny = dot(viewNormal, sun) * 0.5 + 0.5;
+            vec3 daylight = mix(lightFromBelow, lightFromAbove, dot(viewNormal, up) * 0.5 + 0.5).rgb + sunLight.rgb * sunny * sunny;
             light = mix(daylight, vec3(1), glow);
-            base = color * tint;
-            at = point * repeat + shift;
-            distance = (seen.z - fogStart) * fogPerUnit;
+            surfaceColor = color * tint;
+            texturePoint = texturePointOfVertex * repeat + shift;
+            fogDensity = (viewPosition.z - fogStart) * fogPerUnit;
         }
         """;
 
     const string FragmentCode = """
-        in vec4 base;
+        in vec4 surfaceColor;
         in vec3 light;
-        in vec2 at;
-        in vec3 facing;
-        in vec3 seen;
-        in float distance;
+        in vec2 texturePoint;
+        in vec3 viewNormal;
+        in vec3 viewPosition;
+        in float fogDensity;
 
         uniform sampler2D picture;
         uniform vec3 eye, sun;
@@ -69,21 +69,21 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
 
         void main()
         {
-            vec3 color = base.rgb;
+            vec3 color = surfaceColor.rgb;
         #ifdef TEXTURED
-            vec4 paint = texture(picture, at);
+            vec4 paint = texture(picture, texturePoint);
             color = color * (1 - paint.a) + paint.rgb;
         #endif
             color *= light;
         #ifdef SHINY
-            vec3 outward = normalize(facing);
-            vec3 toEye = normalize(eye - seen);
+            vec3 outward = normalize(viewNormal);
+            vec3 toEye = normalize(eye - viewPosition);
             float mirrored = max(0, dot(outward, normalize(sun + toEye)));
             float rim = 1 - max(0, dot(outward, toEye));
             color += shine * (0.9 * pow(mirrored, 50) + 0.35 * rim * rim * rim);
         #endif
-            color = mix(color, fog.rgb, clamp(distance, 0, 1));
-            pixel = vec4(min(color, 1) * base.a, base.a);
+            color = mix(color, fog.rgb, clamp(fogDensity, 0, 1));
+            pixel = vec4(min(color, 1) * surfaceColor.a, surfaceColor.a);
         }
         """;
 

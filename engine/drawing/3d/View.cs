@@ -21,18 +21,19 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     /// <param name="shift">Offset of everything in the window, in screen points.</param>
     public static View Of(Camera? camera, Vector2 window, Vector2 shift)
     {
-        if (!camera) return Flat(Matrix4x4.CreateScale(Screen.Size.Y / 10), window, shift);
+        if (!camera) return Flat(Matrix4x4.CreateScale(Screen.Size.Y / Camera.DefaultHeight), window, shift);
         if (!camera.IsPerspective)
         {
             var pointsPerUnit = Screen.Size.Y / 2 / camera.HalfHeight;
             return Flat(camera.View * Matrix4x4.CreateScale(pointsPerUnit), window, shift);
         }
 
-        // The usual matrix of a perspective projection. In the window, a screen point is as long as this scale.
+        // Length of a screen point in the window, which is 2 units wide and tall.
         var scale = new Vector2(ScreenScale(window) * 2) / window;
         var focalLength = Screen.Size.Y / 2 / MathF.Tan(camera.FieldOfView / 2 * Angles.ToRadians) * scale;
         var near = camera.Near;
         var far = camera.Far;
+        // The usual matrix of a perspective projection.
         var toWindow = new Matrix4x4(
             focalLength.X, 0, 0, 0,
             0, focalLength.Y, 0, 0,

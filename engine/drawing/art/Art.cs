@@ -93,9 +93,11 @@ public abstract class Art
     public static Art Formula(float width, float height, Func<float, float, Color> color) => new FormulaArt(new(width, height), color);
 
     /// <summary>Chooses the size of the art's texture. Returns the length of the texture's longer side in pixels.</summary>
-    /// <param name="pixels">Length of the art's longer side in the window, in pixels.</param>
-    /// <param name="known">Length of the existing texture, which is reused if it is large enough. 0 if there is no texture yet.</param>
-    internal abstract int LengthFor(float pixels, int known);
+    /// <param name="shownLength">Length of the art's longer side in the window, in pixels.</param>
+    /// <param name="existingLength">
+    /// Length of the existing texture, which is reused if it is large enough. 0 if there is no texture yet.
+    /// </param>
+    internal abstract int LengthFor(float shownLength, int existingLength);
 
     /// <summary>Fills the pixels with the art's colours, with premultiplied alpha.</summary>
     /// <param name="isGrey">Whether to paint in greyscale, for art that only one eye sees.</param>
@@ -153,5 +155,6 @@ public abstract class Art
         return $"There is no picture named \"{name}\" in the set \"{set}\". {advice}";
     }
 
-    static void PaintQuestionMark(SKCanvas canvas) => DrawText(canvas, "?", 0.5f, 0.83f, 0.9f, Weight.Black, new Color(1, 0, 1));
+    static void PaintQuestionMark(SKCanvas canvas) =>
+        DrawText(canvas, "?", x: 0.5f, y: 0.83f, size: 0.9f, Weight.Black, new Color(1, 0, 1));
 }

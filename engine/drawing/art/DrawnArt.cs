@@ -4,22 +4,22 @@ using SkiaSharp;
 namespace Whale.Engine;
 
 /// <summary>Vector art. Its texture fits the largest size at which the art was shown, unless the texture has a fixed size.</summary>
-sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? ownLength = null) : Art(size)
+sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? fixedLength = null) : Art(size)
 {
     // Length of the texture's longer side in pixels.
     const int MinLength = 32;
     const int MaxLength = 2048;
 
-    internal override int LengthFor(float pixels, int known)
+    internal override int LengthFor(float shownLength, int existingLength)
     {
-        if (ownLength is { } fixedLength) return fixedLength;
+        if (fixedLength is { } textureLength) return textureLength;
         // A texture that is only a little too small still looks sharp.
-        var isKnownLargeEnough = known >= MathF.Min(pixels, MaxLength) * 0.95f;
-        if (isKnownLargeEnough) return known;
+        var isLargeEnough = existingLength >= MathF.Min(shownLength, MaxLength) * 0.95f;
+        if (isLargeEnough) return existingLength;
 
         // Grows in large steps, so that art that is slowly enlarged doesn't get a new texture in each frame.
         var length = MinLength;
-        while (length < pixels && length < MaxLength) length = length * 3 / 2;
+        while (length < shownLength && length < MaxLength) length = length * 3 / 2;
         return length;
     }
 

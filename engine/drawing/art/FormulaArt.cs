@@ -7,7 +7,7 @@ sealed class FormulaArt(Vector2 size, Func<float, float, Color> color) : Art(siz
 
     internal override bool IsExact => true;
 
-    internal override int LengthFor(float pixels, int known) => Math.Clamp((int)MathF.Round(pixels), 1, MaxLength);
+    internal override int LengthFor(float shownLength, int existingLength) => Math.Clamp((int)MathF.Round(shownLength), 1, MaxLength);
 
     internal override void Paint(Span<uint> pixels, int width, int height, bool isGrey)
     {

@@ -23,7 +23,7 @@ public sealed class LiveArt(int width, int height) : Art(new Vector2(width, heig
 
     internal override bool IsExact => true;
 
-    internal override int LengthFor(float pixels, int known) => Math.Max(width, height);
+    internal override int LengthFor(float shownLength, int existingLength) => Math.Max(width, height);
 
     internal override void Paint(Span<uint> pixels, int paintedWidth, int paintedHeight, bool isGrey)
     {

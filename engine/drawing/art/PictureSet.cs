@@ -32,8 +32,11 @@ sealed class PictureSet
         view.SafeMemoryMappedViewHandle.AcquirePointer(ref start);
         var text = new ReadOnlySpan<byte>(start, (int)RandomAccess.GetLength(file));
         IndexPictures(text);
-        defaultWidth = Number(text[^200..], "\"width\":"u8);
-        defaultHeight = Number(text[^200..], "\"height\":"u8);
+
+        // The size of all pictures that have none of their own stands at the end of the file.
+        var endOfText = text[^200..];
+        defaultWidth = ReadSize(endOfText, "\"width\":"u8);
+        defaultHeight = ReadSize(endOfText, "\"height\":"u8);
         view.SafeMemoryMappedViewHandle.ReleasePointer();
     }
 
@@ -48,7 +51,12 @@ sealed class PictureSet
         RandomAccess.Read(file, text, range.Start);
         var reader = new Utf8JsonReader(text);
         var found = JsonElement.ParseValue(ref reader);
-        if (found.TryGetProperty("parent", out var parent)) return Find(parent.GetString()!);
+        if (found.TryGetProperty("parent", out var parent))
+        {
+            // This is another name for the picture "parent", or its mirror image.
+            var original = Find(parent.GetString()!);
+            return found.TryGetProperty("hFlip", out _) ? original?.Mirrored : original;
+        }
         return new Entry(
             found.GetProperty("body").GetString()!,
             found.TryGetProperty("width", out var width) ? width.GetInt32() : defaultWidth,
@@ -77,7 +85,7 @@ sealed class PictureSet
         }
     }
 
-    static int Number(ReadOnlySpan<byte> text, ReadOnlySpan<byte> key)
+    static int ReadSize(ReadOnlySpan<byte> text, ReadOnlySpan<byte> key)
     {
         const int usualSize = 16;
         var position = text.LastIndexOf(key);
@@ -91,6 +99,9 @@ sealed class PictureSet
         /// <summary>The paths of the picture, in the order in which they are painted.</summary>
         public SKPath[] Shapes =>
             [.. XElement.Parse($"<g xmlns:xlink=\"http://www.w3.org/1999/xlink\">{Body}</g>").Descendants("path").Select(ShapeOf)];
+
+        /// <summary>The mirror image of the picture. Only its <see cref="Shapes"/> aren't mirrored.</summary>
+        public Entry Mirrored => this with { Body = $"<g transform=\"translate({Width}) scale(-1 1)\">{Body}</g>" };
 
         static SKPath ShapeOf(XElement path)
         {

@@ -13,7 +13,7 @@ sealed class PixelArt : Art
 
     internal override bool IsSmooth { get; }
 
-    internal override int LengthFor(float pixels, int known) => (int)MathF.Max(Size.X, Size.Y);
+    internal override int LengthFor(float shownLength, int existingLength) => (int)MathF.Max(Size.X, Size.Y);
 
     internal override void Paint(Span<uint> pixels, int width, int height, bool isGrey)
     {

@@ -19,7 +19,10 @@ sealed class Atlas
     /// <summary>Largest radius of a round shape, in pixels. Larger shapes are painted at this size and stretched.</summary>
     const int MaxRadius = Side / 8;
 
-    // Kinds of shapes. The glyphs of each font weight have a kind of their own, beginning with this one.
+    /// <summary>Width and height of the white area at the top, in pixels.</summary>
+    const int WhiteSide = 4;
+
+    // Kinds of shapes. The glyphs of each font weight have a kind of their own, beginning with FirstGlyphKind.
     const int WhiteKind = 0;
     const int FirstGlyphKind = 1;
     const int DiscKind = 10;
@@ -30,7 +33,7 @@ sealed class Atlas
     readonly Action flush;
     readonly Texture2D texture;
 
-    // The atlas is filled in rows ("shelves") from the top. Each new shape follows the last one on the current shelf.
+    // The atlas is filled in rows ("shelves") from the top. Each new shape goes to shelfEnd, the right end of the current shelf.
     int shelfTop;
     int shelfHeight;
     int shelfEnd;
@@ -43,7 +46,9 @@ sealed class Atlas
         const PixelFormat format = PixelFormat.UncompressedGrayAlpha;
         texture = new Texture2D { Id = Rlgl.LoadTexture(null, Side, Side, format, 1), Width = Side, Height = Side, Mipmaps = 1, Format = format };
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
-        White = Paint(new Stamp(WhiteKind, 0, 0, 0), width: 4, height: 4, origin: default, static (canvas, _) => canvas.Clear(SKColors.White)).Center;
+        var whiteStamp = new Stamp(WhiteKind, 0, 0, 0);
+        var whiteArea = Paint(whiteStamp, WhiteSide, WhiteSide, origin: default, static (canvas, _) => canvas.Clear(SKColors.White));
+        White = whiteArea.Center;
     }
 
     public uint Texture => texture.Id;
@@ -152,7 +157,7 @@ sealed class Atlas
         regions.Clear();
 
         // The white pixels at the top stay, because White is never painted again.
-        shelfTop = 4 + Gutter * 2;
+        shelfTop = WhiteSide + Gutter * 2;
         shelfHeight = 0;
         shelfEnd = 0;
     }

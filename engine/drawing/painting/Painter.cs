@@ -137,7 +137,7 @@ public sealed class Painter
         var (topLeft, bottomRight) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
         var finalColor = Tinted(color ?? Color.White);
 
-        var needsAntialiasing = IsRotated && art.IsSmooth && texture.HasEdge;
+        var needsAntialiasing = IsRotated && art.IsSmooth && texture.HasOpaqueEdge;
         if (needsAntialiasing) SoftQuad(texture.Id, area, topLeft, bottomRight, finalColor);
         else Quad(texture.Id, area, topLeft, bottomRight, finalColor);
     }
@@ -235,10 +235,10 @@ public sealed class Painter
             var nearColor = Tinted(piece.Near.Color).PackedRgba;
             var farColor = Tinted(piece.Far.Color).PackedRgba;
             var vertices = renderer.Add(textureId);
-            vertices[0] = new(piece.Near.Left, new(piece.From, 1), nearColor);
-            vertices[1] = new(piece.Near.Right, new(piece.From, 0), nearColor);
-            vertices[2] = new(piece.Far.Right, new(piece.To, 0), farColor);
-            vertices[3] = new(piece.Far.Left, new(piece.To, 1), farColor);
+            vertices[0] = new(piece.Near.Left, new(piece.TextureStart, 1), nearColor);
+            vertices[1] = new(piece.Near.Right, new(piece.TextureStart, 0), nearColor);
+            vertices[2] = new(piece.Far.Right, new(piece.TextureEnd, 0), farColor);
+            vertices[3] = new(piece.Far.Left, new(piece.TextureEnd, 1), farColor);
         }
     }
 
@@ -269,10 +269,10 @@ public sealed class Painter
 
         var vertices = AddQuad(atlas.Texture, area);
         var matrix = toShader ?? Matrix3x2.Identity;
-        vertices[0].Point = Vector2.Transform(new(area.Min.X, area.Max.Y), matrix);
-        vertices[1].Point = Vector2.Transform(area.Min, matrix);
-        vertices[2].Point = Vector2.Transform(new(area.Max.X, area.Min.Y), matrix);
-        vertices[3].Point = Vector2.Transform(area.Max, matrix);
+        vertices[0].TexturePoint = Vector2.Transform(new(area.Min.X, area.Max.Y), matrix);
+        vertices[1].TexturePoint = Vector2.Transform(area.Min, matrix);
+        vertices[2].TexturePoint = Vector2.Transform(new(area.Max.X, area.Min.Y), matrix);
+        vertices[3].TexturePoint = Vector2.Transform(area.Max, matrix);
         renderer.EndShader(program, shader.IsOpaque && tint.A >= 1);
     }
 
@@ -388,7 +388,10 @@ public sealed class Painter
         this.toView = toView;
         scaleToView = new Vector3(toView.M11, toView.M12, toView.M13).Length();
         PixelsPerUnit = scaleToView * view.PixelsAt(toView.M43);
-        PointsPerUnit = view.IsPerspective ? scaleToView * Screen.Size.Y / 10 : scaleToView / View.ScreenScale(view.Window);
+        // In perspective, the real number depends on the distance. So a unit counts as many points as in a scene without a camera.
+        PointsPerUnit = view.IsPerspective
+            ? scaleToView * Screen.Size.Y / Camera.DefaultHeight
+            : scaleToView / View.ScreenScale(view.Window);
         Glow = 0;
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
@@ -423,13 +426,13 @@ public sealed class Painter
         var top = topColor.PackedRgba;
         var bottom = bottomColor.PackedRgba;
         var vertices = AddQuad(texture, area);
-        vertices[0].Point = topLeft;
+        vertices[0].TexturePoint = topLeft;
         vertices[0].Color = top;
-        vertices[1].Point = new(topLeft.X, bottomRight.Y);
+        vertices[1].TexturePoint = new(topLeft.X, bottomRight.Y);
         vertices[1].Color = bottom;
-        vertices[2].Point = bottomRight;
+        vertices[2].TexturePoint = bottomRight;
         vertices[2].Color = bottom;
-        vertices[3].Point = new(bottomRight.X, topLeft.Y);
+        vertices[3].TexturePoint = new(bottomRight.X, topLeft.Y);
         vertices[3].Color = top;
     }
 

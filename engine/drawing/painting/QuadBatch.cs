@@ -58,25 +58,25 @@ sealed unsafe class QuadBatch
     readonly ShaderProgram textured = new(VertexCode, FragmentCode);
     readonly ShaderProgram untextured = new(VertexCode, UntexturedCode);
     readonly Vertex[] vertices = new Vertex[Capacity * 4];
-    readonly uint array = Rlgl.LoadVertexArray();
-    readonly uint buffer;
+    readonly uint vertexArray = Rlgl.LoadVertexArray();
+    readonly uint vertexBuffer;
     uint texture;
 
     /// <summary>Index of the first quad that isn't drawn yet. When the buffer is full, it is filled again from the start.</summary>
-    int first;
+    int firstQuad;
 
     /// <summary>Number of quads that aren't drawn yet.</summary>
-    int count;
+    int quadCount;
 
     /// <param name="Position">Position in view space.</param>
-    /// <param name="Point">Texture coordinate.</param>
+    /// <param name="TexturePoint">Texture coordinate.</param>
     /// <param name="Color">One byte for each channel, with red in the lowest byte.</param>
-    public record struct Vertex(Vector3 Position, Vector2 Point, uint Color);
+    public record struct Vertex(Vector3 Position, Vector2 TexturePoint, uint Color);
 
     public QuadBatch()
     {
-        Rlgl.EnableVertexArray(array);
-        buffer = Rlgl.LoadVertexBuffer(null, vertices.Length * sizeof(Vertex), true);
+        Rlgl.EnableVertexArray(vertexArray);
+        vertexBuffer = Rlgl.LoadVertexBuffer(null, vertices.Length * sizeof(Vertex), true);
         DescribeAttribute(0, length: 3, Rlgl.FLOAT, offset: 0);
         DescribeAttribute(1, length: 2, Rlgl.FLOAT, offset: 12);
         DescribeAttribute(2, length: 4, Rlgl.UNSIGNED_BYTE, offset: 20);
@@ -102,10 +102,10 @@ sealed unsafe class QuadBatch
     /// <summary>Adds a quad and returns its four vertices. Set them in order around the quad.</summary>
     public Span<Vertex> Add(uint texture)
     {
-        if (texture != this.texture || first + count == Capacity) Flush();
+        if (texture != this.texture || firstQuad + quadCount == Capacity) Flush();
         this.texture = texture;
-        var quad = vertices.AsSpan((first + count) * 4, 4);
-        count++;
+        var quad = vertices.AsSpan((firstQuad + quadCount) * 4, 4);
+        quadCount++;
         return quad;
     }
 
@@ -117,7 +117,7 @@ sealed unsafe class QuadBatch
 
     bool IsOpaque()
     {
-        foreach (var vertex in vertices.AsSpan(first * 4, count * 4))
+        foreach (var vertex in vertices.AsSpan(firstQuad * 4, quadCount * 4))
             if (vertex.Color >> 24 < 255) return false;
         return true;
     }
@@ -126,20 +126,20 @@ sealed unsafe class QuadBatch
     /// <param name="isOpaque">Whether the quads are opaque, so that blending can be skipped.</param>
     public void Flush(ShaderProgram program, bool isOpaque = false)
     {
-        if (count == 0) return;
+        if (quadCount == 0) return;
         if (isOpaque) Rlgl.DisableColorBlend();
-        fixed (Vertex* data = &vertices[first * 4])
-            Rlgl.UpdateVertexBuffer(buffer, data, count * 4 * sizeof(Vertex), first * 4 * sizeof(Vertex));
+        fixed (Vertex* data = &vertices[firstQuad * 4])
+            Rlgl.UpdateVertexBuffer(vertexBuffer, data, quadCount * 4 * sizeof(Vertex), firstQuad * 4 * sizeof(Vertex));
         program.Use();
         program.Set("toWindow", ToWindow);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(texture);
-        Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArrayElements(first * 6, count * 6, null);
+        Rlgl.EnableVertexArray(vertexArray);
+        Rlgl.DrawVertexArrayElements(firstQuad * 6, quadCount * 6, null);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         if (isOpaque) Rlgl.EnableColorBlend();
-        first = (first + count) % Capacity;
-        count = 0;
+        firstQuad = (firstQuad + quadCount) % Capacity;
+        quadCount = 0;
     }
 }

@@ -35,14 +35,14 @@ sealed class SkiaLine
             for (var i = 1; i < sections.Count; i++) AddPlainPiece(sections[i - 1], sections[i]);
             return;
         }
-        foreach (var (near, far, from, to) in geometry.Pieces(textureLength, isWhole: !isRound))
-            AddPiece(near, far, new(from, 0), new(from, 1), new(to, 1), new(to, 0));
+        foreach (var (near, far, textureStart, textureEnd) in geometry.Pieces(textureLength, isWhole: !isRound))
+            AddPiece(near, far, new(textureStart, 0), new(textureStart, 1), new(textureEnd, 1), new(textureEnd, 0));
     }
 
     public void Paint(SKCanvas canvas)
     {
         var pixelLength = textureLength * canvas.TotalMatrix.ScaleX;
-        using var image = texture.ToImage(texture.LengthFor(pixelLength, 0));
+        using var image = texture.ToImage(texture.LengthFor(pixelLength, existingLength: 0));
         var sampling = new SKSamplingOptions(texture.IsSmooth ? SKFilterMode.Linear : SKFilterMode.Nearest);
         using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, sampling);
         using var paint = new SKPaint { Shader = shader };

@@ -65,17 +65,17 @@ sealed class StrokeGeometry
 
     void AddSection(LinePoint point, Vector3 aside)
     {
-        var halfWidth = aside * point.Width / 2;
-        sections.Add(new(point.Position - halfWidth, point.Position + halfWidth, -Vector2.UnitX, Vector2.UnitX, point.Color));
+        var toRightEdge = aside * point.Width / 2;
+        sections.Add(new(point.Position - toRightEdge, point.Position + toRightEdge, -Vector2.UnitX, Vector2.UnitX, point.Color));
     }
 
     /// <summary>Adds the outer edge of a round end.</summary>
     /// <param name="offset">Offset from the line's end point to the tip.</param>
     void AddTip(LinePoint point, Vector3 aside, Vector3 offset)
     {
-        var halfWidth = aside * point.Width / 2;
+        var toRightEdge = aside * point.Width / 2;
         var tip = point.Position + offset;
-        sections.Add(new(tip - halfWidth, tip + halfWidth, new(-1, 1), new(1, 1), point.Color));
+        sections.Add(new(tip - toRightEdge, tip + toRightEdge, new(-1, 1), new(1, 1), point.Color));
     }
 
     /// <param name="index">Index of the point at which the line changes its direction.</param>
@@ -161,43 +161,46 @@ sealed class StrokeGeometry
     }
 
     /// <summary>
-    /// A piece of a line with a texture. The piece shows the texture from <c>From</c> to <c>To</c>, where 0 is the start of the texture and
-    /// 1 its end.
+    /// A piece of a line with a texture. The piece shows the part of the texture between two positions, where 0 is the start of the texture
+    /// and 1 its end.
     /// </summary>
-    public readonly record struct Piece(CrossSection Near, CrossSection Far, float From, float To);
+    public readonly record struct Piece(CrossSection Near, CrossSection Far, float TextureStart, float TextureEnd);
 
     /// <summary>Cuts the line that was last passed to <see cref="Outline"/> into pieces for a repeated texture.</summary>
     /// <param name="textureLength">Length of one repetition in view space.</param>
     /// <param name="isWhole">Whether the line stops after the last complete repetition.</param>
     public IEnumerable<Piece> Pieces(float textureLength, bool isWhole)
     {
-        // All distances are measured in repetitions.
-        var from = 0f;
+        // All distances are measured in repetitions of the texture.
+        var textureStart = 0f;
         var repetitionsLeft = isWhole ? CountWholeRepetitions() : int.MaxValue;
         for (var i = 1; i < sections.Count && repetitionsLeft > 0; i++)
         {
             var near = sections[i - 1];
             var far = sections[i];
-            var distance = DistanceTo(i);
-            var start = 0f;
-            while (start < distance && repetitionsLeft > 0)
+            var distanceToFar = DistanceTo(i);
+            var pieceStart = 0f;
+            while (pieceStart < distanceToFar && repetitionsLeft > 0)
             {
-                // The piece ends with the texture or with the section, whichever comes first.
-                var to = MathF.Min(1, from + distance - start);
-                var endsTexture = to >= 1;
-                var end = endsTexture ? start + 1 - from : distance;
-                yield return new(Between(near, far, start / distance), Between(near, far, end / distance), from, to);
+                // The piece ends with the texture or at the far section, whichever comes first.
+                var textureEnd = MathF.Min(1, textureStart + distanceToFar - pieceStart);
+                var endsTexture = textureEnd >= 1;
+                var pieceEnd = endsTexture ? pieceStart + 1 - textureStart : distanceToFar;
+                var startSection = Between(near, far, pieceStart / distanceToFar);
+                var endSection = Between(near, far, pieceEnd / distanceToFar);
+                yield return new(startSection, endSection, textureStart, textureEnd);
 
-                start = end;
-                from = endsTexture ? 0 : to;
-                if (from == 0) repetitionsLeft--;
+                pieceStart = pieceEnd;
+                textureStart = endsTexture ? 0 : textureEnd;
+                if (textureStart == 0) repetitionsLeft--;
             }
         }
 
         int CountWholeRepetitions()
         {
             var total = Enumerable.Range(1, Math.Max(0, sections.Count - 1)).Sum(DistanceTo);
-            return (int)(total + 0.01f);
+            const float tolerance = 0.01f; // for rounding errors
+            return (int)(total + tolerance);
         }
 
         // Distance between the centre of a section and that of the previous one.

@@ -14,7 +14,7 @@ sealed class Textures
     readonly Dictionary<(Art Art, bool IsGrey, int Length), CachedTexture> cache = [];
 
     /// <summary>Pictures that are being painted on background threads.</summary>
-    readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> tasks = [];
+    readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> paintingTasks = [];
 
     /// <summary>Textures to free in the next frame. In this one, quads that aren't drawn yet may still use them.</summary>
     readonly List<Texture2D> discardedTextures = [];
@@ -30,15 +30,15 @@ sealed class Textures
     public bool IsPreloading { get; set; }
 
     /// <param name="Length">Length of the longer side in pixels.</param>
-    /// <param name="HasEdge">Whether the picture is opaque along any side of the texture.</param>
-    public sealed record CachedTexture(Texture2D Texture, int Length, bool HasEdge)
+    /// <param name="HasOpaqueEdge">Whether the picture is opaque along any side of the texture.</param>
+    public sealed record CachedTexture(Texture2D Texture, int Length, bool HasOpaqueEdge)
     {
         /// <summary>Placeholder for a picture that is still being painted on a background thread.</summary>
-        public static readonly CachedTexture Pending = new(Texture: default, Length: 0, HasEdge: false);
+        public static readonly CachedTexture Pending = new(Texture: default, Length: 0, HasOpaqueEdge: false);
 
         public uint Id => Texture.Id;
 
-        public int LastShown { get; set; }
+        public int LastShownFrame { get; set; }
 
         /// <summary>
         /// The <see cref="LiveArt.Version"/> that the texture shows. If the art has a newer version, the texture is updated.
@@ -46,28 +46,30 @@ sealed class Textures
         public int Version { get; set; }
     }
 
-    /// <summary>Returns the texture for art whose longer side covers this many pixels of the window.</summary>
+    /// <summary>Returns the texture for art.</summary>
+    /// <param name="shownLength">Length of the art's longer side in the window, in pixels.</param>
     /// <param name="isGrey">Whether to paint in greyscale, for art that only one eye sees.</param>
-    public CachedTexture Of(Art art, float pixels, bool isGrey, Log log)
+    public CachedTexture Of(Art art, float shownLength, bool isGrey, Log log)
     {
-        var key = (art, isGrey, art.IsExact ? art.LengthFor(pixels, 0) : 0);
+        var key = (art, isGrey, art.IsExact ? art.LengthFor(shownLength, existingLength: 0) : 0);
         var texture = cache.GetValueOrDefault(key);
 
         // While preloading, any size will do.
-        var length = IsPreloading && texture != null ? texture.Length : art.LengthFor(pixels, texture?.Length ?? 0);
+        var length = IsPreloading && texture != null ? texture.Length : art.LengthFor(shownLength, texture?.Length ?? 0);
         if (texture?.Length != length)
         {
             var newPixels = PixelsOf(art, length, isGrey);
             if (newPixels == null) return CachedTexture.Pending;
 
             if (texture != null) discardedTextures.Add(texture.Texture);
+            // Exact art has a texture for each size. If the art grows or shrinks, those of its earlier sizes are no longer needed.
             if (art.IsExact) FreeUnused(Frame - 1, art);
             if (art.Fault != null && texture == null) log.Error($"[Art] {art.Fault}");
             texture = Upload(art, length, newPixels);
             cache[key] = texture;
         }
         if (art is LiveArt liveArt) Update(texture, liveArt);
-        texture.LastShown = Frame;
+        texture.LastShownFrame = Frame;
         return texture;
     }
 
@@ -94,28 +96,28 @@ sealed class Textures
         foreach (var (key, texture) in cache)
         {
             var isOtherArt = art != null && art != key.Art;
-            if (texture.LastShown >= frame || isOtherArt) continue;
+            if (texture.LastShownFrame >= frame || isOtherArt) continue;
             discardedTextures.Add(texture.Texture);
             cache.Remove(key);
         }
     }
 
     /// <summary>Discards pictures that were preloaded for the previous scene.</summary>
-    public void Trim() => tasks.Clear();
+    public void Trim() => paintingTasks.Clear();
 
     /// <summary>Paints a picture. While preloading, returns null for a large picture until a background thread has painted it.</summary>
     Pixels? PixelsOf(Art art, int length, bool isGrey)
     {
         var key = (art, isGrey, length);
-        if (!tasks.TryGetValue(key, out var painting))
+        if (!paintingTasks.TryGetValue(key, out var painting))
         {
             if (!IsPreloading || !IsLarge(art, length)) return Paint(art, length, isGrey);
             painting = Task.Run(() => Paint(art, length, isGrey));
-            tasks[key] = painting;
+            paintingTasks[key] = painting;
         }
         if (IsPreloading && !painting.IsCompleted) return null;
 
-        tasks.Remove(key);
+        paintingTasks.Remove(key);
         Task.WhenAny(painting).Wait(); // Unlike the task's own Wait, this doesn't throw if the task has failed.
         return painting.IsCompletedSuccessfully ? painting.Result : Paint(art, length, isGrey);
     }
@@ -139,9 +141,9 @@ sealed class Textures
         var data = SKData.Create(pixelCount * sizeof(uint));
         var pixels = new Span<uint>((void*)data.Data, pixelCount);
         art.Paint(pixels[..(width * height)], width, height, isGrey);
-        var hasEdge = art is LiveArt || HasEdge(pixels, width, height);
+        var hasOpaqueEdge = art is LiveArt || HasOpaqueEdge(pixels, width, height);
         var levels = art.IsSmooth && !art.IsExact ? Mipmaps.Add(pixels, width, height) : 1;
-        return new(data, width, height, levels, hasEdge);
+        return new(data, width, height, levels, hasOpaqueEdge);
     }
 
     static unsafe CachedTexture Upload(Art art, int length, Pixels pixels)
@@ -157,16 +159,16 @@ sealed class Textures
         });
         Raylib.SetTextureFilter(texture, art.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
         Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
-        return new CachedTexture(texture, length, pixels.HasEdge);
+        return new CachedTexture(texture, length, pixels.HasOpaqueEdge);
     }
 
     /// <summary>A painted picture that isn't on the graphics card yet.</summary>
     /// <param name="Data">Unmanaged memory, because the managed heap would stay large long after the pixels are freed.</param>
     /// <param name="Levels">Number of mipmap levels, including the picture itself.</param>
-    sealed record Pixels(SKData Data, int Width, int Height, int Levels, bool HasEdge);
+    sealed record Pixels(SKData Data, int Width, int Height, int Levels, bool HasOpaqueEdge);
 
     /// <summary>Returns whether more than a third of the pixels along any side of the picture are opaque.</summary>
-    static bool HasEdge(ReadOnlySpan<uint> pixels, int width, int height)
+    static bool HasOpaqueEdge(ReadOnlySpan<uint> pixels, int width, int height)
     {
         var lastRow = pixels[(width * (height - 1))..];
         var lastColumn = pixels[(width - 1)..];

@@ -138,19 +138,17 @@ public sealed class Label : Drawable
     }
 
     /// <summary>Returns the position of a caret in front of a character. It is on the baseline, in the node's local space.</summary>
-    public Vector2 CaretBefore(int index)
-    {
-        return PositionBefore(index) - Pivot * Size;
-    }
+    public Vector2 CaretBefore(int index) => PositionBefore(index) - Pivot * Size;
 
     /// <summary>Returns the position of a caret, measured from the bottom left of the label.</summary>
     Vector2 PositionBefore(int index)
     {
-        var nextGlyph = glyphs.FindIndex(glyph => glyph.Index >= index);
-        var previousGlyph = nextGlyph < 0 ? glyphs.Count - 1 : nextGlyph - 1;
-        var isFirstOfLine = previousGlyph < 0 || text[index - 1] == '\n';
-        if (isFirstOfLine && nextGlyph >= 0) return glyphs[nextGlyph].At;
-        if (previousGlyph >= 0) return glyphs[previousGlyph].At + new Vector2(glyphs[previousGlyph].Width, 0);
+        // Indices in the list of glyphs, or -1 if there is no such glyph.
+        var nextIndex = glyphs.FindIndex(glyph => glyph.Index >= index);
+        var previousIndex = nextIndex < 0 ? glyphs.Count - 1 : nextIndex - 1;
+        var isFirstOfLine = previousIndex < 0 || text[index - 1] == '\n';
+        if (isFirstOfLine && nextIndex >= 0) return glyphs[nextIndex].At;
+        if (previousIndex >= 0) return glyphs[previousIndex].At + new Vector2(glyphs[previousIndex].Width, 0);
 
         // The label is empty.
         var baseline = ShownSize * (Typeface.LineHeight - Typeface.Baseline);
@@ -185,7 +183,11 @@ public sealed class Label : Drawable
         for (var i = 0; i < glyphs.Count; i++)
         {
             // Until now, y is the index of the glyph's line. Empty lines have no glyphs.
-            for (; lineIndex < (int)glyphs[i].At.Y; lineIndex++) lineTop -= lines[lineIndex].Scale * ShownSize * Typeface.LineHeight;
+            while (lineIndex < (int)glyphs[i].At.Y)
+            {
+                lineTop -= lines[lineIndex].Scale * ShownSize * Typeface.LineHeight;
+                lineIndex++;
+            }
             var line = lines[lineIndex];
             var lineLeft = (textSize.X - line.Width) * align;
             var baseline = lineTop - line.Scale * ShownSize * Typeface.Baseline;

@@ -44,6 +44,7 @@ static class Rebound
 
         var ballBody = contact.FixtureB.Body;
         var ballDiameter = ball.Radius * 2;
+        // Only a gap that is narrower than the ball counts as a seam.
         var gap = ballDiameter;
         for (var touch = ballBody.ContactList; touch != null; touch = touch.Next)
             if (touch.Contact != contact) gap = MathF.Min(gap, GapTo(touch.Contact.FixtureA, corner, up, along));

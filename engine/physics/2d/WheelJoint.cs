@@ -11,7 +11,9 @@ public sealed class WheelJoint : Component
 {
     SolverJoint? joint;
 
-    /// <summary>Position of the axle in the frame's local space. It stays the same if the joint is created again.</summary>
+    /// <summary>
+    /// Position of the axle in the local space of the other body, the frame. It stays the same if the joint is created again.
+    /// </summary>
     SolverVector? axlePosition;
 
     public bool IsMotorOn { get; set; }
