@@ -48,17 +48,18 @@ static class Allocations
         /// <summary>Number of frames after which the ball turns back.</summary>
         public int Period { get; init; }
 
+        /// <summary>Nobody reads this, but only a component that handles contacts is told about them.</summary>
         public int Touches { get; private set; }
 
         protected override void OnStart()
         {
             Run(Steps());
-            Every(0.1f, Turn);
+            Every(0.1f, Rotate);
         }
 
         protected override void OnContactStart(Contact contact) => Touches++;
 
-        void Turn() => Node.LocalAngle += 5;
+        void Rotate() => Node.LocalAngle += 5;
 
         IEnumerator<Wait> Steps()
         {

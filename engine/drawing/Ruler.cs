@@ -58,7 +58,8 @@ public sealed class Ruler(Settings settings)
         {
             var pixelWidth = settings.GetFloat(MeasuredSetting);
             var isSameDisplay = settings.GetFloat(ReportedSetting) == reportedPixelWidth;
-            return isSameDisplay || IsNearReported(pixelWidth) ? pixelWidth : 0;
+            var isPlausible = isSameDisplay || IsNearReported(pixelWidth);
+            return isPlausible ? pixelWidth : 0;
         }
     }
 
@@ -90,7 +91,7 @@ public sealed class Ruler(Settings settings)
         displayName = $"{name} {pixels.X} x {pixels.Y}";
         displayPixels = pixels.X;
         // Instead of their real width, some displays report 1600 mm, or the width at 96 pixels per inch.
-        var isUsualWidth = MathF.Abs(width - pixels.X * MillimetresPerInch / 96) < 1;
+        var isUsualWidth = MathF.Abs(width - pixels.X * UsualPixelWidth) < 1;
         var isMadeUp = isUsualWidth || width is < MinDisplayWidth or > MaxDisplayWidth or 1600;
         reportedPixelWidth = isMadeUp ? 0 : width / pixels.X;
     }

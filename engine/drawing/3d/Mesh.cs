@@ -45,7 +45,7 @@ public sealed class Mesh
     /// <summary>Whether all vertices are opaque.</summary>
     internal bool IsOpaque { get; } = true;
 
-    // ---- Ready-made meshes, 1 unit wide and tall, centred on (0, 0, 0) ----
+    // ---- Ready-made meshes, 1 unit wide and tall, centred on (0, 0, 0). A point that an outline lists twice makes a sharp edge. ----
 
     /// <summary>A low-poly sphere, for small objects and crowds.</summary>
     public static Mesh LowPolySphere { get; } = Lathe(sides: 8, Arc(Vector2.Zero, radius: 0.5f, from: -90, to: 90, steps: 5));

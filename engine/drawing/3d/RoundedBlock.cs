@@ -10,7 +10,7 @@ static class RoundedBlock
     const int VerticesPerSide = 4;
 
     /// <summary>Rotations that turn the front face into each of the six faces.</summary>
-    static readonly Quaternion[] Faces =
+    static readonly Quaternion[] FaceRotations =
     [
         Quaternion.Identity,
         Angles.FromEuler(0, 90, 0),
@@ -20,29 +20,31 @@ static class RoundedBlock
         Angles.FromEuler(270, 0, 0),
     ];
 
-    public static Mesh Block(Vector3 size, float edge)
+    public static Mesh Block(Vector3 size, float edgeRadius)
     {
         var shortestSide = MathF.Min(size.X, MathF.Min(size.Y, size.Z));
-        edge = Math.Clamp(edge, 0.001f, shortestSide / 2);
+        // At an edge without any radius, the vertices would have no normals.
+        edgeRadius = Math.Clamp(edgeRadius, 0.001f, shortestSide / 2);
         var vertices = new List<Vertex>();
         var triangles = new List<ushort>();
-        foreach (var face in Faces) AddFace(face);
+        foreach (var rotation in FaceRotations) AddFace(rotation);
         return new(vertices.ToArray(), triangles.ToArray());
 
         void AddFace(Quaternion rotation)
         {
+            // The size as seen from this face: after a quarter turn, the depth of the block is the width of the face.
             var halfSize = Vector3.Abs(Vector3.Transform(size, rotation)) / 2;
             for (var row = 0; row < VerticesPerSide; row++)
             {
                 for (var column = 0; column < VerticesPerSide; column++)
                 {
-                    vertices.Add(VertexAt(row, column, halfSize, edge, rotation));
+                    vertices.Add(VertexAt(row, column, halfSize, edgeRadius, rotation));
                     if (row > 0 && column > 0) AddSquare(vertices.Count - 1);
                 }
             }
         }
 
-        // Adds two triangles between a vertex and its neighbours in the previous row and column.
+        // Adds two triangles between a vertex and its neighbours in the previous row and column. The mesh corrects their winding order.
         void AddSquare(int vertex)
         {
             var left = vertex - 1;
@@ -52,23 +54,23 @@ static class RoundedBlock
         }
     }
 
-    static Vertex VertexAt(int row, int column, Vector3 halfSize, float edge, Quaternion rotation)
+    static Vertex VertexAt(int row, int column, Vector3 halfSize, float edgeRadius, Quaternion rotation)
     {
         // The block is a smaller one whose surface is moved outwards by the radius of the edges.
-        var sharpPoint = new Vector3(OffsetOf(column, halfSize.X, edge), OffsetOf(row, halfSize.Y, edge), -halfSize.Z);
-        var pointOnSmallerBlock = Vector3.Clamp(sharpPoint, -halfSize + new Vector3(edge), halfSize - new Vector3(edge));
+        var sharpPoint = new Vector3(OffsetOf(column, halfSize.X, edgeRadius), OffsetOf(row, halfSize.Y, edgeRadius), -halfSize.Z);
+        var pointOnSmallerBlock = Vector3.Clamp(sharpPoint, -halfSize + new Vector3(edgeRadius), halfSize - new Vector3(edgeRadius));
         var normal = Vector3.Normalize(sharpPoint - pointOnSmallerBlock);
-        var position = pointOnSmallerBlock + normal * edge;
+        var position = pointOnSmallerBlock + normal * edgeRadius;
         var texturePoint = new Vector2(sharpPoint.X / halfSize.X + 1, 1 - sharpPoint.Y / halfSize.Y) / 2;
         return new(Vector3.Transform(position, rotation), Vector3.Transform(normal, rotation), texturePoint, Color.White);
     }
 
     /// <summary>Returns the offset from the centre of a face to one of its rows or columns of vertices.</summary>
-    static float OffsetOf(int line, float halfSize, float edge) => line switch
+    static float OffsetOf(int line, float halfSize, float edgeRadius) => line switch
     {
         0 => -halfSize,
-        1 => edge - halfSize,
-        2 => halfSize - edge,
+        1 => edgeRadius - halfSize,
+        2 => halfSize - edgeRadius,
         _ => halfSize,
     };
 }

@@ -32,7 +32,7 @@ public sealed class Painter
     /// <summary>Matrix from the node's local space to view space.</summary>
     Matrix4x4 nodeToView;
 
-    /// <summary>Matrix from the origin that <see cref="SetOrigin"/> has set to view space.</summary>
+    /// <summary>Matrix to view space from the local space whose origin <see cref="SetOrigin"/> has set.</summary>
     Matrix4x4 toView;
 
     /// <summary>Length of a unit of the node's local space in view space.</summary>
@@ -46,7 +46,7 @@ public sealed class Painter
     /// <summary>Number of frames so far.</summary>
     internal int Frame => textures.Frame;
 
-    /// <summary>See <see cref="Textures.HasFilm"/>.</summary>
+    /// <summary>Whether the last frame showed a film or other <see cref="LiveArt"/>.</summary>
     internal bool HasFilm => textures.HasFilm;
 
     /// <summary>Whether shapes are drawn off-screen, only to prepare their textures.</summary>
@@ -105,7 +105,7 @@ public sealed class Painter
     /// <summary>If an area fills the logical screen, extends it to the edges of the window. Returns any other area unchanged.</summary>
     public Rect WithMargins(Rect area)
     {
-        // An area that is up to a point smaller counts too.
+        // Less than one screen point may be missing.
         var excess = area.Size - Screen.Size / PointsPerUnit;
         var fillsScreen = excess.X >= -1 / PointsPerUnit && excess.Y >= -1 / PointsPerUnit;
         if (!IsUpright || !fillsScreen) return area;
@@ -118,6 +118,7 @@ public sealed class Painter
     /// <summary>False if shapes are faded, clipped or drawn for only one eye, because the background then stays visible.</summary>
     internal bool IsOpaque => tint.A >= 1 && renderer is { Eye: Eye.Both, Clip: null };
 
+    /// <summary>Whether the sides of the node's rectangles are parallel to those of the window.</summary>
     bool IsUpright => toView.M12 == 0 && toView.M21 == 0 && toView.M13 == 0 && !View.IsPerspective;
 
     /// <summary>Whether the node is rotated in 2D. The edges of rotated pictures need antialiasing.</summary>
@@ -134,7 +135,8 @@ public sealed class Painter
         if (art.IsExact && IsUpright) area = RoundToPixels(area);
         var lengthInPixels = MathF.Max(area.Size.X, area.Size.Y) * PixelsPerUnit;
         var texture = textures.Of(art, lengthInPixels, IsForOneEye, log);
-        var (topLeft, bottomRight) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
+        var topLeft = isMirrored ? new Vector2(1, 0) : new Vector2(0, 0);
+        var bottomRight = isMirrored ? new Vector2(0, 1) : new Vector2(1, 1);
         var finalColor = Tinted(color ?? Color.White);
 
         var needsAntialiasing = IsRotated && art.IsSmooth && texture.HasOpaqueEdge;
@@ -157,6 +159,7 @@ public sealed class Painter
     {
         var disc = atlas.Disc(RadiusInPixels(radius, area));
         NineSlice(area, radius, disc, Tinted(color), isFilled: false);
+        // The middle is filled separately, because a large area is faster without a texture.
         Fill(area.Grown(-LimitRadius(radius, area)), color);
     }
 
@@ -218,7 +221,7 @@ public sealed class Painter
         if (texture != null && !strokeGeometry.IsDot)
         {
             var textureLength = points[0].Width * texture.Size.X / texture.Size.Y;
-            DrawTexturedLine(texture, textureLength, isWhole: !isRound);
+            DrawTexturedLine(texture, textureLength, isWhole: !isRound); // A flat end would cut through the texture.
             return;
         }
         for (var i = 1; i < sections.Count; i++) DrawPlainPiece(sections[i - 1], sections[i]);
@@ -310,7 +313,8 @@ public sealed class Painter
         var unitsPerPixel = label.ShownSize / fontSize;
         foreach (var glyph in label.Glyphs)
         {
-            var color = outlineWidth > 0 ? label.Outline : glyph.Color ?? tint with { A = 1 };
+            var letterColor = glyph.Color ?? tint with { A = 1 };
+            var color = outlineWidth > 0 ? label.Outline : letterColor;
             var finalColor = ForOutput(color with { A = color.A * tint.A });
             var region = atlas.Glyph(glyph.Weight, glyph.Glyph, (int)MathF.Round(fontSize * glyph.Scale), outlineWidth);
             var glyphCorner = Snap(corner + glyph.At) - region.Origin * unitsPerPixel;
@@ -350,6 +354,7 @@ public sealed class Painter
         var corner = new Vector2(LimitRadius(radius, area));
 
         // The lines between the slices, from the bottom left to the top right. The edges and the middle repeat the centre of the texture.
+        // In a texture, y points down.
         ReadOnlySpan<Vector2> positions = [area.Min, area.Min + corner, area.Max - corner, area.Max];
         ReadOnlySpan<Vector2> texturePoints = [new(region.From.X, region.To.Y), region.Center, region.Center, new(region.To.X, region.From.Y)];
         for (var row = 0; row < 3; row++)
@@ -375,7 +380,7 @@ public sealed class Painter
     {
         this.log = log;
         textures.Advance();
-        renderer.Begin(sky ? sky : Sky.Plain, fog);
+        renderer.Begin(sky ? sky : Sky.Plain, fog); // A destroyed sky counts as none.
     }
 
     /// <summary>Sets the view, position, tint and clip for the shapes of the next drawable.</summary>
