@@ -15,6 +15,8 @@ public sealed class LevelPacks : Component
     readonly Node[] pages;
     readonly Levels[] packs;
 
+    /// <param name="names">Names of the packs.</param>
+    /// <param name="count">Number of levels in each pack.</param>
     /// <param name="isUnlocked">Returns whether a level is unlocked from the beginning. The same rule applies to every pack.</param>
     /// <param name="look">
     /// Creates the picture next to the name of a pack, from the pack's index. By default, it is a board that gets larger from pack to pack.
