@@ -21,6 +21,10 @@ public sealed partial class TrOfflineManager
         if (!isSending) sending = Run(SendAll());
     }
 
+    /// <summary>
+    /// Sends the user's uploads until none is left, or too many have failed in a row. If the server refuses an upload, signs the child in
+    /// again and repeats it, but only once.
+    /// </summary>
     IEnumerator<Wait> SendAll()
     {
         var failures = 0;

@@ -43,6 +43,7 @@ sealed class GameGrid : Component
     /// <summary>Chooses the number of columns with which the pictures are largest and the fewest cells stay empty.</summary>
     void Arrange(Node[] icons, Vector2 availableSize)
     {
+        // Enough columns for three rows, if possible.
         var minColumns = Math.Clamp((icons.Length + 2) / 3, 1, MaxColumns);
         var possibleColumns = Enumerable.Range(minColumns, MaxColumns + 1 - minColumns).Reverse();
         var columns = possibleColumns
