@@ -363,6 +363,7 @@ public static class Widgets
     public static Board<T> Board<T>(int columns, int rows, float cellSize) where T : Entity =>
         CreateElement("Board").Sized(columns * cellSize, rows * cellSize).Add(new Board<T>(columns, rows, cellSize));
 
+    /// <summary>Creates a switch with a text beside it. Its <see cref="Engine.Toggle.Changed"/> reports whether it is on.</summary>
     public static Toggle Toggle(string text, bool isOn = false)
     {
         var look = CreateElement("Switch").Sized(180, 104);
@@ -371,6 +372,9 @@ public static class Widgets
         return toggle;
     }
 
+    /// <summary>
+    /// Creates a slider. Its <see cref="Engine.Slider.Value"/> changes as the player drags it. The width is in screen points.
+    /// </summary>
     public static Slider Slider(float width = 700)
     {
         var slider = CreateElement("Slider").Sized(width, 104).Add(new Slider { Margin = 52 });

@@ -42,6 +42,7 @@ public sealed class LevelPacks : Component
         Panel(title, Grid(columns, buttons)).Add(this);
     }
 
+    /// <summary>The page with all packs, and one page for each pack with its levels.</summary>
     public IEnumerable<Node> Pages => [Node, .. pages];
 
     /// <summary>Index of the chosen pack.</summary>
@@ -60,6 +61,7 @@ public sealed class LevelPacks : Component
         if (isNewGame) Open(pack: 0);
     }
 
+    /// <summary>Starts a level of a pack, even if the level is locked.</summary>
     public void Play(int pack, int level)
     {
         Pack = pack;

@@ -175,7 +175,9 @@ sealed class GuideHand : Drawable
         var targetPosition = Canvas.PositionOf(Target);
         var towardsCenter = new Vector2(targetPosition.X > 0 ? -1 : 1, targetPosition.Y > 0 ? -1 : 1);
         var tipOffset = face ? TipOffset * face.Size.Y : default;
-        var tip = targetPosition + tipOffset + drag * Ease.Smooth(dragProgress) + WaitingOffset * towardsCenter * Ease.Smooth(lift);
+        var dragOffset = drag * Ease.Smooth(dragProgress);
+        var liftOffset = WaitingOffset * towardsCenter * Ease.Smooth(lift);
+        var tip = targetPosition + tipOffset + dragOffset + liftOffset;
         var lowerEdge = -World.WindowSize.Y / 2;
         Node.Position2D = tip with { Y = MathF.Max(tip.Y, MinTipHeight + lowerEdge) };
     }

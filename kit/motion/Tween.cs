@@ -47,6 +47,8 @@ public sealed class Tween
     }
 
     public bool IsPaused { get; set; }
+
+    /// <summary>Whether the animation has ended or was stopped.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>Number of the last game frame before the animation starts.</summary>

@@ -150,6 +150,7 @@ sealed class SoundFont
     {
         var programs = Table<Program>("phdr");
         var instruments = Table<Group>("inst");
+        // The last entry of each table only marks where the zones of the one before it end.
         for (var i = 0; i < programs.Length - 1; i++)
         {
             if (programs[i].Bank != bank || programs[i].Number != program) continue;

@@ -46,13 +46,13 @@ sealed class GameGrid : Component
         // Enough columns for three rows, if possible.
         var minColumns = Math.Clamp((icons.Length + 2) / 3, 1, MaxColumns);
         var possibleColumns = Enumerable.Range(minColumns, MaxColumns + 1 - minColumns).Reverse();
-        var columns = possibleColumns
+        var bestColumns = possibleColumns
             .OrderByDescending(columns => PictureSizeIn(ButtonSizeFor(columns)))
             .ThenBy(columns => RowsFor(columns) * columns)
             .First();
 
-        Node.Get<Layout>()!.Columns = columns;
-        var buttonSize = ButtonSizeFor(columns);
+        Node.Get<Layout>()!.Columns = bestColumns;
+        var buttonSize = ButtonSizeFor(bestColumns);
         foreach (var icon in icons)
         {
             icon.Sized(buttonSize.X, buttonSize.Y);
