@@ -21,11 +21,16 @@ public readonly record struct Anchor(float X, float Y)
     /// <param name="isColumn">Whether the element is a column of other elements.</param>
     internal Vector2 OffsetOf(bool isColumn)
     {
-        var inwards = (new Vector2(0.5f) - PivotOf(isColumn)) * 2;
+        // Points away from the edges at which the element is attached: (1, 1) at the lower left corner, (0, 1) at the lower edge.
+        var directionInwards = (new Vector2(0.5f) - PivotOf(isColumn)) * 2;
         var distanceFromTop = new Vector2(0, IsInTopRow(isColumn) ? Theme.TopRow : 0);
-        return inwards * Theme.Margin + OffsetFromCorner - distanceFromTop;
+        return directionInwards * Theme.Margin + OffsetFromCorner - distanceFromTop;
     }
 
+    /// <summary>
+    /// Whether the element is in one row with the back button and the clock. A column is taller than this row, so its upper edge is at the
+    /// screen's margin instead.
+    /// </summary>
     bool IsInTopRow(bool isColumn) => Y == 1 && !isColumn;
 
     /// <summary>Leaves room for the back button in the upper left corner of every game, and for the clock in the upper right one.</summary>

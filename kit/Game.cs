@@ -37,9 +37,13 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>The page on which the game is played. Result pages open over it as popups.</summary>
     public Node gamePanel;
 
-    /// <summary>The page that opens when the player goes back during a round.</summary>
+    /// <summary>
+    /// The page that pauses the round when the player goes back. If it is null, going back calls <see cref="GoBack"/>, which leaves the
+    /// round.
+    /// </summary>
     public Node? PausePanel { get; set; }
 
+    /// <summary>Whether a round is running, even if it is paused.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>Number of rounds started since the scene opened.</summary>
@@ -57,16 +61,19 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Whether the guide hand is visible.</summary>
     internal bool IsGuided => hand && hand.IsVisible;
 
-    /// <summary>Whether this round has beaten the previous best result. The first round is never a record.</summary>
+    /// <summary>Whether this round has beaten a best result of earlier rounds. The first saved result is never a record.</summary>
     public bool IsRecord { get; private set; }
 
     /// <summary>Whether the player currently has to wait because of a wrong answer.</summary>
     public bool IsCoolingDown => cooldown;
 
-    /// <summary>Whether going back now would discard the current round.</summary>
+    /// <summary>
+    /// Whether going back now would discard the current round. With a <see cref="PausePanel"/> this is always false, because the first step
+    /// back only pauses the round. While a popup pauses the game it is false too, because the first step back only closes the popup.
+    /// </summary>
     public bool HasUnsavedProgress => IsPlaying && !PausePanel && !Time.IsPaused;
 
-    /// <summary>Starts a new round. A round that is still running is cancelled.</summary>
+    /// <summary>Opens the <see cref="gamePanel"/> and starts a new round. A round that is still running is cancelled.</summary>
     public void Play()
     {
         if (needsReset) Clear();
@@ -79,10 +86,10 @@ public abstract class Game : Component, IUnsavedProgress
         Begin();
     }
 
-    /// <summary>Returns to the page from which the round was started.</summary>
+    /// <summary>Returns to the page from which the round was started. A round that is still running is cancelled.</summary>
     public void LeaveRound() => gamePanel.Close();
 
-    /// <summary>Pauses the round by opening <see cref="PausePanel"/>.</summary>
+    /// <summary>Pauses the round by opening the <see cref="PausePanel"/>, which the game must have set.</summary>
     public void Pause()
     {
         if (!IsPlaying) return;
@@ -101,9 +108,13 @@ public abstract class Game : Component, IUnsavedProgress
     /// </summary>
     protected virtual void ResetRound() { }
 
+    /// <summary>Override to start a round. The game has been reset before.</summary>
     protected abstract void Begin();
 
-    /// <summary>Saves the value under this settings key if it is the best so far. Call this before the round ends.</summary>
+    /// <summary>
+    /// Saves the value under this settings key if it is the highest so far. Call this before the round ends, because the end of the round
+    /// depends on whether it has set a record.
+    /// </summary>
     public void SaveBest(string key, float value)
     {
         // The round may save several results, and each has to beat the best result of earlier rounds.
@@ -113,8 +124,14 @@ public abstract class Game : Component, IUnsavedProgress
         Settings.SetIfHigher(key, value);
     }
 
-    /// <summary>Makes the player wait after a wrong answer, so that guessing doesn't pay.</summary>
-    /// <param name="entities">Elements that are faded and disabled meanwhile, such as the board.</param>
+    /// <summary>
+    /// Makes the player wait after a wrong answer, so that guessing doesn't pay. If the player is still waiting, the new time replaces the
+    /// old one. Does nothing if no round is running.
+    /// </summary>
+    /// <param name="entities">
+    /// Elements that are faded and disabled meanwhile, such as the board. All others still react, unless the game checks
+    /// <see cref="IsCoolingDown"/>.
+    /// </param>
     public void CoolDown(float seconds, params ReadOnlySpan<Entity> entities)
     {
         if (!IsPlaying) return;
@@ -123,11 +140,20 @@ public abstract class Game : Component, IUnsavedProgress
         cooldown = Cooldown.Begin(World, seconds, entities);
     }
 
-    /// <summary>Shows the guide hand. Call this in every update for as long as the hand should be visible.</summary>
-    /// <param name="next">The object to tap, hold or drag.</param>
-    /// <param name="isTimeToPress">True if the player should press now, false if the player should wait, or null to show repeated taps.</param>
-    /// <param name="drag">Offset by which the hand drags the object, in screen points.</param>
-    /// <param name="idleSeconds">Seconds without input until the hand appears.</param>
+    /// <summary>
+    /// Shows the guide hand. Call this in every update for as long as the hand should be visible. By default it appears only up to the
+    /// level <see cref="GuidedLevels"/>, and only until the player has followed it a few times.
+    /// </summary>
+    /// <param name="next">The object to tap, hold or drag. If it is null, the hand disappears.</param>
+    /// <param name="isTimeToPress">
+    /// For games in which the player has to press at the right moment: while this is true, the hand presses the object, and while it is
+    /// false, the hand waits beside the object. If it is null, the hand repeats its tap or its drag again and again.
+    /// </param>
+    /// <param name="drag">Offset by which the hand drags the object, in screen points. By default it taps the object instead.</param>
+    /// <param name="idleSeconds">
+    /// Seconds without input until the hand appears. If this is set, the hand appears in any level, however often the player has followed
+    /// it.
+    /// </param>
     /// <returns>Whether the hand is visible.</returns>
     public bool ShowGuideHand(Entity? next, bool? isTimeToPress = null, Vector2 drag = default, float idleSeconds = 0)
     {
@@ -136,6 +162,7 @@ public abstract class Game : Component, IUnsavedProgress
         var countedNode = node.Get<Control>() ? node : gamePanel;
         var isForBeginners = idleSeconds == 0;
         if (isForBeginners && !NeedsGuide(countedNode)) return false;
+        // A hand at another object disappears in this frame, because its Point method is no longer called.
         if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, followed: () => CountFollowing(countedNode));
         hand.Point(isTimeToPress, drag, idleSeconds);
         return hand.IsVisible;
@@ -158,8 +185,12 @@ public abstract class Game : Component, IUnsavedProgress
 
     // ---- Ending a round. These methods do nothing if no round is running. ----
 
+    /// <summary>Ends the round with confetti and a tune, and then opens the result page.</summary>
+    /// <param name="after">Seconds until the page opens.</param>
     protected void Win(Node result, float after = ResultDelay) => Win(() => result.Open(back: LeaveRound), after);
 
+    /// <summary>Ends the round with confetti and a tune.</summary>
+    /// <param name="next">Called after the delay, for example to start the next level.</param>
     protected void Win(Action next, float after = ResultDelay)
     {
         if (!IsPlaying) return;
@@ -169,7 +200,11 @@ public abstract class Game : Component, IUnsavedProgress
         Celebrate();
     }
 
-    /// <summary>Ends the round. The player wins with a new record, and loses without one.</summary>
+    /// <summary>
+    /// Ends a lost round with a quiet tune, and then opens the result page. If the round has set a record, it counts as won instead, and
+    /// ends as with <see cref="Win(Node, float)"/>.
+    /// </summary>
+    /// <param name="after">Seconds until the page opens.</param>
     /// <param name="victim">
     /// The object that was hit or lost. The result page shows a screenshot of this object, so that even children who can't read see why the
     /// round ended. The screenshot includes the UI only if the object belongs to the UI.
@@ -193,8 +228,11 @@ public abstract class Game : Component, IUnsavedProgress
         foreach (var node in followCounts.Keys) followCounts[node] = Math.Max(followCounts[node] - 1, 0);
     }
 
+    /// <summary>Ends the round without a sound, and then opens the result page.</summary>
+    /// <param name="after">Seconds until the page opens.</param>
     protected void End(Node result, float after = ResultDelay) => End(() => result.Open(back: LeaveRound), after);
 
+    /// <summary>Ends the round without a sound.</summary>
     /// <param name="next">Called after the delay, for example to start the next round.</param>
     protected void End(Action next, float after = ResultDelay)
     {
@@ -204,9 +242,11 @@ public abstract class Game : Component, IUnsavedProgress
     }
 
     /// <summary>
-    /// Adds a screenshot of an object and its surroundings to a page, so that even children who can't read see why the round ended.
+    /// Adds a screenshot of an object and its surroundings to a page, so that even children who can't read see why the round ended. It
+    /// replaces the previous screenshot.
     /// </summary>
     /// <param name="subject">The object in the centre of the screenshot.</param>
+    /// <param name="viewSize">Size of the area in the screenshot, in screen points.</param>
     protected void ShowCloseUp(Node subject, Node page, Vector2? viewSize = null)
     {
         // The object may move before the screenshot is ready.

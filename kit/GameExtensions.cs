@@ -3,12 +3,16 @@ namespace Whale.Kit;
 /// <summary>Shortcuts for common operations on the elements of a scene.</summary>
 public static class GameExtensions
 {
+    /// <summary>Calls a method when the button is clicked, in addition to those that it calls already.</summary>
     public static void OnClick(this Button button, Action call) => button.Clicked.Add(call);
 
     /// <summary>Calls a method as soon as the button is pressed. <see cref="OnClick"/> waits until the button is released.</summary>
     public static void OnPress(this Button button, Action call) => button.Pressed.Add(call);
 
-    /// <summary>Calls a method when an object of a 2D world has left the window.</summary>
+    /// <summary>
+    /// Calls a method each time that an object of a 2D world has left the window. An object that appears outside has to enter the window
+    /// first.
+    /// </summary>
     public static void OnLeaveView(this Entity entity, Action call) => entity.ToNode().Add(new ViewWatch(call));
 
     /// <summary>
@@ -37,6 +41,7 @@ public static class GameExtensions
         picture.Art = art;
     }
 
+    /// <summary>Returns the picture on a button.</summary>
     public static Picture Icon(this Button button) => button.Node.GetInChildren<Picture>()!;
 
     /// <summary>Formats seconds as minutes and seconds: 75.9 is 01:15.</summary>

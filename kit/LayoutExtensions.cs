@@ -3,7 +3,10 @@ namespace Whale.Kit;
 /// <summary>Extension methods that position and configure a new element. Each returns the element, so that calls can be chained.</summary>
 public static class LayoutExtensions
 {
-    /// <summary>Places the element at an edge or in a corner of its parent.</summary>
+    /// <summary>
+    /// Places the element at an edge or in a corner of its parent, with the usual margin. In the upper corners, it leaves space for the
+    /// back button and the clock.
+    /// </summary>
     public static T At<T>(this T entity, Anchor anchor) where T : Entity
     {
         var box = entity.ToNode().GetOrAdd<Box>();
@@ -35,7 +38,9 @@ public static class LayoutExtensions
         return entity;
     }
 
-    /// <summary>Adds a component to the element, such as a collider.</summary>
+    /// <summary>
+    /// Adds a component to the element, such as a collider, and returns the element. <c>Node.Add</c> returns the component instead.
+    /// </summary>
     public static T With<T>(this T entity, Component component) where T : Entity
     {
         entity.ToNode().Add(component);
@@ -55,7 +60,7 @@ public static class LayoutExtensions
     public static Figure AddFigure(this Node node, Art head, Color coat, float height) =>
         node.Add(new Figure { Head = head, Coat = coat, Size = new(height * 0.6f, height) });
 
-    /// <summary>Adds a keyboard shortcut to the button.</summary>
+    /// <summary>Adds a keyboard shortcut to the button. Its other shortcuts still work.</summary>
     public static Button WithKey(this Button button, Key key)
     {
         button.Shortcuts = [.. button.Shortcuts, key];
@@ -83,7 +88,7 @@ public static class LayoutExtensions
     /// <summary>Adds an element to a container, such as a panel, a row or a list, after its existing children.</summary>
     public static T AddElement<T>(this Entity container, T element) where T : Entity
     {
-        // The card of a panel holds its elements, and the content of a list does.
+        // The elements of a panel belong into its card, and those of a list into the part that scrolls. Both are child nodes named Content.
         var parent = container.ToNode();
         while (parent.FindChild(Widgets.Content) is { } content) parent = content;
         element.ToNode().SetParent(parent, keepPosition: false);

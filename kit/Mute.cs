@@ -3,6 +3,7 @@ namespace Whale.Kit;
 /// <summary>Mutes and unmutes a game. The choice is saved, and applies to every scene of the game as soon as the scene opens.</summary>
 public sealed class Mute(string setting) : Component
 {
+    /// <summary>Whether the game is muted.</summary>
     public bool IsOn
     {
         get => Settings.GetInt(setting) == 1;

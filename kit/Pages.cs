@@ -61,6 +61,7 @@ public sealed class Pages : Component
     {
         var openPage = history[^1].Page;
         var pageBeneath = history.FindLast(step => !IsPopup(step.Page)).Page;
+        // Panels and popups have an Entrance. A page without one shows the game itself.
         var isRound = openPage.Get<Entrance>() == null;
         if (isRound) RemoveConfetti();
         foreach (var page in Node.Children) page.IsActive = page == openPage || page == pageBeneath;

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Pauses the daily training timer while the player is idle on a page.</summary>
+/// <summary>Pauses the daily training time on a page between rounds, after a minute without input.</summary>
 public sealed class PausesTrainingTime : Component
 {
     /// <summary>Returns whether a page with this component is open while no round is running.</summary>

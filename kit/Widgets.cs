@@ -56,6 +56,7 @@ public static class Widgets
     /// Creates the page on which the child chooses the eye to train. The most recently chosen eye is highlighted, even if the child chose
     /// it in another game.
     /// </summary>
+    /// <param name="choose">Called with the chosen eye, for example to start the round.</param>
     /// <param name="example">An element of the game. The page shows it as a small preview, so that the child recognises the game.</param>
     public static Node EyePanel(Action<Eye> choose, Entity example)
     {
@@ -98,6 +99,7 @@ public static class Widgets
     public static Node Row(params ReadOnlySpan<Entity> items) => Grid(int.MaxValue, items).Named("Row");
     public static Node Column(params ReadOnlySpan<Entity> items) => Grid(1, items).Named("Column");
 
+    /// <summary>Creates a grid that is filled row by row, from the top left.</summary>
     public static Node Grid(int columns, params ReadOnlySpan<Entity> items)
     {
         var grid = CreateElement("Grid");
@@ -191,6 +193,7 @@ public static class Widgets
     public static T Drawing<T>(T drawing, float width, float height) where T : Drawable =>
         CreateElement(typeof(T).Name).Sized(width, height).Add(drawing);
 
+    /// <summary>Creates an empty progress bar. Set its <see cref="Kit.Bar.Fraction"/> to fill it. The width is in screen points.</summary>
     public static Bar Bar(Color? color = null, float width = 700) =>
         CreateElement("Bar").Sized(width, 44).Add(new Bar { Color = color ?? Theme.Green });
 
@@ -299,7 +302,10 @@ public static class Widgets
         return tile;
     }
 
-    /// <summary>Creates a button that mutes and unmutes the game. The choice is saved under <see cref="GameScene.MuteSetting"/>.</summary>
+    /// <summary>
+    /// Creates a button that mutes and unmutes the game. The scene must override <see cref="GameScene.MuteSetting"/>, under which the
+    /// choice is saved.
+    /// </summary>
     public static Button MuteButton() =>
         Button(Art.Icon("speaker"), Theme.Purple).With(new MuteLook { mute = OpenWorld.SceneRoot.Get<Mute>()! });
 
@@ -323,7 +329,7 @@ public static class Widgets
     /// Creates a list of levels to choose from. Call <c>levels.SaveWin()</c> when a level is won, which unlocks the next one.
     /// </summary>
     /// <param name="pack">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
-    /// <param name="isUnlocked">Returns whether a level is unlocked from the beginning.</param>
+    /// <param name="isUnlocked">Returns whether a level is unlocked from the beginning. By default, only the first one is.</param>
     public static Levels Levels(int count, Game game, string pack = "", Predicate<int>? isUnlocked = null)
     {
         const int visibleRows = 3;
@@ -357,6 +363,7 @@ public static class Widgets
     public static Board<T> Board<T>(int columns, int rows, float cellSize) where T : Entity =>
         CreateElement("Board").Sized(columns * cellSize, rows * cellSize).Add(new Board<T>(columns, rows, cellSize));
 
+    /// <summary>Creates a switch with a text beside it. Its <see cref="Engine.Toggle.Changed"/> reports whether it is on.</summary>
     public static Toggle Toggle(string text, bool isOn = false)
     {
         var look = CreateElement("Switch").Sized(180, 104);
@@ -365,6 +372,9 @@ public static class Widgets
         return toggle;
     }
 
+    /// <summary>
+    /// Creates a slider. Its <see cref="Engine.Slider.Value"/> changes as the player drags it. The width is in screen points.
+    /// </summary>
     public static Slider Slider(float width = 700)
     {
         var slider = CreateElement("Slider").Sized(width, 104).Add(new Slider { Margin = 52 });
@@ -390,13 +400,14 @@ public static class Widgets
     // ---- Full-screen effects ----
 
     /// <summary>
-    /// Shows a countdown in large numbers and then calls <paramref name="begin"/>. Destroy the returned node to cancel the countdown.
+    /// Counts down in large numbers, one per second, and then calls <paramref name="begin"/>. Destroy the returned node to cancel the
+    /// countdown.
     /// </summary>
     public static Node Countdown(int from, Action begin)
     {
         var number = Overlay(OpenWorld).AddElement(Banner(""));
         number.FontSize = 320;
-        return number.Node.Add(new Countdown { Number = number, Left = from, Begin = begin }).Node;
+        return number.Node.Add(new Countdown { Number = number, SecondsLeft = from, Begin = begin }).Node;
     }
 
     /// <summary>
@@ -404,6 +415,8 @@ public static class Widgets
     /// </summary>
     public static Node Celebrate() => Overlay(OpenWorld).AddChild("Confetti").Add<Confetti>().Node;
 
+    /// <summary>Shakes everything on the screen for a moment.</summary>
+    /// <param name="strength">Largest offset on each axis, in screen points.</param>
     public static void ShakeScreen(float strength = 24)
     {
         var world = OpenWorld;

@@ -15,5 +15,6 @@ sealed class TrainingSession
     /// <summary>Category whose daily time limit applies to this game, or empty.</summary>
     public string PanelKey = "";
 
+    /// <summary>Seconds that count against this time limit. The game can continue after the category's time has run out.</summary>
     public double PanelSeconds;
 }

@@ -11,7 +11,7 @@ public sealed partial class MainScene
         var today = BuildToday(main);
         var notice = BuildUnsavedNotice();
         notice.Hide(); // The first check comes only after the first frame.
-        view.Add(new UnsavedNotice { figures = today, notice = notice });
+        view.Add(new UnsavedNotice { statistics = today, notice = notice });
 
         var whaleAndTraining = Row(BuildWhale(), Column(today, notice, BuildStart(main))).At(Anchor.Bottom);
         whaleAndTraining.Get<Layout>()!.Align = new(0.5f, 0);

@@ -4,8 +4,8 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>An SQLite database that restores damaged data from a backup.</summary>
-/// <param name="steps">Migrations: SQL that creates the tables or changes them later, with one step for each version.</param>
-sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : IDisposable
+/// <param name="migrations">SQL that creates the tables or changes them later, with one text for each version.</param>
+sealed class DatabaseFile(string path, IReadOnlyList<string> migrations, Log log) : IDisposable
 {
     /// <summary>SQLite's error code for a damaged file.</summary>
     const int Corrupt = 11;
@@ -13,17 +13,17 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     /// <summary>SQLite's error code for a file in another format.</summary>
     const int NotADatabase = 26;
 
-    readonly string copyPath = CopyOf(path);
+    readonly string backupPath = BackupOf(path);
     readonly string damagedPath = path + ".damaged";
     readonly string repairedPath = path + ".repaired";
 
     /// <summary>Null until the first query, and while the file is being repaired.</summary>
     SqliteConnection? connection;
 
-    static string CopyOf(string path) => path + ".copy";
+    static string BackupOf(string path) => path + ".copy";
 
     /// <summary>Returns true if both the database and its backup are missing.</summary>
-    public static bool IsNew(string path) => !File.Exists(path) && !File.Exists(CopyOf(path));
+    public static bool IsNew(string path) => !File.Exists(path) && !File.Exists(BackupOf(path));
 
     public void Dispose() => connection?.Dispose();
 
@@ -31,12 +31,12 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
 
     /// <summary>Runs SQL and returns what <paramref name="run"/> reads from the result. Repairs the file first if it is damaged.</summary>
     /// <param name="values">Values for the parameters $1, $2 and so on in the SQL.</param>
-    public T Do<T>(Func<SqliteCommand, T> run, string sql, params object?[] values)
+    public T Execute<T>(Func<SqliteCommand, T> run, string sql, params object?[] values)
     {
         try
         {
             connection ??= OpenAndBackUp();
-            return Do(connection, run, sql, values);
+            return Execute(connection, run, sql, values);
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
@@ -44,7 +44,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
                 + $"from it or its copy. The damaged file is saved as {damagedPath}. {error.Message}");
             Repair();
             connection = OpenAndMigrate(path);
-            return Do(connection, run, sql, values);
+            return Execute(connection, run, sql, values);
         }
     }
 
@@ -57,7 +57,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         return rows;
     };
 
-    static T Do<T>(SqliteConnection database, Func<SqliteCommand, T> run, string sql, params object?[] values)
+    static T Execute<T>(SqliteConnection database, Func<SqliteCommand, T> run, string sql, params object?[] values)
     {
         using var command = database.CreateCommand();
         command.CommandText = sql;
@@ -70,12 +70,12 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     }
 
     static void Run(SqliteConnection database, string sql, params object?[] values) =>
-        Do(database, command => command.ExecuteNonQuery(), sql, values);
+        Execute(database, command => command.ExecuteNonQuery(), sql, values);
 
-    static object? ReadValue(SqliteConnection database, string sql) => Do(database, command => command.ExecuteScalar(), sql);
+    static object? ReadValue(SqliteConnection database, string sql) => Execute(database, command => command.ExecuteScalar(), sql);
 
     static List<string> ReadNames(SqliteConnection database, string sql, params object?[] values) =>
-        Do(database, Rows(row => row.GetString(0)), sql, values);
+        Execute(database, Rows(row => row.GetString(0)), sql, values);
 
     // ---- Opening the file ----
 
@@ -85,7 +85,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         // Restores the backup if the file is missing or empty, because SQLite would create a new database instead.
         var hasContent = new FileInfo(path) is { Exists: true, Length: > 0 };
-        if (!hasContent && File.Exists(copyPath)) File.Copy(copyPath, path, overwrite: true);
+        if (!hasContent && File.Exists(backupPath)) File.Copy(backupPath, path, overwrite: true);
 
         var opened = OpenAndMigrate(path);
         try
@@ -93,7 +93,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
             // The 1 ends the check at the first fault.
             var checkResult = ReadValue(opened, "PRAGMA quick_check(1)");
             if (checkResult is not "ok") throw new SqliteException($"{checkResult}", Corrupt);
-            Copy(opened);
+            BackUp(opened);
             return opened;
         }
         catch
@@ -124,27 +124,27 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     void Migrate(SqliteConnection opened)
     {
         // "user_version" is a number that SQLite stores for the app. Here it counts the migrations that have run.
-        var finishedSteps = (int)(long)ReadValue(opened, "PRAGMA user_version")!;
-        if (finishedSteps >= steps.Count) return;
+        var finishedMigrations = (int)(long)ReadValue(opened, "PRAGMA user_version")!;
+        if (finishedMigrations >= migrations.Count) return;
 
         using var transaction = opened.BeginTransaction();
-        foreach (var step in steps.Skip(finishedSteps)) Run(opened, step);
-        Run(opened, string.Create(null, $"PRAGMA user_version = {steps.Count}"));
+        foreach (var migration in migrations.Skip(finishedMigrations)) Run(opened, migration);
+        Run(opened, string.Create(null, $"PRAGMA user_version = {migrations.Count}"));
         transaction.Commit();
     }
 
     /// <summary>
     /// Makes a backup of the database. If the disk is full, the previous backup is kept. Throws if the database is damaged.
     /// </summary>
-    void Copy(SqliteConnection opened)
+    void BackUp(SqliteConnection opened)
     {
-        var newCopyPath = copyPath + ".new";
-        // Doesn't catch the error of a damaged database, so that Do repairs it.
+        var newBackupPath = backupPath + ".new";
+        // Doesn't catch the error of a damaged database, so that Execute repairs the file.
         try
         {
-            File.Delete(newCopyPath);
-            Run(opened, "VACUUM INTO $1", newCopyPath);
-            File.Move(newCopyPath, copyPath, overwrite: true);
+            File.Delete(newBackupPath);
+            Run(opened, "VACUUM INTO $1", newBackupPath);
+            File.Move(newBackupPath, backupPath, overwrite: true);
         }
         catch (Exception error)
             when (error is SqliteException { SqliteErrorCode: not Corrupt } or IOException or UnauthorizedAccessException)
@@ -162,8 +162,8 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         connection = null;
 
         File.Delete(repairedPath);
-        AddRowsOf(copyPath);
-        // The damaged file comes second, because its rows are newer and replace those of the copy.
+        AddRowsOf(backupPath);
+        // The damaged file comes second, because its rows are newer and replace those of the backup.
         AddRowsOf(path);
 
         File.Copy(path, damagedPath, overwrite: true);

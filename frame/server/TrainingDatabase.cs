@@ -129,14 +129,15 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
 
     // ---- SQL ----
 
-    void Run(string sql, params object?[] values) => file.Do(command => command.ExecuteNonQuery(), sql, values);
+    void Run(string sql, params object?[] values) => file.Execute(command => command.ExecuteNonQuery(), sql, values);
 
     /// <summary>Returns the number that a query finds, or 0 if it finds none.</summary>
     int Number(string sql, params object?[] values)
     {
-        var found = file.Do(command => command.ExecuteScalar(), sql, values);
+        var found = file.Execute(command => command.ExecuteScalar(), sql, values);
         return found is long number ? (int)number : 0;
     }
 
-    List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values) => file.Do(DatabaseFile.Rows(read), sql, values);
+    List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values) =>
+        file.Execute(DatabaseFile.Rows(read), sql, values);
 }

@@ -45,6 +45,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         MakeServices();
         var staysSignedIn = World.AppSettings.GetInt(ReturningSetting) == 1;
         if (staysSignedIn && Users.CurrentUser != null) CurrentState = GameState.Main;
+        // The child stays signed in at the next start only if they open a game until then.
         ForgetSignInAtNextStart();
         ShowView();
         if (HasUserConsentedPrivacy) TrAndroidStorage.CleanTempFiles();

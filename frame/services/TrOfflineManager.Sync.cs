@@ -21,6 +21,10 @@ public sealed partial class TrOfflineManager
         if (!isSending) sending = Run(SendAll());
     }
 
+    /// <summary>
+    /// Sends the user's uploads until none is left, or too many have failed in a row. If the server refuses an upload, signs the child in
+    /// again and repeats it, but only once.
+    /// </summary>
     IEnumerator<Wait> SendAll()
     {
         var failures = 0;
@@ -36,24 +40,24 @@ public sealed partial class TrOfflineManager
             Api.RecordRequest(path);
 
             ServerRequest? request = null;
-            var isReady = true;
+            var canSend = true;
             if (item.Type == "growth")
             {
                 // The upload replaces the server's total, so first adds what the child has earned on other devices.
-                isReady = false;
+                canSend = false;
                 var isSignInNew = hasRenewedSignIn && Server.HasSignedIn;
                 yield return Wait.For(Growth.FetchGrowth(
                     (fetch, hasWorked) =>
                     {
                         request = fetch;
-                        isReady = hasWorked;
+                        canSend = hasWorked;
                     },
                     isSignInNew));
             }
 
             var isAccepted = false;
             // An upload with damaged data has no fields. It counts as a failure.
-            if (isReady && Fields(item) is { } fields)
+            if (canSend && Fields(item) is { } fields)
             {
                 request = Server.Post(path, UploadTimeout, fields);
                 yield return request;

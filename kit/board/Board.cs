@@ -16,14 +16,15 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     const int MaxFallingPieces = 3;
 
     /// <summary>
-    /// If <see cref="IsDiagonal"/> is true, a cell reacts to a drag only within this distance of its centre, in cell widths. Dragging
-    /// across a corner of the cell has no effect.
+    /// A position is in a corner of a cell if its horizontal and its vertical distance from the centre add up to more than this, in cell
+    /// widths. If <see cref="IsDiagonal"/> is true, dragging across such a corner doesn't enter the cell.
     /// </summary>
-    const float MaxDiagonalDistance = 0.75f;
+    const float MaxSumOfDistances = 0.75f;
 
     /// <summary>Colour of the cells on a light board. It is dark enough to be visible to a weak eye.</summary>
     static readonly Color CellColorOnLightBoard = Color.Hex("#B3CBE6");
 
+    /// <summary>The piece on each cell, and the animation with which it moves there. Both are null on a free cell.</summary>
     readonly (T? Piece, Tween? Move)[,] slots = new (T?, Tween?)[columns, rows];
     Node? pieces;
 
@@ -61,6 +62,8 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         select new Cell(x, y);
 
     public IEnumerable<T> Pieces => Cells.Select(PieceAt).OfType<T>();
+
+    /// <summary>Returns the cell of a piece, which must be on the board.</summary>
     public Cell CellOf(T piece) => Cells.First(cell => PieceAt(cell) == piece);
 
     /// <summary>Returns the farthest cell that a piece can reach in this direction without meeting another piece.</summary>
@@ -75,6 +78,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
 
     // ---- Moving pieces ----
 
+    /// <summary>Places a piece on a free cell, without an animation.</summary>
     public void Put(T piece, Cell cell)
     {
         piece.ToNode().SetParent(PieceParent, keepPosition: false);
@@ -102,6 +106,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         return UntilStill;
     }
 
+    /// <summary>Moves each of two pieces to the cell of the other one. One of the cells may be free.</summary>
     public Wait Swap(Cell a, Cell b)
     {
         var pieceFromB = RemovePiece(b);
@@ -127,6 +132,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <param name="make">Creates the piece for a cell.</param>
     public Wait Refill(Func<Cell, T> make)
     {
+        // Hides the new pieces until they reach the board. OnUpdate ends this when all have landed.
         PieceParent.Get<ClipToBox>()!.IsEnabled = true;
         var freeColumns = Cells.Where(IsFree).ToLookup(cell => cell.X);
         foreach (var freeCells in freeColumns)
@@ -191,6 +197,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>Raised for each further cell that the player drags across. No cell is skipped, even in a fast drag.</summary>
     public Signal<Cell> Entered { get; } = new();
 
+    /// <summary>Raised when the player lifts the finger that has pressed a cell.</summary>
     public Signal Released { get; } = new();
 
     /// <summary>
@@ -248,8 +255,8 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         var localPosition = PieceParent.Get<Box>()!.ScreenToLocal(screenPoint);
         var positionInCells = (localPosition - PositionOf(default)) / cellSize;
         var cell = new Cell((int)MathF.Round(positionInCells.X), (int)MathF.Round(positionInCells.Y));
-        var diagonalDistance = MathF.Abs(positionInCells.X - cell.X) + MathF.Abs(positionInCells.Y - cell.Y);
-        isInCorner = diagonalDistance > MaxDiagonalDistance;
+        var sumOfDistances = MathF.Abs(positionInCells.X - cell.X) + MathF.Abs(positionInCells.Y - cell.Y);
+        isInCorner = sumOfDistances > MaxSumOfDistances;
         return Contains(cell) ? cell : null;
     }
 

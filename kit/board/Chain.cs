@@ -61,7 +61,12 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Whether the player can link pieces now.</summary>
     public bool IsOpen { get; set; } = true;
 
+    /// <summary>
+    /// Raised with each piece that the player links, or the guide hand in its demonstration. Use it to highlight the piece.
+    /// </summary>
     public Signal<T> Linked { get; } = new();
+
+    /// <summary>Raised with each linked piece that is released again, but not with those of a complete chain.</summary>
     public Signal<T> Unlinked { get; } = new();
 
     /// <summary>Raised with the pieces of a complete chain, just before they disappear.</summary>
@@ -145,8 +150,11 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Moves the guide hand along the <see cref="example"/> again and again, and links the cells as the player would.</summary>
     void Demonstrate()
     {
+        // The guide hand is invisible while the node that it follows is hidden.
         guidedFinger.IsActive = linkedCells.Count == 0 && handSeconds >= HandRestSeconds;
-        var isHandVisible = IsOpen && !isFalling && game.ShowGuideHand(guidedFinger, isTimeToPress: true) && linkedCells.Count == 0;
+        var canPlayerLink = IsOpen && !isFalling;
+        var isHandShown = canPlayerLink && game.ShowGuideHand(guidedFinger, isTimeToPress: true);
+        var isHandVisible = isHandShown && linkedCells.Count == 0;
         if (!isHandVisible || handSeconds > DemonstrationSeconds)
         {
             EndDemonstration();

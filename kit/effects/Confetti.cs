@@ -11,7 +11,7 @@ sealed class Confetti : Drawable
 
     float age;
 
-    /// <summary>Fades out the confetti, unless it has only just started.</summary>
+    /// <summary>Fades out the confetti, unless it has started in this frame.</summary>
     public void End()
     {
         if (age > 0) Node.FadeTo(0, 0.3f).Then(Node.Destroy);

@@ -4,7 +4,7 @@ namespace Whale.Kit;
 sealed class Countdown : Component
 {
     public required Label Number { get; init; }
-    public required int Left { get; set; }
+    public required int SecondsLeft { get; set; }
     public required Action Begin { get; init; }
 
     protected override void OnStart() => Run(CountDown());
@@ -14,9 +14,9 @@ sealed class Countdown : Component
 
     IEnumerator<Wait> CountDown()
     {
-        for (; Left > 0; Left--)
+        for (; SecondsLeft > 0; SecondsLeft--)
         {
-            Show($"{Left}");
+            Show($"{SecondsLeft}");
             Sound.Play(Sounds.Tick);
             yield return Wait.Seconds(1);
         }

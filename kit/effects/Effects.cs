@@ -1,12 +1,12 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Short visual effects that respond to the player. They are drawn on top of everything, disappear by themselves, and continue while the
-/// game is paused.
+/// Responses to what the player does. Floating texts, bursts, check marks and crosses are drawn on top of everything, disappear by
+/// themselves, and continue while the game is paused.
 /// </summary>
 public static class Effects
 {
-    const string FloatingTextName = "Saying";
+    const string FloatingTextName = "Floating text";
 
     /// <summary>Distance by which a floating text rises, in screen points.</summary>
     const float TextRise = 160;
@@ -15,8 +15,8 @@ public static class Effects
     const float TextMargin = 50;
 
     /// <summary>
-    /// Shows a short text such as "+10" that rises from an element. It disappears after the time needed to read it, or when a panel opens.
-    /// The returned node is then destroyed.
+    /// Shows a short text such as "+10" that rises from an element. The text disappears after the time needed to read it, or when a panel
+    /// opens. Returns the node of the text, which is then destroyed.
     /// </summary>
     public static Node ShowFloatingText(this Entity entity, string text, Color? color = null)
     {
@@ -25,9 +25,10 @@ public static class Effects
         label.FontSize = 84;
         label.Eye = EyeOf(entity.ToNode());
 
-        // The text stays on the screen, also when it has risen.
-        var highest = Screen.Size / 2 - label.Size / 2 - new Vector2(TextMargin);
-        node.LocalPosition2D = Vector2.Clamp(node.LocalPosition2D, -highest, highest - new Vector2(0, TextRise));
+        // Keeps the text on the screen, even after it has risen. The position (0, 0) is the centre of the screen.
+        var upperRightLimit = Screen.Size / 2 - label.Size / 2 - new Vector2(TextMargin);
+        var lowerLeftLimit = -upperRightLimit;
+        node.LocalPosition2D = Vector2.Clamp(node.LocalPosition2D, lowerLeftLimit, upperRightLimit - new Vector2(0, TextRise));
         node.UniformScale = 0.3f;
         node.ScaleTo(1, 0.25f).Ease(Ease.OutBack).InRealTime();
         node.MoveBy(new(0, TextRise), 1).InRealTime();
@@ -51,7 +52,7 @@ public static class Effects
         }
     }
 
-    /// <summary>Shows a burst of particles at an element, by default stars.</summary>
+    /// <summary>Shows a burst of particles at an element, by default stars in their usual colours.</summary>
     public static void ShowBurst(this Entity entity, Color? color = null, BurstLook? look = null)
     {
         AddEffectNode(entity).Add(new Burst
@@ -75,15 +76,18 @@ public static class Effects
     }
 
     /// <summary>
-    /// Marks a wrong choice: the element shakes, with a cross and a sound. The effect is plain, so that it doesn't look like a reward.
+    /// Marks a wrong choice: the element shakes, with a cross and a sound. The effect is plain, so that it doesn't look like a reward. The
+    /// player can still tap the element, unless you also call <see cref="Game.CoolDown"/>.
     /// </summary>
+    /// <param name="sound">Replaces the usual sound.</param>
     /// <param name="seconds">Seconds for which the cross is shown. Shorten it if the next question comes earlier.</param>
     public static void MarkWrong(this Entity entity, SoundClip? sound = null, float seconds = Verdict.UsualSeconds)
     {
         ShowVerdict(entity.ToNode(), isCorrect: false, sound ?? Sounds.Wrong, seconds);
     }
 
-    /// <summary>Enlarges an element permanently, to show what the player has missed.</summary>
+    /// <summary>Enlarges an element to show what the player has missed. The element keeps its new size.</summary>
+    /// <param name="size">The new scale: 1 is the original size.</param>
     public static void GrowTo(this Entity entity, float size) => entity.ScaleTo(size, 0.3f).Ease(Ease.OutBack);
 
     /// <summary>
@@ -92,17 +96,22 @@ public static class Effects
     public static void CoolDown(this Entity entity, float seconds) => Cooldown.Begin(entity.ToNode().World, seconds, entity);
 
     /// <summary>
-    /// Shows the guide hand outside of a round. During a round, use <see cref="Game.ShowGuideHand"/>, which has the same parameters.
+    /// Shows the guide hand outside of a round. Call this in every update for as long as the hand should be visible. During a round, use
+    /// <see cref="Game.ShowGuideHand"/>, which explains the parameters.
     /// </summary>
     public static void ShowGuideHand(this Entity next, bool? isTimeToPress = null, Vector2 drag = default, float idleSeconds = 0)
     {
         var node = next.ToNode();
         var page = Widgets.Overlay(node.World);
         var hand = page.GetInChildren<GuideHand>();
+        // A hand at another element disappears in this frame, because its Point method is no longer called.
         if (!hand || hand.Target != node) hand = GuideHand.At(page, node);
         hand.Point(isTimeToPress, drag, idleSeconds);
     }
 
+    /// <summary>
+    /// Shows a check mark or a cross on a node, and plays the sound. The <see cref="Verdict"/> also shakes a wrong choice.
+    /// </summary>
     static void ShowVerdict(Node node, bool isCorrect, SoundClip sound, float seconds = Verdict.UsualSeconds)
     {
         Widgets.Overlay(node.World).AddChild("Verdict").Add(new Verdict { Target = node, IsCorrect = isCorrect, Seconds = seconds });

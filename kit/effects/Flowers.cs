@@ -12,12 +12,14 @@ public sealed class Flowers : Component
 
     const float CelebrationSeconds = 3;
 
+    /// <summary>The flowers, in the order in which they open.</summary>
     public required Node[] All;
 
     int openCount;
 
     protected override void OnStart() => Close();
 
+    /// <summary>Opens the next flower. Call this after a success.</summary>
     public void OpenNext()
     {
         if (openCount == All.Length) Close();
@@ -42,6 +44,7 @@ public sealed class Flowers : Component
         GrowTo(All[openCount], BudSize);
     }
 
+    /// <summary>Closes all flowers.</summary>
     public void Close()
     {
         CancelCalls();

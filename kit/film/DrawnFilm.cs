@@ -99,6 +99,10 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
 
     // ---- The AVI format. Apart from frames and sound, it consists of 32-bit integers ----
 
+    /// <summary>
+    /// Returns the AVI header: "avih" describes the whole film, "strh" each of its two streams, and "strf" the format of a stream's
+    /// pictures or samples.
+    /// </summary>
     byte[] CreateHeader()
     {
         int[] lists =

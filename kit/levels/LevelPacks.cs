@@ -15,6 +15,8 @@ public sealed class LevelPacks : Component
     readonly Node[] pages;
     readonly Levels[] packs;
 
+    /// <param name="names">Names of the packs.</param>
+    /// <param name="count">Number of levels in each pack.</param>
     /// <param name="isUnlocked">Returns whether a level is unlocked from the beginning. The same rule applies to every pack.</param>
     /// <param name="look">
     /// Creates the picture next to the name of a pack, from the pack's index. By default, it is a board that gets larger from pack to pack.
@@ -40,6 +42,7 @@ public sealed class LevelPacks : Component
         Panel(title, Grid(columns, buttons)).Add(this);
     }
 
+    /// <summary>The page with all packs, and one page for each pack with its levels.</summary>
     public IEnumerable<Node> Pages => [Node, .. pages];
 
     /// <summary>Index of the chosen pack.</summary>
@@ -58,6 +61,7 @@ public sealed class LevelPacks : Component
         if (isNewGame) Open(pack: 0);
     }
 
+    /// <summary>Starts a level of a pack, even if the level is locked.</summary>
     public void Play(int pack, int level)
     {
         Pack = pack;

@@ -41,6 +41,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
         if (!IsAnyWon) Play(1);
     }
 
+    /// <summary>Starts a level, even if it is locked.</summary>
     public void Play(int level)
     {
         Current = level;

@@ -65,6 +65,7 @@ public sealed class Backdrop : Drawable
             var nearness = 1 + i % 3;
             var position = new Vector2(i * 0.618f % 1, i * 0.367f % 1) * areaSize + Scenery.Drift * nearness * (float)Time.Now;
             position -= Offset * 0.02f * nearness;
+            // An object that leaves the area on one side enters it again on the other.
             position -= new Vector2(MathF.Floor(position.X / areaSize.X), MathF.Floor(position.Y / areaSize.Y)) * areaSize;
             var size = Scenery.FloatingObjectSize * (0.25f + i * 0.45f % 0.75f);
             DrawFloatingObject(painter, areaCorner + position, size);

@@ -3,13 +3,15 @@ namespace Whale.Kit;
 /// <summary>A progress bar, from empty (0) to full (1).</summary>
 public sealed class Bar : Drawable
 {
-    /// <summary>Fraction of the remaining difference by which the bar grows or shrinks per second.</summary>
+    /// <summary>The bar grows and shrinks by this many times the remaining difference per second.</summary>
     const float Quickness = 12;
 
     /// <summary>The fraction that the bar shows, which follows <see cref="Fraction"/> smoothly. Null until the bar is first shown.</summary>
     float? shownFraction;
 
+    /// <summary>How full the bar is, from 0 to 1.</summary>
     public float Fraction { get; set; }
+
     public Color Color { get; set; } = Theme.Green;
 
     protected override void OnUpdate()

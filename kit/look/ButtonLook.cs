@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>The raised, rounded body of a button. While the button is pressed, its body and its content sink.</summary>
 public sealed class ButtonLook : Drawable
 {
-    /// <summary>Fraction of the remaining distance that the button sinks or rises per second.</summary>
+    /// <summary>The button sinks and rises by this many times the remaining distance per second.</summary>
     const float Quickness = 35;
 
     Control? control;

@@ -58,7 +58,7 @@ public abstract class Demo : Drawable
     /// <summary>Progress of the current repetition of the demo, from 0 to 1.</summary>
     protected float LoopProgress => RepetitionTime / RepetitionSeconds;
 
-    /// <summary>Returns the progress within a part of the demo, from 0 to 1.</summary>
+    /// <summary>Returns the progress within a part of the demo: 0 before this part, 1 after it, and a fraction in between.</summary>
     /// <param name="from">Start of the part, as a fraction of the whole demo.</param>
     /// <param name="to">End of the part, as a fraction of the whole demo.</param>
     protected float Progress(float from, float to) => Math.Clamp((LoopProgress - from) / (to - from), 0, 1);
@@ -75,7 +75,8 @@ public abstract class Demo : Drawable
     }
 
     /// <summary>
-    /// Progress of the hand's press, from 0 to 1. To show a drag, draw the hand at <c>Vector2.Lerp(from, to, PressProgress)</c>.
+    /// Rises from 0 to 1 while the demo's hand presses, and then stays 1 until the demo is repeated. To show a drag, draw the hand at
+    /// <c>Vector2.Lerp(from, to, PressProgress)</c>.
     /// </summary>
     protected float PressProgress => Math.Clamp((RepetitionTime - SecondsBeforePress) / PressSeconds, 0, 1);
 

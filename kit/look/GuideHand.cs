@@ -53,6 +53,8 @@ sealed class GuideHand : Drawable
     Drawable? face;
 
     Control? control;
+
+    /// <summary>Frame in which the guide hand was created. Only later presses of a button count as following the hand.</summary>
     int firstFrame;
 
     /// <summary>Seconds since the guide hand became visible.</summary>
@@ -75,6 +77,7 @@ sealed class GuideHand : Drawable
     bool? isTimeToPress;
     Vector2 drag;
 
+    /// <summary>Whether the guide hand presses its target, for a tap or a drag.</summary>
     public bool IsTapping { get; private set; }
 
     /// <summary>Whether the guide hand is visible. If a delay is set, the hand appears after that many seconds without input.</summary>
@@ -108,7 +111,7 @@ sealed class GuideHand : Drawable
         get
         {
             if (isTimeToPress == false) return false;
-            // Where the hand shows an exact moment, a press that began earlier counts too, if it lasts until then.
+            // If the hand shows an exact moment, a press that began earlier also counts, provided that it lasts until then.
             var countsHolding = isTimeToPress == true;
             if (control) return control.PressFrame >= firstFrame || countsHolding && control.IsPressed;
             return Input.WasAnythingPressed || countsHolding && Input.IsPointerDown;
@@ -153,13 +156,18 @@ sealed class GuideHand : Drawable
 
         var dragTime = age % (RestBeforeDrag + DragSeconds) - RestBeforeDrag;
         var dragProgress = Math.Clamp(dragTime / DragSeconds, 0, 1);
-        var isTapping = age % TapPeriod > TapPeriod - PressSeconds;
-        var isDragging = dragProgress is > 0 and < 1;
-        IsTapping = isTimeToPress ?? (drag == default ? isTapping : isDragging);
+        IsTapping = ShouldPress(dragProgress);
 
         var isWaiting = isTimeToPress == false;
         lift = Math.Clamp(lift + (isWaiting ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
         MoveFingertip(dragProgress);
+    }
+
+    bool ShouldPress(float dragProgress)
+    {
+        if (isTimeToPress is { } isPressing) return isPressing;
+        if (drag != default) return dragProgress is > 0 and < 1;
+        return age % TapPeriod > TapPeriod - PressSeconds;
     }
 
     void MoveFingertip(float dragProgress)
@@ -167,7 +175,9 @@ sealed class GuideHand : Drawable
         var targetPosition = Canvas.PositionOf(Target);
         var towardsCenter = new Vector2(targetPosition.X > 0 ? -1 : 1, targetPosition.Y > 0 ? -1 : 1);
         var tipOffset = face ? TipOffset * face.Size.Y : default;
-        var tip = targetPosition + tipOffset + drag * Ease.Smooth(dragProgress) + WaitingOffset * towardsCenter * Ease.Smooth(lift);
+        var dragOffset = drag * Ease.Smooth(dragProgress);
+        var liftOffset = WaitingOffset * towardsCenter * Ease.Smooth(lift);
+        var tip = targetPosition + tipOffset + dragOffset + liftOffset;
         var lowerEdge = -World.WindowSize.Y / 2;
         Node.Position2D = tip with { Y = MathF.Max(tip.Y, MinTipHeight + lowerEdge) };
     }

@@ -32,8 +32,14 @@ public static class Icons
     public static Art Minus { get; } = Line("M 20 50 H 80");
 
     /// <summary>Returns the arrow key that belongs to an arrow icon, or null for any other icon.</summary>
-    internal static Key? KeyOf(Art icon) =>
-        icon == Left ? Key.Left : icon == Right ? Key.Right : icon == Up ? Key.Up : icon == Down ? Key.Down : null;
+    internal static Key? KeyOf(Art icon)
+    {
+        if (icon == Left) return Key.Left;
+        if (icon == Right) return Key.Right;
+        if (icon == Up) return Key.Up;
+        if (icon == Down) return Key.Down;
+        return null;
+    }
 
     /// <summary>Creates an icon from an SVG path with coordinates from 0 to 100.</summary>
     static Art Line(string path, bool isFilled = false) => Art.Draw(100, 100, canvas =>

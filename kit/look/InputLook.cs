@@ -3,7 +3,9 @@ namespace Whale.Kit;
 /// <summary>Draws a text field, with the typed text or a hint.</summary>
 sealed class InputLook : Drawable
 {
+    /// <summary>Distance between the text and the left and right edge of the text field, in screen points.</summary>
     public const float Inset = 40;
+
     const float CaretWidth = 5;
 
     /// <summary>X coordinate of the caret in the text field.</summary>

@@ -17,7 +17,7 @@ sealed class Reminder : Component
     const float CardSeconds = 6;
 
     /// <summary>After this many touches in a round, the player probably knows how to play.</summary>
-    const int FewTouches = 3;
+    const int EnoughTouches = 3;
 
     /// <summary>Width of the card's edge around the demo, in screen points.</summary>
     const float CardEdge = 20;
@@ -26,7 +26,7 @@ sealed class Reminder : Component
     int round;
 
     /// <summary>Number of touches in the current round. Before the first round, the player isn't taken for one who is stuck.</summary>
-    int touches = FewTouches;
+    int touches = EnoughTouches;
 
     /// <summary>Seconds without input until the help card appears in the current situation.</summary>
     float patience;
@@ -51,7 +51,7 @@ sealed class Reminder : Component
     {
         if (Game.Rounds != round)
         {
-            patience = touches == 0 ? NoPatience : Game.HasWon ? LongPatience : UsualPatience;
+            patience = PatienceAfterRound();
             round = Game.Rounds;
             touches = 0;
             idleSeconds = 0;
@@ -59,7 +59,7 @@ sealed class Reminder : Component
         else if (Game.IsPlaying && Input.WasAnythingPressed)
         {
             touches++;
-            patience = touches < FewTouches ? MathF.Max(patience, UsualPatience) : LongPatience;
+            patience = touches < EnoughTouches ? MathF.Max(patience, UsualPatience) : LongPatience;
             freeSpace.Clear();
         }
 
@@ -78,9 +78,17 @@ sealed class Reminder : Component
             return;
         }
         if (card) return;
+        // The objects in the game move, so their positions are recorded once per second.
         var hasNewSecondBegun = (int)idleSeconds > (int)(idleSeconds - Time.Delta);
         if (idleSeconds > patience) Show();
         else if (hasNewSecondBegun) freeSpace.RecordObjects(World);
+    }
+
+    /// <summary>Returns the patience at the start of a round, which depends on the previous one.</summary>
+    float PatienceAfterRound()
+    {
+        if (touches == 0) return NoPatience;
+        return Game.HasWon ? LongPatience : UsualPatience;
     }
 
     void CountIdleSeconds()

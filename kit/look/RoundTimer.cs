@@ -14,9 +14,14 @@ public sealed class RoundTimer : Component
     /// <summary>Remaining seconds. The game can add or subtract time.</summary>
     public float SecondsLeft { get; set; }
 
+    /// <summary>The clock turns red when this many seconds are left.</summary>
     public required float WarnsAt { get; init; }
+
+    /// <summary>Returns the text for the remaining seconds.</summary>
     public required Func<float, string> Format { get; init; }
 
+    /// <summary>Starts the clock, or starts it again. It stops when the round ends.</summary>
+    /// <param name="end">Called when the time is up.</param>
     public void Begin(float seconds, Action end)
     {
         SecondsLeft = seconds;

@@ -23,7 +23,10 @@ public sealed class Aim : Component
     /// <summary>Whether the same object has been selected for long enough for the game to shoot at it.</summary>
     public bool IsLockedOn => target && Time.Now - selectionTime > SecondsUntilLocked;
 
-    /// <summary>Selects the object nearest to the position that the player touches, and returns where to aim.</summary>
+    /// <summary>
+    /// Selects the object nearest to the position that the player touches, and returns the object's position. If no object is near enough,
+    /// returns the touched position. Returns null if nothing is selected and the player doesn't touch the world.
+    /// </summary>
     public Vector2? SelectNearest(IEnumerable<Component> components)
     {
         if (!World.Pointer.IsHeldInWorld) return target ? target.Position2D : null;

@@ -27,13 +27,19 @@ public static class Ease
     public static float OutElastic(float t) =>
         t is 0 or 1 ? t : MathF.Pow(2, -10 * t) * MathF.Sin((t - 0.075f) * MathF.Tau / 0.3f) + 1;
 
-    public static float OutBounce(float t) => t switch
+    /// <summary>Falls to the end value and bounces off it three times, like a ball.</summary>
+    public static float OutBounce(float t)
     {
-        < 1 / 2.75f => 7.5625f * t * t,
-        < 2 / 2.75f => 7.5625f * (t -= 1.5f / 2.75f) * t + 0.75f,
-        < 2.5f / 2.75f => 7.5625f * (t -= 2.25f / 2.75f) * t + 0.9375f,
-        _ => 7.5625f * (t -= 2.625f / 2.75f) * t + 0.984375f,
-    };
+        return t switch
+        {
+            < 1 / 2.75f => Parabola(t),
+            < 2 / 2.75f => Parabola(t - 1.5f / 2.75f) + 0.75f,
+            < 2.5f / 2.75f => Parabola(t - 2.25f / 2.75f) + 0.9375f,
+            _ => Parabola(t - 2.625f / 2.75f) + 0.984375f,
+        };
+
+        static float Parabola(float distanceFromVertex) => 7.5625f * distanceFromVertex * distanceFromVertex;
+    }
 
     /// <summary>Reaches the end value, goes halfway back and reaches the end value again.</summary>
     public static float Flash(float t) => t < 0.5f ? 2 * t : 0.5f + 2 * MathF.Abs(t - 0.75f);

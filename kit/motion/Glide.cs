@@ -9,22 +9,26 @@ public static class Glide
     /// <param name="velocity">Velocity of the object. Pass the same variable in each frame.</param>
     /// <param name="smoothTime">Approximate lag behind a moving goal, in seconds.</param>
     /// <param name="seconds">Duration of the frame.</param>
+    /// <param name="topSpeed">Approximate speed that the object doesn't exceed, in units per second.</param>
     public static Vector3 SmoothDamp(
         Vector3 goal, Vector3 position, ref Vector3 velocity, float smoothTime, float seconds, float topSpeed = float.PositiveInfinity)
     {
         smoothTime = MathF.Max(smoothTime, 0.0001f);
-        var stiffness = 2 / smoothTime;
-        var x = stiffness * seconds;
-        var damping = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x); // approximates e to the power of -x
+        var frequency = 2 / smoothTime; // angular frequency of the spring, in radians per second
+        var x = frequency * seconds;
+        var decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x); // approximates e to the power of -x
 
+        // A distant object moves towards a point that is nearer than its goal, which limits its speed.
         var offset = position - goal;
         var maxOffset = topSpeed * smoothTime;
         var offsetLength = offset.Length();
         if (offsetLength > maxOffset) offset *= maxOffset / offsetLength;
+        var reachableGoal = position - offset;
 
-        var push = (velocity + stiffness * offset) * seconds;
-        velocity = (velocity - stiffness * push) * damping;
-        var nextPosition = position - offset + (offset + push) * damping;
+        // The exact solution for a critically damped spring: offset(t) = (offset + (velocity + frequency * offset) * t) * decay(t).
+        var linearTerm = (velocity + frequency * offset) * seconds;
+        velocity = (velocity - frequency * linearTerm) * decay;
+        var nextPosition = reachableGoal + (offset + linearTerm) * decay;
 
         var hasPassedGoal = Vector3.Dot(goal - position, nextPosition - goal) > 0;
         if (!hasPassedGoal) return nextPosition;

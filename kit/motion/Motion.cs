@@ -1,6 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>Animations of nodes and components. Positions, angles and scales are relative to the parent.</summary>
+/// <summary>
+/// Animations of nodes and components. Positions, angles and scales are relative to the parent. A new animation doesn't stop earlier ones:
+/// call <see cref="StopTweens"/> first if both change the same value.
+/// </summary>
 public static class Motion
 {
     public static Tween MoveToLocal(this Entity entity, Vector2 position, float seconds) => entity.Move(seconds, node =>
@@ -51,7 +54,7 @@ public static class Motion
         return fraction => node.LocalAngle = from + degrees * fraction;
     }, isRelative: true);
 
-    /// <summary>Changes the opacity of an element and its children.</summary>
+    /// <summary>Changes the opacity of an element and its children, from 0 (invisible) to 1.</summary>
     public static Tween FadeTo(this Entity entity, float alpha, float seconds) => entity.Start(seconds, node =>
     {
         var group = node.GetOrAdd<Group>();
@@ -83,6 +86,7 @@ public static class Motion
     }, isTemporary: true).PingPong();
 
     /// <summary>Shakes an element with decreasing strength. The element returns to its original position.</summary>
+    /// <param name="strength">Largest offset on each axis, in screen points for UI elements, and in world units for others.</param>
     public static Tween Shake(this Entity entity, float strength, float seconds = 0.4f) => entity.Start(seconds, node =>
     {
         var offset = Vector2.Zero;
@@ -114,7 +118,10 @@ public static class Motion
 
     internal static Node ToNode(this Entity entity) => entity as Node ?? ((Component)entity).Node;
 
-    /// <summary>Starts an animation of the position. Logs an error if the animation would cancel the velocity of a body.</summary>
+    /// <summary>
+    /// Does the same as <see cref="Start"/> for an animation of the position. Logs an error if the animation would cancel the velocity of a
+    /// body.
+    /// </summary>
     static Tween Move(this Entity entity, float seconds, Func<Node, Action<float>> begin, bool isRelative = false) => entity.Start(seconds, node =>
     {
         var isMovedByPhysics = node.Get<Body2D>() is { IsRunning: true } body && body.Velocity != default;
@@ -126,6 +133,11 @@ public static class Motion
         return begin(node);
     }, isRelative);
 
+    /// <param name="begin">
+    /// Called when the animation starts. Returns a method that updates the node, given the progress from 0 to 1.
+    /// </param>
+    /// <param name="isRelative">Whether each repetition continues where the previous one has ended.</param>
+    /// <param name="isTemporary">Whether stopping the animation early restores the node's original state.</param>
     static Tween Start(this Entity entity, float seconds, Func<Node, Action<float>> begin, bool isRelative = false, bool isTemporary = false)
     {
         var node = entity.ToNode();

@@ -47,17 +47,21 @@ public sealed class Tween
     }
 
     public bool IsPaused { get; set; }
+
+    /// <summary>Whether the animation has ended or was stopped.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>Number of the last game frame before the animation starts.</summary>
     internal int Frame { get; set; }
 
+    /// <summary>Sets how the speed changes during the animation. By default, it slows down towards the end.</summary>
     public Tween Ease(Func<float, float> curve)
     {
         ease = curve;
         return this;
     }
 
+    /// <summary>Starts the animation this many seconds later.</summary>
     public Tween Delay(float seconds)
     {
         time = -seconds;
@@ -104,7 +108,7 @@ public sealed class Tween
         return other;
     }
 
-    /// <summary>Stops the whole chain of animations.</summary>
+    /// <summary>Stops the whole chain of animations, without calling the methods passed to <c>Then</c>.</summary>
     public void Stop()
     {
         if (IsOver) return;

@@ -4,6 +4,10 @@ namespace Whale.Kit.Showcase;
 public sealed class WalkScene : GameScene
 {
     const float GroundY = -2.6f;
+    const float FoxHeight = 2.6f;
+
+    /// <summary>Y coordinate of the fox's centre while it stands on the ground.</summary>
+    const float StandingY = GroundY + FoxHeight / 2;
 
     static readonly Rect VisibleWorld = new(new(-24, -5), new(24, 13));
 
@@ -21,14 +25,14 @@ public sealed class WalkScene : GameScene
         king.Hat = Art.Emoji("crown");
         king.LooksLeft = true;
 
-        var fox = Figure(Art.Emoji("fox"), Theme.Blue, 2.6f).At(0, GroundY + 1.3f)
+        var fox = Figure(Art.Emoji("fox"), Theme.Blue, FoxHeight).At(0, StandingY)
             .With(new CircleCollider())
             .With(new Body2D { Type = BodyType.Kinematic });
         fox.Hold(Art.Emoji("magic-wand"), forwardAngle: 45);
         fox.Node.Add(new Walker
         {
             Figure = fox,
-            StandingY = GroundY + 1.3f,
+            StandingY = StandingY,
             Joystick = Joystick().At(Anchor.BottomLeft),
             HitButton = HoldButton(Art.Icon("sparkles"), Theme.Purple).At(Anchor.BottomRight),
         });

@@ -174,7 +174,7 @@ sealed class SheetMusic
     static IEnumerable<double> Pitches(string symbol, string chord) => symbol switch
     {
         "." => [],
-        "x" => [Hertz(0)],
+        "x" => [Hertz(0)], // A drum has no pitch, so this can be any note.
         "chord" => WholeChord(chord),
         "1" when chord.Contains('/') => [BassNote(chord)],
         [>= '1' and <= '9'] => [NoteOfChord(chord, index: symbol[0] - '1')],
@@ -185,15 +185,15 @@ sealed class SheetMusic
     {
         // Leaves out the root of a seventh chord, because the root would clash with the seventh.
         var lastThreeNotes = SemitonesOf(chord).TakeLast(3);
-        // Moves each note to the octave around middle C.
+        // Moves each note to the octave around middle C, which begins 14 semitones below the A.
         return lastThreeNotes.Select(semitones => (semitones + 2) % 12 - 14).Order().Select(Hertz);
     }
 
     /// <summary>Returns the bass note of a chord such as "C/G".</summary>
     static double BassNote(string chord)
     {
-        var semitonesAboveA = (SemitonesAboveC(chord.Split('/')[1]) + 3) % 12;
-        return Hertz(semitonesAboveA - 2 * 12);
+        var note = chord.Split('/')[1];
+        return Hertz(SemitonesAboveA(note) - 2 * 12);
     }
 
     /// <param name="index">Index of the note, counted from the bass note. After every three notes, the next octave begins.</param>
@@ -206,8 +206,9 @@ sealed class SheetMusic
     /// <summary>Returns the frequency of a note such as "C4", which is middle C.</summary>
     public static double Hertz(string note)
     {
+        const int semitonesFromCToA = 9;
         var octavesAboveMiddle = note[^1] - '4';
-        return Hertz(SemitonesAboveC(note[..^1]) - 9 + 12 * octavesAboveMiddle);
+        return Hertz(SemitonesAboveC(note[..^1]) - semitonesFromCToA + 12 * octavesAboveMiddle);
     }
 
     /// <summary>Returns the notes of a chord, in semitones above A.</summary>
@@ -215,13 +216,16 @@ sealed class SheetMusic
     {
         chord = chord.Split('/')[0];
         var rootLength = chord.Length > 1 && chord[1] is '#' or 'b' ? 2 : 1;
-        var root = (SemitonesAboveC(chord[..rootLength]) + 3) % 12;
+        var root = SemitonesAboveA(chord[..rootLength]);
         var kind = chord[rootLength..];
         return [.. ChordKinds[kind].Select(semitones => root + semitones)];
     }
 
     /// <param name="semitonesFromA">Distance from the A above middle C.</param>
     static double Hertz(int semitonesFromA) => 440 * Math.Pow(2, semitonesFromA / 12.0);
+
+    /// <summary>Returns the distance of a note from the next lower A. C is three semitones above A.</summary>
+    static int SemitonesAboveA(string note) => (SemitonesAboveC(note) + 3) % 12;
 
     static int SemitonesAboveC(string note)
     {

@@ -90,7 +90,7 @@ sealed class SoundFont
         var loops = Get(Setting.Loops) is 1 or 3;
         var end = loops ? Math.Min(recording.LoopEnd, samples.Length - 1) : samples.Length - 1;
 
-        // The volume envelope. Its times are in seconds.
+        // The volume envelope. Decay and release are the seconds in which the volume would fall by 100 decibels.
         var attack = Math.Max(minAttack, GetSeconds(Setting.Attack));
         var hold = GetSeconds(Setting.Hold);
         var decay = GetSeconds(Setting.Decay);
@@ -131,6 +131,7 @@ sealed class SoundFont
 
         int Get(Setting setting, int usualValue = 0) => settings.GetValueOrDefault(setting, (short)usualValue);
 
+        // The file stores times in timecents: 0 is one second, and each further 1200 double the time.
         double GetSeconds(Setting setting) => Math.Pow(2, Get(setting, -12000) / 1200.0);
 
         double VolumeAt(double time)
@@ -149,6 +150,7 @@ sealed class SoundFont
     {
         var programs = Table<Program>("phdr");
         var instruments = Table<Group>("inst");
+        // The last entry of each table only marks where the zones of the one before it end.
         for (var i = 0; i < programs.Length - 1; i++)
         {
             if (programs[i].Bank != bank || programs[i].Number != program) continue;

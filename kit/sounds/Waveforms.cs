@@ -103,9 +103,11 @@ static class Waveforms
     /// </param>
     public static double Scatter(double time, int count, double seconds, Func<double, double, double> small)
     {
-        const double longest = 0.3;
+        const double maxSoundSeconds = 0.3;
         var sum = 0.0;
-        var (first, last) = (Math.Max(0, (time - longest) * count / seconds - 1), Math.Min(count - 1, time * count / seconds));
+        // All other sounds have ended, or haven't begun.
+        var first = Math.Max(0, (time - maxSoundSeconds) * count / seconds - 1);
+        var last = Math.Min(count - 1, time * count / seconds);
         for (var i = (uint)first; i <= last; i++)
             sum += small(time - seconds * (i + 0.5 + 0.5 * Chance(i, 3)) / count, Chance(i, 4));
         return sum;

@@ -112,11 +112,11 @@ public sealed class DatabaseTests : IDisposable
         File.Copy(oldDatabase, isOnlyCopyLeft ? CopyPath : FilePath);
         if (isOnlyCopyLeft) File.WriteAllText(FilePath, "garbage");
 
-        string[] newSteps = [.. TrainingDatabase.Steps, "ALTER TABLE users ADD COLUMN eye TEXT NOT NULL DEFAULT 'left'"];
-        using (var newVersion = new DatabaseFile(FilePath, newSteps, new Log()))
+        string[] newMigrations = [.. TrainingDatabase.Steps, "ALTER TABLE users ADD COLUMN eye TEXT NOT NULL DEFAULT 'left'"];
+        using (var newVersion = new DatabaseFile(FilePath, newMigrations, new Log()))
         {
             var readTexts = DatabaseFile.Rows(row => row.GetString(0));
-            var namesAndEyes = newVersion.Do(readTexts, "SELECT name || ' ' || eye FROM users ORDER BY name");
+            var namesAndEyes = newVersion.Execute(readTexts, "SELECT name || ' ' || eye FROM users ORDER BY name");
             Assert.Equal(["小明 left", "小红 left"], namesAndEyes);
         }
 

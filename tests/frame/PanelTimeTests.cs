@@ -2,7 +2,10 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Tests how the app measures the training time in each category of games and reports it to the server.</summary>
+/// <summary>
+/// Tests how the app measures the training time in each category of games and reports it to the server. The code calls a category a panel,
+/// and names it by its key in <see cref="PanelKeyMapping.Keys"/>, such as "litishi".
+/// </summary>
 public sealed class PanelTimeTests : IDisposable
 {
     /// <summary>Seconds that each category may be played per day, if the test changes nothing.</summary>

@@ -66,6 +66,9 @@ public class EffectsTests
         var fox = play.Get("Fox");
         fox.MarkWrong();
 
+        // The fox shakes to each side twice. The last time may be too weak to count.
+        const int minChanges = 3;
+        const int maxChanges = 4;
         var changesOfSide = 0;
         var side = 0;
         for (var frame = 0; frame < 120; frame++)
@@ -78,7 +81,7 @@ public class EffectsTests
             side = MathF.Sign(offset);
             changesOfSide++;
         }
-        Assert.InRange(changesOfSide, 3, 4);
+        Assert.InRange(changesOfSide, minChanges, maxChanges);
         Assert.Equal(0, fox.EffectOffset.X, 1e-4f);
     }
 

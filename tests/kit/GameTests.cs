@@ -458,6 +458,7 @@ public class GameTests
         var demo = play.Get<Demo>().Node;
         var positionOnPage = demo.Position2D;
 
+        // The demo appears after 7 seconds without a touch, and disappears again after 6 more.
         play.Tap("开始").Wait(6);
         Assert.False(demo.IsActiveInTree);
         play.Wait(2);
@@ -556,11 +557,13 @@ public class GameTests
         var play = OpenWithFreeLowerHalf(game, () => Layer(Drawing(demo, 400, 300).At(Anchor.Right), Button("Play", click: game.Play)));
         play.Tap("Play").Wait(3);
         game.ContinueToNext();
+        // The next round begins after 1.3 seconds, and the demo appears half a second later.
         play.Wait(2.5f);
         Assert.True(demo.Node.IsActiveInTree);
 
         play.Tap(Key.Space);
         game.WinAndContinue();
+        // After a won round, the demo appears only after 20 seconds.
         play.Wait(17);
         Assert.False(demo.Node.IsActiveInTree);
         play.Wait(6);

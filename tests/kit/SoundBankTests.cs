@@ -38,6 +38,7 @@ public class SoundBankTests
         var isLoudnessRight = loudness > quietest && loudness < loudest;
         if (!isLoudnessRight) yield return $"has a loudness of {loudness} LUFS instead of {quietest} to {loudest}";
 
+        // Four filters in a row remove more than one.
         var highPart = RemoveBelow(6000, RemoveBelow(6000, RemoveBelow(6000, RemoveBelow(6000, samples))));
         var shrillness = Loudness.Of(highPart) - loudness;
         if (shrillness > -16) yield return $"is shrill: {shrillness} dB above 6 kHz";
@@ -117,10 +118,11 @@ public class SoundBankTests
     public void A_vibraphone_sounds_like_a_note_and_not_like_a_tick()
     {
         var instruments = new SoundFont();
-        var room = Array.Empty<float>();
+        var buffer = Array.Empty<float>();
         foreach (var name in "G3 C4 E4 G4 C5 E5 G5 C6".Split(' '))
         {
-            var note = instruments.Render(Instrument.Vibraphone, SheetMusic.Hertz(name), duration: 0.5, ref room).ToArray();
+            var note = instruments.Render(Instrument.Vibraphone, SheetMusic.Hertz(name), duration: 0.5, ref buffer).ToArray();
+            // The mallet's stroke takes the first 10 ms. The note itself is compared from 20 to 60 ms.
             var peakOfStroke = note[..440].Max(MathF.Abs);
             var peakOfSound = note[880..2600].Max(MathF.Abs);
             Assert.InRange(peakOfStroke / peakOfSound, 0, 1);

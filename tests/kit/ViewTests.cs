@@ -14,6 +14,7 @@ public class ViewTests
             // The pear starts below the view, so it never enters it.
             Widgets.WorldPicture(Art.Emoji("pear"), 2).At(0, -7).With(FallingBody()).OnLeaveView(() => reportsOfPear++);
         });
+        // The apple falls from 7 to -6 at a speed of 10 until its upper edge leaves the view, which takes 1.3 seconds.
         play.Wait(1.28f);
         Assert.Equal(0, reportsOfApple); // The upper edge of the apple is still visible.
 

@@ -39,7 +39,7 @@ public sealed class TrReturnButton : Component
     protected override void OnStart()
     {
         returnButton.OnClick(World.GoBack);
-        World.HandleBackKey = returnButton.Click;
+        World.HandleBackKey = returnButton.Click; // The key needs the same confirmation as the button.
         cancelButton.OnClick(exitConfirmPanel.Hide);
         confirmButton.OnClick(() => World.LeaveGame());
         SetUpCountdown();
@@ -53,6 +53,7 @@ public sealed class TrReturnButton : Component
         World.AppSettings.Delete(SkipSetting);
         var panelName = World.AppSettings.GetText(PanelSetting);
         if (hasTimeLimit) panelKey = PanelKeyMapping.GetPanelKey(panelName) ?? "";
+        // A game that runs on its own, without "MainScene", has no services.
         if (!TrPanelTrainingManager.Instance || Panels.GetPanelSetting(panelKey) == null) return;
         Panels.StartPanelTraining(panelKey);
         countdownPlate.Show();

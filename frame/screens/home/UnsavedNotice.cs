@@ -5,7 +5,7 @@ public sealed class UnsavedNotice : Component
 {
     const float SecondsBetweenChecks = 5;
 
-    public required Node figures, notice;
+    public required Node statistics, notice;
 
     protected override void OnStart()
     {
@@ -16,7 +16,7 @@ public sealed class UnsavedNotice : Component
     void TryToSave()
     {
         var isSaved = TrAndroidStorage.TrySave();
-        var shown = isSaved ? figures : notice;
-        shown.ShowInsteadOf(figures, notice);
+        var shown = isSaved ? statistics : notice;
+        shown.ShowInsteadOf(statistics, notice);
     }
 }

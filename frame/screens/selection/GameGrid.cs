@@ -43,15 +43,16 @@ sealed class GameGrid : Component
     /// <summary>Chooses the number of columns with which the pictures are largest and the fewest cells stay empty.</summary>
     void Arrange(Node[] icons, Vector2 availableSize)
     {
+        // Enough columns for three rows, if possible.
         var minColumns = Math.Clamp((icons.Length + 2) / 3, 1, MaxColumns);
         var possibleColumns = Enumerable.Range(minColumns, MaxColumns + 1 - minColumns).Reverse();
-        var columns = possibleColumns
+        var bestColumns = possibleColumns
             .OrderByDescending(columns => PictureSizeIn(ButtonSizeFor(columns)))
             .ThenBy(columns => RowsFor(columns) * columns)
             .First();
 
-        Node.Get<Layout>()!.Columns = columns;
-        var buttonSize = ButtonSizeFor(columns);
+        Node.Get<Layout>()!.Columns = bestColumns;
+        var buttonSize = ButtonSizeFor(bestColumns);
         foreach (var icon in icons)
         {
             icon.Sized(buttonSize.X, buttonSize.Y);

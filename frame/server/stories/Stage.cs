@@ -34,12 +34,12 @@ sealed class Stage(SKCanvas canvas)
     public static float Wave(float time, float period) => MathF.Sin(time * MathF.Tau / period);
 
     /// <summary>Draws the sky row by row, which is ten times as fast as a gradient.</summary>
-    public void Sky(uint high, uint low)
+    public void Sky(uint topColor, uint bottomColor)
     {
         using var paint = new SKPaint();
         for (var y = 0; y < Height; y++)
         {
-            paint.Color = Mix(new(high), new(low), (float)y / Height);
+            paint.Color = Mix(new(topColor), new(bottomColor), (float)y / Height);
             canvas.DrawRect(0, y, Width, 1, paint);
         }
     }

@@ -116,7 +116,7 @@ static class Stories
             new("下雨了，小种子喝饱了水。", Sounds.Pour, (stage, time) =>
             {
                 Garden(stage, time, isSunny: false);
-                for (var i = 0; i < 24; i++) stage.Put("droplet", ScatteredX(i), ScatteredHeight(i, time * 0.9f) * 330, 34);
+                for (var i = 0; i < 24; i++) stage.Put("droplet", ScatteredX(i), ScatteredFraction(i, time * 0.9f) * 330, 34);
                 stage.Disc(0xFF5C3A21, 480, 430, 20 + 6 * Ease(time, 1, 4));
             }),
             new("太阳出来了，它长出了小叶子。", Sounds.Pop, (stage, time) =>
@@ -168,14 +168,18 @@ static class Stories
         stage.Sky(0xFF171340, 0xFF5A4AA8);
         stage.Put("crescent-moon", 830, 100, 120);
         // Twinkling stars.
-        for (var i = 1; i < 16; i++) stage.Disc(0xFFFFE9A0, ScatteredX(i), ScatteredHeight(i) * 290, 2.5f + 1.5f * Wave(time + i, 2));
+        for (var i = 1; i < 16; i++) stage.Disc(0xFFFFE9A0, ScatteredX(i), ScatteredFraction(i) * 290, 2.5f + 1.5f * Wave(time + i, 2));
     }
 
     static void Deep(Stage stage, float time)
     {
         stage.Sky(0xFF4FA6E2, 0xFF1B4C90);
         // Rising air bubbles.
-        for (var i = 0; i < 14; i++) stage.Disc(0x40FFFFFF, ScatteredX(i), Height * (1 - ScatteredHeight(i, time * 0.07f)), 5 + i % 4 * 4);
+        for (var i = 0; i < 14; i++)
+        {
+            var y = Height * (1 - ScatteredFraction(i, time * 0.07f));
+            stage.Disc(0x40FFFFFF, ScatteredX(i), y, 5 + i % 4 * 4);
+        }
         stage.Ground(0xFFE8CF96, 450);
         stage.Put("coral", 90, 400, 130, 3 * Wave(time, 3));
         stage.Put("spiral-shell", 850, 430, 70);
@@ -201,8 +205,11 @@ static class Stories
     /// <summary>Returns a position between the left and the right edge. Successive numbers give scattered positions.</summary>
     static float ScatteredX(int number) => number * 0.57f % 1 * Width;
 
-    /// <summary>Returns a scattered fraction from 0 to 1. Change <paramref name="shift"/> to move the objects.</summary>
-    static float ScatteredHeight(int number, float shift = 0) => (number * 0.755f + shift) % 1;
+    /// <summary>
+    /// Returns a scattered fraction of the height, from 0 to 1. Successive numbers give scattered fractions. Change
+    /// <paramref name="shift"/> to move the objects.
+    /// </summary>
+    static float ScatteredFraction(int number, float shift = 0) => (number * 0.755f + shift) % 1;
 
     // ---- Characters ----
 
