@@ -39,7 +39,7 @@ public class WindowTests : WindowFixture
     {
         var heightInLargeWindow = await MeasureStimulus("2400x1080");
         var heightInSmallWindow = await MeasureStimulus("1200x540");
-        Assert.InRange(heightInLargeWindow, 100, 120); // The stimulus is 29 mm high. The size of the display is unknown.
+        Assert.InRange(heightInLargeWindow, 100, 120); // The stimulus is 29 mm tall, which is 110 pixels on a usual display (96 dpi).
         Assert.Equal(heightInLargeWindow, heightInSmallWindow, 2f);
     }
 
@@ -121,7 +121,7 @@ public class WindowTests : WindowFixture
         var firstCopy = LockData();
         using var secondCopy = OpenScene("Listens");
         using var deadline = KillWhenLate(secondCopy);
-        Thread.Sleep(2000);
+        Thread.Sleep(2000); // The second copy waits up to five seconds for the first one.
         firstCopy.Dispose();
 
         Assert.Equal('!', (char)secondCopy.StandardOutput.Read()); // The scene prints this when it has opened.
@@ -146,7 +146,7 @@ public class WindowTests : WindowFixture
         while (firstSound == 0) firstSound = samples.ReadSingle();
         app.Kill();
         app.WaitForExit();
-        Assert.InRange(firstSound, 0, 0.1f);
+        Assert.InRange(firstSound, 0, 0.1f); // All samples of the music are 0.1.
     }
 
     [FactWithSoundServer]
@@ -158,7 +158,7 @@ public class WindowTests : WindowFixture
         {
             var loudness = StartServerAndListen();
             var loudnessAfterRestart = StartServerAndListen();
-            Assert.Equal(loudness, loudnessAfterRestart, tolerance: 100f);
+            Assert.Equal(loudness, loudnessAfterRestart, tolerance: 100f); // Samples have 16 bits, so the loudest possible one is 32,767.
         }
         finally
         {
@@ -205,11 +205,12 @@ public class WindowTests : WindowFixture
 
         app.Kill();
         var letters = app.StandardOutput.ReadToEnd();
+        // P and R stand for a press and a release of the mouse button, and p and r for those of the space bar.
         Assert.Equal(times + 1, Count('P'));
         Assert.Equal(times + 1, Count('R'));
         Assert.Equal(times, Count('p'));
         Assert.Equal(times, Count('r'));
-        Assert.EndsWith("ESC", letters);
+        Assert.EndsWith("ESC", letters); // Enter, Shift and Control
 
         int Count(char wanted) => letters.Count(letter => letter == wanted);
     }
