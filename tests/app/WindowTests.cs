@@ -71,7 +71,8 @@ public class WindowTests : WindowFixture
     public async Task A_second_copy_of_the_app_says_in_a_window_that_the_app_is_already_open()
     {
         using var firstCopy = LockData();
-        var (exitCode, errors) = await RunAndCloseErrorWindow();
+        // The window appears when the second copy has waited five seconds for the first one.
+        var (exitCode, errors) = await RunAndCloseErrorWindow(waitingSeconds: 9);
         Assert.Equal(1, exitCode);
         Assert.Equal("The app is open already: look for its window.\n", errors);
     }
@@ -90,7 +91,7 @@ public class WindowTests : WindowFixture
         Directory.Delete(folder);
         File.WriteAllText(folder, "");
 
-        var (exitCode, errors) = await RunAndCloseErrorWindow();
+        var (exitCode, errors) = await RunAndCloseErrorWindow(waitingSeconds: 4);
         Assert.Equal(1, exitCode);
         Assert.Contains(folder, errors);
 
@@ -99,12 +100,13 @@ public class WindowTests : WindowFixture
     }
 
     /// <summary>Starts the app and closes the error window that appears. Returns the exit code and the errors.</summary>
-    async Task<(int ExitCode, string Errors)> RunAndCloseErrorWindow()
+    /// <param name="waitingSeconds">An app without an error window would have exited by the end of this wait.</param>
+    async Task<(int ExitCode, string Errors)> RunAndCloseErrorWindow(int waitingSeconds)
     {
         const char enterKey = '\uFF0D'; // as X11 names it
         using var fingers = new Fingers();
         var app = RunOn(fingers.Name, "--scene", "Bare");
-        await Task.Delay(4000);
+        await Task.Delay(TimeSpan.FromSeconds(waitingSeconds));
         Assert.False(app.IsCompleted, "The app exited without showing an error window.");
 
         while (!app.IsCompleted)
