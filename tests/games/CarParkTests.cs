@@ -99,7 +99,7 @@ public class CarParkTests
         Assert.Equal(parkingPosition, blockedCar.Node.Position2D);
         Assert.Equal(initialCount, ParkedCount);
 
-        // There are three slots for four cars.
+        // There are three slots for four cars. Each car needs up to a second to its slot.
         for (var i = 0; i < 4; i++) play.Tap(FreeCar!).Wait(1.1f);
         Assert.Equal(initialCount - 3, ParkedCount);
         Assert.Contains(AllSlotsTaken, play.Texts);
@@ -147,6 +147,7 @@ public class CarParkTests
         var shot = Game.AddToLevel("Shot").Add(new Projectile { game = Game, isRocket = false, target = monster });
         monster.Node.Destroy();
         play.Wait(0.2f);
+        // A ball flies 13 units per second.
         var distanceFlown = shot.Node.Position2D.Length();
         Assert.InRange(distanceFlown, 2, 4);
     }

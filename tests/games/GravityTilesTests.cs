@@ -96,6 +96,7 @@ public class GravityTilesTests
         Assert.Equal(Ui.ButtonFor(firstMove).Node, play.World.Find<GuideHand>()?.Target);
     }
 
+    /// <summary>While an arrow is held, the character takes another step every half second.</summary>
     [Theory]
     [InlineData(0.4f, 1)]
     [InlineData(0.9f, 2)]
