@@ -40,7 +40,8 @@ public class FlickSoccerTests
     void Shoot(SimulatedChild child, Node finger)
     {
         var ball = Match.ball.Node.Position2D;
-        var toGoal = Vector2.Normalize(new Vector2(17, -1) - ball);
+        var goal = new Vector2(17, -1);
+        var toGoal = Vector2.Normalize(goal - ball);
         var disc = FirstTeam.playerTeam.MaxBy(disc =>
         {
             var toBall = ball - disc.Node.Position2D;
@@ -68,7 +69,7 @@ public class FlickSoccerTests
     public void A_child_who_shoots_from_behind_the_ball_beats_the_computer_and_blind_flicks_rarely_do(string mode)
     {
         play.Tap(mode).Tap("开始");
-        if (mode == "打电脑") play.Tap(Leagues[0]).Wait(1.6f);
+        if (mode == "打电脑") play.Tap(Leagues[0]).Wait(1.6f); // The match begins 1.5 s after the choice of a league.
 
         var tries = Enumerable.Range(1, 10);
         var winsOfChild = tries.Count(_ => WinsOfFiveMatches(Shoot));
@@ -108,7 +109,7 @@ public class FlickSoccerTests
         PullGoalkeeper(FirstTeam, 5);
         Assert.False(Match.MayShoot(FirstTeam));
         Assert.False(Match.MayShoot(SecondTeam));
-        play.Wait(3.6f);
+        play.Wait(3.6f); // The next turn begins 3.5 s after a flick.
         Assert.True(Match.MayShoot(SecondTeam));
 
         play.Wait(SecondTeam.shootTime + 0.1f);
@@ -182,7 +183,7 @@ public class FlickSoccerTests
             play.Until(() => Match.gameIsFinished, act: () =>
             {
                 RollIntoGoal(result == 'W' ? 1 : -1);
-                play.Wait(3.1f);
+                play.Wait(3.1f); // The celebration of a goal lasts 3 s.
             });
             play.Wait(2).Tap("继续").Wait(0.5f);
         }
