@@ -142,7 +142,7 @@ public class CarParkTests
     public void A_shot_flies_on_if_its_target_is_already_gone()
     {
         Game.levels.Play(2);
-        play.Wait(3);
+        play.Wait(3); // The first monster appears after 2 s.
         var monster = play.Get<Enemy>();
         var shot = Game.AddToLevel("Shot").Add(new Projectile { game = Game, isRocket = false, target = monster });
         monster.Node.Destroy();

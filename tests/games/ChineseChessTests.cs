@@ -135,7 +135,7 @@ public class ChineseChessTests
                 play.Wait(1.1f); // The computer answers after a second.
             });
             Assert.True(Game.winImage.IsRunning);
-            play.Wait(4);
+            play.Wait(4); // The next game begins 4 s after a win.
             Assert.Same(Position.Start, Game.Position);
         }
         Assert.Contains("2级", play.Texts);

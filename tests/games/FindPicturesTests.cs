@@ -8,7 +8,7 @@ public class FindPicturesTests
     /// <summary>Seconds from the last find of a level until the next sheet is shown.</summary>
     const float SecondsToNextSheet = 3.6f;
 
-    /// <summary>The first tap chooses the stripes in the background.</summary>
+    /// <summary>The first tap chooses the stripes in the background. The sheet appears 2 s after the second one.</summary>
     readonly Play play = Play.Open(new FindPicturesScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(2.5f);
 
     internal GameTrial GameTrial => new(play, child => child.TapNext(WantedPictures), () => play.Get<FiGameManager>().currentLevel);

@@ -119,7 +119,7 @@ public class FiveInARowTests
             Game.TryPlacePiece(Position.SpotAt(move * blackStep, 0));
             Game.TryPlacePiece(Position.SpotAt(move * whiteStep, 6));
         }
-        play.Wait(4);
+        play.Wait(4); // The next level begins 3 s after a win.
     }
 
     [Fact]

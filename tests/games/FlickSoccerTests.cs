@@ -4,6 +4,15 @@ namespace Whale.Tests.Games;
 
 public class FlickSoccerTests
 {
+    /// <summary>Seconds until all discs have taken their positions at the start of a match.</summary>
+    const float SecondsToKickOff = 1.5f;
+
+    /// <summary>Seconds from a goal to the next turn.</summary>
+    const float CelebrationSeconds = 3;
+
+    /// <summary>Seconds until the result page has opened at the end of a match.</summary>
+    const float SecondsToResult = 2;
+
     readonly Play play = Play.Open(new FlickSoccerScene());
     readonly Dice dice = new(2);
 
@@ -94,14 +103,14 @@ public class FlickSoccerTests
         finger.Destroy();
 
         var lead = FirstTeam.goals - SecondTeam.goals;
-        play.Wait(2).Tap("再来一场");
+        play.Wait(SecondsToResult).Tap("再来一场");
         return lead;
     }
 
     [Fact]
     public void A_turn_ends_with_a_flick_or_its_time()
     {
-        play.Tap("两个人").Tap("开始").Wait(1.5f);
+        play.Tap("两个人").Tap("开始").Wait(SecondsToKickOff);
         PullGoalkeeper(SecondTeam, 5); // It isn't this team's turn.
         PullGoalkeeper(FirstTeam, 0.6f); // This is too short for a flick.
         Assert.True(Match.MayShoot(FirstTeam));
@@ -129,11 +138,11 @@ public class FlickSoccerTests
     [Fact]
     public void The_other_team_kicks_off_after_a_goal_and_eleven_goals_win()
     {
-        play.Tap("两个人").Tap("开始").Wait(1.5f);
+        play.Tap("两个人").Tap("开始").Wait(SecondsToKickOff);
         RollIntoGoal(-1);
         Assert.Equal(0, FirstTeam.goals);
         Assert.Equal(1, SecondTeam.goals);
-        play.Wait(3);
+        play.Wait(CelebrationSeconds);
         Assert.True(Match.MayShoot(FirstTeam));
 
         for (var goals = 1; goals <= 11; goals++)
@@ -141,9 +150,9 @@ public class FlickSoccerTests
             Assert.False(Match.gameIsFinished);
             RollIntoGoal(1);
             Assert.Equal(goals, FirstTeam.goals);
-            play.Wait(3);
+            play.Wait(CelebrationSeconds);
         }
-        play.Wait(2).Get("玩家1赢了！");
+        play.Wait(SecondsToResult).Get("玩家1赢了！");
         Assert.Equal(0, play.World.Settings.GetInt("PlayerWins")); // Only wins against the computer count.
     }
 
@@ -159,7 +168,7 @@ public class FlickSoccerTests
     [Fact]
     public void The_R_key_restarts_the_match_after_a_confirmation()
     {
-        play.Tap("两个人").Tap("开始").Wait(1.5f);
+        play.Tap("两个人").Tap("开始").Wait(SecondsToKickOff);
         RollIntoGoal(1);
         play.Tap(Key.R).Wait(0.5f);
         Assert.Equal(1, FirstTeam.goals);
@@ -183,9 +192,9 @@ public class FlickSoccerTests
             play.Until(() => Match.gameIsFinished, act: () =>
             {
                 RollIntoGoal(result == 'W' ? 1 : -1);
-                play.Wait(3.1f); // The celebration of a goal lasts 3 s.
+                play.Wait(CelebrationSeconds + 0.1f);
             });
-            play.Wait(2).Tap("继续").Wait(0.5f);
+            play.Wait(SecondsToResult).Tap("继续").Wait(0.5f);
         }
         play.Tap(lastButton).Wait(0.5f);
         Assert.Equal(expectedMoney, play.World.Settings.GetInt("PlayerMoney"));
@@ -201,7 +210,7 @@ public class FlickSoccerTests
             Match.ball.Node.Position2D = default;
             play.Wait(0.2f);
         });
-        play.Wait(2).Get("平局，真精彩！");
+        play.Wait(SecondsToResult).Get("平局，真精彩！");
 
         play.Tap("继续").Wait(0.5f);
         play.Tap("退出").Wait(0.5f);
@@ -211,7 +220,7 @@ public class FlickSoccerTests
     [Fact]
     public void A_tap_on_the_first_page_leads_into_a_match()
     {
-        play.Tap("开始").Wait(1.5f);
+        play.Tap("开始").Wait(SecondsToKickOff);
         Assert.True(Match.MayShoot(FirstTeam));
     }
 
@@ -242,7 +251,7 @@ public class FlickSoccerTests
     {
         play.Tap("打电脑").Tap("开始");
         play.Tap(Leagues[1]).Wait(0.5f);
-        play.Tap(Key.Escape).Wait(2);
+        play.Tap(Key.Escape).Wait(2); // The match would have begun by now.
         Assert.Contains("选择你的球队", play.Texts);
     }
 }

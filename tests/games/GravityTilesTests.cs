@@ -42,7 +42,7 @@ public class GravityTilesTests
             foreach (var move in LevelMaker.Make(number).Solve()!)
             {
                 Assert.False(IsWon);
-                play.Tap(Ui.ButtonFor(move)).Wait(1.9f);
+                play.Tap(Ui.ButtonFor(move)).Wait(1.9f); // long enough for a rotation and a fall
             }
             play.Wait(2);
             Assert.True(Game.levels.IsWon(number));

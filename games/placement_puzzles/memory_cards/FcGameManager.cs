@@ -6,6 +6,9 @@ public sealed class FcGameManager : Game
     /// <summary>Seconds between two cards when they are dealt.</summary>
     const float DealStep = 0.03f;
 
+    /// <summary>Seconds from the last pair of a level to the next level.</summary>
+    const float SecondsToNextLevel = 1.2f;
+
     /// <summary>Seconds in which a dealt card grows to its full size.</summary>
     const float GrowSeconds = 0.3f;
 
@@ -165,7 +168,7 @@ public sealed class FcGameManager : Game
 
         Sound.Play(Sounds.Win);
         confetti = Celebrate();
-        After(1.2f, StartNextLevel);
+        After(SecondsToNextLevel, StartNextLevel);
     }
 
     /// <summary>
