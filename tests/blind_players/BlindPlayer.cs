@@ -42,12 +42,33 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     /// <summary>Seconds that a finger takes for one circle, or for one movement back and forth.</summary>
     static readonly float[] LapSeconds = [1, 1.5f, 2, 3, 4, 6];
 
+    /// <summary>Paths of a finger. <c>Radii</c> are half the width and height of the path, as fractions of the screen.</summary>
+    static readonly (string Name, Vector2 Radii)[] FingerMotions =
+    [
+        ("back and forth", new(0.4f, 0)),
+        ("up and down", new(0, 0.4f)),
+        ("in circles", new(0.2f, 0.4f)),
+    ];
+
+    /// <summary>More paths, for players who never press the space bar.</summary>
+    static readonly (string Name, Vector2 Radii)[] FingerMotionsWithoutShooting =
+    [
+        ("a little back and forth", new(0.1f, 0)),
+        ("in wide circles", new(0.42f, 0.3f)),
+    ];
+
+    static readonly (string Name, Vector2 HalfLength)[] Swipes =
+    [
+        ("up and down", new(0, 225)),
+        ("back and forth", new(225, 0)),
+    ];
+
     static readonly Vector2[] Directions = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
 
     static readonly ConcurrentDictionary<Type, bool> PressableTypes = [];
 
     /// <summary>Whether this simulated player knows where the game's objects are, without looking at the screen.</summary>
-    public bool FindsThings { get; private init; }
+    public bool KnowsObjects { get; private init; }
 
     /// <summary>Whether the player taps or moves as fast as a human hand can.</summary>
     bool IsHasty { get; init; }
@@ -74,24 +95,28 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     static IEnumerable<BlindPlayer> WhoTap(World world) =>
     [
         new("nothing", (_, _) => { }),
-        new("taps anywhere", (hand, time) => Press(hand, Anywhere(time / 3), time, 1, 2)) { IsHasty = true },
-        new("taps anywhere every 0.8 s", (hand, time) => Press(hand, Anywhere(time / 8), time, 1, 7)),
-        new("taps back and forth", (hand, time) => Press(hand, OnEllipse(new(0.4f, 0), 4, time), time, 1, 2)),
+        new("taps anywhere", (hand, time) => Press(hand, Anywhere(time / 3), time, down: 1, up: 2)) { IsHasty = true },
+        new("taps anywhere every 0.8 s", (hand, time) => Press(hand, Anywhere(time / 8), time, down: 1, up: 7)),
+        new("taps back and forth", (hand, time) => Press(hand, OnEllipse(new(0.4f, 0), 4, time), time, down: 1, up: 2)),
         new("small drags anywhere", (hand, time) =>
         {
             var drag = Directions[time / 4 % 8] * (time % 4 * 60);
-            Press(hand, Anywhere(time / 4) + drag, time, 3, 1);
+            Press(hand, Anywhere(time / 4) + drag, time, down: 3, up: 1);
         }) { IsHasty = true },
 
-        new("all objects in turn", (hand, time) => Press(hand, ThingFromLeft(world, time / 3), time, 1, 2)) { FindsThings = true, IsHasty = true },
-        new("all objects in turn every 0.8 s", (hand, time) => Press(hand, ThingFromLeft(world, time / 8), time, 1, 7)) { FindsThings = true },
-        new("all objects from below", (hand, time) => Press(hand, ThingFromBelow(world, time / 2), time, 1, 1)) { FindsThings = true },
-        new("the lowest object every second", (hand, time) => Press(hand, ThingFromBelow(world, 0), time, 1, 9)) { FindsThings = true },
+        new("all objects in turn", (hand, time) =>
+            Press(hand, ObjectFromLeft(world, time / 3), time, down: 1, up: 2)) { KnowsObjects = true, IsHasty = true },
+        new("all objects in turn every 0.8 s", (hand, time) =>
+            Press(hand, ObjectFromLeft(world, time / 8), time, down: 1, up: 7)) { KnowsObjects = true },
+        new("all objects from below", (hand, time) =>
+            Press(hand, ObjectFromBelow(world, time / 2), time, down: 1, up: 1)) { KnowsObjects = true },
+        new("the lowest object every second", (hand, time) =>
+            Press(hand, ObjectFromBelow(world, 0), time, down: 1, up: 9)) { KnowsObjects = true },
         new("random objects", (hand, time) =>
         {
             var number = (int)(Dice.Hash(time / 3, 3) * 1000);
-            Press(hand, Thing(world, number), time, 1, 2);
-        }) { FindsThings = true },
+            Press(hand, ObjectAt(world, number), time, down: 1, up: 2);
+        }) { KnowsObjects = true },
 
         new("the screen row by row", (hand, time) =>
         {
@@ -100,7 +125,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
             var column = time / 2 % columns;
             var rowFromTop = time / (2 * columns) % rows;
             var position = Screen.Size * new Vector2((column + 0.5f) / columns, 1 - (rowFromTop + 0.5f) / rows);
-            Press(hand, position, time, 1, 1);
+            Press(hand, position, time, down: 1, up: 1);
         }),
     ];
 
@@ -141,10 +166,11 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         .. from keys in OppositeKeys
            from tenths in new[] { 3, 5, 7, 10 }
            from shoots in new[] { false, true }
-           select new BlindPlayer($"{keys.First} and {keys.Second} alternating every {tenths / 10f} s{(shoots ? ", Space hammered" : "")}", (hand, time) =>
+           let shootingName = shoots ? ", Space hammered" : ""
+           select new BlindPlayer($"{keys.First} and {keys.Second} alternating every {tenths / 10f} s{shootingName}", (hand, time) =>
            {
                hand.Hold(time / tenths % 2 == 0 ? keys.First : keys.Second);
-               if (shoots) Press(hand, Key.Space, time, 1, 1);
+               if (shoots) Press(hand, Key.Space, time, down: 1, up: 1);
            }) { IsHasty = tenths == 3 && shoots },
 
         .. from keys in SidewaysPairs
@@ -161,14 +187,14 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
            select new BlindPlayer($"{keys.First} held, {keys.Second} every {tenths / 10f} s", (hand, time) =>
            {
                hand.Hold(keys.First);
-               Press(hand, keys.Second, time, 1, tenths - 1);
+               Press(hand, keys.Second, time, down: 1, up: tenths - 1);
            }),
 
         .. from sequence in KeySequences
            select new BlindPlayer(sequence.Name, (hand, time) =>
            {
                var key = sequence.Keys[time / 3 % sequence.Keys.Length];
-               Press(hand, key, time, 2, 1);
+               Press(hand, key, time, down: 2, up: 1);
            }),
     ];
 
@@ -179,24 +205,25 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
            select new BlindPlayer($"the same drag by {direction * length:0}", (hand, time) =>
            {
                var progress = MathF.Min(1, time % 10 / 4f);
-               Press(hand, Screen.Size / 2 + direction * (length * progress), time, 6, 4);
+               Press(hand, Screen.Size / 2 + direction * (length * progress), time, down: 6, up: 4);
            }),
 
-        .. from motion in new[] { (Name: "up and down", HalfLength: new Vector2(0, 225)), (Name: "back and forth", HalfLength: new Vector2(225, 0)) }
-           select new BlindPlayer($"swipes {motion.Name}", (hand, time) =>
+        .. from swipe in Swipes
+           select new BlindPlayer($"swipes {swipe.Name}", (hand, time) =>
            {
+               // Each swipe takes 0.3 s and goes in the opposite direction of the last one: from -1 to 1, or from 1 to -1.
                var direction = time / 4 % 2 * 2 - 1;
                var progress = time % 4 - 1;
-               Press(hand, Screen.Size / 2 + motion.HalfLength * (direction * progress), time, 3, 1);
+               Press(hand, Screen.Size / 2 + swipe.HalfLength * (direction * progress), time, down: 3, up: 1);
            }),
 
         .. from number in Enumerable.Range(0, 4)
            select new BlindPlayer($"object {number + 1} dragged to each other one", (hand, time) =>
            {
-               var start = Thing(world, number);
-               var position = time % 6 < 2 ? start : ThingFromLeft(world, time / 6, except: start);
-               Press(hand, position, time, 5, 1);
-           }) { FindsThings = true },
+               var start = ObjectAt(world, number);
+               var position = time % 6 < 2 ? start : ObjectFromLeft(world, time / 6, except: start);
+               Press(hand, position, time, down: 5, up: 1);
+           }) { KnowsObjects = true },
     ];
 
     static IEnumerable<BlindPlayer> WhoKeepAFingerDown() =>
@@ -208,16 +235,17 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
            select new BlindPlayer($"a finger that jumps anywhere every {tenths / 10f} s", (hand, time) => hand.Hold(Anywhere(time / tenths))),
 
         .. from seconds in LapSeconds
-           from motion in new (string Name, Vector2 Radii)[] { ("back and forth", new(0.4f, 0)), ("up and down", new(0, 0.4f)), ("in circles", new(0.2f, 0.4f)) }
+           from motion in FingerMotions
            from shoots in new[] { false, true }
-           select new BlindPlayer($"a finger {motion.Name} in {seconds} s{(shoots ? ", Space every 0.5 s" : "")}", (hand, time) =>
+           let shootingName = shoots ? ", Space every 0.5 s" : ""
+           select new BlindPlayer($"a finger {motion.Name} in {seconds} s{shootingName}", (hand, time) =>
            {
                hand.Hold(OnEllipse(motion.Radii, seconds, time));
-               if (shoots) Press(hand, Key.Space, time, 1, 4);
+               if (shoots) Press(hand, Key.Space, time, down: 1, up: 4);
            }) { IsHasty = seconds == 1 && !shoots },
 
         .. from seconds in LapSeconds
-           from motion in new (string Name, Vector2 Radii)[] { ("a little back and forth", new(0.1f, 0)), ("in wide circles", new(0.42f, 0.3f)) }
+           from motion in FingerMotionsWithoutShooting
            select new BlindPlayer($"a finger {motion.Name} in {seconds} s", (hand, time) => hand.Hold(OnEllipse(motion.Radii, seconds, time))),
     ];
 
@@ -232,22 +260,22 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     /// <summary>A random position on the screen. Equal numbers give equal positions.</summary>
     static Vector2 Anywhere(int number) => Screen.Size * new Vector2(Dice.Hash(number, 1), Dice.Hash(number, 2));
 
-    static Vector2 Thing(World world, int number) => Pick(Things(world), number);
+    static Vector2 ObjectAt(World world, int number) => Pick(ObjectPositions(world), number);
 
     /// <summary>Picks objects from left to right, because the order in which the game created them could give away the solution.</summary>
-    static Vector2 ThingFromLeft(World world, int number, Vector2 except = default)
+    static Vector2 ObjectFromLeft(World world, int number, Vector2 except = default)
     {
-        var others = Things(world).Where(position => position != except);
+        var others = ObjectPositions(world).Where(position => position != except);
         return Pick([.. others.OrderBy(position => position.X)], number);
     }
 
-    static Vector2 ThingFromBelow(World world, int number) => Pick([.. Things(world).OrderBy(position => position.Y)], number);
+    static Vector2 ObjectFromBelow(World world, int number) => Pick([.. ObjectPositions(world).OrderBy(position => position.Y)], number);
 
     static Vector2 Pick(List<Vector2> positions, int number) =>
         positions.Count > 0 ? positions[number % positions.Count] : Screen.Size / 2;
 
     /// <summary>The positions of everything on the screen that can be touched or hit.</summary>
-    static List<Vector2> Things(World world)
+    static List<Vector2> ObjectPositions(World world)
     {
         var components = world.FindAll<Component>().Where(component => component is Collider || IsPressable(component.GetType()));
         var nodes = components.Select(component => component.Node).Distinct();
@@ -263,14 +291,16 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         return Array.Exists(methods, method => component.GetMethod(method, anyAccess)!.DeclaringType != typeof(Component));
     });
 
-    /// <summary>Presses a position again and again, for <paramref name="tenthsDown"/> tenths of a second each time.</summary>
-    static void Press(SimulatedChild hand, Vector2 position, int time, int tenthsDown, int tenthsUp)
+    /// <summary>Presses a position again and again. All times are in tenths of a second.</summary>
+    /// <param name="down">How long each press lasts.</param>
+    /// <param name="up">How long the finger is lifted between two presses.</param>
+    static void Press(SimulatedChild hand, Vector2 position, int time, int down, int up)
     {
-        if (time % (tenthsDown + tenthsUp) < tenthsDown) hand.Hold(position);
+        if (time % (down + up) < down) hand.Hold(position);
     }
 
-    static void Press(SimulatedChild hand, Key key, int time, int tenthsDown, int tenthsUp)
+    static void Press(SimulatedChild hand, Key key, int time, int down, int up)
     {
-        if (time % (tenthsDown + tenthsUp) < tenthsDown) hand.Hold(key);
+        if (time % (down + up) < down) hand.Hold(key);
     }
 }

@@ -6,6 +6,9 @@ static class BlindPlayerList
     /// <summary>Minimum ratio between the score of a simulated child and the score of a player who never looks at the screen.</summary>
     const float MinRatio = 3;
 
+    /// <summary>The table shows ratios up to this value, because a blind player who gains nothing would make them infinite.</summary>
+    const float MaxShownRatio = 99;
+
     const int Trials = 5;
 
     /// <summary>A test ends early if the players' scores differ by this factor after a few trials.</summary>
@@ -58,7 +61,7 @@ static class BlindPlayerList
         var isChildFarBetter = ratio >= MinRatio;
         var advice = isChildFarBetter ? "" : $". The child should gain {MinRatio} times as much: see docs/blind-players.md";
         var gains = FormattableString.Invariant($"{good.Gain,9:0.#}{child.Gain,9:0.#}{slow.Gain,9:0.#}{slow.FirstRoundSeconds,7:0} s{blindGain,9:0.#}");
-        var shownRatio = FormattableString.Invariant($"{MathF.Min(ratio, 99),8:0.0}");
+        var shownRatio = FormattableString.Invariant($"{MathF.Min(ratio, MaxShownRatio),8:0.0}");
         Console.WriteLine($"{game,-20}{gains}{shownRatio}  {blindPlayer}{advice}");
         return isChildFarBetter;
     }
@@ -81,7 +84,7 @@ static class BlindPlayerList
         var players = BlindPlayer.All(trial.Play.World);
 
         // In a chase, a player who knows where the objects are plays the game as intended.
-        if (trial.IsChase) players = Array.FindAll(players, player => !player.FindsThings);
+        if (trial.IsChase) players = Array.FindAll(players, player => !player.KnowsObjects);
 
         var results = players.AsParallel().AsOrdered()
             .Select(player => (player.Name, Gain: MeasureBlindPlayer(player.Name, game, trials: 1)))
@@ -94,11 +97,14 @@ static class BlindPlayerList
 
     static SimulatedChild CreateChild(Play play, int seed) => new(play, seed);
 
-    static Result MeasureChild(string game, Func<Play, int, SimulatedChild> createChild, int trials = Trials) => Measure(game, trials, (trial, seed) =>
+    static Result MeasureChild(string game, Func<Play, int, SimulatedChild> createChild, int trials = Trials)
     {
-        var child = createChild(trial.Play, seed);
-        return trial.Run(child, () => trial.Act(child));
-    });
+        return Measure(game, trials, (trial, seed) =>
+        {
+            var child = createChild(trial.Play, seed);
+            return trial.Run(child, () => trial.Act(child));
+        });
+    }
 
     static float MeasureBlindPlayer(string name, string game, int trials)
     {

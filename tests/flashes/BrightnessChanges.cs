@@ -5,7 +5,12 @@ namespace Whale.Tests.Flashes;
 sealed class BrightnessChanges(float minChange)
 {
     const int FramesPerSecond = 60;
-    const ulong LastSecond = (1UL << FramesPerSecond) - 1;
+
+    /// <summary>Two areas flash together if at most this many frames of the last second differ.</summary>
+    const int MaxDifferentFrames = FramesPerSecond / 8;
+
+    /// <summary>Selects the bits of the last 60 frames.</summary>
+    const ulong LastSecondMask = (1UL << FramesPerSecond) - 1;
 
     /// <summary>One bit for each frame, with the latest frame in the lowest bit. 1 means that the area was light.</summary>
     ulong lightFrames;
@@ -13,10 +18,11 @@ sealed class BrightnessChanges(float minChange)
     /// <summary>The brightest value since the area became light, or the darkest one since it became dark.</summary>
     float extreme;
 
+    /// <summary>Whether a change away from <see cref="extreme"/> counts as part of a flash.</summary>
     bool doesExtremeCount;
 
     /// <summary>Number of times that the area became light or dark in the last second.</summary>
-    public int Changes => BitOperations.PopCount((lightFrames ^ lightFrames >> 1) & LastSecond);
+    public int Changes => BitOperations.PopCount((lightFrames ^ lightFrames >> 1) & LastSecondMask);
 
     /// <summary>Whether the area flashed more than three times in the last second. A flash consists of two changes.</summary>
     public bool IsFlashing => Changes > 6;
@@ -27,6 +33,7 @@ sealed class BrightnessChanges(float minChange)
     {
         var wasLight = (lightFrames & 1) != 0;
         var isBrighter = brightness > extreme;
+        // A light area that gets even lighter, or a dark one that gets even darker.
         var continuesTrend = isBrighter == wasLight;
         var isChange = MathF.Abs(brightness - extreme) >= minChange && (counts || doesExtremeCount);
 
@@ -43,7 +50,7 @@ sealed class BrightnessChanges(float minChange)
     /// <summary>Returns whether both areas flash at almost the same time.</summary>
     public bool GoesWith(BrightnessChanges other)
     {
-        var differentFrames = BitOperations.PopCount((lightFrames ^ other.lightFrames) & LastSecond);
-        return differentFrames <= FramesPerSecond / 8;
+        var differentFrames = BitOperations.PopCount((lightFrames ^ other.lightFrames) & LastSecondMask);
+        return differentFrames <= MaxDifferentFrames;
     }
 }

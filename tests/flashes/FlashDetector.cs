@@ -10,7 +10,7 @@ sealed class FlashDetector
 
     const int FramesPerSecond = 60;
 
-    /// <summary>Number of cells in each row and column of the window.</summary>
+    // The window is divided into this many columns and rows of cells.
     const int Columns = 48;
     const int Rows = 27;
 
@@ -26,32 +26,35 @@ sealed class FlashDetector
     /// <summary>Size of the window in which flashes are detected, in pixels.</summary>
     public static readonly Vector2 Window = new Vector2(Columns, Rows) * CellSize;
 
-    /// <summary>The light of each possible byte of a screenshot.</summary>
+    /// <summary>The linear light, from 0 to 1, for each possible byte of a screenshot.</summary>
     static readonly float[] LightOfByte = [.. Enumerable.Range(0, 256).Select(value => ScreenCell.LightOf(value / 255f))];
 
     readonly ScreenCell[] cells = [.. Enumerable.Range(0, Columns * Rows).Select(_ => new ScreenCell())];
     readonly Queue<Screenshot> lastSecond = [];
 
-    /// <summary>The flashing cells of the field that is being checked. It is a field so that it isn't allocated again and again.</summary>
+    /// <summary>The flashing cells of the visual field that is being checked. The list is reused to avoid allocations.</summary>
     readonly List<BrightnessChanges> flashingCells = [];
 
     int frameCount;
     int dangerousFrameCount;
 
-    /// <summary>Strongest flashing so far, from 0 to 1. Anything above <see cref="MaxFraction"/> can cause a seizure.</summary>
-    public float Worst { get; private set; }
+    /// <summary>
+    /// The largest fraction of a ten-degree visual field that has flashed so far. Anything above <see cref="MaxFraction"/> can cause a
+    /// seizure.
+    /// </summary>
+    public float WorstFraction { get; private set; }
 
     /// <summary>Time of the strongest flashing, in seconds since the first frame.</summary>
-    public float Second { get; private set; }
+    public float WorstSecond { get; private set; }
 
-    /// <summary>Upper left corner of the part of the window where the flashing was strongest, in pixels.</summary>
-    public Vector2 Position { get; private set; }
+    /// <summary>Upper left corner of the visual field where the flashing was strongest, in pixels.</summary>
+    public Vector2 WorstPosition { get; private set; }
 
     /// <summary>Screenshots of the 60 frames leading up to the strongest flashing, or none if it isn't dangerous.</summary>
     public Screenshot[] Screenshots { get; private set; } = [];
 
     /// <summary>Seconds during which the flashing exceeded <see cref="MaxFraction"/>.</summary>
-    public float SecondsAbove => dangerousFrameCount / (float)FramesPerSecond;
+    public float DangerousSeconds => dangerousFrameCount / (float)FramesPerSecond;
 
     /// <summary>Checks the next frame.</summary>
     public void See(Screenshot screenshot)
@@ -67,17 +70,17 @@ sealed class FlashDetector
             cells[i].See(MeanLight(screenshot, left, top));
         }
 
-        var light = FindWorstField(cell => cell.Light);
-        var red = FindWorstField(cell => cell.Red);
-        var worstField = red.Fraction > light.Fraction ? red : light;
+        var worstLightField = FindWorstField(cell => cell.Light);
+        var worstRedField = FindWorstField(cell => cell.Red);
+        var worstField = worstRedField.Fraction > worstLightField.Fraction ? worstRedField : worstLightField;
 
         var isDangerous = worstField.Fraction > MaxFraction;
         if (isDangerous) dangerousFrameCount++;
-        if (worstField.Fraction <= Worst) return;
+        if (worstField.Fraction <= WorstFraction) return;
 
-        Worst = worstField.Fraction;
-        Second = frameCount / (float)FramesPerSecond;
-        Position = worstField.Position;
+        WorstFraction = worstField.Fraction;
+        WorstSecond = frameCount / (float)FramesPerSecond;
+        WorstPosition = worstField.Position;
         if (isDangerous) Screenshots = [.. lastSecond];
     }
 

@@ -5,18 +5,22 @@ public class FlashDetectorTests
     /// <summary>Width of a panel that covers the whole screen, in screen points.</summary>
     const float WholeScreen = 2400;
 
+    /// <summary>Width of a panel that covers 4 x 3 cells of the flash detector, in screen points.</summary>
+    const float SmallArea = 150;
+    const float SmallAreaFraction = 4 * 3 / 64f;
+
     /// <summary>About as bright as pure red.</summary>
     static readonly Color Green = new(0, 0.49f, 0);
 
     /// <summary>
-    /// Description, size of the flashing panel in screen points, frames between flashes, the two alternating colours, and the expected
-    /// result.
+    /// Description, size of the flashing panel in screen points, frames between flashes, the two alternating colours, and the fraction of
+    /// a visual field that flashes dangerously often.
     /// </summary>
     public static TheoryData<string, float, int, Color, Color, float> Flashes => new()
     {
         { "four times a second", WholeScreen, 15, Color.Black, Color.White, 1 },
-        { "three times", WholeScreen, 20, Color.Black, Color.White, 0 },
-        { "in a small place", 150, 15, Color.Black, Color.White, 12 / 64f },
+        { "three times a second", WholeScreen, 20, Color.Black, Color.White, 0 },
+        { "in a small area", SmallArea, 15, Color.Black, Color.White, SmallAreaFraction },
         { "between two light colours", WholeScreen, 15, new(0.92f, 0.92f, 0.92f), Color.White, 0 },
         { "from red to green", WholeScreen, 15, new(1, 0, 0), Green, 1 },
         { "from green to an equally bright blue", WholeScreen, 15, Green, new(0.2f, 0.43f, 0.8f), 0 },
@@ -24,7 +28,8 @@ public class FlashDetectorTests
 
     [Theory]
     [MemberData(nameof(Flashes))]
-    public void Only_dangerous_flashes_are_detected(string description, float size, int framesBetween, Color first, Color second, float expectedFraction)
+    public void Only_dangerous_flashes_are_detected(
+        string description, float size, int framesBetween, Color first, Color second, float expectedFraction)
     {
         const float pointsPerUnit = 108;
         var panel = new RoundedPanel { Size = new(size / pointsPerUnit), Radius = 0 };
@@ -36,7 +41,8 @@ public class FlashDetectorTests
             panel.Color = frame % framesBetween < framesBetween / 2 ? first : second;
             play.Frames(1);
         }
-        Assert.True(detector.Worst == expectedFraction, $"The flashes \"{description}\" were measured as {detector.Worst} instead of {expectedFraction}.");
+        var fraction = detector.WorstFraction;
+        Assert.True(fraction == expectedFraction, $"The flashes \"{description}\" were measured as {fraction} instead of {expectedFraction}.");
     }
 
     [Theory]

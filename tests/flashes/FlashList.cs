@@ -37,7 +37,8 @@ static class FlashList
     {
         if (names is [var scene]) return Print(scene) ? 0 : 1;
 
-        // Each scene gets its own process, because a process has a single window and renders on one core.
+        // Each scene gets its own process, because a process has a single window. Each process renders on one core only,
+        // because the others are busy with other scenes.
         var scenes = names is [] ? Scenes.All.Select(scene => scene.Name) : names;
         var exitCode = 0;
         Parallel.ForEachAsync(scenes, async (scene, _) =>
@@ -56,34 +57,38 @@ static class FlashList
     /// <summary>Prints a line for a scene. Returns whether it is free of dangerous flashes.</summary>
     static bool Print(string scene)
     {
-        var worst = Watch(scene).MaxBy(observation => observation.Detector.Worst)!;
+        var worst = Watch(scene).MaxBy(observation => observation.Detector.WorstFraction)!;
         var detector = worst.Detector;
-        var line = FormattableString.Invariant($"{scene,-22}{detector.Worst * 100,4:0} %");
-        if (detector.Worst > 0)
+        var line = FormattableString.Invariant($"{scene,-22}{detector.WorstFraction * 100,4:0} %");
+        if (detector.WorstFraction > 0)
         {
-            var centerInWindow = detector.Position + new Vector2(FlashDetector.FieldSize / 2);
+            var centerInWindow = detector.WorstPosition + new Vector2(FlashDetector.FieldSize / 2);
+            // The line gives the position in a window of 1920 x 1080.
             var center = centerInWindow * 1080 / FlashDetector.Window.Y;
-            var second = worst.Begin + detector.Second;
+            var second = worst.Begin + detector.WorstSecond;
             line += FormattableString.Invariant($" around {center.X:0},{center.Y:0} after {second:0.0} s with {worst.Player}");
         }
         var isDangerous = detector.Screenshots is not [];
         if (isDangerous)
         {
             var picture = Path.GetRelativePath(".", Save(detector, scene));
-            line += FormattableString.Invariant($", too much for {detector.SecondsAbove:0.0} s: {picture}");
+            line += FormattableString.Invariant($", too much for {detector.DangerousSeconds:0.0} s: {picture}");
         }
         Console.WriteLine(line);
         return !isDangerous;
     }
 
-    /// <summary>Looks for flashes in a scene. A simulated child plays it first, and then a very fast player.</summary>
+    /// <summary>
+    /// Looks for flashes in a scene. A simulated child plays it first, then a very fast player. In a game, a third player lets the time run
+    /// out.
+    /// </summary>
     static List<Observation> Watch(string scene)
     {
         var observations = new List<Observation>();
         foreach (var isHasty in new[] { false, true })
         {
             var player = isHasty ? "a hasty player" : "a child";
-            if (GameOf(scene) is { } game)
+            if (FindTrialName(scene) is { } game)
             {
                 var trial = Play.WithSeed(0, () => GameTrial.Open(game), Observe(player, begin: 0));
                 Run(trial, isHasty, isHasty ? Minute : HalfHour, second =>
@@ -102,8 +107,7 @@ static class FlashList
                 Run(trial, isHasty, Minute, tenthPassed: _ => { });
             }
         }
-        var isGame = ListedSceneOf(scene).Category != "-";
-        if (isGame) WaitAndStepBack(scene, Observe("time that is up, a hammered P and Escape", begin: 0));
+        if (IsGame(ListedSceneOf(scene))) WaitAndStepBack(scene, Observe("time that is up, a hammered P and Escape", begin: 0));
         return observations;
 
         FlashDetector Observe(string player, float begin)
@@ -165,14 +169,16 @@ static class FlashList
     /// <summary>
     /// Returns the name of the game that this scene starts, or null if there is no <see cref="GameTrial"/> for the scene.
     /// </summary>
-    static string? GameOf(string scene)
+    static string? FindTrialName(string scene)
     {
         var listedScene = ListedSceneOf(scene);
-        if (listedScene.Category == "-") return null;
+        if (!IsGame(listedScene)) return null;
 
         var game = listedScene.Game.Split('.')[^1];
         return GameTrial.Games.Contains(game) ? game : null;
     }
+
+    static bool IsGame(ListedScene scene) => scene.Category != "-";
 
     static ListedScene ListedSceneOf(string scene) => Scenes.All.First(listed => listed.Name == scene);
 
@@ -187,10 +193,12 @@ static class FlashList
             using var border = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = SKColors.Red };
             for (var i = 0; i < Columns * Rows; i++)
             {
-                var screenshot = detector.Screenshots[i * detector.Screenshots.Length / (Columns * Rows)];
+                // The picture has space for only some of the screenshots, so these are spread evenly over the second.
+                var screenshotIndex = i * detector.Screenshots.Length / (Columns * Rows);
+                var screenshot = detector.Screenshots[screenshotIndex];
                 var corner = size * new Vector2(i % Columns, i / Columns);
                 screenshot.Art.Paint(canvas, corner.X, corner.Y, size.X);
-                var flashCorner = corner + detector.Position;
+                var flashCorner = corner + detector.WorstPosition;
                 canvas.DrawRect(flashCorner.X, flashCorner.Y, FlashDetector.FieldSize, FlashDetector.FieldSize, border);
             }
         });

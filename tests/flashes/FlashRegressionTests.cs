@@ -39,11 +39,11 @@ public class FlashRegressionTests
         var detector = new FlashDetector();
         play.Watcher = detector;
 
-        // Some games first let the player choose a background. This one is striped.
+        // Some games first let the player choose a background. 简单 chooses a striped one.
         if (play.World.FindVisible("简单")) play.Tap("简单").Wait(0.5f);
         play.Tap("开始").Wait(0.5f);
         act(play);
-        Assert.InRange(detector.Worst, 0, FlashDetector.MaxFraction);
+        Assert.InRange(detector.WorstFraction, 0, FlashDetector.MaxFraction);
     }
 
     static void TapKeysQuickly(Play play, params Key[] keys)

@@ -3,11 +3,14 @@ namespace Whale.Tests.Flashes;
 /// <summary>Records how the brightness of a small area of the window changes. Flashes in saturated red are counted separately.</summary>
 sealed class ScreenCell
 {
-    const float MinChange = 0.1f;
-    const float MinRedChange = 1 / 16f;
+    /// <summary>Smallest change in brightness that counts, as a fraction of the range from black to white.</summary>
+    const float MinBrightnessChange = 0.1f;
+
+    /// <summary>Smallest change in redness that counts. Redness is red minus green and blue, from 0 to 1.</summary>
+    const float MinRednessChange = 1 / 16f;
 
     /// <summary>A change between two colours that are both brighter than this isn't a flash.</summary>
-    const float Bright = 0.8f;
+    const float HarmlessBrightness = 0.8f;
 
     /// <summary>A red is saturated if it makes up at least this fraction of the colour.</summary>
     const float SaturatedFraction = 0.8f;
@@ -15,18 +18,19 @@ sealed class ScreenCell
     /// <summary>How much red, green and blue contribute to the brightness of a colour.</summary>
     static readonly Vector3 BrightnessWeights = new(0.2126f, 0.7152f, 0.0722f);
 
-    public BrightnessChanges Light { get; } = new(MinChange);
-    public BrightnessChanges Red { get; } = new(MinRedChange);
+    public BrightnessChanges Light { get; } = new(MinBrightnessChange);
+    public BrightnessChanges Red { get; } = new(MinRednessChange);
 
     /// <param name="light">Mean colour of the area in linear RGB.</param>
     public void See(Vector3 light)
     {
         var brightness = Vector3.Dot(light, BrightnessWeights);
-        Light.See(brightness, counts: brightness < Bright);
+        Light.See(brightness, counts: brightness < HarmlessBrightness);
 
         var redness = MathF.Max(0, light.X - light.Y - light.Z);
         var sum = Vector3.Dot(light, Vector3.One);
-        Red.See(redness, counts: light.X > SaturatedFraction * sum);
+        var isSaturatedRed = light.X > SaturatedFraction * sum;
+        Red.See(redness, counts: isSaturatedRed);
     }
 
     public static Vector3 LightOf(Color color) => new(LightOf(color.R), LightOf(color.G), LightOf(color.B));

@@ -28,7 +28,7 @@ public class BackgroundTests
     [Fact]
     public void An_untouched_first_page_uses_up_no_training_time()
     {
-        var countedGames = Games.Where(game => !PausesTrainingTime.IsSeenIn(Play.Open(game.Create()).World));
-        Assert.Empty(countedGames.Select(game => game.Name));
+        var gamesThatUseTime = Games.Where(game => !PausesTrainingTime.IsSeenIn(Play.Open(game.Create()).World));
+        Assert.Empty(gamesThatUseTime.Select(game => game.Name));
     }
 }

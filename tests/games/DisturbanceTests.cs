@@ -16,14 +16,15 @@ public class DisturbanceTests
     static bool IsSpoiltByDisturbance(string game)
     {
         var gain = MeasureGain(game, ChangeWindow);
-        if (gain == null) return false;
+        if (gain == null) return true;
 
-        var undisturbedGain = MeasureGain(game, disturb: (_, _) => { });
-        return gain < undisturbedGain / 4;
+        var hasComparableScore = GameTrial.Open(game).Gain != null && !GamesOfChance.Contains(game);
+        return hasComparableScore && gain < MeasureGain(game, disturb: (_, _) => { }) / 4;
     }
 
     static void ChangeWindow(World world, int tenthsOfSecond)
     {
+        // The window loses the focus for the first of every three seconds, and has a new size each time.
         world.Focus(tenthsOfSecond % 30 >= 10);
         world.SetWindowSize(new(900 + tenthsOfSecond * 130 % 1000, 500 + tenthsOfSecond * 170 % 600));
     }
@@ -33,7 +34,7 @@ public class DisturbanceTests
 
     /// <summary>
     /// Lets a simulated player play for 30 seconds while <paramref name="disturb"/> changes the window. Returns the points that the player
-    /// scores in the minute after that, or null if they can't be compared.
+    /// scores in the minute after that, or null if an object has flown to infinity, because such an object never comes back.
     /// </summary>
     /// <param name="disturb">Called ten times per second with the time since the start, in tenths of a second.</param>
     static float? MeasureGain(string game, int seed, Action<World, int> disturb)
@@ -55,12 +56,8 @@ public class DisturbanceTests
         var quietTrial = trial with { Seconds = 60 };
         var gain = quietTrial.Run(player, () => trial.Act(player));
 
-        // An object that has flown to infinity never comes back.
         var components = world.SceneRoot.GetAllInChildren<Component>();
         var isIntact = components.TrueForAll(component => float.IsFinite(component.Node.Position.Length()));
-        if (!isIntact) return float.NegativeInfinity;
-
-        var isComparable = trial.Gain != null && !GamesOfChance.Contains(game);
-        return isComparable ? gain : null;
+        return isIntact ? gain : null;
     }
 }

@@ -18,6 +18,9 @@ public class OneEyeTests
     /// <summary>Waves in the background can change a colour by up to this value between two screenshots.</summary>
     const float MaxWaveChange = 0.02f;
 
+    /// <summary>Objects for one eye cover at least this many pixels, so that the test can't pass with an empty screen.</summary>
+    const int MinObjectPixels = 3000;
+
     static readonly Dictionary<string, Func<Scene>> Games = new()
     {
         ["FallingFruit"] = () => new FallingFruitScene(),
@@ -56,9 +59,9 @@ public class OneEyeTests
                     if (backgroundPixel.ForEye >= Dark) tooBrightPixels++;
                 }
             }
-            Assert.True(objectPixels > 3000, $"Objects for the {eye} eye cover only {objectPixels} pixels.");
+            Assert.True(objectPixels > MinObjectPixels, $"Objects for the {eye} eye cover only {objectPixels} pixels.");
 
-            // A few pixels can differ, because some objects still move between the screenshots.
+            // Up to 1 % of the pixels can differ, because some objects still move between the screenshots.
             Assert.True(tooBrightPixels * 100 < objectPixels, $"The background is too bright for the {eye} eye at {tooBrightPixels} pixels.");
         }
     }

@@ -3,19 +3,21 @@ namespace Whale.Tests.Games;
 public class SecondRoundTests
 {
     /// <summary>Each round lasts at most this fraction of <see cref="GameTrial.Seconds"/>.</summary>
-    const float Fraction = 0.25f;
+    const float RoundFraction = 0.25f;
 
     /// <summary>Each game is played with at least this many random seeds.</summary>
     const int FewestSeeds = 2;
 
-    /// <summary>A game fails if the gains still differ after this many random seeds. Many are needed, because luck decides single rounds.</summary>
+    /// <summary>
+    /// A game fails if the gains still differ after this many random seeds. Many are needed, because luck decides single rounds.
+    /// </summary>
     const int MostSeeds = 40;
 
     /// <summary>Updates per second on a slow computer. In the second round, slow motion would lower the score.</summary>
     const int SlowUpdateRate = 20;
 
     /// <summary>Games in which the next round continues at the level reached, or whose last result stays on the screen.</summary>
-    static readonly string[] Continuing = ["CountingHouse", "FindPictures", "FiveInARow", "HiddenObjects", "StopWatch"];
+    static readonly string[] ContinuingGames = ["CountingHouse", "FindPictures", "FiveInARow", "HiddenObjects", "StopWatch"];
 
     public static TheoryData<string> Games => [.. GameTrial.Games];
 
@@ -23,13 +25,15 @@ public class SecondRoundTests
     [MemberData(nameof(Games))]
     public void A_second_round_starts_and_scores_like_the_first(string name)
     {
-        var firstRounds = 0f;
-        var secondRounds = 0f;
+        var firstRoundsGain = 0f;
+        var secondRoundsGain = 0f;
         for (var seed = 0; seed < MostSeeds; seed++)
         {
             var trial = Play.WithSeed(seed, () => GameTrial.Open(name));
-            trial = trial with { Seconds = trial.Seconds * Fraction };
-            // Child 2, who plays the second round, gets the settings that the trial has already chosen, such as a mode.
+            trial = trial with { Seconds = trial.Seconds * RoundFraction };
+
+            // Nobody was signed in when the trial chose its settings, such as a mode. Each child gets them by signing in. Child 1 stays
+            // signed in for the first round, and child 2 plays the second one.
             foreach (var child in new[] { 2, 1 }) trial.Play.World.PlayerId = child;
 
             var firstStart = trial.Gain?.Invoke();
@@ -39,14 +43,14 @@ public class SecondRoundTests
 
             var secondStart = trial.Gain?.Invoke();
             var keepsScore = secondStart - firstStart > firstGain / 2;
-            if (keepsScore && !Continuing.Contains(name)) Assert.Fail($"The second round starts at {secondStart} instead of {firstStart}.");
+            if (keepsScore && !ContinuingGames.Contains(name)) Assert.Fail($"The second round starts at {secondStart} instead of {firstStart}.");
 
-            firstRounds += firstGain;
-            secondRounds += PlayRound(trial, seed);
-            var areSimilar = firstRounds > 0 && secondRounds >= firstRounds / 2 && secondRounds <= firstRounds * 2;
+            firstRoundsGain += firstGain;
+            secondRoundsGain += PlayRound(trial, seed);
+            var areSimilar = firstRoundsGain > 0 && secondRoundsGain >= firstRoundsGain / 2 && secondRoundsGain <= firstRoundsGain * 2;
             if (areSimilar && seed + 1 >= FewestSeeds) return;
         }
-        Assert.Fail($"The child gained {firstRounds} in first rounds, but {secondRounds} in second ones.");
+        Assert.Fail($"The child gained {firstRoundsGain} in first rounds, but {secondRoundsGain} in second ones.");
     }
 
     [Theory]

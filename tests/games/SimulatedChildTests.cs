@@ -5,6 +5,9 @@ namespace Whale.Tests.Games;
 
 public class SimulatedChildTests
 {
+    /// <summary>The countdown at the start of a round takes 3 s.</summary>
+    const float CountdownSeconds = 3.2f;
+
     [Fact]
     public void A_child_searches_much_faster_than_blind_taps()
     {
@@ -42,7 +45,7 @@ public class SimulatedChildTests
     /// <param name="act">Takes the distance to the apple, and the button that moves the basket towards it.</param>
     static int Catch(int seed, Action<SimulatedChild, float, Button> act)
     {
-        var play = Play.WithSeed(seed, () => Play.Open(new CatchScene())).Tap("开始").Wait(3.2f);
+        var play = Play.WithSeed(seed, () => Play.Open(new CatchScene())).Tap("开始").Wait(CountdownSeconds);
         var child = new SimulatedChild(play);
         var basket = play.Get<Basket>();
         child.Play(60, MoveToApple, until: () => play.Texts.Contains("游戏结束"));

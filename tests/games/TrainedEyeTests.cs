@@ -10,6 +10,9 @@ public class TrainedEyeTests
     const string LeftEye = "左眼";
     const string RightEye = "右眼";
 
+    /// <summary>After a tap on the other eye, the button waits 3 s for a second tap that confirms the choice.</summary>
+    const float SecondsUntilTapIsForgotten = 4;
+
     readonly Settings settings = GameSettings.Open(new MemorySettings());
 
     [Fact]
@@ -29,8 +32,8 @@ public class TrainedEyeTests
     {
         ChooseLeftEye();
         var play = Play.Open(new FallingFruitScene(), settings);
-        play.Tap(RightEye).Wait(4);
-        play.Tap(RightEye).Wait(4);
+        play.Tap(RightEye).Wait(SecondsUntilTapIsForgotten);
+        play.Tap(RightEye).Wait(SecondsUntilTapIsForgotten);
         Assert.Contains("要练哪只眼睛？", play.Texts);
 
         play.Tap(RightEye).Wait(1);
