@@ -136,9 +136,7 @@ public class WindowTests : WindowFixture
         var soundCard = Path.Combine(folder, "card.conf");
         File.WriteAllText(soundCard, """pcm.!default { type file slave.pcm { type null } file "/dev/stdout" format "raw" }""");
 
-        // Only the focused window plays sound, so the scene gets a display without other windows.
-        using var screen = new VirtualScreen();
-        using var app = OpenScene("Hums", ("ALSA_CONFIG_PATH", soundCard), ("DISPLAY", screen.Name));
+        using var app = OpenScene("Hums", ("ALSA_CONFIG_PATH", soundCard));
         using var deadline = KillWhenLate(app);
 
         using var samples = new BinaryReader(app.StandardOutput.BaseStream);
@@ -152,8 +150,7 @@ public class WindowTests : WindowFixture
     [FactWithSoundServer]
     public void Sound_keeps_its_loudness_when_the_sound_server_restarts()
     {
-        using var screen = new VirtualScreen();
-        using var app = OpenScene("Hums", ("PULSE_SERVER", SoundServer.AddressIn(folder)), ("DISPLAY", screen.Name));
+        using var app = OpenScene("Hums", ("PULSE_SERVER", SoundServer.AddressIn(folder)));
         try
         {
             var loudness = StartServerAndListen();
