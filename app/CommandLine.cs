@@ -61,7 +61,7 @@ static class CommandLine
     {
         var type = scene.Make().GetType();
         var metadata = type.Assembly.GetCustomAttributes<AssemblyMetadataAttribute>();
-        var projectFolder = metadata.Single(data => data.Key == "Folder").Value;
+        var projectFolder = metadata.Single(data => data.Key == "Folder").Value; // Directory.Build.props sets it for each project.
         // The first two parts are "Whale" and the project. Each further part is a subfolder.
         var subfolders = type.Namespace!.Split('.')[2..].Select(JsonNamingPolicy.SnakeCaseLower.ConvertName);
         return string.Join('/', [projectFolder, .. subfolders]);
@@ -75,6 +75,7 @@ static class CommandLine
         if (file != null) ContactSheet.Save([.. pictures.Select(picture => (NameIn(picture.Code), picture.Art))], file);
         return Print(pictures.Select(picture => picture.Code));
 
+        // The code is a call such as Art.Emoji("red-apple").
         static string NameIn(string code) => code.Split('"')[1];
     }
 
@@ -106,7 +107,7 @@ static class CommandLine
             // LongRunning creates a new thread. On a thread-pool thread, World.Current would stay set for later tasks.
             if (isMainScene) firstStep = Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning);
 
-            using var window = new Window(scenes[0].Title, 1600, 900, log) { Icon = Art.Emoji(scenes[0].Emoji) };
+            using var window = new Window(scenes[0].Title, width: 1600, height: 900, log) { Icon = Art.Emoji(scenes[0].Emoji) };
             firstStep.Wait();
             window.Run(world);
             return exitCode;

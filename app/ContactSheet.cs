@@ -20,7 +20,7 @@ static class ContactSheet
             {
                 var left = index % Columns * CellWidth;
                 var top = index / Columns * CellHeight;
-                var width = PictureSize * MathF.Min(1, art.Size.X / art.Size.Y);
+                var width = PictureSize * MathF.Min(1, art.Size.X / art.Size.Y); // A tall picture is narrower, so that it fits.
                 art.Paint(canvas, left + (CellWidth - width) / 2, top + 20, width);
                 var fontSize = MathF.Min(20, CellWidth * 1.7f / name.Length); // Long names have to fit into the cell.
                 Art.DrawText(canvas, name, left + CellWidth / 2, top + 180, fontSize, Weight.Bold, Color.White);

@@ -10,10 +10,11 @@ sealed partial class Gestures
     const float DragSeconds = 0.4f;
     const int DragSteps = 24;
 
+    /// <summary>The parts of all gestures, such as a press or a movement, with the time in seconds at which each is due.</summary>
     readonly List<(float Time, Action<World> Do)> steps = [];
 
     /// <summary>Start time in seconds of the gesture that starts last.</summary>
-    public float LastBegin { get; private set; }
+    public float LastStartTime { get; private set; }
 
     /// <summary>Time in seconds at which the last gesture is over.</summary>
     public float End => steps.Count == 0 ? 0 : steps.Max(step => step.Time);
@@ -79,7 +80,7 @@ sealed partial class Gestures
         var start = times[0];
         var end = times.Length == 2 ? times[1] : start + usualSeconds;
         if (end <= start) throw new FormatException();
-        LastBegin = MathF.Max(LastBegin, start);
+        LastStartTime = MathF.Max(LastStartTime, start);
         return (start, end);
     }
 

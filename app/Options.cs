@@ -20,6 +20,7 @@ sealed class Options
 
     static readonly Option[] ForPictures =
     [
+        // The value is only FILE, because the format contains the extension.
         new("--shot", "FILE.png", "Saves a picture of the scene in this file.", (options, value) => options.Shot = value[0] + ".png"),
         new("--seconds", "S", "Takes the picture after S seconds. 1,2.5 saves FILE-1.png and FILE-2.5.png.",
             (options, value) => options.moments = [.. value[0].Split(',').Select(ParseNumber).Order()]),
@@ -86,7 +87,7 @@ sealed class Options
         var needsShot = moments != null || size != null || Gestures.End > 0;
         if (needsShot && Shot == null) throw new UsageException("--seconds, --size, --tap, --drag and --key only work with --shot.");
         if (Shot != null && Scene == null && Art == null) throw new UsageException("--shot also needs --scene or --art.");
-        if (Moments[^1] < Gestures.LastBegin)
+        if (Moments[^1] < Gestures.LastStartTime)
             throw new UsageException("The picture is taken before the last gesture begins. Choose a later time for --seconds.");
     }
 

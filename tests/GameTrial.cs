@@ -8,9 +8,15 @@ namespace Whale.Tests;
 /// <c>./bench --blind-players</c>, give its test class a <c>GameTrial</c> property.
 /// </summary>
 /// <param name="Act">Chooses the child's next action, ten times per second.</param>
-/// <param name="Gain">Returns the player's score, such as points or levels. By default, the score is the playing time in seconds.</param>
+/// <param name="Gain">
+/// Returns the player's current score, such as points or levels. The trial adds up how much the score grows. By default, the score is the
+/// playing time in seconds.
+/// </param>
 sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain = null)
 {
+    /// <summary>Beginnings of the texts on buttons that start or continue a game, the preferred ones first.</summary>
+    static readonly string[] NextButtonTexts = ["下一关", "继续", "接着", "再", "开始", "简单"];
+
     /// <summary>The <c>GameTrial</c> property of each test class that has one. The keys are the names of the games.</summary>
     static readonly SortedDictionary<string, PropertyInfo> Trials = FindTrials();
 
@@ -64,9 +70,9 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
         get
         {
             var buttons = Play.World.FindAll<Button>().FindAll(button => button.IsUsable && button.Node.GetInChildren<Label>());
-            foreach (var word in (string[])["下一关", "继续", "接着", "再", "开始", "简单"])
+            foreach (var text in NextButtonTexts)
             {
-                var button = buttons.Find(button => TextOf(button).StartsWith(word, StringComparison.Ordinal));
+                var button = buttons.Find(button => TextOf(button).StartsWith(text, StringComparison.Ordinal));
                 if (button) return button;
             }
             return null;

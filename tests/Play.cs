@@ -35,7 +35,8 @@ sealed class Play
         {
             if (entry.Level == LogLevel.Error) errors.Enqueue(entry.Text);
         };
-        // Lets the flash detector, if there is one, check the opening page for one second.
+        // The scene is built in the first frame, and its components start in the second one. If there is a flash detector, it checks the
+        // opening page for one second.
         Frames(Watcher == null ? 2 : UpdateRate);
     }
 

@@ -10,11 +10,11 @@ using Whale.Tests.Puzzles;
 // Entry point for tests and benchmarks that need a process of their own. The first argument selects what to run.
 return args switch
 {
-    ["--fall"] => PrintFall(),
+    ["--fall"] => PrintFall(), // falling bodies, which must land in the same places in every process
     ["--flashes", .. var scenes] => Print(scenes, Scenes.All.Select(scene => scene.Name), FlashList.Print),
     ["--blind-players", .. var games] => Print(games, GameTrial.Games, BlindPlayerList.Print),
     ["--levels", .. var games] => Print(games, GameTrial.Games, PrintLevels),
-    ["--trainee", var folder, var first] => Trainee.Run(folder, int.Parse(first)),
+    ["--trainee", var folder, var firstSession] => Trainee.Run(folder, int.Parse(firstSession)),
     [['-', '-', ..], ..] => CommandLine.Run(args, [.. FaultyScenes.All, .. Scenes.All]),
     _ => Tour.Play(args),
 };

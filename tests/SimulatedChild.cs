@@ -9,6 +9,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     public const float Delay = 0.7f;
     public const float GoodDelay = 0.3f;
 
+    /// <summary>Seconds for which a tap touches the display.</summary>
     const float TapTime = 0.1f;
 
     /// <summary>Seconds for each section of a drag.</summary>
@@ -21,7 +22,10 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     const float MissDistance = 120;
 
     const float SecondsBetweenBlindTaps = 0.3f;
+
+    /// <summary>Seconds for which each of many quick taps touches the display.</summary>
     const float HammerTime = 0.06f;
+
     const int LooksPerSecond = 10;
 
     /// <summary>For this many seconds, the child aims at the same point of an object.</summary>
@@ -170,6 +174,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         After(sectionStart, input => input.Press());
         for (var i = 1; i < path.Count; i++)
         {
+            // Ten steps. The limit is above 1, because rounding errors add up.
             for (var fraction = 0.1f; fraction < 1.05f; fraction += 0.1f)
             {
                 var position = Vector2.Lerp(path[i - 1], path[i], fraction) + attempt.Slip;
@@ -205,6 +210,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
             holdAttempt = TryAction();
             nextHoldMistakeTime = Now + SecondsBetweenHoldMistakes;
         }
+        // A child who fails or is late holds the same keys and the same position as before, until the next attempt.
         if (holdAttempt is not { } attempt) return;
         var isLate = attempt.Wait > delay;
         if (isLate) return;

@@ -17,14 +17,14 @@ public sealed class AlbumScene : GameScene
 
         Button[] entries = [.. ShapesManager.shapes.Select((shape, index) => Entry(book, shape, index))];
         Node[] groups = [.. entries.Chunk(ShapesPerGroup).Select(Group)];
-        RoundedPanel[] pointers = [.. groups.Select(_ => Drawing(new RoundedPanel(), 40, 40))];
+        RoundedPanel[] pageDots = [.. groups.Select(_ => Drawing(new RoundedPanel(), 40, 40))];
         var previousButton = Button(Icons.Left).WithKey(Key.Left);
         var nextButton = Button(Icons.Right).WithKey(Key.Right);
-        var pages = Layer([.. groups, Row([previousButton, .. pointers, nextButton]).At(0, -460)]);
-        var slider = pages.Add(new ScrollSlider { book = book, groups = groups, pointers = pointers, entries = entries });
-        foreach (var (group, pointer) in pointers.Index())
+        var pages = Layer([.. groups, Row([previousButton, .. pageDots, nextButton]).At(0, -460)]);
+        var slider = pages.Add(new ScrollSlider { book = book, groups = groups, pointers = pageDots, entries = entries });
+        foreach (var (groupIndex, dot) in pageDots.Index())
         {
-            pointer.Node.Add<Button>().Clicked.Add(() => slider.GoTo(group));
+            dot.Node.Add<Button>().Clicked.Add(() => slider.GoTo(groupIndex));
         }
         previousButton.Clicked.Add(slider.PreviousGroup);
         nextButton.Clicked.Add(slider.NextGroup);

@@ -13,7 +13,10 @@ public sealed class CameraDrag : Component
     /// <summary>Whether the hand tool is selected. Dragging then pans the page.</summary>
     public bool isRunning;
 
+    /// <summary>Velocity of the page in screen points per second, averaged over the last frames.</summary>
     Vector2 velocity;
+
+    /// <summary>Whether the hand tool is pressed on the page.</summary>
     bool isPressed;
 
     protected override void OnPointerPress() => isPressed = isRunning;

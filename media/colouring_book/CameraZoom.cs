@@ -18,7 +18,9 @@ public sealed class CameraZoom : Component
     /// <summary>Change of the camera's orthographic size when the distance between two fingers changes by one screen point.</summary>
     const float PinchStep = 0.01f;
 
+    /// <summary>Contains the page and everything on it. This node is scaled and moved.</summary>
     public required Node sheet;
+
     public required Button zoomInButton, zoomOutButton;
 
     /// <summary>The size that the child has chosen. <see cref="shownSize"/> approaches it smoothly.</summary>

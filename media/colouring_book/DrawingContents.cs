@@ -77,7 +77,7 @@ public sealed class DrawingContents : Component
         if (dryMarkCount > 0)
         {
             DryPaint.Stop();
-            Task.WaitAny(mergingOlderMarks);
+            Task.WaitAny(mergingOlderMarks); // Unlike Wait, WaitAny doesn't throw the task's exception, which is already logged.
             DryPaint.GoBack(maxCount: 0);
         }
         DryMarks.Art = null;

@@ -27,7 +27,9 @@ public sealed class ScrollSlider : Component
 
     public int currentGroupIndex;
 
-    /// <summary>Speed of the swipe in points per second. Negative if the pages move to the left.</summary>
+    /// <summary>
+    /// Speed of the swipe in points per second, averaged over the last frames. Negative if the pages move to the left.
+    /// </summary>
     float speed;
 
     bool isDragged;

@@ -3,7 +3,7 @@ namespace Whale.Media.Film;
 /// <summary>Replaces the scene's background with a dark one while a film is shown. An overlay would be slower.</summary>
 sealed class Darkness : Component
 {
-    /// <summary>The dark background. While that one is visible, the scene's own background.</summary>
+    /// <summary>The background that isn't visible: the dark one at first, and the scene's own one while a film is shown.</summary>
     Scenery hiddenScenery = Scenery.Plain(Theme.Night);
 
     protected override void OnEnable() => SwapBackgrounds();

@@ -27,7 +27,7 @@ public sealed class FilmControls : Component
         ShowStatus("正在加载视频...");
     }
 
-    /// <summary>Shows a status text, which is hidden while the film plays.</summary>
+    /// <summary>Shows a status text, which is hidden while the film plays. Also updates the icon of the pause button.</summary>
     public void ShowStatus(string status)
     {
         playPauseButton.SetPicture(film.IsPlaying ? Icons.Pause : Icons.Play);

@@ -11,7 +11,9 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
 
     const int PartSeconds = 20;
 
-    /// <summary>Decibels that a second speaker adds to the loudness of a sound.</summary>
+    /// <summary>
+    /// Decibels that a second speaker adds to the loudness of a sound. The sound is measured in mono, but both speakers play it.
+    /// </summary>
     const double SecondSpeakerGain = 3;
 
     /// <summary>After this time, the loudness is calculated from the parts that have been decoded so far.</summary>

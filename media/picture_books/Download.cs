@@ -35,11 +35,11 @@ sealed class Download
     {
         Video = video;
         this.log = log;
-        var response = SendRequest(request, video);
+        var pendingResponse = SendRequest(request, video);
         downloading = Task.Run(async () =>
         {
             if (earlier != null) await earlier.downloading;
-            return await Save(response, path);
+            return await Save(pendingResponse, path);
         });
     }
 
@@ -59,12 +59,12 @@ sealed class Download
     async Task<HttpResponseMessage> SendRequest(VideoRequest request, HbVideoData video) =>
         await request(video.videoId, video.serverFileName, cancellation.Token);
 
-    async Task<string> Save(Task<HttpResponseMessage> request, string path)
+    async Task<string> Save(Task<HttpResponseMessage> pendingResponse, string path)
     {
         var unfinishedPath = path + UnfinishedExtension;
         try
         {
-            using var response = await request;
+            using var response = await pendingResponse;
             if (!response.IsSuccessStatusCode) return Explain(response.StatusCode);
             var announcedLength = response.Content.Headers.ContentLength;
             if (announcedLength > MaxSize) return TooLargeError;

@@ -58,9 +58,10 @@ public sealed class HbSceneManager : Component
     void OnVideoButtonClicked(HbVideoButton button)
     {
         currentButton = button;
-        isJustDownloaded = !HbConfig.IsVideoCached(button.videoData);
-        if (isJustDownloaded) StartDownload(button);
-        else StartPlayback(button);
+        var isCached = HbConfig.IsVideoCached(button.videoData);
+        isJustDownloaded = !isCached;
+        if (isCached) StartPlayback(button);
+        else StartDownload(button);
     }
 
     /// <summary>

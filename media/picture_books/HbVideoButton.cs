@@ -10,7 +10,12 @@ public sealed class HbVideoButton : Component
     public Button button;
     public Label progressText;
     public Bar progressBar;
-    public Node progressPanel, cachedMark;
+
+    /// <summary>Dark panel in front of the cover, with the progress of the download or its failure.</summary>
+    public Node progressPanel;
+
+    /// <summary>Play icon on a book that has been downloaded already.</summary>
+    public Node cachedMark;
 
     public DownloadStatus currentStatus { get; private set; }
 

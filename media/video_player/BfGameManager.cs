@@ -16,8 +16,13 @@ public sealed class BfGameManager : Component
 
     public BfSelectPanel selectPanel;
     public BfPlayPanel playPanel;
+
+    /// <summary>The list of online films ("zaixian" means online).</summary>
     public BfZaixianPanel zaixianPanel;
+
+    /// <summary>The episodes of an online series ("jishu" means the number of episodes).</summary>
     public BfJishuPanel jishuPanel;
+
     public BfOnlinePlayPanel onlinePlayPanel;
     public BfHistoryManager historyManager;
     public FilmPlayer videoPlayer;

@@ -5,7 +5,10 @@ namespace Whale.Media.VideoPlayer;
 /// </summary>
 public sealed class BfGratingController : Component
 {
+    /// <summary>Width of a stripe in screen points.</summary>
     const float stripeWidth = 60;
+
+    /// <summary>Speed of the pattern. Its unit depends on the <see cref="GratingMotion"/>.</summary>
     const float motionSpeed = 1;
 
     /// <summary>Seconds for which each pattern is shown in each pair of colours.</summary>

@@ -9,7 +9,7 @@ public sealed class BfHistoryItem : Component
     /// <summary>Distance between two rows.</summary>
     public const float Gap = 16;
 
-    /// <summary>Number of characters from which a name is shortened.</summary>
+    /// <summary>Names with more characters than this are shortened.</summary>
     const int MaxNameLength = 25;
 
     static readonly Color NormalColor = Theme.Mist;

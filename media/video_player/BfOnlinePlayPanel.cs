@@ -7,7 +7,14 @@ namespace Whale.Media.VideoPlayer;
 /// </summary>
 public sealed class BfOnlinePlayPanel : Component
 {
+    /// <summary>Seconds for which each of the <see cref="NOTICE_TEXTS"/> is shown.</summary>
     const float noticeSwitchInterval = 3;
+
+    /// <summary>Seconds from the moment when the page has loaded until its films are started with sound.</summary>
+    const float PlayDelay = 2;
+
+    /// <summary>Seconds from the moment when the page has loaded until the viewers' comments are hidden.</summary>
+    const float HideCommentsDelay = 3;
 
     static readonly string[] NOTICE_TEXTS =
     [
@@ -17,7 +24,7 @@ public sealed class BfOnlinePlayPanel : Component
         "【温馨提示】屏幕中出现的广告属于第三方，请勿相信或点击",
     ];
 
-    /// <summary>The browser's names of network errors, with the code and the text that the page shows.</summary>
+    /// <summary>The browser's names of network errors, with the code and the text that the child sees.</summary>
     static readonly (string Name, int Code, string Text)[] NetworkErrors =
     [
         ("ERR_INTERNET_DISCONNECTED", -1009, "网络连接超时或无法访问"),
@@ -157,8 +164,8 @@ public sealed class BfOnlinePlayPanel : Component
             return;
         }
         ShowStatus("");
-        After(2, PlayAloud);
-        After(3, HideComments);
+        After(PlayDelay, PlayAloud);
+        After(HideCommentsDelay, HideComments);
     }
 
     static string ExplanationOf(int status) => status switch

@@ -8,6 +8,9 @@ public sealed partial class BfOnlineVideoData
 {
     const string FileName = "在线视频.txt";
 
+    /// <summary>Maximum number of parts in a line. Further bars belong to the last part, because a URL may contain some.</summary>
+    const int MaxParts = 5;
+
     const string Explanation = $"""
         # 在线视频列表：每行一条，各部分用 | 隔开。以 # 开头的行只是说明。
         #
@@ -40,7 +43,7 @@ public sealed partial class BfOnlineVideoData
         foreach (var (index, line) in lines.Index())
         {
             // With a Chinese keyboard, parents may type the wide bar.
-            var parts = line.Replace('｜', '|').Split('|', 5, StringSplitOptions.TrimEntries);
+            var parts = line.Replace('｜', '|').Split('|', MaxParts, StringSplitOptions.TrimEntries);
             switch (parts)
             {
                 case [""] or [['#', ..], ..]: // an empty line or a comment

@@ -23,8 +23,13 @@ public sealed class BfPlayPanel : Component
     /// <summary>Contains the training patterns that cover the film.</summary>
     public Node rasterPanel;
 
+    /// <summary>Whether the child is dragging the slider.</summary>
     bool isDragging;
+
+    /// <summary>Time of the last seek during a drag.</summary>
     double lastDragTime = double.NegativeInfinity;
+
+    /// <summary>Time at which the slider last followed the film.</summary>
     double lastUpdateTime = double.NegativeInfinity;
 
     FilmPlayer videoPlayer => controls.film;
@@ -63,8 +68,8 @@ public sealed class BfPlayPanel : Component
     /// <summary>Moves the slider while the film plays.</summary>
     protected override void OnUpdate()
     {
-        var isMoving = !isDragging && videoPlayer.IsPlaying && Duration > 0;
-        if (!isMoving || Time.Now - lastUpdateTime < UI_UPDATE_INTERVAL) return;
+        var followsFilm = !isDragging && videoPlayer.IsPlaying && Duration > 0;
+        if (!followsFilm || Time.Now - lastUpdateTime < UI_UPDATE_INTERVAL) return;
         lastUpdateTime = Time.Now;
         ShowProgress(videoPlayer.Position);
     }

@@ -14,6 +14,7 @@ public sealed class BfSelectPanel : Component
     /// <summary>Number of visible rows in the history. The partly visible row shows that the list scrolls.</summary>
     const float VisibleRows = 2.2f;
 
+    /// <summary>Folders in which the app searches for a film if the child doesn't choose one.</summary>
     public string[] defaultVideoPaths = OwnFilms.Folders;
     public BfGameManager manager;
     public Button openVideoButton, useDefaultVideoButton, backToModeSelectButton;
@@ -40,6 +41,7 @@ public sealed class BfSelectPanel : Component
         RefreshHistoryList();
     }
 
+    /// <summary>Shows any message to the child, not only errors.</summary>
     public void ShowErrorMessage(string text) => statusText.Text = text;
 
     void ShowHint() =>
@@ -77,6 +79,7 @@ public sealed class BfSelectPanel : Component
         Run(steps);
     }
 
+    /// <summary>Adds a film to the history and plays it. Announces a large film first, because it takes longer to load.</summary>
     IEnumerator<Wait> CheckFileSizeAndProcess(string videoPath)
     {
         var file = new FileInfo(BfGameManager.PathOf(videoPath));
@@ -84,7 +87,7 @@ public sealed class BfSelectPanel : Component
         if (size > LargeFile)
         {
             ShowErrorMessage($"检测到大文件 ({OwnFilms.SizeText(size)})，预计需要较长加载时间，请耐心等候...");
-            yield return Wait.Seconds(2);
+            yield return Wait.Seconds(2); // Time to read the text.
         }
         ShowErrorMessage(size > RatherLargeFile ? "正在加载大视频文件，请稍候片刻..." : "正在加载视频，请稍候...");
         manager.historyManager.AddVideoToHistory(videoPath);
@@ -109,7 +112,7 @@ public sealed class BfSelectPanel : Component
             if (OwnFilms.FirstIn(folder) is { } film)
             {
                 ShowErrorMessage($"找到视频文件: {film.Name}");
-                yield return Wait.Seconds(1);
+                yield return Wait.Seconds(1); // Time to read the text.
                 ProcessSelectedVideo(film.FullName);
                 yield break;
             }

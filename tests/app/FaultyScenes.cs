@@ -48,7 +48,7 @@ static class FaultyScenes
         protected override void OnStart() => Log.Error("A picture is missing.");
     }
 
-    /// <summary>Prints a letter when the mouse button or a key is pressed or released.</summary>
+    /// <summary>Prints "!" when the scene has opened, and then a letter for each press or release of the mouse button or a key.</summary>
     sealed class Listener : Component
     {
         protected override void OnStart() => Console.Write("!");

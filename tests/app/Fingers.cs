@@ -16,25 +16,27 @@ sealed partial class Fingers : IDisposable
     /// <summary>Presses and releases the mouse button without a pause. Returns when the display has received both events.</summary>
     public void Click()
     {
-        XTestFakeButtonEvent(screen.Connection, 1, true, 0);
-        XTestFakeButtonEvent(screen.Connection, 1, false, 0);
+        XTestFakeButtonEvent(screen.Connection, button: 1, isDown: true, delay: 0);
+        XTestFakeButtonEvent(screen.Connection, button: 1, isDown: false, delay: 0);
         _ = XSync(screen.Connection, false);
     }
 
-    /// <summary>Clicks on the window while another one has the focus.</summary>
+    /// <summary>
+    /// Takes the focus away from the window, gives it back and clicks at once, like a player who returns from another window by clicking.
+    /// </summary>
     public void ClickFromOtherWindow()
     {
         _ = XGetInputFocus(screen.Connection, out var window, out _);
-        _ = XSetInputFocus(screen.Connection, 0, 0, 0);
-        _ = XSetInputFocus(screen.Connection, window, 0, 0);
+        _ = XSetInputFocus(screen.Connection, window: 0, next: 0, time: 0);
+        _ = XSetInputFocus(screen.Connection, window, next: 0, time: 0);
         Click();
     }
 
     public void Tap(char letter)
     {
         var key = XKeysymToKeycode(screen.Connection, letter);
-        XTestFakeKeyEvent(screen.Connection, key, true, 0);
-        XTestFakeKeyEvent(screen.Connection, key, false, 0);
+        XTestFakeKeyEvent(screen.Connection, key, isDown: true, delay: 0);
+        XTestFakeKeyEvent(screen.Connection, key, isDown: false, delay: 0);
         _ = XSync(screen.Connection, false);
     }
 

@@ -8,9 +8,10 @@ public class OptionsTests
     [Fact]
     public void Two_scenes_with_the_same_name_are_refused()
     {
+        const int usageError = 2;
         var scene = FaultyScenes.All[0];
         var exitCode = CommandLine.Run(["--list"], [scene, scene]);
-        Assert.Equal(2, exitCode);
+        Assert.Equal(usageError, exitCode);
     }
 
     [Fact]
@@ -27,6 +28,8 @@ public class OptionsTests
         var options = Options.Parse("--scene", "A", "--shot", "a.png", "--drag", "100,80:开始@0.5-2", "--key", "escape@2", "--seconds", "1,3");
         var play = Play.Scene(_ => Button("开始").At(300, 0));
         var input = play.World.Input;
+
+        // On the command line, y is measured from the top of the screen. In the game, it is measured from the bottom.
 
         PlayAt(0.4);
         Assert.False(input.IsPointerDown);

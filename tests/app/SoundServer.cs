@@ -46,7 +46,7 @@ sealed class SoundServer : IDisposable
     static string SocketIn(string folder) => Path.Combine(folder, "sound");
 
     /// <summary>
-    /// Waits until the app plays a sound, and returns its loudest sample within a second. Throws if the app stays silent for a long time.
+    /// Waits until the app plays a sound, and returns the loudest of the following samples. Throws if the app stays silent for a long time.
     /// </summary>
     public int Listen()
     {
@@ -58,8 +58,8 @@ sealed class SoundServer : IDisposable
         using var output = new BinaryReader(File.OpenRead(pipe));
         while (output.ReadInt16() == 0) { }
 
-        var samplesPerSecond = Enumerable.Range(0, SoundClip.Rate);
-        return samplesPerSecond.Max(_ => output.ReadInt16());
+        var samples = Enumerable.Range(0, SoundClip.Rate).Select(_ => output.ReadInt16());
+        return samples.Max();
     }
 
     public void Dispose()

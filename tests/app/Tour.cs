@@ -117,6 +117,7 @@ static class Tour
     /// </summary>
     static bool IsAlmostEmpty(Screenshot screenshot)
     {
+        // An edge pixel differs clearly from its left neighbour. A picture with fewer of them than this counts as almost empty.
         var minEdgePixels = screenshot.Width * screenshot.Height / 1400;
         var edgePixels = 0;
         for (var y = screenshot.Height / 6; y < screenshot.Height; y++)

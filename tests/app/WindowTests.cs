@@ -39,7 +39,7 @@ public class WindowTests : WindowFixture
     {
         var heightInLargeWindow = await MeasureStimulus("2400x1080");
         var heightInSmallWindow = await MeasureStimulus("1200x540");
-        Assert.InRange(heightInLargeWindow, 100, 120); // The stimulus is 29 mm high. The size of the display is unknown.
+        Assert.InRange(heightInLargeWindow, 100, 120); // The stimulus is 29 mm tall, which is 110 pixels on a usual display (96 dpi).
         Assert.Equal(heightInLargeWindow, heightInSmallWindow, 2f);
     }
 
@@ -71,7 +71,8 @@ public class WindowTests : WindowFixture
     public async Task A_second_copy_of_the_app_says_in_a_window_that_the_app_is_already_open()
     {
         using var firstCopy = LockData();
-        var (exitCode, errors) = await RunAndCloseErrorWindow();
+        // The window appears when the second copy has waited five seconds for the first one.
+        var (exitCode, errors) = await RunAndCloseErrorWindow(waitingSeconds: 9);
         Assert.Equal(1, exitCode);
         Assert.Equal("The app is open already: look for its window.\n", errors);
     }
@@ -90,7 +91,7 @@ public class WindowTests : WindowFixture
         Directory.Delete(folder);
         File.WriteAllText(folder, "");
 
-        var (exitCode, errors) = await RunAndCloseErrorWindow();
+        var (exitCode, errors) = await RunAndCloseErrorWindow(waitingSeconds: 4);
         Assert.Equal(1, exitCode);
         Assert.Contains(folder, errors);
 
@@ -99,12 +100,13 @@ public class WindowTests : WindowFixture
     }
 
     /// <summary>Starts the app and closes the error window that appears. Returns the exit code and the errors.</summary>
-    async Task<(int ExitCode, string Errors)> RunAndCloseErrorWindow()
+    /// <param name="waitingSeconds">An app without an error window would have exited by the end of this wait.</param>
+    async Task<(int ExitCode, string Errors)> RunAndCloseErrorWindow(int waitingSeconds)
     {
         const char enterKey = '\uFF0D'; // as X11 names it
         using var fingers = new Fingers();
         var app = RunOn(fingers.Name, "--scene", "Bare");
-        await Task.Delay(4000);
+        await Task.Delay(TimeSpan.FromSeconds(waitingSeconds));
         Assert.False(app.IsCompleted, "The app exited without showing an error window.");
 
         while (!app.IsCompleted)
@@ -121,7 +123,7 @@ public class WindowTests : WindowFixture
         var firstCopy = LockData();
         using var secondCopy = OpenScene("Listens");
         using var deadline = KillWhenLate(secondCopy);
-        Thread.Sleep(2000);
+        Thread.Sleep(2000); // The second copy waits up to five seconds for the first one.
         firstCopy.Dispose();
 
         Assert.Equal('!', (char)secondCopy.StandardOutput.Read()); // The scene prints this when it has opened.
@@ -144,7 +146,7 @@ public class WindowTests : WindowFixture
         while (firstSound == 0) firstSound = samples.ReadSingle();
         app.Kill();
         app.WaitForExit();
-        Assert.InRange(firstSound, 0, 0.1f);
+        Assert.InRange(firstSound, 0, 0.1f); // All samples of the music are 0.1.
     }
 
     [FactWithSoundServer]
@@ -155,7 +157,7 @@ public class WindowTests : WindowFixture
         {
             var loudness = StartServerAndListen();
             var loudnessAfterRestart = StartServerAndListen();
-            Assert.Equal(loudness, loudnessAfterRestart, tolerance: 100f);
+            Assert.Equal(loudness, loudnessAfterRestart, tolerance: 100f); // Samples have 16 bits, so the loudest possible one is 32,767.
         }
         finally
         {
@@ -202,11 +204,12 @@ public class WindowTests : WindowFixture
 
         app.Kill();
         var letters = app.StandardOutput.ReadToEnd();
+        // P and R stand for a press and a release of the mouse button, and p and r for those of the space bar.
         Assert.Equal(times + 1, Count('P'));
         Assert.Equal(times + 1, Count('R'));
         Assert.Equal(times, Count('p'));
         Assert.Equal(times, Count('r'));
-        Assert.EndsWith("ESC", letters);
+        Assert.EndsWith("ESC", letters); // Enter, Shift and Control
 
         int Count(char wanted) => letters.Count(letter => letter == wanted);
     }

@@ -49,8 +49,9 @@ public class MoleTappingTests
     public void A_mole_can_be_hit_while_another_finger_rests_on_the_display()
     {
         play.Wait(SecondsUntilUp);
-        var besideMole = play.World.Pointer.ScreenPositionOf(Moles.Single().Node) + new Vector2(0, 600);
-        play.Touch(1, besideMole);
+        // There is no other mole yet, so this touch misses.
+        var pointAboveMole = play.World.Pointer.ScreenPositionOf(Moles.Single().Node) + new Vector2(0, 600);
+        play.Touch(1, pointAboveMole);
         play.Wait(3);
 
         play.Until(() => Moles.Exists(mole => mole.isClickable));

@@ -62,7 +62,7 @@ public class PinsTests
         var child = new SimulatedChild(play);
         // A new disc has fewer pins than the child has fired. In the old one, at most the last pin is missing, because it is still flying.
         child.Play(120, () => FillGap(child), until: () => PinsInDisc.Count < Score - 1);
-        Assert.InRange(Score, 9, 20);
+        Assert.InRange(Score, 9, 20); // The disc is full when all gaps are below 40 degrees, which takes more than nine pins.
 
         play.Wait(1);
         Assert.True(Game.IsPlaying);

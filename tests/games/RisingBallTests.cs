@@ -30,7 +30,7 @@ public class RisingBallTests
     public void A_drag_to_the_right_or_up_turns_the_tower_and_a_pause_stops_everything()
     {
         play.Wait(1);
-        DragBy(new(300, 0));
+        DragBy(new(300, 0)); // 0.2 degrees per screen point
         Assert.Equal(-60, Tower.Angle, 1f);
         DragBy(new(0, 300));
         Assert.Equal(-120, Tower.Angle, 1f);
@@ -53,6 +53,7 @@ public class RisingBallTests
     void Turn(SimulatedChild child)
     {
         if (play.Get<pingtai>().Platforms.FirstOrDefault() is not { } next) return;
+        // Up to eleven parts in each direction.
         var rotations = Enumerable.Range(-11, 23).Select(parts => parts * Platform.DegreesPerPart);
         var rotationsToGap = rotations.Where(degrees => next.PartAt(Tower.Angle + degrees) == PlatformPart.Gap);
         var rotation = rotationsToGap.MinBy(degrees => Cost(next, degrees));

@@ -79,6 +79,8 @@ public class SnakeTests
         RemoveStones();
         play.Hold(Key.Left, true);
         play.Wait(1);
+
+        // The snake has made about four steps to the right, in its first direction.
         var head = Snake.Cells[0];
         Assert.Equal(0, head.Y);
         Assert.InRange(head.X, 3, 5);
@@ -86,6 +88,8 @@ public class SnakeTests
         play.Hold(Key.Left, false);
         play.Hold(Key.Up, true);
         play.Wait(1.5f);
+
+        // After four steps up, it has reached the upper edge, and continues from the lower one.
         Assert.InRange(Snake.Cells[0].Y, -4, -2);
     }
 

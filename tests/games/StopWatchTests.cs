@@ -33,7 +33,7 @@ public class StopWatchTests
         Assert.Contains("09.9833", play.Texts);
         Assert.Contains("早了 0.02 秒", play.Texts);
 
-        // The start button stays disabled while the result of this try is shown.
+        // The start button stays disabled while the result of this try is shown, for 1.65 seconds.
         play.Tap(Game.startTimerBtn).Wait(1.4f);
         Assert.Contains("09.9833", play.Texts);
         play.Wait(0.4f);
@@ -63,6 +63,8 @@ public class StopWatchTests
         else if (Game.elapsedTime + child.Reaction >= 10) child.Tap(Game.stopTimerBtn);
     }
 
-    /// <summary>Starts the stopwatch, and stops it after this many frames.</summary>
+    /// <summary>
+    /// Starts the stopwatch, and stops it after this many frames. The first one is the frame in which the start button is released.
+    /// </summary>
     void StopAfter(int frames) => play.Tap(Game.startTimerBtn).Frames(frames - 1).Tap(Game.stopTimerBtn);
 }

@@ -44,13 +44,14 @@ public class TowerStackingTests
         Assert.Equal(floors.Max(), settings.GetInt("HighestLevel"));
         Assert.Equal(floors.Count, settings.GetInt("TotalGamesPlayed"));
         Assert.Equal(floors.Sum(), settings.GetInt("TotalLevelsBuilt"));
-        Assert.Equal(1, settings.GetInt("Achievement_0"));
-        Assert.Equal(0, settings.GetInt("Achievement_4"));
+        Assert.Equal(1, settings.GetInt("Achievement_0")); // for the first floor
+        Assert.Equal(0, settings.GetInt("Achievement_4")); // for fifty floors
     }
 
     [Fact]
     public void The_pieces_of_one_game_are_gone_in_the_next()
     {
+        // The next piece appears 1.4 seconds after a drop.
         play.Wait(0.5f);
         play.Tap(Key.Space).Wait(1.6f);
         play.Tap(Key.Space).Wait(1.6f);

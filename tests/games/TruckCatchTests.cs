@@ -100,7 +100,7 @@ public class TruckCatchTests
 
         bool WillBeBelowFunnel(sgdTruckScoreCalculator truck)
         {
-            var trailerX = truck.Node.Position.X + truck.truck.Velocity.X * secondsUntilLanding;
+            var trailerX = truck.Node.Position.X + truck.truckBody.Velocity.X * secondsUntilLanding;
             return MathF.Abs(trailerX) < MaxTrailerDistance;
         }
     }

@@ -102,6 +102,7 @@ public sealed class ColouringBookTests : IDisposable
         book.MovePointerAway();
 
         var screenshot = book.Play.Screenshot();
+        // From the left to the right edge of the page.
         var left = (int)book.ToScreen(-5.9f, Belly.Y).X;
         var right = (int)book.ToScreen(5.9f, Belly.Y).X;
         var row = (int)(Screen.Size.Y - book.ToScreen(Belly).Y);
@@ -161,11 +162,12 @@ public sealed class ColouringBookTests : IDisposable
             book.Take(tool).Play.Touch(1, book.ToScreen(-1, 0)).Touch(2, book.ToScreen(1, 0));
             Assert.False(zoom.IsEnlarged);
 
-            // The fingers are now twice as far apart.
+            // The fingers are now twice as far apart, which shrinks the camera's orthographic size from 5 to about 3.1.
             book.Play.Touch(2, book.ToScreen(3, 0)).Wait(3);
             var scale = book.Page.Node.Parent!.UniformScale;
             Assert.InRange(scale, normalScale * 1.5f, normalScale * 1.7f);
 
+            // Moving the first finger back and forth must not draw either.
             for (var i = 0; i < 10; i++) book.Play.Touch(1, Vector2.Zero).Touch(1, book.ToScreen(0, 0));
             book.Play.Lift(2).Lift(1);
             zoom.ResetZoom();
@@ -192,6 +194,7 @@ public sealed class ColouringBookTests : IDisposable
     [Fact]
     public void The_page_zooms_around_the_pointer_and_stays_in_its_frame()
     {
+        const float maxMagnification = 2.5f;
         var point = new Vector2(3, 2);
         var pointer = book.ToScreen(point);
         var centerX = book.ToScreen(0, 0).X;
@@ -200,12 +203,14 @@ public sealed class ColouringBookTests : IDisposable
         book.Play.MoveTo(pointer).World.Input.TurnWheel(20);
         book.Play.Wait(2);
         Assert.True(Vector2.Distance(pointer, book.ToScreen(point)) < 1);
-        Assert.Equal(2.5f * normalScale, Scale(), 1f);
+        Assert.Equal(maxMagnification * normalScale, Scale(), 1f);
 
-        // The page follows the pointer to the left, and stops at its right edge.
+        // The page follows the pointer to the left.
         book.Play.World.Input.Press(Key.RightButton);
         for (var i = 0; i < 40; i++) book.Play.MoveTo(pointer + new Vector2(-i * 5, 0));
         Assert.Equal(pointer.X - 39 * 5, book.ToScreen(point).X, 1f);
+
+        // The pointer goes on much farther, but the page stops when its right edge is visible.
         for (var i = 0; i < 40; i++) book.Play.MoveTo(new Vector2(1500 - i * 25, 500));
         book.Play.World.Input.Release(Key.RightButton);
         book.Play.Wait(1);
@@ -248,12 +253,13 @@ public sealed class ColouringBookTests : IDisposable
     [Fact]
     public void Redone_marks_are_merged_into_one_picture()
     {
+        const int maxSeparateMarks = 12;
         book.Take(Stamp).Tap(Vector2.Zero, times: 30);
         book.Undo(times: 30);
         book.Redo(times: 30);
         Assert.Equal(30, book.Page.Count);
         var separateMarks = book.Page.Node.Children.Count;
-        Assert.InRange(separateMarks, 1, 12);
+        Assert.InRange(separateMarks, 1, maxSeparateMarks);
     }
 
     [Fact]
@@ -319,6 +325,7 @@ public sealed class ColouringBookTests : IDisposable
     [Fact]
     public void A_page_looks_the_same_after_marks_were_merged_or_undone()
     {
+        const int firstMarks = 6;
         const int furtherStamps = 40;
         var corner = new Vector2(5, -3.5f); // outside the area that is compared
         book.Take(Bucket).Tap(Belly);
@@ -332,9 +339,9 @@ public sealed class ColouringBookTests : IDisposable
         var before = book.Play.Screenshot();
 
         book.Tap(corner, furtherStamps);
-        Assert.Equal(6 + furtherStamps, book.Page.Count);
+        Assert.Equal(firstMarks + furtherStamps, book.Page.Count);
         book.Undo(furtherStamps);
-        Assert.Equal(6, book.Page.Count);
+        Assert.Equal(firstMarks, book.Page.Count);
         AssertUnchanged();
 
         book.Tap(corner, furtherStamps);
@@ -519,7 +526,7 @@ public sealed class ColouringBookTests : IDisposable
 
         File.Delete(folder);
         book.Play.World.Load("Elsewhere");
-        book.Play.Wait(6);
+        book.Play.Wait(6); // The app tries to save the drawings every five seconds.
         book.Open("Game");
         Assert.Equal(2, book.Page.Count);
         book.Game.NextShape();

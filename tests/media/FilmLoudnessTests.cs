@@ -23,13 +23,15 @@ public class FilmLoudnessTests : FilmFixture
     /// <summary>Plays a film with a steady tone, and measures the sound that VLC plays near the end of the film.</summary>
     void AssertLoudness(double expected, float amplitude, int seconds, int silentSeconds = 0)
     {
+        const int playedSeconds = 8; // VLC plays in real time, so only the end of a long film is played.
+        const float toneFrequency = 997; // in hertz
         new DrawnFilm(width: 64, height: 36, rate: 5, seconds, PaintRed, Tone).Save(file);
         var recording = file + ".wav";
         using (var library = new LibVLC("--quiet", "--aout=afile", $"--audiofile-file={recording}", "--audiofile-format=s16"))
         {
             var (play, film) = Open();
             film.Open = file => new VlcReader(library, file);
-            film.Prepared.Add(() => film.Position = seconds - 8);
+            film.Prepared.Add(() => film.Position = seconds - playedSeconds);
             film.Prepared.Add(film.Play);
             film.Prepare(file);
             play.Await(() => film.IsPrepared && film.Position > seconds - 2);
@@ -42,7 +44,7 @@ public class FilmLoudnessTests : FilmFixture
         const double secondSpeaker = 3; // in decibels
         Assert.Equal(expected, Loudness.Of(secondHalf) + secondSpeaker, tolerance: 1.0);
 
-        float Tone(float time) => time < silentSeconds ? 0 : amplitude * MathF.Sin(time * MathF.Tau * 997);
+        float Tone(float time) => time < silentSeconds ? 0 : amplitude * MathF.Sin(time * MathF.Tau * toneFrequency);
     }
 
     static float[] ReadSamples(string waveFile)

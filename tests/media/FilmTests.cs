@@ -45,7 +45,7 @@ public class FilmTests : FilmFixture
         Assert.False(film.IsPlaying);
 
         bool IsRed() => FilmColor().R > 0.8f;
-        Color FilmColor() => play.Screenshot()[1200, 540];
+        Color FilmColor() => play.Screenshot()[1200, 540]; // the centre of the screen
         static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < blueFrom ? SKColors.Red : SKColors.Blue);
         static float Hum(float time) => 0.1f * MathF.Sin(time * 2000);
     }
@@ -167,8 +167,8 @@ public class FilmTests : FilmFixture
         film.Prepare(file);
         play.Await(() => fault == FilmFault.Unreadable);
 
+        // The first 500 bytes still identify the file as a film, but it has lost its pictures.
         SaveRedFilm(64, 36, rate: 25, seconds: 5);
-        // These bytes at the beginning identify the file as a film.
         EraseAfter(500);
         fault = null;
         film.Prepare(file);

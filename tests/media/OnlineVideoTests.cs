@@ -167,7 +167,7 @@ public sealed class OnlineVideoTests : IDisposable
         Assert.Contains("加载失败\n错误码: -1009\n网络连接超时或无法访问", play.Texts);
 
         view.Finished.Raise(200);
-        play.Wait(4);
+        play.Wait(4); // The film is started with sound two seconds after the page has loaded.
         Assert.Contains("video.muted = false", view.Scripts[0]);
     }
 
@@ -272,7 +272,7 @@ public sealed class OnlineVideoTests : IDisposable
 
     [Theory]
     [InlineData(2, 0)]
-    [InlineData(3, 1)]
+    [InlineData(3, 1)] // While three pictures aren't acknowledged, the browser skips all others.
     public async Task The_browser_sends_the_picture_again_if_it_may_have_skipped_the_last_change(int waitingPictures, int expectedRestarts)
     {
         var screencast = new Screencast();
@@ -326,7 +326,7 @@ public sealed class OnlineVideoTests : IDisposable
             // The page still runs scripts.
             browser.View.Run($"fetch('{site.Address}{index}')");
             browser.Await(() => site.Requests.Contains($"/{index}"));
-            Thread.Sleep(300);
+            Thread.Sleep(300); // Time for the browser to request a forbidden page.
         }
 
         // The page is still visible, and turns blue.

@@ -86,6 +86,7 @@ public sealed class VideoPlayerTests : IDisposable
     [Fact]
     public void Dragging_the_slider_moves_through_the_film()
     {
+        // The slider is 860 points wide and the film lasts 100 seconds, so a second is 8.6 points wide.
         OpenFilm("film.mp4");
         var film = films[0];
         var slider = play.Get<BfPlayPanel>().progressSlider!;
@@ -122,6 +123,8 @@ public sealed class VideoPlayerTests : IDisposable
         OpenFilm("film.mp4");
         Assert.Contains(reason, play.Texts);
         Assert.DoesNotContain(selectionTitle, play.Texts);
+
+        // After ten seconds, the selection replaces the film's page and repeats the reason.
         play.Wait(10);
         Assert.Contains(reason, play.Texts);
         Assert.Contains(selectionTitle, play.Texts);

@@ -5,6 +5,7 @@ public sealed class Hammer : Component
 {
     public const float StuckSeconds = 0.5f;
 
+    // Angles in degrees, counter-clockwise.
     const float RaisedAngle = 330;
     const float LoweredAngle = 25;
 
@@ -25,6 +26,7 @@ public sealed class Hammer : Component
             blow.PingPong().Then(disappearance);
             return;
         }
+        // The hammer shakes there and back, which takes two thirds of the time. Then it disappears.
         var shakeInGround = this.TurnBy(-14, StuckSeconds / 3).PingPong();
         blow.Then(shakeInGround).Then(disappearance);
     }

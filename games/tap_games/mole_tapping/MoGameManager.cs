@@ -4,7 +4,10 @@ namespace Whale.TapGames.MoleTapping;
 public sealed class MoGameManager : Game
 {
     const int maxActiveMoles = 3;
+
+    /// <summary>Probability that a new mole is golden.</summary>
     const float specialMoleChance = 0.3f;
+
     const int MolePoints = 100;
     const int SpecialMolePoints = 200;
 
@@ -19,7 +22,11 @@ public sealed class MoGameManager : Game
     /// <summary>Number of holes in each row, from back to front.</summary>
     static readonly int[] HolesPerRow = [3, 5, 7];
 
-    public Template moleHolePrefab, molePrefab, specialMolePrefab;
+    public Template moleHolePrefab, molePrefab;
+
+    /// <summary>The golden mole, which counts double.</summary>
+    public Template specialMolePrefab;
+
     public Hammer hammer;
     public Label scoreText;
 
@@ -128,7 +135,7 @@ public sealed class MoGameManager : Game
     void Miss(Vector2 position)
     {
         var dust = Burst.ShowAt(World.SceneRoot, new(position, 0), BurstLook.Puff, Theme.White, width: 1.2f);
-        dust.Order = 15;
+        dust.Order = 15; // in front of all holes, but behind the hammer
         Sound.Play(Sounds.Land);
         CoolDown(Hammer.StuckSeconds);
     }

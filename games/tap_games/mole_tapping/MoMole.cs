@@ -25,6 +25,7 @@ public sealed class MoMole : Component
     /// <summary>Whether the mole is golden.</summary>
     public bool IsSpecial;
 
+    /// <summary>Whether the mole is up, so that the hammer can hit it.</summary>
     public bool isClickable { get; private set; }
 
     protected override void OnStart()

@@ -111,15 +111,15 @@ public sealed class JfGameManager : Game
         Sound.Play(Sounds.Win);
         Celebrate();
         spawnPoint.ShowFloatingText("插满啦！");
-        yield return Wait.Seconds(1.2f);
+        yield return Wait.Seconds(1.2f); // Time to look at the full disc.
 
         circle.ScaleTo(0, 0.3f).Ease(Ease.In);
-        yield return Wait.Seconds(0.35f);
+        yield return Wait.Seconds(0.35f); // The disc is gone by then, so the child doesn't see how the pins disappear.
 
         foreach (var pin in circle.Node.GetAllInChildren<Pin>()) pin.Node.Destroy();
         circle.SetPicture(Random.Pick(Props.Cakes));
         circle.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
-        yield return Wait.Seconds(0.4f);
+        yield return Wait.Seconds(0.4f); // The new disc has its full size by then.
         SpawnPin();
     }
 

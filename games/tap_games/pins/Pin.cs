@@ -23,10 +23,10 @@ public sealed class Pin : Component
     protected override void OnUpdate()
     {
         if (!isFly) return;
-        var discY = game.circle.Node.Position2D.Y - circleOffsetY;
+        var stickingY = game.circle.Node.Position2D.Y - circleOffsetY;
         var nextY = Node.Position2D.Y + speed * Time.Delta;
-        Node.Position2D = Node.Position2D with { Y = MathF.Min(discY, nextY) };
-        if (Node.Position2D.Y >= discY) StickInDisc();
+        Node.Position2D = Node.Position2D with { Y = MathF.Min(stickingY, nextY) };
+        if (Node.Position2D.Y >= stickingY) StickInDisc();
     }
 
     void StickInDisc()

@@ -35,7 +35,8 @@ public sealed class PinsScene : GameScene
         foreach (var (emoji, x, y, size) in Treats)
         {
             var treat = WorldPicture(Art.Emoji(emoji), size).At(x, y);
-            treat.MoveBy(new(0, 0.15f), 1 + size / 2).Ease(Ease.InOut).PingPong().Repeat();
+            var bobbingSeconds = 1 + size / 2; // Large treats bob more slowly.
+            treat.MoveBy(new(0, 0.15f), bobbingSeconds).Ease(Ease.InOut).PingPong().Repeat();
         }
 
         var cake = Root.AddChild("Circle").At(0, 1.15f);

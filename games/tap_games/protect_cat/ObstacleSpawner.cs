@@ -15,7 +15,7 @@ public sealed class ObstacleSpawner : Component
     /// <summary>Seconds until fruit falls in the whole <see cref="xRange"/>. At first, it falls only in the middle.</summary>
     const float WideningSeconds = 8;
 
-    /// <summary>Fixed part of the fall speed, in units per second.</summary>
+    /// <summary>Fixed part of the fall speed, in units per second. The difficulty is added to it.</summary>
     const float baseSpeed = 0.6f;
 
     const int maxActiveObstacles = 8;

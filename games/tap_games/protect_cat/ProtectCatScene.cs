@@ -35,6 +35,7 @@ public sealed class ProtectCatScene : GameScene
     static Template Fruit(string emoji, float width) => new(emoji, node =>
     {
         node.AddChild("Look").AddPicture(Art.Emoji(emoji), width).Order = 1;
+        // The collider is a little smaller than the picture.
         node.With(new CircleCollider { Radius = width * 0.42f, Bounce = 0.5f });
         node.Add(new Body2D { Mass = 0.2f, GravityScale = 0, CanRotate = false, IsContinuous = true });
         node.Add<Obstacle>();

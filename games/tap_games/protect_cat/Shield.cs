@@ -15,6 +15,7 @@ public sealed class Shield : Component
     /// <summary>Speed at which the umbrella follows the finger, in multiples of the distance between them per second.</summary>
     const float moveSpeed = 25;
 
+    /// <summary>Strength of the impulse that knocks a fruit away.</summary>
     const float pushForce = 3;
 
     /// <summary>
@@ -25,7 +26,7 @@ public sealed class Shield : Component
     /// <summary>Two changes of direction within this many seconds count as waving the umbrella.</summary>
     const float WavingSeconds = 0.8f;
 
-    /// <summary>Smallest movement of the umbrella that counts as a change of direction.</summary>
+    /// <summary>The umbrella has to move back by this many units for a change of direction.</summary>
     const float MinReversal = 2;
 
     /// <summary>Seconds until the umbrella opens again.</summary>
@@ -34,6 +35,7 @@ public sealed class Shield : Component
     public xiaomaokongzhiqi game;
     public Node look;
 
+    /// <summary>Whether a finger that was put down outside the buttons is steering the umbrella.</summary>
     bool isDragging;
 
     /// <summary>Direction in which the umbrella moves: 1 is right, -1 is left.</summary>

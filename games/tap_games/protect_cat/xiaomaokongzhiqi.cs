@@ -1,6 +1,9 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>Runs the rounds. Each round gets harder with time, and ends when something falls on the cat.</summary>
+/// <summary>
+/// Runs the rounds. Each round gets harder with time, and ends when something falls on the cat. The name of the class means "kitten
+/// controller".
+/// </summary>
 public sealed class xiaomaokongzhiqi : Game
 {
     const string BestScoreSetting = "BestScore";
@@ -8,6 +11,7 @@ public sealed class xiaomaokongzhiqi : Game
     /// <summary>Seconds for which the cat's message is visible.</summary>
     const float MessageSeconds = 2;
 
+    /// <summary>Value of <see cref="gameTime"/> at which the cat shows its first message.</summary>
     const float FirstMessageTime = 10;
 
     /// <summary>
@@ -44,7 +48,7 @@ public sealed class xiaomaokongzhiqi : Game
     /// <summary>Whether fruit is falling. The first fruit waits until the umbrella is below it.</summary>
     public bool IsRaining => IsPlaying && isFirstFruitReached;
 
-    /// <summary>Returns 1 at the start of a round, and more over time.</summary>
+    /// <summary>Returns 1 at the start of a round, and more over time: 2 after 30 seconds, and 3 after two minutes.</summary>
     public float GetDifficulty() => 1 + MathF.Sqrt(gameTime / 30);
 
     protected override void ResetRound()

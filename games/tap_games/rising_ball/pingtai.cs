@@ -1,7 +1,8 @@
 namespace Whale.TapGames.RisingBall;
 
 /// <summary>
-/// Creates platforms that rise from below, faster with each point. The round ends if a platform carries the ball up to the red spikes.
+/// Creates platforms that rise from below, faster with each point. The round ends if a platform carries the ball up to the red spikes. The
+/// name of the class means "platform".
 /// </summary>
 public sealed class pingtai : Component
 {
@@ -36,7 +37,7 @@ public sealed class pingtai : Component
 
     public IReadOnlyList<Platform> Platforms => activePlatforms;
 
-    /// <summary>Units per second.</summary>
+    /// <summary>Returns the speed at which the platforms rise, in units per second.</summary>
     public static float SpeedAt(int score) => MathF.Min(0.2f + 0.012f * score, 1.2f);
 
     /// <summary>Replaces all platforms with those of a new round.</summary>
@@ -92,13 +93,13 @@ public sealed class pingtai : Component
     PlatformPart[] Draw(int number)
     {
         var gapWidth = number < FirstPlatformWithNarrowGap ? 3 : 2;
-        // The gap of the first platform is always right beside the ball.
+        // The gap of the first platform is always right beside the ball. Later gaps leave out parts 11, 0 and 1.
         var gapStart = number == 0 ? 1 : Random.Range(2, Platform.Count - 3);
         var parts = new PlatformPart[Platform.Count];
         Array.Fill(parts, PlatformPart.Bar);
         Array.Fill(parts, PlatformPart.Gap, gapStart, gapWidth);
 
-        // Every ten platforms, one more part is red.
+        // The fifth platform is the first one with a red part. After every ten further platforms, one more part is red.
         var redCount = Math.Min((number + 6) / 10, MaxRedParts);
         var possibleRedParts = Random.Pick(Paths(parts));
         for (var i = 0; i < redCount && possibleRedParts.Count > 0; i++)

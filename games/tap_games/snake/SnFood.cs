@@ -57,7 +57,10 @@ public sealed class SnFood : Component
 
     static bool IsNear(Cell cell, Cell other) => cell == other || cell.Touches(other);
 
-    /// <summary>Returns whether the snake's head is close enough to eat the fruit.</summary>
+    /// <summary>
+    /// Returns whether the snake's head is close enough to eat the fruit. The cell beside the fruit is enough, unless the player leads the
+    /// snake somewhere else.
+    /// </summary>
     public bool IsReached(Cell head)
     {
         var isBesideFruit = Cell.Touches(head);

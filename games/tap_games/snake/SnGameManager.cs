@@ -53,6 +53,7 @@ public sealed class SnGameManager : Game
         scoreText.Text = $" {score}";
     }
 
+    /// <summary>Ends the round if the snake has hit something. Otherwise, the snake eats a fruit that it has reached.</summary>
     void CheckCollisions()
     {
         var head = snakeController.Cells[0];

@@ -6,7 +6,10 @@ public sealed class Dial : Drawable
     /// <summary>Number of beads, including the star at the top.</summary>
     const int BeadCount = 100;
 
+    /// <summary>Seconds until the next bead lights up.</summary>
     const float BeadSeconds = 0.1f;
+
+    /// <summary>Seconds until the ring is complete.</summary>
     const float CircleSeconds = 10;
 
     /// <summary>Number of failed tries that are marked with a fish.</summary>

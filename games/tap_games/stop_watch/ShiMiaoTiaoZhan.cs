@@ -1,6 +1,9 @@
 namespace Whale.TapGames.StopWatch;
 
-/// <summary>A stopwatch that the child tries to stop at exactly ten seconds. They have as many tries as they like.</summary>
+/// <summary>
+/// A stopwatch that the child tries to stop at exactly ten seconds. They have as many tries as they like. The name of the class means
+/// "ten-second challenge".
+/// </summary>
 public sealed class ShiMiaoTiaoZhan : Game
 {
     /// <summary>Time at which the child has to stop the stopwatch, in seconds.</summary>
@@ -131,7 +134,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     /// <summary>Returns whether the stopwatch shows the target time, because only the visible digits count.</summary>
     static bool IsOnTarget(double seconds)
     {
-        var shownSeconds = MathF.Round((float)seconds * 10000) / 10000;
+        var shownSeconds = MathF.Round((float)seconds * 10000) / 10000; // four decimals
         return MathF.Abs(shownSeconds - TARGET_TIME) < TOLERANCE;
     }
 

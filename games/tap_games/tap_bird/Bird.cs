@@ -44,6 +44,7 @@ public sealed class Bird : Component
         var maxClimbSpeed = Node.Position2D.Y > CeilingY ? 0 : float.MaxValue;
         var climbSpeed = Math.Clamp(Body.Velocity.Y, -MaxFallSpeed, maxClimbSpeed);
         Body.Velocity = new(GameControl.scrollSpeed, climbSpeed);
+        // The faster the bird climbs or falls, the more it tilts.
         Node.LocalAngle = Math.Clamp(Body.Velocity.Y * 8, -30, 25);
     }
 

@@ -10,6 +10,8 @@ public sealed class GameControl : Game
     public const float scrollSpeed = 2.5f;
 
     public Bird bird;
+
+    /// <summary>The whole result page, not only its text.</summary>
     public Node gameOverText;
 
     /// <summary>Invitation to tap, which is shown until the bird sets off.</summary>

@@ -63,7 +63,7 @@ public sealed class TowerStackingScene : GameScene
         lawn.With(new BoxCollider2D { Size = size, Friction = 1 });
         foreach (var (emoji, x, plantSize) in Plants)
         {
-            // The plants stand on the lawn.
+            // The plants stand on the lawn, whose top is at -4.9.
             var y = -4.95f + plantSize * 0.45f;
             WorldPicture(Art.Emoji(emoji), plantSize).At(x, y);
         }

@@ -140,7 +140,7 @@ public sealed class TruckCatchScene : GameScene
         catchArea.With(new BoxCollider2D { Size = new(4.8f, 0.8f), IsTrigger = true });
         return catchArea.Add(new sgdTruckScoreCalculator
         {
-            truck = body,
+            truckBody = body,
             trailer = trailer,
             multiplierText = AddText(truck, -2.6f, Theme.White),
             scoreText = AddText(truck, 0, Theme.Yellow),

@@ -16,10 +16,12 @@ public sealed class sgdTruckMovement : Component
 
     public sgdTruckScoreCalculator[] trucks = [];
 
-    /// <summary>Units per second.</summary>
+    /// <summary>Returns the speed of the trucks in units per second.</summary>
     static float SpeedAt(int level) => 3.6f + 0.15f * level;
 
-    /// <summary>Puts the trucks at their positions for a new round. None of them is below the funnel.</summary>
+    /// <summary>
+    /// Puts the trucks at their positions for a new round. The first one is just before the funnel, and the others are off-screen.
+    /// </summary>
     public void LineUp()
     {
         for (var i = 0; i < trucks.Length; i++)
@@ -34,10 +36,10 @@ public sealed class sgdTruckMovement : Component
         var speed = SpeedAt(level);
         foreach (var truck in trucks)
         {
-            truck.truck.Velocity = new(speed, 0);
+            truck.truckBody.Velocity = new(speed, 0);
             foreach (var wheel in truck.wheels) wheel.LocalAngle -= speed * WheelDegreesPerUnit * Time.Delta;
 
-            var x = truck.truck.Node.Position2D.X;
+            var x = truck.truckBody.Node.Position2D.X;
             if (x < To) continue;
             MoveTo(truck, x - To + From);
             truck.ScoreMultiplier(level);
@@ -46,7 +48,7 @@ public sealed class sgdTruckMovement : Component
 
     static void MoveTo(sgdTruckScoreCalculator truck, float x)
     {
-        var node = truck.truck.Node;
+        var node = truck.truckBody.Node;
         node.Position2D = node.Position2D with { X = x };
     }
 }

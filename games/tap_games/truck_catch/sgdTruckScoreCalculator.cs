@@ -13,7 +13,7 @@ public sealed class sgdTruckScoreCalculator : Component
         }.Select(Color.Hex),
     ];
 
-    public Body2D truck;
+    public Body2D truckBody;
     public RoundedPanel trailer;
     public Label multiplierText, scoreText;
     public Node[] wheels = [];
