@@ -3,16 +3,21 @@ namespace Whale.SportsBoard;
 /// <summary>A board game against the computer. It shows whose turn it is and how the game ended.</summary>
 public abstract class BoardGame : Game
 {
-    /// <summary>Size of a player's card while the other player has the turn.</summary>
-    const float WaitingSize = 0.8f;
+    /// <summary>Scale of a player's card while the other player has the turn.</summary>
+    const float WaitingScale = 0.8f;
 
     /// <summary>Seconds for which the last move stays visible before the result page opens.</summary>
     const float LastMoveSeconds = 0.6f;
 
+    /// <summary>Seconds for which the board stays visible after a win before the trophy covers it.</summary>
+    const float TrophyDelay = 1.2f;
+
     public Node losePanel;
 
-    /// <summary>The cards of the two players.</summary>
+    /// <summary>The child's card.</summary>
     public Node child;
+
+    /// <summary>The computer's card.</summary>
     public Node computer;
 
     public Label stateText;
@@ -35,7 +40,7 @@ public abstract class BoardGame : Game
         player.StopTweens();
         if (!isHighlighted)
         {
-            player.ScaleTo(WaitingSize, 0.2f);
+            player.ScaleTo(WaitingScale, 0.2f);
             return;
         }
         player.UniformScale = 1;
@@ -48,7 +53,7 @@ public abstract class BoardGame : Game
         Win(Play, after);
         winImage.Node.Show();
         winImage.Node.UniformScale = 0;
-        winImage.ScaleTo(1, 0.4f).Delay(1.2f).Ease(Ease.OutBack);
+        winImage.ScaleTo(1, 0.4f).Delay(TrophyDelay).Ease(Ease.OutBack);
     }
 
     protected void Lose()

@@ -17,6 +17,6 @@ public abstract class BoardGameOpponent : Component
     {
         var move = Log.Watch(Task.Run(chooseMove));
         yield return Wait.Seconds(ThinkingTime);
-        makeMove(move.Result);
+        makeMove(move.Result); // If the computer is still thinking, the game stops until the move is found.
     }
 }

@@ -81,8 +81,8 @@ public class BasketballTests
     }
 
     [Theory]
-    [InlineData(2, -5, 1)]
-    [InlineData(-2, 9, 0)]
+    [InlineData(2, -5, 1)] // falls into the hoop
+    [InlineData(-2, 9, 0)] // flies up through the hoop
     public void Only_a_ball_from_above_counts(float heightAboveRing, float verticalSpeed, int expectedScore)
     {
         play.Down(BallInHands).MoveTo(Screen.Size / 2).Up();

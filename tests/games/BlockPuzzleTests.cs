@@ -30,7 +30,8 @@ public class BlockPuzzleTests
                 var cellsToCover = level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal);
                 var coveredCells = level.Shapes.SelectMany(shape => shape);
                 Assert.Equal(Sorted(cellsToCover), Sorted(coveredCells));
-                Assert.Equal(pack.Start + (number - 1) / 7, level.Shapes.Count);
+                var expectedShapes = pack.Start + (number - 1) / 7; // one more every seven levels
+                Assert.Equal(expectedShapes, level.Shapes.Count);
                 Assert.All(level.Shapes, shape => Assert.True(IsConnected(level.Tiling, shape)));
             }
         }
@@ -88,10 +89,10 @@ public class BlockPuzzleTests
     // ---- Playing ----
 
     [Theory]
-    [InlineData(0, 1)]
-    [InlineData(2, 12)]
-    [InlineData(4, 25)]
-    [InlineData(5, 25)]
+    [InlineData(0, 1)] // squares
+    [InlineData(2, 12)] // hexagons
+    [InlineData(4, 25)] // triangles
+    [InlineData(5, 25)] // lying hexagons
     public void A_child_can_drag_each_shape_to_its_goal(int pack, int level)
     {
         PlayLevel(pack, level);

@@ -5,7 +5,11 @@ namespace Whale.Tests.Games;
 
 public class CarEscapeTests
 {
-    const int LevelWithMostCars = 28;
+    /// <summary>Each level has three more cars than the one before, up to 80 cars from level 26 on.</summary>
+    const int LastTestedLevel = 28;
+
+    /// <summary>Seconds from a win until the cars of the next level are in place.</summary>
+    const float SecondsToNextLevel = 2.5f;
 
     readonly Play play = Play.Open(new CarEscapeScene()).Tap("开始").Wait(1);
 
@@ -38,9 +42,10 @@ public class CarEscapeTests
             Assert.Contains($"第{level}关", play.Texts);
             Assert.Equal(carCount, Cars.Count);
             var seconds = child.Play(120, () => child.Tap(FreeCar), until: () => Cars.Count == 0);
-            Assert.InRange(seconds, carCount * 0.7f, carCount * 2);
+            var secondsPerCar = seconds / carCount;
+            Assert.InRange(secondsPerCar, 0.7f, 2);
             AssertWon(level);
-            play.Wait(2.5f);
+            play.Wait(SecondsToNextLevel);
         }
     }
 
@@ -50,7 +55,7 @@ public class CarEscapeTests
     [Fact]
     public void Every_board_can_be_cleared_and_a_blocked_car_rolls_back()
     {
-        for (var level = 1; level <= LevelWithMostCars; level++)
+        for (var level = 1; level <= LastTestedLevel; level++)
         {
             Assert.Equal(Math.Min(5 + 3 * (level - 1), 80), Cars.Count);
 
@@ -66,7 +71,7 @@ public class CarEscapeTests
                 play.Wait(0.2f);
             });
             AssertWon(level);
-            play.Wait(2.5f);
+            play.Wait(SecondsToNextLevel);
         }
 
         Dictionary<DaCarController, Vector2> PositionsOfCars() => Cars.ToDictionary(car => car, car => car.Node.Position2D);
@@ -75,7 +80,7 @@ public class CarEscapeTests
     [Fact]
     public void A_lost_level_can_be_repeated_and_the_back_key_leads_to_the_start()
     {
-        play.Wait(181);
+        play.Wait(181); // The time limit is 180 s.
         Assert.Contains("00:00", play.Texts);
         play.Tap("再试一次").Wait(1);
         Assert.Contains("第1关", play.Texts);

@@ -99,7 +99,7 @@ public class CarParkTests
         Assert.Equal(parkingPosition, blockedCar.Node.Position2D);
         Assert.Equal(initialCount, ParkedCount);
 
-        // There are three slots for four cars.
+        // There are three slots for four cars. Each car needs up to a second to its slot.
         for (var i = 0; i < 4; i++) play.Tap(FreeCar!).Wait(1.1f);
         Assert.Equal(initialCount - 3, ParkedCount);
         Assert.Contains(AllSlotsTaken, play.Texts);
@@ -142,11 +142,12 @@ public class CarParkTests
     public void A_shot_flies_on_if_its_target_is_already_gone()
     {
         Game.levels.Play(2);
-        play.Wait(3);
+        play.Wait(3); // The first monster appears after 2 s.
         var monster = play.Get<Enemy>();
         var shot = Game.AddToLevel("Shot").Add(new Projectile { game = Game, isRocket = false, target = monster });
         monster.Node.Destroy();
         play.Wait(0.2f);
+        // A ball flies 13 units per second.
         var distanceFlown = shot.Node.Position2D.Length();
         Assert.InRange(distanceFlown, 2, 4);
     }

@@ -41,6 +41,7 @@ public class ChineseChessTests
     }
 
     [Theory]
+    // Advisors and elephants can't attack, but a chariot can.
     [InlineData("...ga....|....a....|.........|.........|.........|.........|.........|.........|.........|....G....", true)]
     [InlineData("...g.....|.........|.........|.........|.........|.........|.........|.........|.........|....GR...", false)]
     [InlineData("..eg..e..|.........|.........|.........|.........|.........|.........|.........|.........|...AGA...", true)]
@@ -131,10 +132,10 @@ public class ChineseChessTests
                 var move = ChildsMove(Game.Position, dice)!.Value;
                 Tap(move.From);
                 Tap(move.To);
-                play.Wait(1.1f);
+                play.Wait(1.1f); // The computer answers after a second.
             });
             Assert.True(Game.winImage.IsRunning);
-            play.Wait(4);
+            play.Wait(4); // The next game begins 4 s after a win.
             Assert.Same(Position.Start, Game.Position);
         }
         Assert.Contains("2级", play.Texts);
@@ -171,12 +172,11 @@ public class ChineseChessTests
         Tap(new(0, 5));
         Assert.Same(Position.Start, Game.Position);
 
-        Tap(new(0, 3));
-        Tap(new(0, 4));
+        MoveLeftSoldier();
         Assert.Contains("黑方回合", play.Texts);
 
         var positionAfterMove = Game.Position;
-        Tap(new(2, 3));
+        Tap(new(2, 3)); // the next red soldier
         Tap(new(2, 4));
         Assert.Same(positionAfterMove, Game.Position);
     }
@@ -185,13 +185,11 @@ public class ChineseChessTests
     public void A_new_game_cancels_the_computers_move()
     {
         play.Tap("开始");
-        Tap(new(0, 3));
-        Tap(new(0, 4));
+        MoveLeftSoldier();
         play.Tap("Restart").Wait(0.6f).Tap("Restart").Wait(2);
         Assert.Same(Position.Start, Game.Position);
 
-        Tap(new(0, 3));
-        Tap(new(0, 4));
+        MoveLeftSoldier();
         play.Tap(Key.Escape).Wait(2).Tap("开始").Wait(2);
         Assert.Same(Position.Start, Game.Position);
     }
@@ -200,7 +198,7 @@ public class ChineseChessTests
     public void A_piece_can_be_dragged_to_a_legal_position()
     {
         play.Tap("开始");
-        Drag(new(0, 3), new(3, 5));
+        Drag(new(0, 3), new(3, 5)); // A soldier can't move there.
         Assert.Same(Position.Start, Game.Position);
         var soldierHome = new Vector2(-4, -1.5f);
         Assert.Contains(play.World.FindAll<XqPiece>(), piece => piece.Node.LocalPosition2D == soldierHome);
@@ -217,6 +215,12 @@ public class ChineseChessTests
         play.Down(PositionOnScreen(from));
         play.MoveTo(PositionOnScreen(to)).Wait(0.1f);
         play.Up().Wait(0.4f);
+    }
+
+    void MoveLeftSoldier()
+    {
+        Tap(new(0, 3));
+        Tap(new(0, 4));
     }
 
     void Tap(Cell point) => play.Tap(PositionOnScreen(point));

@@ -9,6 +9,9 @@ public class CountingHouseTests
     /// <summary>Figures that appear further to the left than this come from outside. All others come out of the house.</summary>
     const float ArrivalX = -8;
 
+    /// <summary>Seconds between a right answer and the next level.</summary>
+    const float SecondsToNextLevel = 1.5f;
+
     /// <summary>Each figure that is visible at all is visible for at least this many frames, so that a child can count it.</summary>
     const int MinVisibleFrames = 25;
 
@@ -32,7 +35,7 @@ public class CountingHouseTests
             Assert.Contains($"关卡: {level}", play.Texts);
             Answer(CountFigures());
             Assert.Contains("恭喜你答对了！\n自动进入下一关...", play.Texts);
-            play.Wait(1.5f);
+            play.Wait(SecondsToNextLevel);
         }
     }
 
@@ -72,6 +75,7 @@ public class CountingHouseTests
     [Fact]
     public void The_back_key_ends_the_level()
     {
+        // After 7 seconds, the house has appeared and people are walking into it.
         play.Tap("开始").Wait(7).Tap(Key.Escape).Wait(20);
         Assert.Contains("开始", play.Texts);
         Assert.DoesNotContain(Question, play.Texts);
@@ -83,7 +87,7 @@ public class CountingHouseTests
     {
         play.Tap("开始");
         Answer(CountFigures());
-        play.Wait(1.5f);
+        play.Wait(SecondsToNextLevel);
     }
 
     void AnswerWrongly(int rightAnswer) => Answer(int.Parse(Answers.First(answer => answer != $"{rightAnswer}")));

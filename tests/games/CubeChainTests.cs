@@ -70,7 +70,8 @@ public class CubeChainTests
 
         var distanceFromHead = DistanceFrom(Game.Head, map);
         var isNearer = DistanceFrom(seenMarker, map) < distanceFromHead;
-        if (isNearer || distanceFromHead == Unreachable) child.Tap(new Vector2(1200, 400));
+        var anyPosition = new Vector2(1200, 400);
+        if (isNearer || distanceFromHead == Unreachable) child.Tap(anyPosition);
     }
 
     /// <summary>Returns the number of steps from a cell to the star, on the shortest path around the caterpillar and the thorns.</summary>

@@ -8,6 +8,7 @@ public class FindPicturesTests
     /// <summary>Seconds from the last find of a level until the next sheet is shown.</summary>
     const float SecondsToNextSheet = 3.6f;
 
+    /// <summary>The first tap chooses the stripes in the background. The sheet appears 2 s after the second one.</summary>
     readonly Play play = Play.Open(new FindPicturesScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(2.5f);
 
     internal GameTrial GameTrial => new(play, child => child.TapNext(WantedPictures), () => play.Get<FiGameManager>().currentLevel);
@@ -65,7 +66,7 @@ public class FindPicturesTests
         var foundPicture = Pictures.Find(picture => picture.isFound)!;
         play.Tap(foundPicture).Wait(0.5f);
         Assert.Contains("还剩余2个", play.Texts);
-        Assert.Equal(11, Pictures.Count);
+        Assert.Equal(11, Pictures.Count); // of 12 at the start
     }
 
     [Fact]
@@ -77,6 +78,7 @@ public class FindPicturesTests
         play.Until(() => WantedPictures.Count == 0, () => play.Tap(WantedPictures[0]));
         play.Wait(SecondsToNextSheet);
         Assert.Contains("1:59", play.Texts);
+        // The time limit is 120 s.
         play.Wait(121).Tap("再试一次").Wait(2.2f);
         Assert.Contains("第 2 关", play.Texts);
 

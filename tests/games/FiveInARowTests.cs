@@ -37,6 +37,7 @@ public class FiveInARowTests
         int[] moves = [.. position.Candidates];
         if (moves.Length == 0) return Centre;
 
+        // Find returns 0 if there is no such move. No intersection of the board has the index 0.
         var winningMove = Array.Find(moves, spot => position.CompletesFive(spot, Player.Black));
         if (winningMove > 0) return winningMove;
 
@@ -72,7 +73,7 @@ public class FiveInARowTests
             var move = exchanged.Candidates.Any() ? new Strategy(exchanged, level: 11, new Dice(1)).BestMove() : Centre;
             exchanged.Place(move, Player.White);
             Tap(move);
-            play.Wait(1.1f);
+            play.Wait(1.1f); // The computer answers after a second.
         });
     }
 
@@ -118,7 +119,7 @@ public class FiveInARowTests
             Game.TryPlacePiece(Position.SpotAt(move * blackStep, 0));
             Game.TryPlacePiece(Position.SpotAt(move * whiteStep, 6));
         }
-        play.Wait(4);
+        play.Wait(4); // The next level begins 3 s after a win.
     }
 
     [Fact]

@@ -4,6 +4,15 @@ namespace Whale.Tests.Games;
 
 public class FlickSoccerTests
 {
+    /// <summary>Seconds until all discs have taken their positions at the start of a match.</summary>
+    const float SecondsToKickOff = 1.5f;
+
+    /// <summary>Seconds from a goal to the next turn.</summary>
+    const float CelebrationSeconds = 3;
+
+    /// <summary>Seconds until the result page has opened at the end of a match.</summary>
+    const float SecondsToResult = 2;
+
     readonly Play play = Play.Open(new FlickSoccerScene());
     readonly Dice dice = new(2);
 
@@ -40,7 +49,8 @@ public class FlickSoccerTests
     void Shoot(SimulatedChild child, Node finger)
     {
         var ball = Match.ball.Node.Position2D;
-        var toGoal = Vector2.Normalize(new Vector2(17, -1) - ball);
+        var goal = new Vector2(17, -1);
+        var toGoal = Vector2.Normalize(goal - ball);
         var disc = FirstTeam.playerTeam.MaxBy(disc =>
         {
             var toBall = ball - disc.Node.Position2D;
@@ -68,7 +78,7 @@ public class FlickSoccerTests
     public void A_child_who_shoots_from_behind_the_ball_beats_the_computer_and_blind_flicks_rarely_do(string mode)
     {
         play.Tap(mode).Tap("开始");
-        if (mode == "打电脑") play.Tap(Leagues[0]).Wait(1.6f);
+        if (mode == "打电脑") play.Tap(Leagues[0]).Wait(1.6f); // The match begins 1.5 s after the choice of a league.
 
         var tries = Enumerable.Range(1, 10);
         var winsOfChild = tries.Count(_ => WinsOfFiveMatches(Shoot));
@@ -93,14 +103,14 @@ public class FlickSoccerTests
         finger.Destroy();
 
         var lead = FirstTeam.goals - SecondTeam.goals;
-        play.Wait(2).Tap("再来一场");
+        play.Wait(SecondsToResult).Tap("再来一场");
         return lead;
     }
 
     [Fact]
     public void A_turn_ends_with_a_flick_or_its_time()
     {
-        play.Tap("两个人").Tap("开始").Wait(1.5f);
+        play.Tap("两个人").Tap("开始").Wait(SecondsToKickOff);
         PullGoalkeeper(SecondTeam, 5); // It isn't this team's turn.
         PullGoalkeeper(FirstTeam, 0.6f); // This is too short for a flick.
         Assert.True(Match.MayShoot(FirstTeam));
@@ -108,7 +118,7 @@ public class FlickSoccerTests
         PullGoalkeeper(FirstTeam, 5);
         Assert.False(Match.MayShoot(FirstTeam));
         Assert.False(Match.MayShoot(SecondTeam));
-        play.Wait(3.6f);
+        play.Wait(3.6f); // The next turn begins 3.5 s after a flick.
         Assert.True(Match.MayShoot(SecondTeam));
 
         play.Wait(SecondTeam.shootTime + 0.1f);
@@ -128,11 +138,11 @@ public class FlickSoccerTests
     [Fact]
     public void The_other_team_kicks_off_after_a_goal_and_eleven_goals_win()
     {
-        play.Tap("两个人").Tap("开始").Wait(1.5f);
+        play.Tap("两个人").Tap("开始").Wait(SecondsToKickOff);
         RollIntoGoal(-1);
         Assert.Equal(0, FirstTeam.goals);
         Assert.Equal(1, SecondTeam.goals);
-        play.Wait(3);
+        play.Wait(CelebrationSeconds);
         Assert.True(Match.MayShoot(FirstTeam));
 
         for (var goals = 1; goals <= 11; goals++)
@@ -140,9 +150,9 @@ public class FlickSoccerTests
             Assert.False(Match.gameIsFinished);
             RollIntoGoal(1);
             Assert.Equal(goals, FirstTeam.goals);
-            play.Wait(3);
+            play.Wait(CelebrationSeconds);
         }
-        play.Wait(2).Get("玩家1赢了！");
+        play.Wait(SecondsToResult).Get("玩家1赢了！");
         Assert.Equal(0, play.World.Settings.GetInt("PlayerWins")); // Only wins against the computer count.
     }
 
@@ -158,7 +168,7 @@ public class FlickSoccerTests
     [Fact]
     public void The_R_key_restarts_the_match_after_a_confirmation()
     {
-        play.Tap("两个人").Tap("开始").Wait(1.5f);
+        play.Tap("两个人").Tap("开始").Wait(SecondsToKickOff);
         RollIntoGoal(1);
         play.Tap(Key.R).Wait(0.5f);
         Assert.Equal(1, FirstTeam.goals);
@@ -182,9 +192,9 @@ public class FlickSoccerTests
             play.Until(() => Match.gameIsFinished, act: () =>
             {
                 RollIntoGoal(result == 'W' ? 1 : -1);
-                play.Wait(3.1f);
+                play.Wait(CelebrationSeconds + 0.1f);
             });
-            play.Wait(2).Tap("继续").Wait(0.5f);
+            play.Wait(SecondsToResult).Tap("继续").Wait(0.5f);
         }
         play.Tap(lastButton).Wait(0.5f);
         Assert.Equal(expectedMoney, play.World.Settings.GetInt("PlayerMoney"));
@@ -200,7 +210,7 @@ public class FlickSoccerTests
             Match.ball.Node.Position2D = default;
             play.Wait(0.2f);
         });
-        play.Wait(2).Get("平局，真精彩！");
+        play.Wait(SecondsToResult).Get("平局，真精彩！");
 
         play.Tap("继续").Wait(0.5f);
         play.Tap("退出").Wait(0.5f);
@@ -210,7 +220,7 @@ public class FlickSoccerTests
     [Fact]
     public void A_tap_on_the_first_page_leads_into_a_match()
     {
-        play.Tap("开始").Wait(1.5f);
+        play.Tap("开始").Wait(SecondsToKickOff);
         Assert.True(Match.MayShoot(FirstTeam));
     }
 
@@ -241,7 +251,7 @@ public class FlickSoccerTests
     {
         play.Tap("打电脑").Tap("开始");
         play.Tap(Leagues[1]).Wait(0.5f);
-        play.Tap(Key.Escape).Wait(2);
+        play.Tap(Key.Escape).Wait(2); // The match would have begun by now.
         Assert.Contains("选择你的球队", play.Texts);
     }
 }

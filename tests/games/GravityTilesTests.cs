@@ -42,7 +42,7 @@ public class GravityTilesTests
             foreach (var move in LevelMaker.Make(number).Solve()!)
             {
                 Assert.False(IsWon);
-                play.Tap(Ui.ButtonFor(move)).Wait(1.9f);
+                play.Tap(Ui.ButtonFor(move)).Wait(1.9f); // long enough for a rotation and a fall
             }
             play.Wait(2);
             Assert.True(Game.levels.IsWon(number));
@@ -96,6 +96,7 @@ public class GravityTilesTests
         Assert.Equal(Ui.ButtonFor(firstMove).Node, play.World.Find<GuideHand>()?.Target);
     }
 
+    /// <summary>While an arrow is held, the character takes another step every half second.</summary>
     [Theory]
     [InlineData(0.4f, 1)]
     [InlineData(0.9f, 2)]

@@ -28,7 +28,7 @@ public class HiddenObjectsTests
     [Fact]
     public void A_child_finds_the_objects_of_each_round_while_the_heap_gets_denser()
     {
-        const int lastDenserRound = 11;
+        const int lastDenserRound = 11; // The distance between the objects falls from 1 to 0.45, by 0.05 in each round.
 
         play.Tap(HardDifficulty).Wait(1);
         var child = new SimulatedChild(play);
@@ -110,7 +110,7 @@ public class HiddenObjectsTests
         play.Tap(EasyDifficulty).Wait(3);
         play.Tap(Key.Escape).Wait(60);
         play.Tap("继续").Wait(1);
-        Assert.Contains("26", play.Texts);
+        Assert.Contains("26", play.Texts); // 30 seconds minus 3 before the pause and 1 after it
 
         play.Tap(Key.Escape).Wait(1).Tap("换一个").Wait(1);
         Assert.Empty(Objects);
@@ -133,7 +133,7 @@ public class HiddenObjectsTests
         play.Tap("再玩一次").Wait(1);
         play.Until(() => !WantedObject, () => play.Tap(WantedObject!));
         play.Wait(1);
-        Assert.Contains("+2900", play.Texts);
+        Assert.Contains("+2900", play.Texts); // 100 points for each of the 29 seconds that are left
         Assert.Contains("29 +5", play.Texts);
 
         // A pause before the next round costs no time.

@@ -26,7 +26,7 @@ public class MemoryCardsTests
             Assert.Equal(Math.Min(level + 2, 10), pairs.Count);
             Assert.All(pairs, pair => Assert.Equal(2, pair.Length));
             AssertAllOpen();
-            play.Wait(6.5f);
+            play.Wait(6.5f); // The child can look at the cards for at most 5 s after they have been dealt.
             AssertAllClosed();
 
             // The third card can't be turned while two different cards are open.
@@ -46,7 +46,8 @@ public class MemoryCardsTests
     public void Turning_random_cards_is_much_slower() => Assert.True(BlindPlayerList.IsBeaten("random objects", "MemoryCards"));
 
     /// <summary>
-    /// The cards stay open for five seconds after the last one has appeared. No confetti may cover them during this time.
+    /// In the second level, the cards stay open for 4.7 seconds after the last one has appeared. No confetti may cover them during this
+    /// time.
     /// </summary>
     [Fact]
     public void All_cards_are_visible_for_their_full_time()
@@ -54,7 +55,7 @@ public class MemoryCardsTests
         play.Tap("开始").Wait(6);
         foreach (var pair in Pairs) play.Tap(pair[0]).Tap(pair[1]).Wait(0.1f);
 
-        var cardsInSecondLevel = 8;
+        const int cardsInSecondLevel = 8;
         play.Until(() => Cards.Count == cardsInSecondLevel && Cards.TrueForAll(card => card.Node.UniformScale >= 0.99f));
         Assert.Null(play.World.FindNode("Confetti"));
         play.Wait(4.65f);

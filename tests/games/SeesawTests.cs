@@ -5,6 +5,9 @@ namespace Whale.Tests.Games;
 
 public class SeesawTests
 {
+    /// <summary>Seconds from the start until the first animals are in place.</summary>
+    const float SecondsToFirstTurn = 0.6f;
+
     /// <summary>Seconds from an answer until the next animals are in place.</summary>
     const float SecondsToNextTurn = 2.6f;
 
@@ -28,7 +31,7 @@ public class SeesawTests
     [Fact]
     public void The_side_with_more_animals_goes_down_and_is_the_right_answer()
     {
-        play.Tap("开始").Wait(0.6f);
+        play.Tap("开始").Wait(SecondsToFirstTurn);
         for (var turn = 0; turn < 18; turn++)
         {
             Assert.InRange(LeftCount, 1, 4);
@@ -43,7 +46,8 @@ public class SeesawTests
             Assert.Equal(isRight, IsPraised);
             Assert.Equal(!isRight, IsCorrected);
             Assert.Equal(isRight ? null : heavierButton.Node, play.World.Find<GuideHand>()?.Target);
-            Assert.Equal(LeftCount > RightCount ? 12 : 348, Seesaw.beam.LocalAngle, 2f);
+            var expectedAngle = LeftCount > RightCount ? 12 : 348;
+            Assert.Equal(expectedAngle, Seesaw.beam.LocalAngle, 2f);
 
             var correctsMistake = !isRight && turn % 2 == 0;
             if (correctsMistake)
@@ -71,7 +75,7 @@ public class SeesawTests
     [Fact]
     public void A_tap_before_the_animals_are_in_place_is_no_answer()
     {
-        play.Tap("开始").Tap(Screens.leftAnimalButton).Tap(Screens.rightAnimalButton).Wait(0.6f);
+        play.Tap("开始").Tap(Screens.leftAnimalButton).Tap(Screens.rightAnimalButton).Wait(SecondsToFirstTurn);
         Assert.True(LeftCount > 0);
         AssertNoAnswer();
     }
@@ -85,11 +89,11 @@ public class SeesawTests
         Assert.Equal(0, LeftCount);
         Assert.Equal(0, RightCount);
 
-        play.Tap("开始").Wait(0.6f);
+        play.Tap("开始").Wait(SecondsToFirstTurn);
         play.Tap(Screens.leftAnimalButton).Tap(Key.Escape).Tap("开始");
         AssertNoAnswer();
         Assert.Equal(0, Seesaw.beam.Rotation.Z, 0.01f);
-        play.Wait(0.6f);
+        play.Wait(SecondsToFirstTurn);
         Assert.True(LeftCount > 0);
     }
 

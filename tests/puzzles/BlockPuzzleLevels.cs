@@ -59,16 +59,18 @@ static class BlockPuzzleLevels
         var room = level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).ToList();
         var placements = level.Shapes.Select(shape => PlacementsOf(shape, level.Tiling, room)).ToArray();
         var neighbours = room.Select(cell => MaskOf(IndicesOfNeighbours(cell, level.Tiling, room))).ToArray();
+        // Each shape has a bit in PlacedShapes.
+        var allShapes = (1 << placements.Length) - 1;
         return TrialAndErrorPlayer.Tries(
-            (Covered: 0UL, PlacedShapes: 0),
-            state => from shape in Enumerable.Range(0, placements.Length)
-                     where (state.PlacedShapes & 1 << shape) == 0
-                     from placement in placements[shape]
-                     where (state.Covered & placement.Cells) == 0 && !HasLonelyCell(state.Covered | placement.Cells)
-                     let snugness = placement.SnugnessAmong(state.Covered)
-                     select ((state.Covered | placement.Cells, state.PlacedShapes | 1 << shape), snugness * snugness * snugness),
-            state => state.PlacedShapes + 1 == 1 << placements.Length,
-            dice => DragsOf(placements, dice) / DragsInTry);
+            start: (Covered: 0UL, PlacedShapes: 0),
+            moves: state => from shape in Enumerable.Range(0, placements.Length)
+                            where (state.PlacedShapes & 1 << shape) == 0
+                            from placement in placements[shape]
+                            where (state.Covered & placement.Cells) == 0 && !HasLonelyCell(state.Covered | placement.Cells)
+                            let snugness = placement.SnugnessAmong(state.Covered)
+                            select ((state.Covered | placement.Cells, state.PlacedShapes | 1 << shape), snugness * snugness * snugness),
+            isWon: state => state.PlacedShapes == allShapes,
+            curiousTries: dice => DragsOf(placements, dice) / DragsInTry);
 
         // Returns whether a free cell has no free neighbour, so that no shape fits there.
         bool HasLonelyCell(ulong covered)

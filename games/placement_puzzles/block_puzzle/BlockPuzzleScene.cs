@@ -24,7 +24,8 @@ public sealed class BlockPuzzleScene : GameScene
         }
 
         var game = Add<PtGameManager>();
-        game.packs = new("BUNDLES", [.. PtPackInfo.All.Select(pack => pack.packName)], PtPackInfo.Levels, game, look: BoardOf);
+        var packNames = PtPackInfo.All.Select(pack => pack.packName);
+        game.packs = new("BUNDLES", [.. packNames], PtPackInfo.Levels, game, look: BoardOf);
         Pages(
         [
             Panel("拼拼图",

@@ -21,7 +21,9 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
     public string Line(int seed)
     {
         var dice = new Dice(seed);
+        // Each notch and each stone has a mirror image.
         var cellCount = Shapes * CellsInShape + (Notches + Stones) * 2;
+        // Columns of triangles are only half a tile apart, so a board needs more of them.
         var columnsPerRow = Tiling.Type == LevelType.Triangle ? 2 : 1.3f;
         var rows = (int)MathF.Round(MathF.Sqrt(cellCount / columnsPerRow));
         var columns = (int)MathF.Round(cellCount / rows);
@@ -29,6 +31,7 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
                         from x in Enumerable.Range(0, columns)
                         select new Cell(x, y)).ToList();
 
+        // The cells that will be cut into shapes.
         var room = allCells;
         for (var i = 0; i < Notches; i++) room = WithoutRandomPair(room, columns, isAtEdge: true, dice);
         var stones = new List<Cell>();

@@ -103,8 +103,8 @@ public sealed class PtGameArea : Drawable
     /// <summary>Makes the cells as large as possible, and centres them in <see cref="GridArea"/>.</summary>
     void FitGrid(PtLevelData level)
     {
-        // Both lengths are relative to the width of a tile.
         var bounds = level.Tiling.BoundsOf(level.Cells);
+        // The bounds are measured in tiles. Each quotient is the width of a tile at which the cells fill the area in one direction.
         var largestWidths = GridArea.Size / bounds.Size;
         var maxWidth = level.Tiling.Type == LevelType.Triangle ? MaxTriangleWidth : maxCellSize;
         tileWidth = MathF.Min(maxWidth, MathF.Min(largestWidths.X, largestWidths.Y));
@@ -228,6 +228,7 @@ public sealed class PtGameArea : Drawable
         UpdateHints();
     }
 
+    /// <summary>Hides the hints that the child has followed, and shows the others on top of everything else.</summary>
     void UpdateHints()
     {
         foreach (var hint in hints)
@@ -340,14 +341,14 @@ public sealed class PtGameArea : Drawable
     public Vector2 PositionOf(Cell cell) => gridOrigin + activeLevelData!.Tiling.PositionOf(cell) * tileWidth;
 
     /// <summary>Returns the position of a shape whose first tile lies on a cell.</summary>
-    Vector2 PositionOn(ShapeObject shape, Cell anchor) => PositionOf(anchor) - shape.Anchor;
+    Vector2 PositionOn(ShapeObject shape, Cell firstCell) => PositionOf(firstCell) - shape.Anchor;
 
     Cell NearestCell(Vector2 position, IEnumerable<Cell> cells) => cells.MinBy(cell => Vector2.DistanceSquared(PositionOf(cell), position));
 
     /// <summary>Returns whether a shape has room on the grid if its first tile lies on a cell.</summary>
-    bool Fits(ShapeObject shape, Cell anchor)
+    bool Fits(ShapeObject shape, Cell firstCell)
     {
-        return CellsAt(shape, anchor).All(IsFree);
+        return CellsAt(shape, firstCell).All(IsFree);
 
         bool IsFree(Cell cell)
         {
@@ -356,15 +357,16 @@ public sealed class PtGameArea : Drawable
         }
     }
 
-    static IEnumerable<Cell> CoveredCells(ShapeObject shape) => shape.Cell is { } anchor ? CellsAt(shape, anchor) : [];
+    static IEnumerable<Cell> CoveredCells(ShapeObject shape) => shape.Cell is { } firstCell ? CellsAt(shape, firstCell) : [];
 
     /// <summary>Returns the cells that a shape covers if its first tile lies on a cell.</summary>
-    static IEnumerable<Cell> CellsAt(ShapeObject shape, Cell anchor) => shape.Cells.Select(cell => shape.Tiling.Moved(cell, shape.Cells[0], anchor));
+    static IEnumerable<Cell> CellsAt(ShapeObject shape, Cell firstCell) =>
+        shape.Cells.Select(cell => shape.Tiling.Moved(cell, from: shape.Cells[0], to: firstCell));
 
-    void PutOnGrid(ShapeObject shape, Cell anchor)
+    void PutOnGrid(ShapeObject shape, Cell firstCell)
     {
-        shape.Cell = anchor;
-        shape.Node.LocalPosition2D = PositionOn(shape, anchor);
+        shape.Cell = firstCell;
+        shape.Node.LocalPosition2D = PositionOn(shape, firstCell);
         shape.Node.UniformScale = 1;
     }
 

@@ -29,7 +29,7 @@ public sealed record PtPackInfo(string packId, string packName, Tiling Tiling, i
     /// <summary>Returns a level. Later levels have more shapes, and their boards are more irregular.</summary>
     public PtLevelData Generate(int level, int seed)
     {
-        var shapeCount = Start + (level - 1) / 7;
+        var shapeCount = Start + (level - 1) / 7; // one more every seven levels
         var maker = new LevelMaker(Tiling, shapeCount, Notches: Math.Min(level / 3, 4), Stones: Math.Min(level / 8, 2));
         return new(maker.Line(seed));
     }

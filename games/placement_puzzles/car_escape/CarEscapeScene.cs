@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.CarEscape;
 /// <summary>Cars are parked close together. The child taps a car that has a free path, and the car drives away.</summary>
 public sealed class CarEscapeScene : GameScene
 {
-    /// <summary>Plants and playground equipment at the edges of the screen, for the narrowest screen.</summary>
+    /// <summary>Plants and playground equipment at the edges of the screen. On wider screens, they stand further apart.</summary>
     static readonly (string Emoji, float Width, float X, float Y)[] Decorations =
     [
         ("deciduous-tree", 0.9f, 5.6f, 1.7f), ("ferris-wheel", 1, 5.55f, 0.3f), ("tulip", 0.4f, 5.6f, -1),

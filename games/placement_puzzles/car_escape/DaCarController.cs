@@ -34,6 +34,7 @@ public sealed class DaCarController : Component
 
     Vector2 Forward => Directions[(int)currentDirection];
 
+    /// <summary>Parks the car where its node is, facing in a direction, and lets it appear.</summary>
     public void SetDirection(CarDirection direction)
     {
         currentDirection = direction;
@@ -54,7 +55,7 @@ public sealed class DaCarController : Component
         if (!game.IsPlaying || isMoving || isRollingBack) return;
         isMoving = true;
         Sound.Play(Sounds.DriveOff);
-        var rearPosition = parkingPosition - Forward * 0.5f;
+        var rearPosition = parkingPosition - Forward * (Size.Y / 2);
         Burst.ShowAt(World.SceneRoot, new(rearPosition, 0), BurstLook.Puff, width: 1);
     }
 
@@ -73,6 +74,7 @@ public sealed class DaCarController : Component
     /// <summary>Returns the car that this one would touch in the next frame, or null.</summary>
     DaCarController? FindObstacle()
     {
+        // The area is smaller than the car on each side, and lies further ahead by as much, so that both have the same front.
         var nextPosition = Node.LocalPosition2D + Forward * (moveSpeed * Time.Delta + Tolerance);
         var nextArea = AreaAt(nextPosition).Grown(-Tolerance);
         return game.Cars.FirstOrDefault(other => other != this && other.IsIn(nextArea));
@@ -99,7 +101,7 @@ public sealed class DaCarController : Component
         isRollingBack = true;
         Sound.Play(Sounds.Horn);
         other.Node.FindChild("Look")!.Shake(0.08f);
-        var frontPosition = Node.Position2D + Forward * 0.5f;
+        var frontPosition = Node.Position2D + Forward * (Size.Y / 2);
         Burst.ShowAt(World.SceneRoot, new(frontPosition, 0), BurstLook.Puff, width: 1.4f);
 
         var rollSeconds = 0.15f + Vector2.Distance(parkingPosition, Node.LocalPosition2D) / moveSpeed;
@@ -110,8 +112,9 @@ public sealed class DaCarController : Component
 
     bool IsOutOfScreen()
     {
-        var edge = World.Pointer.ScreenToWorld(Screen.Size) + Vector2.One;
-        return MathF.Abs(Node.Position2D.X) > edge.X || MathF.Abs(Node.Position2D.Y) > edge.Y;
+        var screenCorner = World.Pointer.ScreenToWorld(Screen.Size);
+        var limit = screenCorner + new Vector2(Size.Y);
+        return MathF.Abs(Node.Position2D.X) > limit.X || MathF.Abs(Node.Position2D.Y) > limit.Y;
     }
 
     void RemoveFromGame()

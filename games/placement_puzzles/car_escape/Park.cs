@@ -15,13 +15,14 @@ public sealed class Park(int width, int height)
     public void Add(Cell cell, CarDirection direction) => cars.Add((cell, direction));
 
     /// <summary>
-    /// Returns whether a car can be added: its cells are free, it faces no other car in its lane, and all cars can still get out.
+    /// Returns whether a car can be added: its cells are free, no car in its lane drives in the opposite direction, and all cars can still
+    /// get out.
     /// </summary>
     public bool CanAdd(Cell cell, CarDirection direction)
     {
         var takenCells = TakenCells();
         var hasRoom = CellsOf(cell, direction).All(covered => IsInside(covered) && !takenCells.Contains(covered));
-        if (!hasRoom || FacesAnother(cell, direction)) return false;
+        if (!hasRoom || HasOppositeCarInLane(cell, direction)) return false;
 
         cars.Add((cell, direction));
         var canBeCleared = CanBeCleared();
@@ -54,7 +55,7 @@ public sealed class Park(int width, int height)
     }
 
     /// <summary>Returns whether a car in the same lane drives in the opposite direction.</summary>
-    bool FacesAnother(Cell cell, CarDirection direction)
+    bool HasOppositeCarInLane(Cell cell, CarDirection direction)
     {
         var oppositeDirection = (CarDirection)(((int)direction + 2) % 4);
         return cars.Exists(car => car.Direction == oppositeDirection && IsInSameLane(car.Cell));

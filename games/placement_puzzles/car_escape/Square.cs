@@ -16,21 +16,21 @@ sealed class Square : Drawable
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
-        var unit = window.Size.X / 100;
+        var unit = window.Size.X / 100; // The corners and the kerb grow with the window.
         var grassSize = new Vector2(window.Size.X * 0.085f, window.Size.Y * 0.045f);
-        var ground = new Rect(window.Min + grassSize, window.Max - grassSize);
-        painter.RoundedRect(ground.Grown(unit * 0.5f), unit * 5.5f, Kerb);
-        painter.RoundedRect(ground, unit * 5, Ground);
+        var pavedArea = new Rect(window.Min + grassSize, window.Max - grassSize);
+        painter.RoundedRect(pavedArea.Grown(unit * 0.5f), unit * 5.5f, Kerb);
+        painter.RoundedRect(pavedArea, unit * 5, Ground);
 
         // The joints end before the round corners.
-        var jointSize = ground.Size - new Vector2(unit * 10);
-        for (var x = MathF.Ceiling(ground.Min.X + unit); x < ground.Max.X - unit; x += Stone)
+        var jointSize = pavedArea.Size - new Vector2(unit * 10);
+        for (var x = MathF.Ceiling(pavedArea.Min.X + unit); x < pavedArea.Max.X - unit; x += Stone)
         {
-            painter.Fill(Rect.Around(new(x, ground.Center.Y), new(JointWidth, jointSize.Y)), Joint);
+            painter.Fill(Rect.Around(new(x, pavedArea.Center.Y), new(JointWidth, jointSize.Y)), Joint);
         }
-        for (var y = MathF.Ceiling(ground.Min.Y + unit); y < ground.Max.Y - unit; y += Stone)
+        for (var y = MathF.Ceiling(pavedArea.Min.Y + unit); y < pavedArea.Max.Y - unit; y += Stone)
         {
-            painter.Fill(Rect.Around(new(ground.Center.X, y), new(jointSize.X, JointWidth)), Joint);
+            painter.Fill(Rect.Around(new(pavedArea.Center.X, y), new(jointSize.X, JointWidth)), Joint);
         }
     }
 }

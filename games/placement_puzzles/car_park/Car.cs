@@ -9,7 +9,7 @@ public sealed class Car : Component
     /// <summary>Seconds for each straight part of a car's path.</summary>
     const float LegSeconds = 0.25f;
 
-    /// <summary>Pause in seconds after a car has bumped into another one. Taps are ignored during this pause.</summary>
+    /// <summary>Seconds for which a car stands still after it has bumped into another one. It then rolls back.</summary>
     const float PauseAfterBump = 1.2f;
 
     /// <summary>Seconds between two shots.</summary>
@@ -110,6 +110,7 @@ public sealed class Car : Component
     /// <summary>Drives into the car that blocks the path, and then rolls back.</summary>
     void BumpInto(Car other)
     {
+        // During this time, taps on any car are ignored.
         const float secondsUntilBack = LegSeconds + PauseAfterBump + LegSeconds;
         grid.DelayHint(secondsUntilBack);
         var uninvolvedCars = grid.Cars.Where(car => car != this && car != other);

@@ -10,7 +10,7 @@ public sealed class EnemyManager : Component
     const float FirstDelay = 2;
 
     /// <summary>Vertical position of the monsters' path.</summary>
-    const float Path = 2.35f;
+    const float PathY = 2.35f;
 
     /// <summary>The monsters appear at this distance from the window's right edge.</summary>
     const float DistanceFromWindow = 0.7f;
@@ -24,12 +24,13 @@ public sealed class EnemyManager : Component
 
     bool HasSentAll => monsterCount == level.Monsters;
 
+    /// <summary>The monsters on the screen. The node also has other children, such as the confetti of a defeated monster.</summary>
     public IEnumerable<Enemy> Enemies => Node.Children.Select(child => child.Get<Enemy>()).OfType<Enemy>();
 
-    protected override void OnStart() => Every(Interval, Send, first: FirstDelay);
+    protected override void OnStart() => Every(Interval, SendMonster, first: FirstDelay);
 
     /// <summary>Creates the next monster. In the first level no monster comes until the child has sent off a car.</summary>
-    void Send()
+    void SendMonster()
     {
         if (!game.IsPlaying || HasSentAll) return;
         var isWaitingForCar = game.levels.Current == 1 && grid.IsFull;
@@ -39,7 +40,7 @@ public sealed class EnemyManager : Component
         var node = Node.AddChild("Enemy");
         // The monsters come alternately on the upper and the lower side of the path.
         var offsetY = monsterCount % 2 * 0.6f;
-        node.Position2D = new(VisibleArea.Window(World).Max.X + DistanceFromWindow, Path + offsetY);
+        node.Position2D = new(VisibleArea.Window(World).Max.X + DistanceFromWindow, PathY + offsetY);
         node.Add(new Enemy { game = game, isOgre = monsterCount % 3 == 0 });
     }
 

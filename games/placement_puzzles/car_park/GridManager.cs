@@ -39,6 +39,8 @@ public sealed class GridManager : Component
 
     public float CellSize => GridHeight / level.Height;
     public bool CanAddSlot => slots.Count < MAX_SLOTS;
+
+    /// <summary>Whether no car is parked any more. The child then wins, even if monsters are left.</summary>
     public bool AreAllCarsFinished => cars.Count == 0;
 
     /// <summary>Whether no car has left yet.</summary>
@@ -152,7 +154,7 @@ public sealed class GridManager : Component
     {
         game.emptySlotsMessage.ShowBriefly();
         game.addSlotButton.PunchScale();
-        foreach (var (_, car) in slots) car!.Shake(0.1f);
+        foreach (var (_, car) in slots) car!.Shake(0.1f); // No slot is empty now.
     }
 
     // ---- Slots ----

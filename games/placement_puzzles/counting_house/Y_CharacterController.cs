@@ -32,7 +32,8 @@ public sealed class Y_CharacterController : Component
     const float RowHeight = 1.9f;
 
     /// <summary>
-    /// Paths out of the house, as offsets from the house. None of them leads to the left, because new people come from there.
+    /// Paths out of the house, as offsets from the house. None of them leads to the left, because new people come from there. All corners
+    /// are equally far from the house, and all ends equally far from their corners, so that people need the same time on each path.
     /// </summary>
     static readonly (Vector2 Corner, Vector2 End)[] Exits =
     [
@@ -55,6 +56,7 @@ public sealed class Y_CharacterController : Component
     /// <summary>Number of people in the house.</summary>
     public int peopleCount => colorsInside.Count;
 
+    /// <summary>Removes all people, and hides the house.</summary>
     public void ResetCount()
     {
         colorsInside.Clear();

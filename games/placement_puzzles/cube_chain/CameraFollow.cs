@@ -41,7 +41,7 @@ public sealed class CameraFollow : Component
 
         // The front of the cubes is half a cell nearer to the camera than their centres.
         distance = halfHeight / MathF.Tan(cam.FieldOfView / 2 * Angles.ToRadians) + 0.5f;
-        SafeDistance = halfHeight * aspect * 0.96f;
+        SafeDistance = halfHeight * aspect * 0.96f; // The camera's sway needs the rest.
     }
 
     protected override void OnLateUpdate()

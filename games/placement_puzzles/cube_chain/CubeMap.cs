@@ -20,7 +20,7 @@ public sealed class CubeMap
     const int FirstLevelWithThorns = 3;
 
     /// <summary>Number of cubes that the caterpillar has at the start.</summary>
-    const int ChainLength = 2;
+    public const int ChainLength = 2;
 
     /// <summary>Random seeds for the levels. <c>./bench --levels CubeChain</c> finds suitable seeds.</summary>
     public static readonly int[] Seeds =

@@ -61,12 +61,13 @@ public sealed class GameController : Game
 
     CubeMap map = null!;
     Dictionary<Cell, int> stepsToStar = [];
-    Cell previousMarker;
+    Cell previousMarkerCell;
     double markerMoveTime;
 
     /// <summary>Taps are ignored until this time.</summary>
     double pauseEndTime;
 
+    /// <summary>Cell of the marker.</summary>
     public Cell Marker { get; private set; }
     public Cell Head => allCubePositions[^1];
 
@@ -161,7 +162,7 @@ public sealed class GameController : Game
             return;
         }
 
-        previousMarker = Marker;
+        previousMarkerCell = Marker;
         markerMoveTime = Time.Now;
         if (freeCells.Count > 1) freeCells.Remove(Marker);
         Marker = Random.Pick(freeCells);
@@ -201,12 +202,16 @@ public sealed class GameController : Game
             return;
         }
 
-        Sound.Play(Sounds.Bounce(allCubePositions.Count - 2));
+        var addedCubes = allCubePositions.Count - CubeMap.ChainLength;
+        Sound.Play(Sounds.Bounce(addedCubes)); // The sound gets higher with each cube.
         head.ResetPosition(cell);
-        Marker = cell;
         SpawnPosition();
         // The new cube may have left the caterpillar without a free cell, which ends the level.
-        if (IsPlaying && leadsToStar) head.Praise(Sides.Count(side => allCubePositions.Contains(cell + side)));
+        if (IsPlaying && leadsToStar)
+        {
+            var neighbourCount = Sides.Count(side => allCubePositions.Contains(cell + side));
+            head.Praise(neighbourCount);
+        }
         cubeToPlace.UniformScale = 0.2f;
         cubeToPlace.ScaleTo(1, pause);
     }
@@ -215,8 +220,8 @@ public sealed class GameController : Game
     Cell TappedCell()
     {
         var hasJustMoved = Time.Now - markerMoveTime < LateTapSeconds;
-        var isLate = hasJustMoved && previousMarker.IsBeside(Head) && IsPositionEmpty(previousMarker);
-        return isLate ? previousMarker : Marker;
+        var isLate = hasJustMoved && previousMarkerCell.IsBeside(Head) && IsPositionEmpty(previousMarkerCell);
+        return isLate ? previousMarkerCell : Marker;
     }
 
     /// <summary>Returns whether a cell beside the caterpillar's head lies on a shortest path to the star.</summary>

@@ -9,6 +9,7 @@ public sealed class MainCubeManager : Component
     /// <summary>Praise for a new cube, indexed by its number of neighbours in the caterpillar.</summary>
     static readonly string[][] Praises = [[], [], ["不错！", "好！"], ["真棒！", "好厉害！"], ["太厉害了！"]];
 
+    /// <summary>Moves the face to another cube.</summary>
     public void ResetPosition(Cell cell) => Node.MoveToLocal3D(PositionOn(cell), 0.15f);
 
     /// <param name="hitsCount">Number of the caterpillar's cubes that touch the new cube.</param>
@@ -18,6 +19,7 @@ public sealed class MainCubeManager : Component
         if (praises.Length > 0) Node.ShowFloatingText(Random.Pick(praises));
     }
 
+    /// <summary>Puts the face on a cube at once.</summary>
     public void JumpTo(Cell cell)
     {
         Node.StopTweens();

@@ -2,12 +2,12 @@ namespace Whale.PlacementPuzzles.CubeChain;
 
 static class Props
 {
-    public static readonly Mesh Cube = Mesh.Block(0.92f, 0.92f, 0.92f, 0.12f);
+    public static readonly Mesh Cube = Mesh.Block(0.92f, 0.92f, 0.92f, edge: 0.12f);
 
     /// <summary>A patch of grass on which a cube can stand.</summary>
-    public static readonly Mesh Bed = Mesh.Block(0.92f, 0.92f, 0.1f, 0.04f).Moved(0, 0, 0.56f);
+    public static readonly Mesh Bed = Mesh.Block(0.92f, 0.92f, 0.1f, edge: 0.04f).Moved(0, 0, 0.56f);
 
-    public static readonly Mesh Ground = Mesh.Block(80, 60, 0.1f, 0.01f).Moved(0, 0, 0.66f);
+    public static readonly Mesh Ground = Mesh.Block(80, 60, 0.1f, edge: 0.01f).Moved(0, 0, 0.66f);
 
     /// <summary>A crate of three boards with gaps between them.</summary>
     public static readonly Mesh Crate = Mesh.Join([Board(-0.3f), Board(0), Board(0.3f)]);
@@ -32,7 +32,7 @@ static class Props
 
     public static Color ColorOf(int cube) => Rainbow[cube % Rainbow.Length];
 
-    static Mesh Board(float y) => Mesh.Block(0.9f, 0.27f, 0.9f, 0.05f).Moved(0, y, 0);
+    static Mesh Board(float y) => Mesh.Block(0.9f, 0.27f, 0.9f, edge: 0.05f).Moved(0, y, 0);
 
     static Mesh Spike(float angle, float pitch = 0) => Mesh.Cone.Scaled(0.2f, 0.3f, 0.2f).Moved(0, 0.36f, 0).Rotated(pitch, 0, angle);
 

@@ -101,12 +101,12 @@ public sealed class FiGameManager : Game
         var sheetSize = pictureArea.Get<Box>()!.Size;
         var areaOfCenters = Rect.Around(default, sheetSize - new Vector2(size + 2 * SheetMargin));
         var positions = Random.Scatter(PictureCount, areaOfCenters, MathF.Max(minSpacing, Spacing * size));
-        // The wanted pictures get the first slots, which are at random positions.
-        var slots = Enumerable.Range(0, positions.Length).ToArray();
-        Random.Shuffle(slots);
+        // Numbers the positions at random. Those with the lowest numbers get the wanted pictures.
+        var numbers = Enumerable.Range(0, positions.Length).ToArray();
+        Random.Shuffle(numbers);
         for (var i = 0; i < positions.Length; i++)
         {
-            var isTarget = slots[i] < remainingCount;
+            var isTarget = numbers[i] < remainingCount;
             var art = isTarget ? album[0] : album[Random.Range(1, album.Length)];
             var picture = Drawing(new Sticker { Art = art }, size, size);
             pictureArea.AddElement(picture).At(positions[i].X, positions[i].Y);

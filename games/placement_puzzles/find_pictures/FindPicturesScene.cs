@@ -12,7 +12,13 @@ public sealed class FindPicturesScene : GameScene
     const float RightColumnWidth = 140;
 
     protected override Scenery Scenery { get; } = new(
-        Color.Hex("#FFDC9C"), Color.Hex("#FFC870"), Color.Hex("#FBBB5C"), Color.Hex("#F5AD48"), FloatingObjects.None, 0, default);
+        TopColor: Color.Hex("#FFDC9C"),
+        BottomColor: Color.Hex("#FFC870"),
+        FarHillColor: Color.Hex("#FBBB5C"),
+        NearHillColor: Color.Hex("#F5AD48"),
+        FloatingObjects.None,
+        FloatingObjectSize: 0,
+        Drift: default);
     protected override SoundClip Music => Tunes.Puzzling;
 
     protected override void Build()
@@ -24,6 +30,7 @@ public sealed class FindPicturesScene : GameScene
         var game = Root.AddChild("Game").Add<FiGameManager>();
         var sheet = Drawing(new RoundedPanel { Color = Theme.White.WithAlpha(0.14f) }, sheetWidth, 900);
         game.pictureArea = sheet.At(sheetCenter.X, sheetCenter.Y).Node;
+        // The two play icons are placeholders. Each level replaces them with the picture to find.
         Pages(
             Panel("找一找",
                 Drawing(new StickerDemo(), 1000, 400),

@@ -50,7 +50,7 @@ public sealed class Level
 
     // ---- Rules ----
 
-    /// <summary>Returns the direction to the left or to the right, as the child sees it when gravity points down.</summary>
+    /// <summary>Returns the character's left or right. The child sees the room rotated so that gravity points down.</summary>
     public static Cell Sideways(Cell gravity, bool isLeft) => isLeft ? new(gravity.Y, -gravity.X) : new(-gravity.Y, gravity.X);
 
     public static Cell GravityAfter(Move move, Cell gravity) => move switch
@@ -124,7 +124,7 @@ public sealed class Level
         }
     }
 
-    // ---- File format: a line "x,y,type" for each tile, or "x,y,type,turns" for spikes ----
+    // ---- File format: a line "x,y,type" for each tile, or "x,y,type,turns" for spikes. Type 0 is TileType.Block. ----
 
     public string ToText()
     {

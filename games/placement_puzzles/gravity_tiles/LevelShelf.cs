@@ -48,7 +48,7 @@ public static class LevelShelf
     {
         var commonFolder = Path.Combine(world.Folder, "Levels");
         var ownFolder = world.PlayerId == 0 ? commonFolder : Path.Combine(commonFolder, $"{world.PlayerId}");
-        var name = $"Level{number - 1}.txt";
+        var name = $"Level{number - 1}.txt"; // The files are numbered from 0.
         var ownFile = Path.Combine(ownFolder, name);
         var commonFile = Path.Combine(commonFolder, name);
         var existsOnlyInCommonFolder = !File.Exists(ownFile) && File.Exists(commonFile);

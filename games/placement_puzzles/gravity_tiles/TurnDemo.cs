@@ -24,6 +24,7 @@ sealed class TurnDemo : Demo
     {
         get
         {
+            // The character takes one step in the first third of the press, and another one in the last third.
             var firstStep = Math.Clamp(PressProgress * 3, 0, 1);
             var secondStep = Math.Clamp(PressProgress * 3 - 2, 0, 0.8f);
             return firstStep + secondStep;

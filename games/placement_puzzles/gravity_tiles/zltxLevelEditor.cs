@@ -14,7 +14,7 @@ public sealed class zltxLevelEditor : Component
     /// <summary>Follows the pointer, and shows a preview of the selected tile.</summary>
     public Node ghost;
 
-    /// <summary>One button for each kind of tile, in the order of <see cref="TileType"/>, followed by the sponge.</summary>
+    /// <summary>One button for each <see cref="TileType"/> except <see cref="TileType.Empty"/>, followed by the sponge.</summary>
     public Button[] toolButtons = [];
 
     public Button turnButton, saveButton;
@@ -162,6 +162,7 @@ public sealed class zltxLevelEditor : Component
         if (level.Start == null) return "无法保存关卡：缺少玩家起始点！";
         if (level.Flag == null) return "无法保存关卡：缺少结束标志！";
         if (level.Solve() == null) return "小家伙走不到小旗那里！";
+        // The level gets the first free number. It counts as a level only after it has been saved.
         var isAlreadySaved = LevelShelf.CountOf(World) == curLevel;
         return isAlreadySaved ? "文件已存在" : null;
     }

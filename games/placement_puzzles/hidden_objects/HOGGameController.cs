@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
 /// <summary>
-/// Runs the rounds until the time is up. Each round shows a pile of objects. The child has to find one to three objects of the same kind in
-/// it.
+/// Runs the rounds until the time is up. Each round shows a pile of objects, in which the child has to find one to three objects of the
+/// same kind.
 /// </summary>
 public sealed class HOGGameController : Game
 {
@@ -25,6 +25,9 @@ public sealed class HOGGameController : Game
     const float nextRoundDelay = 4;
 
     const int MaxHidden = 3;
+
+    /// <summary>Distance from the middle of the screen to its upper edge, in world units.</summary>
+    const float HalfScreenHeight = 5;
 
     /// <summary>Points for each remaining second in the first round. Each further round adds as many.</summary>
     const int timeBonusChange = 100;
@@ -59,7 +62,7 @@ public sealed class HOGGameController : Game
     {
         get
         {
-            var halfScreenWidth = 5 * Screen.Size.X / Screen.Size.Y;
+            var halfScreenWidth = HalfScreenHeight * Screen.Size.X / Screen.Size.Y;
             return new(new(0.2f - halfScreenWidth, -4.9f), new(halfScreenWidth - 0.2f, 3.5f));
         }
     }
@@ -106,10 +109,10 @@ public sealed class HOGGameController : Game
         foreach (var position in gridPositions.Except(wantedPositions))
         {
             var otherKind = kinds[Random.Range(1, kinds.Length)];
-            AddObject(otherKind, position, isHidden: false);
+            AddObject(otherKind, position, isWanted: false);
         }
         hidden.Clear();
-        foreach (var position in wantedPositions) hidden.Add(AddObject(wantedKind, position, isHidden: true));
+        foreach (var position in wantedPositions) hidden.Add(AddObject(wantedKind, position, isWanted: true));
 
         screens.ShowWanted(wantedKind, wantedCount, difficulty.ShowIconsOnTop);
         isSearching = true;
@@ -126,14 +129,14 @@ public sealed class HOGGameController : Game
 
     static Vector2 NearestOf(Vector2[] positions, Vector2 target) => positions.MinBy(position => Vector2.Distance(position, target));
 
-    HOGHiddenObject AddObject(ObjectKind kind, Vector2 position, bool isHidden)
+    HOGHiddenObject AddObject(ObjectKind kind, Vector2 position, bool isWanted)
     {
         var node = Node.AddChild(kind.Name).At(position.X, position.Y);
-        node.AddPicture(kind.Art, objectGap * difficulty.Size).Order = isHidden ? 10 : Random.Range(0, 6);
+        node.AddPicture(kind.Art, objectGap * difficulty.Size).Order = isWanted ? 10 : Random.Range(0, 6);
         node.LocalAngle = Random.Range(0, 360);
         node.UniformScale = 0;
         node.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.1f));
-        return node.Add(new HOGHiddenObject { isHidden = isHidden });
+        return node.Add(new HOGHiddenObject { isHidden = isWanted });
     }
 
     // ---- Searching ----
@@ -174,6 +177,7 @@ public sealed class HOGGameController : Game
         if (hidden.Count == 0) Win();
     }
 
+    /// <summary>Handles a tap that has hit no wanted object. The mistake costs time.</summary>
     void Error(Vector2 tapPosition)
     {
         var tappedObject = NearestOf(Node.GetAllInChildren<HOGHiddenObject>(), tapPosition);
@@ -190,6 +194,7 @@ public sealed class HOGGameController : Game
         isSearching = false;
         Cancel(ShowHint);
         screens.clock.Stop();
+        // The clock already shows the gained seconds. The next round adds them.
         screens.clock.Node.Get<Label>()!.Text += $" +{timeChange}";
         Sound.Play(Sounds.Win);
         Celebrate();

@@ -6,6 +6,8 @@ public sealed class HOGHiddenObject : Component
     const float Gravity = 9.8f;
 
     Vector2 velocity;
+
+    /// <summary>Degrees per second.</summary>
     float spin;
 
     /// <summary>Whether this is one of the objects that the child has to find.</summary>
@@ -20,7 +22,7 @@ public sealed class HOGHiddenObject : Component
     {
         isClicked = true;
         this.MarkCorrect();
-        Node.Get<Picture>()!.Order++;
+        Node.Get<Picture>()!.Order++; // in front of the other wanted objects
         Node.ScaleTo(2.2f, 0.3f).Ease(Ease.OutBack);
         Node.FadeTo(0, 0.3f).Delay(0.25f).Then(Node.Destroy);
     }
@@ -32,7 +34,7 @@ public sealed class HOGHiddenObject : Component
         velocity = new(Random.Range(-2f, 2), Random.Range(3f, 6));
         spin = Random.Range(-200f, 200);
         IsEnabled = true;
-        Node.DestroyAfter(3);
+        Node.DestroyAfter(3); // By then, it has fallen off the screen.
     }
 
     protected override void OnUpdate()

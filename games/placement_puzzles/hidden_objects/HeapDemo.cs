@@ -12,6 +12,9 @@ sealed class HeapDemo : Demo
     /// <summary>Index of the wanted object in <see cref="ObjectKind.All"/>. The pile consists of the objects after this one.</summary>
     const int WantedKind = 11;
 
+    /// <summary>Number of kinds in the pile, apart from the wanted one.</summary>
+    const int OtherKinds = 21;
+
     /// <summary>Places of the wanted object in the pile, one for each repetition.</summary>
     static readonly int[] WantedPlaces = [13, 21, 6];
 
@@ -29,7 +32,8 @@ sealed class HeapDemo : Demo
         for (var place = 0; place < Rows * Columns; place++)
         {
             if (place == wantedPlace && isFound) continue;
-            var otherKind = WantedKind + 1 + place * 5 % 21;
+            // Steps of 5 keep objects of the same kind apart.
+            var otherKind = WantedKind + 1 + place * 5 % OtherKinds;
             var kind = ObjectKind.All[place == wantedPlace ? WantedKind : otherKind];
             var angle = place * 77 % 60 - 30;
             painter.SetOrigin(PositionOf(place), angle);

@@ -13,6 +13,7 @@ public sealed class HiddenObjectsScene : GameScene
     {
         var game = Root.AddChild("Game").Add<HOGGameController>();
         var screens = game.screens = Add<Screens>();
+        // The play icons are placeholders. Each round replaces them with the object to find.
         screens.icons = [Picture(Icons.Play, 96), Picture(Icons.Play, 96), Picture(Icons.Play, 96)];
         screens.findObjectText = Text("");
         screens.topBar = Row([.. screens.icons, screens.findObjectText]).At(150, Screen.Size.Y / 2 - Theme.TopRow);

@@ -6,7 +6,7 @@ public sealed class FcCard : Drawable
     static readonly Art Paw = Art.Icon("flat-paw-print");
 
     /// <summary>Seconds that a card takes to turn over.</summary>
-    const float flipDuration = 0.3f;
+    public const float flipDuration = 0.3f;
 
     public required Art frontImage;
     public required FcGameManager gameManager;

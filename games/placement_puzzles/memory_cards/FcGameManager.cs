@@ -6,6 +6,12 @@ public sealed class FcGameManager : Game
     /// <summary>Seconds between two cards when they are dealt.</summary>
     const float DealStep = 0.03f;
 
+    /// <summary>Seconds from the last pair of a level to the next level.</summary>
+    const float SecondsToNextLevel = 1.2f;
+
+    /// <summary>Seconds in which a dealt card grows to its full size.</summary>
+    const float GrowSeconds = 0.3f;
+
     const int initialPairs = 3;
     const int maxPairs = 10;
 
@@ -31,7 +37,7 @@ public sealed class FcGameManager : Game
     Node? confetti;
 
     /// <summary>Seconds until the last card has been dealt.</summary>
-    float dealTime => 0.3f + DealStep * cards.Count;
+    float dealTime => GrowSeconds + DealStep * cards.Count;
 
     /// <summary>Seconds for which the child can look at the cards before they are turned over.</summary>
     float memorizeTime => MathF.Max(2, 5 - 0.3f * (currentLevel - 1));
@@ -85,7 +91,7 @@ public sealed class FcGameManager : Game
             var card = Drawing(new FcCard { frontImage = pictures[i], gameManager = this }, cardSize, cardSize);
             cardContainer.AddElement(card).At(position.X, position.Y);
             card.Node.UniformScale = 0;
-            card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * DealStep);
+            card.ScaleTo(1, GrowSeconds).Ease(Ease.OutBack).Delay(i * DealStep);
             cards.Add(card);
         }
     }
@@ -108,12 +114,13 @@ public sealed class FcGameManager : Game
 
     // ---- Playing ----
 
+    /// <summary>Lets the child look at the cards, and then turns them face down.</summary>
     IEnumerator<Wait> StartMemorizePhase()
     {
         yield return Wait.Seconds(dealTime + memorizeTime);
         Sound.Play(Sounds.Turn);
         foreach (var card in cards) card.FlipCard(toFront: false);
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(FcCard.flipDuration);
         canFlip = true;
     }
 
@@ -161,7 +168,7 @@ public sealed class FcGameManager : Game
 
         Sound.Play(Sounds.Win);
         confetti = Celebrate();
-        After(1.2f, StartNextLevel);
+        After(SecondsToNextLevel, StartNextLevel);
     }
 
     /// <summary>

@@ -6,6 +6,7 @@ public sealed class KsAnimalController : Component
     /// <summary>Speed of the up-and-down movement, in radians per second.</summary>
     public float idleAnimationSpeed = 0.5f;
 
+    /// <summary>Largest distance from the resting position, in units.</summary>
     public float idleAnimationAmount = 0.08f;
 
     Vector2 initialPosition;

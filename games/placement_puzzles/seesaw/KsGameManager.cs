@@ -10,6 +10,9 @@ public sealed class KsGameManager : Game
 
     const float RowHeight = 0.8f;
 
+    /// <summary>Vertical distance from a platform to the middle of an animal in the lower row.</summary>
+    const float AnimalMiddleY = 0.5f;
+
     const int maxAnimalsPerSide = 4;
 
     /// <summary>Distance between neighbouring animals, in world units.</summary>
@@ -64,6 +67,7 @@ public sealed class KsGameManager : Game
         Run(Turn());
     }
 
+    /// <summary>Shows two kinds of animals on the buttons, then puts the animals on the seesaw, and finally tilts the seesaw.</summary>
     IEnumerator<Wait> Turn()
     {
         (leftAnimalIndex, rightAnimalIndex) = TwoDifferentNumbers(0, animalPrefabs.Length - 1);
@@ -97,10 +101,11 @@ public sealed class KsGameManager : Game
             var column = i % AnimalsInFirstRow;
             // An animal in the upper row stands between two others.
             var x = (column + row * 0.5f) * animalsSpacing * direction;
-            animalPrefabs[kind].Instantiate(platform, new(x, row * RowHeight + 0.5f, 0));
+            animalPrefabs[kind].Instantiate(platform, new(x, row * RowHeight + AnimalMiddleY, 0));
         }
     }
 
+    /// <summary>Handles a tap on a button. It is an answer, or the correction of a wrong answer, or it has no effect.</summary>
     void CheckPlayerChoice(int chosenAnimalIndex)
     {
         var isLeftChosen = chosenAnimalIndex == leftAnimalIndex;

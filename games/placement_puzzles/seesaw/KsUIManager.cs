@@ -16,6 +16,7 @@ public sealed class KsUIManager : Component
     /// <summary>The picture that shows whether the last answer was right, or null.</summary>
     Node? resultPicture;
 
+    /// <summary>Removes the picture with the result.</summary>
     public void Clear()
     {
         if (resultPicture) resultPicture.Destroy();

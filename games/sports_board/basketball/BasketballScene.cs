@@ -36,7 +36,7 @@ public sealed class BasketballScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Row(screens.scoreText = Counter(Props.Ball, "0"), screens.ballCountText = Badge("", Theme.Purple)).At(Anchor.TopLeft),
-                game.timer = RoundTimer(warnsAt: -1).At(Anchor.TopRight),
+                game.timer = RoundTimer(warnsAt: -1).At(Anchor.TopRight), // never turns red
                 screens.comboText = Banner("").At(0, 280)),
             game.gameOverPanel = Popup("",
                 Row(screens.resultBalls = ResultBalls()),

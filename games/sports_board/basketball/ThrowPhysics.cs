@@ -6,6 +6,9 @@ public static class ThrowPhysics
     /// <summary>Linear damping of a flying ball, which simulates air resistance.</summary>
     public const float Damping = 0.1f;
 
+    /// <summary>
+    /// Returns the velocity of a throw. At a force of 10, the ball starts with a speed of one unit per second for each unit of distance.
+    /// </summary>
     public static Vector2 VelocityTo(Vector2 from, Vector2 target, float force)
     {
         var distance = Vector2.Distance(from, target);

@@ -9,6 +9,7 @@ public sealed class tlBasketball : Component
     /// <summary>Seconds that a ball takes to fall through the net.</summary>
     public const float FallSeconds = 0.4f;
 
+    /// <summary>Impulse that pushes the ball away from whatever it hits, in addition to its bounce.</summary>
     const float bounceForce = 0.5f;
 
     /// <summary>A ball below this y has missed.</summary>
@@ -52,9 +53,10 @@ public sealed class tlBasketball : Component
         if (HasScored || hasMissed) return;
         HasScored = true;
         body.Type = BodyType.Kinematic;
+        const float secondsToRing = 0.1f;
         var belowNet = ring - new Vector2(0, 1.7f);
-        Node.MoveToLocal(ring, 0.1f).Ease(Ease.Linear)
-            .Then(Node.MoveToLocal(belowNet, FallSeconds - 0.1f))
+        Node.MoveToLocal(ring, secondsToRing).Ease(Ease.Linear)
+            .Then(Node.MoveToLocal(belowNet, FallSeconds - secondsToRing))
             .Then(() => body.Type = BodyType.Dynamic);
         game.OnBasketballScored();
         Node.DestroyAfter(1);

@@ -7,7 +7,12 @@ public sealed class tlGameManager : Game
     public const string GroundTag = "zhangai";
 
     public const int totalBalls = 10;
+
+    /// <summary>Seconds on the clock at the start.</summary>
     const float challengeTime = 60;
+
+    /// <summary>The child wins with at least this many baskets, which also bring the grade B.</summary>
+    const int MinScoreToWin = 6;
 
     public Node gameOverPanel;
     public Node ring;
@@ -78,7 +83,7 @@ public sealed class tlGameManager : Game
 
         var grade = CalculateGrade(scoredBalls, totalBalls);
         uiManager.ShowResult(scoredBalls, missedBalls, totalBalls, grade, maxCombo);
-        if (scoredBalls > 5) Win(gameOverPanel);
+        if (scoredBalls >= MinScoreToWin) Win(gameOverPanel);
         else LoseUnlessRecord(gameOverPanel);
     }
 
@@ -88,6 +93,6 @@ public sealed class tlGameManager : Game
     {
         if (scored >= total) return "S";
         if (scored > 7) return "A";
-        return scored > 5 ? "B" : "C";
+        return scored >= MinScoreToWin ? "B" : "C";
     }
 }

@@ -10,6 +10,9 @@ public sealed class tlInputManager : Component
     /// <summary>Largest force of a throw. It is chosen so that a drag from the ball to the hoop makes a good throw.</summary>
     const float maxLaunchForce = 10;
 
+    /// <summary>Force of a throw for each unit by which the child drags.</summary>
+    const float ForcePerUnit = 2;
+
     /// <summary>Minimum drag length to throw the ball, in units. A shorter drag counts as a tap.</summary>
     const float MinDragLength = 0.8f;
 
@@ -52,7 +55,7 @@ public sealed class tlInputManager : Component
         if (!isDragging) return;
 
         var dragLength = Vector2.Distance(startTouchPos, finger);
-        var force = Math.Clamp(dragLength * 2, minLaunchForce, maxLaunchForce);
+        var force = Math.Clamp(dragLength * ForcePerUnit, minLaunchForce, maxLaunchForce);
         var velocity = ThrowPhysics.VelocityTo(ballSpawnPoint.Position2D, finger, force);
         if (Input.IsPointerDown)
         {

@@ -2,6 +2,7 @@ using Whale.Vision.Gratings;
 
 namespace Whale.SportsBoard.ChineseChess;
 
+/// <summary>Chinese chess against the computer. Icons on the pieces help children who can't read.</summary>
 public sealed class ChineseChessScene : BoardGameScene
 {
     const float PieceSize = 0.96f;
@@ -22,18 +23,20 @@ public sealed class ChineseChessScene : BoardGameScene
     XqBoardManager AddBoard()
     {
         var board = Board(new Grid(), new(9.6f, 10.3f));
+        // The names of the river's two halves.
         AddText(board, "楚河", new(-2, 0), Grid.LineColor, 0.62f);
         AddText(board, "汉界", new(2, 0), Grid.LineColor, 0.62f);
         var mark = AddRing(board.AddChild("Mark"), Theme.Blue);
         return board.Add(new XqBoardManager
         {
-            piece = new("Piece", BuildPiece),
-            freeGoal = new("Goal", AddGreenDot),
-            captureGoal = new("Capture", node => AddRing(node, Theme.Green).Order = 4),
+            pieceTemplate = new("Piece", BuildPiece),
+            freeGoalTemplate = new("Goal", AddGreenDot),
+            captureGoalTemplate = new("Capture", node => AddRing(node, Theme.Green).Order = 4),
             mark = mark.Node,
         });
     }
 
+    /// <summary>Builds a piece. <see cref="XqPiece.Initialize"/> then sets its pictures and its letter.</summary>
     static void BuildPiece(Node node)
     {
         var glow = node.AddChild("Glow").AddPicture(Art.Icon("plain-circle"), PieceSize * 1.3f);

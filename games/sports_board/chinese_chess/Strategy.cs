@@ -6,8 +6,11 @@ namespace Whale.SportsBoard.ChineseChess;
 /// </summary>
 public sealed class Strategy(Position position, int difficulty, Dice dice)
 {
+    // Values of a move, on the same scale as the values of captured pieces.
     const int MateValue = 550;
     const int CheckValue = 50;
+    const int CentralChariotValue = 5;
+    const int CrossedRiverValue = 10;
 
     /// <summary>For each difficulty, the chance that the computer makes the best move instead of a random one.</summary>
     static readonly float[] BestMoveChances = [0, 0.7f, 1];
@@ -31,8 +34,8 @@ public sealed class Strategy(Position position, int difficulty, Dice dice)
         var type = position[move.From]!.Value.Type;
         var isOnCentralFile = move.To.X is >= 3 and <= 5;
         var hasCrossedRiver = move.To.Y <= 4;
-        if (type == XqPieceType.Chariot && isOnCentralFile) value += 5;
-        if (type == XqPieceType.Soldier && hasCrossedRiver) value += 10;
+        if (type == XqPieceType.Chariot && isOnCentralFile) value += CentralChariotValue;
+        if (type == XqPieceType.Soldier && hasCrossedRiver) value += CrossedRiverValue;
 
         // Among equally good moves, luck decides.
         return value + dice.Range(0, 3);

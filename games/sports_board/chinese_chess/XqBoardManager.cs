@@ -19,15 +19,15 @@ public sealed class XqBoardManager : Component
     /// <summary>Marks on the points to which the selected piece can move.</summary>
     readonly Dictionary<Cell, Node> goals = [];
 
-    Cell? selected;
+    Cell? selectedPoint;
 
     /// <summary>Whether the finger has pressed the piece that was already selected.</summary>
     bool isPressedAgain;
 
     public XqGameManager game;
-    public Template piece;
-    public Template freeGoal;
-    public Template captureGoal;
+    public Template pieceTemplate;
+    public Template freeGoalTemplate;
+    public Template captureGoalTemplate;
 
     /// <summary>Marks the point from which the last piece was moved, so that the child notices the computer's move.</summary>
     public Node mark;
@@ -52,7 +52,7 @@ public sealed class XqBoardManager : Component
         foreach (var point in Position.Points)
         {
             if (position[point] is not { } pieceOnPoint) continue;
-            var newPiece = piece.Instantiate(Node, GetWorldPosition(point)).Get<XqPiece>()!;
+            var newPiece = pieceTemplate.Instantiate(Node, GetWorldPosition(point)).Get<XqPiece>()!;
             newPiece.Initialize(pieceOnPoint);
             pieces[point] = newPiece;
         }
@@ -73,7 +73,7 @@ public sealed class XqBoardManager : Component
     protected override void OnPointerPress()
     {
         var point = GetBoardPosition(FingerPosition);
-        isPressedAgain = point == selected;
+        isPressedAgain = point == selectedPoint;
 
         // A piece that is pressed again may be dragged. If not, it is deselected when the finger is lifted.
         if (game.IsChildsTurn && !isPressedAgain) SelectPiece(point);
@@ -81,14 +81,14 @@ public sealed class XqBoardManager : Component
 
     protected override void OnPointerDrag()
     {
-        if (selected is not { } point) return;
+        if (selectedPoint is not { } point) return;
         pieces[point].Node.BringToFront();
         pieces[point].Node.Position2D = FingerPosition;
     }
 
     protected override void OnPointerRelease()
     {
-        if (selected is not { } from) return;
+        if (selectedPoint is not { } from) return;
         var point = GetBoardPosition(FingerPosition);
         var isGoal = goals.ContainsKey(point);
         if (!isGoal) pieces[from].MoveToLocal(GetWorldPosition(from).XY(), MoveSeconds);
@@ -97,9 +97,10 @@ public sealed class XqBoardManager : Component
         if (isGoal || isTappedAgain) SelectPiece(point);
     }
 
+    /// <summary>Handles a touch: moves the selected piece to this point, or selects or deselects the piece on it.</summary>
     void SelectPiece(Cell point)
     {
-        var previous = selected;
+        var previous = selectedPoint;
         var isGoal = goals.ContainsKey(point);
         Deselect();
         if (isGoal) game.MakeMove(new(previous!.Value, point));
@@ -115,21 +116,21 @@ public sealed class XqBoardManager : Component
 
     void Select(Cell point, Position position)
     {
-        selected = point;
+        selectedPoint = point;
         pieces[point].IsSelected = true;
         Sound.Play(Sounds.Click);
         foreach (var goal in XqRuleEngine.GetPossibleMoves(position, point))
         {
-            var mark = position[goal] == null ? freeGoal : captureGoal;
-            goals[goal] = mark.Instantiate(Node, GetWorldPosition(goal));
+            var template = position[goal] == null ? freeGoalTemplate : captureGoalTemplate;
+            goals[goal] = template.Instantiate(Node, GetWorldPosition(goal));
         }
         if (goals.Count == 0) pieces[point].MarkWrong();
     }
 
     void Deselect()
     {
-        if (selected is { } point) pieces[point].IsSelected = false;
-        selected = null;
+        if (selectedPoint is { } point) pieces[point].IsSelected = false;
+        selectedPoint = null;
         foreach (var goal in goals.Values) goal.Destroy();
         goals.Clear();
     }

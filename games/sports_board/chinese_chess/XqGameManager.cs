@@ -45,6 +45,7 @@ public sealed class XqGameManager : BoardGame
         CheckGameState(XqRuleEngine.Other(CurrentTurn));
     }
 
+    /// <summary>Ends the game if it is decided. Otherwise, gives the turn to the next side.</summary>
     void CheckGameState(XqPieceColor next)
     {
         var canMove = XqRuleEngine.GetPossibleMoves(Position, next).Any();

@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.ChineseChess;
 /// <summary>A piece on the board. It is larger and glows while it is selected.</summary>
 public sealed class XqPiece : Component
 {
-    const float SelectedSize = 1.15f;
+    const float SelectedScale = 1.15f;
 
     public Picture disc;
     public Picture icon;
@@ -23,7 +23,7 @@ public sealed class XqPiece : Component
         set
         {
             glow.Node.IsActive = value;
-            Node.ScaleTo(value ? SelectedSize : 1, 0.12f).Ease(Ease.OutBack);
+            Node.ScaleTo(value ? SelectedScale : 1, 0.12f).Ease(Ease.OutBack);
         }
     }
 }

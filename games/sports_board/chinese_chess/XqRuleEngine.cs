@@ -72,7 +72,10 @@ public static class XqRuleEngine
         return neighbours.Where(to => IsInPalace(to, color)).Concat(GetFacedGeneral(position, from));
     }
 
-    /// <summary>Returns the opposing general's cell if no piece stands between the two generals.</summary>
+    /// <summary>
+    /// Returns the opposing general's cell if no piece stands between the two generals. This counts as a possible capture, so a side that
+    /// opens the line between them leaves its own general in check.
+    /// </summary>
     static IEnumerable<Cell> GetFacedGeneral(Position position, Cell from) =>
         GetChariotMoves(position, from, Cell.Up).Concat(GetChariotMoves(position, from, Cell.Down))
             .Where(to => position[to]?.Type == XqPieceType.General);

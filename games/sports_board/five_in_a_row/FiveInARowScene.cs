@@ -2,8 +2,12 @@ using Whale.Vision.Gratings;
 
 namespace Whale.SportsBoard.FiveInARow;
 
+/// <summary>The child and the computer place stones in turn. The first to have five in a row wins.</summary>
 public sealed class FiveInARowScene : BoardGameScene
 {
+    /// <summary>Width of the board: 12 units between its outermost lines, and a margin.</summary>
+    const float BoardWidth = 12.96f;
+
     protected override Scenery Scenery => Scenery.Beach;
 
     protected override void Build()
@@ -18,7 +22,7 @@ public sealed class FiveInARowScene : BoardGameScene
 
     GoBoard AddBoard()
     {
-        var board = Board(new Grid(), new(12.96f));
+        var board = Board(new Grid(), new(BoardWidth));
         var mark = board.AddChild("Mark").AddPicture(Art.Icon("plain-circle"), 0.25f);
         mark.Order = 1;
         mark.Tint = Theme.Coral;

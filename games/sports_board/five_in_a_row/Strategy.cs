@@ -40,13 +40,15 @@ public sealed class Strategy(Position position, int level, Dice dice)
         return null;
     }
 
-    /// <summary>Picks one of the moves that look best. The lower the level, the less the looks count compared with errors.</summary>
+    /// <summary>Picks one of the best moves. On lower levels, random errors have more influence on which moves seem best.</summary>
     int ChooseGoodMove(int[] candidates)
     {
-        var weight = 0.35f + 0.1f * level;
-        var bestFirst = candidates.OrderByDescending(spot => MathF.Round(weight * Appeal(spot)) + dice.Range(-MaxError, MaxError + 1));
+        var appealWeight = 0.35f + 0.1f * level;
+        var bestFirst = candidates.OrderByDescending(AppealWithError);
         var choiceCount = (int)(ChoiceCounts[level - 1] + dice.Range(0, 1f));
         return dice.Pick([.. bestFirst.Take(choiceCount)]);
+
+        float AppealWithError(int spot) => MathF.Round(appealWeight * Appeal(spot)) + dice.Range(-MaxError, MaxError + 1);
     }
 
     /// <summary>

@@ -20,5 +20,6 @@ static class Choices
 
     /// <summary>Returns the stage of the tournament, from 0 for the quarter-finals to 2 for the final. After the final it is 3.</summary>
     public static int GetCupLevel(this Settings settings) =>
+        // The misspelled name is the one under which tournaments have been saved.
         settings.GetChoice("TorunamentLevel", zmzqTournamentManager.LastLevel + 1);
 }

@@ -3,9 +3,13 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Creates the objects of a match. Each match gets new ones.</summary>
 static class MatchObjects
 {
-    // Tags of the objects that the ball can touch.
+    /// <summary>Tag of the goalposts.</summary>
     public const string GatePost = "gatePost";
+
+    /// <summary>Tag of the left goal. If the ball touches it, the second team has scored.</summary>
     public const string PlayerGoalTrigger = "playerGoalTrigger";
+
+    /// <summary>Tag of the right goal. If the ball touches it, the first team has scored.</summary>
     public const string OpponentGoalTrigger = "opponentGoalTrigger";
 
     /// <summary>Centre of the right goal.</summary>
@@ -28,6 +32,7 @@ static class MatchObjects
     static void BuildMatch(Node match, MatchRules rules)
     {
         var camera = match.World.Find<Camera>()!;
+        // In a penalty shoot-out, the camera shows only the part of the field near the right goal.
         camera.Node.Position2D = rules.IsPenalty ? new(6.5f, -0.4f) : new(0, 0.68f);
         camera.HalfHeight = rules.IsPenalty ? 8.8f : 12.1f;
 
@@ -61,31 +66,36 @@ static class MatchObjects
     /// <summary>Creates the walls around the field and the goals. Only the ball can enter a goal.</summary>
     static void AddWalls(Node match, CircleCollider ball)
     {
+        const float triggerWidth = 1.6f;
         var room = Field.Room;
         var goal = Field.LeftGoal;
-        foreach (var side in new[] { 1, -1 })
+        var upperPost = goal.Max;
+        var lowerPost = new Vector2(goal.Max.X, goal.Min.Y);
+        // All positions are those in the left half. A scale of -1 mirrors them to the right half.
+        foreach (var scaleX in new[] { 1, -1 })
         {
-            // The walls of one half, from its goal to the middle of the field.
-            AddWall(match, side, new(-room.Max.X, goal.Max.Y), room.Min with { Y = room.Max.Y }, new(0, room.Max.Y));
-            AddWall(match, side, new(-room.Max.X, goal.Min.Y), room.Min, new(0, room.Min.Y));
+            // The walls from the goal to the middle of the field.
+            AddWall(match, scaleX, upperPost, room.Min with { Y = room.Max.Y }, new(0, room.Max.Y));
+            AddWall(match, scaleX, lowerPost, room.Min, new(0, room.Min.Y));
 
             // The net, and a wall across the opening of the goal that stops only the discs.
-            AddWall(match, side, new(goal.Max.X, goal.Max.Y), new(goal.Min.X, goal.Max.Y), goal.Min, new(goal.Max.X, goal.Min.Y));
-            AddWall(match, side, new(goal.Max.X, goal.Max.Y), new(goal.Max.X, goal.Min.Y)).Ignore(ball);
+            AddWall(match, scaleX, upperPost, goal.Min with { Y = goal.Max.Y }, goal.Min, lowerPost);
+            AddWall(match, scaleX, upperPost, lowerPost).Ignore(ball);
 
-            AddPost(match, new(side * goal.Max.X, goal.Min.Y));
-            AddPost(match, new(side * goal.Max.X, goal.Max.Y));
+            AddPost(match, new(scaleX * lowerPost.X, lowerPost.Y));
+            AddPost(match, new(scaleX * upperPost.X, upperPost.Y));
 
-            var trigger = match.AddChild("Goal").At(side * (goal.Min.X + 0.8f), goal.Center.Y);
-            trigger.Tag = side > 0 ? PlayerGoalTrigger : OpponentGoalTrigger;
-            trigger.Add(new BoxCollider2D { Size = new(1.6f, goal.Size.Y), IsTrigger = true });
+            // The ball scores when it reaches the back of the goal.
+            var trigger = match.AddChild("Goal").At(scaleX * (goal.Min.X + triggerWidth / 2), goal.Center.Y);
+            trigger.Tag = scaleX > 0 ? PlayerGoalTrigger : OpponentGoalTrigger;
+            trigger.Add(new BoxCollider2D { Size = new(triggerWidth, goal.Size.Y), IsTrigger = true });
         }
     }
 
-    /// <param name="side">1 to use the points as they are, -1 to mirror them to the right.</param>
-    static EdgeCollider AddWall(Node match, int side, params Vector2[] points) => match.AddChild("Wall").Add(new EdgeCollider
+    /// <param name="scaleX">1 to use the points as they are, -1 to mirror them to the right.</param>
+    static EdgeCollider AddWall(Node match, int scaleX, params Vector2[] points) => match.AddChild("Wall").Add(new EdgeCollider
     {
-        Points = [.. points.Select(point => point * new Vector2(side, 1))],
+        Points = [.. points.Select(point => point * new Vector2(scaleX, 1))],
         Bounce = Bounce,
         Friction = 0,
     });
@@ -104,9 +114,10 @@ static class MatchObjects
     {
         var team = match.AddChild(name);
         var art = Props.Discs[side][flag];
-        var outsideX = side == 0 ? -18 : 18;
+        // The discs start in the goal, and then move to their positions.
+        var goalX = side == 0 ? -18 : 18;
         var numbers = Enumerable.Range(1, isPenalty ? 1 : TeamSize);
-        var discs = numbers.Select(number => AddDisc(team, number, art).At(outsideX, -1)).ToArray();
+        var discs = numbers.Select(number => AddDisc(team, number, art).At(goalX, -1)).ToArray();
         if (isPenalty) discs[0].Node.Add<zmzqGoalKeeperController>();
         return team.Add(new zmzqPlayerAI
         {

@@ -19,12 +19,16 @@ public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty,
     {
         var isCrazy = IsChosen("IsCrazyMode");
         var isPenalty = IsChosen("IsPenalty");
+        var chosenDuration = Durations[settings.GetChoice("GameTime", Durations.Length)];
+        var shootPower = NormalShootPower;
+        if (isCrazy) shootPower = CrazyShootPower;
+        if (isPenalty) shootPower = PenaltyShootPower;
         return new(
             IsTwoPlayers: IsChosen("GameMode"),
             isCrazy,
             isPenalty,
-            IsChosen("IsLeague") ? LeagueSeconds(settings) : Durations[settings.GetChoice("GameTime", Durations.Length)],
-            isPenalty ? PenaltyShootPower : isCrazy ? CrazyShootPower : NormalShootPower,
+            IsChosen("IsLeague") ? LeagueSeconds(settings) : chosenDuration,
+            shootPower,
             IsInCup: IsChosen("IsTournament"));
 
         bool IsChosen(string mode) => settings.GetInt(mode) == 1;

@@ -17,6 +17,14 @@ public sealed class zmzqBallManager : Component
     /// <summary>Damping of the ball after a goal. It is high, so that the ball stays in the goal during the celebration.</summary>
     const float NetDamping = 12;
 
+    /// <summary>Damping of a ball that counts as resting. It soon stops the ball.</summary>
+    const float RestingDamping = 2;
+
+    const float RollingDamping = 0.9f;
+
+    /// <summary>The picture of the ball turns by this many degrees for each unit that the ball rolls.</summary>
+    const float DegreesPerUnit = 30;
+
     /// <summary>A ball that leaves this area is pushed back.</summary>
     static readonly Rect Borders = new(new(-15.3f, -9.8f), new(15.3f, 7.8f));
 
@@ -50,7 +58,8 @@ public sealed class zmzqBallManager : Component
 
     protected override void OnFixedUpdate()
     {
-        body.Damping = match.goalHappened ? NetDamping : isResting ? 2 : 0.9f;
+        var damping = isResting ? RestingDamping : RollingDamping;
+        body.Damping = match.goalHappened ? NetDamping : damping;
 
         var position = Node.LocalPosition2D;
         var push = Vector2.Zero;
@@ -63,7 +72,7 @@ public sealed class zmzqBallManager : Component
 
     protected override void OnUpdate()
     {
-        look.LocalAngle -= body.Velocity.X * 30 * Time.Delta;
+        look.LocalAngle -= body.Velocity.X * DegreesPerUnit * Time.Delta;
         if (Time.Now < nextShotTime || !match.shootHappened) return;
 
         var shooter = Array.Find(match.teams, team => match.IsOnTurn(team) && IsNearGoalOf(team));

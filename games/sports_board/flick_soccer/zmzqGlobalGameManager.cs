@@ -6,6 +6,7 @@ public class zmzqGlobalGameManager : Component
     /// <summary>The match ends when a team has more goals than this.</summary>
     const int goalLimit = 10;
 
+    /// <summary>Speed for <see cref="zmzqplayerController.goToPosition"/> when the discs return to their positions after a goal.</summary>
     const float KickOffSpeed = 0.6f;
 
     /// <summary>Length of the drag that the guide hand demonstrates, in screen points.</summary>
@@ -18,8 +19,12 @@ public class zmzqGlobalGameManager : Component
     public required zmzqBallManager ball;
     public required AimArrow aim;
 
+    /// <summary>Whether a team has scored and the other one hasn't got the turn yet.</summary>
     public bool goalHappened;
+
+    /// <summary>Whether a disc has been flicked in this turn, and no goal has followed.</summary>
     public bool shootHappened;
+
     public bool gameIsFinished;
 
     protected zmzqUnifiedSceneManager screens = null!;
@@ -31,7 +36,10 @@ public class zmzqGlobalGameManager : Component
 
     bool isAgainstComputer => !teams[1].isHuman;
 
+    /// <summary>Position of the ball at the start and after a goal.</summary>
     protected virtual Vector2 ballStartingPosition => new(0, -0.81f);
+
+    /// <summary>Whether the match ends, even if there is time left.</summary>
     protected virtual bool isOver => teams.Any(team => team.goals > goalLimit);
 
     public bool IsOnTurn(zmzqPlayerAI team) => rules.IsCrazy || team == onTurn;
@@ -65,12 +73,14 @@ public class zmzqGlobalGameManager : Component
 
     protected zmzqPlayerAI Other(zmzqPlayerAI team) => team == teams[0] ? teams[1] : teams[0];
 
+    /// <summary>Gives the turn to a team.</summary>
     void setNewRound(zmzqPlayerAI next)
     {
         onTurn = next;
         roundTurnManager();
     }
 
+    /// <summary>Allows the team that is on turn to shoot, and gives both teams their full time again.</summary>
     void roundTurnManager()
     {
         if (goalHappened || gameIsFinished) return;
@@ -125,6 +135,7 @@ public class zmzqGlobalGameManager : Component
     {
     }
 
+    /// <summary>Counts a goal, celebrates it, and then gives the turn to the other team.</summary>
     public virtual void managePostGoal(zmzqPlayerAI scorer)
     {
         if (goalHappened || gameIsFinished) return;
@@ -163,6 +174,7 @@ public class zmzqGlobalGameManager : Component
         teams[1].changeFormation(secondFormation, speed);
     }
 
+    /// <summary>Ends the match and saves its result.</summary>
     void manageGameFinishState()
     {
         if (gameIsFinished) return;

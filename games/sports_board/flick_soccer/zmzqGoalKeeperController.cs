@@ -32,6 +32,7 @@ public sealed class zmzqGoalKeeperController : Component
     Tween? movement;
     bool isDragged;
 
+    /// <summary>Whether the disc is guarding the goal now. While its own team is on turn, it takes the kick instead.</summary>
     bool isGoalkeeper => disc.isInPlace && !match.IsOnTurn(team) && !match.goalHappened && !match.gameIsFinished;
 
     protected override void OnCreate()
@@ -45,6 +46,7 @@ public sealed class zmzqGoalKeeperController : Component
     protected override void OnUpdate()
     {
         if (!isGoalkeeper) return;
+        // Arriving in the goal has made the disc dynamic. The ball could push a dynamic disc away.
         Node.Get<Body2D>()!.Type = BodyType.Kinematic;
         if (team.isHuman) manualGoalkeeper();
         else if (Time.Now >= startTime && movement is null or { IsOver: true }) moveGoalkeeper();

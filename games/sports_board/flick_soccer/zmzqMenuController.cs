@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>The first page, on which the player chooses a mode.</summary>
 public sealed class zmzqMenuController : Component
 {
-    /// <summary>Names of the settings for the modes, one for each button.</summary>
+    /// <summary>Names of the settings for the modes, one for each button. "GameMode" is the mode for two players.</summary>
     static readonly string[] Modes = ["IsLeague", "GameMode", "IsCrazyMode", "IsPenalty", "IsTournament"];
 
     public zmzqUnifiedSceneManager screens;

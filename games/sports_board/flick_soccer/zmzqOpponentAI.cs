@@ -53,6 +53,7 @@ public sealed class zmzqOpponentAI : Component
         if (!isShooting && match.MayShoot(team)) Run(shoot());
     }
 
+    /// <summary>Thinks for a while, and then flicks a disc if the computer may still shoot.</summary>
     IEnumerator<Wait> shoot()
     {
         isShooting = true;

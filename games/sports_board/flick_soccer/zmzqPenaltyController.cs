@@ -10,6 +10,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
     static readonly Vector2 penaltyKickStartPosition = new(0, -1);
     static readonly Vector2 penaltyKickGKPosition = new(zmzqGoalKeeperController.GoalkeeperX, -1);
 
+    /// <summary>Number of the next kick, starting at 1. The kicks of both teams count.</summary>
     int penaltyRound = 1;
 
     protected override Vector2 ballStartingPosition => new(5, -1);
@@ -55,8 +56,8 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
     /// <summary>Shows the result of a kick, and counts it.</summary>
     void updateResultArray(bool isGoal)
     {
-        var kicksOfTeam = (penaltyRound - 1) / 2;
-        board.ShowKick(onTurn, kicksOfTeam, isGoal);
+        var earlierKicksOfTeam = (penaltyRound - 1) / 2;
+        board.ShowKick(onTurn, earlierKicksOfTeam, isGoal);
         penaltyRound++;
     }
 }

@@ -3,6 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>One team of a match, with its discs and its results. Despite the name, its player can be a human.</summary>
 public sealed class zmzqPlayerAI : Component
 {
+    /// <summary>Seconds for each turn of a team without additional time.</summary>
     const float baseShootTime = 15;
 
     /// <summary>Strength above which a flick counts as a shot. Weaker flicks count as passes.</summary>
@@ -13,6 +14,7 @@ public sealed class zmzqPlayerAI : Component
     /// <summary>1 for a team that attacks to the right, -1 for one that attacks to the left.</summary>
     public required int direction;
 
+    /// <summary>Index of the team's country in <see cref="zmzqTeamsManager.Countries"/>.</summary>
     public required int playerFlag;
     public required bool isHuman;
 
@@ -27,10 +29,16 @@ public sealed class zmzqPlayerAI : Component
 
     public int goals;
     public int passes;
+
+    /// <summary>Number of shots.</summary>
     public int shoots;
+
+    /// <summary>Number of shots on goal.</summary>
     public int shootsToGate;
 
     public TeamSettings settings => zmzqTeamsManager.getTeamSettings(playerFlag);
+
+    /// <summary>Seconds that the team has for each turn.</summary>
     public float shootTime => baseShootTime + settings.Time;
 
     public void changeFormation(int formation, float speed)

@@ -3,7 +3,10 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>A knockout tournament with eight teams.</summary>
 public sealed class zmzqTournamentManager : Component
 {
+    /// <summary>Value of <see cref="torunamentLevel"/> after the final.</summary>
     public const int LastLevel = 3;
+
+    /// <summary>Coins that the child gets for winning the cup.</summary>
     const int Prize = 5000;
 
     /// <summary>For each stage of the tournament, the prefix of the settings that store its teams.</summary>
@@ -14,7 +17,10 @@ public sealed class zmzqTournamentManager : Component
     public Button btnStart;
     public Button btnExit;
 
+    /// <summary>Number of matches that the child has played in this tournament.</summary>
     int torunamentLevel => Settings.GetCupLevel();
+
+    /// <summary>Whether the child has won the last match.</summary>
     bool hasWon => Settings.GetInt("TorunamentMatchResult") == 1;
     bool hasNextMatch => torunamentLevel == 0 || (hasWon && torunamentLevel < LastLevel);
 
