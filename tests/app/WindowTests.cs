@@ -194,6 +194,7 @@ public class WindowTests : WindowFixture
             fingers.Click();
             fingers.Tap(' ');
             ReadUntil(() => Count('R') == i && Count('r') == i);
+            Thread.Sleep(100); // Two clicks that follow each other faster than any human can click count as one.
         }
         fingers.ClickFromOtherWindow();
         ReadUntil(() => Count('R') == times + 1);
