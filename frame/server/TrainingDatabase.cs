@@ -13,7 +13,7 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
     /// Migrations that create and change the tables. Each migration runs only once in a database. To change a table, add a migration at the
     /// end, such as "ALTER TABLE users ADD COLUMN ...". Never change an existing migration.
     /// </summary>
-    internal static readonly string[] Steps =
+    internal static readonly string[] Migrations =
     [
         // This migration uses IF NOT EXISTS, because old databases have these tables but no migration count.
         """
@@ -32,7 +32,7 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
     /// <summary>Smallest id for new users. Older versions counted their users from 1, so smaller ids may be taken.</summary>
     const int FirstRandomId = 1_000_000;
 
-    readonly DatabaseFile file = new(path, Steps, log);
+    readonly DatabaseFile file = new(path, Migrations, log);
 
     public void Dispose() => file.Dispose();
 

@@ -26,6 +26,7 @@ public sealed class DesktopTests : WindowFixture
                 ["DBUS_SESSION_BUS_ADDRESS"] = bus.Address,
                 ["MESA_GL_VERSION_OVERRIDE"] = openGlVersion,
                 ["XDG_DATA_HOME"] = folder,
+                ["DISPLAY"] = ScreenName,
             },
         };
         using var app = Process.Start(start)!;

@@ -12,11 +12,24 @@ public abstract class WindowFixture : IDisposable
     /// <summary>The folder in which the app stores its data.</summary>
     protected readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    /// <summary>
+    /// A display without other windows, because only the focused window plays sound. A new window would also take the focus away from the
+    /// one in <see cref="Display"/>.
+    /// </summary>
+    readonly VirtualScreen screen = new();
+
+    /// <summary>Value of DISPLAY for programs that should open their windows on the test's own display.</summary>
+    protected string ScreenName => screen.Name;
+
+    public void Dispose()
+    {
+        screen.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
 
     /// <summary>Runs this program's own <c>Main</c> in another process, because each process can have only one window.</summary>
     protected Task<(int ExitCode, string Errors)> Run(params string[] arguments) =>
-        RunOn(Environment.GetEnvironmentVariable("DISPLAY"), arguments);
+        RunOn(ScreenName, arguments);
 
     protected async Task<(int ExitCode, string Errors)> RunOn(string? display, params string[] arguments)
     {
@@ -52,7 +65,7 @@ public abstract class WindowFixture : IDisposable
         var start = new ProcessStartInfo("dotnet", [Program, "--scene", name])
         {
             RedirectStandardOutput = true,
-            Environment = { ["XDG_DATA_HOME"] = folder },
+            Environment = { ["XDG_DATA_HOME"] = folder, ["DISPLAY"] = ScreenName },
         };
         foreach (var (variable, value) in environment) start.Environment[variable] = value;
         return Process.Start(start)!;

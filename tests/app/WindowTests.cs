@@ -138,9 +138,7 @@ public class WindowTests : WindowFixture
         var soundCard = Path.Combine(folder, "card.conf");
         File.WriteAllText(soundCard, """pcm.!default { type file slave.pcm { type null } file "/dev/stdout" format "raw" }""");
 
-        // Only the focused window plays sound, so the scene gets a display without other windows.
-        using var screen = new VirtualScreen();
-        using var app = OpenScene("Hums", ("ALSA_CONFIG_PATH", soundCard), ("DISPLAY", screen.Name));
+        using var app = OpenScene("Hums", ("ALSA_CONFIG_PATH", soundCard));
         using var deadline = KillWhenLate(app);
 
         using var samples = new BinaryReader(app.StandardOutput.BaseStream);
@@ -154,8 +152,7 @@ public class WindowTests : WindowFixture
     [FactWithSoundServer]
     public void Sound_keeps_its_loudness_when_the_sound_server_restarts()
     {
-        using var screen = new VirtualScreen();
-        using var app = OpenScene("Hums", ("PULSE_SERVER", SoundServer.AddressIn(folder)), ("DISPLAY", screen.Name));
+        using var app = OpenScene("Hums", ("PULSE_SERVER", SoundServer.AddressIn(folder)));
         try
         {
             var loudness = StartServerAndListen();
@@ -190,30 +187,37 @@ public class WindowTests : WindowFixture
         do fingers.Tap('z');
         while (!firstKey.Wait(100));
 
-        for (var i = 0; i < times; i++)
+        // P and R stand for a press and a release of the mouse button, and p and r for those of the space bar.
+        var letters = "";
+        for (var i = 1; i <= times; i++)
         {
             fingers.Click();
             fingers.Tap(' ');
-            Thread.Sleep(100);
+            ReadUntil(() => Count('R') == i && Count('r') == i);
+            Thread.Sleep(100); // Two clicks that follow each other faster than any human can click count as one.
         }
         fingers.ClickFromOtherWindow();
-        Thread.Sleep(1000);
+        ReadUntil(() => Count('R') == times + 1);
 
         const string enterOnNumberPad = "\uFF8D";
         const string rightShift = "\uFFE2";
         const string rightControl = "\uFFE4";
         foreach (var key in enterOnNumberPad + rightShift + rightControl) fingers.Tap(key);
-        Thread.Sleep(1000);
+        ReadUntil(() => letters.EndsWith("ESC")); // Enter, Shift and Control
 
-        app.Kill();
-        var letters = app.StandardOutput.ReadToEnd();
-        // P and R stand for a press and a release of the mouse button, and p and r for those of the space bar.
         Assert.Equal(times + 1, Count('P'));
         Assert.Equal(times + 1, Count('R'));
         Assert.Equal(times, Count('p'));
         Assert.Equal(times, Count('r'));
-        Assert.EndsWith("ESC", letters); // Enter, Shift and Control
+        Assert.EndsWith("ESC", letters);
+        app.Kill();
 
         int Count(char wanted) => letters.Count(letter => letter == wanted);
+
+        // If a letter never comes, the app is killed after a few minutes, which ends its output.
+        void ReadUntil(Func<bool> isComplete)
+        {
+            while (!isComplete() && app.StandardOutput.Read() is >= 0 and var letter) letters += (char)letter;
+        }
     }
 }

@@ -112,7 +112,7 @@ public sealed class DatabaseTests : IDisposable
         File.Copy(oldDatabase, isOnlyCopyLeft ? CopyPath : FilePath);
         if (isOnlyCopyLeft) File.WriteAllText(FilePath, "garbage");
 
-        string[] newMigrations = [.. TrainingDatabase.Steps, "ALTER TABLE users ADD COLUMN eye TEXT NOT NULL DEFAULT 'left'"];
+        string[] newMigrations = [.. TrainingDatabase.Migrations, "ALTER TABLE users ADD COLUMN eye TEXT NOT NULL DEFAULT 'left'"];
         using (var newVersion = new DatabaseFile(FilePath, newMigrations, new Log()))
         {
             var readTexts = DatabaseFile.Rows(row => row.GetString(0));

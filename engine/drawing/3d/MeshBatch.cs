@@ -77,6 +77,7 @@ sealed unsafe class MeshBatch
         var newLook = new Look(mesh, material, texture, isOpaque, IsMirrored: toView.GetDeterminant() < 0);
         if (instanceCount == Capacity || look != newLook) Flush();
         look = newLook;
+        // The shader takes the columns of the matrix, because it needs one of them for each coordinate.
         instances[instanceCount] = new(
             new(toView.M11, toView.M21, toView.M31, toView.M41),
             new(toView.M12, toView.M22, toView.M32, toView.M42),
@@ -102,15 +103,17 @@ sealed unsafe class MeshBatch
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
 
-        // A mirrored matrix turns the triangles inside out, and so does the 2D view, in which y points down.
-        const int front = 0;
-        const int back = 1;
-        Rlgl.SetCullFace(look.IsMirrored == View.IsPerspective ? front : back);
+        // A mirrored matrix turns the triangles inside out, and so does the 2D view, in which y points down. Both together cancel out.
+        var is2D = !View.IsPerspective;
+        var isInsideOut = look.IsMirrored != is2D;
+        const int hideFront = 0;
+        const int hideBack = 1;
+        Rlgl.SetCullFace(isInsideOut ? hideFront : hideBack);
         Rlgl.EnableVertexArray(mesh.VertexArray);
         Rlgl.DrawVertexArrayElementsInstanced(0, look.Mesh.Triangles.Length, null, instanceCount);
         Rlgl.DisableVertexArray();
 
-        // Everything else that is drawn expects these settings.
+        // Pictures and shapes expect these settings. In perspective, models hide them too, which needs the depth test.
         if (look.Texture > 0) SetTextureWrap(Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.DisableBackfaceCulling();
         if (!View.IsPerspective) Rlgl.DisableDepthTest();
@@ -153,13 +156,17 @@ sealed unsafe class MeshBatch
         Rlgl.EnableTexture(look.Texture);
     }
 
-    /// <summary>Returns how far <see cref="Sky.Bend"/> moves a point at distance 1, in view space.</summary>
+    /// <summary>
+    /// Returns how far <see cref="Sky.Bend"/> moves a point at distance 1, in view space. A material without fog, such as that of the sky
+    /// itself, isn't bent.
+    /// </summary>
     Vector3 BendOf(Material material)
     {
         var isBent = sky.Bend != default && View.IsPerspective && material.HasFog;
         if (!isBent) return Vector3.Zero;
 
-        // The sky tells how far an object moves at a distance of 100 units. The offset grows with the square of the distance.
+        // The sky tells how far an object moves to the viewer's right and upwards in the world, at a distance of 100 units. The offset
+        // grows with the square of the distance.
         var offsetAtHundredUnits = Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y;
         return offsetAtHundredUnits / (100 * 100 * View.Unit);
     }
@@ -181,14 +188,14 @@ sealed unsafe class MeshBatch
         uint vertexBuffer;
         fixed (Vertex* data = mesh.Vertices)
             vertexBuffer = Rlgl.LoadVertexBuffer(data, mesh.Vertices.Length * sizeof(Vertex), false);
-        DescribeAttributes(firstIndex: 0, stride: sizeof(Vertex), lengths: [3, 3, 2, 4]);
+        DescribeAttributes(firstIndex: 0, stride: sizeof(Vertex), lengths: [3, 3, 2, 4]); // position, normal, texture point and colour
 
         uint triangleBuffer;
         fixed (ushort* data = mesh.Triangles)
             triangleBuffer = Rlgl.LoadVertexBufferElement(data, mesh.Triangles.Length * sizeof(ushort), false);
 
         Rlgl.EnableVertexBuffer(instanceBuffer);
-        DescribeAttributes(firstIndex: 4, stride: sizeof(Instance), lengths: [4, 4, 4, 4]);
+        DescribeAttributes(firstIndex: 4, stride: sizeof(Instance), lengths: [4, 4, 4, 4]); // three columns and the colour
         for (var index = 4u; index < 8; index++)
             Rlgl.SetVertexAttributeDivisor(index, 1); // These attributes change only from model to model, not from vertex to vertex.
         Rlgl.DisableVertexArray();

@@ -19,7 +19,7 @@ sealed class SceneRenderer
     /// <summary>Time limit for preloading pictures in any other frame.</summary>
     static readonly TimeSpan PreloadTimeInPlay = TimeSpan.FromMilliseconds(2);
 
-    /// <summary>What to draw in this frame.</summary>
+    /// <summary>The drawables that the last search has found: either those to draw, or all, to preload their pictures.</summary>
     readonly List<Item> items = [];
 
     /// <summary>Drawables whose pictures have to be preloaded.</summary>
@@ -48,15 +48,17 @@ sealed class SceneRenderer
         /// <summary>0 for the world. Canvases have other layers, below or above it.</summary>
         public int Layer;
 
+        // These keys sort the drawables of the world. On a canvas they are 0, so that only the order in the tree decides.
         public bool IsOpaque;
-        public int Order;
-        public float Depth;
+        public int FirstKey;
+        public float SecondKey;
+
+        /// <summary>Position in the order of the tree.</summary>
         public int Index;
+
         public float Alpha;
         public Rect? Clip;
-
-        /// <summary>Matrix from world space to view space.</summary>
-        public Matrix4x4 ToView;
+        public Matrix4x4 WorldToView;
     }
 
     /// <param name="isSeen">Whether a drawable is shown; null shows all.</param>
@@ -98,7 +100,7 @@ sealed class SceneRenderer
         if (isSceneNew || painter.Frame % FramesBetweenSearches == 0) FindItemsToPreload(world, painter.Frame);
         if (!isPreloading) return;
         PreloadItems(painter, isSceneNew ? PreloadTimeAtOpening : PreloadTimeInPlay);
-        painter.End();
+        painter.End(); // Preloading draws shapes, too, although nobody sees them.
     }
 
     /// <summary>Returns the index of the first item to draw. All items before it are hidden, for example behind a grating or the sky.</summary>
@@ -110,10 +112,11 @@ sealed class SceneRenderer
             if (drawable.HidesOthers) return i;
             if (drawable is not (Grating or Sky)) continue;
 
+            // The painter knows only then whether the drawable covers the window.
             BeginDrawable(painter, items[i]);
             if (drawable is Grating grating && grating.HidesAll(painter)) return i;
 
-            // An opaque sky hides all layers below the world.
+            // An opaque sky hides all layers below the world, but not the solid models, which come before it.
             var isOpaqueSky = drawable is Sky && painter is { IsPerspective: true, IsOpaque: true };
             if (isOpaqueSky) return items.FindIndex(static item => item.Layer == 0);
         }
@@ -123,7 +126,7 @@ sealed class SceneRenderer
     void BeginDrawable(Painter painter, in Item item)
     {
         ref readonly var view = ref item.Layer == 0 ? ref worldView : ref screenView;
-        var nodeToView = item.Drawable.Node.LocalToWorldWithEffects * item.ToView;
+        var nodeToView = item.Drawable.Node.LocalToWorldWithEffects * item.WorldToView;
         painter.BeginDrawable(item.Drawable, nodeToView, view, item.Alpha, item.Clip);
     }
 
@@ -142,8 +145,9 @@ sealed class SceneRenderer
         itemsToPreload.Clear();
         foreach (var item in items)
         {
-            // An empty clip keeps the shapes invisible.
-            itemsToPreload.Enqueue(item with { Clip = default(Rect) });
+            // With an empty clip, the shapes are invisible. Without any clip, they would be visible.
+            var emptyClip = new Rect(Vector2.Zero, Vector2.Zero);
+            itemsToPreload.Enqueue(item with { Clip = emptyClip });
         }
         isPreloading = true;
         searchFrame = frame;
@@ -156,8 +160,8 @@ sealed class SceneRenderer
         while (itemsToPreload.Count > 0 && Stopwatch.GetElapsedTime(start) < timeLimit)
         {
             var item = itemsToPreload.Dequeue();
-            var exists = item.Drawable; // It may have been destroyed since the search.
-            if (exists) Draw(item, painter, static (drawable, painter) => drawable.Preload(painter));
+            if (!item.Drawable) continue; // It has been destroyed since the search.
+            Draw(item, painter, static (drawable, painter) => drawable.Preload(painter));
         }
         painter.IsPreloading = false;
         if (itemsToPreload.Count > 0) return;
@@ -166,26 +170,27 @@ sealed class SceneRenderer
         painter.FreeUnused(searchFrame - FramesKept);
     }
 
+    /// <summary>Adds the drawables of a node and its descendants to <see cref="items"/>.</summary>
     /// <param name="includesHidden">Whether to include hidden nodes, to preload their pictures.</param>
-    void Collect(Node node, int layer, in Matrix4x4 toView, float alpha, Rect? clip, bool includesHidden = false)
+    void Collect(Node node, int layer, in Matrix4x4 parentWorldToView, float alpha, Rect? clip, bool includesHidden = false)
     {
         if (!node.IsActiveInTree && !includesHidden) return;
 
-        var nodeToView = toView;
+        var worldToView = parentWorldToView; // A canvas on this node replaces it.
         var firstItem = items.Count;
         Magnifier? magnifier = null;
         foreach (var component in node.Components)
         {
-            var isIncluded = component.IsRunning || includesHidden && component;
-            if (!isIncluded) continue;
+            if (!component) continue;
+            if (!component.IsRunning && !includesHidden) continue;
             switch (component)
             {
                 case Drawable drawable:
                     items.Add(new Item { Drawable = drawable, Index = items.Count });
                     break;
                 case Canvas canvas:
-                    layer = canvas.Order < 0 ? canvas.Order : canvas.Order + 1;
-                    nodeToView = screenView.FromWorld;
+                    layer = canvas.Order < 0 ? canvas.Order : canvas.Order + 1; // Layer 0 is the world.
+                    worldToView = screenView.FromWorld;
                     break;
                 case Magnifier magnifierOfNode:
                     magnifier = magnifierOfNode;
@@ -194,7 +199,7 @@ sealed class SceneRenderer
                     alpha *= group.Alpha;
                     break;
                 case ClipToBox when node.Get<Box>() is { } box:
-                    var pixels = PixelsOf(box, nodeToView);
+                    var pixels = PixelsOf(box, worldToView);
                     clip = clip is { } outerClip ? pixels.Intersection(outerClip) : pixels;
                     break;
             }
@@ -211,15 +216,16 @@ sealed class SceneRenderer
             item.Layer = layer;
             item.Alpha = alpha;
             item.Clip = clip;
-            item.ToView = nodeToView;
+            item.WorldToView = worldToView;
             if (layer == 0) SetSortKeys(ref item);
         }
         if (magnifier)
         {
-            var targetToView = magnifier.Target.WorldToLocalWithEffects * node.LocalToWorldWithEffects * nodeToView;
-            Collect(magnifier.Target, layer, targetToView, alpha, clip, includesHidden);
+            // Draws the target once more, as if this node stood in its place.
+            var targetToLens = magnifier.Target.WorldToLocalWithEffects * node.LocalToWorldWithEffects;
+            Collect(magnifier.Target, layer, targetToLens * worldToView, alpha, clip, includesHidden);
         }
-        foreach (var child in node.Children) Collect(child, layer, nodeToView, alpha, clip, includesHidden);
+        foreach (var child in node.Children) Collect(child, layer, worldToView, alpha, clip, includesHidden);
     }
 
     static void SetSortKeys(ref Item item)
@@ -228,13 +234,14 @@ sealed class SceneRenderer
         if (item.Drawable is Model model && item.IsOpaque)
         {
             // Opaque models can be drawn in any order, so those with the same mesh and material follow each other and form a batch.
-            item.Order = model.Mesh.SortKey;
-            item.Depth = model.Material.SortKey;
+            item.FirstKey = model.Mesh.SortKey;
+            item.SecondKey = model.Material.SortKey;
         }
         else
         {
-            item.Order = item.Drawable.Order;
-            item.Depth = Vector3.Transform(item.Drawable.Node.Position, item.ToView).Z;
+            // Within the same order, the farthest drawable comes first.
+            item.FirstKey = item.Drawable.Order;
+            item.SecondKey = -Vector3.Transform(item.Drawable.Node.Position, item.WorldToView).Z;
         }
     }
 
@@ -250,9 +257,9 @@ sealed class SceneRenderer
     static int InOrder(Item a, Item b)
     {
         var comparison = a.Layer.CompareTo(b.Layer);
-        if (comparison == 0) comparison = b.IsOpaque.CompareTo(a.IsOpaque);
-        if (comparison == 0) comparison = a.Order.CompareTo(b.Order);
-        if (comparison == 0) comparison = b.Depth.CompareTo(a.Depth);
+        if (comparison == 0) comparison = -a.IsOpaque.CompareTo(b.IsOpaque); // Opaque models come first.
+        if (comparison == 0) comparison = a.FirstKey.CompareTo(b.FirstKey);
+        if (comparison == 0) comparison = a.SecondKey.CompareTo(b.SecondKey);
         if (comparison == 0) comparison = a.Index.CompareTo(b.Index);
         return comparison;
     }
