@@ -119,6 +119,7 @@ static class CommandLine
 
     static World Open(IReadOnlyList<ListedScene> scenes, string folder, Log log, int? seed)
     {
+        // The file is written for as long as the log exists, so nothing else needs this object.
         _ = new LogFile(Path.Combine(folder, "log"), log);
         AppDomain.CurrentDomain.UnhandledException += (_, end) => log.Error($"[App] {end.ExceptionObject}");
         var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));

@@ -23,14 +23,14 @@ sealed partial class Gestures
     /// <param name="when">Seconds, such as "2", or "1-3" to hold the press.</param>
     public void Tap(string target, string when)
     {
-        var (start, end) = ParseSpan(when, TapSeconds);
+        var (start, end) = PlanGesture(when, TapSeconds);
         PressPointer(target, start);
         steps.Add((end, world => world.Input.Release()));
     }
 
     public void Drag(string target, string destination, string when)
     {
-        var (start, end) = ParseSpan(when, DragSeconds);
+        var (start, end) = PlanGesture(when, DragSeconds);
         PressPointer(target, start);
 
         // The positions are found when the drag begins, because the objects may move.
@@ -53,7 +53,7 @@ sealed partial class Gestures
 
     public void Press(Key key, string when)
     {
-        var (start, end) = ParseSpan(when, TapSeconds);
+        var (start, end) = PlanGesture(when, TapSeconds);
         steps.Add((start, world => world.Input.Press(key)));
         steps.Add((end, world => world.Input.Release(key)));
     }
@@ -71,9 +71,10 @@ sealed partial class Gestures
         steps.Add((time, world => world.Input.Press()));
     }
 
+    /// <summary>Returns the start and the end of a new gesture, and updates <see cref="LastStartTime"/>.</summary>
     /// <param name="when">A time such as "2", or a span such as "1-3".</param>
     /// <param name="usualSeconds">Duration of the gesture if only its start is given.</param>
-    (float Start, float End) ParseSpan(string when, float usualSeconds)
+    (float Start, float End) PlanGesture(string when, float usualSeconds)
     {
         var times = when.Split('-').Select(ParseSeconds).ToArray();
         if (times.Length > 2) throw new FormatException();

@@ -113,6 +113,7 @@ static class Scenes
 {
     public static readonly IReadOnlyList<ListedScene> All =
     [
+        // The main screen is created only after this list is complete, so All isn't null then.
         new("MainScene", "小鲸鱼训练", Emoji: "spouting-whale", Category: "-", Game: "Frame", () => new MainScene(All!)),
 
         // Scenes that the main screen doesn't list: further pages of games, and demos that show how games are made.

@@ -27,6 +27,7 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Time at which the player paused the round.</summary>
     double pauseStart;
 
+    /// <summary>The latest cooldown. It destroys itself when it ends, and converts to false from then on.</summary>
     Cooldown? cooldown;
     Reminder reminder = null!;
     GuideHand? hand;
@@ -272,6 +273,10 @@ public abstract class Game : Component, IUnsavedProgress
         ResetRound();
     }
 
+    /// <summary>
+    /// Called when the player goes back from the <see cref="gamePanel"/>. This is possible even after the round has ended, until the result
+    /// page opens.
+    /// </summary>
     void StepBack()
     {
         if (!IsPlaying) LeaveRound();
@@ -285,6 +290,7 @@ public abstract class Game : Component, IUnsavedProgress
         if (needsReset && hasLeftRound) Clear();
     }
 
+    /// <summary>Ends the round and removes its objects.</summary>
     void Clear()
     {
         Stop();
@@ -293,6 +299,7 @@ public abstract class Game : Component, IUnsavedProgress
         ResetRound();
     }
 
+    /// <summary>Ends the round, but leaves its objects on the screen.</summary>
     void Stop()
     {
         IsPlaying = false;

@@ -45,7 +45,11 @@ public static class GameExtensions
     public static Picture Icon(this Button button) => button.Node.GetInChildren<Picture>()!;
 
     /// <summary>Formats seconds as minutes and seconds: 75.9 is 01:15.</summary>
-    public static string ToClock(this float seconds) => $"{(int)seconds / 60:00}:{(int)seconds % 60:00}";
+    public static string ToClock(this float seconds)
+    {
+        var wholeSeconds = (int)seconds;
+        return $"{wholeSeconds / 60:00}:{wholeSeconds % 60:00}";
+    }
 
     /// <summary>
     /// Opens one of the <see cref="Pages"/>. Going back then calls <paramref name="back"/>, or by default returns to the previous page.
@@ -56,10 +60,10 @@ public static class GameExtensions
     public static void Close(this Node page) => Pages.Of(page).Close(page);
 
     /// <summary>Shows a panel, and hides every other panel in the list. If the panel is null, the whole list is hidden.</summary>
-    public static void ShowInsteadOf(this Node? shown, params ReadOnlySpan<Node> others)
+    public static void ShowInsteadOf(this Node? shown, params ReadOnlySpan<Node> panels)
     {
-        foreach (var other in others)
-            if (other != shown) other.Hide();
+        foreach (var panel in panels)
+            if (panel != shown) panel.Hide();
         if (shown) shown.Show();
     }
 
@@ -80,9 +84,9 @@ public static class GameExtensions
     /// Highlights the chosen button, and removes the highlight from every other button in the list. If the chosen button is null, none is
     /// highlighted.
     /// </summary>
-    public static void ChooseInsteadOf(this Button? chosen, params ReadOnlySpan<Button> others)
+    public static void ChooseInsteadOf(this Button? chosen, params ReadOnlySpan<Button> buttons)
     {
-        foreach (var other in others) other.Node.Get<ButtonLook>()!.IsChosen = false;
+        foreach (var button in buttons) button.Node.Get<ButtonLook>()!.IsChosen = false;
         if (chosen) chosen.Node.Get<ButtonLook>()!.IsChosen = true;
     }
 }

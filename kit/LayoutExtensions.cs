@@ -39,7 +39,8 @@ public static class LayoutExtensions
     }
 
     /// <summary>
-    /// Adds a component to the element, such as a collider, and returns the element. <c>Node.Add</c> returns the component instead.
+    /// Adds a component to the element, such as a collider. Returns the element, so that calls can be chained. <c>Node.Add</c> returns the
+    /// new component instead.
     /// </summary>
     public static T With<T>(this T entity, Component component) where T : Entity
     {

@@ -68,7 +68,7 @@ public sealed class Pages : Component
         PageChanged.Raise();
     }
 
-    static bool IsPopup(Node page) => page.Get<Dimmer>() != null;
+    static bool IsPopup(Node page) => page.Get<Dimmer>() != null; // Only Widgets.Popup adds a Dimmer.
 
     /// <summary>Removes the confetti of the last win, so that it doesn't fall over a new round.</summary>
     void RemoveConfetti()
@@ -79,6 +79,7 @@ public sealed class Pages : Component
     /// <summary>Opens the first page immediately, so that no component of the other pages starts.</summary>
     protected override void OnCreate()
     {
+        // The scene may have opened another page already.
         if (history.Count == 0) Open(Node.Children[0], back: null);
     }
 

@@ -155,6 +155,7 @@ public static class Widgets
     {
         const float length = 4;
         const float overlap = 0.02f; // closes the gaps between neighbouring pictures
+        // The pictures are 9 and 1.3 units tall. So the first one begins at the surface, and the second one 0.3 units below it.
         RepeatingScenery(length, order: 1, (Waves.Behind, length + overlap, 0, surface - 4.5f));
         RepeatingScenery(length, order: 5, (Waves.InFront, length, 1.3f, surface - 0.95f));
     }
@@ -213,7 +214,7 @@ public static class Widgets
         var node = CreateElement(text);
         node.Add(new RoundedPanel { Color = Theme.Night.WithAlpha(0.75f) });
         var icon = node.AddElement(Picture(picture, iconHeight)).At(Anchor.Left);
-        icon.Node.Get<Box>()!.Offset = new(30, 0);
+        icon.Node.Get<Box>()!.Offset = new(30, 0); // replaces the large margin that At has set
         // The text begins to the right of the icon.
         var padding = new Rect(new(50 + iconHeight, 20), new(44, 20));
         return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
@@ -250,7 +251,7 @@ public static class Widgets
     public static Button WithConfirmation(this Button button, Func<bool>? isNeeded = null)
     {
         var mark = Picture(Art.Emoji("red-question-mark"), 96);
-        mark.Node.Get<Box>()!.Anchor = Vector2.One;
+        mark.Node.Get<Box>()!.Anchor = Vector2.One; // the upper right corner
         button.AddElement(Layer(mark));
         button.Node.Add(new ClickConfirmation { Mark = mark.Node, IsNeeded = isNeeded ?? (() => true) });
         return button;
@@ -344,6 +345,7 @@ public static class Widgets
 
         const float buttonDistance = LevelButtonSize + LevelGap;
         var width = Kit.Levels.Columns * buttonDistance + scrollBarWidth;
+        // A list has a padding of ButtonDepth above and below its items.
         var height = visibleRows * buttonDistance - LevelGap + Theme.ButtonDepth * 2;
         return List(width, height, buttons).Node.Add(levels);
     }
@@ -377,7 +379,9 @@ public static class Widgets
     /// </summary>
     public static Slider Slider(float width = 700)
     {
-        var slider = CreateElement("Slider").Sized(width, 104).Add(new Slider { Margin = 52 });
+        const float height = 104;
+        const float knobRadius = height / 2; // as in SliderLook
+        var slider = CreateElement("Slider").Sized(width, height).Add(new Slider { Margin = knobRadius });
         slider.Node.Add(new SliderLook { Slider = slider });
         return slider;
     }
@@ -388,7 +392,7 @@ public static class Widgets
         var field = CreateElement("Text input").Sized(width, Theme.ControlHeight).Add<TextInput>();
         var window = CreateElement("Window").Sized(width - InputLook.Inset * 2, Theme.ControlHeight).Add<ClipToBox>();
         var text = Text("").At(Anchor.Left);
-        text.Node.Get<Box>()!.Offset = default;
+        text.Node.Get<Box>()!.Offset = default; // removes the margin that At has set
         text.HasMarkup = false;
         text.MaxWidth = 0; // The text isn't wrapped.
         window.AddElement(text);

@@ -48,6 +48,7 @@ public sealed class GrowthData
     public static GrowthData Of(int experience)
     {
         var level = LevelAt(experience);
+        // Levels are counted from 1, so Levels[level] is the next one.
         return new GrowthData
         {
             level = level,

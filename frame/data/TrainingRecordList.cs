@@ -57,5 +57,5 @@ sealed class TrainingRecordList
         return gamesOfMinutes.CountBy(name => name).Select(count => (Game: count.Key, Minutes: count.Value));
     }
 
-    static string CategoryKey(int userId, string category) => string.Create(null, $"{userId} {category}");
+    static string CategoryKey(int userId, string category) => $"{userId} {category}";
 }

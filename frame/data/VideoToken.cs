@@ -14,9 +14,9 @@ static class VideoToken
     /// <param name="time">Unix time in seconds.</param>
     public static string GenerateToken(string videoId, long time, string secret)
     {
-        var signedText = string.Create(null, $"{videoId}{time}{secret}");
+        var signedText = $"{videoId}{time}{secret}";
         var hash = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(signedText)));
-        return string.Create(null, $"{time}_{hash}");
+        return $"{time}_{hash}";
     }
 
     /// <param name="now">Unix time in seconds.</param>

@@ -117,14 +117,15 @@ public sealed partial class MainScene
 
     static Node BuildRecords(TrMainUIController main)
     {
-        main.recordContent = List(TrTrainingRecordItem.Width + 40, 660);
+        const float scrollBarWidth = 40;
+        main.recordContent = List(TrTrainingRecordItem.Width + scrollBarWidth, 660);
         main.recordContent.Content.Node.Get<Layout>()!.Gap = new(12);
         var summary = Row(
             main.phoneText = Note(""),
             main.totalTrainingTimeText = Note(""),
             main.avgDailyTimeText = Note(""));
         var records = Notice("个人记录", summary, main.recordContent);
-        var card = records.GetInChildren<RoundedPanel>()!;
+        var card = records.GetInChildren<RoundedPanel>()!; // the white card of the popup
         main.refreshButton = Button(Icons.Again).Over(card, new(0, 1), new(110, -110));
         return records;
     }

@@ -9,6 +9,9 @@ public sealed partial class MainScene
     const float TopMargin = 175;
     const float BottomMargin = 45;
 
+    /// <summary>Distance from the left edge to the games, which leaves space for the categories' buttons.</summary>
+    const float LeftMarginOfGames = 470;
+
     /// <summary>Background colours for the pictures of the games.</summary>
     static readonly Color[] Pastels =
     [
@@ -34,7 +37,7 @@ public sealed partial class MainScene
             selection.dailyTrainingSlider,
             selection.todayCompletedText,
             Layer([.. buttons]).Spread(left: Theme.Margin, BottomMargin, right: 0, TopMargin),
-            Layer([.. selection.trainingPanels]).Spread(left: 470, BottomMargin, right: 60, TopMargin));
+            Layer([.. selection.trainingPanels]).Spread(LeftMarginOfGames, BottomMargin, right: 60, TopMargin));
         view.AddElement(page).Named("TrainingSelection").With(new ClosesOnBack());
         page.Hide();
         page.Add(new TrPanelMaskController { trainingPanels = selection.trainingPanels });
@@ -44,6 +47,7 @@ public sealed partial class MainScene
     static Button CategoryButton(TrainingCategory category, int index)
     {
         var heightFraction = 1 - (index + 0.5f) / TrainingCategory.All.Count;
+        // TrTrainingSelectionController sets the button's width.
         var button = Button(category.Label, category.Color).Sized(0, 104).Pinned(new(0, heightFraction), 0);
         var layout = button.Node.Get<Layout>()!;
         layout.Padding = new(14, 8);

@@ -60,7 +60,7 @@ static class ScreenParts
     {
         var notice = Popup(title, items).With(new ClosesOnBack());
         notice.Hide();
-        var card = notice.GetInChildren<RoundedPanel>()!.Sized(900, 0);
+        var card = notice.GetInChildren<RoundedPanel>()!.Sized(900, 0); // the white card of the popup, with a minimum width
         Button(Icons.Cross, Theme.Grey, notice.Hide).Over(card, Vector2.One, new(-110));
         return notice;
     }

@@ -129,7 +129,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> migrations, Log log
 
         using var transaction = opened.BeginTransaction();
         foreach (var migration in migrations.Skip(finishedMigrations)) Run(opened, migration);
-        Run(opened, string.Create(null, $"PRAGMA user_version = {migrations.Count}"));
+        Run(opened, $"PRAGMA user_version = {migrations.Count}");
         transaction.Commit();
     }
 

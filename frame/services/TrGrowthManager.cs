@@ -14,6 +14,9 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 
     const float FetchTimeout = 30;
 
+    /// <summary>
+    /// The whale's growth. Other classes read it as <c>Growth.Growth</c>, because <see cref="Services"/> calls this service Growth.
+    /// </summary>
     public GrowthData Growth { get; private set; } = GrowthData.Of(0);
 
     /// <summary>Raised with the earned experience and the new total.</summary>

@@ -78,6 +78,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         // On a new day, the settings may still be those of the day before, so their remaining minutes don't count.
         var newCountdown = isNewDay ? unspentSeconds : Math.Min(unspentSeconds, 60 * setting.RemainingMinutes);
 
+        // -1 differs from any number of minutes, so a new countdown begins if none is saved.
         var savedDailyMinutes = World.AppSettings.GetInt(DailySetting(setting.PanelKey), fallback: -1);
         var hasCountdown = savedDailyMinutes == setting.DailyMinutes;
         return hasCountdown ? World.AppSettings.GetInt(RemainingSetting(setting.PanelKey), newCountdown) : newCountdown;

@@ -45,7 +45,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     {
         if (!Contains(cell)) return null;
         var piece = slots[cell.X, cell.Y].Piece;
-        return piece ? piece : null;
+        return piece ? piece : null; // A destroyed piece converts to false.
     }
 
     public bool Contains(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < columns && cell.Y < rows;
@@ -58,7 +58,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     public IEnumerable<Cell> CellsFrom(Cell side) =>
         from y in Enumerable.Range(0, rows)
         from x in Enumerable.Range(0, columns)
-        orderby -(x * side.X + y * side.Y)
+        orderby x * side.X + y * side.Y descending // This sum is largest at the given side.
         select new Cell(x, y);
 
     public IEnumerable<T> Pieces => Cells.Select(PieceAt).OfType<T>();

@@ -153,14 +153,15 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         // The guide hand is invisible while the node that it follows is hidden.
         guidedFinger.IsActive = linkedCells.Count == 0 && handSeconds >= HandRestSeconds;
         var canPlayerLink = IsOpen && !isFalling;
-        var isHandShown = canPlayerLink && game.ShowGuideHand(guidedFinger, isTimeToPress: true);
-        var isHandVisible = isHandShown && linkedCells.Count == 0;
-        if (!isHandVisible || handSeconds > DemonstrationSeconds)
+        var hasHand = canPlayerLink && game.ShowGuideHand(guidedFinger, isTimeToPress: true);
+        // While the player links pieces, the game keeps its hand, but the hand is invisible and demonstrates nothing.
+        var isDemonstrating = hasHand && linkedCells.Count == 0;
+        if (!isDemonstrating || handSeconds > DemonstrationSeconds)
         {
             EndDemonstration();
             handSeconds = 0;
         }
-        if (!isHandVisible) return;
+        if (!isDemonstrating) return;
 
         // The whole part of the step is the index of the last cell that the hand has reached.
         var step = Math.Clamp((handSeconds - HandRestSeconds) / HandStepSeconds, 0, MinLength - 1);

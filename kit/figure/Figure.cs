@@ -6,6 +6,15 @@ public sealed class Figure : Drawable
     const float SwingSeconds = 0.4f;
     const float FallSeconds = 0.7f;
 
+    /// <summary>Speed of the walk cycle at full pace, in radians per second.</summary>
+    const float StepSpeed = 14;
+
+    /// <summary>Speed of the breathing, in radians per second.</summary>
+    const float BreathSpeed = 2.5f;
+
+    /// <summary>The limbs turn by about this many times the remaining angle per second.</summary>
+    const float Quickness = 22;
+
     // Proportions of a figure that is one unit high, stands at (0, 0) and looks to the right.
     const float HeadWidth = 0.56f;
     const float ArmLength = 0.17f;
@@ -91,10 +100,10 @@ public sealed class Figure : Drawable
 
     protected override void OnUpdate()
     {
-        stepPhase += Time.Delta * pace * 14;
+        stepPhase += Time.Delta * pace * StepSpeed;
         swingProgress = MathF.Min(1, swingProgress + Time.Delta / SwingSeconds);
         if (HasFallen) fallProgress = MathF.Min(1, fallProgress + Time.Delta / FallSeconds);
-        posture = Posture.Lerp(posture, CurrentGoal(), 1 - MathF.Exp(-22 * Time.Delta));
+        posture = Posture.Lerp(posture, CurrentGoal(), 1 - MathF.Exp(-Quickness * Time.Delta));
         if (hand) MoveWithArm(hand);
     }
 
@@ -102,7 +111,7 @@ public sealed class Figure : Drawable
     Posture CurrentGoal()
     {
         if (HasFallen) return Posture.Lying;
-        var goal = Posture.Standing((float)Time.Now * 2.5f);
+        var goal = Posture.Standing((float)Time.Now * BreathSpeed);
         if (IsInAir) goal = Posture.Jumping;
         else if (pace > 0) goal = Posture.Walking(stepPhase);
         return IsAiming ? goal with { FrontArm = 90 } : goal;

@@ -105,6 +105,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
     /// </summary>
     byte[] CreateHeader()
     {
+        // "1 | 24 << 16" packs two 16-bit numbers into one field, here 1 plane and 24 bits per pixel.
         int[] lists =
         [
             .. List("hdrl",
@@ -117,6 +118,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
                     Chunk("strf", 1 | 1 << 16, SoundClip.Rate, SoundClip.Rate * 2, 2 | 16 << 16))),
             Code("LIST"), 4 + frameCount * FrameSize, Code("movi"),
         ];
+        // The length counts all bytes after it, beginning with the 4 bytes of "AVI ".
         var length = 4 + lists.Length * 4 + frameCount * FrameSize + CreateIndex().Length;
         return Bytes([Code("RIFF"), length, Code("AVI "), .. lists]);
     }

@@ -39,7 +39,7 @@ public sealed class LevelPacks : Component
         look ??= pack => Picture(DrawBoard(cellsPerSide: pack + 2), 120);
         buttons = [.. names.Select((name, pack) => PackButton(name, pack, look(pack)))];
         var columns = names.Count is 3 or > 4 ? 3 : 2;
-        Panel(title, Grid(columns, buttons)).Add(this);
+        Panel(title, Grid(columns, buttons)).Add(this); // From here on, this page is the component's Node.
     }
 
     /// <summary>The page with all packs, and one page for each pack with its levels.</summary>

@@ -13,7 +13,7 @@ public sealed class Backdrop : Drawable
     const float HillHeight = 160;
 
     /// <summary>Distance by which the distant hills shift, as a fraction of the camera's movement.</summary>
-    const float FarNearness = 0.08f;
+    const float FarHillShift = 0.08f;
 
     static readonly Art Hills = Art.Draw(HillWidth, HillHeight, PaintHills);
     static readonly Art Cloud = Art.Draw(100, 50, PaintCloud);
@@ -48,8 +48,8 @@ public sealed class Backdrop : Drawable
         var window = painter.Window;
         painter.Gradient(window, Scenery.TopColor, Scenery.BottomColor);
         if (Scenery.FloatingObjects != FloatingObjects.None) DrawFloatingObjects(painter, window);
-        DrawHills(painter, window, Scenery.FarHillColor, top: Scenery.HillRise - 290, speed: 8, FarNearness);
-        DrawHills(painter, window, Scenery.NearHillColor, top: Scenery.HillRise - 390, speed: -5, nearness: 0.2f);
+        DrawHills(painter, window, Scenery.FarHillColor, top: Scenery.HillRise - 290, speed: 8, FarHillShift);
+        DrawHills(painter, window, Scenery.NearHillColor, top: Scenery.HillRise - 390, speed: -5, shiftFraction: 0.2f);
     }
 
     /// <summary>
@@ -85,7 +85,7 @@ public sealed class Backdrop : Drawable
                 break;
             case FloatingObjects.Clouds:
                 // Clouds fade out when they come close to the distant hills.
-                var heightAboveHills = at.Y + Offset.Y * FarNearness;
+                var heightAboveHills = at.Y + Offset.Y * FarHillShift;
                 var opacity = Math.Clamp(heightAboveHills / 40, 0, 0.8f);
                 painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(opacity));
                 break;
@@ -93,21 +93,23 @@ public sealed class Backdrop : Drawable
     }
 
     /// <param name="speed">Speed at which the hills move by themselves, in screen points per second.</param>
-    /// <param name="nearness">Distance by which the hills shift, as a fraction of the camera's movement.</param>
-    void DrawHills(Painter painter, Rect window, Color color, float top, float speed, float nearness)
+    /// <param name="shiftFraction">Distance by which the hills shift, as a fraction of the camera's movement.</param>
+    void DrawHills(Painter painter, Rect window, Color color, float top, float speed, float shiftFraction)
     {
         if (color.A == 0) return;
-        var offset = Offset * nearness;
+        var offset = Offset * shiftFraction;
         var shiftedTop = top - offset.Y;
         if (shiftedTop < window.Min.Y) return;
 
         // Repeats the picture of the hills from the left edge of the window to the right one.
         var shift = (speed * (float)Time.Now - offset.X) % HillWidth;
+        // The shift can be negative, so another width is added before the remainder is taken.
         var firstX = window.Min.X - HillWidth + (shift + HillWidth) % HillWidth;
         var bottom = shiftedTop - HillHeight;
         for (var x = firstX; x < window.Max.X; x += HillWidth)
         {
-            var hills = new Rect(new(x, bottom), new(x + HillWidth + 1, shiftedTop));
+            const float overlap = 1; // closes the gap to the next picture
+            var hills = new Rect(new(x, bottom), new(x + HillWidth + overlap, shiftedTop));
             painter.Draw(Hills, hills, color: color);
         }
         if (bottom > window.Min.Y) painter.Fill(new Rect(window.Min, new(window.Max.X, bottom)), color);

@@ -23,7 +23,7 @@ static class CloseUp
         {
             // The cross on the object shows that the player has made a mistake.
             if (drawable is Verdict) return true;
-            if (drawable is Burst { DestroysNode: true }) return false;
+            if (drawable is Burst { DestroysNode: true }) return false; // a short effect, such as that of ShowBurst
             var canvas = drawable.Node.GetInParents<Canvas>();
             var isInFrontOfWorld = canvas && canvas.Order >= 0;
             return !isInFrontOfWorld || canvas == canvasOfSubject;

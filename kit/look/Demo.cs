@@ -55,13 +55,27 @@ public abstract class Demo : Drawable
     /// <summary>Number of finished repetitions of the demo. Use it to show something different each time.</summary>
     public int Repetition => (int)(time / RepetitionSeconds);
 
-    /// <summary>Progress of the current repetition of the demo, from 0 to 1.</summary>
+    // ---- Three clocks: the whole repetition, a part of it, and the press of the hand ----
+
+    /// <summary>
+    /// Rises steadily from 0 to 1 during the whole repetition, even while the demo's hand approaches and leaves. Use it for objects that
+    /// never stand still.
+    /// </summary>
     protected float LoopProgress => RepetitionTime / RepetitionSeconds;
 
-    /// <summary>Returns the progress within a part of the demo: 0 before this part, 1 after it, and a fraction in between.</summary>
-    /// <param name="from">Start of the part, as a fraction of the whole demo.</param>
-    /// <param name="to">End of the part, as a fraction of the whole demo.</param>
+    /// <summary>
+    /// Rises from 0 to 1 during a part of the repetition. Returns 0 before this part and 1 after it. Use it for a step that begins and ends
+    /// independently of the demo's hand.
+    /// </summary>
+    /// <param name="from">Start of the part, as a value of <see cref="LoopProgress"/>.</param>
+    /// <param name="to">End of the part, as a value of <see cref="LoopProgress"/>.</param>
     protected float Progress(float from, float to) => Math.Clamp((LoopProgress - from) / (to - from), 0, 1);
+
+    /// <summary>
+    /// Rises from 0 to 1 while the demo's hand presses. It is 0 before the press, and stays 1 after it until the demo is repeated. Use it
+    /// for everything that the hand does. To show a drag, draw the hand at <c>Vector2.Lerp(from, to, PressProgress)</c>.
+    /// </summary>
+    protected float PressProgress => Math.Clamp((RepetitionTime - SecondsBeforePress) / PressSeconds, 0, 1);
 
     /// <summary>Whether the demo's hand presses its target. Between two taps, it is lifted for as long as each tap lasts.</summary>
     protected bool IsTapping
@@ -73,12 +87,6 @@ public abstract class Demo : Drawable
             return PressProgress is > 0 and < 1 && phase % 2 == 0;
         }
     }
-
-    /// <summary>
-    /// Rises from 0 to 1 while the demo's hand presses, and then stays 1 until the demo is repeated. To show a drag, draw the hand at
-    /// <c>Vector2.Lerp(from, to, PressProgress)</c>.
-    /// </summary>
-    protected float PressProgress => Math.Clamp((RepetitionTime - SecondsBeforePress) / PressSeconds, 0, 1);
 
     /// <summary>Clips the demo to its area, because the hand enters from below.</summary>
     protected override void OnCreate() => Node.GetOrAdd<ClipToBox>();

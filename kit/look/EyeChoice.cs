@@ -37,7 +37,7 @@ sealed class EyeChoice : Component
     /// <summary>The eye that was chosen last, or both if none has been chosen yet.</summary>
     Eye LastEye
     {
-        get => (Eye)Settings.GetInt(Setting);
+        get => (Eye)Settings.GetInt(Setting); // 0 if nothing is saved, which is Eye.Both
         set => Settings.Set(Setting, (int)value);
     }
 

@@ -113,8 +113,8 @@ sealed class GuideHand : Drawable
             if (isTimeToPress == false) return false;
             // If the hand shows an exact moment, a press that began earlier also counts, provided that it lasts until then.
             var countsHolding = isTimeToPress == true;
-            if (control) return control.PressFrame >= firstFrame || countsHolding && control.IsPressed;
-            return Input.WasAnythingPressed || countsHolding && Input.IsPointerDown;
+            if (control) return control.PressFrame >= firstFrame || (countsHolding && control.IsPressed);
+            return Input.WasAnythingPressed || (countsHolding && Input.IsPointerDown);
         }
     }
 
@@ -150,7 +150,7 @@ sealed class GuideHand : Drawable
         // While a page pauses the game, only real time advances.
         var delta = Target.GetInParents<PausesGame>() ? Time.RealDelta : Time.Delta;
         // Pressing anything hides the guide hand for a while. Pointer movement doesn't, because the player may be following the hand.
-        var hasInput = Input.WasAnythingPressed || !IsVisible && Input.HasActivity;
+        var hasInput = Input.WasAnythingPressed || (!IsVisible && Input.HasActivity);
         idleSeconds = hasInput ? 0 : idleSeconds + delta;
         age = IsVisible ? age + delta : 0;
 
@@ -198,6 +198,7 @@ sealed class GuideHand : Drawable
         if (surroundsTarget)
         {
             const float distance = RingThickness + Theme.ButtonDepth;
+            // The ring is drawn relative to the fingertip, which is the position of this node.
             area = VisibleArea.OfUI(face!.Node).Moved(-Node.Position2D).Grown(distance);
             radius = (face is ButtonLook button ? button.Radius : face.Size.Y / 2) + distance;
         }

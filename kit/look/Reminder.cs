@@ -40,7 +40,7 @@ sealed class Reminder : Component
     Node? card;
 
     /// <summary>The demo that was moved to the help card, with its original parent, index and position.</summary>
-    (Node Picture, Node Parent, int Index, Vector2 Position) moved;
+    (Node Picture, Node Parent, int Index, Vector2 Position) movedDemo;
 
     public required Game Game { get; init; }
 
@@ -110,7 +110,7 @@ sealed class Reminder : Component
         // The demo may consist of several elements, so the card gets everything up to the page or the layout that contains it.
         var picture = demo.Node;
         while (!IsContainer(picture.Parent!)) picture = picture.Parent!;
-        moved = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);
+        movedDemo = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);
 
         var box = picture.Get<Box>()!;
         var pictureCenter = box.Corner + box.Size / 2;
@@ -131,9 +131,9 @@ sealed class Reminder : Component
     void Hide()
     {
         if (!card) return;
-        moved.Picture.SetParent(moved.Parent, keepPosition: false);
-        moved.Picture.SiblingIndex = moved.Index;
-        moved.Picture.LocalPosition2D = moved.Position;
+        movedDemo.Picture.SetParent(movedDemo.Parent, keepPosition: false);
+        movedDemo.Picture.SiblingIndex = movedDemo.Index;
+        movedDemo.Picture.LocalPosition2D = movedDemo.Position;
         card.Destroy();
     }
 }

@@ -12,7 +12,7 @@ public sealed class CameraFollower : Component
         set
         {
             field = value;
-            if (Node) JumpToTarget();
+            if (Node) JumpToTarget(); // Node is null until this component is added to the camera.
         }
     }
 

@@ -24,6 +24,7 @@ sealed class Drag(Func<bool> drop) : Component
 
     protected override void OnPointerDrag()
     {
+        // If the element was hidden in the meantime, the canvas is gone, and the drag has ended.
         if (topCanvas) Node.Position2D += Input.PointerDelta;
     }
 

@@ -123,7 +123,7 @@ public sealed class Tween
     /// <summary>Seconds of one repetition.</summary>
     float RepetitionSeconds => isPingPong ? duration * 2 : duration;
 
-    internal bool Moves(Node node) => target == node || target is Component component && component.Node == node;
+    internal bool Moves(Node node) => target == node || (target is Component component && component.Node == node);
 
     internal void Advance(GameTime clock)
     {

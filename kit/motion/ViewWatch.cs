@@ -10,10 +10,11 @@ sealed class ViewWatch(Action call) : Component
 
     protected override void OnLateUpdate()
     {
-        if (Time.Delta == 0) return;
+        if (Time.Delta == 0) return; // Nothing moves while the game is paused.
         var window = VisibleArea.Window(World);
         var previousDistance = distanceFromCenter;
         distanceFromCenter = Vector2.Distance(Node.Position2D, window.Center);
+        // An object that comes nearer may be outside only because the window has become smaller.
         var isMovingAway = distanceFromCenter > previousDistance;
         if (VisibleArea.Of(Node).Overlaps(window)) wasSeen = true;
         else if (wasSeen && isMovingAway)

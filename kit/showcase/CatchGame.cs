@@ -29,7 +29,7 @@ public sealed class CatchGame : Game
 
     void Drop()
     {
-        var position = new Vector3(Random.Range(-8f, 8f), 6, 0);
+        var position = new Vector3(Random.Range(-8f, 8f), 6, 0); // above the visible area
         var fallingApple = apple.Instantiate(Node, position);
         fallingApple.OnLeaveView(() => Miss(fallingApple));
     }

@@ -9,6 +9,7 @@ public sealed class CatchScene : GameScene
     {
         var game = Add<CatchGame>();
 
+        // With returns the picture, so that more can be added. Node.Add returns the new component, which is the basket.
         game.basket = WorldPicture(Art.Emoji("basket"), 2.2f).At(0, -3)
             .With(new Body2D { Type = BodyType.Kinematic })
             .With(new BoxCollider2D { IsTrigger = true })

@@ -19,11 +19,11 @@ public sealed class SolidsScene : Scene
 
         AddRow(depth: 0,
             new() { Mesh = Mesh.Sphere, Tint = Theme.Coral },
-            new() { Mesh = Mesh.Block(1, 1, 1, 0.2f), Tint = Theme.Amber },
+            new() { Mesh = Mesh.Block(1, 1, 1, edge: 0.2f), Tint = Theme.Amber },
             new() { Mesh = Mesh.Cylinder, Tint = Theme.Green },
             new() { Mesh = Mesh.Cone, Tint = Theme.Teal },
             new() { Mesh = Mesh.Ring(0.3f).Rotated(90, 0, 0), Tint = Theme.Blue },
-            new() { Mesh = Mesh.Lathe(20, new(0, -0.5f), new(0.3f, -0.5f), new(0.5f, -0.1f), new(0.2f, 0.3f), new(0.35f, 0.5f)), Tint = Theme.Purple });
+            new() { Mesh = Mesh.Lathe(sides: 20, new(0, -0.5f), new(0.3f, -0.5f), new(0.5f, -0.1f), new(0.2f, 0.3f), new(0.35f, 0.5f)), Tint = Theme.Purple });
         AddRow(depth: 3,
             new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Material = new() { Shine = 1 } },
             new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Material = new() { SelfIllumination = 1 } },

@@ -19,6 +19,7 @@ public sealed class WalkScene : GameScene
         foreach (var position in World.Random.Scatter(20, new Rect(new(-23, -1), new(23, 12)), gap: 3))
             WorldPicture(Art.Emoji("star"), 0.9f).At(position.X, position.Y).With(new CircleCollider { IsTrigger = true });
 
+        // The position of a figure is its centre, so a standing one is half its height above the ground.
         Figure(Art.Emoji("panda"), Theme.Coral, 2.6f).At(-5, GroundY + 1.3f).Hat = Art.Emoji("top-hat");
         Figure(Art.Emoji("rabbit-face"), Theme.Purple, 2.2f).At(6, GroundY + 1.1f).Hold(Art.Emoji("dagger"), forwardAngle: 225);
         var king = Figure(Art.Emoji("smiling-face-with-sunglasses"), Theme.Teal, 2.6f).At(12, GroundY + 1.3f);

@@ -19,7 +19,7 @@ public static class Loudness
         if (audibleWindows.Count == 0) return double.NegativeInfinity;
 
         var average = audibleWindows.Average();
-        var loudWindows = audibleWindows.Where(energy => energy > average / 10);
+        var loudWindows = audibleWindows.Where(energy => energy > average / 10); // at most 10 decibels below the average
         return -0.691 + 10 * Math.Log10(loudWindows.Average());
     }
 

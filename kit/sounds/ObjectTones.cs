@@ -2,7 +2,10 @@ using static Whale.Kit.Waveforms;
 
 namespace Whale.Kit;
 
-/// <summary>Synthesises the sounds of objects that are struck, rubbed, broken or blown.</summary>
+/// <summary>
+/// Synthesises the sounds of objects that are struck, rubbed, broken or blown. Each method returns one sample. <c>t</c> is the time in
+/// seconds since the sound began.
+/// </summary>
 static class ObjectTones
 {
     public static double Wood(double t, double hertz) =>

@@ -86,7 +86,7 @@ sealed class Recording(float seconds, bool loops = false)
     /// <summary>Fades the recording in and out, because a sudden start or end would click.</summary>
     void FadeEnds()
     {
-        var fadeInLength = Rate / 500f;
+        var fadeInLength = Rate / 500f; // two milliseconds
         var fadeOutLength = Math.Min(Rate / 4f, samples.Length / 3f);
         for (var i = 0; i < samples.Length; i++)
         {

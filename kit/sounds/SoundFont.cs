@@ -87,7 +87,7 @@ sealed class SoundFont
         var samples = recordings[Get(Setting.Recording)].Value;
         var recordedKey = Get(Setting.RootKey, recording.RootKey) - Get(Setting.HalfSteps) - (recording.Cents + Get(Setting.Cents)) / 100.0;
         var speed = recording.Rate * Math.Pow(2, (key - recordedKey) / 12) / SoundClip.Rate;
-        var loops = Get(Setting.Loops) is 1 or 3;
+        var loops = Get(Setting.Loops) is 1 or 3; // 1 loops for ever, and 3 until the key is released.
         var end = loops ? Math.Min(recording.LoopEnd, samples.Length - 1) : samples.Length - 1;
 
         // The volume envelope. Decay and release are the seconds in which the volume would fall by 100 decibels.
@@ -195,7 +195,7 @@ sealed class SoundFont
     {
         if (!zone.TryGetValue(range, out var ends)) return true;
         var lowest = ends & 255;
-        var highest = ends >> 8 & 255;
+        var highest = (ends >> 8) & 255;
         return value >= lowest && value <= highest;
     }
 

@@ -2,7 +2,9 @@ using static Whale.Kit.Waveforms;
 
 namespace Whale.Kit;
 
-/// <summary>Synthesises short calls of animals and people.</summary>
+/// <summary>
+/// Synthesises short calls of animals and people. Each method returns one sample. <c>t</c> is the time in seconds since the call began.
+/// </summary>
 static class VocalTones
 {
     public static double Chirp(double t, double hertz) => Swell(t, 0.09) * Sine(Slide(t, hertz, 1.4 * hertz, 0.09));

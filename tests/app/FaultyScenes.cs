@@ -14,6 +14,7 @@ static class FaultyScenes
         new("Hums", "", "", "-", "", () => new Humming()),
         new("Listens", "", "", "-", "", () => new Faulty<Listener>()),
         new("Blinks", "", "", "-", "", () => new Faulty<Blinker>()),
+        // This scene has a category, so it also gets the back button and the clock.
         new("Bare", "", "", "脱抑制训练", "Bare", () => new Faulty<Nothing>()),
     ];
 

@@ -15,7 +15,7 @@ public class MuteTests
             if (muteSetting == null) continue;
 
             var settings = new Settings(new MemorySettings());
-            settings.ForGame(0, scenes.Key).Set(muteSetting, 1);
+            settings.ForGame(player: 0, scenes.Key).Set(muteSetting, 1);
             var world = new World(scenes, settings);
             foreach (var scene in scenes)
             {

@@ -72,6 +72,7 @@ public class BackKeyTests
 
     static Play Open(Scene game)
     {
+        // The tests only check the main scene's name, so any other scene can replace it.
         ListedScene[] scenes =
         [
             new("MainScene", "", "", "-", "Frame", () => new Drawing()),

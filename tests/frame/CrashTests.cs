@@ -83,6 +83,6 @@ public sealed class CrashTests : IDisposable
     {
         using var database = new TrainingDatabase(Path.Combine(folder, "server.db"), new Log());
         var child = database.FindUser("小明")!.Value.Id;
-        return database.GetTrainings(child, "", "9999").ToDictionary(row => row.project_name, row => row.total_minutes);
+        return database.GetTrainings(child, from: "", to: "9999").ToDictionary(row => row.project_name, row => row.total_minutes);
     }
 }

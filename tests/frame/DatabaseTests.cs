@@ -42,7 +42,7 @@ public sealed class DatabaseTests : IDisposable
             Hong, request: day, new TrainingRecord { TrainingDateStr = day, ProjectName = "接苹果", Duration = 10 });
     }
 
-    static int TotalMinutes(TrainingDatabase database) => database.GetTrainings(Hong, "", "9999").Sum(row => row.total_minutes);
+    static int TotalMinutes(TrainingDatabase database) => database.GetTrainings(Hong, from: "", to: "9999").Sum(row => row.total_minutes);
 
     [Theory]
     [InlineData("garbage", 10)]
@@ -78,6 +78,7 @@ public sealed class DatabaseTests : IDisposable
             Assert.Equal(Hong, database.FindUser("小红")!.Value.Id);
             Assert.InRange(TotalMinutes(database), minMinutes, 20);
         }
+        // An empty file contains nothing that could be worth keeping.
         var isDamagedFileKept = File.Exists(FilePath + ".damaged");
         Assert.Equal(damage != "empty", isDamagedFileKept);
     }
@@ -125,7 +126,7 @@ public sealed class DatabaseTests : IDisposable
         Assert.True(Password.Fits("secret", user.Password));
         Assert.Equal(30, user.Experience);
         Assert.True(database.HasReward(user.Id, "training", "2026-06-01"));
-        var training = Assert.Single(database.GetTrainings(user.Id, "", "9999"));
+        var training = Assert.Single(database.GetTrainings(user.Id, from: "", to: "9999"));
         Assert.Equal("接苹果", training.project_name);
         Assert.Equal(31, training.total_minutes);
     }

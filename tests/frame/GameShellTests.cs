@@ -60,7 +60,7 @@ public sealed class GameShellTests : IDisposable
     public void A_child_can_leave_a_game_early_by_keyboard_alone()
     {
         app.Minutes(1);
-        Play.Tap(Key.Escape).Wait(1.1f);
+        Play.Tap(Key.Escape).Wait(1.1f); // The enter key works only after a second.
         Play.Tap(Key.Enter).Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
     }

@@ -69,7 +69,7 @@ public sealed class ScreenTests : IDisposable
     {
         const string tip = "恭喜! 升级到 2 级!";
         app.Begin();
-        Play.Get<TrGrowthManager>().AddExperience(210);
+        Play.Get<TrGrowthManager>().AddExperience(210); // Level 2 begins here.
         Play.Wait(5);
         Play.Tap(Key.Escape);
         app.Until(tip);
@@ -85,7 +85,7 @@ public sealed class ScreenTests : IDisposable
         const string tip = "恭喜! 升级到 2 级!";
         app.Join().Until("知道了");
         Play.Wait(5);
-        Play.Get<TrGrowthManager>().AddExperience(210);
+        Play.Get<TrGrowthManager>().AddExperience(210); // Level 2 begins here.
         Play.Wait(2.8f);
         Assert.Contains(tip, Play.Texts);
         Play.Wait(0.4f);
@@ -162,9 +162,11 @@ public sealed class ScreenTests : IDisposable
 
         void AssertNearUpperEdge(Button button)
         {
-            Assert.InRange(DistanceFromUpperEdge(button, usual), 62, 160);
-            Assert.InRange(DistanceFromUpperEdge(button, wide), 62, 160);
-            Assert.True(DistanceFromUpperEdge(button, tall) > 62);
+            const float halfButton = Theme.ControlHeight / 2; // At a smaller distance, the button would be cut off.
+            const float maxDistance = 160;
+            Assert.InRange(DistanceFromUpperEdge(button, usual), halfButton, maxDistance);
+            Assert.InRange(DistanceFromUpperEdge(button, wide), halfButton, maxDistance);
+            Assert.True(DistanceFromUpperEdge(button, tall) > halfButton);
         }
 
         float DistanceFromUpperEdge(Button button, Vector2 size)
@@ -389,7 +391,7 @@ public sealed class ScreenTests : IDisposable
     public void The_enter_key_closes_the_message_that_the_app_cant_start()
     {
         var play = Play.Open(new CantOpenScene("已经打开了", ""));
-        play.Wait(1.1f).Tap(Key.Enter);
+        play.Wait(1.1f).Tap(Key.Enter); // The key works only after a second.
         Assert.True(play.World.IsExiting);
     }
 
@@ -426,8 +428,9 @@ public sealed class ScreenTests : IDisposable
         var visibleGames = 0;
         foreach (var category in TrainingCategory.All)
         {
+            // The screenshot changes the size of the window, and the next frame updates the layout.
             Play.Tap(category.Label).Screenshot();
-            Play.Frames(1); // Updates the layout, because the last screenshot was taken in a window of another size.
+            Play.Frames(1);
             visibleGames += Play.World.FindAll<TrGameButton>().Count;
             // All games are visible without scrolling.
             Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.MaxPosition.Y, 1f));

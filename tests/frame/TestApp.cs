@@ -40,6 +40,7 @@ sealed class TestApp : IDisposable
         world.Clock = new Calendar(this, world.Time);
         // Calls the app's own server without a background thread, so that it responds within the same frame.
         Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: "", log));
+        // The app creates a network service only if there is none.
         world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         GameShell.Surround(world, scenes);
         world.SetWindowSize(new(Screen.MinWidth, Screen.Height));

@@ -49,7 +49,7 @@ sealed class TestComputer : IDisposable
     {
         get
         {
-            var rows = Network.Database.GetTrainings(ServerId, "", "9999");
+            var rows = Network.Database.GetTrainings(ServerId, from: "", to: "9999");
             return [.. rows.Select(row => (row.project_name, row.total_minutes)).Order()];
         }
     }
@@ -65,6 +65,7 @@ sealed class TestComputer : IDisposable
         var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
         var world = new World(Scenes, settings) { Log = log, Folder = folder, Clock = calendar };
         calendar.Time = world.Time;
+        // The app creates a network service only if there is none.
         world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         world.Load("MainScene");
         play = new Play(world);

@@ -227,7 +227,7 @@ public sealed class TrainingTests : IDisposable
     {
         computer.Uploads.SavePendingSync("training", "no record", computer.ServerId);
         computer.Network.IsDown = true;
-        for (var i = 10; i < 22; i++) computer.Train(1.1, $"第{i}个");
+        for (var game = 1; game <= 12; game++) computer.Train(1.1, $"第{game}个");
         computer.Network.IsDown = false;
         computer.Start();
 
@@ -333,7 +333,7 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal([("医院的", 1)], Recorded);
         Assert.NotEqual(1, computer.World.PlayerId);
 
-        computer.MoveToServer("embedded");
+        computer.MoveToServer("embedded"); // the name in the address of the app's own server
         computer.SignIn();
         computer.WaitForUploads();
         Assert.Equal([("家里的", 2)], computer.OnServer);

@@ -13,6 +13,9 @@ public sealed class VideoTests : IDisposable
     /// <summary>The server's time as Unix time in seconds.</summary>
     const long Now = 1_780_000_000;
 
+    /// <summary>Seconds for which a token is valid.</summary>
+    const int ValidSeconds = 300;
+
     readonly string folder = Directory.CreateTempSubdirectory("whale-videos-").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -20,7 +23,7 @@ public sealed class VideoTests : IDisposable
     [Theory]
     [InlineData("valid", "fallen_star.avi", "star", 0, Secret, HttpStatusCode.OK)]
     [InlineData("no film", "../server.db", "star", 0, Secret, HttpStatusCode.NotFound)]
-    [InlineData("expired", "fallen_star.avi", "star", -301, Secret, HttpStatusCode.Forbidden)]
+    [InlineData("expired", "fallen_star.avi", "star", -ValidSeconds - 1, Secret, HttpStatusCode.Forbidden)]
     [InlineData("wrong secret", "fallen_star.avi", "star", 0, "a guess", HttpStatusCode.Forbidden)]
     [InlineData("token of another film", "fallen_star.avi", "chick", 0, Secret, HttpStatusCode.Forbidden)]
     public async Task A_film_is_sent_only_for_a_valid_token(
@@ -62,6 +65,7 @@ public sealed class VideoTests : IDisposable
         var settings = new Settings(new MemorySettings());
         settings.Set(TrAPIConfig.AddressSetting, address);
         settings.Set(TrAPIConfig.VideoSecretSetting, secret);
+        // The request creates its services in the open scene, and they read these settings there.
         Play.Scene(_ => { }, settings);
         var error = await Assert.ThrowsAsync<InvalidOperationException>(() => TrVideos.Request("star", "star.mp4", default));
         Assert.Contains(missing, error.Message);

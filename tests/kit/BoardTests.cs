@@ -79,7 +79,7 @@ public class BoardTests
     {
         board.IsDiagonal = true;
         play.Down(PositionOnScreen(0, 0));
-        play.MoveTo(PositionOnScreen(2.1f, 2));
+        play.MoveTo(PositionOnScreen(2.1f, 2)); // The finger doesn't follow the diagonal exactly.
         play.Up();
         Assert.Equal([new(0, 0), new(1, 1), new(2, 2)], touchedCells);
     }
@@ -132,6 +132,7 @@ public class BoardTests
 
         play.Wait(1);
         var topRight = new Cell(3, 2);
+        // The cell's centre, relative to the centre of the board.
         Assert.Equal(new Vector2(150, 100), board.PieceAt(topRight)!.LocalPosition2D);
 
         board.PieceAt(topRight)!.Destroy();
@@ -149,6 +150,7 @@ public class BoardTests
             board.Pressed.Add(touchedCells.Add);
             board.Entered.Add(touchedCells.Add);
         });
+        // The centre of the lower left cell is 1.5 units to the left of the board's centre, and 1 unit below it.
         Assert.Equal(new Vector2(0.5f, 0), play.Get("Piece").Position2D);
 
         play.Down(play.World.Pointer.WorldToScreen(new(0.5f, 0, 0)));

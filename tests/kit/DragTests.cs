@@ -5,6 +5,7 @@ namespace Whale.Tests.Kit;
 /// <summary>Tests dragging in the sample game, where fruit belongs into the basket and fish into the sea.</summary>
 public class DragTests
 {
+    // Positions on the screen. SortScene places the basket and the sea relative to the screen's centre, which is at (1200, 540).
     static readonly Vector2 Basket = new(600, 210);
     static readonly Vector2 BasketRim = Basket + new Vector2(-150, 60);
     static readonly Vector2 Sea = new(1800, 210);

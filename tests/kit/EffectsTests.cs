@@ -18,11 +18,12 @@ public class EffectsTests
         Assert.NotEqual(default, play.World.ShakeOffset);
 
         play.World.Time.Scale = 0;
-        play.Wait(4);
+        play.Wait(4); // Confetti takes the longest, with 3.5 seconds.
         Assert.Equal(default, play.World.ShakeOffset);
         Assert.Empty(play.Get("Overlay").Children);
     }
 
+    /// <summary>A message without letters is shown for 0.65 s, and one with six letters for 1.8 s. Then it fades out for 0.35 s.</summary>
     [Theory]
     [InlineData("+10", 0.4f, 1.1f)]
     [InlineData("太快了，等一等！", 1.7f, 2.3f)]

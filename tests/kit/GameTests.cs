@@ -245,7 +245,7 @@ public class GameTests
             game.Updated = () => game.ShowGuideHand(ship, isTimeToPress: true);
             play.Frames(10);
             return play.World.FindNode("Hand") != null;
-        });
+        }).ToArray();
         Assert.Equal([true, true, true, false], wasHandShown);
     }
 
@@ -261,7 +261,7 @@ public class GameTests
             var isShown = game.ShowGuideHand(pedal, isTimeToPress: true);
             play.Frames(2);
             return isShown;
-        });
+        }).ToArray();
         Assert.Equal([true, true, true, false], wasHandShown);
     }
 
@@ -422,7 +422,7 @@ public class GameTests
     public void A_pause_stops_the_round_and_a_second_step_back_leaves_it()
     {
         game.PausePanel = game.hint;
-        game.hint.Add<PausesGame>();
+        game.hint.Add<PausesGame>(); // The game adds this itself only if it has a PausePanel when it starts.
         StartRound();
         play.Wait(1.5f).Tap(Key.Escape).Wait(5);
         Assert.True(game.IsPlaying);
@@ -538,7 +538,8 @@ public class GameTests
         var game = new SampleGame();
         var play = OpenWithFreeLowerHalf(game, () => Panel("", Drawing(demo, 400, 300), Button("Play", click: game.Play)));
         play.Wait(0.5f).Tap("Play");
-        for (var frame = 0; frame < 20 * 60; frame++)
+        const int twentySeconds = 20 * 60; // in frames
+        for (var frame = 0; frame < twentySeconds; frame++)
         {
             game.ShowGuideHand(game.gamePanel);
             play.Frames(1);

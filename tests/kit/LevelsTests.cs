@@ -51,7 +51,7 @@ public class LevelsTests
         var play = Play.Open(new LevelsScene());
         var levels = play.Get<Levels>();
 
-        levels.Play(29);
+        levels.Play(29); // The scene has 30 levels.
         levels.PlayNextOrFirst();
         Assert.Equal(30, levels.Current);
         Assert.DoesNotContain(AllLevelsWon, play.Texts);

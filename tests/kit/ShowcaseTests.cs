@@ -9,6 +9,7 @@ public class ShowcaseTests
     public void A_correct_answer_scores_and_the_round_ends_with_its_time()
     {
         var play = Play.Open(new QuizScene()).Tap("开始");
+        // Only the pictures of the animals have this height.
         var animalCount = play.World.FindAll<Picture>().Count(picture => picture.Size.Y == 200);
         play.Tap($"{animalCount}");
         Assert.Contains("1", play.Texts);
@@ -25,7 +26,8 @@ public class ShowcaseTests
     {
         var play = StartCatching();
         var basket = play.Get<Basket>();
-        for (var frame = 0; frame < 900; frame++)
+        const int fifteenSeconds = 15 * 60; // in frames, enough for ten apples
+        for (var frame = 0; frame < fifteenSeconds; frame++)
         {
             var apple = play.World.FindNode("Apple");
             if (apple) MoveTo(basket, apple.Position2D.X);
@@ -34,7 +36,8 @@ public class ShowcaseTests
         Assert.Contains("3", play.Texts); // the lives that are left
 
         var numbers = play.Texts.Select(text => int.TryParse(text, out var number) ? number : 0);
-        Assert.True(numbers.Max() > 8);
+        var score = numbers.Max();
+        Assert.True(score > 8);
     }
 
     [Fact]
@@ -50,6 +53,7 @@ public class ShowcaseTests
         Assert.Contains("游戏结束", play.Texts);
     }
 
+    /// <summary>Starts a round and waits until its countdown of three seconds is over.</summary>
     static Play StartCatching() => Play.Open(new CatchScene()).Tap("开始").Wait(3.2f);
 
     static void MoveTo(Basket basket, float x) => basket.Node.Position2D = basket.Node.Position2D with { X = x };

@@ -29,7 +29,8 @@ public class SoundBankTests
             yield return "doesn't last as long as its Length says";
 
         var peak = samples.Max(MathF.Abs);
-        if (!(peak < 0.75f)) yield return $"peaks at {peak}";
+        var isPeakRight = peak < 0.75f; // false also if the peak isn't a number
+        if (!isPeakRight) yield return $"peaks at {peak}";
 
         if (MathF.Abs(samples.Average()) > 0.003f) yield return "isn't centred around 0";
 
@@ -109,7 +110,7 @@ public class SoundBankTests
     /// <summary>Counts the oscillations at the beginning of a sound, which shows how high the first note is.</summary>
     static int CountFirstOscillations(float[] samples)
     {
-        var beginning = samples[..2600];
+        var beginning = samples[..2600]; // 59 milliseconds
         var lowPart = RemoveAbove(500, RemoveAbove(500, RemoveAbove(500, RemoveAbove(500, beginning))));
         return lowPart.Zip(lowPart.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0);
     }

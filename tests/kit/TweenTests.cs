@@ -30,7 +30,8 @@ public class TweenTests
         Assert.Equal(5, node.LocalPosition.X, 0.001f);
         play.Frames(30);
         Assert.Equal(10, node.LocalPosition.X);
-        Assert.Equal(startFrame + 36, arrivalFrame);
+        const int framesOfDelayAndMove = 36; // 0.1 s and 0.5 s at 60 frames per second
+        Assert.Equal(startFrame + framesOfDelayAndMove, arrivalFrame);
     }
 
     [Fact]
@@ -56,6 +57,7 @@ public class TweenTests
     {
         Vector2[] points = [new(0, 0), new(4, 3), new(8, 0), new(4, -3), new(0, 0)];
         node.MoveAlong(new Curve(points), 4, forwardAngle: -90);
+        // Each of the four sections takes a second, which is 60 frames. The angle is compared shortly before and at its end.
         foreach (var nextPoint in points.Skip(1))
         {
             var previousPosition = node.Position2D;
@@ -68,6 +70,7 @@ public class TweenTests
             var turn = Angles.Difference(angleBeforeArrival, node.LocalAngle);
             Assert.InRange(turn, -10, 10);
         }
+        // The curve ends upwards. A picture that points down without a rotation then has to be upside down.
         Assert.Equal(180, node.LocalAngle, 1f);
     }
 
@@ -82,7 +85,7 @@ public class TweenTests
         play.Frames(6);
         Assert.Equal(2, node.UniformScale, 0.001f);
         play.Frames(3);
-        Assert.Equal(3, other.LocalPosition.X, 0.001f);
+        Assert.Equal(3, other.LocalPosition.X, 0.001f); // halfway through its second repetition
 
         play.Wait(1);
         Assert.Equal(90, node.LocalAngle, 0.01f); // five quarters of a turn

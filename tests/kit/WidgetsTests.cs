@@ -240,6 +240,7 @@ public class WidgetsTests
             Assert.Equal(color, label.Tint);
         }
 
+        // About 9 seconds are left. With 5 more, the round lasts for another 14.
         clock.SecondsLeft += 5;
         play.Wait(13);
         Assert.Equal(0, ends);
@@ -280,6 +281,7 @@ public class WidgetsTests
     {
         var play = Play.Open(new HummingScene());
         play.World.Focus(false);
+        // No other test may draw in the shared window between the two screenshots.
         lock (Display.WindowLock)
         {
             var before = play.Screenshot();

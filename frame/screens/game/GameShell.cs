@@ -29,7 +29,7 @@ public static class GameShell
 
         var backButton = shell.AddElement(ScreenParts.BackButton().WithConfirmation(HasUnsavedProgress));
         var timeText = ClockText();
-        var clock = shell.AddElement(timeText.Node.Parent!);
+        var clock = shell.AddElement(timeText.Node.Parent!); // the background with the text on it
         var timeUp = Badge(TrReturnButton.TimeUpText, Theme.Green).Pinned(new(0.5f, 1), 0, -Theme.TopRow);
         timeUp.FontSize = Theme.TitleSize;
         shell.AddElement(timeUp);

@@ -48,6 +48,7 @@ public sealed class TrTrainingRecordItem : Component
 
     static Color ColorFor(string date, string duration)
     {
+        // The date on this computer, which can differ from the one in Beijing.
         var isToday = date == TrTimeUtil.Day(TrTimeUtil.GetLocalTime());
         if (isToday) return Theme.Blue;
         return duration == "" ? Theme.FaintInk : Theme.Ink;

@@ -149,7 +149,7 @@ public sealed class TrLoginUIController : Component
     /// <summary>Sets whether the page reacts to taps and keys. If it doesn't, only the login button looks disabled.</summary>
     void SetReactive(bool isReactive)
     {
-        page.BlocksPointer = isReactive;
+        page.BlocksPointer = isReactive; // If false, touches pass through the page.
         loginButton.IsInteractable = isReactive;
         accountInput.IsInteractable = isReactive;
         passwordInput.IsInteractable = isReactive;

@@ -10,7 +10,7 @@ sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>?
     /// <summary>Bottom centre of the whale, which stays in place when the whale is scaled.</summary>
     static readonly Vector2 Ground = new(Side / 2, 170);
 
-    public Art Art { get; private init; } = Painted(Shapes, 1, default);
+    public Art Art { get; private init; } = Painted(Shapes, scale: 1, offset: default);
 
     /// <summary>Returns a scaled and moved copy of this limb.</summary>
     public Limb Sized(float scale, Vector2 offset = default) => this with

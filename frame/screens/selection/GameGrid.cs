@@ -66,7 +66,7 @@ sealed class GameGrid : Component
         {
             var visibleRows = Math.Clamp(RowsFor(columns), 1, MaxVisibleRows);
             var scrollBarWidth = visibleRows == MaxVisibleRows ? 30 : 0;
-            // One gap more, because there is none after the last button.
+            // One gap more, because there is none after the last button. The list has a padding of ButtonDepth.
             var sizeWithGaps = availableSize - new Vector2(scrollBarWidth, 0) + new Vector2(Gap - 2 * Theme.ButtonDepth);
             return Vector2.Min(sizeWithGaps / new Vector2(columns, visibleRows) - new Vector2(Gap), MaxButtonSize);
         }
