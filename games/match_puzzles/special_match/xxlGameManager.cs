@@ -39,11 +39,11 @@ public sealed class xxlGameManager : Game
     }
 
     /// <summary>Adds the points for cleared tiles to the score, and returns them. After the end of a round it returns 0.</summary>
-    public int AddScore(int tiles)
+    public int AddScore(int tileCount)
     {
         if (!IsPlaying) return 0;
         var factor = 1 + ComboBonus * comboCount;
-        var points = (int)MathF.Round(factor * ScorePerTile * tiles);
+        var points = (int)MathF.Round(factor * ScorePerTile * tileCount);
         comboCount++;
         currentScore += points;
         ShowScore();

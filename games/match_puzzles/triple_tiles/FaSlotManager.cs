@@ -5,6 +5,7 @@ namespace Whale.MatchPuzzles.TripleTiles;
 /// </summary>
 public sealed class FaSlotManager : Component
 {
+    /// <summary>Number of tiles that fit in the tray.</summary>
     public const int Slots = 7;
 
     /// <summary>Distance between the centres of neighbouring slots.</summary>
