@@ -64,6 +64,7 @@ public sealed class FbGameManager : Component
         if (score == birdCount) GameOver();
     }
 
+    /// <summary>Celebrates that all birds have been caught, and starts the next round.</summary>
     void GameOver()
     {
         Sound.Play(Sounds.Win);
@@ -73,7 +74,7 @@ public sealed class FbGameManager : Component
 
     void FlyBack()
     {
-        player.IsEnabled = false;
+        player.IsEnabled = false; // The child can't steer meanwhile.
         player.MoveToLocal(Vector2.Zero, ReturnSeconds).Then(BeginRound);
     }
 

@@ -129,7 +129,8 @@ public sealed class MoGameManager : Game
     MoMole? MoleAt(Vector2 position)
     {
         var holes = World.Physics2D.OverlapPoint(position);
-        return holes.Select(hole => hole.Node.GetInChildren<MoMole>()).FirstOrDefault(mole => mole);
+        var moles = holes.Select(hole => hole.Node.GetInChildren<MoMole>()).OfType<MoMole>();
+        return moles.FirstOrDefault();
     }
 
     void Miss(Vector2 position)

@@ -70,6 +70,7 @@ public sealed class ShiMiaoTiaoZhan : Game
         GetReady();
     }
 
+    /// <summary>Does nothing, because each try begins with the start button.</summary>
     protected override void Begin() { }
 
     /// <summary>Resets the stopwatch for the next try.</summary>
