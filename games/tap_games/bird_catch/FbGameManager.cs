@@ -19,7 +19,9 @@ public sealed class FbGameManager : Component
     public Joystick joystick;
     public Label scoreText;
 
+    /// <summary>The plane that the player steers. <see cref="plane"/> is its template.</summary>
     FbPlayerController player = null!;
+
     int score;
 
     protected override void OnStart()

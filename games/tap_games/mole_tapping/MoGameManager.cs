@@ -68,10 +68,10 @@ public sealed class MoGameManager : Game
     protected override void ResetRound()
     {
         foreach (var mole in ActiveMoles) mole.Node.Destroy();
-        ShowScore(0);
+        SetScore(0);
     }
 
-    void ShowScore(int score)
+    void SetScore(int score)
     {
         currentScore = score;
         scoreText.Text = $"{score}";
@@ -144,7 +144,7 @@ public sealed class MoGameManager : Game
     public void ProcessMoleHit(MoMole mole)
     {
         var points = mole.IsSpecial ? SpecialMolePoints : MolePoints;
-        ShowScore(currentScore + points);
+        SetScore(currentScore + points);
         scoreText.PunchScale();
         mole.ShowFloatingText($"+{points}", mole.IsSpecial ? Theme.Yellow : Theme.White);
         Sound.Play(Sounds.Hit);
