@@ -72,6 +72,7 @@ public class CattleDiscTests
         Assert.Contains("连击: 10", play.Texts);
 
         play.Until(() => !Game.IsPlaying, () => play.Tap(Key.Space));
+        // After the collision, all cows stand still.
         play.Wait(1.2f);
         var positions = Cows.Select(cow => cow.Node.Position2D).ToList();
         play.Wait(0.5f);
@@ -79,6 +80,6 @@ public class CattleDiscTests
 
         play.Wait(1).Tap("再试一次");
         Assert.Equal(0, Score);
-        Assert.Equal(2, Cows.Count);
+        Assert.Equal(2, Cows.Count); // Each round begins with two cows.
     }
 }

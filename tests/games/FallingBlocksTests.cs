@@ -55,10 +55,12 @@ public class FallingBlocksTests
         var piece = new Piece(new Board(), Tetromino.I);
         piece.RotatePiece();
         while (piece.Move(new(side, 0))) { }
-        Assert.Single(piece.Cells.Select(cell => cell.X).Distinct());
+        var columns = piece.Cells.Select(cell => cell.X).Distinct();
+        Assert.Single(columns);
 
         Assert.True(piece.RotatePiece());
-        Assert.Single(piece.Cells.Select(cell => cell.Y).Distinct());
+        var rows = piece.Cells.Select(cell => cell.Y).Distinct();
+        Assert.Single(rows);
         Assert.True(piece.HasRoom);
     }
 
@@ -69,7 +71,7 @@ public class FallingBlocksTests
         var start = Left;
         play.Down(Game.leftButton);
         Assert.Equal(start - 1, Left);
-        play.Wait(0.16f);
+        play.Wait(0.16f); // The button repeats its move every 0.15 s.
         Assert.Equal(start - 2, Left);
         play.Wait(2);
         Assert.Equal(0, Left);
@@ -82,7 +84,8 @@ public class FallingBlocksTests
         play.Tap("开始").Wait(1);
         Assert.Same(Game.rightButton.Node, play.Get<GuideHand>().Target);
         play.Tap(Game.rightButton).Wait(14); // until the piece has landed and the rows have vanished
-        Assert.Equal(300, Points);
+        const int pointsForTwoRows = 300;
+        Assert.Equal(pointsForTwoRows, Points);
 
         // The second piece only has to be rotated.
         Assert.Same(Game.rotateButton.Node, play.Get<GuideHand>().Target);

@@ -51,7 +51,7 @@ public class FrogTongueTests
     bool IsInFrontOfFrog(zhcInsect insect)
     {
         var frogDirection = Angles.Direction(Game.frog.Node.LocalAngle + 90);
-        return Vector2.Dot(frogDirection, DirectionOf(insect)) > 0.998f;
+        return Vector2.Dot(frogDirection, DirectionOf(insect)) > 0.998f; // within 4 degrees
     }
 
     /// <summary>Returns the direction from the frog, which sits in the middle of the world, to an insect.</summary>
@@ -93,6 +93,7 @@ public class FrogTongueTests
         var frogAngle = Game.frog.Node.LocalAngle + 90 + zhcFrog.rotationSpeed * child.Reaction;
         var frogDirection = Angles.Direction(frogAngle);
         var otherInsects = Insects.Where(insect => !insect.IsBomb && insect != caughtInsect);
+        // The frog may miss the direction of an insect by 8 degrees.
         var willFaceInsect = otherInsects.Any(insect => Vector2.Dot(frogDirection, DirectionOf(insect)) > 0.99f);
         if (willFaceInsect) child.Tap(Water);
     }

@@ -8,13 +8,15 @@ public class FruitBossTests
     const int LastBoss = 7;
     const int FirstBossHealth = 60;
     const int CellCount = 64;
+    const int PointsPerFruit = 10;
+    const string ScoreLabel = "分数: ";
 
     // 简单 (easy) chooses the gratings behind the game.
     readonly Play play = Play.Open(new FruitBossScene()).Tap("简单").Wait(1).Tap("开始").Wait(2);
 
     FrGameManager Game => play.Get<FrGameManager>();
     FrBossManager Boss => play.Get<FrBossManager>();
-    int Score => int.Parse(play.Texts.Single(text => text.StartsWith("分数: "))[4..]);
+    int Score => int.Parse(play.Texts.Single(text => text.StartsWith(ScoreLabel))[ScoreLabel.Length..]);
 
     internal GameTrial GameTrial => new(play, SwapTwo, () => Score);
 
@@ -94,7 +96,7 @@ public class FruitBossTests
         At(2, 0).fruitType = FrFruitType.Apple;
         Swap(At(3, 0), At(2, 0));
         play.Wait(0.35f);
-        Assert.Equal(50, Score);
+        Assert.Equal(5 * PointsPerFruit, Score);
     }
 
     [Theory]
@@ -106,7 +108,7 @@ public class FruitBossTests
         if (isSelected) play.Tap(pear.Node);
         play.Down(pear.Node).MoveTo(play.World.Pointer.ScreenPositionOf(other.Node)).Up();
         WaitUntilStill();
-        Assert.Equal(30, Score);
+        Assert.Equal(3 * PointsPerFruit, Score);
     }
 
     [Fact]

@@ -107,7 +107,7 @@ public class FruitLinkTests
             var fruit = Board.PieceAt(cell)!;
             if (chain.Contains(fruit)) continue;
             // Neighbours get different kinds, none of which is that of the chain.
-            var difference = 1 + cell.X % 2 + cell.Y % 2 * 2;
+            var difference = 1 + cell.X % 2 + 2 * (cell.Y % 2);
             fruit.fruitType = (chainKind + difference) % SglFruit.KindCount;
         }
     }

@@ -70,7 +70,7 @@ public class FruitMergeTests
         var leftButton = play.Get<HdInputController>().leftButton;
         var heldFruit = Game.GetCurrentFruit()!.Node;
         play.Down(leftButton).Wait(1).Up();
-        Assert.Equal(-3, heldFruit.Position2D.X, 0.1f);
+        Assert.Equal(-3, heldFruit.Position2D.X, 0.1f); // The fruit moves by 3 units per second.
         play.Down(leftButton).Wait(1).Up();
         Assert.Equal(-4.5f, heldFruit.Position2D.X, 0.001f);
     }
@@ -139,7 +139,8 @@ public class FruitMergeTests
         // Another cherry falls onto the first one, but they don't merge any more.
         Put(FruitType.Cherry, -4.9f, -1.5f);
         play.Wait(2);
-        Assert.Equal(80, Game.currentScore);
+        const int pointsForTwoHalves = 80;
+        Assert.Equal(pointsForTwoHalves, Game.currentScore);
 
         play.Tap("再玩一次");
         Assert.Empty(Fruits);

@@ -91,6 +91,7 @@ public class MatchBattleTests
     public void A_shield_blocks_a_whole_blow_and_a_hit_brings_a_moment_of_protection()
     {
         Game.levels.Play(1);
+        // Three icons bring two shields, and each further icon brings one more.
         Hero.CastSkill(GySkillType.Shield, matchCount: 5);
         Assert.Equal(4, Hero.shieldCount);
         Hero.TakeDamage(99);
@@ -106,6 +107,7 @@ public class MatchBattleTests
         play.Wait(0.6f);
         Hero.TakeDamage(30);
         Assert.Equal(40, Hero.currentHealth);
+        // Three icons heal 20 points, and each further icon heals 5 more.
         Hero.CastSkill(GySkillType.Meat, matchCount: 6);
         Assert.Equal(75, Hero.currentHealth);
     }

@@ -52,6 +52,7 @@ public class MissileDodgeTests
 
         // Once the child has begun to turn away, they go on until the missile is a little farther away.
         var closeDistance = escapeKey == null ? 2 : 3;
+        // Relative to the plane, whose nose points to positive Y.
         var offset = Vector3.Transform(missile.Node.Position, Plane.Node.WorldToLocal);
         var isClose = offset.Length() < closeDistance;
         var isBehind = offset.Y < -MathF.Abs(offset.X);

@@ -34,7 +34,7 @@ public class NumberTilesTests
         Assert.Equal(score, BestScore);
 
         play.Wait(0.5f);
-        Assert.Equal(mergedRow.Length + 1, Grid.Pieces.Count());
+        Assert.Equal(mergedRow.Length + 1, Grid.Pieces.Count()); // One tile is new.
     }
 
     [Fact]
@@ -110,6 +110,7 @@ public class NumberTilesTests
         var rowsAndColumns = LinesTo(Cell.Left).Concat(LinesTo(Cell.Down));
         var lines = rowsAndColumns.Select(line => line.Select(cell => numbers[cell]).ToArray()).ToArray();
         var freeCells = CountFree(numbers.Values);
+        // Each pair that merges frees a cell.
         var pairs = lines.Sum(line => CountFree(Merge(line)) - CountFree(line));
         var sortedLines = lines.Count(line => line.SequenceEqual(line.OrderDescending()));
         return freeCells + pairs + sortedLines;

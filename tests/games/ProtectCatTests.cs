@@ -44,9 +44,9 @@ public class ProtectCatTests
         var fruit = Fruits.Single();
         var body = fruit.Node.Get<Body2D>()!;
         LetFirstFruitFall();
-        Assert.Equal(5, body.Velocity.Length(), 0.01f);
-
-        play.Wait(1.1f);
+        const float maxFlightSpeed = 5;
+        Assert.Equal(maxFlightSpeed, body.Velocity.Length(), 0.01f);
+        play.Wait(1.1f); // The fruit flies for a second.
         Assert.Equal(-fruit.speed, body.Velocity.Y, 0.01f);
 
         play.Until(() => !fruit, () => play.Down(BelowNextFruit()).Frames(1));

@@ -62,7 +62,7 @@ public class SnakeTests
     {
         play.Until(() => Score >= 30, LeadToFruit);
         Assert.Equal(3, Snake.Cells.Count);
-        Assert.Equal(4, play.Get<SnObstacleManager>().Cells.Count);
+        Assert.Equal(4, play.Get<SnObstacleManager>().Cells.Count); // There are two stones in the first level.
         Assert.Contains("Level 2", play.Texts);
         Assert.Contains("Level: 2", play.Texts);
 

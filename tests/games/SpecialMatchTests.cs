@@ -46,9 +46,9 @@ public class SpecialMatchTests
     }
 
     [Theory]
-    [InlineData(SpecialType.Bomb, 8)]
+    [InlineData(SpecialType.Bomb, 8)] // the eight tiles around the bomb
     [InlineData(SpecialType.Row, 6)] // Two of the eight tiles in the row are special ones.
-    [InlineData(SpecialType.Column, 7)]
+    [InlineData(SpecialType.Column, 7)] // The tile itself is one of the eight in the column.
     public void A_special_tile_clears_its_range_except_for_other_special_tiles(SpecialType type, int clearedCount)
     {
         var cell = new Cell(3, 3);

@@ -41,7 +41,8 @@ public sealed class Board
             foreach (var (cell, shape) in otherBlocks)
             {
                 var isAbove = cell.Y > row;
-                landedBlocks.Add(isAbove ? cell + Cell.Down : cell, shape);
+                var newCell = isAbove ? cell + Cell.Down : cell;
+                landedBlocks.Add(newCell, shape);
             }
         }
         return fullRows.Length;

@@ -45,6 +45,7 @@ public static class Data
     {
         // These two shapes rotate around a corner between four cells, and all others around the centre of the cell (0, 0).
         var rotatesAroundCorner = shape is Tetromino.I or Tetromino.O;
-        return new(cell.Y, rotatesAroundCorner ? 1 - cell.X : -cell.X);
+        var y = rotatesAroundCorner ? 1 - cell.X : -cell.X;
+        return new(cell.Y, y);
     }
 }

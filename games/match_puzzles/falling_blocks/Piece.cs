@@ -16,7 +16,7 @@ public sealed class Piece(Board board, Tetromino shape)
     public Tetromino Shape => shape;
     public IEnumerable<Cell> Cells => cells.Select(cell => cell + position);
 
-    /// <summary>Whether the piece isn't rotated, or by 180°.</summary>
+    /// <summary>Whether the piece is in its first orientation or upside down, not on its side.</summary>
     public bool IsFlat => rotationIndex % 2 == 0;
 
     public bool HasRoom => Cells.All(board.IsFree);

@@ -38,10 +38,14 @@ sealed class RowDemo : Demo
     void DrawPiece(Painter painter)
     {
         // The press of the button moves the piece from column 2 to column 3, above the gap.
-        var hasMoved = IsTapping || LoopProgress > 0.5f;
+        var hasMoved = PressProgress > 0;
         var column = hasMoved ? 3 : 2;
-        var height = float.Lerp(4, 0, Ease.In(Progress(FallTime, LandingTime)));
-        for (var i = 0; i < 4; i++) DrawBlock(painter, column + i % 2, height + i / 2, Theme.Yellow);
+        var lowerRow = float.Lerp(4, 0, Ease.In(Progress(FallTime, LandingTime)));
+        // The piece is a square of four blocks.
+        DrawBlock(painter, column, lowerRow, Theme.Yellow);
+        DrawBlock(painter, column + 1, lowerRow, Theme.Yellow);
+        DrawBlock(painter, column, lowerRow + 1, Theme.Yellow);
+        DrawBlock(painter, column + 1, lowerRow + 1, Theme.Yellow);
     }
 
     void DrawBlock(Painter painter, float x, float y, Color color)

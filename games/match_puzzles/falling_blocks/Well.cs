@@ -45,7 +45,11 @@ public sealed class Well : Drawable
         }
     }
 
-    Rect AreaOf(Cell cell) => Rect.Around(Area.Min + new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellSize, new(CellSize));
+    Rect AreaOf(Cell cell)
+    {
+        var center = Area.Min + new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellSize;
+        return Rect.Around(center, new(CellSize));
+    }
 
     /// <summary>Draws a block with a darker lower edge and a bright reflection.</summary>
     public static void Draw(Painter painter, Rect area, Color color)

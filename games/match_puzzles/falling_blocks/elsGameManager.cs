@@ -35,7 +35,9 @@ public sealed class elsGameManager : Game
     public Button leftButton, rightButton, rotateButton, downButton;
     public Label scoreText, finalScoreText;
 
-    (Button Button, Cell Direction)[] directions = [];
+    /// <summary>The buttons that move the piece, each with its direction.</summary>
+    (Button Button, Cell Direction)[] moveButtons = [];
+
     Board board = new();
     Piece? piece;
 
@@ -61,8 +63,8 @@ public sealed class elsGameManager : Game
     protected override void OnCreate()
     {
         rotateButton.OnPress(Turn);
-        directions = [(leftButton, Cell.Left), (rightButton, Cell.Right), (downButton, Cell.Down)];
-        foreach (var (button, direction) in directions) button.OnPress(() => MovePiece(direction));
+        moveButtons = [(leftButton, Cell.Left), (rightButton, Cell.Right), (downButton, Cell.Down)];
+        foreach (var (button, direction) in moveButtons) button.OnPress(() => MovePiece(direction));
     }
 
     protected override void ResetRound()
@@ -149,7 +151,7 @@ public sealed class elsGameManager : Game
 
     void RepeatHeldButtons()
     {
-        foreach (var (button, direction) in directions)
+        foreach (var (button, direction) in moveButtons)
         {
             if (button.IsPressed) MovePiece(direction);
         }
@@ -162,6 +164,7 @@ public sealed class elsGameManager : Game
 
     void MovePiece(Cell direction)
     {
+        // If the button stays pressed, the piece moves again after this delay.
         repeatTime = repeatDelay;
         if (piece != null && piece.Move(direction)) Sound.Play(Sounds.Click);
     }

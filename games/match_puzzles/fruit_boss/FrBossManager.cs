@@ -34,7 +34,7 @@ public sealed class FrBossManager : Component
         darkening?.Stop();
         bossImage.Art = boss.bossSprite;
         bossImage.Tint = Color.White;
-        bossImage.Node.LocalAngle = 0;
+        bossImage.Node.LocalAngle = 0; // The last boss of the previous round lies on its back.
     }
 
     void SetHealth(int health)

@@ -129,10 +129,10 @@ public sealed class FrGameManager : Game
     {
         isMoving = true;
         yield return board.Swap(cell, other);
-        var lines = Lines.Among(board.Cells, KindAt);
-        if (lines.Count > 0)
+        var lineCells = Lines.Among(board.Cells, KindAt);
+        if (lineCells.Count > 0)
         {
-            yield return Wait.For(RemoveAllLines(lines));
+            yield return Wait.For(RemoveAllLines(lineCells));
         }
         else
         {
@@ -158,35 +158,38 @@ public sealed class FrGameManager : Game
     }
 
     /// <summary>Removes lines until the falling fruits form no new ones.</summary>
-    /// <param name="lines">All cells that belong to a line.</param>
-    IEnumerator<Wait> RemoveAllLines(List<Cell> lines)
+    /// <param name="lineCells">All cells that belong to a line.</param>
+    IEnumerator<Wait> RemoveAllLines(List<Cell> lineCells)
     {
         comboCount = 0;
-        while (lines.Count > 0)
+        while (lineCells.Count > 0)
         {
-            Remove(lines);
+            Remove(lineCells);
             yield return Wait.Seconds(RemoveSeconds);
             yield return board.DropPieces();
             yield return board.Refill(cell => NewFruit(KindFor(cell)));
 
+            lineCells = Lines.Among(board.Cells, KindAt);
+            var hasNewLine = lineCells.Count > 0;
             // The star is stronger if the falling fruits have formed another line.
-            lines = Lines.Among(board.Cells, KindAt);
-            CastMagicSkill(lines.Count > 0 ? comboCount + 1 : comboCount);
-            if (lines.Count > 0) yield return Wait.Seconds(NextLinePause);
+            CastMagicSkill(strength: hasNewLine ? comboCount + 1 : comboCount);
+            if (hasNewLine) yield return Wait.Seconds(NextLinePause);
         }
+        // The last star has to hit the boss first, because the boss's health decides whether the child has won.
         yield return Wait.Seconds(SkillFlightSeconds);
     }
 
-    void Remove(List<Cell> lines)
+    void Remove(List<Cell> lineCells)
     {
         comboCount++;
-        AddScore(ScorePerFruit * lines.Count);
+        AddScore(ScorePerFruit * lineCells.Count);
         scoreText.PunchScale();
         Sound.Play(Sounds.Combo(comboCount));
-        var fruits = lines.Select(cell => board.RemovePiece(cell)!).ToArray();
+        var fruits = lineCells.Select(cell => board.RemovePiece(cell)!).ToArray();
         if (comboCount > 1)
         {
-            var middle = fruits.Aggregate(Vector3.Zero, (sum, fruit) => sum + fruit.Node.Position) / fruits.Length;
+            var positionSum = fruits.Aggregate(Vector3.Zero, (sum, fruit) => sum + fruit.Node.Position);
+            var middle = positionSum / fruits.Length;
             comboText.ShowCombo(comboCount, middle);
         }
         foreach (var fruit in fruits)

@@ -7,7 +7,9 @@ namespace Whale.MatchPuzzles.FruitBoss;
 /// </summary>
 public sealed class FruitBossScene : GameScene
 {
+    /// <summary>Number of cells in each row and column of the board.</summary>
     const int Size = 8;
+
     const float CellSize = 1.15f;
     const float BossSize = 3.9f;
     const float WhaleSize = 2.4f;

@@ -49,6 +49,7 @@ sealed class SkillDemo : Demo
             var column = i % Columns;
             var row = i / Columns;
             var position = new Vector2(From.X + (column - 1) * Step, From.Y - row * Step);
+            // The two fruits in the middle column change places.
             var isSwapped = column == 1;
             if (isSwapped) position = Vector2.Lerp(position, position with { Y = -position.Y }, PressProgress);
             painter.Draw(Props.Fruits[(int)Fruits[i]], Rect.Around(position, new(Step * 0.94f)));
@@ -67,7 +68,7 @@ sealed class SkillDemo : Demo
         }
 
         painter.Draw(Art.Emoji("snail"), Rect.Around(Boss, new(230)));
-        if (flightProgress is <= 0 or >= 1) return;
+        if (flightProgress <= 0) return;
         painter.Draw(Art.Emoji("glowing-star"), Rect.Around(Vector2.Lerp(To, Boss, flightProgress), new(120)));
     }
 }

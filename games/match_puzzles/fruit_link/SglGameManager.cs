@@ -84,7 +84,7 @@ public sealed class SglGameManager : Game
         var wasRecord = IsRecord;
         currentScore += points;
         ContinueCombo();
-        SaveBest(HIGH_SCORE_KEY, currentScore);
+        SaveBest(HIGH_SCORE_KEY, currentScore); // updates IsRecord
         linkedFruits[^1].ShowFloatingText($"+{points}");
         ShowScore();
 
@@ -99,7 +99,7 @@ public sealed class SglGameManager : Game
         currentCombo = Math.Min(currentCombo + 1, maxCombo);
         Cancel(ResetCombo);
         After(comboTimeLimit, ResetCombo);
-        if (currentCombo == 1) return;
+        if (currentCombo == 1) return; // A single chain is no combo yet.
         comboText.Text = $"连击 x{currentCombo}!";
         comboText.PunchScale(1.3f);
     }

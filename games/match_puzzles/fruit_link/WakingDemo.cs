@@ -34,7 +34,9 @@ sealed class WakingDemo : Demo
     {
         var step = Array.IndexOf(Path, fruit);
         var isOnPath = step >= 0;
-        return isOnPath && PressProgress > 0 && step <= PressProgress * (Path.Length - 1);
+        var hasBegun = PressProgress > 0;
+        var reachedStep = PressProgress * (Path.Length - 1);
+        return isOnPath && hasBegun && step <= reachedStep;
     }
 
     static Vector2 PositionOf(int fruit)

@@ -26,7 +26,7 @@ public sealed class Cloud : Drawable
             var radius = FruitKind.Of(fruit.fruitType).Radius;
             Node.Position2D = fruit.Node.Position2D + new Vector2(0, radius);
         }
-        else if (Game.spawnPoint)
+        else
         {
             var positionForNextFruit = Game.spawnPoint.Position2D + Vector2.UnitY;
             Node.Position2D = Vector2.Lerp(Node.Position2D, positionForNextFruit, FollowSpeed * Time.Delta);
@@ -47,6 +47,7 @@ public sealed class Cloud : Drawable
     /// <summary>Draws dots from the held fruit down to the object on which it would land.</summary>
     void DrawDotsBelow(HdFruit fruit, Painter painter)
     {
+        // The ray passes through the held fruit, because it starts inside.
         if (World.Physics2D.Raycast(fruit.Node.Position2D, -Vector2.UnitY) is not { } ground) return;
         var fruitBottom = fruit.Node.Position2D.Y - FruitKind.Of(fruit.fruitType).Radius;
         for (var y = fruitBottom - DotGap; y > ground.Point.Y; y -= DotGap)

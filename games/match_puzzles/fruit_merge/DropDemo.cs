@@ -28,7 +28,8 @@ sealed class DropDemo : Demo
         var hasMerged = LoopProgress >= FallEnd;
         for (var i = 0; i < LyingFruitsX.Length; i++)
         {
-            if (i != kind || !hasMerged) DrawFruit(painter, i, LyingPosition(i, LyingFruitsX[i]));
+            var isMerged = hasMerged && i == kind;
+            if (!isMerged) DrawFruit(painter, i, LyingPosition(i, LyingFruitsX[i]));
         }
 
         var target = LyingPosition(kind, LyingFruitsX[kind]);
@@ -42,7 +43,8 @@ sealed class DropDemo : Demo
     {
         var x = target.X * Ease.Smooth(Progress(0.5f, FallStart));
         var fallProgress = Progress(FallStart, FallEnd);
-        var y = float.Lerp(Height, target.Y + 60, fallProgress * fallProgress);
+        var landingY = target.Y + 60; // on top of the lying fruit
+        var y = float.Lerp(Height, landingY, fallProgress * fallProgress);
         DrawFruit(painter, kind, new(x, y));
     }
 

@@ -28,6 +28,7 @@ public sealed class FruitMergeScene : GameScene
     protected override void Build()
     {
         World.Physics2D.Gravity = new(0, -Gravity);
+        // The view ends one unit above the dashed line.
         var camera = Add<Camera>().At(0, Top + 1 - ViewHalfHeight);
         camera.HalfHeight = ViewHalfHeight;
         AddBox();

@@ -63,7 +63,7 @@ static class FruitPictures
 
     public static readonly Art Coconut = Paint($"""
         <circle r="100" fill="#7B4B33"/>
-        {Around(18, angle => $"""<g transform="rotate({angle + angle % 3 * 4})">{Line("M0 -96L8 -86", "#A36F4E", 5)}</g>""")}
+        {Around(18, CoconutHair)}
         <circle r="84" fill="#E3DCD2"/><circle cx="-3" cy="-4" r="79" fill="#FFFDF7"/>{Face()}
         """);
 
@@ -102,6 +102,13 @@ static class FruitPictures
             {Line("M-14 18C-8 32 8 32 14 18", "#3B2233", 7)}
         </g>
         """;
+
+    /// <summary>Returns the SVG code of a hair on a coconut's shell. The distances between the hairs are slightly irregular.</summary>
+    static string CoconutHair(float angle)
+    {
+        var irregularAngle = angle + angle % 3 * 4;
+        return $"""<g transform="rotate({irregularAngle})">{Line("M0 -96L8 -86", "#A36F4E", 5)}</g>""";
+    }
 
     static string Seeds(int count, string color) => Around(count, angle => $"""
         <ellipse cy="-66" rx="4.5" ry="8" transform="rotate({angle + 180f / count})" fill="{color}"/>

@@ -26,5 +26,5 @@ public sealed class HdEffectsManager : Component
 
     public void PlayDropSound() => Sound.Play(Sounds.Pop);
 
-    public void ShakeCamera(float duration, float magnitude) => mainCamera.Shake(magnitude, duration);
+    public void ShakeCamera(float duration, float magnitude) => mainCamera.Shake(strength: magnitude, seconds: duration);
 }

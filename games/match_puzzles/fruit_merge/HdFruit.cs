@@ -99,8 +99,9 @@ public sealed class HdFruit : Component
     protected override void OnContactStart(Contact contact)
     {
         var speedChange = contact.Impulse / body.Mass;
-        var trembling = speedChange / HardImpact;
-        if (trembling > 0.3f) Tremble(MathF.Min(trembling, 1));
+        var impactStrength = speedChange / HardImpact;
+        var isNoticeable = impactStrength > 0.3f;
+        if (isNoticeable) Tremble(MathF.Min(impactStrength, 1));
 
         // A fruit that lands on its own kind remains "falling" until the two merge, which then counts as a direct hit.
         var isLanding = isFalling && contact.Normal.Y > MinLandingNormalY;

@@ -70,7 +70,7 @@ public sealed class HdGameManager : Game
     /// <summary>Number of successive fruits that the player has dropped directly onto a fruit of the same kind.</summary>
     public int Streak { get; private set; }
 
-    /// <summary>Returns the fruit that the player holds, or null.</summary>
+    /// <summary>Returns the fruit that the player holds, or null. A fruit that was destroyed with the last round doesn't count.</summary>
     public HdFruit? GetCurrentFruit() => currentFruit ? currentFruit : null;
 
     // ---- Start and end of a round ----
@@ -191,7 +191,8 @@ public sealed class HdGameManager : Game
         mergedFruit.GrowFrom(type);
         mergedFruit.ShowFloatingText($"+{points}");
         effects.PlayMergeEffect(position, type);
-        effects.ShakeCamera(0.1f, ((int)mergedType + 1) * 0.005f);
+        var shakeMagnitude = ((int)mergedType + 1) * 0.005f; // stronger for larger fruits
+        effects.ShakeCamera(duration: 0.1f, shakeMagnitude);
         if (mergedType == FruitType.Watermelon) Win(winPanel);
     }
 

@@ -48,7 +48,8 @@ public sealed class HdInputController : Component
 
         // The fruit slows down before it arrives.
         var offset = x - fruit.Position2D.X;
-        gameManager.MoveCurrentFruit(Math.Clamp(offset * 20, -MaxFollowSpeed, MaxFollowSpeed));
+        var speed = Math.Clamp(offset * 20, -MaxFollowSpeed, MaxFollowSpeed);
+        gameManager.MoveCurrentFruit(speed);
         var hasArrived = MathF.Abs(offset) < 0.05f;
         if (hasArrived && !Input.IsPointerDown) gameManager.DropCurrentFruit();
     }

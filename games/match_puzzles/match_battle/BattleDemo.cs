@@ -58,7 +58,8 @@ sealed class BattleDemo : Demo
         var flightProgress = Math.Clamp((LoopProgress - FlightStart) / FlightDuration, 0, 1);
         var hasArrived = flightProgress == 1;
         var isForCat = skill == GySkillType.Meat;
-        var enemy = Art.Emoji(hasArrived && !isForCat ? "collision" : "jack-o-lantern");
+        var isEnemyHit = hasArrived && !isForCat;
+        var enemy = Art.Emoji(isEnemyHit ? "collision" : "jack-o-lantern");
         painter.Draw(Art.Emoji("cat-face"), Rect.Around(new(CatX, 0), new(130)));
         painter.Draw(enemy, Rect.Around(new(EnemyX, 0), new(130)));
 

@@ -73,7 +73,7 @@ public sealed class GyEnemy : Component
             return;
         }
 
-        figure.Walk(0);
+        figure.Walk(0); // stands still
         secondsUntilStrike -= Time.Delta;
         if (secondsUntilStrike > 0) return;
         secondsUntilStrike = attackInterval;

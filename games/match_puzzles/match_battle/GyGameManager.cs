@@ -58,6 +58,7 @@ public sealed class GyGameManager : Game
         Win(levels.PlayNext, after: VictorySeconds);
         levels.SaveWin();
         victoryText.Text = $"{currentScore}";
+        // This page stays open until the next battle begins.
         victoryPanelObject.Open(back: LeaveRound);
     }
 

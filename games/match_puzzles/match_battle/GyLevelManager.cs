@@ -60,7 +60,8 @@ public static class GyLevelManager
         var type = (GyEnemyType)dice.Range(0, typeCount);
         var enemyCount = Math.Min(endlessWaveSize + wave / 5, MaxWaveSize);
         var interval = MathF.Max(endlessSpawnInterval - endlessDifficultyIncrease * wave, ShortestInterval);
-        var pause = MathF.Max(levels[^1].timeBetweenWaves - PauseDecrease * wave, ShortestPause);
+        var endlessLevel = levels[^1];
+        var pause = MathF.Max(endlessLevel.timeBetweenWaves - PauseDecrease * wave, ShortestPause);
         return new(type, enemyCount, interval, pause);
     }
 }

@@ -3,7 +3,9 @@ namespace Whale.MatchPuzzles.NumberTiles;
 /// <summary>Sea animals on a board. All of them slide to one side, and two equal animals merge into a bigger one.</summary>
 public sealed class NumberTilesScene : GameScene
 {
+    /// <summary>Number of cells in each row and column of the board.</summary>
     const int Size = 4;
+
     const float CellSize = 243;
 
     /// <summary>Distance of each arrow button from the centre of the button group.</summary>

@@ -22,6 +22,7 @@ sealed class SlideDemo : Demo
 
         var shell = Props.States[0];
         var shrimp = Props.States[1];
+        // The shell begins to slide in the middle of the demo, just after the hand has pressed the button.
         var slideProgress = Math.Clamp((LoopProgress - 0.5f) / Slide, 0, 1);
         if (slideProgress < 1)
         {

@@ -55,7 +55,7 @@ public sealed class TileBoard : Component
     /// <summary>Returns the first free cell, starting from a random cell. Not all free cells are equally likely.</summary>
     Cell GetRandomEmptyCell()
     {
-        var cells = grid.CellsFrom(Cell.Up).ToArray();
+        var cells = grid.CellsFrom(Cell.Up).ToArray(); // row by row from the top
         var start = Random.Range(0, cells.Length);
         return cells[start..].Concat(cells[..start]).First(grid.IsFree);
     }
@@ -116,6 +116,7 @@ public sealed class TileBoard : Component
         return true;
     }
 
+    /// <summary>Returns whether a tile can merge with another one that it meets. Only the other one can be locked.</summary>
     static bool CanMerge(Tile tile, Tile other) => tile.state == other.state && !other.locked;
 
     /// <summary>Moves a tile onto another one, which then shows the next animal.</summary>

@@ -34,6 +34,7 @@ sealed class SwapDemo : Demo
             {
                 var kind = Kinds[row, column];
                 var position = new Vector2((column - 1) * Step, From.Y - row * Step);
+                // The two animals in the middle column change places.
                 var isSwapped = column == 1;
                 if (isSwapped) position = Vector2.Lerp(position, -position, PressProgress);
                 var size = Step * 0.9f * (kind == Frog ? frogScale : 1);

@@ -38,12 +38,15 @@ public sealed class xxlGameManager : Game
         gridManager.InitializeGrid();
     }
 
-    /// <summary>Adds the points for cleared tiles to the score, and returns them. After the end of a round it returns 0.</summary>
-    public int AddScore(int tiles)
+    /// <summary>
+    /// Adds the points for cleared tiles to the score, and returns them. Ends the round if the child has reached the target score. After
+    /// the end of a round it returns 0.
+    /// </summary>
+    public int AddScore(int tileCount)
     {
         if (!IsPlaying) return 0;
         var factor = 1 + ComboBonus * comboCount;
-        var points = (int)MathF.Round(factor * ScorePerTile * tiles);
+        var points = (int)MathF.Round(factor * ScorePerTile * tileCount);
         comboCount++;
         currentScore += points;
         ShowScore();

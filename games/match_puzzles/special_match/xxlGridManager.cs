@@ -96,7 +96,7 @@ public sealed class xxlGridManager : Component
         var canMove = game.IsPlaying && !isProcessing;
         idleSeconds = canMove ? idleSeconds + Time.Delta : 0;
         if (idleSeconds < HintDelay) return;
-        idleSeconds -= HintInterval;
+        idleSeconds -= HintInterval; // It takes this long until the next hint.
         if (FindMove() is not { } move) return;
         grid.PieceAt(move.One)!.Shake(9, 0.6f);
         grid.PieceAt(move.Other)!.Shake(9, 0.6f);
@@ -150,15 +150,15 @@ public sealed class xxlGridManager : Component
     /// <summary>Clears lines until the falling tiles form no new ones.</summary>
     IEnumerator<Wait> ProcessMatches()
     {
-        while (FindLines() is { Count: > 0 } lines)
+        while (FindLines() is { Count: > 0 } lineCells)
         {
             Sound.Play(Sounds.Combo(game.comboCount + 1));
-            yield return Wait.For(Clear(lines));
+            yield return Wait.For(Clear(lineCells));
             yield return grid.DropPieces();
-            if (SpecialFor(lines.Count) is { } type)
+            if (SpecialFor(lineCells.Count) is { } type)
             {
                 // FindLines begins on the left, so this is the leftmost column with a line.
-                var column = lines[0].X;
+                var column = lineCells[0].X;
                 var lowestFreeCell = grid.Cells.First(cell => cell.X == column && grid.IsFree(cell));
                 SpawnSpecialTile(type, lowestFreeCell);
             }
@@ -170,7 +170,7 @@ public sealed class xxlGridManager : Component
     List<Cell> FindLines() => Lines.Among(grid.CellsFrom(Cell.Left), KindAt);
 
     /// <summary>Returns the special tile that the child gets for clearing this many tiles together, or null.</summary>
-    SpecialType? SpecialFor(int tiles) => tiles switch
+    SpecialType? SpecialFor(int tileCount) => tileCount switch
     {
         < 4 => null,
         4 => Random.Chance(0.5f) ? SpecialType.Row : SpecialType.Column,

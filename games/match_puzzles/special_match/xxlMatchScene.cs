@@ -5,7 +5,9 @@ namespace Whale.MatchPuzzles.SpecialMatch;
 /// </summary>
 public sealed class xxlMatchScene : GameScene
 {
+    /// <summary>Number of cells in each row and column of the board.</summary>
     const int Size = 8;
+
     const float CellSize = 125;
 
     public const float TileSize = CellSize * 0.88f;

@@ -10,7 +10,7 @@ public sealed class xxlSpecialTile : xxlTile
     {
         SpecialType.Row => offset.Y == 0,
         SpecialType.Column => offset.X == 0,
-        _ => offset.Touches(default),
+        _ => offset.Touches(default), // A bomb clears the eight cells around it.
     };
 
     protected override void Draw(Painter painter) => painter.Draw(Props.Specials[(int)specialType], Area.Grown(4));

@@ -41,6 +41,7 @@ public sealed class FaBlock : Drawable
         Draw(painter, isHighlighted ? Area.Grown(5) : Area, Type, isDark: isCovered);
     }
 
+    /// <param name="type">Number of the picture, starting at 1.</param>
     public static void Draw(Painter painter, Rect area, int type, bool isDark)
     {
         var size = area.Size.X;

@@ -83,6 +83,7 @@ public sealed class FaGameController : Game
         levels.SaveWin();
         Settings.SetIfHigher($"Level{levels.Current}Score", currentScore);
         winText.Text = scoreText.Text;
+        // This page stays open until the next level begins.
         winPanel.Open(back: LeaveRound);
     }
 

@@ -43,9 +43,10 @@ public static class FaLevelLoader
         {
             var (fraction, rows) = Floors[floor];
             var isTop = floor == Floors.Length - 1;
+            // The top layer gets the remaining tiles.
             var count = isTop ? totalCount - blocks.Count : (int)MathF.Round(totalCount * fraction);
-            // One column more than necessary, so that some cells remain free.
-            var columns = (count + rows - 1) / rows + 1;
+            var neededColumns = (count + rows - 1) / rows; // rounded up
+            var columns = neededColumns + 1; // so that some cells remain free
             foreach (var (column, row) in CellsFromTheMiddle(columns, rows, dice).Take(count))
             {
                 // The subtracted floor makes up for the shift between the layers.
@@ -63,7 +64,9 @@ public static class FaLevelLoader
     static IEnumerable<(int Column, int Row)> CellsFromTheMiddle(int columns, int rows, Dice dice)
     {
         var order = new float[columns, rows];
-        for (var column = 0; column < (columns + 1) / 2; column++)
+        // The right half mirrors the left one, which includes the middle column if there is one.
+        var leftColumns = (columns + 1) / 2;
+        for (var column = 0; column < leftColumns; column++)
         {
             for (var row = 0; row < rows; row++)
             {
@@ -93,7 +96,8 @@ public static class FaLevelLoader
         {
             // The sets get the level's pictures in turn. The level's number determines with which picture they begin.
             var setIndex = assignedBlocks.Count / SetSize;
-            var type = (setIndex % TypesPerLevel + level) % Props.Tiles.Length + 1;
+            var typeIndex = (setIndex % TypesPerLevel + level) % Props.Tiles.Length;
+            var type = typeIndex + 1;
             for (var i = 0; i < SetSize; i++)
             {
                 var freeBlocks = heap.FindAll(block => !heap.Exists(other => Covers(other, block)));

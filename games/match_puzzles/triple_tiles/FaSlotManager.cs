@@ -5,6 +5,7 @@ namespace Whale.MatchPuzzles.TripleTiles;
 /// </summary>
 public sealed class FaSlotManager : Component
 {
+    /// <summary>Number of tiles that fit in the tray.</summary>
     public const int Slots = 7;
 
     /// <summary>Distance between the centres of neighbouring slots.</summary>
@@ -88,5 +89,9 @@ public sealed class FaSlotManager : Component
     }
 
     /// <summary>Returns the position of a slot, relative to the middle of the tray.</summary>
-    static Vector2 PositionOf(int slot) => new((slot - (Slots - 1) / 2f) * Step, 0);
+    static Vector2 PositionOf(int slot)
+    {
+        const float middleSlot = (Slots - 1) / 2f;
+        return new((slot - middleSlot) * Step, 0);
+    }
 }

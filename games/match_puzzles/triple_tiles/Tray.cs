@@ -6,6 +6,7 @@ sealed class Tray : Drawable
     static readonly Color WoodColor = Color.Hex("#C98B52");
     static readonly Color SlotColor = Color.Hex("#A66C38");
 
+    /// <summary>Manages the tiles in the tray.</summary>
     public required FaSlotManager Slots { get; init; }
 
     protected override void Draw(Painter painter)

@@ -29,7 +29,8 @@ sealed class ChaseDemo : Demo
 
         // The hand pulls the knob to the edge of the joystick at the beginning of the flight, and holds it there.
         var pull = Math.Min(1, PressProgress * 6);
-        DrawJoystick(painter, Stick, IsTapping ? Vector2.Normalize(Bird - Start) * pull : default);
+        var direction = IsTapping ? Vector2.Normalize(Bird - Start) * pull : default;
+        DrawJoystick(painter, Stick, direction);
     }
 
     static void DrawBird(Painter painter)

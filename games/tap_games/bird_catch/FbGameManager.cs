@@ -19,7 +19,9 @@ public sealed class FbGameManager : Component
     public Joystick joystick;
     public Label scoreText;
 
+    /// <summary>The plane that the player steers. <see cref="plane"/> is its template.</summary>
     FbPlayerController player = null!;
+
     int score;
 
     protected override void OnStart()
@@ -64,6 +66,7 @@ public sealed class FbGameManager : Component
         if (score == birdCount) GameOver();
     }
 
+    /// <summary>Celebrates that all birds have been caught, and starts the next round.</summary>
     void GameOver()
     {
         Sound.Play(Sounds.Win);
@@ -73,7 +76,7 @@ public sealed class FbGameManager : Component
 
     void FlyBack()
     {
-        player.IsEnabled = false;
+        player.IsEnabled = false; // The child can't steer meanwhile.
         player.MoveToLocal(Vector2.Zero, ReturnSeconds).Then(BeginRound);
     }
 

@@ -31,7 +31,7 @@ public sealed class BrickBreakerScene : GameScene
         AddCourt();
         var game = Add<dzkGameManager_script>();
         game.brickLayout = Add<dzkBrickLayout>();
-        game.brickLayout.brickPrefabs = [Brick(100), Brick(200), Brick(300)];
+        game.brickLayout.brickPrefabs = [Brick(score: 100), Brick(score: 200), Brick(score: 300)];
         game.bottom = Add<dzkGameOverDetector_script>().At(0, -HalfHeight - 1).With(new BoxCollider2D { Size = new(20, 2) });
         var paddle = AddPaddle();
         game.paddle = paddle;

@@ -12,6 +12,7 @@ sealed class PaddleDemo : Demo
     /// <summary>Vertical position of the ball when it hits the bricks.</summary>
     const float BrickHitY = 30;
 
+    // The next two numbers follow from PressSeconds.
     /// <summary>The hand starts to drag the paddle after this fraction of the demo, when the ball hits the bricks.</summary>
     const float DragStart = 0.37f;
 

@@ -34,6 +34,8 @@ public sealed class dzkBall_script : Component
 
     SoundSource audioSource = null!;
     Body2D rb2D = null!;
+
+    /// <summary>The paddle on which the ball waits until it is launched.</summary>
     dzkPaddle_script? paddle;
 
     /// <summary>Whether the player has touched the court or an arrow button since the ball appeared on the paddle.</summary>
@@ -85,7 +87,7 @@ public sealed class dzkBall_script : Component
 
     void LaunchBall()
     {
-        Node.SetParent(null);
+        Node.SetParent(null); // The ball no longer moves with the paddle.
         ballInPlay = true;
         var side = Random.Chance(0.5f) ? 1 : -1;
         var angle = side * Random.Range(MinLaunchAngle, MaxLaunchAngle);
@@ -118,17 +120,18 @@ public sealed class dzkBall_script : Component
     }
 
     /// <summary>Bounces the ball off the paddle, at a flatter angle near the ends.</summary>
-    void HitPaddle(Bounds ball, Bounds paddle)
+    void HitPaddle(Bounds ballBounds, Bounds paddleBounds)
     {
         streak = 0;
         PlayCollisionSound(Sounds.Hit);
 
         // If the ball has sunk into the paddle or hit its side, this puts the ball on top of the paddle.
-        var yOnPaddle = paddle.Max.Y + ball.Size.Y / 2;
-        Node.Position2D = new(ball.Center.X, MathF.Max(ball.Center.Y, yOnPaddle));
+        var yOnPaddle = paddleBounds.Max.Y + ballBounds.Size.Y / 2;
+        Node.Position2D = new(ballBounds.Center.X, MathF.Max(ballBounds.Center.Y, yOnPaddle));
 
         // From -1 at the left end of the paddle to 1 at the right end.
-        var hitPosition = Math.Clamp((ball.Center.X - paddle.Center.X) / (paddle.Size.X / 2), -1, 1);
+        var offsetFromMiddle = ballBounds.Center.X - paddleBounds.Center.X;
+        var hitPosition = Math.Clamp(offsetFromMiddle / (paddleBounds.Size.X / 2), -1, 1);
         rb2D.Velocity = Angles.Direction(90 - hitPosition * MaxPaddleAngle) * rb2D.Velocity.Length();
         IncreaseSpeed();
     }

@@ -32,7 +32,7 @@ public sealed class dzkBrickLayout : Component
     /// <summary>Number of columns when the bricks form a plain rectangle instead of a picture.</summary>
     public int maxCols { get; private set; }
 
-    public int GetActiveBrickCount() => activeBricks.Count(brick => brick);
+    public int GetActiveBrickCount() => activeBricks.Count(brick => !brick.IsDestroyed);
 
     public void ClearAllBricks()
     {
@@ -46,7 +46,8 @@ public sealed class dzkBrickLayout : Component
     void CreateLayoutByName(string name)
     {
         ClearAllBricks();
-        var height = (World.Find<Camera>()?.HalfHeight ?? 5) * 2;
+        var halfHeight = World.Find<Camera>()?.HalfHeight ?? 5; // Without a camera, the window is 10 units high.
+        var height = halfHeight * 2;
         var width = height * Screen.Size.X / Screen.Size.Y;
         AdjustBrickSpacing(width);
         Log.Info($"屏幕适配 - 宽度:{width:F2}, 高度:{height:F2}, 列数:{maxCols}, X间距:{brickSpacingX:F2}, Y间距:{brickSpacingY:F2}");

@@ -24,7 +24,7 @@ public sealed class dzkPaddle_script : Component
     {
         var newDirection = Steering.Sideways(this, leftButton, rightButton);
         var hasTurned = MathF.Sign(newDirection) != MathF.Sign(Direction);
-        if (hasTurned) nextStepTime = Time.Now;
+        if (hasTurned) nextStepTime = Time.Now; // The first step comes at once.
         Direction = newDirection;
         if (Direction == 0 || Time.Now < nextStepTime) return;
         nextStepTime += moveInterval;

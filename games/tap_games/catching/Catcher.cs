@@ -18,7 +18,7 @@ public sealed class Catcher : Component
     const float FaceSeconds = 0.5f;
 
     /// <summary>Picture of the catcher while it isn't catching anything.</summary>
-    public required Art look;
+    public required Art calmLook;
 
     public Button leftButton, rightButton;
 
@@ -35,7 +35,7 @@ public sealed class Catcher : Component
         // Objects are caught when they touch this thin line.
         node.Add(new BoxCollider2D { Size = new(2.4f, 0.02f), Offset = new(0, 0.3f), IsTrigger = true });
         node.Add(new Body2D { Type = BodyType.Kinematic });
-        return node.Add(new Catcher { look = look });
+        return node.Add(new Catcher { calmLook = look });
     }
 
     protected override void OnUpdate()
@@ -57,5 +57,5 @@ public sealed class Catcher : Component
         After(FaceSeconds, CalmDown);
     }
 
-    void CalmDown() => Look.SetPicture(look);
+    void CalmDown() => Look.SetPicture(calmLook);
 }

@@ -77,7 +77,7 @@ public sealed class NiGameManager : Game
         launcher.PauseFor(LookSeconds);
     }
 
-    /// <summary>Counts a cow that has landed.</summary>
+    /// <summary>Counts a cow that has landed. If the planet is full now, the herd moves on.</summary>
     public void AddScore(NiCattleController cow)
     {
         comboCount++;

@@ -16,6 +16,7 @@ public sealed class NiSpawnController : Component
     /// <summary>Head of the next cow. It is shown only while the player can launch that cow.</summary>
     public Node nextCow;
 
+    /// <summary>Whether no pause is running. <see cref="ShowNextCow"/> is scheduled for the end of each pause.</summary>
     bool IsNextCowReady => !IsScheduled(ShowNextCow);
 
     protected override void OnStart() => shootButton.OnPress(Shoot);

@@ -23,8 +23,9 @@ sealed class FrogDemo : Demo
         painter.Draw(Props.Leaf, Rect.Around(default, new(310)));
         DrawTongueAndInsect(painter);
 
-        // The frog faces the insect when the tongue shoots out.
-        painter.SetOrigin(default, (LoopProgress - ShotProgress) * 200 - 90);
+        // The frog's picture faces up at 0 degrees. At -90, when the tongue shoots out, it faces the insect on the right.
+        var frogAngle = (LoopProgress - ShotProgress) * 200 - 90;
+        painter.SetOrigin(default, frogAngle);
         painter.Draw(Props.Frog, Rect.Around(default, new(220)));
         painter.SetOrigin(default);
         DrawHand(painter, new(210, -90));

@@ -44,7 +44,8 @@ public sealed class zhcGameManager : Game
         var level = Math.Min(wave, lastLevel);
         var insectCount = difficultyLevels[level];
         var hasBomb = level == lastLevel;
-        var angleBetween = 360f / (hasBomb ? insectCount + 1 : insectCount);
+        var preyCount = hasBomb ? insectCount + 1 : insectCount;
+        var angleBetween = 360f / preyCount;
         for (var i = 0; i < insectCount; i++) Spawn(Random.Pick(insects), i * angleBetween);
         if (hasBomb) Spawn(bomb, insectCount * angleBetween);
     }

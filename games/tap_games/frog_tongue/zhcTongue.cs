@@ -34,8 +34,9 @@ public sealed class zhcTongue : Component
         Stretch();
         if (caughtInsect) caughtInsect.Node.Position2D = tongueRoot + extendDirection * currentLength;
 
-        if (isExtending) isExtending = currentLength < maxLength;
-        else if (currentLength == 0) EndShot();
+        var isFullyExtended = currentLength >= maxLength;
+        if (isExtending && isFullyExtended) isExtending = false;
+        else if (!isExtending && currentLength == 0) EndShot();
     }
 
     /// <summary>Stretches the tongue's picture and collider from the frog to the tip.</summary>

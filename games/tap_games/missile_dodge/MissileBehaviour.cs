@@ -68,7 +68,7 @@ public sealed class MissileBehaviour : Component
         var otherMissile = contact.OtherNode.Get<MissileBehaviour>();
         if (plane && plane.IsPlaying) plane.GameOver(this);
         else if (otherMissile) otherMissile.BlowUp();
-        else return;
+        else return; // The plane or the other missile is broken already.
         BlowUp();
     }
 
@@ -79,6 +79,6 @@ public sealed class MissileBehaviour : Component
         Sound.Play(Sounds.Explosion);
         rb.Velocity = default;
         Node.FadeTo(0, 0.2f).Then(Node.Destroy);
-        Destroy();
+        Destroy(); // removes only this component, not its node
     }
 }

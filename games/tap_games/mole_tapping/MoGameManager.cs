@@ -68,10 +68,10 @@ public sealed class MoGameManager : Game
     protected override void ResetRound()
     {
         foreach (var mole in ActiveMoles) mole.Node.Destroy();
-        ShowScore(0);
+        SetScore(0);
     }
 
-    void ShowScore(int score)
+    void SetScore(int score)
     {
         currentScore = score;
         scoreText.Text = $"{score}";
@@ -129,7 +129,8 @@ public sealed class MoGameManager : Game
     MoMole? MoleAt(Vector2 position)
     {
         var holes = World.Physics2D.OverlapPoint(position);
-        return holes.Select(hole => hole.Node.GetInChildren<MoMole>()).FirstOrDefault(mole => mole);
+        var moles = holes.Select(hole => hole.Node.GetInChildren<MoMole>()).OfType<MoMole>();
+        return moles.FirstOrDefault();
     }
 
     void Miss(Vector2 position)
@@ -143,7 +144,7 @@ public sealed class MoGameManager : Game
     public void ProcessMoleHit(MoMole mole)
     {
         var points = mole.IsSpecial ? SpecialMolePoints : MolePoints;
-        ShowScore(currentScore + points);
+        SetScore(currentScore + points);
         scoreText.PunchScale();
         mole.ShowFloatingText($"+{points}", mole.IsSpecial ? Theme.Yellow : Theme.White);
         Sound.Play(Sounds.Hit);

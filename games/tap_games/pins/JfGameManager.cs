@@ -47,11 +47,11 @@ public sealed class JfGameManager : Game
         circle.IsEnabled = true;
         circle.speed = Speed;
         foreach (var pin in World.FindAll<Pin>()) pin.Node.Destroy();
-        ShowScore(0);
+        SetScore(0);
         tooFastText.Node.Hide();
     }
 
-    void ShowScore(int pinCount)
+    void SetScore(int pinCount)
     {
         score = pinCount;
         scoreText.Text = $"{score}";
@@ -86,7 +86,7 @@ public sealed class JfGameManager : Game
     {
         pin.StartFly(this);
         currentPin = null;
-        ShowScore(score + 1);
+        SetScore(score + 1);
         scoreText.PunchScale();
         Sound.Play(Sounds.Whoosh);
         After(fireCooldown, SpawnPin);

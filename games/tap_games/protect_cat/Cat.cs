@@ -35,7 +35,7 @@ public sealed class Cat : Component
     {
         if (isDead || !contact.OtherNode.Get<Obstacle>()) return;
         isDead = true;
-        Cancel(Doze);
+        Cancel(Doze); // The cat stays awake, even if it has just smiled.
         head.SetPicture(Art.Emoji("weary-cat"));
         head.PunchScale(1.3f);
         contact.OtherNode.ShowBurst(look: BurstLook.Puff);

@@ -28,7 +28,9 @@ public sealed class Obstacle : Component
         Body.AddImpulse(impulse);
         var flightSpeed = Body.Velocity.Length();
         if (flightSpeed > MaxFlightSpeed) Body.Velocity *= MaxFlightSpeed / flightSpeed;
-        Node.FindChild("Look")!.TurnBy(impulse.X > 0 ? -360 : 360, FlightSeconds);
+        // A fruit that flies to the right turns clockwise.
+        var degrees = impulse.X > 0 ? -360 : 360;
+        Node.FindChild("Look")!.TurnBy(degrees, FlightSeconds);
         Cancel(Fall);
         After(FlightSeconds, Fall);
     }

@@ -107,9 +107,10 @@ public sealed class xiaomaokongzhiqi : Game
 
     public void GameOver()
     {
+        if (!IsPlaying) return;
+
         var score = (int)gameTime;
         SaveBest(BestScoreSetting, score);
-        if (!IsPlaying) return;
         LoseUnlessRecord(endPanel, victim: cat, viewSize: ScreenshotSize);
         ShakeScreen(10);
         finalScoreText.Text = $"本局得分: {score}秒";

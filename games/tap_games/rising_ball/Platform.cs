@@ -44,9 +44,12 @@ public sealed class Platform : Component
     {
         var right = PathToGap(towerAngle, direction: 1);
         var left = PathToGap(towerAngle, direction: -1);
-        var isRightBetter = right.PassesRed == left.PassesRed ? right.Steps <= left.Steps : left.PassesRed;
+        var isRightBetter = CostOf(right) <= CostOf(left);
         return isRightBetter ? right.Steps : -left.Steps;
     }
+
+    /// <summary>Rates a path to a gap. A path past a red part costs more than any path without one.</summary>
+    static int CostOf((int Steps, bool PassesRed) path) => path.PassesRed ? path.Steps + Count : path.Steps;
 
     (int Steps, bool PassesRed) PathToGap(float towerAngle, int direction)
     {

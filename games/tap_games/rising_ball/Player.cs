@@ -63,7 +63,8 @@ public sealed class Player : Game
         MoveSurroundings();
         if (!IsPlaying) return;
 
-        platforms.Rise(pingtai.SpeedAt(score) * Time.Delta, ballY: Node.Position.Y);
+        var riseDistance = pingtai.SpeedAt(score) * Time.Delta;
+        platforms.Rise(riseDistance, ballY: Node.Position.Y);
         fallSpeed += Gravity * Time.Delta;
         Node.Position -= new Vector3(0, fallSpeed * Time.Delta, 0);
         var nextPlatform = platforms.Platforms[0];
@@ -106,7 +107,8 @@ public sealed class Player : Game
         var part = platform.PartAt(tower.Angle);
         if (part == PlatformPart.Gap)
         {
-            AddScore(platform);
+            AddScore();
+            platforms.Recycle(platform);
             return;
         }
         Node.Position = Node.Position with { Y = TopOf(platform) + Radius };
@@ -114,7 +116,7 @@ public sealed class Player : Game
         else Jump();
     }
 
-    void AddScore(Platform platform)
+    void AddScore()
     {
         score++;
         gapsInOneFall++;
@@ -122,7 +124,6 @@ public sealed class Player : Game
         textScore.PunchScale();
         this.ShowFloatingText("+1");
         Sound.Play(Sounds.Combo(gapsInOneFall));
-        platforms.Recycle(platform);
     }
 
     void ShowScore() => textScore.Text = $"得分：{score}";

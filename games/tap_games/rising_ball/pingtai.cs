@@ -101,7 +101,7 @@ public sealed class pingtai : Component
 
         // The fifth platform is the first one with a red part. After every ten further platforms, one more part is red.
         var redCount = Math.Min((number + 6) / 10, MaxRedParts);
-        var possibleRedParts = Random.Pick(Paths(parts));
+        var possibleRedParts = Random.Pick(PossibleRedParts(parts));
         for (var i = 0; i < redCount && possibleRedParts.Count > 0; i++)
         {
             var redPart = Random.Pick(possibleRedParts);
@@ -115,7 +115,7 @@ public sealed class pingtai : Component
     /// Returns the indices of the parts that may become red, in one list for each side of the gap. A side with fewer than
     /// <see cref="MinRoomForRed"/> of these parts is left out.
     /// </summary>
-    List<int>[] Paths(PlatformPart[] parts)
+    List<int>[] PossibleRedParts(PlatformPart[] parts)
     {
         // The ball comes down through the second part of the gap in the platform above, and at the start on part 0.
         var gapAbove = activePlatforms.Count > 0 ? Array.IndexOf(activePlatforms[^1].Parts, PlatformPart.Gap) : -1;
@@ -124,7 +124,8 @@ public sealed class pingtai : Component
         var backwards = PathToGap(parts, landingPart, step: -1);
         var hasRoomOnBothSides = Math.Min(forwards.Count, backwards.Count) >= MinRoomForRed;
         if (hasRoomOnBothSides) return [forwards, backwards];
-        return [forwards.Count >= backwards.Count ? forwards : backwards];
+        var longerSide = forwards.Count >= backwards.Count ? forwards : backwards;
+        return [longerSide];
     }
 
     /// <summary>Returns the indices of the parts from the landing part to the gap, without the <see cref="HarmlessParts"/>.</summary>

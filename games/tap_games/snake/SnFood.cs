@@ -31,6 +31,7 @@ public sealed class SnFood : Component
     {
         var number = Random.Range(0f, 1);
         var type = Array.FindIndex(foodProbabilities, limit => number < limit);
+        // The number 1 is below no limit, so its index is -1. It counts as a normal fruit.
         return (FoodType)Math.Max(0, type);
     }
 
@@ -63,7 +64,8 @@ public sealed class SnFood : Component
     /// </summary>
     public bool IsReached(Cell head)
     {
+        if (head == Cell) return true;
         var isBesideFruit = Cell.Touches(head);
-        return head == Cell || isBesideFruit && snake.Wants(Node);
+        return isBesideFruit && snake.Wants(Node);
     }
 }

@@ -30,7 +30,7 @@ public sealed class SnGameManager : Game
 
     protected override void ResetRound()
     {
-        ShowScore(0);
+        SetScore(0);
         levelText.Node.Hide();
         snakeController.IsEnabled = false;
     }
@@ -47,7 +47,7 @@ public sealed class SnGameManager : Game
         foodController.SpawnFood();
     }
 
-    void ShowScore(int score)
+    void SetScore(int score)
     {
         currentScore = score;
         scoreText.Text = $" {score}";
@@ -66,7 +66,7 @@ public sealed class SnGameManager : Game
     {
         Sound.Play(Sounds.Eat);
         snakeController.ProcessFoodEffect(foodController.currentType);
-        ShowScore(currentScore + 1);
+        SetScore(currentScore + 1);
         scoreText.PunchScale();
         if (currentScore % FoodsPerLevel == 0) LevelUp();
         else foodController.SpawnFood();

@@ -152,6 +152,7 @@ public sealed class SnSnake : Component
         direction = bestTurnsFirst.FirstOrDefault(turn => IsPassable(Wrap(Cells[0] + turn)), lastStep);
     }
 
+    /// <summary>Returns whether the snake would turn back. Two opposite directions add up to (0, 0).</summary>
     bool IsReversal(Cell turn) => turn + lastStep == default;
 
     /// <summary>Returns whether the snake can enter a cell and also leave it again.</summary>
@@ -199,9 +200,13 @@ public sealed class SnSnake : Component
     /// <summary>Moves a cell beyond the edge of the board to the opposite edge.</summary>
     Cell Wrap(Cell cell)
     {
-        var x = Math.Abs(cell.X) > screenBoundaryX ? -Math.Sign(cell.X) * screenBoundaryX : cell.X;
-        var y = Math.Abs(cell.Y) > screenBoundaryY ? -Math.Sign(cell.Y) * screenBoundaryY : cell.Y;
-        return new(x, y);
+        return new(WrapAxis(cell.X, screenBoundaryX), WrapAxis(cell.Y, screenBoundaryY));
+
+        static int WrapAxis(int coordinate, int boundary)
+        {
+            var isOutside = Math.Abs(coordinate) > boundary;
+            return isOutside ? -Math.Sign(coordinate) * boundary : coordinate;
+        }
     }
 
     void Glide(Node segment, Cell cell)
@@ -236,7 +241,7 @@ public sealed class SnSnake : Component
             case FoodType.Normal or FoodType.Golden:
                 // The new part shares the cell of the last one until the next step.
                 AddPart(Cells[^1]);
-                ShowSpeed();
+                ShowSpeed(); // also on the new part
                 Head.ShowFloatingText("+1");
                 break;
             case FoodType.Speed:

@@ -70,6 +70,7 @@ public sealed class ShiMiaoTiaoZhan : Game
         GetReady();
     }
 
+    /// <summary>Does nothing, because each try begins with the start button.</summary>
     protected override void Begin() { }
 
     /// <summary>Resets the stopwatch for the next try.</summary>
@@ -79,11 +80,11 @@ public sealed class ShiMiaoTiaoZhan : Game
         tickAudioSource.Stop();
         timerText.StopTweens();
         timerText.Node.UniformScale = 1;
-        ShowTime(0);
+        SetTime(0);
         EnableOnly(startTimerBtn);
     }
 
-    void ShowTime(double seconds)
+    void SetTime(double seconds)
     {
         elapsedTime = seconds;
         timerText.Text = $"{elapsedTime:00.0000}";
@@ -98,7 +99,7 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     protected override void OnUpdate()
     {
-        if (isTiming) ShowTime(elapsedTime + Time.Delta);
+        if (isTiming) SetTime(elapsedTime + Time.Delta);
         if (startTimerBtn.IsInteractable) ShowGuideHand(startTimerBtn);
         else if (isTiming && FailedTimes.Count < GuidedTries) GuideToStop();
     }

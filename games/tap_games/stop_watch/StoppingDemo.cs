@@ -29,8 +29,8 @@ sealed class StoppingDemo : Demo
 
         var isStarReached = passedBeads == BeadCount;
         painter.Draw(Star, Rect.Around(Spot(BeadCount), new(isStarReached ? 120 : 84)));
-        var handEnd = Vector2.Lerp(Center, Spot(passedBeads), 0.75f);
-        painter.Line(Center, handEnd, 16, Theme.Coral);
+        var pointerTip = Vector2.Lerp(Center, Spot(passedBeads), 0.75f);
+        painter.Line(Center, pointerTip, 16, Theme.Coral);
         painter.Circle(Center, 34, Theme.Ink);
         DrawButton(painter, new(190, 10), Palm, Theme.Red, IsTapping);
         DrawHand(painter, new(190, -10));

@@ -36,6 +36,7 @@ public sealed class GameControl : Game
         start.Show();
     }
 
+    /// <summary>Does nothing, because the bird waits for the first tap.</summary>
     protected override void Begin() { }
 
     public void startGame()

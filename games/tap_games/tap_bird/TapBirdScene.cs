@@ -16,8 +16,8 @@ public sealed class TapBirdScene : GameScene
 
     static readonly Template Column = new("Column", node =>
     {
-        AddPencil(node, -1);
-        AddPencil(node, 1);
+        AddPencil(node, side: -1);
+        AddPencil(node, side: 1);
         node.With(new BoxCollider2D { Size = new(0.4f, GapHeight), IsTrigger = true }).Add<Column>();
     });
 

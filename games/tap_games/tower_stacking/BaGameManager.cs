@@ -4,7 +4,10 @@ namespace Whale.TapGames.TowerStacking;
 public sealed class BaGameManager : Game
 {
     const string HighestLevelSetting = "HighestLevel";
+
+    /// <summary>Height of a pillar together with the platform on it.</summary>
     const float FloorHeight = 3.5f;
+
     const int PillarsPerFloor = 2;
     const int PiecesPerFloor = PillarsPerFloor + 1;
     public const float PillarWidth = 1.3f;

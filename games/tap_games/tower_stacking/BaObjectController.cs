@@ -23,6 +23,7 @@ public sealed class BaObjectController : Component
     /// <summary>1 is right, -1 is left.</summary>
     float autoMoveDirection = 1;
 
+    /// <summary>Whether the player has tapped or pressed the button, so that the piece has to drop.</summary>
     bool touchDropRequested;
 
     protected override void OnStart() => dropButton.OnPress(() => touchDropRequested = true);

@@ -47,6 +47,7 @@ sealed class TowerDemo : Demo
     {
         var (look, position, size) = Pieces[piece];
         var slideProgress = MathF.Min(LoopProgress, DropProgress) / DropProgress;
+        // At the end of its slide, the piece is above its place, because the cosine of 1.5 π is 0.
         var slideOffset = 130 * MathF.Cos(slideProgress * MathF.PI * 1.5f);
         var fallProgress = Ease.In(Progress(DropProgress, LandingProgress));
         var y = float.Lerp(210 - size.Y / 2, floor.Y + position.Y, fallProgress);

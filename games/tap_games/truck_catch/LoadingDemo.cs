@@ -23,9 +23,10 @@ sealed class LoadingDemo : Demo
     {
         for (var i = 0; i < 5; i++)
         {
+            // Each ball falls a little later than the previous one.
             var fallProgress = PressProgress * 3 - i * 0.4f;
             if (fallProgress is <= 0 or >= 1) continue;
-            var x = i % 2 * 20 - 10;
+            var x = i % 2 == 0 ? -10 : 10;
             var y = float.Lerp(60, -100, fallProgress * fallProgress);
             painter.Draw(Props.Balls[i], Rect.Around(new(x, y), new(BallSize)));
         }

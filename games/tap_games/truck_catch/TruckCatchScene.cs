@@ -37,8 +37,8 @@ public sealed class TruckCatchScene : GameScene
     {
         Add<Camera>().HalfHeight = 5.8f;
         AddRoad();
-        AddFunnelSide(-1);
-        AddFunnelSide(1);
+        AddFunnelSide(side: -1);
+        AddFunnelSide(side: 1);
 
         var game = Add<sgdMenus>();
         game.ball = BallTemplate;
@@ -112,8 +112,8 @@ public sealed class TruckCatchScene : GameScene
         return gate.Add(new sgdGateControl
         {
             bar = bar,
-            leftGate = AddGateHalf(gate, -1),
-            rightGate = AddGateHalf(gate, 1),
+            leftGate = AddGateHalf(gate, side: -1),
+            rightGate = AddGateHalf(gate, side: 1),
         });
     }
 

@@ -23,6 +23,8 @@ public sealed class sgdMenus : Game
     public sgdGateControl gate;
     public sgdTruckMovement traffic;
     public sgdBottomBoundaryCollider bottom;
+
+    /// <summary>Template of all balls.</summary>
     public Template ball;
 
     /// <summary>Parent of all balls in the pile.</summary>
@@ -34,13 +36,13 @@ public sealed class sgdMenus : Game
     protected override void OnCreate()
     {
         bottom.Lost.Add(Lose);
-        foreach (var truck in traffic.trucks) truck.Caught.Add(ball => Catch(truck, ball));
+        foreach (var truck in traffic.trucks) truck.Caught.Add(caughtBall => Catch(truck, caughtBall));
     }
 
     protected override void ResetRound()
     {
         gate.IsEnabled = false;
-        foreach (var ball in balls.Children) ball.Destroy();
+        foreach (var oldBall in balls.Children) oldBall.Destroy();
         Vars = new();
         traffic.LineUp();
         ShowCounts();
@@ -61,14 +63,14 @@ public sealed class sgdMenus : Game
 
     protected override void OnUpdate() => traffic.Drive(Vars.level);
 
-    void Catch(sgdTruckScoreCalculator truck, Ball ball)
+    void Catch(sgdTruckScoreCalculator truck, Ball caughtBall)
     {
         var previousLevel = Vars.level;
         var previousMultiplier = Vars.comboMultiplier;
         var points = Vars.Catch(truck.multiplier);
         truck.Add(points);
-        ball.WaitAbove();
-        After(SecondsUntilReturn, ball.Node.Show);
+        caughtBall.WaitAbove();
+        After(SecondsUntilReturn, caughtBall.Node.Show);
         Sound.Play(Sounds.Coin, 0.5f);
         ShowCounts();
 
@@ -85,12 +87,12 @@ public sealed class sgdMenus : Game
         }
     }
 
-    void Lose(Ball ball)
+    void Lose(Ball lostBall)
     {
         // The sound means that the player has lost the combo multiplier.
         if (Vars.comboMultiplier > 1) Sound.Play(Sounds.Wrong);
         Vars.Lose();
-        ball.Node.Destroy();
+        lostBall.Node.Destroy();
         ShowCounts();
 
         if (Vars.numberOfBalls > 0 || !IsPlaying) return;

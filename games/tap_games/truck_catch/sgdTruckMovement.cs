@@ -41,7 +41,8 @@ public sealed class sgdTruckMovement : Component
 
             var x = truck.truckBody.Node.Position2D.X;
             if (x < To) continue;
-            MoveTo(truck, x - To + From);
+            var distanceBeyondEnd = x - To;
+            MoveTo(truck, From + distanceBeyondEnd);
             truck.ScoreMultiplier(level);
         }
     }

@@ -26,7 +26,14 @@ public sealed class sgdVars
     public int level { get; private set; } = 1;
 
     /// <summary>Progress towards the next combo multiplier, from 0 to 1.</summary>
-    public float ComboProgress => (float)combo / CatchesPerCombo - comboMultiplier + 1;
+    public float ComboProgress
+    {
+        get
+        {
+            var finishedCombos = comboMultiplier - 1;
+            return (float)combo / CatchesPerCombo - finishedCombos;
+        }
+    }
 
     /// <summary>Counts a ball that fell into a truck, and returns its points.</summary>
     /// <param name="multiplier">The number on the truck.</param>
