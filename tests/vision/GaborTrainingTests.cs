@@ -222,6 +222,7 @@ public class GaborTrainingTests
         for (var question = 1; question <= 12; question++)
         {
             play.Frames(2);
+            // From the best aligned pair to the worst.
             var pairs = play.Get<zyzzTrainingLevel>().gaborPairs.OrderBy(Misalignment).ToList();
             var leastAligned = pairs[2];
             var patchSize = leastAligned.rightColumn.Size.Y;

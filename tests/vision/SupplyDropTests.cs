@@ -135,6 +135,7 @@ public class SupplyDropTests
             if (game.Delivered == 0) continue;
 
             landed++;
+            // The box stands on the deck, between the two ends of the ship.
             var offset = play.Get<jhfkSupplyBox>().Node.Position - ship.Position;
             Assert.Equal(0.65f, offset.Y, tolerance: 0.05f);
             Assert.InRange(offset.X, -1.1f, 1.1f);
@@ -177,7 +178,7 @@ public class SupplyDropTests
         // The child begins with three boxes, and has one more after a delivery. Each miss costs one.
         for (var boxesLeft = 2 + delivered; boxesLeft >= 0; boxesLeft--)
         {
-            // The box falls into the sea, far from each ship.
+            // The box falls into the sea, more than two units from the centre of each ship. A ship is 2.8 units long.
             play.Until(() => !IsTimeToDrop(play, maxMiss: 2.15f));
             play.Tap(Anywhere);
             // The dots that show how a box falls are visible only until one has landed.
@@ -220,6 +221,7 @@ public class SupplyDropTests
     /// <param name="maxMiss">Largest distance between the box and the centre of the runway, in units.</param>
     static bool IsTimeToDrop(Play play, float maxMiss = 0.45f, float secondsBeforeDrop = 0)
     {
+        // While a box falls from the aircraft to a ship's deck, it also flies to the right.
         const float fallSeconds = 0.77f;
         const float fallDistanceX = 3.75f;
         var landingX = play.Get<jhfkPlaneController>().Node.Position.X + fallDistanceX;
