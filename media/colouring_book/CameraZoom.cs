@@ -3,7 +3,9 @@ namespace Whale.Media.ColouringBook;
 /// <summary>Zooms the page inside its fixed area, and pans it.</summary>
 public sealed class CameraZoom : Component
 {
-    /// <summary>Smallest and largest orthographic size. At the largest, the whole page is visible.</summary>
+    /// <summary>
+    /// Smallest and largest orthographic size. Half the size shows the page twice as large. At the largest size, the whole page is visible.
+    /// </summary>
     static readonly Vector2 cameraScope = new(2, 5);
 
     /// <summary>Speed at which the visible size approaches the chosen one, as a fraction of the difference per second.</summary>

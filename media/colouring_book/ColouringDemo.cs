@@ -15,7 +15,7 @@ sealed class ColouringDemo : Demo
 
     static readonly Color[] Colors = [Theme.Yellow, Theme.Pink, Theme.Green, Theme.Blue, Theme.Coral];
 
-    /// <summary>The parts of the flower, in the order in which the hand taps them.</summary>
+    /// <summary>The parts of the flower, without the paper behind it, in the order in which the hand taps them.</summary>
     static IReadOnlyList<ShapePart> Parts => [.. Flower.Parts.Skip(1).Reverse().Take(Colors.Length)];
 
     protected override void Draw(Painter painter)

@@ -59,7 +59,7 @@ public sealed class DrawingContents : Component
     {
         ClearPage();
         Shape = shape;
-        file = DrawingFile.Waiting(World, shape) ?? new DrawingFile(World, shape);
+        file = DrawingFile.FindUnsaved(World, shape) ?? new DrawingFile(World, shape);
         file.DeleteErasedMarks();
         foreach (var mark in file.Marks) history.AddToPool(mark);
 
@@ -78,7 +78,7 @@ public sealed class DrawingContents : Component
         {
             DryPaint.Stop();
             Task.WaitAny(mergingOlderMarks); // Unlike Wait, WaitAny doesn't throw the task's exception, which is already logged.
-            DryPaint.GoBack(maxCount: 0);
+            DryPaint.GoBack(maxCount: 0); // empties the picture
         }
         DryMarks.Art = null;
         history.CleanPool();
@@ -120,6 +120,7 @@ public sealed class DrawingContents : Component
     public void UnDo()
     {
         if (!CanUnDo) return;
+        // The latest mark can be undone only if it has its own node.
         if (wetMarks.Count == 0) SeparateLatestDryMarks();
         history.UnDo();
         RemoveWetMark(wetMarks.Count - 1);

@@ -39,7 +39,7 @@ public sealed class DrawingFile
     public IReadOnlyList<Mark> Marks => marks;
 
     /// <summary>Returns the child's unsaved drawing on this page, or null.</summary>
-    public static DrawingFile? Waiting(World world, Shape shape)
+    public static DrawingFile? FindUnsaved(World world, Shape shape)
     {
         var path = PathOf(world, world.PlayerId, shape);
         return world.FindAll<WaitingDrawing>().Find(waiting => waiting.File.path == path)?.File;
@@ -95,6 +95,7 @@ public sealed class DrawingFile
     void Write()
     {
         if (!isRead) Read();
+        // If more marks are saved than the drawing has now, the child has undone the last ones.
         var undoneCount = endPositions.Count - marks.Count;
         if (undoneCount > 0) endPositions.RemoveRange(marks.Count, undoneCount);
 

@@ -90,9 +90,11 @@ public sealed class DrawingScene : GameScene
         var cursor = Picture(Art.Emoji("star"), 150);
         cursor.Node.Hide();
         var zoom = area.Node.Add(new CameraZoom { sheet = sheet, zoomInButton = zoomInButton, zoomOutButton = zoomOutButton });
+        // The book already exists if the child comes from the album.
+        var book = World.Find<ShapesManager>() ?? Add<ShapesManager>();
         var game = area.Node.Add(new GameManager
         {
-            book = World.Find<ShapesManager>() ?? Add<ShapesManager>(),
+            book = book,
             zoom = zoom,
             drag = area.Node.Add(new CameraDrag { zoom = zoom }),
             contents = contents,

@@ -47,6 +47,7 @@ public sealed class DryPaint
     {
         isStopped = false;
         snapshots.RemoveAll(snapshot => snapshot.MarkCount > maxCount);
+        // If there is no such snapshot, the count is 0 and the picture becomes empty.
         (markCount, var stripes) = snapshots.LastOrDefault();
         if (markCount > 0) Parallel.For(0, stripes.Length, stripe => Decompress(stripes[stripe], stripe));
         else pixels.AsSpan().Clear();

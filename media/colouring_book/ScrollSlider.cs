@@ -72,7 +72,7 @@ public sealed class ScrollSlider : Component
     protected override void OnStart()
     {
         var lastEntry = entries[book.lastSelectedShape];
-        if (book.HasLastShape) lastEntry.ChooseInsteadOf();
+        if (book.HasLastShape) lastEntry.ChooseInsteadOf(); // only highlights it, because no other button was chosen before
         currentGroupIndex = Array.FindIndex(groups, group => group.GetAllInChildren<Button>().Contains(lastEntry));
         GoTo(currentGroupIndex);
         ScrollX = -currentGroupIndex * Screen.Size.X;

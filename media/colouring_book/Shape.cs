@@ -33,7 +33,7 @@ public sealed class Shape(string emoji)
         }
     }
 
-    /// <summary>Returns the part at a point, which is the paper if no other part contains the point.</summary>
+    /// <summary>Returns the frontmost part at a point, which is the paper if no other part contains the point.</summary>
     public ShapePart PartAt(Vector2 point) => Parts.Skip(1).LastOrDefault(part => part.Contains(point), Parts[0]);
 
     // ---- Cutting an emoji into parts ----

@@ -14,7 +14,7 @@ public static class Thumbnail
     public static Art Of(World world, Shape shape)
     {
         // Copies the marks, because the thumbnail is drawn on a background thread while the child may continue to draw.
-        var unsavedDrawing = DrawingFile.Waiting(world, shape);
+        var unsavedDrawing = DrawingFile.FindUnsaved(world, shape);
         Mark[]? unsavedMarks = unsavedDrawing == null ? null : [.. unsavedDrawing.Marks];
         return Art.Draw(Shape.Size.X, Shape.Size.Y, canvas =>
         {

@@ -86,7 +86,8 @@ sealed class VlcReader : IFilmReader
         get
         {
             var hasPicture = Picture != null;
-            if (hasFailed || isOver && !hasPicture) return FilmState.Failed;
+            var hasEndedWithoutPicture = isOver && !hasPicture;
+            if (hasFailed || hasEndedWithoutPicture) return FilmState.Failed;
             if (!hasPicture || !isLoudnessLimited) return FilmState.Loading;
             if (isOver) return FilmState.Over;
             return isPaused ? FilmState.Paused : FilmState.Playing;
@@ -198,7 +199,8 @@ sealed class VlcReader : IFilmReader
     void SetPlayerPaused(bool isPaused)
     {
         var isPlaying = player.State == VLCState.Playing;
-        if (isPlaying == isPaused) player.SetPause(isPaused);
+        var shouldPlay = !isPaused;
+        if (isPlaying != shouldPlay) player.SetPause(isPaused);
     }
 
     void SetVolume(float volume)
@@ -238,6 +240,7 @@ sealed class VlcReader : IFilmReader
         var hasPixelProportions = video.SarNum > 0 && video.SarDen > 0;
         var pixelWidth = hasPixelProportions ? video.SarNum / (float)video.SarDen : 1;
         var size = new Vector2(video.Width * pixelWidth, video.Height);
+        // The enumeration lists the orientations that swap width and height last, beginning with LeftTop.
         var isOnItsSide = video.Orientation >= VideoOrientation.LeftTop;
         return isOnItsSide ? new(size.Y, size.X) : size;
     }

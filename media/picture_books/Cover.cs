@@ -26,6 +26,7 @@ static class Cover
             canvas.ClipRoundRect(shape, antialias: true);
             Fill(sky, SKRect.Create(Width, Height));
             paint.ColorF = ToSkia(ground);
+            // The ground is the top of an oval that is much wider than the cover.
             canvas.DrawOval(Width / 2, GroundTop + 200, Width, 200, paint);
             foreach (var (emoji, x, y, size) in figures) Art.Emoji(emoji).Paint(canvas, x - size / 2, y - size / 2, size);
             Art.DrawText(canvas, title, (Width + SpineWidth) / 2, 84, 54, Weight.Black, Theme.White);

@@ -19,6 +19,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
     {
         Backgrounds.ChoiceOfStripes();
         var game = Root.AddChild("Game").Add<HbSceneManager>();
+        // If the shelf was open before, its downloader still exists.
         game.downloader = World.Find<HbVideoDownloader>() ?? Add(new HbVideoDownloader { Request = request });
         game.videoButtons = Books();
         game.selectPanel = Panel("图画书", Row([.. game.videoButtons]));

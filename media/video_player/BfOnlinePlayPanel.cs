@@ -104,6 +104,7 @@ public sealed class BfOnlinePlayPanel : Component
     void Refresh()
     {
         PlayEpisode(currentEpisodeIndex);
+        // If the page couldn't be opened, `PlayEpisode` has already shown the reason.
         var isLoading = webView != null;
         if (isLoading) ShowStatus("正在刷新...");
     }
@@ -151,7 +152,12 @@ public sealed class BfOnlinePlayPanel : Component
     }
 
     /// <summary>Whether the page may be opened. The browser's threads call this too.</summary>
-    bool IsAllowed(Uri page) => opensOwnPages && page.IsLoopback || SiteOf(page) != null;
+    bool IsAllowed(Uri page)
+    {
+        var isOwnPage = opensOwnPages && page.IsLoopback;
+        return isOwnPage || SiteOf(page) != null;
+    }
+
     OnlineSite? SiteOf(Uri page) => catalogue!.SiteOf(page);
 
     void OnPageFinished(int status)

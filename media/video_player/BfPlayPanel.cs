@@ -47,7 +47,7 @@ public sealed class BfPlayPanel : Component
 
     protected override void OnDisable()
     {
-        CancelCalls();
+        CancelCalls(); // An earlier error must not close this page after the child has opened another film.
         manager.StopWaiting();
     }
 

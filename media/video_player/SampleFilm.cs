@@ -38,12 +38,15 @@ static class SampleFilm
         for (var i = 0; i < 14; i++)
         {
             // A bubble that rises at its own speed and begins at its own height.
-            var progress = (i * 0.37f + time * (0.08f + i % 3 * 0.03f)) % 1;
-            var x = i * 0.618f % 1 * Width;
+            var speed = 0.08f + i % 3 * 0.03f;
+            var progress = (i * 0.37f + time * speed) % 1;
+            var fractionX = i * 0.618f % 1;
+            var x = fractionX * Width;
             var y = Height * (1.1f - progress * 1.2f);
             var radius = 4 + i % 4 * 3;
             canvas.DrawCircle(x, y, radius, paint);
         }
+        // Each animal swims to the left. When it has left the picture, it appears again on the right.
         Swim("tropical-fish", 70, new(Width - time * 60 % (Width + 200), 250 + 20 * MathF.Sin(time * 2)));
         Swim("blowfish", 60, new(Width - (time * 45 + 300) % (Width + 200), 90 + 14 * MathF.Sin(time * 1.5f)));
         Swim("spouting-whale", 190, new(Width - time * 42 % (Width + 300), 120 + 24 * MathF.Sin(time)));

@@ -180,7 +180,7 @@ public sealed class ColouringBookTests : IDisposable
     public void A_second_finger_ends_the_current_stroke()
     {
         book.Take(Pencil).Play.Touch(1, book.ToScreen(-3, 3)).Touch(1, book.ToScreen(0, 3));
-        book.Play.Touch(2, Vector2.One);
+        book.Play.Touch(2, Vector2.One); // in a corner of the screen, beside the page
         book.Play.Touch(1, book.ToScreen(3, 3));
         book.Play.Lift(2);
         book.Play.Touch(1, book.ToScreen(4, 3)).Lift(1);
@@ -203,22 +203,23 @@ public sealed class ColouringBookTests : IDisposable
         book.Play.MoveTo(pointer).World.Input.TurnWheel(20);
         book.Play.Wait(2);
         Assert.True(Vector2.Distance(pointer, book.ToScreen(point)) < 1);
-        Assert.Equal(maxMagnification * normalScale, Scale(), 1f);
+        Assert.Equal(maxMagnification * normalScale, Scale(), tolerance: 1f);
 
         // The page follows the pointer to the left.
         book.Play.World.Input.Press(Key.RightButton);
-        for (var i = 0; i < 40; i++) book.Play.MoveTo(pointer + new Vector2(-i * 5, 0));
-        Assert.Equal(pointer.X - 39 * 5, book.ToScreen(point).X, 1f);
+        const int draggedDistance = 195;
+        for (var distance = 0; distance <= draggedDistance; distance += 5) book.Play.MoveTo(pointer - new Vector2(distance, 0));
+        Assert.Equal(pointer.X - draggedDistance, book.ToScreen(point).X, tolerance: 1f);
 
         // The pointer goes on much farther, but the page stops when its right edge is visible.
         for (var i = 0; i < 40; i++) book.Play.MoveTo(new Vector2(1500 - i * 25, 500));
         book.Play.World.Input.Release(Key.RightButton);
         book.Play.Wait(1);
         var rightEdge = Shape.Size.X / 2;
-        Assert.Equal(centerX + rightEdge * normalScale, book.ToScreen(rightEdge, 0).X, 1f);
+        Assert.Equal(centerX + rightEdge * normalScale, book.ToScreen(rightEdge, 0).X, tolerance: 1f);
 
         book.Play.Tap("Whole page").Wait(3);
-        Assert.Equal(normalScale, Scale(), 1f);
+        Assert.Equal(normalScale, Scale(), tolerance: 1f);
         Assert.Equal(0, book.Page.Count);
 
         float Scale() => book.ToScreen(1, 0).X - book.ToScreen(0, 0).X;
@@ -309,6 +310,7 @@ public sealed class ColouringBookTests : IDisposable
         var paint = new DryPaint();
         foreach (var mark in marks) paint.Add([mark], shape);
         var marksInSnapshot = paint.GoBack(remainingMarks);
+        // There must be a recent snapshot, so that few marks have to be drawn again.
         Assert.InRange(marksInSnapshot, 200, remainingMarks);
         paint.Add(marks[marksInSnapshot..remainingMarks], shape);
         Assert.True(expected.Art.Frame.Span.SequenceEqual(paint.Art.Frame.Span));

@@ -6,6 +6,9 @@ namespace Whale.Tests.Media;
 /// <summary>Plays real files with the real decoder, in real time.</summary>
 public abstract class FilmFixture : IDisposable
 {
+    /// <summary>Size of the <see cref="FilmScreen"/>, in screen points.</summary>
+    private protected static readonly Vector2 ScreenArea = new(1600, 900);
+
     protected readonly string file = Path.GetTempFileName();
 
     public void Dispose() => File.Delete(file);
@@ -16,7 +19,7 @@ public abstract class FilmFixture : IDisposable
         var play = Play.Scene(root =>
         {
             film = root.Add<FilmPlayer>();
-            Drawing(new FilmScreen { Film = film }, 1600, 900);
+            Drawing(new FilmScreen { Film = film }, ScreenArea.X, ScreenArea.Y);
         });
         return (play, film);
     }

@@ -6,14 +6,11 @@ namespace Whale.Tests.Media;
 
 public class FilmTests : FilmFixture
 {
-    /// <summary>Area of the <see cref="FilmScreen"/>, in screen points.</summary>
-    static readonly Vector2 ScreenArea = new(1600, 900);
-
     [FactWithDecoder]
     public void A_film_plays_to_its_end()
     {
         const int seconds = 30;
-        const int blueFrom = 28;
+        const int firstBlueSecond = 28;
         new DrawnFilm(width: 64, height: 36, rate: 25, seconds, Paint, Hum).Save(file);
         var (play, film) = Open();
         var signals = new List<string>();
@@ -27,7 +24,7 @@ public class FilmTests : FilmFixture
         Assert.InRange(film.Position, 0, 1); // A busy computer doesn't always pause the prepared film at exactly 0 seconds.
         Assert.True(IsRed());
 
-        film.Position = 29;
+        film.Position = firstBlueSecond + 1;
         play.Await(() => FilmColor().B > 0.8f);
 
         film.Play();
@@ -46,7 +43,7 @@ public class FilmTests : FilmFixture
 
         bool IsRed() => FilmColor().R > 0.8f;
         Color FilmColor() => play.Screenshot()[1200, 540]; // the centre of the screen
-        static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < blueFrom ? SKColors.Red : SKColors.Blue);
+        static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < firstBlueSecond ? SKColors.Red : SKColors.Blue);
         static float Hum(float time) => 0.1f * MathF.Sin(time * 2000);
     }
 

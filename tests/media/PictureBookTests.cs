@@ -37,7 +37,7 @@ public sealed class PictureBookTests : IDisposable
         ];
         var world = new World(scenes) { Folder = folder };
         world.Load("Books");
-        play = new Play(world).Tap("简单").Wait(0.5f);
+        play = new Play(world).Tap("简单").Wait(0.5f); // chooses wide stripes as the background, which the scene asks first
         SimulateFilms();
     }
 

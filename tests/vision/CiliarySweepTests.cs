@@ -29,7 +29,7 @@ public class CiliarySweepTests
         var play = Play.Open(new CiliarySweepScene());
         var music = play.Get<JiAudioManager>().Node.Get<SoundSource>()!;
         Assert.True(music.IsPlaying);
-        play.Tap("开始训练").Wait(61);
+        play.Tap("开始训练").Wait(61); // After 60 s of training, a rest of 30 s begins.
         Assert.False(music.IsPlaying);
         play.Wait(30);
         Assert.True(music.IsPlaying);

@@ -11,7 +11,7 @@ public class FlipperLensTests
     const float LargeToSmall = 1.4f;
 
     [Theory]
-    [InlineData(0.15f, 2.07f)]
+    [InlineData(0.15f, 2.07f)] // A fine display. The letter takes a visual acuity of 0.7 to read: 1.45 mm / 0.7 = 2.07 mm.
     [InlineData(0.28f, 2.07f)]
     [InlineData(0.63f, 3.15f)] // A television. The letter E is at least 5 pixels high: 5 × 0.63 mm = 3.15 mm.
     public void Each_answer_brings_an_E_of_the_other_size_in_exact_millimetres(float pixelWidth, float smallHeight)
@@ -60,7 +60,7 @@ public class FlipperLensTests
     }
 
     [Theory]
-    [InlineData(0.15f, 1.45f / 1.5f)]
+    [InlineData(0.15f, 1.45f / 1.5f)] // A fine display. The smallest letter takes a visual acuity of 1.5 to read.
     [InlineData(0.3f, 1.5f)] // The letter E is at least 5 pixels high: 5 × 0.3 mm = 1.5 mm.
     public void Five_right_or_five_wrong_answers_on_the_small_E_change_both_sizes(float pixelWidth, float minSmallHeight)
     {
@@ -76,6 +76,7 @@ public class FlipperLensTests
         AnswerSmall(1, isRight: true);
         AssertLargeHeight(initialHeight / 1.26f);
 
+        // More answers than it takes to reach the smallest and the largest size.
         AnswerSmall(25, isRight: true);
         AssertLargeHeight(minSmallHeight * LargeToSmall);
 
@@ -110,7 +111,7 @@ public class FlipperLensTests
         play.World.Focus(false);
         play.Wait(500);
         play.World.Focus(true);
-        play.Wait(170);
+        play.Wait(170); // The child has now played for 290 of the 300 seconds.
         Assert.Contains(play.Texts, text => text.StartsWith("剩余时间: 00:0"));
 
         play.Wait(12);
@@ -133,7 +134,7 @@ public class FlipperLensTests
         Answer(play, isRight: false).Wait(0.1f);
         Assert.Null(play.World.Find<GuideHand>());
 
-        play.Wait(293);
+        play.Wait(293); // until the game has ended, after 300 s in all
         Assert.Contains("正确数: 0", play.Texts);
         Assert.False(game.statisticsPanel.praise.Node.IsActiveInTree);
     }

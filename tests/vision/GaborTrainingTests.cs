@@ -16,6 +16,7 @@ public class GaborTrainingTests
     ];
 
     [Theory]
+    // The wider the pixels, the earlier the test ends, and the larger are the patches.
     [InlineData(0.2f, "1.5", "10.00")]
     [InlineData(0.5f, "1", "25.00")]
     [InlineData(0.6f, "0.8", "56.00")]
@@ -51,7 +52,7 @@ public class GaborTrainingTests
     [Fact]
     public void An_unknown_display_is_measured_with_a_bank_card_or_no_acuity_is_shown()
     {
-        var play = Play.Open(new GaborTrainingScene()).Tap("开始").Tap("没有卡");
+        var play = Play.Open(new GaborTrainingScene()).Tap("开始").Tap("没有卡"); // "no card"
         Answer(play, false, false, false);
         Assert.DoesNotContain(play.Texts, text => text.Contains("视力值") || text.Contains("mm"));
 
@@ -75,7 +76,8 @@ public class GaborTrainingTests
         Hold(play, Icons.Plus, 1);
         Hold(play, Icons.Check, 3.1f);
         Assert.True(ruler.IsCalibrated);
-        Assert.Equal(reportedPixelWidth / 1.1f, ruler.PixelWidth, tolerance: 0.002f);
+        const float growthInOneSecond = 1.1f; // A larger card means that more pixels fit into a millimetre.
+        Assert.Equal(reportedPixelWidth / growthInOneSecond, ruler.PixelWidth, tolerance: 0.002f);
         Assert.Contains("当前测试视力: 0.1", play.Texts);
     }
 
@@ -88,7 +90,7 @@ public class GaborTrainingTests
         Assert.DoesNotContain("屏幕有多大？", play.Texts);
 
         play.Down(play.Get(calibrationLink)).Wait(3.2f).Up();
-        Hold(play, Icons.Plus, 60);
+        Hold(play, Icons.Plus, 60); // until the card can't grow any more
         Hold(play, Icons.Check, 1);
         Assert.Equal(SmallPixel, play.World.Ruler.PixelWidth);
 
@@ -165,7 +167,7 @@ public class GaborTrainingTests
 
         var (left, top) = FindPatch(screenshot, size);
         var sigma = 0.3 * size / 2;
-        var frequency = 1.5 / diameterMM;
+        var frequency = 0.15 * 10 / diameterMM; // 0.15 cycles per point for the smallest patch, whose diameter is 10 mm
         for (var y = 0; y < size; y++)
         {
             for (var x = 0; x < size; x++)
@@ -220,6 +222,7 @@ public class GaborTrainingTests
         for (var question = 1; question <= 12; question++)
         {
             play.Frames(2);
+            // From the best aligned pair to the worst.
             var pairs = play.Get<zyzzTrainingLevel>().gaborPairs.OrderBy(Misalignment).ToList();
             var leastAligned = pairs[2];
             var patchSize = leastAligned.rightColumn.Size.Y;

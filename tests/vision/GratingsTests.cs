@@ -19,7 +19,7 @@ public class GratingsTests
     [Fact]
     public void Each_grating_of_a_cycle_is_shown_for_three_seconds()
     {
-        // Numbers of the patterns. Black and white alternates with red and yellow.
+        // Numbers of the patterns: 0 and 2 are plain, 24 and 25 are circles. Black and white alternates with red and yellow.
         int[] swapping = [0, 2, 6, 7, 11, 12, 0, 2, 16, 17, 18, 19];
         int[] patterns = [.. swapping, .. swapping, 0, 2, 20, 21, 24, 25, .. swapping];
         var play = Play.Scene(_ => Backgrounds.Gratings(difficulty: 1));
@@ -93,7 +93,8 @@ public class GratingsTests
             play.Frames(1);
         }
         // A flash is two changes: to light and back to dark.
-        Assert.True(maxChanges is > 2 and <= 6, $"{name}: a point became light or dark {maxChanges} times within a second.");
+        Assert.True(maxChanges > 2, $"{name}: the test doesn't see how the gratings change.");
+        Assert.True(maxChanges <= 6, $"{name}: a point became light or dark {maxChanges} times within a second.");
     }
 
     static void AddGratingOverFilm(Node root)
@@ -107,8 +108,8 @@ public class GratingsTests
     {
         var (x, y) = GratingRules.ToPattern(grating, position);
         var isInSecondPart = GratingRules.Of(grating.Pattern)(x, y);
-        var isSecondColor = isInSecondPart != GratingRules.IsSwapped(grating);
-        return isSecondColor ? grating.Second : grating.First;
+        var (firstPart, secondPart) = GratingRules.IsSwapped(grating) ? (grating.Second, grating.First) : (grating.First, grating.Second);
+        return isInSecondPart ? secondPart : firstPart;
     }
 
     [Fact]
@@ -196,7 +197,7 @@ public class GratingsTests
         var secondsLeft = clock.SecondsLeft;
         var stripeWidth = StripeWidth();
 
-        play.Tap(reopenButton).Wait(9);
+        play.Tap(reopenButton).Wait(9); // The hand appears after eight seconds.
         Assert.True(play.Get<GuideHand>().IsVisible, "The guide hand doesn't appear while the game is paused.");
         play.Tap(Key.Escape);
         Assert.DoesNotContain("困难", play.Texts);

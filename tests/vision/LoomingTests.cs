@@ -47,7 +47,7 @@ public class LoomingTests
         }
         // Each ball moves up to 200 points sideways.
         Assert.Equal(400, distances.Max(), tolerance: 2f);
-        Assert.True(distances.Max() > distances[0] + 320);
+        Assert.True(distances.Max() > distances[0] + 320, "The two balls hardly move apart.");
         Assert.Equal(sizes.Order(), sizes);
     }
 

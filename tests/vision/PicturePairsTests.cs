@@ -8,6 +8,11 @@ public class PicturePairsTests
     /// <summary>Width of a pixel in millimetres.</summary>
     const float PixelWidth = 0.2f;
 
+    /// <summary>
+    /// Text of the button that skips the measurement of the display. It means "no card", because a parent would measure with a travel card.
+    /// </summary>
+    const string NoTravelCard = "没有卡";
+
     /// <summary>Distance of each picture from the centre when the eyes diverge the most, in screen points.</summary>
     const float MaxDistance = 25 / PixelWidth;
 
@@ -37,7 +42,7 @@ public class PicturePairsTests
         play.UpdateRate = updateRate;
         var images = play.Get<skImageController>();
         var ui = play.Get<skUIManager>();
-        // In manual mode, the next pair waits in the middle for a moment.
+        // The right arrow switches to manual mode, in which the next pair waits in the middle for a moment.
         play.Tap(Key.Right).Tap(Key.Down);
 
         for (var step = 0; step < 3; step++) play.Tap(Key.Left);
@@ -105,7 +110,7 @@ public class PicturePairsTests
         Assert.True(play.World.FindAll<EyePair>().Single().Offset < 0);
 
         // The demo begins again when the child returns.
-        play.Tap("开始").Tap("没有卡").Wait(1).Tap(Key.Escape).Wait(1);
+        play.Tap("开始").Tap(NoTravelCard).Wait(1).Tap(Key.Escape).Wait(1);
         Assert.True(play.World.FindAll<EyePair>().Single().Offset < 0);
     }
 

@@ -18,6 +18,7 @@ public class PursuitSquareTests
         var points = play.Get<YaDotMovement>().PathPoints;
         Assert.Equal(4 * PointsPerEdge, points.Length);
 
+        // The square measures 200 x 100 points, and the path is 30 points outside of its edges.
         AssertPoint(-130, 80, index: 0);
         AssertPoint(-117, 80, index: 1);
         AssertPoint(130, 80, index: PointsPerEdge);
@@ -45,7 +46,7 @@ public class PursuitSquareTests
 
         // After two edges, the ball is in the opposite corner.
         var offset = ball.PathPoints[2 * PointsPerEdge] - ball.PathPoints[0];
-        var distance = offset.X - offset.Y;
+        var distance = MathF.Abs(offset.X) + MathF.Abs(offset.Y); // along the two edges
         play.Wait(distance / speed);
         var expected = start + offset;
         var position = ball.Node.LocalPosition2D;

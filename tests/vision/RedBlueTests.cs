@@ -16,12 +16,17 @@ public class RedBlueTests
     /// <summary>A pixel belongs to a picture if the picture makes it brighter by at least this much.</summary>
     const float MinContrast = 0.3f;
 
+    /// <summary>
+    /// Text of the button that skips the measurement of the display. It means "no card", because a parent would measure with a travel card.
+    /// </summary>
+    const string NoTravelCard = "没有卡";
+
     static readonly Dictionary<string, Func<Play>> Exercises = new()
     {
         ["Looming"] = () => Play.Open(new LoomingScene()).Tap("左眼").Tap("开始").Wait(9),
-        ["PicturePairs"] = () => Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡").Wait(1),
-        ["Measurement"] = () => WhaleClimbTests.Separate(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(2),
-        ["WhaleClimb"] = () => WhaleClimbTests.Begin(3, 1).Wait(2),
+        ["PicturePairs"] = () => Play.Open(new PicturePairsScene()).Tap("开始").Tap(NoTravelCard).Wait(1),
+        ["Measurement"] = () => WhaleClimbTests.StartEyeTest(Play.Open(new WhaleClimbScene())).Tap(NoTravelCard).Wait(2),
+        ["WhaleClimb"] = () => WhaleClimbTests.Begin(convergeSeconds: 3, divergeSeconds: 1).Wait(2),
         ["SupplyDrop"] = () => SupplyDropTests.Begin().Wait(7),
         ["RingAndFish"] = () => RingAndFishTests.Begin().Wait(1), // before the guide hand catches a fish, which makes bubbles
     };
@@ -93,8 +98,8 @@ public class RedBlueTests
     [Fact]
     public void Each_eye_sees_a_part_of_merged_pictures_that_the_other_eye_misses()
     {
-        var play = Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡");
-        // In manual mode, the next pair waits in the middle for a moment.
+        var play = Play.Open(new PicturePairsScene()).Tap("开始").Tap(NoTravelCard);
+        // The right arrow switches to manual mode, in which the next pair waits in the middle for a moment.
         play.Tap(Key.Right).Tap(Key.Down);
 
         var screenshot = play.Screenshot();
@@ -141,13 +146,14 @@ public class RedBlueTests
     [MemberData(nameof(ScenesWithSeparation))]
     public void The_pictures_separate_on_an_unknown_display_as_if_it_were_the_largest(Func<Scene> open)
     {
+        // In millimetres. The app expects that no display is wider than a large television.
         const float eyeDistance = 50;
         const float televisionWidth = 1900;
         var play = Play.Open(open()).Wait(0.5f);
         Assert.Contains("屏幕大小不对？请大人按住三秒", play.Texts);
         play.Tap("开始");
         Assert.Contains("屏幕有多大？", play.Texts);
-        play.Tap("没有卡");
+        play.Tap(NoTravelCard);
         Assert.DoesNotContain("屏幕有多大？", play.Texts);
 
         foreach (var pair in play.World.FindAll<EyePair>())

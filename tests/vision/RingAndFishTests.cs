@@ -8,6 +8,7 @@ public class RingAndFishTests
     /// <summary>The fish that the simulated child is trying to catch.</summary>
     jhtyFish? chosenFish;
 
+    /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this property by reflection.</summary>
     internal GameTrial GameTrial
     {
         get
@@ -47,8 +48,10 @@ public class RingAndFishTests
             Assert.Equal(-offset, halves.Red.Node.LocalPosition.X);
             offsets.Add(offset);
         }
-        Assert.Equal(3 * RangeTest.Speed / 2, offsets.Max(), tolerance: 3f);
-        Assert.Equal(-1 * RangeTest.Speed / 2, offsets.Min(), tolerance: 3f);
+        const float convergence = 3 * RangeTest.Speed;
+        const float divergence = 1 * RangeTest.Speed;
+        Assert.Equal(convergence / 2, offsets.Max(), tolerance: 3f);
+        Assert.Equal(-divergence / 2, offsets.Min(), tolerance: 3f);
     }
 
     [Fact]
@@ -93,7 +96,7 @@ public class RingAndFishTests
     {
         var play = Begin();
         var game = play.Get<jhtyGameManager>();
-        play.Until(() => game.ring.IsGuided).Wait(0.9f);
+        play.Until(() => game.ring.IsGuided).Wait(0.9f); // The guide hand has moved the ring most of the way to a fish.
         play.Down(HandPositionFor(game.ring.Node));
         for (var frame = 0; frame < 60; frame++)
         {
@@ -118,7 +121,7 @@ public class RingAndFishTests
 
         play.Tap("再玩一次");
         Assert.Equal(0, game.Score);
-        play.Wait(299).Until(() => !game.IsPlaying);
+        play.Wait(299).Until(() => !game.IsPlaying); // A round lasts 300 s.
         Assert.False(play.World.FindNode("Confetti"), "Confetti falls although no fish was caught.");
     }
 
@@ -206,6 +209,6 @@ public class RingAndFishTests
         // The child aims a little ahead of the fish, but doesn't fully make up for the reaction time.
         var aheadSeconds = player.Reaction / 2;
         var aim = chosenFish.Node.Position2D + new Vector2(chosenFish.Velocity * aheadSeconds, 0);
-        player.Hold(Screen.Size / 2 + aim);
+        player.Hold(Screen.Size / 2 + aim); // The fish's position is relative to the centre of the screen.
     }
 }

@@ -8,6 +8,7 @@ public class SupplyDropTests
     /// <summary>A position for taps. The game ignores where the child taps.</summary>
     static readonly Vector2 Anywhere = new(700, 600);
 
+    /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this property by reflection.</summary>
     internal GameTrial GameTrial
     {
         get
@@ -22,6 +23,7 @@ public class SupplyDropTests
             {
                 if (!IsTimeToDrop(play, maxMiss: 0.15f, secondsBeforeDrop: child.Reaction + tapError)) return;
                 child.Tap(Anywhere);
+                // The child taps a little too early or too late. The slower they are, the larger is the error.
                 tapError = dice.Range(-child.Reaction, child.Reaction) / 7;
             }
         }
@@ -32,6 +34,7 @@ public class SupplyDropTests
     {
         var play = Begin();
         var game = play.Get<jhfkGameManager>();
+        // The child begins with three boxes, and each delivery brings another one.
         for (var score = 4; score <= 20; score++)
         {
             Deliver(play);
@@ -71,7 +74,8 @@ public class SupplyDropTests
             play.Wait(secondsAfterShipArrives).Tap(Anywhere);
             play.Until(() => game.Delivered == delivered);
         }
-        Assert.Equal(0.5f, game.shipMarker.UniformScale);
+        const float minShipScale = 0.5f;
+        Assert.Equal(minShipScale, game.shipMarker.UniformScale);
 
         IEnumerable<jhfkRunway> ShipsBeforeOutline() =>
             play.World.FindAll<jhfkRunway>().Where(runway => runway.Node.Position.X > outline.Position.X);
@@ -109,6 +113,7 @@ public class SupplyDropTests
         {
             play.Wait(1);
             var shipsX = play.World.FindAll<jhfkRunway>().Select(ship => ship.Node.Position.X).Order().ToArray();
+            // The distance between two ships is random: 9 units, give or take a third.
             for (var i = 1; i < shipsX.Length; i++) Assert.InRange(shipsX[i] - shipsX[i - 1], 5, 13);
         }
     }
@@ -130,6 +135,7 @@ public class SupplyDropTests
             if (game.Delivered == 0) continue;
 
             landed++;
+            // The box stands on the deck, between the two ends of the ship.
             var offset = play.Get<jhfkSupplyBox>().Node.Position - ship.Position;
             Assert.Equal(0.65f, offset.Y, tolerance: 0.05f);
             Assert.InRange(offset.X, -1.1f, 1.1f);
@@ -169,13 +175,15 @@ public class SupplyDropTests
         var play = Begin();
         var game = play.Get<jhfkGameManager>();
         if (delivered > 0) Deliver(play);
+        // The child begins with three boxes, and has one more after a delivery. Each miss costs one.
         for (var boxesLeft = 2 + delivered; boxesLeft >= 0; boxesLeft--)
         {
-            // The box falls into the sea, far from each ship.
+            // The box falls into the sea, more than two units from the centre of each ship. A ship is 2.8 units long.
             play.Until(() => !IsTimeToDrop(play, maxMiss: 2.15f));
             play.Tap(Anywhere);
             // The dots that show how a box falls are visible only until one has landed.
-            Assert.Equal(delivered == 0, game.guide.IsActiveInTree);
+            var hasGuide = game.guide.IsActiveInTree;
+            Assert.Equal(delivered == 0, hasGuide);
 
             play.Wait(1.5f);
             Assert.Equal(boxesLeft, game.CurrentScore);
@@ -213,6 +221,7 @@ public class SupplyDropTests
     /// <param name="maxMiss">Largest distance between the box and the centre of the runway, in units.</param>
     static bool IsTimeToDrop(Play play, float maxMiss = 0.45f, float secondsBeforeDrop = 0)
     {
+        // While a box falls from the aircraft to a ship's deck, it also flies to the right.
         const float fallSeconds = 0.77f;
         const float fallDistanceX = 3.75f;
         var landingX = play.Get<jhfkPlaneController>().Node.Position.X + fallDistanceX;

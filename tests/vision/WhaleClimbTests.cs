@@ -9,14 +9,20 @@ public class WhaleClimbTests
     /// <summary>Height of the upper edge of the screen above its centre, in world units.</summary>
     const float TopOfScreen = 5;
 
-    /// <summary>The width of a pixel on the display in these tests, in millimetres.</summary>
+    /// <summary>The width of a pixel on the display in these tests, in millimetres. A pixel is also a screen point.</summary>
     const float PixelWidth = 0.2f;
 
+    /// <summary>
+    /// Text of the button that skips the measurement of the display. It means "no card", because a parent would measure with a travel card.
+    /// </summary>
+    const string NoTravelCard = "没有卡";
+
+    /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this property by reflection.</summary>
     internal GameTrial GameTrial
     {
         get
         {
-            var play = Begin(gatherSeconds: 1, separateSeconds: 1, seed: Play.Seed + 1);
+            var play = Begin(convergeSeconds: 1, divergeSeconds: 1, seed: Play.Seed + 1);
             var game = play.Get<jhcccGameManager>();
             return new(play, child => Steer(play, child), () => game.CurrentFloor) { IsOver = () => !game.IsPlaying };
         }
@@ -25,16 +31,20 @@ public class WhaleClimbTests
     [Fact]
     public void The_halves_of_the_whale_move_half_as_far_as_was_measured()
     {
-        const float gatherSeconds = 5;
-        const float separateSeconds = 2;
+        const float convergeSeconds = 5;
+        const float divergeSeconds = 2;
+        // The eye tests measure in screen points, and the game converts half of each result to world units.
         const float unitsPerPoint = 0.01f;
-        const float halfSpeed = RangeTest.Speed * unitsPerPoint / 2;
-        var play = Begin(gatherSeconds, separateSeconds);
+        const float unitsPerTestSecond = RangeTest.Speed * unitsPerPoint / 2;
+        // The halves move by 0.1 units per second: 10 s out and 10 s back for converging eyes, then 4 s and 4 s for diverging eyes.
+        const int secondsPerCycle = 28;
+        var play = Begin(convergeSeconds, divergeSeconds);
         for (var round = 0; round < 2; round++)
         {
             var halves = play.Get<jhcccWhale>().halves;
             var offsets = new List<float>();
-            for (var second = 0; second < 29; second++)
+            // The whale hits a floor long before, but its halves keep moving behind the result page.
+            for (var second = 0; second <= secondsPerCycle; second++)
             {
                 play.Wait(1);
                 // The left eye sees only the blue half. When this half is on the right, the eyes converge.
@@ -42,8 +52,8 @@ public class WhaleClimbTests
                 Assert.Equal(-offset, halves.Red.Node.LocalPosition.X);
                 offsets.Add(offset);
             }
-            Assert.Equal(gatherSeconds * halfSpeed, offsets.Max(), tolerance: 0.1f);
-            Assert.Equal(-separateSeconds * halfSpeed, offsets.Min(), tolerance: 0.1f);
+            Assert.Equal(convergeSeconds * unitsPerTestSecond, offsets.Max(), tolerance: 0.1f);
+            Assert.Equal(-divergeSeconds * unitsPerTestSecond, offsets.Min(), tolerance: 0.1f);
             Assert.True(offsets[5] > 0, "The eyes don't converge first when a round begins.");
             play.Tap("再玩一次");
         }
@@ -52,23 +62,24 @@ public class WhaleClimbTests
     [Fact]
     public void The_halves_of_the_whale_separate_equally_far_at_any_size_and_in_any_window()
     {
-        var play = Begin(gatherSeconds: 2, separateSeconds: 1);
+        var play = Begin(convergeSeconds: 2, divergeSeconds: 1);
         var whale = play.Get<jhcccWhale>();
-        var maxDistance = MeasureMaxDistance();
+        var normalDistance = MeasureMaxDistance();
 
         whale.ApplyPowerUp(2);
-        Assert.Equal(maxDistance, MeasureMaxDistance(), tolerance: 0.1f);
+        Assert.Equal(normalDistance, MeasureMaxDistance(), tolerance: 0.1f);
         whale.ApplyPowerUp(0.5f);
-        Assert.Equal(maxDistance, MeasureMaxDistance(), tolerance: 0.1f);
+        Assert.Equal(normalDistance, MeasureMaxDistance(), tolerance: 0.1f);
 
         play.World.SetWindowSize(new(3840, 2160));
         play.Frames(1);
-        Assert.Equal(maxDistance, MeasureMaxDistance(), tolerance: 0.1f);
+        Assert.Equal(normalDistance, MeasureMaxDistance(), tolerance: 0.1f);
 
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
-        Assert.Equal(maxDistance, MeasureMaxDistance(), tolerance: 0.1f);
+        Assert.Equal(normalDistance, MeasureMaxDistance(), tolerance: 0.1f);
 
-        // Returns how far the two halves of the whale move apart in the next 12 seconds, in millimetres on the display.
+        // Returns how far the two halves of the whale move apart, in millimetres on the display. They move out and back in both directions
+        // within 12 seconds.
         float MeasureMaxDistance()
         {
             var maxDistance = 0f;
@@ -90,27 +101,33 @@ public class WhaleClimbTests
     }
 
     [Theory]
-    [InlineData(80, 1.4f, 0.1f, 0.4f, 3f)] // A hasty child presses twice too early. The first time is a double click.
-    [InlineData(0, 0.9f, 0.9f, 0.9f)] // A child with a squint sees double from the start.
-    public void Only_the_third_early_answer_counts(float distance, params float[] secondsBeforeAnswers)
+    // A hasty child presses too early, again by a double click, too early once more, and then after 3 s. In these 3 s, the pictures rest
+    // for 1 s and move for 2 s, at 40 points per second.
+    [InlineData(80, 1.4f, 0.1f, 0.4f, 3f)]
+    // A child with a squint sees double from the start, and answers each time before the pictures move.
+    [InlineData(0, 0.9f, 0.9f, 0.9f)]
+    public void Only_the_third_early_answer_counts(float expectedPoints, params float[] secondsBeforeAnswers)
     {
         var play = Open();
+        // Each test logs only its result, such as "集合值: 80".
         var results = new List<string>();
         play.World.Log.Written += entry => results.Add(entry.Text);
         for (var test = 1; test <= 2; test++)
         {
-            Separate(play);
+            StartEyeTest(play);
             foreach (var seconds in secondsBeforeAnswers) play.Wait(seconds).Tap(play.Get<RangeTest>().ConfirmButton);
             Assert.Equal(test, results.Count);
-            var result = float.Parse(results[^1].Split(": ")[1]);
-            Assert.Equal(distance, result, tolerance: 2f);
+            var measuredPoints = float.Parse(results[^1].Split(": ")[1]);
+            Assert.Equal(expectedPoints, measuredPoints, tolerance: 2f);
         }
         play.Wait(RangeTest.SecondsBeforeGame);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
 
-        // If both results are 0, the next round begins with the tests.
+        // If both results are 0, the eye tests are repeated before the next round.
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
-        Assert.Equal(distance == 0, play.Texts.Contains("现在检查集合范围"));
+        var alwaysSeesDouble = expectedPoints == 0;
+        var areTestsRepeated = play.Texts.Contains("现在检查集合范围");
+        Assert.Equal(alwaysSeesDouble, areTestsRepeated);
     }
 
     [Fact]
@@ -118,12 +135,13 @@ public class WhaleClimbTests
     {
         var play = Play.Open(new WhaleClimbScene());
         var test = play.Get<RangeTest>();
-        Separate(play).Tap("没有卡").Wait(4).Tap(test.ConfirmButton);
+        StartEyeTest(play).Tap(NoTravelCard).Wait(4).Tap(test.ConfirmButton);
 
-        Separate(play).Wait(3.5f);
+        // The pictures stop after 1.6 s, and the child can still answer for 2 s.
+        StartEyeTest(play).Wait(3.5f);
         Assert.True(test.ConfirmButton.Node.IsActiveInTree);
 
-        play.Tap(test.ConfirmButton).Wait(1.5f);
+        play.Tap(test.ConfirmButton).Wait(RangeTest.SecondsBeforeGame - 0.5f);
         Assert.False(play.Get<jhcccGameManager>().IsPlaying, "The game begins before the child can see that the tests are done.");
         play.Wait(0.6f);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
@@ -132,28 +150,31 @@ public class WhaleClimbTests
     [Fact]
     public void A_child_who_never_answers_sees_the_guide_once_more_and_then_plays()
     {
-        const float secondsToEdge = 27;
-        const float secondsToMaxDivergence = 7;
+        // The first test ends when the pictures reach the edges of the screen: after 1 s of rest, and 795 points at 40 points per second.
+        const float secondsToEdge = 22;
+        // The second test ends after 1 s of rest, 125 points at the same speed, and 2 s in which the child could still answer.
+        const float secondsToEndOfDivergence = 7;
         var play = Open();
-        Separate(play).Wait(secondsToEdge);
+        StartEyeTest(play).Wait(secondsToEdge);
         Assert.Contains("现在检查集合范围", play.Texts);
-        Separate(play).Wait(secondsToEdge);
+        StartEyeTest(play).Wait(secondsToEdge);
         Assert.Contains("现在检查散开范围", play.Texts);
-        Separate(play).Wait(secondsToMaxDivergence + RangeTest.SecondsBeforeGame);
+        StartEyeTest(play).Wait(secondsToEndOfDivergence + RangeTest.SecondsBeforeGame);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
 
         var halves = play.Get<jhcccWhale>().halves;
         play.Wait(1);
         Assert.True(halves.Offset > 0, "A child who still saw one picture at the edge of the screen doesn't train to converge.");
-        play.Wait(15);
+        play.Wait(15); // The halves have moved out and back, and now move in the other direction.
         Assert.True(halves.Offset < 0, "A child who still saw one picture at the end of the second test doesn't train to diverge.");
 
         // Only diverging pictures have a maximum distance.
-        const float pixelsPerUnit = 108;
         halves.Offset = 1000;
         Assert.Equal(1000, halves.Offset);
         halves.Offset = -1000;
-        Assert.Equal(-EyePair.MaxOffsetMillimetres / PixelWidth / pixelsPerUnit, halves.Offset, tolerance: 0.01f);
+        const float pixelsPerUnit = 108; // The window is 1080 pixels and 10 world units high.
+        const float maxOffsetPixels = EyePair.MaxOffsetMillimetres / PixelWidth;
+        Assert.Equal(-maxOffsetPixels / pixelsPerUnit, halves.Offset, tolerance: 0.01f);
     }
 
     [Fact]
@@ -165,14 +186,14 @@ public class WhaleClimbTests
         Assert.Equal("RangeGuide", NextDemo());
 
         // A child who returns from a test sees its demo again.
-        Separate(play).Wait(1).Tap(Key.Escape);
+        StartEyeTest(play).Wait(1).Tap(Key.Escape);
         Assert.Equal("RangeGuide", NextDemo());
 
         // Returns the name of the current demo, and waits until it has ended.
         string NextDemo()
         {
             var demo = play.Wait(1).World.FindAll<Demo>().Single(demo => demo.Node.IsActiveInTree);
-            play.Wait(1.2f);
+            play.Wait(1.2f); // A demo lasts 2.2 s.
             return demo.GetType().Name;
         }
     }
@@ -183,9 +204,9 @@ public class WhaleClimbTests
         var play = Open();
         foreach (var direction in new[] { "集合", "散开" })
         {
-            Separate(play).Wait(1).Tap(Key.Escape);
+            StartEyeTest(play).Wait(1).Tap(Key.Escape);
             Assert.Contains($"现在检查{direction}范围", play.Texts);
-            Separate(play).Wait(2).Tap(play.Get<RangeTest>().ConfirmButton);
+            StartEyeTest(play).Wait(2).Tap(play.Get<RangeTest>().ConfirmButton);
         }
         play.Wait(RangeTest.SecondsBeforeGame);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
@@ -194,14 +215,14 @@ public class WhaleClimbTests
     [Fact]
     public void The_guide_hand_shows_the_gaps_until_the_child_has_found_one_alone()
     {
-        var play = Begin(gatherSeconds: 1, separateSeconds: 1);
+        var play = Begin(convergeSeconds: 1, divergeSeconds: 1);
         var game = play.Get<jhcccGameManager>();
         var floorsWithHand = new HashSet<int>();
         var follower = new SimulatedChild(play);
         follower.Play(30, () =>
         {
             if (FindHand() is not { } hand) return;
-            follower.Tap(hand.Position.X < 0 ? Key.Left : Key.Right);
+            follower.Tap(hand.Position.X < 0 ? Key.Left : Key.Right); // The hand is on the left or the right button.
             floorsWithHand.Add(game.CurrentFloor);
         });
         Assert.True(game.CurrentFloor > 3, $"A child who follows the guide hand reaches only floor {game.CurrentFloor}.");
@@ -218,7 +239,7 @@ public class WhaleClimbTests
     [Fact]
     public void The_first_collision_ends_the_climb_and_the_next_one_starts_from_below()
     {
-        var play = Begin(gatherSeconds: 1, separateSeconds: 1);
+        var play = Begin(convergeSeconds: 1, divergeSeconds: 1);
         var game = play.Get<jhcccGameManager>();
         for (var second = 0; second < 100 && game.IsPlaying; second++) play.Wait(1);
         play.Wait(2);
@@ -238,7 +259,7 @@ public class WhaleClimbTests
     [Fact]
     public void The_effects_of_several_power_ups_on_the_whales_size_dont_add_up()
     {
-        var play = Begin(gatherSeconds: 1, separateSeconds: 1);
+        var play = Begin(convergeSeconds: 1, divergeSeconds: 1);
         var whale = play.Get<jhcccWhale>();
         var spawner = play.Get<jhcccObstacleSpawner>();
         AssertSizeAfter(spawner.powerUpBigTemplate, 2);
@@ -261,16 +282,16 @@ public class WhaleClimbTests
     }
 
     /// <summary>Completes the two eye tests, after which the game begins.</summary>
-    /// <param name="gatherSeconds">Seconds for which the pictures move apart in the first test.</param>
-    /// <param name="separateSeconds">Seconds for which the pictures move apart in the second test.</param>
-    internal static Play Begin(float gatherSeconds, float separateSeconds, int seed = 1)
+    /// <param name="convergeSeconds">Seconds for which the pictures move in the first test, in which the eyes converge.</param>
+    /// <param name="divergeSeconds">Seconds for which the pictures move in the second test, in which the eyes diverge.</param>
+    internal static Play Begin(float convergeSeconds, float divergeSeconds, int seed = 1)
     {
         var world = new World([new("Test", "Test", () => new WhaleClimbScene())], seed: seed);
         world.Load("Test");
         world.Ruler.PixelWidth = PixelWidth;
         var play = new Play(world);
-        CompleteTest(play, gatherSeconds);
-        CompleteTest(play, separateSeconds);
+        CompleteTest(play, convergeSeconds);
+        CompleteTest(play, divergeSeconds);
         return play.Wait(RangeTest.SecondsBeforeGame);
     }
 
@@ -278,25 +299,27 @@ public class WhaleClimbTests
     {
         // The pictures already move in the frame of the tap.
         const float firstFrame = 1 / 60f;
-        Separate(play).Wait(RangeTest.FusionSeconds + seconds - firstFrame).Tap(play.Get<RangeTest>().ConfirmButton);
+        StartEyeTest(play).Wait(RangeTest.FusionSeconds + seconds - firstFrame).Tap(play.Get<RangeTest>().ConfirmButton);
     }
 
     /// <summary>
-    /// Taps the button that separates the two pictures. Waits first, because the game ignores a tap right after another one.
+    /// Taps the button that starts an eye test. The same button starts both tests. Waits first, because the game ignores a tap right after
+    /// another one.
     /// </summary>
-    internal static Play Separate(Play play) => play.Wait(0.4f).Tap(play.Get<RangeTest>().StartButton);
+    internal static Play StartEyeTest(Play play) => play.Wait(0.4f).Tap(play.Get<RangeTest>().StartButton);
 
     /// <summary>Moves the whale step by step until it is below the gap of the next visible floor.</summary>
     static void Steer(Play play, SimulatedChild player)
     {
         var whale = play.Get<jhcccWhale>().Node.Position;
         var nextFloor = play.World.FindAll<jhcccObstacle>()
-            .Where(floor => floor.Node.Position.Y > whale.Y - 1.5f && floor.Node.Position.Y < TopOfScreen)
+            .Where(IsAhead)
             .MinBy(floor => floor.Node.Position.Y);
         if (!nextFloor) return;
+        var isBelowGap = MathF.Abs(nextFloor.gapX - whale.X) <= 1;
+        if (!isBelowGap) player.Tap(nextFloor.gapX < whale.X ? Key.Left : Key.Right);
 
-        // The outer ends of the two reefs cancel each other out, so only the two edges of the gap count.
-        var gapX = nextFloor.Node.GetAllInChildren<Collider>().Average(reef => reef.Bounds.Min.X + reef.Bounds.Max.X);
-        if (MathF.Abs(gapX - whale.X) > 1) player.Tap(gapX < whale.X ? Key.Left : Key.Right);
+        // Whether the whale hasn't passed this floor yet. A whale of normal size can't touch a floor that is 1.5 units below its centre.
+        bool IsAhead(jhcccObstacle floor) => floor.Node.Position.Y > whale.Y - 1.5f && floor.Node.Position.Y < TopOfScreen;
     }
 }

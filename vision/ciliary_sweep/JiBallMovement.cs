@@ -6,7 +6,7 @@ namespace Whale.Vision.CiliarySweep;
 public sealed class JiBallMovement : MovingBall
 {
     /// <summary>Length of the ball's path. The path is centred on the ball's initial position.</summary>
-    const float lineLength = 8;
+    internal const float lineLength = 8;
 
     /// <summary>Speed of the ball in units per second.</summary>
     public float moveSpeed = 2;
@@ -14,7 +14,7 @@ public sealed class JiBallMovement : MovingBall
     /// <summary>The left and the right end of the path.</summary>
     Vector2[] ends = [];
 
-    /// <summary>Index of the end to which the ball is moving.</summary>
+    /// <summary>Index of the end to which the ball is moving: 0 for the left one, 1 for the right one.</summary>
     int target;
 
     protected override void OnCreate()

@@ -12,7 +12,7 @@ public sealed class ZhBallMovement : MovingBall
     /// <summary>Speed of the ball in units per second.</summary>
     public float moveSpeed = 1.2f;
 
-    /// <summary>The ball moves right, diagonally down, up, and diagonally back to the start.</summary>
+    /// <summary>Corners of the path: the ball moves right, diagonally down, up, and diagonally back to the start.</summary>
     public Vector2[] pathPoints = [new(-2.8f, 0), new(2.8f, 0), new(0, -2.8f), new(0, 2.8f)];
 
     int currentTargetIndex = 1;

@@ -30,7 +30,7 @@ sealed class Flipper : Drawable
 
     protected override void OnEnable()
     {
-        CancelCalls();
+        CancelCalls(); // Otherwise, the flips of an earlier visit to the page would continue.
         if (Pause is { } seconds) Every(seconds, Turn);
     }
 
@@ -48,7 +48,8 @@ sealed class Flipper : Drawable
         painter.RoundedRect(Rect.Around(Area.Center, new(size, 20)), radius: 10, Theme.Ink);
         for (var pair = 0; pair < LensColors.Length; pair++)
         {
-            // The flipper rotates around its handle, so its lenses look flat when they point towards the child.
+            // The flipper rotates around its handle, so its lenses look flat when they point towards the child. One pair of lenses is above
+            // the handle while the other one is below, half a turn further.
             var height = MathF.Cos((halfTurns + pair) * MathF.PI);
             DrawLens(painter, -0.25f, height, LensColors[pair]);
             DrawLens(painter, 0.25f, height, LensColors[pair]);

@@ -144,6 +144,7 @@ public sealed class FzeGamePanel : Game
         else wrongCount++;
         ShowScore();
 
+        // Only answers to the small letter that the child found alone change the sizes.
         if (!isBigState && !isHelped) CountStreak(isCorrect);
         isHelped = false;
 
@@ -187,6 +188,7 @@ public sealed class FzeGamePanel : Game
         Sound.Play(Sounds.Turn);
         flipper.Turn();
         isBigState = !isBigState;
+        // One to three quarter turns, so that the next direction always differs.
         var nextDirection = ((int)eCharacter.currentDirection + Random.Range(1, 4)) % 4;
         eCharacter.currentDirection = (Direction)nextDirection;
         yield return this.Animate(eCharacter.Height, CalculateECharSize(), transitionDuration, height => eCharacter.Height = height)

@@ -16,7 +16,7 @@ public abstract class BackgroundMusic : Component
     public void PlayBackgroundMusic()
     {
         if (!player) return;
-        player.Resume();
+        player.Resume(); // has no effect if the music was never started
         if (!player.IsPlaying) player.Play();
     }
 

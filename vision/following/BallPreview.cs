@@ -49,6 +49,7 @@ sealed class BallPreview : Drawable
     protected override void OnUpdate()
     {
         MoveBall(length * RoundsPerSecond * Time.Delta);
+        // The face looks at the ball as if the face were in the middle of the preview.
         Face.Look = ballPosition;
     }
 

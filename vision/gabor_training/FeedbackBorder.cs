@@ -16,13 +16,13 @@ public sealed class FeedbackBorder : Drawable
         painter.RoundedOutline(Area, Theme.Radius, width: 14, color);
     }
 
-    public void Show(Color mark)
+    public void Show(Color markColor)
     {
         this.StopTweens();
         var flash = this.Animate(0.3f, 1, FlashSeconds, SetAlpha).Ease(Ease.Linear).PingPong();
         flash.Repeat(3).Then(() => SetAlpha(0.5f));
 
-        void SetAlpha(float alpha) => color = mark.WithAlpha(alpha);
+        void SetAlpha(float alpha) => color = markColor.WithAlpha(alpha);
     }
 
     public void Clear()

@@ -91,7 +91,7 @@ public sealed class GaborTrainingScene : GameScene
         var leftRow = Drawing(new GaborRow(), 0, 0);
         var rightRow = Drawing(new GaborRow(), 0, 0);
         var rows = Row(leftRow, rightRow);
-        rows.Get<Layout>()!.Gap = default;
+        rows.Get<Layout>()!.Gap = default; // Each row already has half a gap at both ends.
         border.AddElement(rows);
         return border.Node.Add(new zyzzGaborPair
         {

@@ -32,7 +32,7 @@ public sealed class zyzzVisionTest : Component
 
     public void StartTest()
     {
-        CancelCalls();
+        CancelCalls(); // A test that the child has left may still be about to ask its next question.
         StartLevel(0);
         ShowNextQuestion();
     }

@@ -48,6 +48,7 @@ sealed class BackgroundChooser : Component
 
     protected override void OnEnable()
     {
+        // The first page shows the choice itself. Later, the choice is on a card in front of the paused game.
         var firstPage = FirstPage;
         Cover.IsActive = !firstPage;
         var holder = firstPage ? firstPage : Card;

@@ -1,10 +1,14 @@
 namespace Whale.Vision.Gratings;
 
-/// <summary>Lets the child choose one of three static backgrounds. The scene remembers the choice.</summary>
+/// <summary>
+/// Lets the child choose one of three static backgrounds, and saves the choice. The name means "switch the background".
+/// </summary>
 public sealed class @qiehuanbeijing : Component
 {
+    /// <summary>Key of the setting that stores the chosen background.</summary>
     const string LastSelection = "LastSelection";
 
+    // Values of this setting.
     const string Easy = "jiandan";
     const string Medium = "zhongdeng";
     const string Hard = "kunnan";
@@ -12,13 +16,13 @@ public sealed class @qiehuanbeijing : Component
     /// <summary>The backgrounds, from wide to narrow stripes.</summary>
     public Node image02, image06, image08;
 
-    /// <summary>The page on which the child chooses a background.</summary>
+    /// <summary>The page on which the child chooses a background ("xuanze" means to choose).</summary>
     public Node xuanze;
 
     /// <summary>The buttons for wide, medium and narrow stripes.</summary>
     public Button jiandanButton, zhongdengButton, kunnanButton;
 
-    /// <summary>Opens the choice again.</summary>
+    /// <summary>Leaves the current background and opens the choice again ("tuichu" means to leave).</summary>
     public Button tuichuButton;
 
     protected override void OnStart()

@@ -61,14 +61,15 @@ public abstract class FlyingOut : Component
         Node.UniformScale = float.Lerp(startScale, targetScale, growth);
         Node.LocalPosition2D = Vector2.Lerp(initialPosition, targetPosition, movement);
 
-        var isFinished = progress >= 1 || progress > 0.5f && IsOffScreen();
-        if (isFinished) Node.Destroy();
+        var isInSecondHalf = progress > 0.5f;
+        var hasLeftScreen = isInSecondHalf && IsOffScreen();
+        if (progress >= 1 || hasLeftScreen) Node.Destroy();
     }
 
     bool IsOffScreen()
     {
-        // Both distances are fractions of the window's width.
-        var distance = Vector2.Abs(Node.LocalPosition2D) / Screen.Size.X;
-        return MathF.Max(distance.X, distance.Y / TallestWindow) > OffScreenDistance;
+        var distancesInWidths = Vector2.Abs(Node.LocalPosition2D) / Screen.Size.X;
+        var distanceInHeights = distancesInWidths.Y / TallestWindow;
+        return MathF.Max(distancesInWidths.X, distanceInHeights) > OffScreenDistance;
     }
 }

@@ -14,9 +14,10 @@ sealed class StarField : Drawable
         for (var i = 0; i < StarCount; i++)
         {
             // Multiples of these fractions look random, but spread the stars evenly.
-            var position = sky.Min + new Vector2(i * 0.618f % 1, i * 0.367f % 1) * sky.Size;
-            var size = 4 + i % 4 * 2;
-            var alpha = 0.08f + i % 3 * 0.03f;
+            var fraction = new Vector2(i * 0.618f % 1, i * 0.367f % 1);
+            var position = sky.Min + fraction * sky.Size;
+            var size = 4 + i % 4 * 2; // 4, 6, 8 or 10
+            var alpha = 0.08f + i % 3 * 0.03f; // 0.08, 0.11 or 0.14
             painter.Circle(position, size, Theme.White.WithAlpha(alpha));
         }
     }

@@ -24,7 +24,7 @@ public sealed class YaUIController : Component
         gameManager.Change(startPanel, gamePanel);
         gameManager.InitializeGame();
         gameManager.ball.ShowNextPicture();
-        TogglePause();
+        TogglePause(); // The prepared training is paused until now.
     }
 
     void TogglePause()
@@ -46,6 +46,6 @@ public sealed class YaUIController : Component
         hasStarted = false;
         var currentPanel = gameManager.IsResting ? gameManager.restPanel : gamePanel;
         gameManager.Change(currentPanel, startPanel);
-        gameManager.InitializeGame();
+        gameManager.InitializeGame(); // also stops the current training or rest
     }
 }

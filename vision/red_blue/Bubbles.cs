@@ -15,8 +15,10 @@ sealed class Bubbles : Drawable
         {
             // Multiples of these fractions look random, but spread the bubbles evenly.
             var size = 0.25f + i * 0.45f % 0.5f;
-            var x = window.Min.X + i * 0.618f % 1 * window.Size.X;
-            var patternY = i * 0.367f % 1 * Period;
+            var fractionX = i * 0.618f % 1;
+            var fractionY = i * 0.367f % 1;
+            var x = window.Min.X + fractionX * window.Size.X;
+            var patternY = fractionY * Period;
             var lowestVisibleY = patternY + MathF.Ceiling((window.Min.Y - size - patternY) / Period) * Period;
             for (var y = lowestVisibleY; y < window.Max.Y + size; y += Period)
             {

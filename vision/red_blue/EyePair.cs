@@ -53,10 +53,11 @@ public sealed class EyePair : Component
     {
         get
         {
-            var pointer = World.Pointer;
             var isInUI = Node.GetInParents<Canvas>() is not null;
-            var pointsPerUnit = isInUI ? 1 : pointer.WorldToScreen(Vector3.UnitX).X - pointer.WorldToScreen(Vector3.Zero).X;
+            var pointsPerUnit = isInUI ? 1 : PointsPerWorldUnit();
             return Ruler.FromMillimetresAtMost(MaxOffsetMillimetres) / pointsPerUnit / Node.Scale.X;
+
+            float PointsPerWorldUnit() => World.Pointer.WorldToScreen(Vector3.UnitX).X - World.Pointer.WorldToScreen(Vector3.Zero).X;
         }
     }
 
@@ -110,6 +111,7 @@ public sealed class EyePair : Component
             var initialMillimetre = Millimetre();
             for (var i = 0; ; i++)
             {
+                // Both offsets are in the local units of the moment when the movement started.
                 var from = Offset / Growth();
                 var to = offsets[i % offsets.Length];
                 var distance = MathF.Abs(to - from);

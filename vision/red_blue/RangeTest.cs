@@ -32,7 +32,9 @@ public sealed class RangeTest : Component
     /// <summary>Seconds between the end of the tests and the start of the game.</summary>
     public const float SecondsBeforeGame = 2;
 
-    /// <summary>Index of the game in the <see cref="ProgressSteps"/>, after the two tests.</summary>
+    // Indices of the two tests and the game in the `ProgressSteps`. Each index is also the number of steps before this one.
+    const int ConvergenceStep = 0;
+    const int DivergenceStep = 1;
     const int GameStep = 2;
 
     readonly string sentenceStart;
@@ -121,7 +123,7 @@ public sealed class RangeTest : Component
     public Button ConfirmButton { get; } = HoldButton(Icons.Check, Theme.Night).WithKey(Key.Space);
 
     /// <summary>Index of the current test in the <see cref="ProgressSteps"/>.</summary>
-    int TestStep => isConverging ? 0 : 1;
+    int TestStep => isConverging ? ConvergenceStep : DivergenceStep;
 
     bool IsAtEdge => pair.Offset + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
 
@@ -195,6 +197,7 @@ public sealed class RangeTest : Component
         testScreen.ShowInsteadOf(gameScreen);
     }
 
+    /// <summary>Highlights the game, although a test is still to come, because the demo of the game is visible.</summary>
     void ShowGameDemo()
     {
         steps.Show(current: GameStep, done: TestStep);
@@ -208,6 +211,7 @@ public sealed class RangeTest : Component
         Move(isMoving: true);
     }
 
+    /// <summary>Starts or pauses the movement of the pictures.</summary>
     void Move(bool isMoving)
     {
         this.isMoving = isMoving;
@@ -270,7 +274,7 @@ public sealed class RangeTest : Component
         // Recording the first result prepares the second test, which changes `isConverging`.
         var wasFirstTest = isConverging;
         Record(MathF.Abs(pair.Offset));
-        if (wasFirstTest) steps.MarkCorrect(0);
+        if (wasFirstTest) steps.MarkCorrect(ConvergenceStep);
     }
 
     /// <summary>
@@ -300,8 +304,8 @@ public sealed class RangeTest : Component
 
         pair.Offset = 0;
         donePage.ShowInsteadOf(testPage);
-        finishedSteps.Show(current: GameStep, done: 2);
-        finishedSteps.MarkCorrect(1);
+        finishedSteps.Show(current: GameStep, done: GameStep);
+        finishedSteps.MarkCorrect(DivergenceStep);
         After(SecondsBeforeGame, () => startGame(convergence, millimetres));
     }
 }

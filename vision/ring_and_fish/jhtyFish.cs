@@ -46,6 +46,7 @@ public sealed class jhtyFish : Component
     void Swim(float velocity)
     {
         Velocity = velocity;
+        // The pictures show animals that face left.
         foreach (var picture in Node.GetAllInChildren<Picture>()) picture.IsMirrored = velocity > 0;
     }
 

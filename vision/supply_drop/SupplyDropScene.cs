@@ -7,7 +7,10 @@ namespace Whale.Vision.SupplyDrop;
 public sealed class SupplyDropScene : RedBlueScene
 {
     const float ShipWidth = 2.8f;
+
+    /// <summary>Height of a ship. Its picture has a size of 600 x 160 points.</summary>
     const float ShipHeight = ShipWidth * 160 / 600;
+
     const float BoxSize = 0.9f;
 
     const float PlaneY = 3;
@@ -23,6 +26,7 @@ public sealed class SupplyDropScene : RedBlueScene
     /// <summary>Horizontal position at which ships appear, just beyond the right edge of the widest screen.</summary>
     const float ShipStartX = 13;
 
+    /// <summary>Screen points per world unit. The screen is ten units high.</summary>
     const float PointsPerUnit = Screen.Height / 10;
 
     static readonly Template Box = new("Supply box", node =>

@@ -11,7 +11,7 @@ public sealed class jhfkSupplyBox : Component
     /// <summary>Growth of a box's scale per second.</summary>
     const float scaleSpeed = 2;
 
-    /// <summary>Half the width of a box.</summary>
+    /// <summary>Half the width of the visible box, which is narrower than its picture.</summary>
     const float HalfWidth = 0.35f;
 
     /// <summary>Vertical position of the box's centre when it floats in the sea.</summary>

@@ -26,7 +26,8 @@ sealed class Reef : Drawable
             var x = Area.Min.X + Radius + i * CoralDistance;
             if (x >= Area.Max.X - Radius) break;
             // The corals have different sizes, which don't seem to repeat.
-            var size = 0.4f + i * 0.618f % 1 * 0.25f;
+            var sizeFraction = i * 0.618f % 1;
+            var size = 0.4f + sizeFraction * 0.25f;
             painter.Circle(new Vector2(x, Area.Max.Y - 0.08f), size, Coral);
         }
     }

@@ -8,6 +8,7 @@ public sealed class jhcccBackgroundScroller : Component
     /// <summary>Speed of the background in units per second.</summary>
     const float scrollSpeed = 1;
 
+    // The bubbles in the background repeat after the distance between these two positions.
     const float startY = 10;
     const float resetY = -10;
 

@@ -3,6 +3,7 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>The whale climbs through gaps in sinking floors. The game ends when the whale touches a floor.</summary>
 public sealed class jhcccGameManager : Game
 {
+    /// <summary>Converts the distances measured in the eye tests from screen points to world units.</summary>
     const float UnitsPerPoint = 0.01f;
 
     /// <summary>
@@ -10,7 +11,7 @@ public sealed class jhcccGameManager : Game
     /// </summary>
     const float MovementFraction = 0.5f;
 
-    /// <summary>Vertical position at which a sinking obstacle comes into view.</summary>
+    /// <summary>Vertical position at which a sinking floor comes into view.</summary>
     const float TopOfViewY = 5;
 
     public jhcccWhale whale;

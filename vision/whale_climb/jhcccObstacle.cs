@@ -1,14 +1,15 @@
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>A horizontal barrier that sinks towards the whale. The whale has to swim through its gap.</summary>
+/// <summary>A floor, which sinks towards the whale. The whale has to swim through the gap in it.</summary>
 public sealed class jhcccObstacle : ScrollingPast
 {
-    /// <summary>An obstacle has passed the whale when it is this far below the whale's centre.</summary>
+    /// <summary>A floor has passed the whale when it is this far below the whale's centre.</summary>
     const float PassedDistance = 2;
 
-    /// <summary>Horizontal position of the gap in the obstacle.</summary>
+    /// <summary>Horizontal position of the middle of the gap.</summary>
     public required float gapX;
 
+    /// <summary>Shows the number of the floor.</summary>
     public required Label floorText;
 
     public void SetFloor(int floor) => floorText.Text = $"{floor}F";

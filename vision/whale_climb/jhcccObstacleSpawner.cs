@@ -11,22 +11,22 @@ public sealed class jhcccObstacleSpawner : Component
     /// <summary>Seconds between floors.</summary>
     const float spawnInterval = 4.5f;
 
-    /// <summary>One template for each position of the gap in an obstacle, from left to right.</summary>
+    /// <summary>Templates of the floors, one for each position of the gap, from left to right.</summary>
     public Template[] obstacleTemplates = [];
 
     public Template powerUpBigTemplate, powerUpSmallTemplate;
     public jhcccGameManager game;
 
-    /// <summary>Vertical position at which obstacles and power-ups appear.</summary>
+    /// <summary>Vertical position at which floors and power-ups appear.</summary>
     public float spawnY;
 
     readonly List<ScrollingPast> spawnedObjects = [];
 
-    /// <summary>The obstacles that the whale hasn't passed yet, with the lowest one first.</summary>
-    readonly Queue<jhcccObstacle> obstaclesAhead = [];
+    /// <summary>The floors that the whale hasn't passed yet, with the lowest one first.</summary>
+    readonly Queue<jhcccObstacle> floorsAhead = [];
 
-    /// <summary>The next obstacle that the whale has to pass.</summary>
-    public jhcccObstacle? Next => obstaclesAhead.TryPeek(out var next) ? next : null;
+    /// <summary>The next floor that the whale has to pass.</summary>
+    public jhcccObstacle? Next => floorsAhead.TryPeek(out var next) ? next : null;
 
     public void StartSpawning() => Run(Spawn());
 
@@ -34,12 +34,12 @@ public sealed class jhcccObstacleSpawner : Component
     {
         // The first gap is far to one side, so that the guide hand can show how to reach it.
         Template[] firstTemplates = [obstacleTemplates[0], obstacleTemplates[^1]];
-        for (var floor = 1; ; floor++)
+        for (var floorNumber = 1; ; floorNumber++)
         {
-            var obstacleTemplate = Random.Pick(floor == 1 ? firstTemplates : obstacleTemplates);
-            var obstacle = SpawnAt<jhcccObstacle>(0, obstacleTemplate);
-            obstacle.SetFloor(floor);
-            obstaclesAhead.Enqueue(obstacle);
+            var floorTemplate = Random.Pick(floorNumber == 1 ? firstTemplates : obstacleTemplates);
+            var floor = SpawnAt<jhcccObstacle>(0, floorTemplate);
+            floor.SetFloor(floorNumber);
+            floorsAhead.Enqueue(floor);
             if (Random.Chance(powerUpChance))
             {
                 yield return Wait.Seconds(spawnInterval / 2);
@@ -64,7 +64,7 @@ public sealed class jhcccObstacleSpawner : Component
         if (!game.IsPlaying || !Next) return;
         var whaleY = game.whale.Node.Position.Y;
         if (!Next.HasPassedWhale(whaleY)) return;
-        obstaclesAhead.Dequeue();
+        floorsAhead.Dequeue();
         game.IncreaseFloor();
     }
 
@@ -75,11 +75,12 @@ public sealed class jhcccObstacleSpawner : Component
         foreach (var spawnedObject in spawnedObjects) spawnedObject.StopMoving();
     }
 
+    /// <summary>Removes all floors and power-ups.</summary>
     public void ClearAllObstacles()
     {
         StopSpawning();
         foreach (var spawnedObject in spawnedObjects) spawnedObject.Node.Destroy();
         spawnedObjects.Clear();
-        obstaclesAhead.Clear();
+        floorsAhead.Clear();
     }
 }

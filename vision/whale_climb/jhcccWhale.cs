@@ -31,7 +31,7 @@ public sealed class jhcccWhale : Component
     /// <summary>Time from which a held button causes another step.</summary>
     double nextStepTime;
 
-    /// <summary>Keeps moving the halves of the whale apart and back together.</summary>
+    /// <summary>Keeps moving the halves of the whale, which are its child nodes, apart and back together.</summary>
     /// <param name="gather">Distance that each half moves to let the eyes converge, in units.</param>
     /// <param name="separate">Distance that each half moves to let the eyes diverge, in units.</param>
     public void StartChildMovement(float gather, float separate) =>
@@ -71,7 +71,10 @@ public sealed class jhcccWhale : Component
         nextStepTime = Time.Now + StepInterval;
     }
 
-    /// <summary>Returns whether the whale can swim straight up through a gap at this horizontal position.</summary>
+    /// <summary>
+    /// Returns whether the whale can swim straight up through a gap at this horizontal position. Gaps are so wide that it may be one step
+    /// beside the middle.
+    /// </summary>
     public bool IsBelowGap(float gapX) => MathF.Abs(targetX - gapX) <= moveDistance;
 
     protected override void OnContactStart(Contact contact)
