@@ -66,9 +66,10 @@ public class BallPlatformerTests
         play.Frames(1).Down(new Vector2(1200, 700));
         for (var frame = 0; frame < 600 && !Game.levels.IsWon(LevelWithGap); frame++)
         {
-            var (x, y) = (BallOnMap.X, (int)BallOnMap.Y);
-            var isBeforeGap = Map[(int)(x + 0.9f), y - 1] == Level.Free;
-            var isBeforeStep = Map[(int)(x + 1.2f), y] == Level.Soil;
+            var ballX = BallOnMap.X;
+            var ballRow = (int)BallOnMap.Y;
+            var isBeforeGap = Map[(int)(ballX + 0.9f), ballRow - 1] == Level.Free;
+            var isBeforeStep = Map[(int)(ballX + 1.2f), ballRow] == Level.Soil;
             var mouseHeight = isBeforeGap || isBeforeStep ? 400 : 0;
             var ballOnScreen = play.World.Pointer.ScreenPositionOf(Game.Ball.Node);
             play.MoveTo(ballOnScreen + new Vector2(250, mouseHeight));

@@ -69,7 +69,7 @@ public class BlockShooterTests
         Catch(PowerUpType.DoubleBullet);
         Catch(PowerUpType.SpeedBullet);
         Assert.Equal(0.9f, SecondsToDestroy(10), 0.5f);
-        Assert.Equal(3, Game.CurrentScore);
+        Assert.Equal(3, Game.CurrentScore); // one point for each block
 
         play.Wait(20);
         Assert.Equal(3, SecondsToDestroy(4), 0.8f);

@@ -30,7 +30,7 @@ public class CannonMonstersTests
             new("FbdMainMenu", "Game", () => new FbdMainMenuScene()),
             new("FbdGameScene", "Game", () => new FbdGameScene()),
         ];
-        var world = new World(scenes, seed: Play.Seed + 1);
+        var world = new World(scenes, seed: Play.Seed + 1); // the same seed as in Play.Open
         world.Load("FbdMainMenu");
         play = new Play(world);
     }
@@ -140,6 +140,7 @@ public class CannonMonstersTests
             Assert.Equal(1, Level);
             Assert.Equal(4, Monsters.Count);
             FeedAll();
+            // The second press comes while the scene fades out, and has no effect.
             play.Tap(Key.Escape).Tap(Key.Escape).Wait(1);
         }
         Assert.Equal("FbdMainMenu", play.World.SceneName);

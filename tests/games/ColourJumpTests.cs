@@ -100,7 +100,7 @@ public class ColourJumpTests
     /// <summary>Predicts how high the jellyfish is when the child's tap takes effect.</summary>
     float JellyfishHeightAtTap(SimulatedChild child)
     {
-        const float twiceGravity = 9;
+        const float twiceGravity = 9; // while the jellyfish rises
         var speed = Jellyfish.Node.Get<Body2D>()!.Velocity.Y;
         // While it rises, it gains v² / 2g until it stops. Otherwise, it sinks until the tap.
         var seconds = speed > 0 ? speed / twiceGravity : child.Reaction;

@@ -53,7 +53,7 @@ public class FallingFloorsTests
     public void A_bouncy_floor_touched_after_the_fall_doesnt_throw_the_panda_in_the_next_round()
     {
         Panda.Die();
-        Panda.Throw(8);
+        Panda.Throw(8); // as a bouncy floor does
         play.Wait(2).Tap("再试一次").Wait(0.2f);
         Assert.InRange(Panda.Node.Position2D.Y, -1, 0);
     }
@@ -120,7 +120,7 @@ public class FallingFloorsTests
         play.Until(() => !Game.IsPlaying, TapRightQuickly);
         // Draws the frame that the result page shows.
         play.Screenshot();
-        Assert.InRange(Panda.Node.Position2D.Y, -5, -3);
+        Assert.InRange(Panda.Node.Position2D.Y, -5, -3); // The lower edge of the window is at -5.
         play.Wait(2);
         Assert.Contains("再试一次", play.Texts);
 

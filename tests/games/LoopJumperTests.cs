@@ -40,7 +40,7 @@ public class LoopJumperTests
         play.Wait(SecondsToBurr);
         var burr = play.Get<xhsHazard>();
         burr.Angle = Hamster.Angle + 180;
-        burr.LapTime = Hamster.LapTime;
+        burr.LapTime = Hamster.LapTime; // stays on the opposite side
         play.Tap(Key.Space).Wait(0.4f);
         Assert.Empty(play.World.FindAll<xhsHazard>());
         Assert.True(Game.IsPlaying);
@@ -78,9 +78,10 @@ public class LoopJumperTests
         {
             var angleToBurr = Angles.Difference(Hamster.Angle, burr.Angle);
             var relativeSpeed = 360 / burr.LapTime - 360 / Hamster.LapTime;
-            var angleAfterReaction = angleToBurr + relativeSpeed * (child.Reaction + 0.4f);
-            var willBeNear = MathF.Abs(angleAfterReaction) < 22;
-            var willHavePassed = MathF.Sign(angleToBurr) != MathF.Sign(angleAfterReaction);
+            var secondsAhead = child.Reaction + 0.4f;
+            var futureAngleToBurr = angleToBurr + relativeSpeed * secondsAhead;
+            var willBeNear = MathF.Abs(futureAngleToBurr) < 22;
+            var willHavePassed = MathF.Sign(angleToBurr) != MathF.Sign(futureAngleToBurr);
             if (willBeNear || willHavePassed) child.Tap(Key.Space);
         }
     }

@@ -14,6 +14,9 @@ public class SlashDotsTests
     /// <summary>Seconds that the kitten needs from the melon to the ring.</summary>
     const float JumpSeconds = 0.15f;
 
+    /// <summary>Seconds from the start of a try until the ring has grown, and the kitten can touch fruits and thorns.</summary>
+    const float SecondsToFullRing = 2.5f;
+
     /// <summary>The simulated child decides this many times per second.</summary>
     const float LooksPerSecond = 10;
 
@@ -98,7 +101,8 @@ public class SlashDotsTests
 
         static bool IsTooClose(Dot dot, Dot other)
         {
-            var minDistance = dot.isBlack == other.isBlack ? 1.7f : 3;
+            var areOfSameKind = dot.isBlack == other.isBlack;
+            var minDistance = areOfSameKind ? 1.7f : 3;
             return Vector2.Distance(other.Position, dot.Position) < minDistance;
         }
     }
@@ -116,10 +120,11 @@ public class SlashDotsTests
     {
         LastLevel = 12;
         play.Tap("开始");
-        foreach (var thornCount in new[] { 4, 4, 3 })
+        int[] thornsInEachTry = [4, 4, 3];
+        foreach (var thornCount in thornsInEachTry)
         {
             Assert.Equal(thornCount, Thorns.Count);
-            play.Wait(2.5f);
+            play.Wait(SecondsToFullRing);
             Game.GameOverLogic(Thorns[0]);
             // This tap has no effect, because the try is over.
             play.Tap(Key.Space).Wait(3);
@@ -148,7 +153,7 @@ public class SlashDotsTests
     [Fact]
     public void A_slashed_fruit_falls_from_its_position_while_the_ring_keeps_turning()
     {
-        play.Tap("开始").Wait(2.5f);
+        play.Tap("开始").Wait(SecondsToFullRing);
         var fruit = Dots[0];
         var fruitPosition = fruit.Node.Position2D;
         Game.GameOverLogic(fruit);

@@ -101,6 +101,7 @@ public class TurntableTests
         var angleAtHit = angle + speed * (FlightSeconds + delay);
         // At 0 degrees, the balloon is in front of the gun.
         var error = MathF.Abs(Angles.Difference(0, angleAtHit));
-        return error < MathF.Max(3, speed / looksPerSecond / 2);
+        var angleBetweenLooks = speed / looksPerSecond;
+        return error < MathF.Max(3, angleBetweenLooks / 2);
     }
 }

@@ -47,7 +47,8 @@ public class TwoBallsTests
         var startY = sqtzPlayerController.StartPosition.Y;
         Assert.Equal(startY, Balls.Node.Position.Y, 0.2f);
         var firstGateY = play.World.FindAll<sqtzObstacleController>().Max(obstacle => obstacle.Node.Position.Y);
-        Assert.Equal(startY - 5, firstGateY);
+        const float firstGateDistance = 5;
+        Assert.Equal(startY - firstGateDistance, firstGateY);
     }
 
     [Fact]

@@ -40,8 +40,8 @@ public class WaveHopperTests
         {
             Staircase.Continue(row);
             var cubes = CubesOf(row);
-            var isFull = row is < 8 or 11;
-            Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, isFull ? 0 : 2);
+            var mayHaveHoles = row is not (< 8 or 11);
+            Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, mayHaveHoles ? 2 : 0);
 
             foreach (var cube in cubes)
             {
@@ -58,6 +58,7 @@ public class WaveHopperTests
     public void A_spring_skips_a_row_a_tap_turns_the_next_hop_and_a_star_fills_all_holes()
     {
         var spring = PutBeforeFrog(CubeItem.Spring);
+        // While the frog still hops to the spring, a tap already turns the leap after that.
         play.Wait(1.2f).Tap(ScreenPoint);
         Assert.Equal(0, Score);
         Assert.Equal(spring.Cell + new Cell(2, -2), Frog.Next);

@@ -47,6 +47,7 @@ sealed class Ground : Drawable
 
     bool HasPlant(Cell cell)
     {
+        // At most every third column has a plant.
         if (cell.X % 3 != 1) return false;
         for (var x = cell.X - 1; x <= cell.X + 1; x++)
         {
@@ -89,6 +90,7 @@ sealed class Ground : Drawable
     void DrawStoneAndGrass(Painter painter, Cell cell)
     {
         var position = Level.PositionOf(cell);
+        // Every fourth cell of a row has a stone. Stones of neighbouring rows aren't above each other.
         var hasStone = (cell.X * 5 + cell.Y * 3) % 4 == 0;
         if (hasStone) painter.RoundedRect(Rect.Around(position + new Vector2(0.1f, -0.2f), new(0.34f, 0.2f)), 0.1f, Stone);
 

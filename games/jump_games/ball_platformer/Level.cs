@@ -135,13 +135,16 @@ public sealed class Level(string map)
             while (edgeX + 1 + width < Width && this[edgeX + 1 + width, 0] != Soil) width++;
 
             var cellAboveEdge = PositionOf(new(edgeX, soilHeight));
-            yield return (cellAboveEdge + new Vector2(width + 1, -1) / 2, width);
+            // Half a cell down to the surface of the ground, and to the right as far as the middle of the gap.
+            var edgeToMiddle = new Vector2(width + 1, -1) / 2;
+            yield return (cellAboveEdge + edgeToMiddle, width);
         }
     }
 
     /// <summary>Returns the number of empty cells between an object and the next one to its right.</summary>
     public int FreeBeside(Vector2 center, Vector2 size)
     {
+        // Positions are measured from the middle of the level, and cells from its bottom left corner.
         var firstX = (int)(center.X + (Width + size.X) / 2);
         var y = (int)(center.Y + Height / 2f);
         var count = 0;

@@ -180,7 +180,7 @@ public sealed class qmptLevel : Component
         var ball = AddNode("Ball", PositionOf(Level.Start) + new Vector2(0, 0.2f));
         ball.AddChild("Look").AddPicture(Props.Ball, qmptPlayer.Radius * 2).Order = 2;
         ball.Add(new CircleCollider { Radius = qmptPlayer.Radius, Friction = 0 });
-        ball.Add(new Body2D { GravityScale = 2, CanRotate = false });
+        ball.Add(new Body2D { GravityScale = qmptPlayer.GravityScale, CanRotate = false });
         Ball = ball.Add(new qmptPlayer
         {
             leftButton = Game.leftButton,

@@ -26,6 +26,9 @@ public sealed class qmptPlayer : Component
     /// <summary>Additional upward speed while a jump power-up lasts.</summary>
     const float JumpBoost = 3;
 
+    /// <summary>Factor for the world's gravity, except on a creeper.</summary>
+    public const float GravityScale = 2;
+
     const float m_ClimbSpeed = 4;
 
     /// <summary>The ball is audible only if it rolls faster than this.</summary>
@@ -72,8 +75,10 @@ public sealed class qmptPlayer : Component
     double speedBoostEnd;
     double jumpBoostEnd;
 
+    /// <summary>Called with this ball when it has burst or sunk.</summary>
     public required Action<Entity> Smashed;
 
+    /// <summary>Whether the ball has touched the ground since it was last thrown up.</summary>
     public bool m_CanJump { get; private set; }
     public bool m_IsClimbing => creepersTouched > 0;
     bool IsRolling => m_CanJump && !m_IsClimbing && MathF.Abs(Body.Velocity.X) > m_RollSoundThreshold;
@@ -182,7 +187,7 @@ public sealed class qmptPlayer : Component
         var speed = Body.Velocity.X - groundSpeed;
         Node.FindChild("Look")!.LocalAngle -= speed * Time.FixedStep / Radius * Angles.ToDegrees;
 
-        Body.GravityScale = m_IsClimbing ? 0 : 2;
+        Body.GravityScale = m_IsClimbing ? 0 : GravityScale;
         if (m_IsClimbing) Climb(direction);
         else Roll(direction, speed);
 

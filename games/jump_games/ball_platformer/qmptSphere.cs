@@ -19,6 +19,7 @@ public sealed class qmptSphere : Component
         ShakeScreen();
         Node.FadeTo(0, 0.2f).Then(Node.Destroy);
         Exploded(this);
+        // Removes only this component, so that the bomb can't explode again while it fades out.
         Destroy();
     }
 }

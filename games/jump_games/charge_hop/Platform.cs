@@ -22,10 +22,11 @@ public sealed class Platform : Component
     /// <summary>Whether the rabbit has already been on this block.</summary>
     public bool IsReached { get; set; }
 
-    /// <summary>
-    /// A hop succeeds if it ends within this distance of the area where the rabbit can stand. Wide blocks forgive more than narrow ones.
-    /// </summary>
-    float Tolerance => Width - 1.2f + EdgeMargin;
+    /// <summary>A hop may end this far beyond the edge of the block. Wide blocks forgive more than narrow ones.</summary>
+    float MaxOvershoot => Width - 1.2f;
+
+    /// <summary>A hop succeeds if it ends within this distance of the area where the rabbit can stand.</summary>
+    float Tolerance => MaxOvershoot + EdgeMargin;
 
     protected override void OnCreate()
     {

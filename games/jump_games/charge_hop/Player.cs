@@ -93,7 +93,6 @@ public sealed class Player : Component
     /// <summary>Drops the rabbit onto the first block, and lets the player begin.</summary>
     public void Begin()
     {
-        ResetPlayer();
         IsEnabled = true;
         Node.Position = new(0, DropHeight, 0);
         this.MoveToLocal3D(default, DropSeconds).Ease(Ease.In).Then(Land);
@@ -106,7 +105,7 @@ public sealed class Player : Component
         if (World.Pointer.WasPressedInWorld) StartCharging();
         if (!isCharging) return;
         pressTime = MathF.Min(pressTime + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
-        chargeSound.Pitch = 1 + pressTime / 3;
+        chargeSound.Pitch = 1 + pressTime / MOUSE_PRESSING_TIME_LENGTH;
         mark.Node.Position = LandingPosition;
         mark.Mesh = IsAimed ? Props.GoodMark : Props.Mark;
         // Crouches fast at first, and then more and more slowly.
@@ -119,8 +118,9 @@ public sealed class Player : Component
 
     void PressButton()
     {
-        var isSecondTap = IsTapped && pressTime > MaxTapSeconds;
-        if (isSecondTap) Jump();
+        // Taps in quick succession only start the crouch again.
+        var releasesHop = IsTapped && pressTime > MaxTapSeconds;
+        if (releasesHop) Jump();
         else StartCharging();
     }
 
@@ -180,7 +180,7 @@ public sealed class Player : Component
 
         var start = Node.Position;
         var offset = LandingPosition - start;
-        this.Animate(0, 1, PLAYER_MODEL_JUMP_TIME_LENGTH, MoveAlongHop).Ease(Ease.Linear).Then(Land);
+        this.Animate(from: 0, to: 1, PLAYER_MODEL_JUMP_TIME_LENGTH, MoveAlongHop).Ease(Ease.Linear).Then(Land);
 
         void MoveAlongHop(float progress)
         {
@@ -209,8 +209,9 @@ public sealed class Player : Component
             platform.IsReached = true;
             Landed(platform);
         }
-        // Faces the next block, which may have been added only now.
-        Node.Rotation = Angles.FromEuler(0, platforms.Direction == Vector3.UnitX ? 90 : 0, 0);
+        // Faces the next block, which may have been added only now. Without a rotation, the rabbit looks along the z axis.
+        var yaw = platforms.Direction == Vector3.UnitX ? 90 : 0;
+        Node.Rotation = Angles.FromEuler(0, yaw, 0);
     }
 
     void Fall()

@@ -65,7 +65,7 @@ public sealed class ColourJumpScene : GameScene
     // ---- Obstacles ----
 
     /// <summary>Adds a pufferfish that swims back and forth.</summary>
-    /// <param name="x">Position before the fish starts to swim. It starts at a random position.</param>
+    /// <param name="x">Horizontal position until <see cref="HorizontalMovement"/> starts and moves the fish to a random one.</param>
     static void AddPatrol(Node node, float x, float y)
     {
         var fish = AddAnimal(node, Props.Pufferfish, 1.7f);
@@ -83,6 +83,7 @@ public sealed class ColourJumpScene : GameScene
     /// <param name="side">1 if the crab comes from the right, and -1 if it comes from the left.</param>
     static void AddPusher(Node node, int side)
     {
+        // ObstacleMovement always comes from the right, so the node is mirrored for a crab from the left.
         node.LocalScale = new(side, 1, 1);
         var crab = AddAnimal(node, Art.Emoji("crab"), 1.8f);
         crab.LocalPosition2D = new(ObstacleMovement.startX, 0);

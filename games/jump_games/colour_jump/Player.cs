@@ -7,7 +7,7 @@ public sealed class Player : Component
     const float jumpForce = 4;
 
     /// <summary>Maximum downward speed, in units per second.</summary>
-    const float SinkSpeed = 0.6f;
+    const float MaxSinkSpeed = 0.6f;
 
     /// <summary>Fraction of the world's gravity that pulls the jellyfish down.</summary>
     const float defaultGravity = 0.65f;
@@ -50,7 +50,7 @@ public sealed class Player : Component
     {
         if (!World.Pointer.WasActionPressed) return;
         Swim(jumpForce);
-        Sound.Play(Sounds.Jump, 0.6f);
+        Sound.Play(Sounds.Jump, volume: 0.6f);
     }
 
     /// <summary>Pushes the jellyfish up. It flattens, stretches, and returns to its usual shape.</summary>
@@ -66,7 +66,7 @@ public sealed class Player : Component
     {
         var isRising = Body.Velocity.Y > 0.1f;
         Body.GravityScale = defaultGravity * (isRising ? jumpGravityMult : fallGravityMult);
-        Body.Velocity = new(0, MathF.Max(Body.Velocity.Y, -SinkSpeed));
+        Body.Velocity = new(0, MathF.Max(Body.Velocity.Y, -MaxSinkSpeed));
     }
 
     protected override void OnContactStart(Contact contact)

@@ -53,6 +53,7 @@ public sealed class Spawner : Component
         var (kind, height) = Random.Pick(obstacles[..kindCount]);
         kind.Instantiate(Node, new(0, top + height / 2, 0));
 
+        // The ledges lie just inside the window.
         var ledgeX = VisibleArea.Window(World).Max.X - LedgeWidth * 0.55f;
         SpawnLedge(new(-ledgeX, top + Random.Range(0, height)));
         SpawnLedge(new(ledgeX, top + Random.Range(0, height)));

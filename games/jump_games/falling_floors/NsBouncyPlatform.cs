@@ -14,6 +14,6 @@ public sealed class NsBouncyPlatform : NsPlatform
         Look.StopTweens();
         Look.LocalScale = new(1.2f, 0.6f, 1);
         Look.ScaleTo(1, bounceAnimationDuration).Ease(Ease.OutElastic);
-        Sound.Play(Sounds.Bounce(3));
+        Sound.Play(Sounds.Bounce(height: 3));
     }
 }

@@ -40,6 +40,6 @@ public class NsPlatform : Component
     protected virtual void OnPlayerLand(NsPlayer player)
     {
         Look.MoveBy(new(0, -0.12f), 0.1f).PingPong();
-        Sound.Play(Sounds.Land, 0.5f);
+        Sound.Play(Sounds.Land, volume: 0.5f);
     }
 }

@@ -149,6 +149,7 @@ public sealed class NsPlatformGenerator : Component
         if (isTooFarOut) offset = -offset;
 
         var isDeadly = kind == deadly;
+        // The safe platform is on one side of the previous platform, and the deadly one on the other side.
         if (isDeadly) Spawn(deadly, new(newestX - offset, y));
         newestX += offset;
         Spawn(isDeadly ? normal : kind, new(newestX, y));

@@ -49,7 +49,9 @@ public sealed class NsPlayer : Component
 
     Body2D Body => Node.Get<Body2D>()!;
 
-    /// <summary>Whether the panda has just landed on a platform that doesn't throw it up again.</summary>
+    /// <summary>
+    /// Whether the panda has just landed on a platform that doesn't throw it up again. The figure still has its state of the previous step.
+    /// </summary>
     bool HasLanded => figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null;
 
     /// <summary>Returns the arrow button that leads to a platform.</summary>
@@ -101,6 +103,7 @@ public sealed class NsPlayer : Component
         ground = null;
     }
 
+    // In the first step of a contact, only this method is called, and not OnContact.
     protected override void OnContactStart(Contact contact) => OnContact(contact);
 
     protected override void OnContact(Contact contact)

@@ -65,7 +65,9 @@ sealed class CrossingDemo : Demo
         // Falls from 1 to -1 while the hamster jumps to the opposite side.
         var side = 1 - 2 * Ease.Smooth(PressProgress);
         var position = Angles.Direction(RunAngle) * (Radius - 50) * side;
-        painter.SetOrigin(position, RunAngle + 90 + 90 * (1 - side));
+        // The feet point to the wheel, so the hamster turns upside down during the jump.
+        var jumpRotation = 90 * (1 - side);
+        painter.SetOrigin(position, RunAngle + 90 + jumpRotation);
         painter.Draw(Hamster, Rect.Around(default, new(110)));
         painter.SetOrigin(default);
     }

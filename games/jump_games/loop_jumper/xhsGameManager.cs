@@ -112,9 +112,10 @@ public sealed class xhsGameManager : Game
         point++;
         pointText.Text = $"{point}";
         pointText.PunchScale();
-        Sound.Play(Sounds.Coin, 0.5f);
+        Sound.Play(Sounds.Coin, volume: 0.5f);
         if (point % pointsPerSpeedIncrease == 0) SpeedUp();
-        if (point % numberOfDotsToCreate == 0) ContinueWithNewDots();
+        var isWheelEmpty = point % numberOfDotsToCreate == 0;
+        if (isWheelEmpty) ContinueWithNewDots();
     }
 
     void SpeedUp()

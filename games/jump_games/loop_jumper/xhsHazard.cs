@@ -36,7 +36,7 @@ public sealed class xhsHazard : xhsBall
     protected override void OnStart()
     {
         RadiusFraction = StartRadiusFraction;
-        this.Animate(StartRadiusFraction, 1, FlySeconds, fraction => RadiusFraction = fraction);
+        this.Animate(from: StartRadiusFraction, to: 1, FlySeconds, fraction => RadiusFraction = fraction);
     }
 
     protected override void OnUpdate()

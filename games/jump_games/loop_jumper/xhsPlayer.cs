@@ -48,6 +48,7 @@ public sealed class xhsPlayer : xhsBall
         Node.UniformScale = 1;
         figure.Walk(0);
         figure.GetUp();
+        UpdatePosition();
         Turn();
     }
 
@@ -72,7 +73,6 @@ public sealed class xhsPlayer : xhsBall
     /// <summary>Turns the hamster's feet to the wheel. During a jump, it turns upside down.</summary>
     void Turn()
     {
-        UpdatePosition();
         var jumpRotation = 90 * (1 - RadiusFraction);
         Node.LocalAngle = Angle + 90 + jumpRotation;
     }
@@ -81,7 +81,7 @@ public sealed class xhsPlayer : xhsBall
     {
         is_jumping = true;
         figure.IsInAir = true;
-        Sound.Play(Sounds.Jump, 0.6f);
+        Sound.Play(Sounds.Jump, volume: 0.6f);
         this.Animate(from: 1, to: -1, playerJumpSpeedInSeconds, fraction => RadiusFraction = fraction).Ease(Ease.Linear).Then(Land);
     }
 

@@ -174,13 +174,14 @@ public sealed class GameManager : Game
         SequenceDOTLogic();
         CreateDotOnCircle();
         obstaclesParent.UniformScale = 0.001f;
-        obstaclesParent.ScaleTo(1, 1).Delay(0.3f).Ease(Ease.InBack).Then(() => After(1, StopBlink));
+        obstaclesParent.ScaleTo(1, seconds: 1).Delay(0.3f).Ease(Ease.InBack).Then(() => After(1, StopBlink));
     }
 
     /// <summary>Lets the kitten run around the melon. It changes its direction after each lap.</summary>
     void SequenceDOTLogic()
     {
         direction = -direction;
+        // In its picture, the kitten looks to the right, which is clockwise at the top of the melon.
         player.ScaleTo(new Vector3(-direction, 1, 1), 0.2f);
         rotatePlayer.TurnBy(360 * direction, LapSeconds).Ease(Ease.Linear).Then(SequenceDOTLogic);
     }
@@ -195,6 +196,7 @@ public sealed class GameManager : Game
         }
     }
 
+    /// <summary>Lets the kitten touch fruits and thorns from now on, and starts to rotate the ring.</summary>
     void StopBlink()
     {
         guyAnim.StopBlink();
@@ -219,6 +221,7 @@ public sealed class GameManager : Game
         // The first level has a single fruit.
         if (obstaclesParent.GetInChildren<DotManager>() is not { } fruit) return;
 
+        // All these angles are 0 at the top of the melon, where each lap begins and ends.
         var fruitAngle = fruit.Node.LocalAngle + obstaclesParent.LocalAngle;
         var angleToFruit = Angles.Wrap(direction * (fruitAngle - rotatePlayer.LocalAngle));
         var angleToEndOfLap = Angles.Wrap(-direction * rotatePlayer.LocalAngle);
@@ -311,7 +314,7 @@ public sealed class GameManager : Game
         }
         rotatePlayer.StopTweens();
         rotatePlayer.TurnTo(0, 0.9f);
-        obstaclesParent.ScaleTo(0, 1).Ease(Ease.InBack);
+        obstaclesParent.ScaleTo(0, seconds: 1).Ease(Ease.InBack);
     }
 
     void GameOver(DotManager thorn)
@@ -341,6 +344,6 @@ public sealed class GameManager : Game
         yield return Wait.Seconds(0.8f);
 
         guyAnim.StopAll();
-        spriteDotGameOverZoom.ScaleTo(10, 1).Ease(Ease.In);
+        spriteDotGameOverZoom.ScaleTo(10, seconds: 1).Ease(Ease.In);
     }
 }

@@ -52,6 +52,7 @@ public sealed class GuyAnim : Component
     public void StopBlink()
     {
         blinking?.Stop();
+        // The blinking has changed the opacity of this group.
         Node.GetOrAdd<Group>().Alpha = 1;
         blade.IsEnabled = true;
     }

@@ -120,17 +120,22 @@ public sealed class Level(int number)
             1 => Lay(count, ThreeCircles),
             2 => Lay(count, Spiral),
             3 => Lay(count, Waves),
-            4 => Lay(count + count % 2, Pairs),
+            4 => Lay(count + count % 2, Pairs), // an even number
             _ => Lay(count, SlantedRows),
         };
 
         // Each pattern returns the angle and the distance from the centre, as described at Lay.
         (float, float) Circle(int i) => (i * step, Zigzag(i));
-        // The fractions are 3/3, 3/5 and 3/4 in turn.
-        (float, float) ThreeCircles(int i) => (i * step, Zigzag(i) * 3 / (3 + 2 * i % 3));
         (float, float) Spiral(int i) => (i * step, (100 - i) / 100f);
         (float, float) Waves(int i) => (i * step, 5f / (9 - Math.Abs(i % 6 - 3)));
         (float, float) Pairs(int i) => (i / 2 * doubleStep, i % 2 == 0 ? 1 : 0.7f);
+
+        (float, float) ThreeCircles(int i)
+        {
+            // The divisors are 3, 5 and 4 in turn.
+            var divisor = 3 + 2 * i % 3;
+            return (i * step, Zigzag(i) * 3 / divisor);
+        }
 
         (float, float) SlantedRows(int i)
         {
@@ -146,7 +151,8 @@ public sealed class Level(int number)
         {
             if (number % 5 != 4) return 1;
             var fraction = i % 2 == 0 ? 0.8f : 1;
-            return fraction - number % 2 * 0.1f;
+            var isOddLevel = number % 2 == 1;
+            return isOddLevel ? fraction - 0.1f : fraction;
         }
     }
 

@@ -11,7 +11,7 @@ static class Obstacles
 
     const float Depth = 1.4f;
 
-    /// <summary>Widths of the gaps in the <see cref="Gates"/>.</summary>
+    /// <summary>Widths of the gaps in the <see cref="Gates"/>. A horizontal pair of balls only fits through the first one.</summary>
     static readonly float[] GapWidths = [3.8f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f];
 
     /// <summary>The gates at the start of a round. The first gate is the widest.</summary>
@@ -25,7 +25,7 @@ static class Obstacles
             foreach (var side in new[] { -1, 1 })
             {
                 AddBranch(node, tipX: side * 5.2f, rootX: side * RootX);
-                var door = AddBeam(node, side * 1.6f, side * 4.6f, Theme.Pink);
+                var door = AddBeam(node, fromX: side * 1.6f, toX: side * 4.6f, Theme.Pink);
                 door.Add(new sqtzMoveObstacle { moveSpeed = -side * 0.64f });
             }
         }),
@@ -33,7 +33,7 @@ static class Obstacles
         {
             AddBranch(node, tipX: -5.5f, rootX: -RootX);
             AddBranch(node, tipX: 5.5f, rootX: RootX);
-            var shuttle = AddBeam(node, -5, -3, Theme.Amber);
+            var shuttle = AddBeam(node, fromX: -5, toX: -3, Theme.Amber);
             shuttle.Add(new sqtzMoveObstacle { moveSpeed = 1.45f });
         }),
         new("Mill", node =>
@@ -63,6 +63,7 @@ static class Obstacles
     {
         var length = MathF.Abs(rootX - tipX);
         var mesh = Props.Branch(length, Thickness);
+        // In the mesh, the tip points to the left.
         var isOnLeft = rootX < 0;
         if (isOnLeft) mesh = mesh.Scaled(-1, 1, 1);
         AddBar(node, (tipX + rootX) / 2, length, new Model { Mesh = mesh });
@@ -72,7 +73,7 @@ static class Obstacles
     static void AddMill(Node node, float x, Color color, float angularSpeed)
     {
         var mill = node.AddChild("Mill").At(x, 0);
-        AddBeam(mill, -2.9f, 2.9f, color);
+        AddBeam(mill, fromX: -2.9f, toX: 2.9f, color);
         mill.AddChild("Hub").Add(new Model { Mesh = Props.Hub });
         mill.Add(new sqtzRotateObstacle { angularSpeed = angularSpeed });
     }

@@ -90,6 +90,7 @@ static class Props
         {
             var halfTurns = MathF.Atan2(position.Z, position.X) / MathF.PI;
             var side = (int)MathF.Round((halfTurns + 1) * sides / 2);
+            // Each stripe is two sides wide.
             return side % 4 < 2 ? firstColor : secondColor;
         }
     }

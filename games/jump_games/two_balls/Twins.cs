@@ -35,7 +35,8 @@ public static class Twins
 
     static Template Look(string name, Color rodColor, Func<Mesh> createBall)
     {
-        // A character is two units wide, so all sizes are divided by Zoom. The ball is created when this pair is first shown.
+        // A character is two units wide, so all sizes are divided by Zoom. It stands at height 0, so its centre is at height 1.
+        // The ball is created when this pair is first shown.
         Mesh? ballWithEyes = null;
         var rod = Mesh.Cylinder.Scaled(0.26f, BallDistance * 2, 0.26f).Rotated(0, 0, 90).Scaled(1 / Zoom).Painted(rodColor);
         return new(name, node =>
@@ -60,12 +61,13 @@ public static class Twins
     static Mesh Striped(string firstColor, string secondColor)
     {
         const int sides = 24;
-        return Mesh.Lathe(sides, Mesh.Arc(default, 0.5f, -90, 90, 10)).Painted(StripeColor);
+        return Mesh.Lathe(sides, Mesh.Arc(default, radius: 0.5f, from: -90, to: 90, steps: 10)).Painted(StripeColor);
 
         Color StripeColor(Vector3 position)
         {
             var halfTurns = MathF.Atan2(position.Z, position.X) / MathF.PI;
             var side = (int)MathF.Round((halfTurns + 1) * sides / 2);
+            // Each stripe is two sides wide.
             return Color.Hex(side % 4 < 2 ? firstColor : secondColor);
         }
     }

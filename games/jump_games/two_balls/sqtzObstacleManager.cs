@@ -59,7 +59,7 @@ public sealed class sqtzObstacleManager : Component
         if (position < indexList.Length) return indexList[position];
         position = 0;
         Random.Shuffle(indexList);
-        // Each new order begins with the easiest obstacle.
+        // Each new order begins with the easiest obstacle, in place of its own first entry.
         return 0;
     }
 }

@@ -24,7 +24,10 @@ public sealed class CubeWave : Component
     /// <summary>Number of the row, counted from the top.</summary>
     public required int Number { get; init; }
 
+    /// <summary>Whether the row has all its cubes, and no holes.</summary>
     bool IsFull => Number is < 8 or 11;
+
+    /// <summary>Whether this is one of the first rows, which have no cactuses.</summary>
     bool IsStarting => Number < 3;
 
     /// <summary>Every second row is shifted to the left by half a cube, which is one step of <c>Cell.X</c>.</summary>
@@ -38,7 +41,7 @@ public sealed class CubeWave : Component
         var endIndex = IsFull ? Length : Length - 1;
         for (var i = firstIndex; i < endIndex; i++)
         {
-            // Neighbouring cubes are two steps apart.
+            // Neighbouring cubes are two steps apart. The middle of a row that isn't shifted is at 0.
             var x = 1 - Length - Shift + 2 * i;
             var cell = new Cell(x, -Number);
             var cube = Node.AddChild("Cube");

@@ -70,7 +70,9 @@ sealed class HopDemo : Demo
         var arrow = Props.Arrows[0];
         var offset = to - from;
         painter.SetOrigin(from + offset * 0.65f + new Vector2(0, 42), Angles.FromDirection(offset));
-        painter.Draw(arrow, Rect.Around(default, arrow.Size * CubeWidth / TheTerrian.Width / 100));
+        // As in the game, 100 points of the picture are one unit.
+        var size = arrow.Size * CubeWidth / TheTerrian.Width / 100;
+        painter.Draw(arrow, Rect.Around(default, size));
         painter.SetOrigin(default);
     }
 }

@@ -121,7 +121,7 @@ public sealed class PlayerController : Component
         mark.Order = SpawnCubes.OrderOf(cell) + 1;
 
         arrow.Art = Props.Arrows[leap - 1];
-        arrow.Size = arrow.Art.Size / 100;
+        arrow.Size = arrow.Art.Size / 100; // 100 points of the picture are one unit
         arrow.Order = SpawnCubes.OrderOf(Next) + 1;
         var offsetToNext = SpawnCubes.PositionOf(Next) - cubeCenter;
         var tipToCenter = arrow.Size.X / 2 - ArrowOvershoot;
@@ -163,7 +163,7 @@ public sealed class PlayerController : Component
     {
         theBallSprite.Order = SpawnCubes.OrderOf(cell) + 1;
         Ball.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.1f).Then(Ball.ScaleTo(1, 0.2f));
-        Ball.Animate(0, 1, seconds, MoveAlongArc).Ease(Ease.Linear);
+        Ball.Animate(from: 0, to: 1, seconds, MoveAlongArc).Ease(Ease.Linear);
         return this.MoveToLocal(SpawnCubes.PositionOf(cell) + CubeToAnimal, seconds).Ease(Ease.Linear);
 
         // A parabola that reaches its full height in the middle of the hop.
@@ -178,7 +178,7 @@ public sealed class PlayerController : Component
         var decrease = jumpTime > SecondPhaseJumpTime ? FirstPhaseDecrease : SecondPhaseDecrease;
         jumpTime = MathF.Max(MinJumpTime, jumpTime - decrease);
         var isOnSpring = cube.Item == CubeItem.Spring;
-        Sound.Play(isOnSpring ? Sounds.Spring : Sounds.Jump, 0.7f);
+        Sound.Play(isOnSpring ? Sounds.Spring : Sounds.Jump, volume: 0.7f);
         if (cube.Item == CubeItem.Refill) TakeStar(cube);
     }
 

@@ -59,6 +59,7 @@ public sealed class SpawnCubes : Component
             // After a leap from a spring, both possible cubes are safe.
             if (CanHopFrom(cell + new Cell(2 * side, 2), leap: 2)) return true;
 
+            // From the cube above on this side, the animal hops either to this cell or to the other exit.
             var otherExit = cell + new Cell(2 * side, 0);
             var isOtherExitSafe = CubeAt(otherExit) is { IsDeadly: false };
             if (!isOtherExitSafe && CanHopFrom(cell + new Cell(side, 1), leap: 1)) return true;

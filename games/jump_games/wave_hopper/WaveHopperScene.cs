@@ -3,7 +3,7 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>An animal hops down an endless staircase of cubes. The child steers it past holes and cactuses.</summary>
 public sealed class WaveHopperScene : CharacterGameScene
 {
-    /// <summary>Limits of the camera's position, which allow only vertical movement.</summary>
+    /// <summary>Limits of the camera's position. The camera only moves vertically, along the middle of the staircase.</summary>
     static readonly Rect CameraLimits = new(new(-0.2f, -1e6f), new(-0.2f, 1e6f));
 
     protected override string MuteSetting => MutePreference;

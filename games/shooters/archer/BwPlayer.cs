@@ -66,6 +66,7 @@ public sealed class BwPlayer : Component
 
     protected override void OnUpdate()
     {
+        // Time.Delta is a divisor below.
         var isPaused = Time.Delta == 0;
         if (isPaused) return;
         Speed = 0;

@@ -107,15 +107,16 @@ public sealed class BlBlockManager : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(Random.Chance(0.5f) ? 3 : 6);
+            var secondsToNextChance = Random.Chance(0.5f) ? 3 : 6;
+            yield return Wait.Seconds(secondsToNextChance);
             if (Random.Chance(powerUpSpawnChance)) SpawnPowerUp();
         }
     }
 
     void SpawnPowerUp()
     {
-        var positionInRow = Random.Range(-1f, 1) * blocksPerRow * blockSize / 2;
-        var x = ColumnAt(positionInRow);
+        var randomX = Random.Range(-1f, 1) * blocksPerRow * blockSize / 2;
+        var x = ColumnAt(randomX);
         var powerUp = powerUpPrefab.Instantiate(Node, new(x, SpawnY, 0));
         var type = Random.Pick(Enum.GetValues<PowerUpType>());
         powerUp.Get<BlPowerUp>()!.SetType(type);

@@ -89,7 +89,6 @@ public sealed class FbdMonsterController : Component
     {
         circleAngle += direction.X * CircleSpeed * scaledSeconds;
         var position = start + new Vector2(MathF.Cos(circleAngle), MathF.Sin(circleAngle)) * CircleRadius;
-        if (position.X is < MinX or > MaxX) direction.X = -direction.X;
         Node.Position2D = position;
     }
 

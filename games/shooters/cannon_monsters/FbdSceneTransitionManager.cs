@@ -14,8 +14,8 @@ public sealed class FbdSceneTransitionManager : Drawable
         var isFading = world.Find<FbdSceneTransitionManager>() != null;
         if (isFading) return;
         var node = world.SceneRoot.AddChild("Fade");
-        node.KeepInGame();
-        node.Add(new Canvas { Order = 1000 });
+        node.KeepInGame(); // remains when the other scene is loaded
+        node.Add(new Canvas { Order = 1000 }); // in front of everything else
         var fade = node.Add<FbdSceneTransitionManager>();
         fade.Run(fade.FadeAndLoadScene(scene));
     }

@@ -87,7 +87,8 @@ public sealed class PsCrosshair : Component
             ? World.Pointer.ScreenToWorld(Input.PointerPosition)
             : targetPosition + Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
         var upperRight = World.Pointer.ScreenToWorld(Screen.Size) - new Vector2(ScreenMargin);
-        targetPosition = Vector2.Clamp(newTarget, -upperRight, upperRight);
+        var lowerLeft = -upperRight; // The middle of the screen is at (0, 0).
+        targetPosition = Vector2.Clamp(newTarget, lowerLeft, upperRight);
     }
 
     /// <summary>Shoots at the crosshair's position. After a miss, the child has to wait.</summary>

@@ -6,7 +6,7 @@ public sealed class TcBullet : Component
     public void Initialize(Vector2 velocity)
     {
         Node.Get<Body2D>()!.Velocity = velocity;
-        Node.TurnBy(360, 1).Ease(Ease.Linear).Repeat();
+        Node.TurnBy(360, seconds: 1).Ease(Ease.Linear).Repeat();
     }
 
     protected override void OnContactStart(Contact contact)

@@ -24,7 +24,7 @@ public sealed class TcObstacle : Component
     protected override void OnCreate()
     {
         Node.LocalAngle = Random.Range(0, 360);
-        this.Animate(scale, 1, EntranceSeconds, newScale => scale = newScale).Ease(Ease.OutBack);
+        this.Animate(from: scale, to: 1, EntranceSeconds, newScale => scale = newScale).Ease(Ease.OutBack);
     }
 
     protected override void OnUpdate()
@@ -41,6 +41,6 @@ public sealed class TcObstacle : Component
         foreach (var wall in Node.GetAllInChildren<Collider>()) wall.IsEnabled = false;
         this.StopTweens();
         this.FadeTo(0, LeaveSeconds);
-        this.Animate(scale, 1.6f, LeaveSeconds, newScale => scale = newScale).Then(Node.Destroy);
+        this.Animate(from: scale, to: 1.6f, LeaveSeconds, newScale => scale = newScale).Then(Node.Destroy);
     }
 }

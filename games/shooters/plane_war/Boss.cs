@@ -30,6 +30,7 @@ public sealed class Boss : Enemy
         Node.Position2D += new Vector2(moveDirection * moveSpeed * Time.Delta, 0);
         var x = Node.Position2D.X;
         if (MathF.Abs(x) >= MaxX) moveDirection = -MathF.Sign(x);
+        // In her picture, the queen faces left.
         Node.Get<Picture>()!.IsMirrored = moveDirection > 0;
     }
 }

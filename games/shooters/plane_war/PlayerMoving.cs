@@ -15,7 +15,8 @@ public sealed class PlayerMoving : Component
     protected override void OnUpdate()
     {
         if (Input.FurtherFingers.Count > 0) return;
-        Node.Position2D += Input.IsPointerDown ? OffsetToFinger() : Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
+        if (Input.IsPointerDown) Node.Position2D += OffsetToFinger();
+        else Node.Position2D += Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
         this.KeepInView();
     }
 

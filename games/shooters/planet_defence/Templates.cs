@@ -15,7 +15,7 @@ public static class Templates
     static readonly Template SmallEnemy = Enemy("Small ship", Props.BlueShip, width: 2, () => new()
     {
         moveSpeed = 1.2f,
-        type = bwxxEnemyType.Red,
+        type = bwxxEnemyType.Red, // so that it doesn't split again
     });
 
     /// <summary>In the order of <see cref="bwxxEnemyType"/>.</summary>

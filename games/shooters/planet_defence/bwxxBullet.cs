@@ -39,7 +39,7 @@ public sealed class bwxxBullet : Component
         else return;
 
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 4);
-        ShakeScreen(8);
+        ShakeScreen(strength: 8);
         Node.Destroy();
     }
 }

@@ -47,11 +47,12 @@ public sealed class bwxxCameraController : Component
 
         IEnumerator<Wait> Steps()
         {
-            var moveSeconds = Node.Position2D.Length() / MoveSpeed;
+            var distanceToPlanet = Node.Position2D.Length(); // The planet is at (0, 0).
+            var moveSeconds = distanceToPlanet / MoveSpeed;
             yield return Node.MoveToLocal(default, moveSeconds).Ease(Ease.Smooth);
             yield return Wait.Seconds(PauseBeforeZoom);
             var zoomSeconds = (gameOrthoSize - Camera.HalfHeight) / ZoomSpeed;
-            yield return this.Animate(Camera.HalfHeight, gameOrthoSize, zoomSeconds, size => Camera.HalfHeight = size);
+            yield return this.Animate(from: Camera.HalfHeight, to: gameOrthoSize, zoomSeconds, size => Camera.HalfHeight = size);
             then();
         }
     }

@@ -34,6 +34,7 @@ public sealed class bwxxEnemy : Component
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
+    /// <summary>Turns the ship's nose to the planet. In the picture, the nose points up.</summary>
     void FacePlanet() => Node.LocalAngle = Angles.FromDirection(Node.Position2D) + 90;
 
     protected override void OnUpdate()

@@ -26,7 +26,7 @@ public sealed class bwxxPickup : Component
     public void TakeDamage(int damage)
     {
         health -= damage;
-        ShakeScreen(16);
+        ShakeScreen(strength: 16);
         if (health <= 0)
         {
             ApplyPickup();

@@ -95,11 +95,13 @@ public sealed class bwxxRocket : Component
             return buttonDirection;
         }
 
+        // Time.Delta is a divisor below.
         var isPaused = Time.Delta == 0;
         if (isPaused) return 0;
         Component[] targets = [.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()];
         if (aim.SelectNearest(targets) is not { } target) return 0;
-        var angleToTarget = Angles.Difference(Node.LocalAngle, Angles.FromDirection(target) - 90);
+        var targetAngle = Angles.FromDirection(target) - 90; // At 0 degrees, the rocket is above the planet.
+        var angleToTarget = Angles.Difference(Node.LocalAngle, targetAngle);
         isAimed = aim.IsLockedOn && MathF.Abs(angleToTarget) < AimTolerance;
         // Close to the target, the rocket is slower, so that it stops exactly in front of it.
         return Math.Clamp(angleToTarget / (moveSpeed * Time.Delta), -1, 1);

@@ -17,6 +17,9 @@ public sealed class FjPlayerController : Component
     /// <summary>Units per second.</summary>
     const float moveSpeed = 5;
 
+    /// <summary>Angle by which the ship leans in the direction of its flight, in degrees.</summary>
+    const float LeanAngle = 8;
+
     /// <summary>Seconds between two shots without power-ups.</summary>
     const float baseFireRate = 0.5f;
 
@@ -41,7 +44,7 @@ public sealed class FjPlayerController : Component
     /// <summary>Level of the ship, starting at 1.</summary>
     public int currentLevel { get; private set; } = 1;
 
-    /// <summary>Seconds between two shots.</summary>
+    /// <summary>Seconds between two shots. Each upgrade shortens this time by a fifth.</summary>
     float fireRate => baseFireRate * MathF.Pow(0.8f, fireRateUpgradeCount);
 
     protected override void OnStart() => game = World.Find<FjGameManager>()!;
@@ -73,7 +76,7 @@ public sealed class FjPlayerController : Component
         var direction = SteeringDirection();
         var x = Node.Position2D.X + direction * moveSpeed * Time.Delta;
         Node.Position2D = new(Math.Clamp(x, -xBoundary, xBoundary), Height);
-        Node.LocalAngle = -8 * direction;
+        Node.LocalAngle = -LeanAngle * direction;
         if (Time.Now >= nextFireTime) Fire();
     }
 
