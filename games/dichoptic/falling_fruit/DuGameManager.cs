@@ -48,6 +48,7 @@ public sealed class DuGameManager : Game
         foreach (var button in fruitButtons) button.PunchScale();
     }
 
+    /// <summary>Removes the highlight from all buttons. This doesn't change which fruit the bowl accepts.</summary>
     void DeselectButtons()
     {
         Button? noButton = null;

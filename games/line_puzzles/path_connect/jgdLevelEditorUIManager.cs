@@ -48,7 +48,8 @@ public sealed class jgdLevelEditorUIManager : Component
     void SetUp(Level level)
     {
         board.SetUp(level);
-        gridButtons.ElementAtOrDefault(level.grid - MinGrid).ChooseInsteadOf(gridButtons);
+        var gridButton = gridButtons.ElementAtOrDefault(level.grid - MinGrid);
+        gridButton.ChooseInsteadOf(gridButtons);
     }
 
     void SaveLevel()
