@@ -81,7 +81,7 @@ public sealed class DuGameManager : Game
         Every(1.2f, Hint);
         yield return Wait.While(() => centerArea.currentFruitIndex != first.fruitIndex);
         Cancel(Hint);
-        first.IsEnabled = true;
+        first.IsEnabled = true; // lets the fruit fall
         spawner.StartSpawning();
 
         void Hint() => fruitButtons[first.fruitIndex].Icon().PunchScale(1.3f);

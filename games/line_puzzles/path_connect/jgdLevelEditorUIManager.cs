@@ -57,7 +57,7 @@ public sealed class jgdLevelEditorUIManager : Component
         LevelStore.Save(Settings, board.Level);
         Sound.Play(Sounds.Win);
         Celebrate();
-        Popup("画好了！");
+        Popup("画好了！"); // visible at once, because the editor has no pages
         After(PraiseSeconds, () => World.Load(PathConnectScene.Name));
     }
 }
