@@ -4,6 +4,8 @@ namespace Whale.Tests.Games;
 
 public class CardPairsTests
 {
+    const float TimeLimit = 180;
+
     readonly Play play = Play.Open(new CardPairsScene()).Tap("开始").Wait(1);
 
     List<LlkAnimalCard> Cards => play.World.FindAll<LlkAnimalCard>();
@@ -11,6 +13,7 @@ public class CardPairsTests
     /// <summary>All cards, pair by pair: the order in which the simulated child taps them.</summary>
     LlkAnimalCard[] PairedCards => [.. Cards.OrderBy(card => card.animalTypeId)];
 
+    /// <summary>The score is negative, so that it rises when cards disappear.</summary>
     internal GameTrial GameTrial =>
         new(play, child => child.TapNext(PairedCards.Where(card => !card.isSelected && !card.isMatched)), () => -Cards.Count);
 
@@ -28,8 +31,9 @@ public class CardPairsTests
             Assert.Equal(animalCount, Cards.Select(card => card.animal).Distinct().Count());
 
             var seconds = PairedCards.Sum(SecondsToTap);
-            Assert.InRange(seconds / cardCount, 0.5f, 1.5f);
-            play.Wait(3.5f);
+            var secondsPerCard = seconds / cardCount;
+            Assert.InRange(secondsPerCard, 0.5f, 1.5f);
+            play.Wait(3.5f); // until the next level has begun
         }
 
         play.Tap(Key.Escape).Tap("开始");
@@ -66,14 +70,15 @@ public class CardPairsTests
     public void A_lost_level_is_repeated_and_leaving_the_game_resets_it()
     {
         ClearFirstLevel();
-        play.Wait(180);
+        play.Wait(TimeLimit);
         Assert.Contains("游戏失败", play.Texts);
         play.Tap("再来一局").Wait(1);
         Assert.Contains("关卡: 2", play.Texts);
         Assert.Equal(8, Cards.Count);
 
         TapAllPairs();
-        play.Tap(Key.Escape).Wait(200);
+        // Nothing happens when the time of the abandoned level is up.
+        play.Tap(Key.Escape).Wait(TimeLimit + 20);
         Assert.Contains("动物找朋友", play.Texts);
         play.Tap("开始").Wait(1);
         Assert.Contains("关卡: 1", play.Texts);

@@ -16,6 +16,7 @@ public class FlagSearchTests
     /// <summary>The number in the text at the top of the screen.</summary>
     int RemainingCount => int.Parse(Game.remainingFlagsText.Text.Split(' ')[1]);
 
+    /// <summary>The score is negative, so that it rises with each flag that the child finds.</summary>
     internal GameTrial GameTrial => new(play, child => child.Tap(WantedFlags.FirstOrDefault()), () => -RemainingCount);
 
     [Fact]

@@ -13,6 +13,7 @@ public class PairEliminationTests
     /// <summary>The animals on the pier, pair by pair.</summary>
     DxAnimal[] PairedAnimals => [.. AnimalsOnPier.OrderBy(animal => animal.animalType)];
 
+    /// <summary>The score is negative, so that it rises when animals go aboard.</summary>
     internal GameTrial GameTrial =>
         new(play, child => child.TapNext(PairedAnimals.Where(animal => !animal.isSelected)), () => -AnimalsOnPier.Count);
 

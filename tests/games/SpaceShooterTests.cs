@@ -42,7 +42,8 @@ public class SpaceShooterTests
         // Whether the ship can be below the enemy before the enemy has come too close.
         bool IsReachable(YzEnemyController enemy)
         {
-            var distanceLeft = enemy.Node.Position2D.Y - Ship.Node.Position2D.Y - 1.5f;
+            const float safetyDistance = 1.5f;
+            var distanceLeft = enemy.Node.Position2D.Y - Ship.Node.Position2D.Y - safetyDistance;
             return distanceLeft / enemy.type.speed > child.Reaction + SecondsTo(enemy);
         }
     }

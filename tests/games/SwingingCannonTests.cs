@@ -38,11 +38,14 @@ public class SwingingCannonTests
 
         var direction = Angles.Direction(90 + Cannon.AngleIn(delay));
         var muzzlePosition = Cannon.Node.Position2D + direction * Cannon.firePoint.LocalPosition2D.Y;
-        for (var flightSeconds = 0f; flightSeconds < 0.9f; flightSeconds += 0.02f)
+        // Compares the positions of the ball and the monster at many moments of the flight.
+        const float maxFlightSeconds = 0.9f;
+        const float hitDistance = 0.5f;
+        for (var flightSeconds = 0f; flightSeconds < maxFlightSeconds; flightSeconds += 0.02f)
         {
             var ballPosition = muzzlePosition + direction * MaCanonController.bulletSpeed * flightSeconds;
             var monsterPosition = position + velocity * (flightSeconds + delay);
-            if (Vector2.Distance(ballPosition, monsterPosition) < 0.5f) return true;
+            if (Vector2.Distance(ballPosition, monsterPosition) < hitDistance) return true;
         }
         return false;
     }

@@ -70,10 +70,11 @@ public class TadpoleTests
     [Fact]
     public void A_flower_opens_only_halfway_after_a_mistake()
     {
+        const float halfOpenScale = 0.65f;
         var flower = play.Get<Flowers>().All[0];
         BringTadpoleTo(WrongFrog);
         BringTadpoleTo(Mother);
-        Assert.Equal(0.65f, flower.UniformScale, 0.01f);
+        Assert.Equal(halfOpenScale, flower.UniformScale, 0.01f);
 
         play.Wait(2);
         BringTadpoleTo(Mother);

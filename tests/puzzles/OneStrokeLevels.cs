@@ -55,7 +55,9 @@ static class OneStrokeLevels
     /// <param name="Direction">Direction of the last step.</param>
     readonly record struct Walk(ulong Walked, int Head, Cell Direction)
     {
-        public bool IsFree(int cell) => (Walked >> cell & 1) == 0;
+        public bool IsFree(int cell) => (Walked & Bit(cell)) == 0;
+
+        public static ulong Bit(int cell) => 1UL << cell;
     }
 
     /// <summary>
@@ -81,8 +83,10 @@ static class OneStrokeLevels
                 var direction = cells[next] - cells[walk.Head];
                 var exits = neighbours[next].Count(walk.IsFree);
                 // A cell without an exit is a dead end, so it appeals no more than one with three exits.
-                var appeal = (direction == walk.Direction ? 2 : 1) / MathF.Pow(exits == 0 ? 3 : exits, 4);
-                yield return (new(walk.Walked | 1UL << next, next, direction), appeal);
+                var countedExits = exits == 0 ? 3 : exits;
+                var directionAppeal = direction == walk.Direction ? 2 : 1;
+                var appeal = directionAppeal / MathF.Pow(countedExits, 4);
+                yield return (new(walk.Walked | Walk.Bit(next), next, direction), appeal);
             }
         }
     }

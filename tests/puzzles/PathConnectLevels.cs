@@ -76,9 +76,9 @@ static class PathConnectLevels
         public CableMoves(Level level)
         {
             size = level.grid;
-            allCells = (UInt128.One << size * size) - 1;
+            allCells = (UInt128.One << (size * size)) - 1;
             for (var y = 0; y < size; y++) firstColumn |= Bit(new(0, y));
-            lastColumn = firstColumn << size - 1;
+            lastColumn = firstColumn << (size - 1);
 
             var lampPairs = level.paths.Select(path => (Start: path.points[0], Goal: path.points[^1]));
             cables = [.. lampPairs.OrderBy(pair => Distance(pair.Start, pair.Goal))];
@@ -104,7 +104,8 @@ static class PathConnectLevels
                 // The child prefers to approach the goal, and to stay beside filled cells and the edge of the board.
                 var isCloser = Distance(cell, goal) < Distance(now.Head, goal);
                 var filledSides = Sides.Length - NeighboursOf(cell).Count(neighbour => !IsFilled(neighbour, next));
-                yield return (next, (isCloser ? 3 : 1) * filledSides * filledSides);
+                var directionAppeal = isCloser ? 3 : 1;
+                yield return (next, directionAppeal * filledSides * filledSides);
             }
         }
 
@@ -162,10 +163,11 @@ static class PathConnectLevels
             while (reached != reachedBefore && (reached & Bit(to)) == 0)
             {
                 reachedBefore = reached;
+                // Moves all cells by one. A cell that leaves one side of the board would appear on the other, so that column is left out.
                 var above = reached << size;
                 var below = reached >> size;
-                var right = reached << 1 & ~firstColumn;
-                var left = reached >> 1 & ~lastColumn;
+                var right = (reached << 1) & ~firstColumn;
+                var left = (reached >> 1) & ~lastColumn;
                 reached |= (above | below | right | left) & enterable;
             }
             return (reached & Bit(to)) != 0;
@@ -174,7 +176,7 @@ static class PathConnectLevels
         IEnumerable<Cell> NeighboursOf(Cell cell) => Sides.Select(side => cell + side).Where(IsOnBoard);
         bool IsOnBoard(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < size && cell.Y < size;
         bool IsFilled(Cell cell, Progress now) => (now.Filled & Bit(cell)) != 0;
-        UInt128 Bit(Cell cell) => UInt128.One << cell.Y * size + cell.X;
+        UInt128 Bit(Cell cell) => UInt128.One << (cell.Y * size + cell.X);
     }
 
     /// <summary>
@@ -266,7 +268,9 @@ static class PathConnectLevels
                 foreach (var next in Sides.Select(side => step.Cell + side).Where(CanEnter))
                 {
                     var isOtherCable = owners.GetValueOrDefault(next, cable) != cable;
-                    var nextCost = cost + 1 + dice.Range(0f, 0.3f) + (isOtherCable ? dice.Range(0f, 10) : 0);
+                    var randomCost = dice.Range(0f, 0.3f);
+                    var cutCost = isOtherCable ? dice.Range(0f, 10) : 0;
+                    var nextCost = cost + 1 + randomCost + cutCost;
                     queue.Enqueue((next, step.Cell), nextCost);
                 }
             }

@@ -44,6 +44,7 @@ public sealed class LlkAnimalCard : Drawable
     {
         // All lengths are in hundredths of the card's width.
         var unit = area.Size.X / 100;
+        // A darker copy of the card, of which only the lower edge stays visible. It makes the card look thick.
         var lowerEdge = area.Moved(new Vector2(0, -5 * unit));
         painter.Shadow(lowerEdge, radius: 16 * unit, blur: 7 * unit, Theme.Ink.WithAlpha(0.25f));
         if (isSelected)

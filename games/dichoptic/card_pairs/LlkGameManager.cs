@@ -9,6 +9,9 @@ public sealed class LlkGameManager : Game
     /// <summary>Distance between neighbouring cards.</summary>
     const float CardGap = 24;
 
+    /// <summary>Seconds between a win and the next level. Meanwhile, the child sees that all pairs are found.</summary>
+    const float NextLevelDelay = 2.5f;
+
     /// <summary>Seconds after a mismatch during which taps don't count.</summary>
     const float PenaltySeconds = 0.5f;
 
@@ -58,7 +61,8 @@ public sealed class LlkGameManager : Game
     {
         remainingCards = level.TotalCardCount;
         // Until they are shuffled, each two successive cards form a pair. If there are more pairs than animals, the animals repeat.
-        int[] types = [.. Enumerable.Range(0, level.TotalCardCount).Select(card => card / 2 % level.AnimalTypeCount)];
+        var pairs = Enumerable.Range(0, level.TotalCardCount).Select(card => card / 2);
+        int[] types = [.. pairs.Select(pair => pair % level.AnimalTypeCount)];
         Random.Shuffle(types);
 
         var (rowCount, cellSize) = BoardArea.Fit(level.TotalCardCount);
@@ -133,7 +137,7 @@ public sealed class LlkGameManager : Game
         currentLevel++;
         if (!IsPlaying) return;
         Win(levelWinPanel, after: 1);
-        After(2.5f, Play);
+        After(NextLevelDelay, Play);
     }
 
     readonly record struct LevelData(int AnimalTypeCount, int TotalCardCount, Color Color);

@@ -13,6 +13,7 @@ public sealed class CrowdedFruitScene : GameScene
         // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
         Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         var game = Add<yjzsgGameManager>();
+        // The crate is slightly larger than the grid of fruit that the spawner puts into it.
         var crate = Drawing(new Crate(), 1890, 880).At(BoardArea.Bounds.Center.X, BoardArea.Bounds.Center.Y);
         game.spawner = crate.Node.Add<yjzsgFruitSpawner>();
 

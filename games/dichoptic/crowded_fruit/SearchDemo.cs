@@ -3,6 +3,9 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>The hand taps each fruit that looks like the one on the left.</summary>
 sealed class SearchDemo : Demo
 {
+    /// <summary>Moment at which the tapped fruit disappears, as a fraction of the demo's duration.</summary>
+    const float FoundTime = 0.55f;
+
     /// <summary>Distance between neighbouring fruits in the crate.</summary>
     const float Step = 88;
 
@@ -25,11 +28,12 @@ sealed class SearchDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
         painter.RoundedRect(Rect.Around(Target, new(170)), 40, Theme.White);
         painter.Draw(Fruit.Kinds[0], Rect.Around(Target, new(130)));
-        Crate.Draw(painter, Rect.Around(CratePosition, new(Step * 7 + 40, Step * 3 + 40)));
+        var fruitArea = new Vector2(FruitRows[0].Length, FruitRows.Length) * Step;
+        Crate.Draw(painter, Rect.Around(CratePosition, fruitArea + new Vector2(40)));
 
         // The hand taps one fruit in each repetition of the demo.
         var earlierTaps = Repetition % TargetCells.Length;
-        var foundCount = LoopProgress > 0.55f ? earlierTaps + 1 : earlierTaps;
+        var foundCount = LoopProgress > FoundTime ? earlierTaps + 1 : earlierTaps;
         var foundCells = TargetCells.AsSpan(0, foundCount);
         for (var row = 0; row < FruitRows.Length; row++)
         {

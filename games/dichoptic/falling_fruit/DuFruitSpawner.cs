@@ -100,6 +100,7 @@ public sealed class DuFruitSpawner : Component
     /// <summary>Checks whether the bowl accepts a fruit that fell into it, and shows the result.</summary>
     public void Judge(DuFruitController fruit, DuCenterArea bowl)
     {
+        // Before the first choice, the bowl's index is -1, which matches no fruit.
         var isMatch = fruit.fruitIndex == bowl.currentFruitIndex;
         comboCount = isMatch ? comboCount + 1 : 0;
         UpdateComboDisplay();

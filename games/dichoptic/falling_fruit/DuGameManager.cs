@@ -48,6 +48,7 @@ public sealed class DuGameManager : Game
         foreach (var button in fruitButtons) button.PunchScale();
     }
 
+    /// <summary>Removes the highlight from all buttons. This doesn't change which fruit the bowl accepts.</summary>
     void DeselectButtons()
     {
         Button? noButton = null;
@@ -80,7 +81,7 @@ public sealed class DuGameManager : Game
         Every(1.2f, Hint);
         yield return Wait.While(() => centerArea.currentFruitIndex != first.fruitIndex);
         Cancel(Hint);
-        first.IsEnabled = true;
+        first.IsEnabled = true; // lets the fruit fall
         spawner.StartSpawning();
 
         void Hint() => fruitButtons[first.fruitIndex].Icon().PunchScale(1.3f);

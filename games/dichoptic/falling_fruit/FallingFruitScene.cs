@@ -24,7 +24,8 @@ public sealed class FallingFruitScene : GameScene
         game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = comboText });
         var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
         bowl.With(new CircleCollider { Radius = 70, IsTrigger = true });
-        game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = bowl.AddElement(Picture(Fruit.Kinds[0], 200)) });
+        var acceptedFruit = bowl.AddElement(Picture(Fruit.Kinds[0], 200));
+        game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = acceptedFruit });
         game.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, text: "", Theme.Night))];
 
         var eyePanel = EyePanel(game.SelectEye, Drawing(new BowlDemo(), 900, 440));

@@ -8,9 +8,10 @@ sealed class EggDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        // Each repetition of the demo shows another animal, and its egg lies in another place.
+        // Each repetition of the demo shows another animal, and its egg lies in another place. The step of 3 visits all four places.
         var (animal, rightEgg) = Friends.All[Repetition % Friends.All.Length];
-        var rightPosition = EggPositions[Repetition * 3 % EggPositions.Length];
+        var rightPlace = (Repetition * 3) % EggPositions.Length;
+        var rightPosition = EggPositions[rightPlace];
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#9ADB78"));
         painter.Draw(animal, Rect.Around(default, new(220)));
 

@@ -24,12 +24,12 @@ public sealed class ZpEgg : Component
     /// <param name="animal">The animal that hatches from this egg, or null if this isn't the egg to find.</param>
     public void SetEgg(Art egg, Art? animal = null)
     {
+        // The child may have left the previous round just before this egg hatched.
         CancelCalls();
         look.StopTweens();
         this.animal = animal;
         hasBeenClicked = false;
         Show(egg);
-        look.Node.LocalPosition2D = default;
         look.Node.UniformScale = 0;
         look.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.1f));
     }

@@ -53,6 +53,7 @@ public sealed class ZpGameManager : Game
         var (animal, rightEgg) = Friends.All[friendIndex];
         animalDisplay.SetAnimal(animal);
 
+        // The first egg after shuffling is the right one.
         var eggs = eggPositions.ToArray();
         Random.Shuffle(eggs);
         eggs[0].SetEgg(rightEgg, animal);
@@ -110,6 +111,7 @@ public sealed class ZpGameManager : Game
     {
         var passedLevels = currentLevel - 1;
         finalScoreText.Text = $"通过了 {passedLevels} 关";
+        // The child may have just found an egg, so its animal stays visible for as long as in any other level.
         if (passedLevels > 0) Win(gameOverPanel, after: NextLevelDelay);
         else LoseUnlessRecord(gameOverPanel, after: NextLevelDelay);
     }

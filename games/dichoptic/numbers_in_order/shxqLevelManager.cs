@@ -8,6 +8,9 @@ public sealed class shxqLevelManager : Game
     /// <summary>Each level has this many numbers more than the previous one.</summary>
     const int NumbersPerLevel = 5;
 
+    /// <summary>Seconds between the start of a level and the appearance of its numbers.</summary>
+    const float NumbersDelay = 0.3f;
+
     /// <summary>Taps are ignored for this many seconds after a mistake. Each further mistake in a row adds the same time.</summary>
     const float PenaltySeconds = 0.5f;
 
@@ -47,7 +50,7 @@ public sealed class shxqLevelManager : Game
     protected override void Begin()
     {
         levelText.Text = $"关卡: {gameManager.CurrentLevel}";
-        After(0.3f, GenerateNumbers);
+        After(NumbersDelay, GenerateNumbers);
     }
 
     void GenerateNumbers()
@@ -63,7 +66,13 @@ public sealed class shxqLevelManager : Game
     }
 
     /// <summary>Returns the width of the bubbles in a level. The bubbles get smaller until the ninth level.</summary>
-    static float BubbleWidth(int level) => 120 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));
+    static float BubbleWidth(int level)
+    {
+        const float widthInFirstLevel = 120;
+        var levelsAfterFirst = level - 1;
+        var scale = MathF.Max(0.8f, 1 - 0.025f * levelsAfterFirst);
+        return widthInFirstLevel * scale;
+    }
 
     shxqNumberPrefab CreateNumber(int number, Vector2 position, float width)
     {
@@ -91,7 +100,8 @@ public sealed class shxqLevelManager : Game
         {
             mistakesInARow++;
             number.MarkWrong();
-            CoolDown(MathF.Min(mistakesInARow * PenaltySeconds, MaxPenaltySeconds), Node);
+            var penalty = MathF.Min(mistakesInARow * PenaltySeconds, MaxPenaltySeconds);
+            CoolDown(penalty, Node);
             return;
         }
 

@@ -58,6 +58,7 @@ public sealed class DxAnimal : Drawable
     /// <summary>Draws a white tile with an animal on it.</summary>
     public static void Draw(Painter painter, Rect area, int animalType, bool isSelected)
     {
+        // A darker copy of the tile, of which only the lower edge stays visible. It makes the tile look thick.
         var lowerEdge = area.Moved(new Vector2(0, -9));
         painter.Shadow(lowerEdge, TileCornerRadius, blur: 10, Theme.Ink.WithAlpha(0.25f));
         if (isSelected)

@@ -43,7 +43,8 @@ public sealed class DxGameManager : Game
     {
         remainingAnimals = AnimalCount;
         // Until they are shuffled, each two successive animals form a pair.
-        int[] types = [.. Enumerable.Range(0, AnimalCount).Select(animal => animal / 2 % Animals.All.Length)];
+        var pairs = Enumerable.Range(0, AnimalCount).Select(animal => animal / 2);
+        int[] types = [.. pairs.Select(pair => pair % Animals.All.Length)];
         Random.Shuffle(types);
         for (var i = 0; i < AnimalCount; i++)
         {
@@ -117,6 +118,7 @@ public sealed class DxGameManager : Game
         secondAnimal.MarkCorrect();
         ship.Board(firstAnimal, secondAnimal);
         remainingAnimals -= 2;
+        // The ship leaves only when the last two animals have reached it.
         if (remainingAnimals == 0) End(CompleteLevel, Ship.BoardingSeconds);
     }
 

@@ -6,6 +6,9 @@ public sealed class PairEliminationScene : GameScene
     /// <summary>Horizontal position of the middle of the pier. The pier lies between the back button and the ship.</summary>
     const float PierX = -270;
 
+    /// <summary>Vertical position of the row with the back button and the clock. The upper edge of the screen is at 540.</summary>
+    const float TopRowY = 540 - Theme.TopRow;
+
     /// <summary>The hills are blue, so that they look like the waves of the sea.</summary>
     protected override Scenery Scenery { get; } = Scenery.Beach with
     {
@@ -27,7 +30,7 @@ public sealed class PairEliminationScene : GameScene
                 game.ship = Drawing(new Ship(), 640, 900),
                 Picture(Props.Waves, 130).At(0, -540),
                 game.animalParent = Layer().At(PierX, 0),
-                game.levelText = Badge("", Theme.Purple).At(390, 540 - Theme.TopRow),
+                game.levelText = Badge("", Theme.Purple).At(390, TopRowY),
                 game.victoryPanel = Banner("全部上船了！").At(PierX, 60).Node));
     }
 }

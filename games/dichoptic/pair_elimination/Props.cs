@@ -25,8 +25,10 @@ static class Props
     /// <summary>Returns the SVG elements of a window. The windows are counted row by row, from the top left.</summary>
     static string Window(int index)
     {
-        var x = 190 + index % 3 * 130;
-        var y = 92 + index / 3 * 108;
+        var column = index % 3;
+        var row = index / 3;
+        var x = 190 + column * 130;
+        var y = 92 + row * 108;
         return $"""
             <circle cx="{x}" cy="{y}" r="55" fill="#C98F52"/><circle cx="{x}" cy="{y}" r="49" fill="#BFE9FB"/>
             """;

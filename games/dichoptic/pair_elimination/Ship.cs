@@ -37,7 +37,10 @@ public sealed class Ship : Drawable
         secondAnimal.GoAboard(this, windowPosition).Then(secondAnimal.Node.Destroy);
     }
 
-    /// <summary>Returns the position of a window in the ship's picture. The windows are counted row by row, from the top left.</summary>
+    /// <summary>
+    /// Returns the position of a window in <see cref="Props.Ship"/>, measured from the middle of the picture. The windows are counted row
+    /// by row, from the top left.
+    /// </summary>
     static Vector2 PositionOfWindow(int index)
     {
         var column = index % Columns;

@@ -21,7 +21,8 @@ sealed class ShipDemo : Demo
         if (isPairAboard)
         {
             var animalType = Shown[PairIndices[0]];
-            painter.Draw(Animals.All[animalType], Rect.Around(new(156, 149), new(44)));
+            var firstWindow = Rect.Around(new(156, 149), new(44));
+            painter.Draw(Animals.All[animalType], firstWindow);
         }
         for (var i = 0; i < Shown.Length; i++)
         {
@@ -35,5 +36,10 @@ sealed class ShipDemo : Demo
     }
 
     /// <summary>Returns the position of an animal. The animals stand in two rows of two.</summary>
-    static Vector2 PositionOf(int index) => new(-320 + index % 2 * 170, 85 - index / 2 * 170);
+    static Vector2 PositionOf(int index)
+    {
+        var column = index % 2;
+        var row = index / 2;
+        return new(-320 + column * 170, 85 - row * 170);
+    }
 }

@@ -30,6 +30,7 @@ sealed class SteeringDemo : Demo
 
         DrawButton(painter, LeftButton, Icons.Left, Theme.Blue, isPressed: IsTapping && !isEnemyRight);
         DrawButton(painter, RightButton, Icons.Right, Theme.Blue, isPressed: IsTapping && isEnemyRight);
+        // The rocket in the picture flies to the upper right.
         painter.SetOrigin(new(shipX, -100), angle: 45);
         painter.Draw(Art.Emoji("rocket"), Rect.Around(default, new(140)));
         painter.SetOrigin(default);

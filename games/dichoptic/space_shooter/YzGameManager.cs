@@ -57,6 +57,7 @@ public sealed class YzGameManager : Game
     {
         Every(enemySpawnInterval, SpawnEnemy);
         Every(powerUpSpawnInterval, () => Spawn(powerUpPrefabs));
+        // The end of the previous round has stopped the music.
         Sound.PlayMusic(Tunes.Adventure);
         playerController.ResetPlayer();
         playerController.Node.Show();

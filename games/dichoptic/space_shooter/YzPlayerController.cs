@@ -52,9 +52,12 @@ public sealed class YzPlayerController : Component
     {
         Array.Clear(powerUpEnds);
         missedVolleys = 0;
+
+        // Undoes what Vanish has changed.
         this.StopTweens();
         IsEnabled = true;
         Node.UniformScale = 1;
+
         Node.Position2D = Node.Position2D with { X = 0 };
     }
 
@@ -69,6 +72,7 @@ public sealed class YzPlayerController : Component
         var fireTime = isMoving ? nextFireTime + DelayWhileMoving : nextFireTime;
         if (Time.Now < fireTime) return;
         nextFireTime = Time.Now + SecondsToNextVolley();
+        // Each volley counts as missed until a bullet hits an enemy and calls CountHit.
         missedVolleys++;
         Fire();
     }
@@ -81,7 +85,7 @@ public sealed class YzPlayerController : Component
 
     void Fire()
     {
-        Sound.Play(Sounds.Shot, 0.7f);
+        Sound.Play(Sounds.Shot, volume: 0.7f);
         if (Has(PowerUpType.TripleBullet))
         {
             CreateBullet();
@@ -103,7 +107,8 @@ public sealed class YzPlayerController : Component
     /// <param name="angle">Direction in which the bullet flies, in degrees to the left.</param>
     void CreateBullet(float offsetX = 0, float angle = 0)
     {
-        var bullet = bulletPrefab.Instantiate(gameManager.Node, Node.Position + new Vector3(offsetX, 0.7f, 0));
+        var tipOfShip = Node.Position + new Vector3(offsetX, 0.7f, 0);
+        var bullet = bulletPrefab.Instantiate(gameManager.Node, tipOfShip);
         bullet.Add(new StraightFlight { Velocity = Angles.Direction(90 + angle) * bulletSpeed });
         bullet.LocalAngle = angle;
         bullet.SeenBy(gameManager.trainedEye);

@@ -34,6 +34,7 @@ sealed class AimingDemo : Demo
             painter.Draw(Props.Ball, Rect.Around(AxlePosition + direction * ballDistance, new(40)));
         }
 
+        // The barrel swings to the monster, at which it points in the middle of the demo, and then back.
         var barrelAngle = monsterAngle * MathF.Sin(LoopProgress * MathF.PI);
         painter.SetOrigin(AxlePosition, barrelAngle);
         painter.Draw(Props.Barrel, Rect.Around(default, new(78, 255)));

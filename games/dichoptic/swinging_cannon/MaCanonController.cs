@@ -57,6 +57,7 @@ public sealed class MaCanonController : Component
 
     protected override void OnUpdate()
     {
+        // Both calculations start from the angle in the previous frame.
         var hasReachedLimit = MathF.Abs(AngleWithoutLimitIn(Time.Delta)) >= maxRotationAngle;
         currentAngle = AngleIn(Time.Delta);
         Node.LocalAngle = currentAngle;

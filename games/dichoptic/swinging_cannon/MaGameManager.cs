@@ -89,6 +89,7 @@ public sealed class MaGameManager : Game
 
     void GuideFirstShot()
     {
+        // A monster that has been hit is disabled, but exists until it has stopped blinking.
         var isFirstMonsterAlive = first && first.IsEnabled;
         var isAimed = IsFirstMonsterAimedAt;
         var isGuided = ShowGuideHand(isFirstMonsterAlive ? fireButton.Icon() : null, isTimeToPress: isAimed);
@@ -100,7 +101,8 @@ public sealed class MaGameManager : Game
         get
         {
             var monsterAngle = Angles.FromDirection(FirstMonsterPosition - canonController.Node.Position2D);
-            var cannonAngle = 90 + canonController.AngleIn(seconds: 0);
+            var currentAngle = canonController.AngleIn(seconds: 0);
+            var cannonAngle = 90 + currentAngle; // counter-clockwise from the right, like the monster's angle
             return MathF.Abs(cannonAngle - monsterAngle) < MaxAimingError;
         }
     }

@@ -31,8 +31,9 @@ public sealed class SwingingCannonScene : GameScene
     {
         AddCastle(-3.9f);
         AddCastle(3.9f);
-        var game = Add(new MaGameManager { monsterPrefab = Monster, canonController = Cannon() });
-        game.aimLine = game.canonController.firePoint.AddChild("Aim").Add(new AimLine());
+        var cannon = Cannon();
+        var game = Add(new MaGameManager { monsterPrefab = Monster, canonController = cannon });
+        game.aimLine = cannon.firePoint.AddChild("Aim").Add(new AimLine());
         var eyePanel = EyePanel(game.SelectEye, Drawing(new AimingDemo(), 900, 420));
         Pages(
             eyePanel,

@@ -59,7 +59,8 @@ public sealed class TadpoleScene : GameScene
     static Node AddPlant(float x, float y, float width)
     {
         var leaf = WorldPicture(Props.Leaf, width).At(x, y);
-        leaf.MoveBy(new(0, 0.12f), 1.5f + width / 4).Ease(Ease.InOut).PingPong().Repeat();
+        var riseSeconds = 1.5f + width / 4;
+        leaf.MoveBy(new(0, 0.12f), riseSeconds).Ease(Ease.InOut).PingPong().Repeat();
         var flower = leaf.Node.AddChild("Flower").At(width * 0.05f, width * 0.2f);
         flower.AddPicture(Art.Emoji("lotus"), width * 0.55f);
         return flower;

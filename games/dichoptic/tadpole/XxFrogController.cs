@@ -12,7 +12,7 @@ public sealed class XxFrogController : Component
     /// <summary>Vertical position around which the frog bobs.</summary>
     float initialY;
 
-    /// <summary>A random time in seconds, so that the frogs don't bob in step.</summary>
+    /// <summary>Random number of seconds by which the frog is ahead of a common rhythm, so that the frogs don't bob in step.</summary>
     float timeOffset;
 
     public bool isMother { get; private set; }

@@ -12,6 +12,7 @@ sealed class Tank : Drawable
     /// <summary>Horizontal position and width of each plant.</summary>
     static readonly (float X, float Width)[] Plants = [(-8.3f, 1.6f), (-6.9f, 1), (-1.2f, 1.2f), (4.1f, 1), (7.6f, 1.7f)];
 
+    /// <summary>Sets the size of the tank. A fish at its <see cref="zchyFish.Boundary"/> touches the rim.</summary>
     protected override void OnCreate() => Size = new(19.9f, 10.3f);
 
     protected override void Draw(Painter painter)

@@ -23,7 +23,8 @@ public sealed class TargetFishScene : GameScene
         Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         Add<Camera>().HalfHeight = 6.35f;
         var tank = Root.AddChild("Tank").At(0, TankY).Add<Tank>();
-        var game = Add(new zchyGameManager { fishPrefab = Fish, fishSpawnArea = tank.Node.AddChild("School") });
+        var school = tank.Node.AddChild("School");
+        var game = Add(new zchyGameManager { fishPrefab = Fish, fishSpawnArea = school });
 
         var targetPanel = Drawing(new RoundedPanel(), 620, 150);
         game.targetFishImage = targetPanel.AddElement(Picture(Props.Fish[0], 124));

@@ -73,7 +73,7 @@ public sealed class zchyGameManager : Game
         remainingTargetFish = Random.Range(level.MinTargets, level.MaxTargets + 1);
         var targetKind = Random.Range(0, Props.Fish.Length);
         SpawnFish(level, targetKind);
-        guidedFish = allFishList[0];
+        guidedFish = allFishList[0]; // the first of the wanted fish
         levelText.Text = $"第 {currentLevel} 关";
         targetFishImage.Art = Props.Fish[targetKind];
         ShowRemaining();
@@ -89,6 +89,7 @@ public sealed class zchyGameManager : Game
     void ShowTarget()
     {
         var picture = targetFishImage.Node;
+        // The child may have left the previous level while the picture was still flying.
         picture.StopTweens();
         picture.LocalPosition2D = OffsetToMiddle;
         picture.UniformScale = 4;
@@ -103,6 +104,7 @@ public sealed class zchyGameManager : Game
         var positions = new Queue<Vector2>(Random.Scatter(level.FishCount, tankArea, MinFishDistance));
         Spawn(remainingTargetFish, targetKind);
 
+        // There are three kinds, from 0 to 2.
         var firstOtherKind = targetKind == 0 ? 1 : 0;
         var secondOtherKind = targetKind == 2 ? 1 : 2;
         var otherCount = level.FishCount - remainingTargetFish;
@@ -181,7 +183,8 @@ public sealed class zchyGameManager : Game
         var missedFish = allFishList.FindAll(fish => fish.isTargetFish);
         var rowCount = (missedFish.Count + 1) / 2;
         var middleRow = (rowCount - 1) / 2f;
-        var rowSpacing = MathF.Min(2, zchyFish.Boundary.Y * 2 / rowCount);
+        var availableHeight = zchyFish.Boundary.Y * 2;
+        var rowSpacing = MathF.Min(2, availableHeight / rowCount);
         for (var i = 0; i < missedFish.Count; i++)
         {
             var x = i % 2 == 0 ? -MissedFishX : MissedFishX;

@@ -48,6 +48,9 @@ static class Props
         ],
     ];
 
+    /// <summary>Number of corners in the outline of a burr: the tips of twelve thorns, and the points between them.</summary>
+    const int BurrCorners = 24;
+
     /// <summary>A thorny rope. The round ends if a row of pictures touches the rope.</summary>
     public static readonly Art Rope = Art.Svg(2516, 60, $"""
         <path stroke="#FFF" stroke-width="8" d="M4 30H2512"/>{string.Concat(Enumerable.Range(0, 18).Select(Burr))}
@@ -58,7 +61,7 @@ static class Props
     static string Burr(int index)
     {
         var x = index * 140 + 68;
-        var outline = string.Concat(Enumerable.Range(0, 24).Select(BurrCorner));
+        var outline = string.Concat(Enumerable.Range(0, BurrCorners).Select(BurrCorner));
         return $"""
             <g transform="translate({x} 30)"><path fill="#FF5A4D" stroke="#A81E2B" stroke-width="3" stroke-linejoin="round"
                 d="{outline}Z"/><circle r="9" fill="#FFB3A8"/></g>
@@ -69,7 +72,8 @@ static class Props
     static string BurrCorner(int corner)
     {
         var isTip = corner % 2 == 0;
-        var position = Angles.Direction(corner * 15) * (isTip ? 28 : 17);
+        var distanceFromCenter = isTip ? 28 : 17;
+        var position = Angles.Direction(corner * 360 / BurrCorners) * distanceFromCenter;
         var command = corner == 0 ? 'M' : 'L';
         return $"{command}{position.X:0.0} {position.Y:0.0}";
     }

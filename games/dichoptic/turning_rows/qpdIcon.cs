@@ -3,13 +3,16 @@ namespace Whale.Dichoptic.TurningRows;
 /// <summary>A picture that looks the same after half a rotation. Each tap rotates it by 45 degrees.</summary>
 public sealed class qpdIcon : Drawable
 {
-    /// <summary>Number of 45-degree steps in a full rotation.</summary>
-    public const int StepsPerTurn = 8;
+    /// <summary>Number of taps that rotate the picture once around.</summary>
+    public const int TapsPerTurn = 8;
 
-    /// <summary>Number of 45-degree steps after which the picture looks the same again.</summary>
-    public const int StepsPerHalfTurn = StepsPerTurn / 2;
+    /// <summary>Number of taps after which the picture looks the same again.</summary>
+    public const int TapsPerHalfTurn = TapsPerTurn / 2;
 
-    const float DegreesPerStep = 360f / StepsPerTurn;
+    const float DegreesPerTap = 360f / TapsPerTurn;
+
+    /// <summary>Seconds between the end of a rotation and the check whether the row is complete.</summary>
+    const float CheckDelay = 0.1f;
 
     /// <summary>Degrees per second.</summary>
     const float rotationSpeed = 200;
@@ -21,12 +24,12 @@ public sealed class qpdIcon : Drawable
     /// <summary>Angle at which the picture is drawn, in degrees.</summary>
     float currentRotation;
 
-    /// <summary>Counter-clockwise rotation of the picture, in steps of 45 degrees.</summary>
+    /// <summary>Counter-clockwise rotation of the picture, in units of 45 degrees. Each tap adds one.</summary>
     public required int direction { get; set; }
 
     public bool isRotating { get; private set; }
 
-    protected override void OnCreate() => currentRotation = direction * DegreesPerStep;
+    protected override void OnCreate() => currentRotation = direction * DegreesPerTap;
 
     protected override void OnPointerPress()
     {
@@ -36,8 +39,8 @@ public sealed class qpdIcon : Drawable
         // A picture that looks like most others should have stayed as it was.
         if (row.IsRight(this)) this.MarkWrong();
 
-        var goalRotation = currentRotation + DegreesPerStep;
-        var seconds = DegreesPerStep / rotationSpeed;
+        var goalRotation = currentRotation + DegreesPerTap;
+        var seconds = DegreesPerTap / rotationSpeed;
         this.Animate(currentRotation, goalRotation, seconds, angle => currentRotation = angle).Ease(Ease.Linear).Then(Rest);
     }
 
@@ -45,11 +48,11 @@ public sealed class qpdIcon : Drawable
     void Rest()
     {
         isRotating = false;
-        direction = (direction + 1) % StepsPerTurn;
-        After(0.1f, () => spawner.CheckRowComplete(row));
+        direction = (direction + 1) % TapsPerTurn;
+        After(CheckDelay, () => spawner.CheckRowComplete(row));
     }
 
-    public bool LooksLike(qpdIcon other) => direction % StepsPerHalfTurn == other.direction % StepsPerHalfTurn;
+    public bool LooksLike(qpdIcon other) => direction % TapsPerHalfTurn == other.direction % TapsPerHalfTurn;
 
     protected override void Draw(Painter painter)
     {

@@ -104,9 +104,10 @@ public sealed class qpdIconSpawner : Component
         // The row comes from below the lowest position.
         var row = this.AddElement(Drawing(new IconRow(), 1880, 138)).At(0, spawnY - rowSpacing);
         rows.Add(row);
+        // A new row has the step 0, so this moves it to the lowest position.
         Move(row, steps: 0, Ease.Out, delay);
 
-        var rightDirection = Random.Range(0, qpdIcon.StepsPerTurn);
+        var rightDirection = Random.Range(0, qpdIcon.TapsPerTurn);
         // The slots with the lowest ranks get the wrong pictures.
         var ranks = Enumerable.Range(0, RowLength).ToArray();
         Random.Shuffle(ranks);
@@ -123,9 +124,10 @@ public sealed class qpdIconSpawner : Component
     /// </summary>
     int RandomWrongDirection(int rightDirection)
     {
-        var steps = Random.Range(1, qpdIcon.StepsPerHalfTurn);
-        var halfTurns = Random.Range(0, 2);
-        return (rightDirection + steps + halfTurns * qpdIcon.StepsPerHalfTurn) % qpdIcon.StepsPerTurn;
+        var taps = Random.Range(1, qpdIcon.TapsPerHalfTurn);
+        var isUpsideDown = Random.Range(0, 2) == 1;
+        if (isUpsideDown) taps += qpdIcon.TapsPerHalfTurn;
+        return (rightDirection + taps) % qpdIcon.TapsPerTurn;
     }
 
     /// <summary>Removes the row if all its pictures look the same. The rows above it move down.</summary>

@@ -35,7 +35,8 @@ static class Props
             var position = new Vector2(x - side / 2, side / 2 - y);
             var isRim = position.Length() > radius - rimWidth;
             var distanceAcrossStripes = Vector2.Dot(position, directionAcrossStripes);
-            var darkness = isRim ? 1 : 0.5f + 0.5f * MathF.Cos(distanceAcrossStripes / side * count * MathF.Tau);
+            var phase = distanceAcrossStripes / side * count * MathF.Tau;
+            var darkness = isRim ? 1 : 0.5f + 0.5f * MathF.Cos(phase);
             var opacity = Math.Clamp(radius - position.Length(), 0, 1);
             return Color.Lerp(Theme.White, Theme.Night, darkness).WithAlpha(opacity);
         }

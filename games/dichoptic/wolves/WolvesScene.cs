@@ -3,6 +3,9 @@ namespace Whale.Dichoptic.Wolves;
 /// <summary>The child looks for wolves that are disguised as sheep. A panel at the top shows the pattern of the wolves' stripes.</summary>
 public sealed class WolvesScene : GameScene
 {
+    /// <summary>Vertical position of the row with the back button and the clock. The upper edge of the screen is at 540.</summary>
+    const float TopRowY = 540 - Theme.TopRow;
+
     /// <summary>The meadow reaches up to the panel with the hint, because sheep stand everywhere below the panel.</summary>
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 730 };
     protected override SoundClip Music => Tunes.Farm;
@@ -27,7 +30,7 @@ public sealed class WolvesScene : GameScene
             game.gamePanel = Layer(
                 game.sheepContainer = Layer(),
                 Row(hintPanel, game.clock = RoundTimer(format: secondsLeft => $"{MathF.Ceiling(secondsLeft)}s"))
-                    .At(-90, 540 - Theme.TopRow)),
+                    .At(-90, TopRowY)),
             game.victoryPanel = Popup("狼都找到了！",
                 game.stars = Stars(),
                 Row(OtherFlockButton(game), Button(Icons.Again, "再玩一次", click: game.Play))),

@@ -60,7 +60,8 @@ public sealed class yqzdlGameManager : Game
         var positions = Enumerable.Range(0, Flock.AnimalCount).Select(RandomPositionInCell).ToArray();
         var areWolves = Enumerable.Range(0, Flock.AnimalCount).Select(animal => animal < remainingWolves).ToArray();
         Random.Shuffle(areWolves);
-        var farthestFirst = positions.Zip(areWolves).OrderByDescending(animal => animal.First.Y);
+        var animals = positions.Zip(areWolves, (position, isWolf) => (position, isWolf));
+        var farthestFirst = animals.OrderByDescending(animal => animal.position.Y);
         foreach (var (position, isWolf) in farthestFirst) AddSheep(position, isWolf);
     }
 

@@ -29,7 +29,8 @@ public sealed class yqzdlSheep : Drawable
     {
         ShowFace();
         Node.BringToFront();
-        var offsetX = looksLeft ? -2500 : 2500;
+        const float distance = 2500; // far enough to leave even a wide screen
+        var offsetX = looksLeft ? -distance : distance;
         this.MoveBy(new(offsetX, 0), 1).Ease(Ease.InBack).Delay(0.25f).Then(Node.Destroy);
     }
 

@@ -11,6 +11,7 @@ public readonly record struct Block(BColor bColor, int times = 1)
     {
         if (drop == bColor) return this with { times = times + 1 };
         var (low, high) = drop < bColor ? (drop, bColor) : (bColor, drop);
+        // The pure colours have the lowest values, and the values of two of them add up to that of their mixture.
         var areBothPure = high <= BColor.Teal;
         if (areBothPure) return new((BColor)((int)low + (int)high));
         var isAnyPure = low <= BColor.Teal;
@@ -22,7 +23,7 @@ public readonly record struct Block(BColor bColor, int times = 1)
     static bool IsPartOf(BColor pureColor, BColor mixture)
     {
         if (mixture == BColor.Black) return false;
-        // Subtracting one colour of a mixture leaves the other one.
+        // Subtracting one colour of a mixture leaves the other one. Green - Cyan = Cyan, although green contains no cyan.
         var otherColor = (BColor)((int)mixture - (int)pureColor);
         return otherColor is >= BColor.Yellow and <= BColor.Teal && otherColor != pureColor;
     }

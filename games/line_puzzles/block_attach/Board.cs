@@ -87,8 +87,8 @@ public sealed class Board : Drawable
         painter.RoundedRect(table, 0.4f, TableColor);
         foreach (var cell in cells)
         {
-            var scale = ShrinkingCell is { } shrinking && shrinking.Cell == cell ? shrinking.Scale : 1;
-            var size = CELL * scale;
+            var isShrinking = ShrinkingCell?.Cell == cell;
+            var size = isShrinking ? CELL * ShrinkingCell!.Value.Scale : CELL;
             painter.RoundedRect(Rect.Around(PositionOf(cell), new(size)), 0.14f, Theme.White);
             painter.RoundedRect(Rect.Around(PositionOf(cell), new(size * 0.9f)), 0.1f, HollowColor);
         }

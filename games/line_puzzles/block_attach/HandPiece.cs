@@ -20,8 +20,8 @@ public sealed class HandPiece : Drawable
         var positions = Piece.blocks.Keys.Select(PositionOf).ToArray();
         var min = positions.Aggregate(Vector2.Min);
         var max = positions.Aggregate(Vector2.Max);
-        var cellCount = MathF.Max(max.X - min.X, max.Y - min.Y) + 1;
-        var cellSize = MathF.Min(MaxCellSize, MaxPieceSize / cellCount);
+        var cellsOnLongerSide = MathF.Max(max.X - min.X, max.Y - min.Y) + 1;
+        var cellSize = MathF.Min(MaxCellSize, MaxPieceSize / cellsOnLongerSide);
         foreach (var (cell, block) in Piece.blocks)
         {
             var offset = (PositionOf(cell) - (min + max) / 2) * cellSize;

@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// Shows which colour results from mixing two paints. Only paints of the current level are included. The last row shows that a cell with too
-/// much paint bursts.
+/// Shows which colour results from mixing two paints. Only paints of the current level are included. The last row shows that a cell with
+/// too much paint bursts.
 /// </summary>
 public sealed class MixingChart : Drawable
 {
@@ -18,7 +18,9 @@ public sealed class MixingChart : Drawable
     {
         var mixtures = Mixtures.Where(IsInLevel).ToArray();
         var rowCount = mixtures.Length + 1;
-        var area = new Rect(Area.Max - new Vector2(Area.Size.X, rowCount * RowHeight + 20), Area.Max);
+        // With fewer rows, the chart gets shorter, and its upper edge stays in place.
+        var chartSize = new Vector2(Area.Size.X, rowCount * RowHeight + 20);
+        var area = new Rect(Area.Max - chartSize, Area.Max);
         painter.RoundedRect(area, 40, Theme.White.WithAlpha(0.85f));
         for (var row = 0; row < mixtures.Length; row++)
         {

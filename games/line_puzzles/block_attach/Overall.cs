@@ -150,6 +150,7 @@ public sealed class Overall : Game
     /// <summary>Moves the guide hand to the best cell for the piece. The search is too slow for every frame.</summary>
     void GuideToBestCell()
     {
+        // Each piece has a cell at (0, 0), which lands on the anchor. The search for lines considers only this cell.
         var pieceColor = cur_piece.blocks[default].bColor;
         var cellsFromBest =
             from cell in board.Cells
@@ -175,7 +176,7 @@ public sealed class Overall : Game
             [.. board.Cells.Where(other => other.Y == cell.Y)],
         ];
 
-        // Returns how many cells of a line would match after the drop. A line that is too short or has other colours counts as 0.
+        // Returns how many cells of a line would have the piece's colour after the drop, or 0 if the line is too short or has other colours.
         int CountMatches(Cell[] line)
         {
             if (line.Length < Piece.Run || line.Any(HasOtherColor)) return 0;
@@ -251,7 +252,8 @@ public sealed class Overall : Game
 
         // LoseCell may have restarted the time.
         var isWarning = time < WarningSeconds;
-        board.ShrinkingCell = isWarning && board.FindEmpty(main_piece) is { } cell ? (cell, time / WarningSeconds) : null;
+        board.ShrinkingCell = null;
+        if (isWarning && board.FindEmpty(main_piece) is { } cell) board.ShrinkingCell = (cell, time / WarningSeconds);
         bar.Fraction = time / time_max;
         bar.Color = isWarning ? Theme.Red : Theme.Green;
     }
@@ -270,6 +272,7 @@ public sealed class Overall : Game
 
     // ---- Dropping the piece ----
 
+    /// <summary>Drops the piece, unless a part of it is beside the board or on black paint.</summary>
     void TryToPlace()
     {
         PutDown();
@@ -317,8 +320,9 @@ public sealed class Overall : Game
         var fullCells = main_piece.blocks.Keys.Where(cell => main_piece.blocks[cell].times >= Block.MaxTimes).ToArray();
         foreach (var cell in fullCells)
         {
-            main_piece_render[cell].Shake(0.1f, 0.5f);
-            yield return Wait.Seconds(0.5f);
+            const float shakeSeconds = 0.5f;
+            main_piece_render[cell].Shake(0.1f, shakeSeconds);
+            yield return Wait.Seconds(shakeSeconds);
             ShakeScreen(10);
             Sound.Play(Sounds.Explosion);
             Clear(cell);

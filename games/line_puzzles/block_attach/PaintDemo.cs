@@ -41,7 +41,9 @@ sealed class PaintDemo : Demo
     {
         var isMiddleRow = y == 0;
         if (!isMiddleRow) return x == y ? BColor.Teal : null; // in two opposite corners
-        var isPainted = (x < 1 || IsDropped) && LoopProgress < ClearedProgress;
-        return isPainted ? BColor.Cyan : null;
+        var isGoalOfDrop = x == 1;
+        var isPainted = !isGoalOfDrop || IsDropped;
+        var isCleared = LoopProgress >= ClearedProgress;
+        return isPainted && !isCleared ? BColor.Cyan : null;
     }
 }

@@ -10,7 +10,10 @@ public sealed class Piece
 
     public Dictionary<Cell, Block> blocks { get; private set; } = [];
 
-    /// <summary>Adds the paint of another piece, which mixes with the paint that is already there.</summary>
+    /// <summary>
+    /// Adds the paint of another piece, which mixes with the paint that is already there. In a mixture, a cell of the other piece counts as
+    /// one drop, even if it has two.
+    /// </summary>
     public void MergeWith(Piece other, Cell offset)
     {
         foreach (var (cell, drop) in other.blocks)

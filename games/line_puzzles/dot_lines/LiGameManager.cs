@@ -163,7 +163,8 @@ public sealed class LiGameManager : Game
         if (!currentLine) return;
         var dot = board.PieceAt(cell);
         var isOtherColor = dot && dot.dotColor != currentLine.lineColor;
-        if (isOtherColor || activeLines.Exists(line => line != currentLine && line.Cells.Contains(cell)))
+        var isOnOtherLine = activeLines.Exists(line => line != currentLine && line.Cells.Contains(cell));
+        if (isOtherColor || isOnOtherLine)
         {
             obstacle ??= cell;
             return;
@@ -171,6 +172,7 @@ public sealed class LiGameManager : Game
 
         if (!currentLine.Cells.ExtendTo(cell)) return;
         obstacle = null;
+        // If the line has only one cell, the dot is the one at which the line starts.
         var isAtMatchingDot = dot && currentLine.Cells.Count > 1;
         if (isAtMatchingDot) ConnectDots();
         else Sound.Play(Sounds.Tick);

@@ -39,7 +39,10 @@ public sealed class Level(IEnumerable<string> tubes)
 
     public IReadOnlyList<string> Map => map;
 
-    /// <summary>Whether each colour has a tube of its own.</summary>
+    /// <summary>
+    /// Whether each colour has a tube of its own. That is so if each colour has only one layer, because the water of each colour fills
+    /// exactly one tube.
+    /// </summary>
     public bool IsSorted => MinRemainingPours == 0;
 
     /// <summary>Whether no useful pour is left, so that the child has to undo one.</summary>
@@ -140,7 +143,9 @@ public sealed class Level(IEnumerable<string> tubes)
         var emptyTubes = Enumerable.Repeat("", number <= EasyLevels ? 2 : 1);
         while (true)
         {
-            var units = Enumerable.Range(0, colorCount * Capacity).Select(unit => (char)('0' + unit / Capacity)).ToArray();
+            // Enough units of each colour to fill one tube.
+            var colorIndices = Enumerable.Range(0, colorCount * Capacity).Select(unit => unit / Capacity);
+            var units = colorIndices.Select(color => (char)('0' + color)).ToArray();
             dice.Shuffle(units);
             var fullTubes = units.Chunk(Capacity).Select(tube => new string(tube)).ToArray();
             var isPartlySorted = fullTubes.Any(tube => CountLayers(tube) == 1);

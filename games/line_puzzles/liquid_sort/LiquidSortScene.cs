@@ -24,7 +24,8 @@ public sealed class LiquidSortScene : GameScene
 
     protected override void Build()
     {
-        RepeatingScenery(4.48f, -1, (Props.Table, 4.5f, 0, -5.85f));
+        // The sections of the table overlap slightly, so that there are no gaps between them.
+        RepeatingScenery(length: 4.48f, order: -1, (Props.Table, 4.5f, 0, -5.85f));
         var game = Root.AddChild("Level").Add(new dspLevelManager { holderPrefab = Holder });
         game.shelf = game.Node.AddChild("Shelf").At(0, dspLevelManager.ShelfY - 0.25f);
         game.shelf.AddPicture(Props.Shelf, 12).Order = -1;

@@ -35,19 +35,19 @@ sealed class PourDemo : Demo
         DrawTube(painter, MiddleTube, angle: 0, [new(Red, Level.Capacity - redUnits)], isPouring && !isSecondPour);
         DrawTube(painter, RightTube, angle: 0, [new(Blue, Level.Capacity - blueUnits)], isPouring && isSecondPour);
 
-        // After its first tap, the left tube rises. Then the hand moves to the other tube.
+        // The left tube rises during the first third of the taps, and the hand moves to the other tube during the second third.
         var riseProgress = Math.Clamp(PressProgress * 3, 0, 1);
         var handProgress = Math.Clamp(PressProgress * 3 - 1, 0, 1);
 
         // The risen tube moves so that its upper right corner is above the other tube.
         var otherTube = isSecondPour ? RightTube : MiddleTube;
         var lift = Tube.Rise * Scale * riseProgress * (1 - returnProgress);
-        var risenLip = LeftTube + new Vector2(0, lift) + Tube.Lip(1) * Scale;
+        var risenLip = LeftTube + new Vector2(0, lift) + Tube.Lip(side: 1) * Scale;
         var pouringLip = otherTube + new Vector2(0, Tube.PourHeight * Scale);
         var tiltFraction = tiltProgress * (1 - returnProgress);
         var lip = Vector2.Lerp(risenLip, pouringLip, tiltFraction);
         var angle = -tiltFraction * Tube.TiltFor(redUnits + blueUnits);
-        DrawTube(painter, lip - Tube.LipAt(angle, 1) * Scale, angle, [new(Blue, blueUnits), new(Red, redUnits)]);
+        DrawTube(painter, lip - Tube.LipAt(angle, side: 1) * Scale, angle, [new(Blue, blueUnits), new(Red, redUnits)]);
 
         DrawHand(painter, Vector2.Lerp(LeftTube, otherTube, handProgress) + new Vector2(0, 100));
     }

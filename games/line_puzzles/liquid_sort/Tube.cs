@@ -54,7 +54,8 @@ static class Tube
     public static void DrawStream(Painter painter, float units, float width, Color color, float scale = 1)
     {
         if (width <= 0) return;
-        var bottomLeft = new Vector2(-width / 2, units * UnitHeight - 0.1f);
+        var bottom = units * UnitHeight - 0.1f; // slightly below the surface
+        var bottomLeft = new Vector2(-width / 2, bottom);
         var topRight = new Vector2(width / 2, PourHeight);
         painter.RoundedRect(Scaled(new(bottomLeft, topRight), scale), width * scale / 2, color);
     }
@@ -73,8 +74,10 @@ static class Tube
             Water.Set("wave", wave);
             Water.Set("time", time);
             Water.Set("radius", Radius);
+            // The edges of the water are smoothed over the width of one pixel.
             Water.Set("edge", 1 / (painter.PixelsPerUnit * scale));
-            painter.Draw(Water, Scaled(WaterArea, scale), Matrix3x2.CreateScale(1 / scale));
+            // The shader calculates with the tube's original size.
+            painter.Draw(Water, Scaled(WaterArea, scale), toShader: Matrix3x2.CreateScale(1 / scale));
         }
         painter.Draw(Props.Glass, Scaled(GlassArea, scale));
     }
@@ -116,7 +119,8 @@ static class Tube
         for (var i = 0; i < SearchSteps; i++)
         {
             var tilt = (low + high) / 2;
-            var rimHeight = Vector2.Dot(Lip(1), UpIn(-tilt));
+            // Tilted clockwise, the right corner is the lower one. The volume below it is the same for both directions.
+            var rimHeight = Vector2.Dot(Lip(side: 1), UpIn(-tilt));
             if (UnitsBelow(rimHeight, tilt) > units) low = tilt;
             else high = tilt;
         }

@@ -21,7 +21,9 @@ public sealed class dspHolder : Drawable
     /// <summary>Width of the falling water, or 0 if there is none.</summary>
     float streamWidth;
 
-    /// <summary>Makes the drawing area tall enough for the water that falls into the tube.</summary>
+    /// <summary>
+    /// Makes the drawing area tall enough for the water that falls into the tube. The middle of the area is the bottom of the tube.
+    /// </summary>
     public dspHolder() => Size = new(3, 2 * Tube.PourHeight + 1);
 
     /// <summary>Whether the child has chosen the tube and it waits above the table.</summary>

@@ -135,22 +135,22 @@ public sealed class dspLevelManager : Game
             return;
         }
 
-        var clicked = holders.IndexOf(holder);
-        if (holders.Find(other => other.IsPending) is { } pendingHolder)
+        var clickedIndex = holders.IndexOf(holder);
+        if (holders.Find(other => other.IsPending) is { } pending)
         {
-            var pending = holders.IndexOf(pendingHolder);
-            if (Level.CanPour(pending, clicked))
+            var pendingIndex = holders.IndexOf(pending);
+            if (Level.CanPour(pendingIndex, clickedIndex))
             {
-                var amount = Level.Pour(pending, clicked);
-                undoStack.Push((pending, clicked, amount));
-                Transfer(pending, clicked, amount);
+                var amount = Level.Pour(pendingIndex, clickedIndex);
+                undoStack.Push((pendingIndex, clickedIndex, amount));
+                Transfer(pendingIndex, clickedIndex, amount);
                 return;
             }
-            pendingHolder.ClearPending();
+            pending.ClearPending();
             holder.MarkWrong();
         }
 
-        var isEmpty = Level.Map[clicked] == "";
+        var isEmpty = Level.Map[clickedIndex] == "";
         if (isEmpty) holder.PunchScale(1.05f);
         else holder.StartPending();
     }
@@ -174,10 +174,12 @@ public sealed class dspLevelManager : Game
 
     void OnPoured(int from, int to)
     {
+        // The animation leaves amounts that aren't exactly whole numbers, and empty layers.
         holders[from].Fill(Level.Map[from]);
         holders[to].Fill(Level.Map[to]);
         var isFull = Level.Map[to].Length == Level.Capacity;
-        if (isFull && Level.Map[to].Distinct().Count() == 1) CelebrateHolder(holders[to].Node);
+        var hasOneColor = Level.Map[to].Distinct().Count() == 1;
+        if (isFull && hasOneColor) CelebrateHolder(holders[to].Node);
         CheckWin();
     }
 

@@ -67,6 +67,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         get
         {
             if (!isPlaying) return default;
+            // There is always a next cell, because the round ends when the animal reaches the last one.
             var solution = level.Path;
             var start = path.Count - 1;
             var direction = solution[start + 1] - solution[start];
@@ -154,8 +155,9 @@ public sealed class ybhcOneLineGameplayControl : Component
     void Press(Cell cell)
     {
         if (!isPlaying) return;
-        isDraging = cell == path[^1];
-        if (isDraging)
+        var isAnimalPressed = cell == path[^1];
+        isDraging = isAnimalPressed;
+        if (isAnimalPressed)
         {
             animal.PunchScale(1.15f);
             Sound.Play(Sounds.Pop);
@@ -195,7 +197,9 @@ public sealed class ybhcOneLineGameplayControl : Component
         else if (cell.IsBeside(path[^1]) && IsOpen(cell))
         {
             Step(cell);
-            Sound.Play(Sounds.Combo(path.Count * 10 / level.Path.Count));
+            // The sound gets higher with each tenth of the path, however long the path is.
+            var walkedTenths = path.Count * 10 / level.Path.Count;
+            Sound.Play(Sounds.Combo(walkedTenths));
             CheckWin();
         }
     }

@@ -13,7 +13,7 @@ public sealed class PairLinkingScene : GameScene
 
     static readonly Template Pattern = new("sqsPattern", node =>
     {
-        var flower = node.AddChild("futouxiagn");
+        var flower = node.AddChild("futouxiagn"); // The name is historical.
         flower.AddPicture(Props.Flower, 2.8f);
         node.AddPicture(Props.Disc, 1.9f).Order = 1;
         var face = node.AddChild("Face").AddPicture(Props.Disc, 1.45f); // The animal's picture replaces the disc.

@@ -66,6 +66,7 @@ public sealed class sqsGameManager : Game
             .MaxBy(SumOfTwinDistances)!;
         for (var i = 0; i < positions.Length; i++)
         {
+            // Twins have neighbouring positions in the list, as SumOfTwinDistances assumes.
             var type = types[i / 2];
             var pattern = patternPrefab.Instantiate(Node, new(positions[i], 0)).Get<sqsPattern>()!;
             pattern.Initialize(type, Props.Animals[type], this);

@@ -84,7 +84,8 @@ public sealed class sqsPattern : Component
 
     sqsPattern? TwinAt(Vector2 position)
     {
-        var colliders = World.Physics2D.OverlapCircle(position, patternRadius / 2);
+        const float fingerRadius = patternRadius / 2;
+        var colliders = World.Physics2D.OverlapCircle(position, fingerRadius);
         var touchedAnimals = colliders.Select(collider => collider.Node.Get<sqsPattern>());
         return touchedAnimals.FirstOrDefault(other => other && gameManager.IsValidConnection(this, other));
     }
@@ -131,7 +132,8 @@ public sealed class sqsPattern : Component
             yield return Wait.NextFrame;
         }
 
-        // Only the twin stays visible, and dances on its flower.
+        // Only the twin stays visible, and dances on its flower. Stop also stops this coroutine, but the lines below still run, because a
+        // coroutine only stops at its next yield.
         Stop();
         twin.Join();
         isConnected = true;

@@ -58,6 +58,7 @@ public static class LevelMaker
         {
             if (dice.Chance(0.5f)) path.Reverse();
             // Connects the end of the path to a neighbour. The part between the two then runs in the opposite direction.
+            // The last cell but one is a neighbour too, but is connected to the end already.
             var end = path[^1];
             var neighbour = dice.Pick(path.FindAll(cell => cell.IsBeside(end) && cell != path[^2]));
             var reversedStart = path.IndexOf(neighbour) + 1;

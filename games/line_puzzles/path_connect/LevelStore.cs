@@ -30,7 +30,11 @@ static class LevelStore
     public static Level? LoadEditedLevel(Settings settings)
     {
         var draft = Level.Parse(settings.GetText(DraftKey(settings)));
-        return draft ?? Load(settings).ElementAtOrDefault(settings.GetInt(EditedNumberKey) - 1);
+        if (draft != null) return draft;
+
+        // The number of a new level is 0, so its index is -1, and there is no such level.
+        var index = settings.GetInt(EditedNumberKey) - 1;
+        return Load(settings).ElementAtOrDefault(index);
     }
 
     /// <summary>Stores an unfinished level until <see cref="Save"/> is called. If it has no cables, deletes the draft instead.</summary>

@@ -9,6 +9,7 @@ public sealed class PathConnectEditorScene : GameScene
 
     protected override void Build()
     {
+        // This scene has no pages, so each widget is visible as soon as it is created.
         Add<Town>();
         var editor = Add<jgdLevelEditorUIManager>();
         editor.board = Layer().Add<jgdLevelEditorBoard>();

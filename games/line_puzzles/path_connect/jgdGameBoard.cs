@@ -65,6 +65,7 @@ public sealed class jgdGameBoard : jgdBoard
         path.Tiles.ExtendTo(cell);
         Sound.Play(Sounds.Combo(path.Tiles.Count));
         var wasClosed = path.IsClosed;
+        // A lamp on this cell has the colour of the cable, because the cable can't enter cells with other lamps.
         path.IsClosed = path.Tiles.Count > 1 && TileAt(cell) is not null;
         if (path.IsClosed && !wasClosed) Sound.Play(Sounds.Right);
         UpdateLamps();
@@ -127,7 +128,7 @@ public sealed class jgdGameBoard : jgdBoard
     {
         if (!HasUndo) return;
         var (createdPath, destroyedPaths) = undoStack.Pop();
-        if (createdPath != null) Paths.RemoveAll(path => path.color == createdPath.color);
+        if (createdPath != null) Paths.Remove(createdPath);
         Paths.AddRange(destroyedPaths);
         UpdateLamps();
     }

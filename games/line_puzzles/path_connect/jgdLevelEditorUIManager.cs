@@ -48,7 +48,8 @@ public sealed class jgdLevelEditorUIManager : Component
     void SetUp(Level level)
     {
         board.SetUp(level);
-        gridButtons.ElementAtOrDefault(level.grid - MinGrid).ChooseInsteadOf(gridButtons);
+        var gridButton = gridButtons.ElementAtOrDefault(level.grid - MinGrid);
+        gridButton.ChooseInsteadOf(gridButtons);
     }
 
     void SaveLevel()
@@ -56,7 +57,7 @@ public sealed class jgdLevelEditorUIManager : Component
         LevelStore.Save(Settings, board.Level);
         Sound.Play(Sounds.Win);
         Celebrate();
-        Popup("画好了！");
+        Popup("画好了！"); // visible at once, because the editor has no pages
         After(PraiseSeconds, () => World.Load(PathConnectScene.Name));
     }
 }

@@ -22,7 +22,8 @@ public sealed class jgdLevelManager : Game
     protected override void OnCreate()
     {
         board.Completed.Add(CompleteLevel);
-        var tiles = ownLevels.AddElement(Grid(6, Tile(Art.Emoji("artist-palette"), "画一关", click: () => Edit(number: 0))));
+        var newLevelTile = Tile(Art.Emoji("artist-palette"), "画一关", click: () => Edit(number: 0));
+        var tiles = ownLevels.AddElement(Grid(6, newLevelTile));
         var ownLevelCount = LevelStore.Load(Settings).Length;
         for (var i = 1; i <= ownLevelCount; i++)
         {
