@@ -120,7 +120,9 @@ public sealed class jxqPlayerController : Component
     void ContinueFall()
     {
         fallSpeed += Fall * Time.Delta;
-        Node.Position += (dir * speed * 0.4f - Vector3.UnitY * fallSpeed) * Time.Delta;
+        var forwardVelocity = dir * speed * 0.4f;
+        var downwardVelocity = Vector3.UnitY * -fallSpeed;
+        Node.Position += (forwardVelocity + downwardVelocity) * Time.Delta;
         Node.Rotation *= Angles.FromEuler(200 * Time.Delta, 0, 0);
         if (Node.Position.Y > Seascape.Level) return;
 
