@@ -98,6 +98,7 @@ public sealed class Garden : Drawable
     protected override void Draw(Painter painter)
     {
         var camera = Camera.Node.Position;
+        // Removes the sections that the camera has passed.
         while (straights.TryPeek(out var oldest) && oldest.Top < camera.Z) straights.Dequeue();
 
         var meadowTransform = Matrix4x4.CreateScale(80, 1, 80) * Matrix4x4.CreateTranslation(camera.X, 0, camera.Z);
