@@ -14,6 +14,7 @@ public abstract class CharacterGameScene : GameScene
 
     protected override void BuildWhole()
     {
+        // These come first, because the rest of the scene uses them.
         Add<CoinManager>();
         Add<ScoreManager>();
         Add(new SoundManager { HasMusicSwitch = HasMusicSwitch });
@@ -71,6 +72,7 @@ public abstract class CharacterGameScene : GameScene
             scroller.nextButton = Button(Icons.Right).WithKey(Key.Right).At(Anchor.Right),
             Row(
                 Button(Icons.Undo, click: close),
+                // Only one of these three is visible at a time.
                 scroller.selectButton = Button(Icons.Check, "就选它", Theme.Green),
                 scroller.unlockButton = Button(Art.Emoji("coin"), "0", Theme.Amber),
                 scroller.lockButton = Button(Art.Emoji("locked"), "0", Theme.Grey)).At(Anchor.Bottom));

@@ -3,6 +3,7 @@ namespace Whale.Characters;
 /// <summary>Stores which characters the child has bought and which one they play with.</summary>
 public sealed class CharacterManager : Singleton<CharacterManager>
 {
+    /// <summary>Settings key of the chosen animal, which all games with animals share.</summary>
     const string CURRENT_CHARACTER_KEY = "ORMKIT_CURRENT_CHARACTER";
 
     public IReadOnlyList<Character> characters = [];
@@ -25,7 +26,14 @@ public sealed class CharacterManager : Singleton<CharacterManager>
     /// <summary>
     /// Settings key of the chosen character. All games with animals share one. Any other game has characters and a choice of its own.
     /// </summary>
-    string CurrentKey => characters == Animals.All ? CURRENT_CHARACTER_KEY : "CURRENT_CHARACTER";
+    string CurrentKey
+    {
+        get
+        {
+            var hasAnimals = characters == Animals.All;
+            return hasAnimals ? CURRENT_CHARACTER_KEY : "CURRENT_CHARACTER";
+        }
+    }
 
     public void Select(int index)
     {

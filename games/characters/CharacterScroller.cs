@@ -127,6 +127,7 @@ public sealed class CharacterScroller : Component
     /// <summary>Shows the stage instead of the game's world, with the chosen character in the middle.</summary>
     void Enter()
     {
+        // The stage has a camera of its own.
         gameCamera = World.FindAll<Camera>().Find(camera => camera.Node.Parent != stage);
         if (gameCamera) gameCamera.Node.Hide();
         stage!.Show();
@@ -170,12 +171,14 @@ public sealed class CharacterScroller : Component
         node.LocalPosition = new(offset * CharacterSpace, 0, -nearness * MoveForwardAmount);
         node.UniformScale = float.Lerp(MinScale, MaxScale, nearness);
 
-        if (nearness == 1)
+        var isExactlyInMiddle = nearness == 1;
+        if (isExactlyInMiddle)
         {
             figurine.Angle += RotateSpeed * Time.Delta;
         }
         else
         {
+            // From 0 to 360 degrees, so that the character turns back against the direction in which it has rotated.
             var angleFromRest = Angles.Wrap(figurine.Angle - RestAngle);
             figurine.Angle = RestAngle + MathF.Max(0, angleFromRest - ResetRotateSpeed * Time.Delta);
         }
@@ -189,7 +192,8 @@ public sealed class CharacterScroller : Component
     {
         var button = ButtonFor(character);
         button.Node.ShowInsteadOf(selectButton.Node, unlockButton.Node, lockButton.Node);
-        if (button != selectButton) button.SetText($"{character.Price}");
+        var showsPrice = button != selectButton;
+        if (showsPrice) button.SetText($"{character.Price}");
     }
 
     Button ButtonFor(Character character)

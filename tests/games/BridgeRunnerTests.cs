@@ -11,6 +11,9 @@ public class BridgeRunnerTests
     /// <summary>A plank snaps into place if it is stopped within this distance of the middle.</summary>
     const float SnapDistance = 0.3f;
 
+    /// <summary>A position without a button. A tap anywhere stops the next plank.</summary>
+    static readonly Vector2 Anywhere = new(1200, 300);
+
     readonly Play play = Play.Open(new BridgeRunnerScene());
 
     // What the simulated child knows about the sliding plank that they watch.
@@ -76,7 +79,7 @@ public class BridgeRunnerTests
         var turnsBackBeforeTap = expectedDistance > turningDistance;
         // The plank then comes back by as much as it would otherwise have gone too far.
         if (turnsBackBeforeTap) expectedDistance = MathF.Abs(turningDistance * 2 - expectedDistance);
-        if (speed != 0 && expectedDistance < SnapDistance) child.Tap(new Vector2(1200, 300));
+        if (speed != 0 && expectedDistance < SnapDistance) child.Tap(Anywhere);
     }
 
     [Fact]
@@ -103,7 +106,8 @@ public class BridgeRunnerTests
 
             // After the third plank, the runner waits no more.
             play.Until(() => !Game.IsPlaying);
-            play.Tap(new Vector2(1200, 500)).Wait(2);
+            // A tap that comes too late must not keep the result page from opening.
+            play.Tap(Anywhere).Wait(2);
             Assert.Contains("扑通！", play.Texts);
 
             var oldPlankCount = play.World.FindAll<jxqPlaneController>().Count;
@@ -126,6 +130,7 @@ public class BridgeRunnerTests
         var runner = play.Get<jxqPlayerController>().Node;
         var firstStep = NextStep();
         play.Until(() => bridge.PlaneAt(runner.Position) is { GroupCount: >= 20 }, StopPlankOrRestart);
+        // Each group adds 0.04 to the initial speed of 5, so 20 groups make the runner 16 % faster.
         Assert.InRange(NextStep(), firstStep * 1.1f, firstStep * 1.3f);
 
         void StopPlankOrRestart()

@@ -18,7 +18,7 @@ public class CharacterTests
 
     bool isShopClosed;
 
-    public CharacterTests() => settings = allSettings.ForGame(0, "Test");
+    public CharacterTests() => settings = allSettings.ForGame(player: 0, game: "Test");
 
     [Fact]
     public void A_child_earns_coins_by_looking_and_hardly_any_by_starting_over()

@@ -27,8 +27,9 @@ public class HillBikeTests
     [Fact]
     public void Letting_go_when_the_bike_rears_up_keeps_it_riding()
     {
+        const int looks = 600; // every fourth frame, for 40 seconds
         play.Tap("开始");
-        for (var i = 0; i < 600; i++)
+        for (var look = 0; look < looks; look++)
         {
             play.Hold(Key.Right, Lean < 45);
             play.Hold(Key.Left, Lean > 45);
@@ -46,7 +47,7 @@ public class HillBikeTests
     [Fact]
     public void A_child_who_holds_what_the_guide_hand_shows_starts_riding()
     {
-        play.Tap("开始").Until(() => play.World.Find<GuideHand>() is { });
+        play.Tap("开始").Until(() => play.World.Find<GuideHand>() != null);
         play.Down(play.Get<GuideHand>().Target).Wait(3);
         Assert.InRange(int.Parse(Distance), 5, 50);
     }
@@ -99,10 +100,11 @@ public class HillBikeTests
     [Fact]
     public void A_child_who_never_lets_go_is_warned_and_falls_on_the_first_hills()
     {
+        const int maxLooks = 200; // for 20 seconds
         play.Tap("开始");
         play.World.Input.Press(Key.Right);
         var wasWarned = false;
-        for (var i = 0; i < 200 && !play.Texts.Contains("摔倒啦！"); i++)
+        for (var look = 0; look < maxLooks && !play.Texts.Contains("摔倒啦！"); look++)
         {
             // "Forward" at the same time would contradict the warning.
             var isWarned = play.Texts.Contains("松手！");

@@ -98,11 +98,17 @@ public class LaneCarTests
     /// <summary>If a car ahead is close, steers to a nearby position with more free road.</summary>
     void DriveWhereItIsFree(SimulatedChild child)
     {
-        // Positions of the other cars by the time the child reacts. Those at the bottom are no danger any more.
-        var reactionDistance = new Vector2(0, GlGameManager.scrollSpeed * child.Reaction);
-        var cars = play.Get<GlObstacleSpawner>().Cars.Select(car => car - reactionDistance).Where(car => car.Y > -5.5f).ToArray();
-        if (NextCarY(goalX) < 1.5f) goalX = BestPosition();
-        child.Hold(play.World.Pointer.WorldToScreen(new(goalX, -1, 0)));
+        // The child's car is at y = -3.
+        const float passedY = -5.5f;
+        const float closeY = 1.5f;
+        const float fingerY = -1;
+
+        // Positions of the other cars by the time the child reacts. Those that have passed are no danger any more.
+        var reactionOffset = new Vector2(0, -GlGameManager.scrollSpeed * child.Reaction);
+        var futurePositions = play.Get<GlObstacleSpawner>().Cars.Select(car => car + reactionOffset);
+        var cars = futurePositions.Where(car => car.Y > passedY).ToArray();
+        if (NextCarY(goalX) < closeY) goalX = BestPosition();
+        child.Hold(play.World.Pointer.WorldToScreen(new(goalX, fingerY, 0)));
 
         // Returns the vertical position of the next car that is in the way, or of the end of the road.
         float NextCarY(float x)

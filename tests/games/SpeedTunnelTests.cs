@@ -31,7 +31,8 @@ public class SpeedTunnelTests
         var flight = new Play(world).Tap("开始");
         var game = flight.Get<vx_GameManager>();
         var pilot = new TunnelPilot(flight);
-        for (var second = 0; second < 200; second++)
+        const int flightSeconds = 200;
+        for (var second = 0; second < flightSeconds; second++)
         {
             var isFlying = pilot.Fly(1);
             Assert.True(isFlying, $"The flight ended after {second} s with {game.progresiveScore} points.");
@@ -64,8 +65,9 @@ public class SpeedTunnelTests
         Assert.Equal(side, Side);
 
         play.Up().Wait(0.5f);
-        var heightAtWall = side == LevelSides.Up ? 4.2f : -4.2f;
-        Assert.Equal(heightAtWall, Whale.Position.Y, 0.01f);
+        const float whaleOffset = 4.2f; // distance from the middle of the tunnel
+        var yAtWall = side == LevelSides.Up ? whaleOffset : -whaleOffset;
+        Assert.Equal(yAtWall, Whale.Position.Y, 0.01f);
     }
 
     /// <summary>The first obstacle leaves the middle free, so that a child who is still watching the guide hand doesn't crash.</summary>

@@ -52,8 +52,9 @@ public class StripSwapperTests
         // The monkey is in danger until it is this far past a stone.
         const float safeDistance = 2;
         const float swapDistance = 6;
+        const float secondsBeforeStone = 0.45f;
         var speed = MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X);
-        var jumpDistance = MathF.Max(2, 0.45f * speed);
+        var jumpDistance = MathF.Max(2, secondsBeforeStone * speed);
 
         // Offsets from the monkey's position by the time the child reacts.
         var reactionX = Position.X + speed * child.Reaction;
@@ -67,7 +68,8 @@ public class StripSwapperTests
             return;
         }
         var isBelow = Position.Y < 0;
-        var isOnSameSide = nextStone.Y < 0 == isBelow;
+        var isStoneBelow = nextStone.Y < 0;
+        var isOnSameSide = isStoneBelow == isBelow;
         if (isOnSameSide && nextStone.X < swapDistance) child.Tap(isBelow ? Key.Up : Key.Down);
     }
 

@@ -151,6 +151,7 @@ public class TortoiseHareTests
         Begin("左眼");
         play.Until(() => play.World.Find<TrObstacle>());
         var passedObstacle = Obstacles.First(obstacle => obstacle.Node.Position.Y > 0).Node;
+        // Moves the others far ahead, to the bottom lane, where a passed obstacle scores nothing.
         foreach (var obstacle in Obstacles)
         {
             var isOther = obstacle.Node != passedObstacle;

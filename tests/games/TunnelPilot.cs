@@ -93,6 +93,7 @@ sealed class TunnelPilot(Play flight)
     /// </summary>
     Vector2? TouchPointFor(Spot spot)
     {
+        // A tap in the middle flips the whale to the opposite side. The outer thirds lead around the corners.
         var turn = TurnTo(spot);
         if (turn == 180) return MiddleOfThird(0);
         if (turn == 90) return MiddleOfThird(1);

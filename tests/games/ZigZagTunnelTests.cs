@@ -56,7 +56,9 @@ public class ZigZagTunnelTests
         var ball = game.player;
         var nextCorner = game.garden.Corridor.Corners.First(corner => corner.Center.Y > ball.Position.Y - 0.01f);
         var distance = Vector2.Dot(nextCorner.Center - ball.Position, ball.Direction);
-        if (distance < child.Reaction * sdcyGameManager.speed) child.Tap(new Vector2(1200, 300));
+        var reactionDistance = child.Reaction * sdcyGameManager.speed;
+        var anywhere = new Vector2(1200, 300);
+        if (distance < reactionDistance) child.Tap(anywhere);
     }
 
     [Fact]
@@ -108,7 +110,8 @@ public class ZigZagTunnelTests
             scores.Add(game.CurrentScore);
             play.Wait(1.5f);
             // The first run is never a record.
-            var isRecord = round > 1 && scores.IndexOf(scores.Max()) == round - 1;
+            var bestRound = scores.IndexOf(scores.Max()) + 1;
+            var isRecord = round > 1 && round == bestRound;
             Assert.Contains(isRecord ? "新纪录！" : $"最高分: {scores.Max()}", play.Texts);
             Assert.Equal(round, game.TimesPlayed);
 
@@ -136,7 +139,7 @@ public class ZigZagTunnelTests
     {
         const int earlierRuns = 10;
         const int earlierScore = 20;
-        var gameSettings = settings.ForGame(0, "Test");
+        var gameSettings = settings.ForGame(player: 0, game: "Test");
         gameSettings.Set("TunnelGame_TimesPlayed", earlierRuns);
         gameSettings.Set("TunnelGame_AverageScore", earlierScore);
         var scores = new List<int>(Enumerable.Repeat(earlierScore, earlierRuns));
@@ -157,7 +160,7 @@ public class ZigZagTunnelTests
     [Fact]
     public void A_ball_is_paid_for_once_and_used_at_once()
     {
-        var gameSettings = settings.ForGame(0, "Test");
+        var gameSettings = settings.ForGame(player: 0, game: "Test");
         gameSettings.Set("TunnelGame_DropsCollected", 15);
         gameSettings.Set("TunnelGame_CurrentPlayerIndex", 99);
         var shelf = Play.Open(new ZigZagTunnelScene(), gameSettings).Get<BallShelf>();

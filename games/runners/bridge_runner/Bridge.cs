@@ -97,10 +97,12 @@ public sealed class Bridge : Component
     {
         var nextIndex = planes.FindIndex(plane => plane.IsAheadOf(RunnerPosition));
         var next = planes[nextIndex];
+        // There may be a corner ahead. The direction of the bridge behind it counts as soon as the corner is near enough.
         var leadsForward = planes[nextIndex + left].Direction == Forward;
         var distance = leadsForward ? forward : left;
 
-        // The point moves on by one plank while the runner crosses one. The fraction falls from 1 to 0 meanwhile.
+        // The point moves on by one plank while the runner crosses one. Meanwhile, the fraction falls from 1 to 0: it is the distance from
+        // the runner to the near edge of the next plank, in planks. That edge is half a plank before the middle.
         var remainingFraction = Vector3.Dot(next.Home - RunnerPosition, next.Direction) / Length - 0.5f;
         var goal = planes[nextIndex + distance].Home;
         var previousGoal = planes[nextIndex + distance - 1].Home;
@@ -117,12 +119,13 @@ public sealed class Bridge : Component
         this.isWinter = isWinter;
         RunnerPosition = default;
         direction = Forward;
-        planePosition = (1 - PlanesUpToRunner) * Length * Forward;
+        planePosition = (1 - PlanesUpToRunner) * Length * Forward; // so that the runner, at 0, stands on the last of these planks
         countPlane = 0;
         countMovingPlane = 0;
         movingPlaneFrequency = firstMovingPlaneFrequency;
         planeNumber = Random.Range(minPlaneNumber, maxPlaneNumber);
 
+        // Planks that are passed already give no points.
         for (var i = 0; i < PlanesUpToRunner; i++) AddPlane().IsPassed = true;
         for (var i = 0; i < initialPlanes; i++) AddPlane();
     }
@@ -156,7 +159,8 @@ public sealed class Bridge : Component
         countMovingPlane++;
 
         // The first sliding planks move so little that the runner always lands on them. After every three groups, the distance grows.
-        var amplitude = MathF.Min(2 + countMovingPlane / 3 * 0.5f, maxAmplitude);
+        var amplitudeSteps = countMovingPlane / 3;
+        var amplitude = MathF.Min(2 + amplitudeSteps * 0.5f, maxAmplitude);
         for (var i = 0; i < groupSize; i++)
         {
             var plane = AddPlane();

@@ -11,7 +11,6 @@ public sealed class CharacterSelectionScene : CharacterGameScene
     protected override void Build()
     {
         CoinCounter().At(Anchor.TopRight);
-        const string bridgeRunner = "jiaochaqiao";
-        Pages(CharacterPage(back: () => World.Load(bridgeRunner)));
+        Pages(CharacterPage(back: () => World.Load("jiaochaqiao"))); // BridgeRunnerScene
     }
 }

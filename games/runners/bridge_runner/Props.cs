@@ -49,7 +49,7 @@ static class Props
         {
             var color = number % 2 == 0 ? dark : light;
             return Mesh.Block(Bridge.Width, 0.5f, boardDepth - 0.06f, edge: 0.12f)
-                .Moved(0, -0.25f, (number - 1.5f) * boardDepth).Painted(Color.Hex(color));
+                .Moved(0, -0.25f, (number - (boardCount - 1) / 2f) * boardDepth).Painted(Color.Hex(color));
         }
     }
 }

@@ -29,16 +29,17 @@ public sealed class Seascape : Drawable
     {
         // The point of the sea's surface at which the camera looks.
         var viewDirection = Vector3.Transform(Vector3.UnitZ, Camera.Rotation);
-        var center = Camera.Position + viewDirection * ((Level - Camera.Position.Y) / viewDirection.Y);
+        var distanceToSea = (Level - Camera.Position.Y) / viewDirection.Y;
+        var center = Camera.Position + viewDirection * distanceToSea;
 
         var surface = Matrix4x4.CreateScale(1500, 1, 1500) * Matrix4x4.CreateTranslation(center);
         painter.Draw(Mesh.Plane, Water, surface, IsWinter ? WinterWater : SummerWater);
 
-        var centerX = (int)MathF.Floor(center.X / CellSize);
-        var centerZ = (int)MathF.Floor(center.Z / CellSize);
-        for (var x = centerX - CellsToEachSide; x <= centerX + CellsToEachSide; x++)
+        var middleColumn = (int)MathF.Floor(center.X / CellSize);
+        var middleRow = (int)MathF.Floor(center.Z / CellSize);
+        for (var column = middleColumn - CellsToEachSide; column <= middleColumn + CellsToEachSide; column++)
         {
-            for (var z = centerZ - CellsToEachSide; z <= centerZ + CellsToEachSide; z++) DrawCell(painter, x, z);
+            for (var row = middleRow - CellsToEachSide; row <= middleRow + CellsToEachSide; row++) DrawCell(painter, column, row);
         }
         if (IsWinter) DrawSnow(painter);
     }
@@ -46,12 +47,14 @@ public sealed class Seascape : Drawable
     /// <summary>
     /// Draws one cell of the sea. Its objects depend only on the cell, so they are the same each time it comes into view.
     /// </summary>
-    void DrawCell(Painter painter, int x, int z)
+    void DrawCell(Painter painter, int column, int row)
     {
-        var chance = Dice.Hash(x, z);
-        var position = new Vector3((x + Dice.Hash(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
+        var chance = Dice.Hash(column, row);
+        var otherChance = Dice.Hash(row, column + 5);
+        var position = new Vector3((column + otherChance) * CellSize, Level, (row + chance) * CellSize);
         var rotation = Matrix4x4.CreateRotationY(chance * 6);
-        var swayOffset = MathF.Sin((float)(Time.Now % 100 * 1.2 + chance * 6)) * 0.15f;
+        var swayPhase = Time.Now % 100 * 1.2 + chance * 6;
+        var swayOffset = MathF.Sin((float)swayPhase) * 0.15f;
 
         if (chance < 0.4f) DrawMesh(painter, IsWinter ? Props.Iceberg : Props.Island, Calm, rotation, position);
         else if (chance < 0.55f) DrawMesh(painter, Props.Boat, Calm, rotation, position + Vector3.UnitY * swayOffset);

@@ -3,7 +3,9 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>A tap stops the next sliding plank. The run ends when the runner steps off the bridge.</summary>
 public sealed class jxqGameManager : Game
 {
-    /// <summary>A plank snaps into place if it is stopped within this distance of the middle of the bridge.</summary>
+    /// <summary>
+    /// Despite its name, this is a maximum: a plank snaps into place if it is stopped within this distance of the middle of the bridge.
+    /// </summary>
     const float minDeviation = 0.3f;
 
     /// <summary>Points for a plank that snaps into place.</summary>
@@ -52,7 +54,8 @@ public sealed class jxqGameManager : Game
             ShowGuideHand(plane, isTimeToPress: isInPlace);
         }
 
-        var mustWait = stopped < PatientSteps && plane && plane.IsNextFor(bridge.RunnerPosition);
+        var isPatient = stopped < PatientSteps;
+        var mustWait = isPatient && plane && plane.IsNextFor(bridge.RunnerPosition);
         playerController.isRunning = !mustWait;
     }
 

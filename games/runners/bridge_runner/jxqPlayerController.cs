@@ -42,6 +42,9 @@ public sealed class jxqPlayerController : Component
 
     public Signal PlayerDie { get; } = new();
 
+    /// <summary>Whether the animal runs forward, not to the left.</summary>
+    bool IsRunningForward => dir == Vector3.UnitZ;
+
     public void ResetPlayer()
     {
         isRunning = false;
@@ -73,7 +76,7 @@ public sealed class jxqPlayerController : Component
     void ContinueRun()
     {
         Node.Position += dir * speed * Time.Delta;
-        var goalAngle = dir == Vector3.UnitZ ? 0 : -90;
+        var goalAngle = IsRunningForward ? 0 : -90;
         var maxRotation = rotatingSpeed * Time.Delta;
         angle += Math.Clamp(goalAngle - angle, -maxRotation, maxRotation);
         Node.Rotation = Angles.FromEuler(0, angle, 0);
@@ -106,7 +109,7 @@ public sealed class jxqPlayerController : Component
         if (!hasReachedPoint) return;
         corner.isTheLastPlane = false; // so that the runner turns only once
         Node.Position = turnPoint;
-        dir = dir == Vector3.UnitZ ? -Vector3.UnitX : Vector3.UnitZ;
+        dir = IsRunningForward ? -Vector3.UnitX : Vector3.UnitZ;
     }
 
     void BeginFall()
@@ -120,8 +123,11 @@ public sealed class jxqPlayerController : Component
     void ContinueFall()
     {
         fallSpeed += Fall * Time.Delta;
-        Node.Position += (dir * speed * 0.4f - Vector3.UnitY * fallSpeed) * Time.Delta;
-        Node.Rotation *= Angles.FromEuler(200 * Time.Delta, 0, 0);
+        var forwardVelocity = dir * speed * 0.4f;
+        var downwardVelocity = Vector3.UnitY * -fallSpeed;
+        Node.Position += (forwardVelocity + downwardVelocity) * Time.Delta;
+        var tumbleAngle = 200 * Time.Delta;
+        Node.Rotation *= Angles.FromEuler(tumbleAngle, 0, 0);
         if (Node.Position.Y > Seascape.Level) return;
 
         isFalling = false;

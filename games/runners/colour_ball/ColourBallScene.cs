@@ -48,7 +48,8 @@ public sealed class ColourBallScene : GameScene
             player = ball.Node,
         });
 
-        // A section behind the start, so that the track doesn't begin right under the ball.
+        // A section behind the start, so that the track doesn't begin right under the ball. It overlaps the first section of the track by
+        // two rows of tiles, which have the same colours there.
         Section.Instantiate(Root, new(0, 0, -40)).Name = "Pier";
 
         var camera = Add<Camera>();

@@ -3,7 +3,7 @@ namespace Whale.Runners.ColourBall;
 /// <summary>Adds sections of track ahead of the ball, each with a gate and some rows of balls, and removes those behind.</summary>
 public sealed class JsTrackGenerator : Component
 {
-    const float trackSectionLength = 50;
+    public const float trackSectionLength = 50;
 
     /// <summary>The track always reaches at least this far ahead of the ball.</summary>
     const float generateDistance = 200;

@@ -12,10 +12,12 @@ static class Props
     /// <summary>Height of the track's surface.</summary>
     public const float Ground = 0.2f;
 
-    /// <summary>Half of the track's width, without the curbs.</summary>
+    /// <summary>Distance between two of the <see cref="JsTrackGenerator.lanePositions"/>.</summary>
+    const float LaneWidth = 3;
+
+    /// <summary>Half of the width of the three lanes, without the curbs.</summary>
     const float HalfTrackWidth = 4.5f;
 
-    const float TrackLength = 50;
     const float TileLength = 5;
 
     static readonly Color Sand = Color.Hex("#FFE3A3");
@@ -32,6 +34,7 @@ static class Props
     /// <summary>A gate: a strip across the track, and above it an arch so large that the camera passes through.</summary>
     public static Mesh Gate { get; } = Mesh.Join(
         Mesh.Sweep(Mesh.Arc(Vector2.Zero, radius: 0.35f, from: 0, to: 360, steps: 6), [.. Arch(halfWidth: 5.4f, height: 7.5f)]),
+        // JsTrackGenerator puts a gate at a height of 0.5, so the strip lies 0.01 above the track.
         Mesh.Plane.Scaled(HalfTrackWidth * 2, 1, 3).Moved(0, Ground - 0.49f, 0));
 
     // ---- Balls ----
@@ -92,17 +95,17 @@ static class Props
     static IEnumerable<Mesh> Tiles()
     {
         Vector2[] curbOutline = [new(0.35f, -0.6f), new(0.35f, 0), new(0.2f, 0.18f), new(-0.2f, 0.18f), new(-0.35f, 0)];
-        for (var z = 0f; z < TrackLength; z += TileLength)
+        for (var row = 0; row * TileLength < JsTrackGenerator.trackSectionLength; row++)
         {
-            var isOddRow = z / TileLength % 2 == 1;
+            var z = row * TileLength;
             for (var lane = -1; lane <= 1; lane++)
             {
-                var isLight = (lane == 0) != isOddRow;
+                var isLight = (row + lane) % 2 == 0;
                 var color = Color.Hex(isLight ? "#F3FAFF" : "#DDEFFB");
-                yield return Mesh.Plane.Scaled(3, 1, TileLength).Moved(lane * 3, Ground, z + TileLength / 2).Painted(color);
+                yield return Mesh.Plane.Scaled(LaneWidth, 1, TileLength).Moved(lane * LaneWidth, Ground, z + TileLength / 2).Painted(color);
             }
 
-            var curbColor = isOddRow ? Theme.Coral : Color.White;
+            var curbColor = row % 2 == 0 ? Color.White : Theme.Coral;
             var curb = Mesh.Sweep(curbOutline, new(0, Ground, z), new(0, Ground, z + TileLength)).Painted(curbColor);
             yield return curb.Moved(-HalfTrackWidth - 0.3f, 0, 0);
             yield return curb.Moved(HalfTrackWidth + 0.3f, 0, 0);

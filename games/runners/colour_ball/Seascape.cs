@@ -49,7 +49,7 @@ sealed class Seascape : Drawable
     /// <summary>Returns an object's transform. It depends only on the object's number, so the sea is the same each time.</summary>
     static Matrix4x4 TransformOf(Kind kind, int number)
     {
-        // Looks random, from 0 to 1.
+        // Looks random, from 0 to 1. The 100 keeps it positive for the negative numbers behind the start.
         var chance = (number * 0.618f + 100) % 1;
         var side = number % 2 == 0 ? 1 : -1;
         // The square puts more objects near the track than far away.

@@ -18,7 +18,7 @@ public sealed class ggtgObstacle : Component
     /// <summary>1 to the right, or -1 to the left.</summary>
     public float moveDirection;
 
-    /// <summary>The ball waits up to this many seconds for the fruit to jump.</summary>
+    /// <summary>The ball waits for the fruit to jump for up to this many more seconds. 0 if the ball doesn't wait.</summary>
     public float patienceSeconds;
 
     public ggtgGameManager game;

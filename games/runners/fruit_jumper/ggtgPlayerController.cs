@@ -6,7 +6,7 @@ public sealed class ggtgPlayerController : Component
     /// <summary>Number of jumps that are possible before the fruit lands again.</summary>
     const int maxJumpLevel = 2;
 
-    /// <summary>The fruit has landed when its lower edge is this close to the tree stump.</summary>
+    /// <summary>A falling fruit has landed when its lower edge is this close to the tree stump.</summary>
     const float groundCheckRadius = 0.2f;
 
     /// <summary>Offset from the fruit's centre to its lower edge.</summary>

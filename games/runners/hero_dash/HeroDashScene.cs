@@ -22,7 +22,8 @@ public sealed class HeroDashScene : GameScene
     ];
 
     /// <summary>
-    /// Each difficulty begins at a certain distance. The last ones differ only in speed, which grows until nobody can react in time.
+    /// Each difficulty begins at a certain distance, the first number in its row. The last ones differ only in speed, which grows until
+    /// nobody can react in time.
     /// </summary>
     static readonly xqcDifficultyConfigAsset[] Difficulties =
     [
@@ -108,9 +109,10 @@ public sealed class HeroDashScene : GameScene
         node.AddChild("Look").At(0, y).AddPicture(look, width).Order = 2;
         if (foot != null)
         {
-            // The pictures overlap slightly, so that no gap is visible between them.
+            // Distance between the middles of the two pictures. They overlap slightly, so that no gap is visible between them.
             var distance = (look.Size.Y + foot.Size.Y) / look.Size.X * width / 2;
-            node.AddChild("Foot").At(0, y - distance + 0.05f).AddPicture(foot, width).Order = 2;
+            var footY = y - distance + 0.05f;
+            node.AddChild("Foot").At(0, footY).AddPicture(foot, width).Order = 2;
         }
         node.Add(new BoxCollider2D { Size = colliderSize, Offset = new(0, y), IsTrigger = true });
         if (canBreak) node.Add<xqcDestructible>();

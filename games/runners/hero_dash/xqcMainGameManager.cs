@@ -95,6 +95,7 @@ public sealed class xqcMainGameManager : Game
     {
         var obstacle = obstacleGenerator.Next;
         if (!obstacle || hero.IsJumping || hero.IsDashing) return null;
+        // HeroDashScene gives the obstacles their names.
         var (button, pressDistance) = obstacle.Name switch
         {
             "Rock" => (hero.jumpUpButton, 5f),
@@ -118,7 +119,8 @@ public sealed class xqcMainGameManager : Game
         ShowResult(continueScoreText, oldScoreContinueText);
         continueBlock.Open(back: Decline);
 
-        // The countdown shows its first number, but stands still until the child has seen the demo.
+        // The countdown shows its first number, but stands still until the child has seen the demo. If the child continues before that, the
+        // page with the countdown is hidden, so the countdown doesn't run.
         countdownText.Begin(OfferSeconds, Decline);
         countdownText.Stop();
         After(SecondsBeforeCountdown, countdownText.Resume);

@@ -56,6 +56,7 @@ public sealed class Ground : Drawable
     public void Add(params ReadOnlySpan<Vector2> newPoints) => points.AddRange(newPoints);
 
     /// <summary>Extends the ground to the right, through the given points.</summary>
+    /// <param name="width">Horizontal length of the new section.</param>
     /// <param name="shape">Points relative to the previous end of the ground. The first one replaces this end.</param>
     public void Lengthen(float width, Vector2[] shape)
     {

@@ -51,7 +51,8 @@ public sealed class Tumbler : Drawable
         bounces++;
         if (bounces > MaxBounces) return;
         // Each bounce sounds lower than the one before.
-        Sound.Play(Sounds.Bounce(7 - bounces));
+        var pitch = 7 - bounces;
+        Sound.Play(Sounds.Bounce(pitch));
         Burst.ShowAt(World.SceneRoot, contact.Point, BurstLook.Puff, Theme.White, width: 2);
     }
 

@@ -7,7 +7,8 @@ public sealed class phBikeDriver : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        // The helmet is a trigger, so its contacts aren't solid.
-        if (!contact.IsSolid && contact.OtherNode.Tag == "Rideable") game.GameOver();
+        // Of the colliders on the bike's body, only the rider's helmet is a trigger. Contacts of triggers aren't solid.
+        var isHelmet = !contact.IsSolid;
+        if (isHelmet && contact.OtherNode.Tag == "Rideable") game.GameOver();
     }
 }

@@ -5,7 +5,10 @@ public sealed class phGameManager : Game
 {
     public Node gameOverPanel;
     public Label endText, finalScoreText;
+
+    /// <summary>The motor of the bike. Its node is the whole bike.</summary>
     public phWheelsController bike;
+
     public Rider rider;
     public Tumbler tumbler;
     public phScoreTracker score;
@@ -56,6 +59,7 @@ public sealed class phGameManager : Game
         if (!IsPlaying) return;
         End(gameOverPanel, after: 0);
         ShowResult("下次接着骑！");
+        SwitchOff();
     }
 
     /// <summary>Ends the ride after a fall, and shows the panda bouncing next to the result page.</summary>
@@ -64,18 +68,19 @@ public sealed class phGameManager : Game
         if (!IsPlaying) return;
         LoseUnlessRecord(gameOverPanel, after: 0);
         ShowResult("摔倒啦！");
+        SwitchOff();
         rider.Node.Hide();
         tumbler.Fly(bike.Node.Get<Body2D>()!);
-        follower.target = tumbler.Node;
+        follower.target = tumbler.Node; // not SetTarget, because the camera would jump
     }
 
     void ShowResult(string title)
     {
         endText.Text = title;
         finalScoreText.Text = $"最终距离: {MathF.Round(score.maxPassedDistance)}";
-        SwitchOff();
     }
 
+    /// <summary>Stops the motor and its sound.</summary>
     void SwitchOff()
     {
         bike.IsEnabled = false;

@@ -98,7 +98,8 @@ public sealed class phWheelsController : Component
     {
         currentMotorSpeed = float.Lerp(currentMotorSpeed, goalSpeed, Math.Clamp(rate * Time.FixedStep, 0, 1));
         // A fast motor has less torque.
-        Drive(maxTorque * power * (1 - 0.15f * SpeedFraction));
+        var torqueFraction = 1 - 0.15f * SpeedFraction;
+        Drive(maxTorque * power * torqueFraction);
     }
 
     void Brake()

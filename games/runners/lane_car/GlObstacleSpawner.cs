@@ -87,20 +87,23 @@ public sealed class GlObstacleSpawner : Component
         var isEasy = rows < EasyRows;
         rows++;
 
-        var lanes = FreeLanes(MinDistanceAfterCoin).Where(lane => !(isEasy && IsPlayerIn(lane)));
-        var newCarCount = Math.Min(isEasy ? 1 : maxCarsPerSpawn, maxCarsCount - cars.Count);
+        var lanes = FreeLanes(MinDistanceAfterCoin).Where(IsAllowed);
+        var carsInRow = isEasy ? 1 : maxCarsPerSpawn;
+        var newCarCount = Math.Min(carsInRow, maxCarsCount - cars.Count);
         foreach (var lane in lanes.Take(newCarCount))
         {
             var look = Random.Pick(Props.OtherCars);
             cars.Add(AddObject(look, GlPlayerController.Width, lane));
         }
+
+        bool IsAllowed(int lane) => !isEasy || !IsPlayerIn(lane);
     }
 
     void SpawnCoin()
     {
         secondsToNextCoin += 1 / coinSpawnRate;
         if (!Random.Chance(coinSpawnChance)) return;
-        // At least one lane is always free, because only two cars appear at a time.
+        // At least one of the six lanes is always free, because only two cars and one coin appear at a time.
         var lane = FreeLanes(MinDistance)[0];
         coins.Add(AddObject(Art.Emoji("coin"), width: 0.85f, lane));
     }

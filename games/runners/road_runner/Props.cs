@@ -64,16 +64,20 @@ static class Props
     /// <param name="left">Horizontal position of the strip's left edge. The middle of the road is 0.</param>
     static Mesh Strip(float left, float right, float height, string color)
     {
+        const int pieces = 5;
+        const float pieceLength = Road.TileLength / pieces;
         var middle = (left + right) / 2;
-        var path = Enumerable.Range(0, 6).Select(i => new Vector3(middle, height, i * 8 - Road.TileLength / 2));
+        var path = Enumerable.Range(0, pieces + 1).Select(i => new Vector3(middle, height, i * pieceLength - Road.TileLength / 2));
         return Mesh.Road(right - left, [.. path]).Painted(Color.Hex(color));
     }
 
     /// <summary>Creates one of the white marks between the lanes. There are four rows of four marks.</summary>
     static Mesh LaneMark(int i)
     {
-        var x = i / 4 * 4 - 6;
-        var z = i % 4 * 10 - 15;
+        var row = i / 4;
+        var numberInRow = i % 4;
+        var x = row * Road.LaneWidth - 6;
+        var z = numberInRow * 10 - 15;
         return Mesh.Plane.Scaled(0.24f, 1, 5).Moved(x, 0.03f, z).Painted(Color.White);
     }
 

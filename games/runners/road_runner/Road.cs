@@ -117,7 +117,8 @@ public sealed class Road : Component
         Clear(coins, coin => coin.Node);
         foreach (var coin in coins)
         {
-            var isTouched = (coin.Node.Position - PlayerPosition) is { Y: < 3, X: > -1.9f and < 1.9f, Z: > -2 and < 3 };
+            var offsetFromCar = coin.Node.Position - PlayerPosition;
+            var isTouched = offsetFromCar is { Y: < 3, X: > -1.9f and < 1.9f, Z: > -2 and < 3 };
             if (isTouched) coin.Take();
         }
     }

@@ -16,6 +16,18 @@ public sealed class kbscCameraController : Component
     /// <summary>Degrees by which the camera looks down.</summary>
     const float Pitch = 14;
 
+    /// <summary>After a crash, the field of view shrinks by this many degrees per second.</summary>
+    const float ZoomSpeed = 30;
+
+    /// <summary>Smoothing rate of the field of view while driving, per second. A higher value makes it change faster.</summary>
+    const float FieldOfViewSmoothing = 5;
+
+    /// <summary>Seconds by which the camera lags behind the car's sideways movement.</summary>
+    const float SidewaysLag = 0.15f;
+
+    /// <summary>Seconds by which the camera lags behind a car that tumbles after a crash.</summary>
+    const float CrashLag = 0.5f;
+
     /// <summary>Fraction of the car's sideways movement that the camera follows.</summary>
     const float SidewaysFraction = 0.7f;
 
@@ -47,18 +59,18 @@ public sealed class kbscCameraController : Component
             FollowCar();
             return;
         }
-        Node.Position = Glide.SmoothDamp(GoalPosition, Node.Position, ref velocity, 0.5f, Time.Delta);
-        if (HasCrashed) Camera.FieldOfView = MathF.Max(zoomInFov, Camera.FieldOfView - 30 * Time.Delta);
+        Node.Position = Glide.SmoothDamp(GoalPosition, Node.Position, ref velocity, CrashLag, Time.Delta);
+        if (HasCrashed) Camera.FieldOfView = MathF.Max(zoomInFov, Camera.FieldOfView - ZoomSpeed * Time.Delta);
     }
 
     /// <summary>Follows the car smoothly to the side, but without any delay along the road.</summary>
     void FollowCar()
     {
-        var smoothPosition = Glide.SmoothDamp(GoalPosition, Node.Position, ref velocity, 0.15f, Time.Delta);
+        var smoothPosition = Glide.SmoothDamp(GoalPosition, Node.Position, ref velocity, SidewaysLag, Time.Delta);
         Node.Position = GoalPosition with { X = smoothPosition.X };
 
         // The speed lines are strong while the car has a boost.
         var goalFieldOfView = float.Lerp(FieldOfView, BoostFieldOfView, Player.particle.Strength);
-        Camera.FieldOfView += (goalFieldOfView - Camera.FieldOfView) * MathF.Min(1, 5 * Time.Delta);
+        Camera.FieldOfView += (goalFieldOfView - Camera.FieldOfView) * MathF.Min(1, FieldOfViewSmoothing * Time.Delta);
     }
 }

@@ -20,6 +20,10 @@ public sealed class kbscCarController : Component
     /// <summary>Factor by which distant cars are enlarged, so that the child sees them early.</summary>
     const float FarZoom = 1.35f;
 
+    // Two cars collide if their middles are closer than this. Both numbers are slightly smaller than a car.
+    const float CollisionWidth = 1.9f;
+    const float CollisionLength = 4.2f;
+
     /// <summary>Horizontal position of the lane in which the car drives, or to which it is moving.</summary>
     float laneX;
 
@@ -66,7 +70,9 @@ public sealed class kbscCarController : Component
     public bool IsAt(Vector3 position)
     {
         if (stopMoving) return false;
-        return MathF.Abs(position.X - Node.Position.X) < 1.9f && MathF.Abs(position.Z - Node.Position.Z) < 4.2f;
+        var distanceAside = MathF.Abs(position.X - Node.Position.X);
+        var distanceAlong = MathF.Abs(position.Z - Node.Position.Z);
+        return distanceAside < CollisionWidth && distanceAlong < CollisionLength;
     }
 
     /// <summary>Throws both cars off the road, to the nearer side.</summary>

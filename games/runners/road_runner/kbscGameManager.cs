@@ -32,6 +32,6 @@ public sealed class kbscGameManager : Game
     protected override void Begin()
     {
         Sound.Play(Sounds.DriveOff);
-        Every(0.5f, () => Score.AddScore(1), first: 0.5f);
+        Every(0.5f, () => Score.AddScore(1));
     }
 }

@@ -143,7 +143,7 @@ public sealed class kbscPlayerController : Component
     /// <summary>Changes to the lane at this horizontal position, unless the car is already changing lanes.</summary>
     void TurnTo(float x)
     {
-        isTap = false;
+        isTap = false; // each touch changes lanes only once
         var isTurning = Node.Position.X != laneX;
         if (isTurning || x == laneX) return;
         var isOnRoad = MathF.Abs(x) <= Road.OuterLaneX;
@@ -168,7 +168,8 @@ public sealed class kbscPlayerController : Component
     {
         // Direction away from the other car, which flies to the opposite side: 1 for right, or -1 for left.
         var side = other.Node.Position.X < Node.Position.X ? 1 : -1;
-        health -= (currentSpeed - other.Velocity) / 10;
+        var collisionSpeed = currentSpeed - other.Velocity;
+        health -= collisionSpeed / 10;
         Burst.ShowAt(Node, Node.Position + new Vector3(0, 1.5f, 2.5f), BurstLook.Puff, width: 9);
         ShakeScreen();
 
@@ -184,7 +185,7 @@ public sealed class kbscPlayerController : Component
         }
 
         other.Throw(new(-side * 8, 12, currentSpeed * 0.9f));
-        Car!.SetParent(World.SceneRoot);
+        Car!.SetParent(World.SceneRoot); // so that the car tumbles on its own
         Car.Tumble(new(side * 7, 13, currentSpeed * 0.5f), Random);
         Sound.Play(Sounds.Crash);
         PlayerDied.Raise();

@@ -18,7 +18,7 @@ sealed class Face : Component
         // After a run, the obstacles stand still. Their faces can't flash then.
         var game = Node.GetInParents<vx_ObstacleRoot>()!.game;
         if (!game.IsPlaying) return 1;
-        var distanceToWhale = Node.Position.Z;
+        var distanceToWhale = Node.Position.Z; // the whale stays at 0
         return Math.Clamp((distanceToWhale - InvisibleDistance) / (VisibleDistance - InvisibleDistance), 0, 1);
     }
 }

@@ -34,7 +34,7 @@ public sealed class SpeedTunnelScene : GameScene
         game.streak = Add<vx_StreakManager>();
         Add(new Lesson { game = game, player = game.player });
         var options = Add(new vx_UIManager { sky = Add<Sky>() });
-        options.sky.IsEnabled = false;
+        options.sky.IsEnabled = false; // the sky itself isn't drawn, but its fog is
         AddPages(game, options);
     }
 
@@ -57,7 +57,8 @@ public sealed class SpeedTunnelScene : GameScene
     /// <summary>Adds a trigger in each corner, where the whale moves from one wall to the next.</summary>
     void AddCorners()
     {
-        // The walls to the left and to the right of each corner, as seen by a whale that swims there.
+        // There is a corner at the right end of each of the Tunnel.Sides. These are the walls to the left and to the right of each corner,
+        // as seen by a whale that swims there.
         (LevelSides Left, LevelSides Right)[] corners =
         [
             (LevelSides.Down, LevelSides.Right),

@@ -20,7 +20,7 @@ public sealed class WallTextureController : Component
     const float FadeIn = 0.5f;
 
     /// <summary>The stripes disappear if the child starts or stops steering more than this many times within a second.</summary>
-    const int MaxCalmSteps = 4;
+    const int MaxCalmChanges = 4;
 
     public vx_GameManager game;
     public vx_ChangerManager sides;
@@ -60,8 +60,8 @@ public sealed class WallTextureController : Component
     protected override void OnUpdate()
     {
         customTime += Time.Delta;
-        CountSteps();
-        if (steps.Count > MaxCalmSteps) HideStripes();
+        CountSteeringChanges();
+        if (steps.Count > MaxCalmChanges) HideStripes();
 
         var isHidden = Time.Now < hiddenUntil || !game.IsPlaying;
         var change = isHidden ? -Time.Delta / FadeOut : Time.Delta / FadeIn;
@@ -77,7 +77,7 @@ public sealed class WallTextureController : Component
     }
 
     /// <summary>Records when the child starts or stops steering, and removes entries older than a second.</summary>
-    void CountSteps()
+    void CountSteeringChanges()
     {
         // A change from left to right counts twice: the child stops steering left and starts steering right.
         while (direction != game.player.MoveDirection)

@@ -28,6 +28,7 @@ public sealed class vx_CameraTil : Component
         Run(TiltDown());
     });
 
+    /// <summary>Tilts the camera down for a moment. Then <see cref="OnUpdate"/> levels it again.</summary>
     IEnumerator<Wait> TiltDown()
     {
         yield return Wait.Seconds(DelayDown);

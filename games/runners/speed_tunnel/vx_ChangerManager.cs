@@ -5,10 +5,10 @@ public sealed class vx_ChangerManager : Component
 {
     static readonly vx_SidesInfo[] Sides =
     [
-        new(LevelSides.Down, LevelSides.Up, -Tunnel.WhaleOffset, 0),
-        new(LevelSides.Left, LevelSides.Right, -Tunnel.WhaleOffset, -90),
-        new(LevelSides.Right, LevelSides.Left, Tunnel.WhaleOffset, 90),
-        new(LevelSides.Up, LevelSides.Down, Tunnel.WhaleOffset, 180),
+        new(LevelSides.Down, Oposite: LevelSides.Up, YOffSet: -Tunnel.WhaleOffset, Angle: 0),
+        new(LevelSides.Left, Oposite: LevelSides.Right, YOffSet: -Tunnel.WhaleOffset, Angle: -90),
+        new(LevelSides.Right, Oposite: LevelSides.Left, YOffSet: Tunnel.WhaleOffset, Angle: 90),
+        new(LevelSides.Up, Oposite: LevelSides.Down, YOffSet: Tunnel.WhaleOffset, Angle: 180),
     ];
 
     public vx_SidesInfo CurrentSide { get; private set; } = Sides[0];

@@ -106,6 +106,7 @@ public sealed partial class vx_GameManager : Game
 
     protected override void OnUpdate()
     {
+        // Moves the lights along the edges of the tunnel.
         Props.Lights.Shift -= new Vector2(0, Time.Delta * ScrollSpeed);
 
         var shouldBeQuiet = !IsPlaying || Time.Scale == 0;

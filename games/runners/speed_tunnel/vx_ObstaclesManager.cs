@@ -40,7 +40,9 @@ public sealed class vx_ObstaclesManager : Component
         for (var i = 0; i < PreparedObstacles; i++) CreateObstacle();
     }
 
-    /// <summary>Creates a hidden obstacle.</summary>
+    /// <summary>
+    /// Creates a hidden obstacle. It must not be visible yet, because it calls <see cref="SelectNext"/> as soon as it is shown.
+    /// </summary>
     Node CreateObstacle()
     {
         var obstacle = Obstacles.Template.InstantiateHidden(Node);

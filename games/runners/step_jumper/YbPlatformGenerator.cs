@@ -31,6 +31,7 @@ public sealed class YbPlatformGenerator : Component
         lastX = YbPlayer.startPosition.X;
         CreatePlatform();
         AddPlatform(gap: 1);
+        // Fills the screen as if the penguin stood on this second floe already.
         EnsurePlatformsAhead(lastX);
     }
 

@@ -134,7 +134,12 @@ public sealed class Strip : Component
 
     /// <summary>Whether an obstacle is in the way of a monkey on this side.</summary>
     /// <param name="side">1 above the bridge, or -1 below it.</param>
-    public static bool IsBlocked(Node obstacle, int side) => obstacle.Position2D.Y * side > -CentralZone;
+    public static bool IsBlocked(Node obstacle, int side)
+    {
+        // Negative if the obstacle is on the other side. A stone in the central zone blocks both sides.
+        var offsetToSide = obstacle.Position2D.Y * side;
+        return offsetToSide > -CentralZone;
+    }
 
     /// <summary>Adds coins in pairs, one on each side of the bridge.</summary>
     void PlaceCoins()

@@ -8,7 +8,7 @@ public sealed class StripSwapperScene : GameScene
 
     static readonly Template Coin = new("Coin", node =>
     {
-        node.Tag = "jinbi";
+        node.Tag = "jinbi"; // coin
         node.AddPicture(Art.Emoji("coin"), 0.8f);
         node.Add(new CircleCollider { Radius = 0.4f, IsTrigger = true });
     });
@@ -38,6 +38,7 @@ public sealed class StripSwapperScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play).WithKey(Key.Space)),
             game.gamePanel = Layer(
                 game.currentScore = Counter(Art.Emoji("coin"), "").At(Anchor.TopLeft),
+                // Only one of these two is visible at a time.
                 player.downButton = HoldButton(Icons.Down, Theme.Purple).At(Anchor.BottomLeft),
                 player.upButton = HoldButton(Icons.Up, Theme.Purple).At(Anchor.BottomLeft),
                 player.jumpButton = HoldButton(Props.Jump, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),

@@ -82,7 +82,7 @@ public sealed class TrObstacleSpawner : Component
     void SpawnObstacleAtLane(float y)
     {
         var obstacle = Node.AddChild("Obstacle").At(TrScreenAdapter.AdaptedSpawnX, y);
-        obstacle.Tag = "zhangai";
+        obstacle.Tag = "zhangai"; // obstacle
         obstacle.AddPicture(Rock, 1.3f);
         obstacle.Add(new CircleCollider { Radius = 0.5f, IsTrigger = true });
         obstacle.Add(new TrObstacle { game = game });

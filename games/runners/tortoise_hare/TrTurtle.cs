@@ -50,7 +50,8 @@ public sealed class TrTurtle : Component
         var freeLane = game.obstacleSpawner.FreeLane ?? currentLane;
         goal.Node.Position2D = new(0, Lanes[freeLane]);
         var isLaneFree = freeLane == currentLane;
-        goal.Node.IsActive = game.ShowGuideHand(isLaneFree ? null : goal);
+        var isGuided = game.ShowGuideHand(isLaneFree ? null : goal);
+        goal.Node.IsActive = isGuided;
     }
 
     /// <summary>Moves the tortoise to the lane that the child has tapped.</summary>

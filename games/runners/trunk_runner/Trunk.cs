@@ -23,6 +23,12 @@ public sealed class Trunk : Component
     /// <summary>A branch can hit the runner if the distance between them along the tree trunk is smaller than this.</summary>
     const float HitDistance = 0.7f;
 
+    /// <summary>While the trunk rolls, a branch can hit the runner if it is at most this many degrees away from the top.</summary>
+    const float HitAngle = 25;
+
+    /// <summary>Tolerance for rounding errors, in degrees. While the trunk is at rest, a branch on top is exactly vertical.</summary>
+    const float AngleTolerance = 1;
+
     /// <summary>Distance by which a piece falls when it breaks off.</summary>
     const float FallDistance = 14;
 
@@ -67,14 +73,14 @@ public sealed class Trunk : Component
     {
         get
         {
-            var blockedPiece = pieces.Find(piece => piece.X > RunnerX && piece.HasBranchOnTop(angle, maxDeviation: 1));
+            var blockedPiece = pieces.Find(piece => piece.X > RunnerX && piece.HasBranchOnTop(angle, AngleTolerance));
             return blockedPiece ? blockedPiece.X - RunnerX : float.PositiveInfinity;
         }
     }
 
     /// <summary>Whether a branch is hitting the runner.</summary>
     public bool IsHitting =>
-        pieces.Exists(piece => MathF.Abs(piece.X - RunnerX) < HitDistance && piece.HasBranchOnTop(angle, maxDeviation: 25));
+        pieces.Exists(piece => MathF.Abs(piece.X - RunnerX) < HitDistance && piece.HasBranchOnTop(angle, HitAngle));
 
     /// <summary>Whether the trunk still reaches under the runner's feet.</summary>
     public bool SupportsRunner => pieces.Count > 0 && pieces[0].X - 0.5f < RunnerX;
@@ -120,11 +126,13 @@ public sealed class Trunk : Component
     void AddPiece()
     {
         var node = Node.AddChild("Piece");
-        node.LocalPosition = new(count - InitialPiecesBehind, 0, 0);
+        node.LocalPosition = new(count - InitialPiecesBehind, 0, 0); // each piece is one unit long
         var piece = node.Add(new ymxzTrunkController { Trunk = this, IsDark = count % 2 == 0 });
         pieces.Add(piece);
         count++;
-        if (count > InitialPiecesBehind + PiecesBeforeBranches && count % 2 == 0) Decorate(piece);
+        var isFarEnough = count > InitialPiecesBehind + PiecesBeforeBranches;
+        var isSecondPiece = count % 2 == 0;
+        if (isFarEnough && isSecondPiece) Decorate(piece);
     }
 
     /// <summary>

@@ -63,15 +63,16 @@ public sealed class Valley : Drawable
     }
 
     /// <summary>Draws a hill with a house, a tree or nothing on it. All of it depends only on the cell.</summary>
-    void DrawCell(Painter painter, int x, int z)
+    void DrawCell(Painter painter, int column, int row)
     {
-        var chance = Dice.Hash(x, z);
-        var position = new Vector3((x + Dice.Hash(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
+        var chance = Dice.Hash(column, row);
+        var otherChance = Dice.Hash(row, column + 5);
+        var position = new Vector3((column + otherChance) * CellSize, Level, (row + chance) * CellSize);
         var isInRiver = MathF.Abs(position.Z - Props.RiverAt(position.X)) < RiverDistance;
         if (isInRiver) return;
 
         var rotation = Matrix4x4.CreateRotationY(chance * 6);
-        var scale = Matrix4x4.CreateScale(0.8f + Dice.Hash(x + 9, z) * 0.6f);
+        var scale = Matrix4x4.CreateScale(0.8f + Dice.Hash(column + 9, row) * 0.6f);
         DrawMesh(painter, Props.Hill, Soft, scale, position - Vector3.UnitY * 0.2f, Season.Hill);
 
         var hilltop = position + Vector3.UnitY * 0.7f;

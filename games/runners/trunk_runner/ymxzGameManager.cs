@@ -47,7 +47,7 @@ public sealed class ymxzGameManager : Game
     protected override void Begin()
     {
         playerController.isPlayerRunning = true;
-        Every(1, CountScore, first: 1);
+        Every(1, CountScore);
     }
 
     /// <summary>Adds a point for each second of the run.</summary>

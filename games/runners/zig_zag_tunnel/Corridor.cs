@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>A zigzag path, seen from above. Its walls run straight from corner to corner.</summary>
+/// <summary>A zigzag path, seen from above. Its walls run straight from corner to corner. Its y axis is the z axis of the world.</summary>
 public sealed class Corridor
 {
     public static readonly Vector2 ToLeft = Vector2.Normalize(new(-1, 1));
@@ -33,10 +33,10 @@ public sealed class Corridor
         isNextLeft = true;
         this.width = width;
         lastWidth = 0;
-        var left = -ToRight * width / 2 - ToLeft * behind;
-        var right = ToRight * width / 2 - ToLeft * behind;
+        var middleToRight = ToRight * width / 2;
+        var lengthBehind = ToLeft * behind;
         corners.Clear();
-        corners.Add(new(left, right));
+        corners.Add(new(Left: -middleToRight - lengthBehind, Right: middleToRight - lengthBehind));
     }
 
     /// <summary>Adds a section.</summary>

@@ -56,7 +56,7 @@ public sealed class Garden : Drawable
         var end = Corridor.Corners[^1];
         var floor = new Mesh(
             [FloorVertex(start.Left), FloorVertex(start.Right), FloorVertex(end.Left), FloorVertex(end.Right)],
-            [0, 1, 2, 1, 2, 3]);
+            triangles: [0, 1, 2, 1, 2, 3]);
         var leftBushes = Bushes(start.Left, end.Left, side: -1);
         var rightBushes = Bushes(start.Right, end.Right, side: 1);
         var top = MathF.Max(end.Left.Y, end.Right.Y);
@@ -76,7 +76,8 @@ public sealed class Garden : Drawable
     static IEnumerable<(Matrix4x4, Color)> Bushes(Vector2 start, Vector2 end, int side)
     {
         var direction = Vector2.Normalize(end - start);
-        var offset = new Vector2(direction.Y, -direction.X) * side * BushRadius;
+        var toRight = new Vector2(direction.Y, -direction.X);
+        var offset = toRight * side * BushRadius;
         var count = (int)MathF.Ceiling(Vector2.Distance(start, end) / BushSpacing);
         for (var i = 0; i < count; i++)
         {
@@ -97,6 +98,7 @@ public sealed class Garden : Drawable
     protected override void Draw(Painter painter)
     {
         var camera = Camera.Node.Position;
+        // Removes the sections that the camera has passed.
         while (straights.TryPeek(out var oldest) && oldest.Top < camera.Z) straights.Dequeue();
 
         var meadowTransform = Matrix4x4.CreateScale(80, 1, 80) * Matrix4x4.CreateTranslation(camera.X, 0, camera.Z);

@@ -46,7 +46,7 @@ public sealed class ZigZagTunnelScene : GameScene
     /// <summary>Creates the page on which the child picks a ball or buys one with water drops.</summary>
     static Node BallPage(BallShelf shelf)
     {
-        Node page = null!;
+        Node page = null!; // set before the child can press the button that closes it
         var selection = new sdcyPlayerSelectUI { shelf = shelf };
         selection.listItems = [.. BallKind.All.Select((kind, i) => ListItem(shelf, kind, i))];
         page = Panel("选一个球",

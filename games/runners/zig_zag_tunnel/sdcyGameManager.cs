@@ -54,7 +54,7 @@ public sealed class sdcyGameManager : Game
 
     Corridor Corridor => garden.Corridor;
 
-    /// <summary>Minimum length of the path ahead of the ball. A taller window shows more of it.</summary>
+    /// <summary>Minimum length of the path ahead of the ball: 16 units, or more in a taller window, which shows more of the path.</summary>
     float LengthAhead => 16 * World.WindowSize.Y / Screen.Size.Y;
 
     protected override void OnCreate()
@@ -84,7 +84,7 @@ public sealed class sdcyGameManager : Game
         garden.Clear();
         const float firstWidth = maxTunnelSizeInUnits * unitSize;
         Corridor.Begin(firstWidth, behind: InvisibleDistance);
-        // The first bend is where the ball starts.
+        // The first bend is where the ball starts. The middle of a bend is half a path's width beyond the section.
         Grow(InvisibleDistance - firstWidth / 2, firstWidth);
         ExtendPath();
     }
@@ -113,6 +113,7 @@ public sealed class sdcyGameManager : Game
 
         // The hand waits until the ball is near the bend (false), and then shows repeated taps (null).
         bool? isTimeToPress = isNearBend ? null : false;
+        // A tap near the bend turns the ball, even while the hand is visible.
         var hasTappedInTime = isTapped && isNearBend;
         var isGuided = !hasTappedInTime && ShowGuideHand(nextBend, isTimeToPress);
         if (isTapped && !isGuided)
@@ -184,14 +185,18 @@ public sealed class sdcyGameManager : Game
         {
             var isTaken = Vector2.Distance(drop.Position, player.Position) < sdcyDrop.collisionSize + sdcyPlayer.collisionSize;
             var isPassed = drop.Position.Y <= player.Position.Y - InvisibleDistance;
+            if (isTaken) Take(drop);
             if (!isTaken && !isPassed) continue;
             drops.Remove(drop);
             drop.Node.Destroy();
-            if (!isTaken) continue;
-            shelf.DropsCollected++;
-            Sound.Play(Sounds.Coin);
-            Burst.ShowAt(Node, drop.Node.Position, BurstLook.Drops, Theme.Blue, width: 2);
         }
+    }
+
+    void Take(sdcyDrop drop)
+    {
+        shelf.DropsCollected++;
+        Sound.Play(Sounds.Coin);
+        Burst.ShowAt(Node, drop.Node.Position, BurstLook.Drops, Theme.Blue, width: 2);
     }
 
     // ---- The end of a run ----

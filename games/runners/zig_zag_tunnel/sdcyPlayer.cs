@@ -48,13 +48,15 @@ public sealed class sdcyPlayer : Component
     /// <summary>Makes the ball bounce back from the bushes.</summary>
     public void Rebound()
     {
+        const float reboundDistance = 1.1f;
+        const float hopHeight = 1.4f;
         var start = Position;
         var direction = -Direction;
         this.Animate(0, 1, seconds: 0.6f, progress =>
         {
-            Position = start + direction * progress * 1.1f;
+            Position = start + direction * progress * reboundDistance;
             // The ball hops twice, and the second time lower.
-            var height = MathF.Abs(MathF.Sin(progress * MathF.Tau)) * (1 - progress) * 1.4f;
+            var height = MathF.Abs(MathF.Sin(progress * MathF.Tau)) * (1 - progress) * hopHeight;
             Node.Position += Vector3.UnitY * height;
         });
     }
