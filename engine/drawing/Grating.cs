@@ -16,7 +16,10 @@ public sealed class Grating : Drawable
     /// </summary>
     const float MaxChangesPerSecond = 2.5f;
 
-    /// <summary>Maximum rotation speed in radians per second. Fine patterns have a lower limit, see <see cref="MaxTurnSpeed"/>.</summary>
+    /// <summary>
+    /// Maximum rotation speed in radians per second. Fine patterns have a lower limit, see <see cref="MaxTurnSpeed"/>. At this speed, rays
+    /// change a pixel about four times per second, which is two flashes.
+    /// </summary>
     const float MaxTurnSpeedOfWidePatterns = 0.8f;
 
     /// <summary>
@@ -107,7 +110,8 @@ public sealed class Grating : Drawable
     {
         get
         {
-            // Limits the changes of the pixels that are farthest from the centre, because they change most often.
+            // Limits the changes of the pixels that are farthest from the centre, because they change most often. A pattern whose changes
+            // don't depend on the width of its stripes has 0 changes per stripe, so its safe speed is infinite here.
             var changesPerStripe = ChangesPerStripe.GetValueOrDefault((int)Pattern);
             var safeSpeed = MaxChangesPerSecond * StripeWidth / (changesPerStripe * MaxRadius);
             return MathF.Min(MaxTurnSpeedOfWidePatterns, safeSpeed);
@@ -122,7 +126,8 @@ public sealed class Grating : Drawable
     protected internal override void Draw(Painter painter)
     {
         var shaders = ShadersFor(painter);
-        var shader = shaders.GetValueOrDefault((int)Pattern, shaders[0]);
+        var plainShader = shaders[(int)GratingPattern.Plain];
+        var shader = shaders.GetValueOrDefault((int)Pattern, plainShader);
         var halfCycles = MathF.Floor(Speed * MotionTime * 2);
         var isSwapped = Motion == GratingMotion.Blink && halfCycles % 2 != 0;
         shader.Set("first", isSwapped ? Second : First);

@@ -226,6 +226,7 @@ public sealed class Label : Drawable
             }
 
             var glyph = CreateGlyph(character);
+            // Emojis and other characters that don't fit into a char break like Chinese ones.
             var symbol = character.Rune.IsBmp ? (char)character.Rune.Value : '\uFFFF';
             if (CanBreakBetween(previousSymbol, symbol)) lastBreak = glyphs.Count;
             previousSymbol = symbol;
