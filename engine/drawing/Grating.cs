@@ -32,10 +32,12 @@ public sealed class Grating : Drawable
         ([1, 3], 0, "1"),
         ([6, 7], 1, "stripes(at.x)"),
         ([11, 12], 1.41421f, "checks(at)"),
+        // 0.39894 is the radius of a disc that covers half of its cell.
         ([16, 17], 1.41421f, "inside(0.39894 - length(fract(at * 1.41421) - 0.5))"),
         ([18, 19], 2, "checks(vec2(at.x + at.y / 1.5, at.x - at.y / 1.5))"),
         ([20, 21], 0, "inside(-twice(twice(twice(twice(at)))).y)"), // Doubling the angle four times makes 16 rays of each colour.
         ([24, 25], 0, "stripes(length(at))"),
+        // 0.35355 is half the side of a square that covers half of its cell.
         ([28], 1.41421f, "inside(0.35355 - max(abs(fract(at.x * 1.41421) - 0.5), abs(fract(at.y * 1.41421) - 0.5)))"),
     ];
 

@@ -72,7 +72,8 @@ public sealed class Trail : Stroke
             count++;
         }
 
-        var isMoving = count > 1 && Vector3.Distance(drawnPoints[0].Position, drawnPoints[count - 1].Position) > 0.001f;
-        if (isMoving) painter.Line(drawnPoints.AsSpan(0, count), isRound: true, IsFlat);
+        // Without a length, the trail's round ends would be a dot.
+        var hasLength = count > 1 && Vector3.Distance(drawnPoints[0].Position, drawnPoints[count - 1].Position) > 0.001f;
+        if (hasLength) painter.Line(drawnPoints.AsSpan(0, count), isRound: true, IsFlat);
     }
 }

@@ -232,6 +232,7 @@ public sealed class Label : Drawable
             previousSymbol = symbol;
 
             var isTooLong = AvailableWidth > 0 && lineWidth > 0 && lineWidth + glyph.Width > AvailableWidth + 0.01f;
+            // A space may reach beyond the end of the line, because nobody sees it.
             if (isTooLong && symbol != ' ') EndLine(lastBreak > 0 ? lastBreak : glyphs.Count);
             glyphs.Add(glyph with { At = new(lineWidth, lines.Count) });
             lineWidth += glyph.Width;
