@@ -48,7 +48,7 @@ static class Allocations
         /// <summary>Number of frames after which the ball turns back.</summary>
         public int Period { get; init; }
 
-        /// <summary>Nobody reads this, but only a component that handles contacts is told about them.</summary>
+        /// <summary>Nobody reads this. It gives the component a contact hook, without which the engine would skip it.</summary>
         public int Touches { get; private set; }
 
         protected override void OnStart()

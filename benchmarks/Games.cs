@@ -14,7 +14,7 @@ static class Games
     const int FramesBetweenTaps = 12;
     const double Limit = 12;
 
-    /// <summary>The games that the main screen lists.</summary>
+    /// <summary>The games that the main screen lists. Scenes with the category "-" aren't on it.</summary>
     public static IEnumerable<ListedScene> Listed => Scenes.All.Where(scene => scene.Category != "-");
 
     public static IEnumerable<Measurement> SlowestThree(Window window) => Listed

@@ -8,7 +8,8 @@ static class Openings
 {
     public static Measurement Slowest(Window window, params IEnumerable<string> scenes)
     {
-        using var rehearsal = new Rehearsal(Scenes.All, Scenes.All[0].Name);
+        var mainScene = Scenes.All[0].Name;
+        using var rehearsal = new Rehearsal(Scenes.All, mainScene);
         window.RunFrame(rehearsal.World);
         var openings = scenes.Select(scene => (Name: scene, Time: Open(window, rehearsal.World, scene)));
         var slowest = openings.MaxBy(opening => opening.Time);

@@ -38,7 +38,8 @@ sealed class SoakTest : Component
     /// <summary>Runs this test, which prints how many megabytes of memory the app uses after many games.</summary>
     public static int Play()
     {
-        var scene = new ListedScene(nameof(SoakTest), Title: "", Emoji: "", Category: "-", Game: "", CreateScene);
+        const string notOnMainScreen = "-";
+        var scene = new ListedScene(nameof(SoakTest), Title: "", Emoji: "", notOnMainScreen, Game: "", CreateScene);
         return CommandLine.Run(["--scene", nameof(SoakTest), "--seed", "1"], [.. Scenes.All, scene]);
 
         static BenchmarkScene CreateScene() => new(root => root.AddChild("Child").Add<SoakTest>());

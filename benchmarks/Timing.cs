@@ -4,6 +4,7 @@ namespace Whale.Benchmarks;
 
 static class Timing
 {
+    /// <summary>An odd number, so that one of the durations is the median.</summary>
     const int Rounds = 301;
 
     /// <summary>

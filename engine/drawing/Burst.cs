@@ -62,11 +62,15 @@ public sealed class Burst : Drawable
         painter.FaceViewer();
         for (var i = 0; i < Look.Count; i++)
         {
-            // In an endless burst, the particles start one after the other.
+            // In an endless burst, the particles start one after the other, and each starts again after its end.
             var particleAge = IsEndless ? age - i / (float)Look.Count : age;
             if (particleAge >= 0) Look.Draw(painter, i, particleAge % 1, Size.X / 2, Color);
         }
     }
 
-    protected internal override void Preload(Painter painter) => Look.Draw(painter, number: 0, age: 0.3f, Size.X / 2, Color);
+    protected internal override void Preload(Painter painter)
+    {
+        const float ageWhenVisible = 0.3f;
+        Look.Draw(painter, number: 0, ageWhenVisible, Size.X / 2, Color);
+    }
 }

@@ -100,6 +100,8 @@ public sealed record BurstLook
 
     public float SpreadRadius { get; init; } = 1;
     public float FallDistance { get; init; }
+
+    /// <summary>Distance by which the particles swing to each side.</summary>
     public float Sway { get; init; }
 
     /// <summary>Degrees per second.</summary>
@@ -117,30 +119,52 @@ public sealed record BurstLook
     /// <param name="color">If given, the particles get shades of this colour.</param>
     internal void Draw(Painter painter, int number, float age, float radius, Color? color)
     {
+        // Each second argument of Hash gives the particle another random number.
         var lifetime = 0.7f + 0.3f * Dice.Hash(number, 0);
         var remainingLife = 1 - age / lifetime;
         if (remainingLife <= 0) return;
         // The particle flies fast at first, and then slows down.
         var flightProgress = 1 - remainingLife * remainingLife;
 
-        var angle = (number + Dice.Hash(number, 1)) * 360 / Count;
+        var flightAngle = (number + Dice.Hash(number, 1)) * 360 / Count;
+        // Without the square root, the particles would crowd around the centre.
         var flightDistance = 0.3f + 0.7f * MathF.Sqrt(Dice.Hash(number, 2));
-        var flight = Angles.Direction(angle) * flightDistance * SpreadRadius * flightProgress;
-        var swayAndFall = new Vector2(Sway * MathF.Sin(age * 12 + number * 2), -FallDistance * age * age);
-        var spinDirection = number % 2 * 2 - 1;
-        painter.SetOrigin((flight + swayAndFall) * radius, number * 77 + Spin * Seconds * age * spinDirection);
+        var flight = Angles.Direction(flightAngle) * flightDistance * SpreadRadius * flightProgress;
+        var sway = Sway * MathF.Sin(age * 12 + number * 2);
+        var fall = -FallDistance * age * age;
+
+        // Neighbouring particles start at different angles and spin in opposite directions.
+        var startAngle = number * 77;
+        var spinDirection = number % 2 == 0 ? -1 : 1;
+        var angle = startAngle + Spin * Seconds * age * spinDirection;
+        painter.SetOrigin((flight + new Vector2(sway, fall)) * radius, angle);
         painter.Glow = Glow;
 
         var length = ParticleSize * (0.6f + 0.4f * Dice.Hash(number, 3));
-        var shade = color is { } tint ? Color.Lerp(tint, Color.White, number % 3 * 0.25f) : Colors[number % Colors.Length];
+        var shade = ShadeOf(number, color);
         if (Growth > 0)
         {
             length *= 1 + Growth * flightProgress;
-            var opacity = MathF.Min(1, MathF.Min(flightProgress * 6, remainingLife * 2));
+            // The particle appears quickly, and fades out in the second half of its life.
+            var fadeIn = flightProgress * 6;
+            var fadeOut = remainingLife * 2;
+            var opacity = MathF.Min(1, MathF.Min(fadeIn, fadeOut));
             shade = shade with { A = shade.A * opacity };
         }
-        else length *= MathF.Min(1, remainingLife * 2.5f);
+        else
+        {
+            var shrinking = remainingLife * 2.5f;
+            length *= MathF.Min(1, shrinking);
+        }
         draw(painter, length * radius, shade);
+    }
+
+    /// <summary>Returns one of the look's colours or, if the burst has its own colour, one of three shades of it.</summary>
+    Color ShadeOf(int number, Color? color)
+    {
+        if (color is not { } burstColor) return Colors[number % Colors.Length];
+        var whiteness = number % 3 * 0.25f;
+        return Color.Lerp(burstColor, Color.White, whiteness);
     }
 
     static void DrawTwinkle(Painter painter, float length, Color color) => painter.Draw(Twinkle, Square(length), color: color);

@@ -44,7 +44,7 @@ public abstract class Drawable : Component
         get
         {
             if (!box && Node) box = Node.Get<Box>();
-            return box ? box : null;
+            return box ? box : null; // A destroyed box counts as none.
         }
     }
 

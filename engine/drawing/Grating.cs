@@ -16,7 +16,10 @@ public sealed class Grating : Drawable
     /// </summary>
     const float MaxChangesPerSecond = 2.5f;
 
-    /// <summary>Maximum rotation speed in radians per second. Fine patterns have a lower limit, see <see cref="MaxTurnSpeed"/>.</summary>
+    /// <summary>
+    /// Maximum rotation speed in radians per second. Fine patterns have a lower limit, see <see cref="MaxTurnSpeed"/>. At this speed, rays
+    /// change a pixel about four times per second, which is two flashes.
+    /// </summary>
     const float MaxTurnSpeedOfWidePatterns = 0.8f;
 
     /// <summary>
@@ -29,10 +32,12 @@ public sealed class Grating : Drawable
         ([1, 3], 0, "1"),
         ([6, 7], 1, "stripes(at.x)"),
         ([11, 12], 1.41421f, "checks(at)"),
+        // 0.39894 is the radius of a disc that covers half of its cell.
         ([16, 17], 1.41421f, "inside(0.39894 - length(fract(at * 1.41421) - 0.5))"),
         ([18, 19], 2, "checks(vec2(at.x + at.y / 1.5, at.x - at.y / 1.5))"),
         ([20, 21], 0, "inside(-twice(twice(twice(twice(at)))).y)"), // Doubling the angle four times makes 16 rays of each colour.
         ([24, 25], 0, "stripes(length(at))"),
+        // 0.35355 is half the side of a square that covers half of its cell.
         ([28], 1.41421f, "inside(0.35355 - max(abs(fract(at.x * 1.41421) - 0.5), abs(fract(at.y * 1.41421) - 0.5)))"),
     ];
 
@@ -107,7 +112,8 @@ public sealed class Grating : Drawable
     {
         get
         {
-            // Limits the changes of the pixels that are farthest from the centre, because they change most often.
+            // Limits the changes of the pixels that are farthest from the centre, because they change most often. A pattern whose changes
+            // don't depend on the width of its stripes has 0 changes per stripe, so its safe speed is infinite here.
             var changesPerStripe = ChangesPerStripe.GetValueOrDefault((int)Pattern);
             var safeSpeed = MaxChangesPerSecond * StripeWidth / (changesPerStripe * MaxRadius);
             return MathF.Min(MaxTurnSpeedOfWidePatterns, safeSpeed);
@@ -122,7 +128,8 @@ public sealed class Grating : Drawable
     protected internal override void Draw(Painter painter)
     {
         var shaders = ShadersFor(painter);
-        var shader = shaders.GetValueOrDefault((int)Pattern, shaders[0]);
+        var plainShader = shaders[(int)GratingPattern.Plain];
+        var shader = shaders.GetValueOrDefault((int)Pattern, plainShader);
         var halfCycles = MathF.Floor(Speed * MotionTime * 2);
         var isSwapped = Motion == GratingMotion.Blink && halfCycles % 2 != 0;
         shader.Set("first", isSwapped ? Second : First);

@@ -1,6 +1,9 @@
 namespace Whale.Engine;
 
-/// <summary>How a <see cref="Grating"/> moves. Exercises select a motion by its number, so don't change the numbers.</summary>
+/// <summary>
+/// How a <see cref="Grating"/> moves. Exercises select a motion by its number, so don't change the numbers. Number 2 is reserved: a grating
+/// with this number stands still.
+/// </summary>
 public enum GratingMotion
 {
     Still = 0,

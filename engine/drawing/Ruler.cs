@@ -24,8 +24,7 @@ public sealed class Ruler(Settings settings)
 
     string displayName = "";
 
-    /// <summary>Width of the display in pixels.</summary>
-    float displayPixels = 1920;
+    float displayWidthInPixels = 1920;
 
     /// <summary>Width of a pixel in millimetres as the display reports it, or 0 if that is unknown.</summary>
     float reportedPixelWidth;
@@ -73,7 +72,7 @@ public sealed class Ruler(Settings settings)
 
     /// <summary>Limits the width of one pixel, in millimetres, to the range that is possible for this display.</summary>
     public float ClampPixelWidth(float pixelWidth) =>
-        Math.Clamp(pixelWidth, MinDisplayWidth / displayPixels, MaxDisplayWidth / displayPixels);
+        Math.Clamp(pixelWidth, MinDisplayWidth / displayWidthInPixels, MaxDisplayWidth / displayWidthInPixels);
 
     /// <summary>Converts millimetres to screen points.</summary>
     public float FromMillimetres(float millimetres) => millimetres / PixelWidth / Scale;
@@ -81,7 +80,7 @@ public sealed class Ruler(Settings settings)
     /// <summary>Converts millimetres to screen points. If the pixel size is unknown, the length may be too short, never too long.</summary>
     public float FromMillimetresAtMost(float millimetres)
     {
-        var maxPixelWidth = IsCalibrated ? PixelWidth : MaxDisplayWidth / displayPixels;
+        var maxPixelWidth = IsCalibrated ? PixelWidth : MaxDisplayWidth / displayWidthInPixels;
         return millimetres / maxPixelWidth / Scale;
     }
 
@@ -89,7 +88,7 @@ public sealed class Ruler(Settings settings)
     public void SetDisplay(string name, Vector2 pixels, float width)
     {
         displayName = $"{name} {pixels.X} x {pixels.Y}";
-        displayPixels = pixels.X;
+        displayWidthInPixels = pixels.X;
         // Instead of their real width, some displays report 1600 mm, or the width at 96 pixels per inch.
         var isUsualWidth = MathF.Abs(width - pixels.X * UsualPixelWidth) < 1;
         var isMadeUp = isUsualWidth || width is < MinDisplayWidth or > MaxDisplayWidth or 1600;

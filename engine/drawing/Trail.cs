@@ -3,6 +3,9 @@ namespace Whale.Engine;
 /// <summary>Draws a trail behind a moving node. By default, the oldest part of the trail is the faintest.</summary>
 public sealed class Trail : Stroke
 {
+    /// <summary>Minimum distance between two points of the trail, in widths of the trail.</summary>
+    const float MinPointDistanceInWidths = 1 / 8f;
+
     /// <summary>Positions of the node in the world, with the times at which it was there. The newest one is the last.</summary>
     readonly List<(Vector3 Position, double Time)> path = [];
 
@@ -38,14 +41,17 @@ public sealed class Trail : Stroke
         path.RemoveRange(0, outdatedCount);
         if (!IsEmitting) return;
 
-        // While the node moves slowly, its last point moves along, so that the trail doesn't get too many points.
-        var isNearPoint = path.Count > 1 && Vector3.Distance(path[^2].Position, Node.Position) < Width / 8;
-        if (isNearPoint) path.RemoveAt(path.Count - 1);
+        // The last point is always at the node. It replaces the previous last point until the node is far enough from the point before
+        // that. Otherwise, a slow node would leave too many points.
+        var minPointDistance = Width * MinPointDistanceInWidths;
+        var replacesLastPoint = path.Count > 1 && Vector3.Distance(path[^2].Position, Node.Position) < minPointDistance;
+        if (replacesLastPoint) path.RemoveAt(path.Count - 1);
         path.Add((Node.Position, Time.Now));
     }
 
     protected internal override void Draw(Painter painter)
     {
+        // The capacity of a list doubles when the list is full. So the buffer is replaced as rarely as the list grows.
         if (drawnPoints.Length < path.Count) drawnPoints = new LinePoint[path.Capacity];
         var worldToLocal = Node.WorldToLocalWithEffects;
         var endTime = Time.Now - Seconds;
@@ -56,7 +62,7 @@ public sealed class Trail : Stroke
             var isBeyondEnd = time < endTime;
             if (isBeyondEnd)
             {
-                if (count == 0) break;
+                if (count == 0) break; // Even the newest point is too old, so the trail is gone.
                 // Ends the trail between this point and the next newer one.
                 var (newerPosition, newerTime) = path[i + 1];
                 position = Vector3.Lerp(position, newerPosition, (float)((endTime - time) / (newerTime - time)));
@@ -66,7 +72,8 @@ public sealed class Trail : Stroke
             count++;
         }
 
-        var isMoving = count > 1 && Vector3.Distance(drawnPoints[0].Position, drawnPoints[count - 1].Position) > 0.001f;
-        if (isMoving) painter.Line(drawnPoints.AsSpan(0, count), isRound: true, IsFlat);
+        // Without a length, the trail's round ends would be a dot.
+        var hasLength = count > 1 && Vector3.Distance(drawnPoints[0].Position, drawnPoints[count - 1].Position) > 0.001f;
+        if (hasLength) painter.Line(drawnPoints.AsSpan(0, count), isRound: true, IsFlat);
     }
 }

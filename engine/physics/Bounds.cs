@@ -3,6 +3,7 @@ namespace Whale.Engine;
 /// <summary>The axis-aligned box that encloses a shape.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
+    /// <summary>Contains no point. The union with any other bounds returns the other ones.</summary>
     internal static readonly Bounds Empty = new(new Vector3(float.MaxValue), new Vector3(float.MinValue));
 
     public Vector3 Size => Max - Min;

@@ -71,6 +71,7 @@ struct BroadPhaseEntry(Collider collider)
         get
         {
             if (motion == Vector3.Zero) return 0;
+            // The dot product is the length of the path times the length of the collider in this direction.
             var positionCount = motion.LengthSquared() * 2 / Vector3.Dot(Vector3.Abs(motion), size);
             return MathF.Min(positionCount, MaxCheckedPositions);
         }

@@ -57,6 +57,7 @@ public abstract class Physics
     internal void BeginFrame()
     {
         SortBodies();
+        // Reads all nodes before it moves any, because a moved node takes its children along. They would seem to be moved by the game.
         foreach (var solverBody in solverBodies) solverBody.ReadNode();
         foreach (var solverBody in solverBodies) solverBody.BeginFrame();
     }
@@ -95,6 +96,7 @@ public abstract class Physics
     /// <param name="stepFraction">Time since the last step, as a fraction of the length of a step.</param>
     internal void Interpolate(float stepFraction)
     {
+        // In two loops for the same reason as in BeginFrame.
         foreach (var solverBody in solverBodies) solverBody.ReadNode();
         foreach (var solverBody in solverBodies) solverBody.Interpolate(stepFraction);
     }

@@ -57,10 +57,12 @@ public sealed class Node : Entity
     internal List<Component> Components => components;
 
     /// <summary>
-    /// Adds a component. If the node is shown, the component's <c>OnCreate</c> and <c>OnEnable</c> run before this method returns.
+    /// Adds a component and returns it. If the node is shown, the component's <c>OnCreate</c> and <c>OnEnable</c> run before this method
+    /// returns.
     /// </summary>
     public T Add<T>() where T : Component, new() => Add(new T());
 
+    /// <summary>Adds a component and returns it, not the node. To add several components in a row, use the kit's <c>With</c>.</summary>
     public T Add<T>(T component) where T : Component
     {
         component.Attach(this);

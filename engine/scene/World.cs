@@ -188,7 +188,7 @@ public sealed class World
     /// <summary>Runs one frame.</summary>
     /// <param name="seconds">Duration of the frame.</param>
     /// <param name="draw">Draws the frame. Null if the world runs headless.</param>
-    public void Step(double seconds = 1.0 / 60, Action? draw = null)
+    public void Step(double seconds = 1.0 / UpdateRate, Action? draw = null)
     {
         current = this;
         Time.Advance(seconds);

@@ -74,7 +74,8 @@ public sealed class Sound(World world)
         {
             ReplaceRepeats(voice);
             pitchFraction = (pitchFraction + GoldenRatio) % 1;
-            voice.PitchFactor = 1 + voice.Clip.PitchVariation * (2 * pitchFraction - 1);
+            var deviation = 2 * pitchFraction - 1; // from -1 to 1
+            voice.PitchFactor = 1 + voice.Clip.PitchVariation * deviation;
         }
         voices = [.. voices, voice];
     }

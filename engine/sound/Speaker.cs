@@ -31,6 +31,7 @@ sealed class Speaker : IDisposable
         var interval = CheckInterval;
         do
         {
+            // At the start, this is false because the card isn't open yet.
             var isWorking = SoundCard.CheckForRequests();
             if (!isWorking)
             {

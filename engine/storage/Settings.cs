@@ -8,7 +8,7 @@ namespace Whale.Engine.Storage;
 /// </summary>
 public sealed class Settings
 {
-    /// <summary>Prefix of the settings that were saved while nobody was signed in.</summary>
+    /// <summary>Prefix of the settings that were saved while nobody was signed in. The player's number is then 0.</summary>
     const string AnonymousPrefix = "0/";
 
     readonly ISettingsFile file;

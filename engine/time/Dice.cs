@@ -29,7 +29,7 @@ public sealed class Dice
             (number, following) = (following, Difference(number, following));
         }
 
-        // The first numbers aren't random enough, so they are dropped.
+        // The first numbers aren't random enough, so they are dropped. System.Random used another distance for them than for the rest.
         for (var i = 0; i < 4 * numbers.Length; i++) Draw(distance: 31);
     }
 
@@ -87,6 +87,7 @@ public sealed class Dice
     /// Returns a pseudorandom number from 0 to 1 that depends only on the coordinates. Use it for scenery that has to look the same when
     /// the player comes back.
     /// </summary>
+    // The usual hash function of shaders. The large factor leaves only the last digits of the sine, which look random.
     public static float Hash(float x, float y) => MathF.Abs(MathF.Sin(x * 12.9898f + y * 78.233f + 1) * 43758.547f) % 1;
 
     public void Shuffle<T>(IList<T> items)

@@ -225,6 +225,7 @@ public sealed class Pointer
         if (canvas) return new Ray(new Vector3(Canvas.ScreenToCanvas(screenPoint), 0), Vector3.UnitZ);
         UpdateLists();
         if (camera) return camera.RayThrough(screenPoint);
+        // Without a camera, the ray starts in front of the objects of a 2D world, which are near z = 0.
         var position = (screenPoint - Screen.Size / 2) * Camera.DefaultHeight / Screen.Size.Y;
         return new Ray(new Vector3(position, z: -10), Vector3.UnitZ);
     }

@@ -117,7 +117,8 @@ public sealed class ScrollList : Component
         var nextPosition = Position + velocity * seconds;
         var offsetBeyondEnd = OffsetBeyondEnd(nextPosition);
         var isBeyondEnd = offsetBeyondEnd != default;
-        velocity *= MathF.Exp(-(isBeyondEnd ? EndFriction : Friction) * seconds);
+        var friction = isBeyondEnd ? EndFriction : Friction;
+        velocity *= MathF.Exp(-friction * seconds);
         if (velocity.Length() < StopThreshold) velocity = default;
 
         var isNearEnd = offsetBeyondEnd.Length() < StopThreshold;

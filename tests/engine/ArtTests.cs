@@ -88,13 +88,13 @@ public class ArtTests
         }).Screenshot();
 
         const int top = CenterPixel.Y - size / 2;
-        const int secondRow = top + enlargement * 3 / 2;
+        const int middleOfSecondRow = top + enlargement + enlargement / 2;
         const int sharpLeft = CenterPixel.X - size / 2;
         const int smoothLeft = sharpLeft + distance;
-        for (var x = 0; x < size; x++) Assert.Equal(Check(x / enlargement, 1), screenshot[sharpLeft + x, secondRow]);
+        for (var x = 0; x < size; x++) Assert.Equal(Check(x / enlargement, 1), screenshot[sharpLeft + x, middleOfSecondRow]);
 
         // On the edge between a black and a white pixel.
-        Assert.Equal(0.5f, screenshot[smoothLeft + enlargement, secondRow].R, 0.03f);
+        Assert.Equal(0.5f, screenshot[smoothLeft + enlargement, middleOfSecondRow].R, 0.03f);
 
         static Color Check(int x, int y) => (x + y) % 2 == 0 ? Color.Black : Color.White;
     }

@@ -216,7 +216,7 @@ public class ControlTests
         play.Tap(Center);
         Assert.Equal(["3", "grabbed", "5", "dropped"], calls);
 
-        // The slider is 100 points wide.
+        // The slider is 100 points wide, so 31 points from its centre are 3.1 more than 5.
         calls.Clear();
         play.Down(Center);
         play.MoveTo(Center + new Vector2(31, 0));
@@ -240,6 +240,7 @@ public class ControlTests
         play.Lift(2);
         Assert.Equal(0.81f, slider.Value, 0.001f);
 
+        // The centre of the item is 400 points above that of the screen. So the finger moves by 20 points, enough for a drag.
         play.Touch(2, item);
         play.Touch(2, Center + new Vector2(0, 380));
         play.Lift(2);
@@ -352,8 +353,8 @@ public class ControlTests
         field.IsMasked = true;
         Assert.Equal("●", field.DisplayedText);
 
-        Type(play, new string('x', 200));
-        Assert.Equal(100, field.Text.Length);
+        Type(play, new string('x', field.MaxLength * 2));
+        Assert.Equal(field.MaxLength, field.Text.Length);
     }
 
     [Fact]

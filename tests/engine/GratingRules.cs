@@ -15,12 +15,12 @@ static class GratingRules
         [GratingPattern.Checks] = (x, y) => IsOdd(x) != IsOdd(y),
         [GratingPattern.Dots] = (x, y) => Square(OffsetInCell(x)) + Square(OffsetInCell(y)) < 1 / Math.PI,
         [GratingPattern.Diamonds] = (x, y) => IsOdd(x + y / 1.5) != IsOdd(x - y / 1.5),
-        [GratingPattern.Rays] = (x, y) => IsOdd((Math.Atan2(y, x) + 2 * Math.PI) / Math.PI * 16),
+        [GratingPattern.Rays] = (x, y) => IsOdd(Math.Atan2(y, x) / Math.PI * 16), // 32 rays, 16 of each colour
         [GratingPattern.Circles] = (x, y) => IsOdd(Math.Sqrt(x * x + y * y)),
         [GratingPattern.Squares] = (x, y) => Math.Max(OffsetInCell(x), OffsetInCell(y)) < 0.5,
     };
 
-    /// <summary>Returns the rule that applies to a pattern.</summary>
+    /// <summary>Returns the rule that applies to a pattern. Number 7, for example, has no rule of its own and uses that of 6.</summary>
     public static Rule Of(GratingPattern pattern) => Rules.Last(rule => rule.Key <= pattern).Value;
 
     /// <summary>Converts a position on the screen to a point of the moving pattern, in stripe widths from the pattern's centre.</summary>

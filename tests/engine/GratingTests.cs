@@ -5,6 +5,7 @@ public class GratingTests
     static readonly Color Red = new(1, 0, 0);
     static readonly Color Yellow = new(1, 235 / 255f, 4 / 255f);
 
+    /// <summary>Patterns and motions, with the width of a stripe in screen points and the time in seconds.</summary>
     public static TheoryData<GratingPattern, GratingMotion, float, float> Gratings => new()
     {
         { GratingPattern.Plain, GratingMotion.Still, 50, 0 },
@@ -64,7 +65,8 @@ public class GratingTests
             && rule(x - margin, y + margin) == isSecond
             && rule(x + margin, y - margin) == isSecond;
         if (!isSure) return null;
-        return isSecond != GratingRules.IsSwapped(grating) ? Yellow : Red;
+        var isYellow = GratingRules.IsSwapped(grating) ? !isSecond : isSecond;
+        return isYellow ? Yellow : Red;
     }
 
     [Theory]

@@ -42,6 +42,7 @@ public class LayoutTests
         var a = AddItem("a");
         var b = AddItem("b");
         var c = AddItem("c");
+        // Each item is 100 points wide and tall.
         Assert.Equal("a 110, b 0, c -110", ItemPositions());
         Assert.Equal(new Vector2(110, 330), column.Node.Get<Box>()!.Size);
 

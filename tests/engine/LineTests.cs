@@ -98,6 +98,25 @@ public class LineTests
         AssertTextureRepeats(screenshot);
     }
 
+    [Theory]
+    [InlineData(1)] // A line with one colour is painted in another way than one with a gradient.
+    [InlineData(2)]
+    public void A_line_with_a_single_point_is_a_dot_in_art(int colorCount)
+    {
+        const int radius = 20;
+        const int size = 100;
+        var dot = new Line { Width = radius * 2, Colors = [.. Enumerable.Repeat(Red, colorCount)], Points = { Vector2.Zero } };
+        var art = Art.Draw(size, size, canvas =>
+        {
+            canvas.Translate(size / 2, size / 2);
+            dot.Paint(canvas);
+        });
+        var screenshot = ShowDrawable(new Picture { Art = art, Size = new(size) });
+        Assert.Equal(Red, screenshot[CenterPixel.X, CenterPixel.Y]);
+        Assert.Equal(Red, screenshot[CenterPixel.X + radius - 3, CenterPixel.Y]);
+        Assert.Equal(Color.Black, screenshot[CenterPixel.X + radius + 3, CenterPixel.Y]);
+    }
+
     static Line CreateTexturedLine()
     {
         // Each repetition is 200 points long and 100 points high. It is blue with a red corner at the top left.

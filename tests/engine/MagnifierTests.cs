@@ -22,6 +22,7 @@ public class MagnifierTests
         });
         var screenshot = play.Screenshot();
 
+        // In the copy, the dot's offset and its radius are three times as large.
         var enlargedDot = copy + dotOffset * 3;
         Assert.Equal(Red, ColorAt(original + dotOffset));
         Assert.Equal(Red, ColorAt(enlargedDot + new Vector2(dotRadius * 2.5f, 0)));

@@ -33,6 +33,7 @@ public class MeshTests
             volume -= Vector3.Dot(a.Position, Vector3.Cross(b.Position, c.Position)) / 6;
             Assert.Equal(1, a.Normal.Length(), 0.01f);
         }
+        // A round mesh is a little smaller than the exact shape, because its triangles are flat.
         Assert.InRange(volume / expectedVolume, 0.9f, 1.01f);
     }
 

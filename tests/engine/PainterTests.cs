@@ -76,7 +76,7 @@ public class PainterTests
         protected override void Draw(Painter painter)
         {
             if (HidesOthers) painter.RepeatBlur();
-            else painter.Blur(halvings: 1, 2, 3);
+            else painter.Blur(halvings: 1, spreads: [2, 3]);
         }
     }
 

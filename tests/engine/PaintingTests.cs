@@ -29,7 +29,7 @@ public class PaintingTests
         var exactArt = Art.Formula(1, 1, (_, _) =>
         {
             pixelsPainted++;
-            return new(1, 1, pixelsPainted % 2);
+            return Color.White;
         });
         var play = Play.Scene(root =>
         {
@@ -48,8 +48,10 @@ public class PaintingTests
         play.Screenshot();
         Assert.Equal(1, timesPainted);
 
+        // The first frame still shows the picture. After it, more than a second has to pass.
+        const int framesInASecond = 60;
         play.World.Load("MainScene");
-        for (var frame = 0; frame < 62; frame++) play.Screenshot();
+        for (var frame = 0; frame < framesInASecond + 2; frame++) play.Screenshot();
         play.World.Load("MainScene");
         play.Frames(1).Screenshot();
 
@@ -77,7 +79,8 @@ public class PaintingTests
         {
             root.Add(new Camera { Background = Color.Black });
             var text = string.Concat(Enumerable.Range(firstLetter, count).Select(char.ConvertFromUtf32));
-            var label = new Label { Text = text, FontSize = 299, Width = Screen.Size.X };
+            var widthOfLetter = Screen.Size.X / lettersPerLine - 1; // a little narrower, so that rounding errors don't break the line early
+            var label = new Label { Text = text, FontSize = widthOfLetter, Width = Screen.Size.X };
             root.AddChild("Front").Add<Canvas>().Node.AddChild("Text").Add(label);
         }).Screenshot();
     }

@@ -301,7 +301,7 @@ public class Physics2DTests
         var ball = play.Get<Body2D>();
         play.Wait(0.11f);
 
-        // Only x changes, so the ball keeps the y that it has reached.
+        // Only x changes, so the ball keeps the y that it has reached. The tolerances are the distances that it moves in a physics step.
         ball.Node.Position2D = new(-3, ball.Node.Position2D.Y);
         play.Wait(0.2f);
         Assert.Equal(-3 + 10 * 0.2f, ball.Node.Position2D.X, 0.21f);

@@ -51,6 +51,7 @@ public class Physics3DTests
         Assert.Equal("floor", landing.OtherNode.Name);
         Assert.True(landing.IsSolid);
         Assert.Equal(1, landing.Normal.Y, 0.01f);
+        // The ball has a mass of 1, so the impulse is the change of its speed: 9.4 + 8.5.
         Assert.InRange(landing.Impulse, 17, 19);
 
         var ball = play.Get("ball");
@@ -62,6 +63,7 @@ public class Physics3DTests
         }
         Assert.InRange(highestY, 3.8f, 4.5f);
 
+        // Both are 1 unit tall. The rider sinks a little into the rising lift.
         var riderOffset = play.Get("rider").Position - play.Get("lift").Position;
         Assert.Equal(0.97f, riderOffset.Y, 0.02f);
         Assert.Equal(0, Vector3.Distance(new(-5, 4.5f, 0), play.Get("box 4").Position), 0.05f);

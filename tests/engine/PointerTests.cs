@@ -514,12 +514,13 @@ public class PointerTests
             startButton.Clicked.Add(startButton.Node.Hide);
         });
         play.Tap(Center);
-        play.Wait(0.15f);
+        play.Wait(0.15f); // soon enough for a double click, which may take 0.35 seconds
         play.Down(Center);
         Assert.False(play.World.Input.WasPointerPressed);
         play.Up();
         Assert.DoesNotContain("game press", calls);
 
+        // After another 0.15 seconds, the time for a double click is over.
         play.Wait(0.15f);
         play.Tap(Center);
         play.Tap(Center);

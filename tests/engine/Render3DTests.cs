@@ -116,7 +116,9 @@ public class Render3DTests
         const float floorY = -2;
         var play = Open(isPerspective: true, root =>
         {
-            var floor = root.AddChild("Floor").Add(new Grating { Size = new(1000, 40), StripeWidth = 108 });
+            // Each stripe lies across the view and is 1 unit wide.
+            const float pointsPerUnit = 108;
+            var floor = root.AddChild("Floor").Add(new Grating { Size = new(1000, 40), StripeWidth = pointsPerUnit });
             floor.Node.Position = new(0, floorY, 0);
             floor.Node.Rotation = Angles.FromEuler(90, 0, -90);
         });

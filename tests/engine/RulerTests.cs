@@ -23,7 +23,7 @@ public class RulerTests
         const float widestDisplay = 1900;
         const float tolerance = 0.03f;
         var shortestLength = millimetres / widestDisplay * 1920;
-        var longestLength = isPlausible ? 60 : shortestLength;
+        var longestLength = isPlausible ? 60 : shortestLength; // 25 mm are 52 points on the narrower of the plausible displays.
         Assert.InRange(ruler.FromMillimetresAtMost(millimetres), shortestLength - tolerance, longestLength + tolerance);
     }
 
@@ -36,7 +36,7 @@ public class RulerTests
         // The measured width also applies if the display reports a similar one.
         AssertWidth(reported: 561, expected: 343);
         AssertWidth(reported: 1200, expected: 1200);
-        AssertWidth(reported: 0, expected: 508);
+        AssertWidth(reported: 0, expected: 508); // 96 pixels per inch
         AssertWidth(reported: 400, expected: 343);
         AssertWidth(reported: 561, expected: 343);
 

@@ -100,11 +100,11 @@ public sealed class SettingsTests : IDisposable
         settings = Open();
         settings.Delete("open game");
         settings.Save();
-        Open();
+        Open(); // updates the copy
 
         File.Delete(FilePath);
         if (remainingContent != null) File.WriteAllText(FilePath, remainingContent);
-        Open();
+        Open(); // restores the file
         settings = Open();
         Assert.Equal(5, settings.GetInt("best"));
         Assert.False(settings.Has("open game"));
@@ -123,7 +123,7 @@ public sealed class SettingsTests : IDisposable
 
         // While a folder has the name of the temporary file, the copy can't be updated.
         var obstacle = Directory.CreateDirectory(BackupPath + ".new");
-        Open();
+        Open(); // fails to update the copy
         obstacle.Delete();
 
         File.AppendAllText(FilePath, "incomplete line");

@@ -341,6 +341,7 @@ public class SoundTests
         Listen(0.1f);
         Sound.PlayMusic(tune);
         var level = Listen(1)[^1];
+        // The level shows that the tune has played for all 2.1 seconds without a break.
         Assert.Equal(2.1f * SoundClip.Rate * levelPerSample, level, 1e-3f);
     }
 }

@@ -30,11 +30,14 @@ public sealed class Burst3D : Drawable
         for (var i = 0; i < BallCount; i++)
         {
             // The golden ratio and the golden angle spread the balls evenly. The other factors give them different speeds and sizes.
-            var upward = i * 0.618f % 1 * 1.6f;
+            var heightFraction = i * 0.618f % 1;
+            var upward = heightFraction * 1.6f;
             var aside = Angles.Direction(i * 137.5f);
-            var ballVelocity = new Vector3(aside.X, upward, aside.Y) * Speed * (0.5f + i * 0.37f % 0.5f);
+            var relativeSpeed = 0.5f + i * 0.37f % 0.5f;
+            var ballVelocity = new Vector3(aside.X, upward, aside.Y) * Speed * relativeSpeed;
             var position = (ballVelocity + Velocity) * age - Vector3.UnitY * (Gravity * age * age / 2);
-            var size = BallWidth * (0.5f + i * 0.23f % 0.5f) * MathF.Sqrt(remainingFraction);
+            var relativeSize = 0.5f + i * 0.23f % 0.5f;
+            var size = BallWidth * relativeSize * MathF.Sqrt(remainingFraction);
             var color = i % 3 == 0 ? Bright : Color.White;
             var transform = Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(position);
             painter.Draw(Mesh.LowPolySphere, Polished, transform, color);

@@ -21,6 +21,7 @@ public sealed class Mesh
     {
         this.vertices = vertices.ToArray();
         this.triangles = triangles.ToArray();
+        // Bounds.Empty is only the start for the unions in the loop. A mesh without vertices has no union that would replace it.
         Bounds = vertices.IsEmpty ? default : Bounds.Empty;
         foreach (var vertex in vertices)
         {

@@ -23,8 +23,17 @@ public sealed class Model : Drawable
         }
     }
 
-    /// <summary>Whether the model is opaque and visible to both eyes.</summary>
-    internal bool IsOpaque => Tint.A * Material.Color.A >= 1 && Mesh.IsOpaque && Eye == Eye.Both;
+    /// <summary>
+    /// Whether the model completely hides what is behind it. A model for one eye doesn't: the other eye sees what is behind the model.
+    /// </summary>
+    internal bool IsOpaque
+    {
+        get
+        {
+            var hasOpaqueColors = Tint.A * Material.Color.A >= 1 && Mesh.IsOpaque;
+            return hasOpaqueColors && Eye == Eye.Both;
+        }
+    }
 
     protected internal override void Draw(Painter painter) => painter.Draw(Mesh, Material);
 }

@@ -43,6 +43,7 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
             vec3 perpendicular = normal / stretch;
             viewNormal = normalize(vec3(dot(toX.xyz, perpendicular), dot(toY.xyz, perpendicular), dot(toZ.xyz, perpendicular)));
 
+            // From 0 on the side away from the sun to 1 on the side that faces the sun.
             float sunny = dot(viewNormal, sun) * 0.5 + 0.5;
             vec3 daylight = mix(lightFromBelow, lightFromAbove, dot(viewNormal, up) * 0.5 + 0.5).rgb + sunLight.rgb * sunny * sunny;
             light = mix(daylight, vec3(1), glow);
@@ -76,6 +77,7 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
         #endif
             color *= light;
         #ifdef SHINY
+            // Adds the reflection of the sun, and a bright rim where the surface turns away from the viewer.
             vec3 outward = normalize(viewNormal);
             vec3 toEye = normalize(eye - viewPosition);
             float mirrored = max(0, dot(outward, normalize(sun + toEye)));

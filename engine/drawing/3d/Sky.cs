@@ -8,7 +8,7 @@ public sealed class Sky : Drawable
 {
     internal static readonly Sky Plain = new();
 
-    /// <summary>A sphere that is visible from inside.</summary>
+    /// <summary>A sphere that is visible from inside, because its outline runs from top to bottom.</summary>
     static readonly Mesh Dome = Mesh.Lathe(sides: 16, Mesh.Arc(Vector2.Zero, radius: 1, from: 90, to: -90, steps: 16));
 
     static readonly Material Unlit = new() { SelfIllumination = 1, HasFog = false };
@@ -75,13 +75,15 @@ public sealed class Sky : Drawable
             horizon = camera.Background;
             paintedDome = Dome.Painted(ColorAt);
         }
+        // A little closer than the greatest distance that the camera shows.
         var aroundCamera = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
         painter.Draw(paintedDome, Unlit, aroundCamera * Node.WorldToLocalWithEffects);
     }
 
     Color ColorAt(Vector3 positionOnDome)
     {
-        var pole = positionOnDome.Y > 0 ? Above : Below ?? horizon;
+        var colorBelow = Below ?? horizon;
+        var pole = positionOnDome.Y > 0 ? Above : colorBelow;
         return Color.Lerp(horizon, pole, MathF.Abs(positionOnDome.Y));
     }
 }

@@ -9,12 +9,13 @@ namespace Whale.Engine;
 /// <param name="Window">Size of the window in pixels.</param>
 readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Window)
 {
+    /// <summary>Whether the matrix makes distant objects smaller. Only then does W depend on z.</summary>
     public bool IsPerspective => ToWindow.M34 != 0;
 
     /// <summary>Length of a world unit in view space.</summary>
     public float Unit => new Vector3(FromWorld.M11, FromWorld.M12, FromWorld.M13).Length();
 
-    /// <summary>Position of the viewer in view space. In 2D, the viewer is very far away.</summary>
+    /// <summary>Position of the viewer in view space. In 2D, the viewer is far away, in front of the middle of the window.</summary>
     public Vector3 ViewerPosition => IsPerspective ? default : new(1 / ToWindow.M11, -1 / ToWindow.M22, -1e6f);
 
     /// <summary>Returns the view of a camera, or a 2D view if there is no camera.</summary>
@@ -53,6 +54,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
         var scale = ScreenScale(window);
         var center = new Vector3(window / 2 + shift * new Vector2(scale, -scale), 0);
         var toPixels = toScreen * Matrix4x4.CreateScale(scale, -scale, scale) * Matrix4x4.CreateTranslation(center);
+        // Depths of up to a million pixels are visible.
         var toWindow = new Matrix4x4(
             2 / window.X, 0, 0, 0,
             0, -2 / window.Y, 0, 0,

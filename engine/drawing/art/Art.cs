@@ -74,6 +74,7 @@ public abstract class Art
             lock (svg) canvas.DrawPicture(svg.Picture ?? Parse());
         }
 
+        // Icons have no colour of their own, so they get the white that is set here.
         SKPicture Parse() => svg.FromSvg($"""
             <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" color="white"
                 width="{width}" height="{height}" viewBox="0 0 {width} {height}">{elements}</svg>

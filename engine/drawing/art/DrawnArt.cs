@@ -6,20 +6,29 @@ namespace Whale.Engine;
 /// <summary>Vector art. Its texture fits the largest size at which the art was shown, unless the texture has a fixed size.</summary>
 sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? fixedLength = null) : Art(size)
 {
-    // Length of the texture's longer side in pixels.
+    /// <summary>Length of the smallest texture's longer side in pixels.</summary>
     const int MinLength = 32;
-    const int MaxLength = 2048;
+
+    /// <summary>
+    /// A texture whose longer side has this many pixels is large enough for any size. Because lengths grow in steps, a texture can be
+    /// longer than this.
+    /// </summary>
+    const int SufficientLength = 2048;
+
+    /// <summary>Alpha above which a pixel counts as opaque, out of 255.</summary>
+    const int OpaqueAlpha = 250;
 
     internal override int LengthFor(float shownLength, int existingLength)
     {
         if (fixedLength is { } textureLength) return textureLength;
         // A texture that is only a little too small still looks sharp.
-        var isLargeEnough = existingLength >= MathF.Min(shownLength, MaxLength) * 0.95f;
+        var neededLength = MathF.Min(shownLength, SufficientLength) * 0.95f;
+        var isLargeEnough = existingLength >= neededLength;
         if (isLargeEnough) return existingLength;
 
         // Grows in large steps, so that art that is slowly enlarged doesn't get a new texture in each frame.
         var length = MinLength;
-        while (length < shownLength && length < MaxLength) length = length * 3 / 2;
+        while (length < shownLength && length < SufficientLength) length = length * 3 / 2;
         return length;
     }
 
@@ -42,7 +51,7 @@ sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? fixedLength = n
         var maxBrightness = 1f;
         for (var i = 0; i < pixels.Length; i += 4)
         {
-            var isOpaque = pixels[i + 3] > 250;
+            var isOpaque = pixels[i + 3] > OpaqueAlpha;
             if (isOpaque) maxBrightness = MathF.Max(maxBrightness, BrightnessOf(pixels[i..]));
         }
 
@@ -56,6 +65,7 @@ sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? fixedLength = n
             pixels[i + 2] = grey;
         }
 
+        // The usual weights of red, green and blue are 0.3, 0.6 and 0.1. The weights below make red and blue parts brighter.
         static float BrightnessOf(ReadOnlySpan<byte> pixel) => 0.4f * pixel[0] + 0.4f * pixel[1] + 0.2f * pixel[2];
     }
 }

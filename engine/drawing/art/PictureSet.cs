@@ -33,8 +33,9 @@ sealed class PictureSet
         var text = new ReadOnlySpan<byte>(start, (int)RandomAccess.GetLength(file));
         IndexPictures(text);
 
-        // The size of all pictures that have none of their own stands at the end of the file.
-        var endOfText = text[^200..];
+        // The size of all pictures that have none of their own is in the last lines of the file, which are shorter than this many bytes.
+        const int endLength = 200;
+        var endOfText = text[^endLength..];
         defaultWidth = ReadSize(endOfText, "\"width\":"u8);
         defaultHeight = ReadSize(endOfText, "\"height\":"u8);
         view.SafeMemoryMappedViewHandle.ReleasePointer();
@@ -96,11 +97,13 @@ sealed class PictureSet
 
     public sealed record Entry(string Body, int Width, int Height)
     {
-        /// <summary>The paths of the picture, in the order in which they are painted.</summary>
-        public SKPath[] Shapes =>
-            [.. XElement.Parse($"<g xmlns:xlink=\"http://www.w3.org/1999/xlink\">{Body}</g>").Descendants("path").Select(ShapeOf)];
+        /// <summary>
+        /// The paths of the picture, in the order in which they are painted. Transformations are ignored, so the shapes of a
+        /// <see cref="Mirrored"/> picture are those of the original.
+        /// </summary>
+        public SKPath[] Shapes => [.. XElement.Parse($"<g>{Body}</g>").Descendants("path").Select(ShapeOf)];
 
-        /// <summary>The mirror image of the picture. Only its <see cref="Shapes"/> aren't mirrored.</summary>
+        /// <summary>The mirror image of the picture, except for its <see cref="Shapes"/>.</summary>
         public Entry Mirrored => this with { Body = $"<g transform=\"translate({Width}) scale(-1 1)\">{Body}</g>" };
 
         static SKPath ShapeOf(XElement path)

@@ -110,21 +110,21 @@ sealed class Atlas
 
     /// <summary>Returns a disc. Cut into quarters, it provides the four corners of a rounded rectangle.</summary>
     public Region Disc(int radius) => Round(DiscKind, radius, edge: 0, static (canvas, paint, radius, _) =>
-        canvas.DrawCircle(radius, radius, radius, paint));
+        canvas.DrawCircle(cx: radius, cy: radius, radius, paint));
 
     /// <summary>Returns a ring. Cut into quarters, it provides the four corners for the outline of a rounded rectangle.</summary>
     public Region Ring(int radius, int width) => Round(RingKind, radius, width, static (canvas, paint, radius, width) =>
     {
         paint.Style = SKPaintStyle.Stroke;
         paint.StrokeWidth = width;
-        canvas.DrawCircle(radius, radius, radius - width / 2f, paint);
+        canvas.DrawCircle(cx: radius, cy: radius, radius - width / 2f, paint);
     });
 
     /// <summary>Returns a disc with a blurred edge. The edge fades out between <c>radius - blur</c> and <c>radius + blur</c>.</summary>
     public Region Shadow(int radius, int blur) => Round(ShadowKind, radius + blur, blur, static (canvas, paint, radius, blur) =>
     {
         paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2f);
-        canvas.DrawCircle(radius, radius, radius - blur, paint);
+        canvas.DrawCircle(cx: radius, cy: radius, radius - blur, paint);
     });
 
     /// <param name="edge">Width of a ring's line or of a shadow's blur, in pixels.</param>

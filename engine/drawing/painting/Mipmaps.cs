@@ -6,6 +6,7 @@ namespace Whale.Engine;
 static class Mipmaps
 {
     /// <summary>Returns an upper limit for the number of pixels of a picture and its mipmaps.</summary>
+    /// <remarks>Usually, the mipmaps have a third as many pixels as the picture. If it is only one pixel wide, they have as many.</remarks>
     public static int PixelCount(int width, int height) => width * height * 3 / 2 + width + height;
 
     /// <summary>Appends the picture's mipmaps to its pixels. Returns the number of levels, including the picture itself.</summary>

@@ -252,6 +252,7 @@ public sealed class Painter
         var pixelWidth = Vector3.Distance(far.Left, far.Right) * View.PixelsAt(far.Left.Z);
         var radiusExponent = Math.Clamp(BitOperations.Log2((uint)pixelWidth), 0, 7);
         var disc = atlas.Disc(1 << radiusExponent);
+        // Includes half a pixel of the transparent border, so that the rim fades out completely.
         var halfSize = (disc.To - disc.From) / 2 + new Vector2(0.5f / Atlas.Side);
 
         var nearColor = Tinted(near.Color).PackedRgba;
@@ -288,11 +289,14 @@ public sealed class Painter
     /// Shows the result of the last <see cref="Blur"/> again, which is much faster. If nothing else has to be drawn before it, also set
     /// <see cref="Drawable.HidesOthers"/>.
     /// </summary>
-    public void RepeatBlur() => renderer.Blur(0, [], tint, isRepeated: true);
+    public void RepeatBlur() => renderer.Blur(halvings: 0, spreads: [], tint, isRepeated: true);
 
     internal void Draw(Label label)
     {
-        var fontSize = Math.Clamp((int)MathF.Round(label.ShownSize * PixelsPerUnit), 4, 400);
+        // Smaller and larger text is scaled from letters of these sizes.
+        const int minFontSize = 4;
+        const int maxFontSize = 400;
+        var fontSize = Math.Clamp((int)MathF.Round(label.ShownSize * PixelsPerUnit), minFontSize, maxFontSize);
         var isRounded = fontSize > MaxExactFontSize || View.IsPerspective;
         if (isRounded) fontSize = (fontSize + FontSizeStep - 1) / FontSizeStep * FontSizeStep;
 

@@ -77,6 +77,7 @@ sealed unsafe class QuadBatch
     {
         Rlgl.EnableVertexArray(vertexArray);
         vertexBuffer = Rlgl.LoadVertexBuffer(null, vertices.Length * sizeof(Vertex), true);
+        // The offsets are in bytes. A float has four.
         DescribeAttribute(0, length: 3, Rlgl.FLOAT, offset: 0);
         DescribeAttribute(1, length: 2, Rlgl.FLOAT, offset: 12);
         DescribeAttribute(2, length: 4, Rlgl.UNSIGNED_BYTE, offset: 20);
@@ -85,6 +86,7 @@ sealed unsafe class QuadBatch
         var triangles = new ushort[Capacity * 6];
         ReadOnlySpan<int> cornersOfQuad = [0, 1, 2, 0, 2, 3];
         for (var i = 0; i < triangles.Length; i++) triangles[i] = (ushort)(i / 6 * 4 + cornersOfQuad[i % 6]);
+        // The vertex array keeps this buffer, so its ID isn't needed.
         fixed (ushort* data = triangles) Rlgl.LoadVertexBufferElement(data, triangles.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
 

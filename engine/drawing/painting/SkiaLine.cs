@@ -10,7 +10,7 @@ sealed class SkiaLine
     static readonly Art Disc = Art.Draw(2, 2, canvas =>
     {
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        canvas.DrawCircle(1, 1, 1, paint);
+        canvas.DrawCircle(cx: 1, cy: 1, radius: 1, paint);
     });
 
     readonly Art texture;
@@ -26,6 +26,7 @@ sealed class SkiaLine
     public SkiaLine(List<LinePoint> line, bool isRound, Art? texture)
     {
         var geometry = new StrokeGeometry();
+        // With this normal, a line that runs to the right has its left edge at the top, where the texture's top belongs.
         var sections = geometry.Outline(CollectionsMarshal.AsSpan(line), -Vector3.UnitZ, isRound);
         var isPlain = texture == null || geometry.IsDot;
         this.texture = isPlain ? Disc : texture!;

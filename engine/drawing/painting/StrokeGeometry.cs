@@ -85,7 +85,8 @@ sealed class StrokeGeometry
         var halfWidth = point.Width / 2;
         var cosine = Vector3.Dot(asideBefore, asideAfter);
 
-        // Offset from the point to the corner in which the edges of both segments meet.
+        // Offset from the point to the corner in which the edges of both segments meet. The limit prevents a division by 0 if the line
+        // turns back.
         var cornerOffset = (asideBefore + asideAfter) / MathF.Max(1 + cosine, 0.01f) * halfWidth;
         if (cosine > MinCosineWithoutJoin)
         {
@@ -97,7 +98,8 @@ sealed class StrokeGeometry
         var innerSide = Vector3.Dot(asideBefore, forwardAfter) > 0 ? 1 : -1;
 
         // If a segment is shorter than the corner is wide, the inner edges don't meet. The join then turns around the point itself.
-        var hasInnerCorner = ReachesDistance(index, -1, cornerOffset.Length()) && ReachesDistance(index, 1, cornerOffset.Length());
+        var hasInnerCorner = ReachesDistance(index, step: -1, cornerOffset.Length())
+            && ReachesDistance(index, step: 1, cornerOffset.Length());
         var innerPosition = hasInnerCorner ? point.Position + cornerOffset * innerSide : point.Position;
         var innerOnDisc = hasInnerCorner ? Vector2.UnitX * innerSide : Vector2.Zero;
 

@@ -56,7 +56,7 @@ sealed class Textures
 
         // While preloading, any size will do.
         var length = IsPreloading && texture != null ? texture.Length : art.LengthFor(shownLength, texture?.Length ?? 0);
-        if (texture?.Length != length)
+        if (texture == null || texture.Length != length)
         {
             var newPixels = PixelsOf(art, length, isGrey);
             if (newPixels == null) return CachedTexture.Pending;

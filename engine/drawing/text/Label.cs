@@ -226,11 +226,13 @@ public sealed class Label : Drawable
             }
 
             var glyph = CreateGlyph(character);
+            // Emojis and other characters that don't fit into a char break like Chinese ones.
             var symbol = character.Rune.IsBmp ? (char)character.Rune.Value : '\uFFFF';
             if (CanBreakBetween(previousSymbol, symbol)) lastBreak = glyphs.Count;
             previousSymbol = symbol;
 
             var isTooLong = AvailableWidth > 0 && lineWidth > 0 && lineWidth + glyph.Width > AvailableWidth + 0.01f;
+            // A space may reach beyond the end of the line, because nobody sees it.
             if (isTooLong && symbol != ' ') EndLine(lastBreak > 0 ? lastBreak : glyphs.Count);
             glyphs.Add(glyph with { At = new(lineWidth, lines.Count) });
             lineWidth += glyph.Width;

@@ -28,6 +28,7 @@ public sealed class Physics2D : Physics
     internal Physics2D(World world) : base(world)
     {
         solver.ContactManager.PreSolve = PreSolve;
+        // Two colliders touch at up to two points.
         solver.ContactManager.PostSolve = (contact, impulse) =>
             RecordContact(contact, impulse.points[0].normalImpulse + impulse.points[1].normalImpulse);
     }

@@ -71,7 +71,8 @@ public sealed class Physics3D : Physics
     {
         // The lower four bits of the mask only show where the colliders still touch.
         var usedPoints = contact.UsageMask >> 4;
-        return (usedPoints & 1 << point) != 0;
+        var bitOfPoint = 1 << point;
+        return (usedPoints & bitOfPoint) != 0;
     }
 
     void RecordPoint(in ContactData contact, in ContactData.Contact contactPoint)
