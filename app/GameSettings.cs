@@ -15,7 +15,10 @@ static class GameSettings
         .. Animals.All.Select(animal => animal.Key),
     ];
 
-    /// <summary>Settings that all games shared in earlier versions. <see cref="Open"/> moves them to the game that owns them.</summary>
+    /// <summary>
+    /// Settings that all games shared in earlier versions. <see cref="Open"/> moves them to the game that owns them. Their names are stored
+    /// on the families' computers, so even misspelt ones stay.
+    /// </summary>
     static readonly (Type Owner, string[] Keys)[] OldKeys =
     [
         (typeof(Frame.TrGrowthManager), ["LocalExperience", "LastLoginRewardDate", "DailyTrainingRewardDate"]),

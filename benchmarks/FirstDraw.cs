@@ -20,7 +20,7 @@ static class FirstDraw
         var timeOfFirstDraw = times[1];
         return new("New picture and letter, additional ms in the first frame", timeOfFirstDraw - usualTime, Limit: 4);
 
-        // The picture and the character are different at each call, so no texture of an earlier call can be reused.
+        // The picture and the character are new at each call, so no texture of an earlier call can be reused.
         void ShowSomethingNew()
         {
             picture.Art = Art.Svg(32, 32, $"""

@@ -11,8 +11,8 @@ public sealed class Grating : Drawable
     const float MaxRadius = 1500;
 
     /// <summary>
-    /// While the pattern rotates, a pixel changes its colour at most this many times per second on average. Faster changes could cause a
-    /// seizure.
+    /// While a pattern of stripes, checks, dots or the like rotates, a pixel changes its colour at most this many times per second on
+    /// average. Faster changes could cause a seizure. Rays have only the limit below.
     /// </summary>
     const float MaxChangesPerSecond = 2.5f;
 
@@ -24,7 +24,8 @@ public sealed class Grating : Drawable
 
     /// <summary>
     /// All patterns, with their numbers, how often a pixel changes its colour while the pattern moves by one stripe, and the GLSL code that
-    /// draws them. Dots and squares are so large that they cover half of the area.
+    /// draws them. Exercises select a pattern by its number, as <see cref="GratingPattern"/> says, and some patterns have two. Dots and
+    /// squares are so large that they cover half of the area.
     /// </summary>
     static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
     [

@@ -67,11 +67,11 @@ static class BlindPlayerList
     }
 
     /// <summary>Returns whether a simulated player who never looks at the screen scores far less than one who does.</summary>
-    public static bool IsBeaten(string player, string game)
+    public static bool IsFarWorseThanChild(string player, string game)
     {
-        return IsBeatenBy(ClearRatio, Trials) || IsBeatenBy(MinRatio, ManyTrials);
+        return IsWorseBy(ClearRatio, Trials) || IsWorseBy(MinRatio, ManyTrials);
 
-        bool IsBeatenBy(float ratio, int trials)
+        bool IsWorseBy(float ratio, int trials)
         {
             var childGain = MeasureChild(game, CreateChild, trials).Gain;
             return childGain >= MeasureBlindPlayer(player, game, trials) * ratio;

@@ -111,7 +111,7 @@ public class ArcherTests
 
     [Fact]
     public void An_archer_who_flies_up_and_down_and_shoots_blindly_scores_little() =>
-        Assert.True(BlindPlayerList.IsBeaten("Up and Down alternating every 1 s, Space hammered", "Archer"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("Up and Down alternating every 1 s, Space hammered", "Archer"));
 
     [Fact]
     public void An_enemy_aims_ahead_of_the_moving_archer_and_a_hit_ends_the_game()

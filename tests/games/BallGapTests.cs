@@ -26,7 +26,7 @@ public class BallGapTests
         // The caterpillars open the gap every 4 s.
         Assert.InRange(looking, PlayingSeconds / 6, PlayingSeconds / 4);
         Assert.InRange(hammering, 0, looking / 3);
-        Assert.True(BlindPlayerList.IsBeaten("button 1 every 2 s", "BallGap"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("button 1 every 2 s", "BallGap"));
     }
 
     int PlayAndCountGoals(Action<SimulatedChild> act)

@@ -41,7 +41,7 @@ public class BasketballTests
         var child = new SimulatedChild(play);
         child.Play(90, child.TapBlindly, () => IsOver);
         Assert.InRange(Score, 0, 2);
-        Assert.True(BlindPlayerList.IsBeaten("the same drag by <600, 0>", "Basketball"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("the same drag by <600, 0>", "Basketball"));
     }
 
     [Fact]

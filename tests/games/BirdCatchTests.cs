@@ -25,7 +25,7 @@ public class BirdCatchTests
         var blindSeconds = PlayRound(child => child.TapBlindly());
         Assert.All(lookingSeconds, seconds => Assert.InRange(seconds, 3, 60));
         Assert.True(blindSeconds >= lookingSeconds.Average() * 1.5f);
-        Assert.True(BlindPlayerList.IsBeaten("a finger in wide circles in 6 s", "BirdCatch"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("a finger in wide circles in 6 s", "BirdCatch"));
     }
 
     void ChaseNearestBird(SimulatedChild child)

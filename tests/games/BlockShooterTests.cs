@@ -38,7 +38,7 @@ public class BlockShooterTests
 
         // The next round has just begun: weak blocks have 1 to 3, strong ones 10, and those above the whale 5 or 7.
         Assert.All(Blocks, block => Assert.Contains(block.value, (int[])[1, 2, 3, 5, 7, 10]));
-        Assert.True(BlindPlayerList.IsBeaten("the lowest object every second", "BlockShooter"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("the lowest object every second", "BlockShooter"));
     }
 
     double AverageScore(Action<SimulatedChild> act, float delay = SimulatedChild.Delay) =>

@@ -64,7 +64,7 @@ public class BrickBreakerTests
         var lookingScore = AverageScore((child, trial) => trial.Act(child));
         var blindScore = AverageScore((child, _) => child.TapBlindly());
         Assert.InRange(blindScore, 0, lookingScore / 3);
-        Assert.True(BlindPlayerList.IsBeaten("the same drag by <0, -450>", "BrickBreaker"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("the same drag by <0, -450>", "BrickBreaker"));
     }
 
     static float AverageScore(Action<SimulatedChild, GameTrial> act)

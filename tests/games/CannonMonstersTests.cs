@@ -52,7 +52,7 @@ public class CannonMonstersTests
 
     [Fact]
     public void A_child_who_looks_feeds_three_times_as_many_monsters_as_blind_shots() =>
-        Assert.True(BlindPlayerList.IsBeaten("Space hammered", "CannonMonsters"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("Space hammered", "CannonMonsters"));
 
     [Fact]
     public void Repeated_presses_after_a_miss_dont_bring_the_next_sweet_earlier()

@@ -50,7 +50,7 @@ public class CarEscapeTests
     }
 
     [Fact]
-    public void Tapping_all_cars_in_turn_fails() => Assert.True(BlindPlayerList.IsBeaten("all objects in turn", "CarEscape"));
+    public void Tapping_all_cars_in_turn_fails() => Assert.True(BlindPlayerList.IsFarWorseThanChild("all objects in turn", "CarEscape"));
 
     [Fact]
     public void Every_board_can_be_cleared_and_a_blocked_car_rolls_back()

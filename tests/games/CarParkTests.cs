@@ -51,7 +51,7 @@ public class CarParkTests
     }
 
     [Fact]
-    public void Tapping_all_cars_in_turn_fails() => Assert.True(BlindPlayerList.IsBeaten("all objects in turn every 0.8 s", "CarPark"));
+    public void Tapping_all_cars_in_turn_fails() => Assert.True(BlindPlayerList.IsFarWorseThanChild("all objects in turn every 0.8 s", "CarPark"));
 
     [Fact]
     public void All_cars_can_leave_even_after_they_were_shuffled()

@@ -31,7 +31,7 @@ public class ChargeHopTests
     }
 
     [Fact]
-    public void No_single_press_fits_all_distances() => Assert.True(BlindPlayerList.IsBeaten("Space held 1 s, free 1 s", "ChargeHop"));
+    public void No_single_press_fits_all_distances() => Assert.True(BlindPlayerList.IsFarWorseThanChild("Space held 1 s, free 1 s", "ChargeHop"));
 
     // The rabbit begins on the first block, so the score is one block's points at first.
 

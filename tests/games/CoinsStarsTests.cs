@@ -24,7 +24,7 @@ public class CoinsStarsTests
         var blindScore = PlayMinute(child => child.TapBlindly());
         Assert.InRange(lookingScore, 250, 1200);
         Assert.InRange(blindScore, 0, lookingScore / 2);
-        Assert.True(BlindPlayerList.IsBeaten("a finger in circles in 1 s", "CoinsStars"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("a finger in circles in 1 s", "CoinsStars"));
     }
 
     int PlayMinute(Action<SimulatedChild> act)

@@ -37,7 +37,7 @@ public class CrosshairTests
         var guessing = guessingTotal / (float)roundCount;
         Assert.InRange(aiming, 300, 1200);
         Assert.InRange(guessing, 0, aiming * 0.6f);
-        Assert.True(BlindPlayerList.IsBeaten("swipes up and down", "Crosshair"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("swipes up and down", "Crosshair"));
     }
 
     /// <summary>Plays a round, begins the next one, and returns the score.</summary>

@@ -48,7 +48,7 @@ public class CubeChainTests
             if (isTimeToTap) play.Tap(Key.Space);
         });
         Assert.False(Game.levels.IsWon(4));
-        Assert.True(BlindPlayerList.IsBeaten("taps anywhere every 0.8 s", "CubeChain"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("taps anywhere every 0.8 s", "CubeChain"));
 
         play.Tap(Key.Escape).Wait(5);
         Assert.Contains("1", play.Texts);

@@ -70,7 +70,7 @@ public class FindPicturesTests
     }
 
     [Fact]
-    public void Tapping_all_pictures_finds_few() => Assert.True(BlindPlayerList.IsBeaten("all objects in turn", "FindPictures"));
+    public void Tapping_all_pictures_finds_few() => Assert.True(BlindPlayerList.IsFarWorseThanChild("all objects in turn", "FindPictures"));
 
     [Fact]
     public void A_lost_level_can_be_repeated()

@@ -27,7 +27,7 @@ public class FruitBossTests
     }
 
     [Fact]
-    public void Random_swaps_score_a_third_at_most() => Assert.True(BlindPlayerList.IsBeaten("small drags anywhere", "FruitBoss"));
+    public void Random_swaps_score_a_third_at_most() => Assert.True(BlindPlayerList.IsFarWorseThanChild("small drags anywhere", "FruitBoss"));
 
     [Fact]
     public void A_child_who_swaps_well_beats_all_bosses()

@@ -23,7 +23,7 @@ public class FruitCatchTests
         Assert.InRange(pointingScore, 200, 500);
         Assert.InRange(pressingScore, 200, 500);
         Assert.InRange(blindScore, 0, pointingScore * 2 / 3);
-        Assert.True(BlindPlayerList.IsBeaten("Left and Right alternating every 1 s", "FruitCatch"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("Left and Right alternating every 1 s", "FruitCatch"));
     }
 
     int PlayMinute(Action<SimulatedChild> act)

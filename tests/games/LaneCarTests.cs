@@ -76,7 +76,7 @@ public class LaneCarTests
     }
 
     [Fact]
-    public void A_car_between_two_lanes_soon_crashes() => Assert.True(BlindPlayerList.IsBeaten("the middle every 5 s", "LaneCar"));
+    public void A_car_between_two_lanes_soon_crashes() => Assert.True(BlindPlayerList.IsFarWorseThanChild("the middle every 5 s", "LaneCar"));
 
     /// <summary>Plays several drives of at most 150 s each, and returns their mean duration in seconds.</summary>
     float MeanDuration(Action<SimulatedChild> act)

@@ -32,7 +32,7 @@ public class LoopJumperTests
     }
 
     [Fact]
-    public void A_hamster_that_only_runs_soon_meets_a_burr() => Assert.True(BlindPlayerList.IsBeaten("nothing", "LoopJumper"));
+    public void A_hamster_that_only_runs_soon_meets_a_burr() => Assert.True(BlindPlayerList.IsFarWorseThanChild("nothing", "LoopJumper"));
 
     [Fact]
     public void A_jump_bursts_a_burr_and_running_into_one_ends_the_round()

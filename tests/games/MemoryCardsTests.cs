@@ -43,7 +43,7 @@ public class MemoryCardsTests
     }
 
     [Fact]
-    public void Turning_random_cards_is_much_slower() => Assert.True(BlindPlayerList.IsBeaten("random objects", "MemoryCards"));
+    public void Turning_random_cards_is_much_slower() => Assert.True(BlindPlayerList.IsFarWorseThanChild("random objects", "MemoryCards"));
 
     /// <summary>
     /// In the second level, the cards stay open for 4.7 seconds after the last one has appeared. No confetti may cover them during this

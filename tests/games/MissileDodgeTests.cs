@@ -25,7 +25,7 @@ public class MissileDodgeTests
         Assert.InRange(straightSeconds, 10, 40);
         Assert.InRange(circlingSeconds, 10, lookingSeconds / 2);
         Assert.InRange(lookingSeconds, 100, 290);
-        Assert.True(BlindPlayerList.IsBeaten("Right for 0.5 s, Left for 0.7 s", "MissileDodge"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("Right for 0.5 s, Left for 0.7 s", "MissileDodge"));
     }
 
     /// <summary>Plays several rounds and returns their mean length in seconds.</summary>

@@ -25,7 +25,7 @@ public class MoleTappingTests
     }
 
     [Fact]
-    public void Tapping_all_holes_in_turn_hits_few() => Assert.True(BlindPlayerList.IsBeaten("all objects in turn", "MoleTapping"));
+    public void Tapping_all_holes_in_turn_hits_few() => Assert.True(BlindPlayerList.IsFarWorseThanChild("all objects in turn", "MoleTapping"));
 
     [Fact]
     public void A_mole_counts_once_and_only_while_it_is_up()

@@ -53,7 +53,7 @@ public class NumberTilesTests
 
     [Fact]
     public void Blind_arrow_presses_score_a_third_at_most() =>
-        Assert.True(BlindPlayerList.IsBeaten("Left and Down five times, then all arrows", "NumberTiles"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("Left and Down five times, then all arrows", "NumberTiles"));
 
     [Fact]
     public void A_full_board_ends_the_game_and_the_next_one_starts_afresh()

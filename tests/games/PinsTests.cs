@@ -32,7 +32,7 @@ public class PinsTests
         }
         Assert.InRange(looking.Average(), 12, 40);
         Assert.InRange(guessing.Average(), 1, looking.Average() / 2);
-        Assert.True(BlindPlayerList.IsBeaten("Space every 1.5 s", "Pins"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("Space every 1.5 s", "Pins"));
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public class PlaneWarTests
     }
 
     [Fact]
-    public void A_resting_plane_is_shot() => Assert.True(BlindPlayerList.IsBeaten("nothing", "PlaneWar"));
+    public void A_resting_plane_is_shot() => Assert.True(BlindPlayerList.IsFarWorseThanChild("nothing", "PlaneWar"));
 
     [Fact]
     public void A_second_finger_holds_the_plane_in_place()

@@ -54,7 +54,7 @@ public class PlanetDefenceTests
 
     [Fact]
     public void Hasty_drags_between_ships_hit_few() =>
-        Assert.True(BlindPlayerList.IsBeaten("object 1 dragged to each other one", "PlanetDefence"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("object 1 dragged to each other one", "PlanetDefence"));
 
     [Fact]
     public void The_best_time_is_saved_and_shown_after_a_round()

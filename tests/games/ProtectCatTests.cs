@@ -36,7 +36,7 @@ public class ProtectCatTests
     }
 
     [Fact]
-    public void Waving_the_umbrella_doesnt_protect_the_cat() => Assert.True(BlindPlayerList.IsBeaten("a finger in circles in 1.5 s", "ProtectCat"));
+    public void Waving_the_umbrella_doesnt_protect_the_cat() => Assert.True(BlindPlayerList.IsFarWorseThanChild("a finger in circles in 1.5 s", "ProtectCat"));
 
     [Fact]
     public void A_deflected_fruit_flies_up_and_falls_again_beside_the_cat()

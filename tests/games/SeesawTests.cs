@@ -70,7 +70,7 @@ public class SeesawTests
     }
 
     [Fact]
-    public void Tapping_the_same_animal_repeatedly_doesnt_win() => Assert.True(BlindPlayerList.IsBeaten("button 1 hammered", "Seesaw"));
+    public void Tapping_the_same_animal_repeatedly_doesnt_win() => Assert.True(BlindPlayerList.IsFarWorseThanChild("button 1 hammered", "Seesaw"));
 
     [Fact]
     public void A_tap_before_the_animals_are_in_place_is_no_answer()

@@ -59,7 +59,7 @@ public class SlashDotsTests
     [Theory]
     [InlineData("Space hammered")]
     [InlineData("Space held 2.5 s, free 0.3 s")]
-    public void Blind_slashes_hit_few_fruits(string player) => Assert.True(BlindPlayerList.IsBeaten(player, "SlashDots"));
+    public void Blind_slashes_hit_few_fruits(string player) => Assert.True(BlindPlayerList.IsFarWorseThanChild(player, "SlashDots"));
 
     [Fact]
     public void Leaving_during_slow_motion_restores_the_normal_speed()

@@ -28,7 +28,7 @@ public class SnakeTests
         }
         Assert.InRange(pointing.Average(), 15, 100);
         Assert.InRange(guessing.Average(), 0, pointing.Average() / 5);
-        Assert.True(BlindPlayerList.IsBeaten("a finger that jumps anywhere every 1 s", "Snake"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("a finger that jumps anywhere every 1 s", "Snake"));
     }
 
     [Fact]

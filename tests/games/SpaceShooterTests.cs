@@ -50,7 +50,7 @@ public class SpaceShooterTests
 
     [Fact]
     public void A_child_who_stops_below_enemies_scores_three_times_as_much_as_blind_flying() =>
-        Assert.True(BlindPlayerList.IsBeaten("Left and Right alternating every 1 s", "SpaceShooter"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("Left and Right alternating every 1 s", "SpaceShooter"));
 
     [Theory]
     [InlineData(0, 1, 10)]

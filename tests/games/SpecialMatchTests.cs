@@ -24,7 +24,7 @@ public class SpecialMatchTests
     }
 
     [Fact]
-    public void Random_swaps_score_a_third_at_most() => Assert.True(BlindPlayerList.IsBeaten("small drags anywhere", "SpecialMatch"));
+    public void Random_swaps_score_a_third_at_most() => Assert.True(BlindPlayerList.IsFarWorseThanChild("small drags anywhere", "SpecialMatch"));
 
     [Fact]
     public void Four_tiles_at_once_leave_an_arrow_and_five_a_bomb()

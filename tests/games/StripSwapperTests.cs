@@ -56,10 +56,10 @@ public class StripSwapperTests
         var speed = MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X);
         var jumpDistance = MathF.Max(2, secondsBeforeStone * speed);
 
-        // Offsets from the monkey's position by the time the child reacts.
+        // X is the distance ahead of the monkey by the time the child reacts. Y is the height above the bridge.
         var reactionX = Position.X + speed * child.Reaction;
-        var stones = play.Tagged("Obstacle").Select(stone => stone.Position2D - new Vector2(reactionX, 0));
-        var nextStone = stones.Where(stone => stone.X > -safeDistance).MinBy(stone => stone.X);
+        var stonePositions = play.Tagged("Obstacle").Select(stone => stone.Position2D - new Vector2(reactionX, 0));
+        var nextStone = stonePositions.Where(stone => stone.X > -safeDistance).MinBy(stone => stone.X);
 
         var blocksBothSides = MathF.Abs(nextStone.Y) < 0.3f;
         if (blocksBothSides)

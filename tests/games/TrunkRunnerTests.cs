@@ -48,7 +48,7 @@ public class TrunkRunnerTests
 
     [Fact]
     public void Rolling_the_trunk_in_a_steady_rhythm_soon_fails() =>
-        Assert.True(BlindPlayerList.IsBeaten("the middle every 2 s", "TrunkRunner"));
+        Assert.True(BlindPlayerList.IsFarWorseThanChild("the middle every 2 s", "TrunkRunner"));
 
     [Fact]
     public void The_trunk_always_has_a_free_side_and_rolls_by_whole_quarters()

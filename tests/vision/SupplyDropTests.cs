@@ -201,7 +201,7 @@ public class SupplyDropTests
     [Theory]
     [InlineData("the same drag by <318, 318>")]
     [InlineData("small drags anywhere")]
-    public void Blind_drags_rarely_hit_a_ship(string player) => Assert.True(BlindPlayerList.IsBeaten(player, "SupplyDrop"));
+    public void Blind_drags_rarely_hit_a_ship(string player) => Assert.True(BlindPlayerList.IsFarWorseThanChild(player, "SupplyDrop"));
 
     /// <summary>Begins the game on a display with a fixed pixel size.</summary>
     internal static Play Begin()

@@ -100,7 +100,9 @@ sealed class SceneRenderer
         if (isSceneNew || painter.Frame % FramesBetweenSearches == 0) FindItemsToPreload(world, painter.Frame);
         if (!isPreloading) return;
         PreloadItems(painter, isSceneNew ? PreloadTimeAtOpening : PreloadTimeInPlay);
-        painter.End(); // Preloading draws shapes, too, although nobody sees them.
+
+        // Preloading draws shapes, although nobody sees them. It needs no Begin, because it belongs to the frame that Draw has begun.
+        painter.End();
     }
 
     /// <summary>Returns the index of the first item to draw. All items before it are hidden, for example behind a grating or the sky.</summary>
@@ -112,7 +114,7 @@ sealed class SceneRenderer
             if (drawable.HidesOthers) return i;
             if (drawable is not (Grating or Sky)) continue;
 
-            // The painter knows only then whether the drawable covers the window.
+            // This tells the painter where the drawable is, and so whether it covers the window.
             BeginDrawable(painter, items[i]);
             if (drawable is Grating grating && grating.HidesAll(painter)) return i;
 
@@ -221,7 +223,7 @@ sealed class SceneRenderer
         }
         if (magnifier)
         {
-            // Draws the target once more, as if this node stood in its place.
+            // Draws the target once more, as if it stood in the place of this node.
             var targetToLens = magnifier.Target.WorldToLocalWithEffects * node.LocalToWorldWithEffects;
             Collect(magnifier.Target, layer, targetToLens * worldToView, alpha, clip, includesHidden);
         }

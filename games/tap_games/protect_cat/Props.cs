@@ -3,7 +3,7 @@ namespace Whale.TapGames.ProtectCat;
 /// <summary>Pictures of the tree, the cat on its cushion, and the umbrella.</summary>
 static class Props
 {
-    /// <summary>Outline of an umbrella that is 3.8 units wide.</summary>
+    /// <summary>Outline of the umbrella's cloth, if its picture is 3.8 units wide.</summary>
     public static readonly Vector2[] UmbrellaOutline =
     [
         new(-1.8f, -1), new(-1.4f, -0.3f), new(-0.6f, 0.1f), new(0.6f, 0.1f), new(1.4f, -0.3f), new(1.8f, -1),
