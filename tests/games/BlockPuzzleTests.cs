@@ -101,7 +101,7 @@ public class BlockPuzzleTests
         {
             var goal = GoalOf(index, pack, level);
             // Each attempt drops the shape at a slightly different position.
-            for (var attempt = 0; shape.Cell != goal && attempt < 8; attempt++) Drag(shape, goal, missX: attempt * 8 % 30 - 10);
+            for (var attempt = 0; shape.Cell != goal && attempt < 8; attempt++) Drag(shape, goal, missX: (attempt * 8) % 30 - 10);
             Assert.Equal(goal, shape.Cell);
         }
         play.Wait(2.5f);

@@ -94,6 +94,7 @@ public class ChineseChessTests
 
     // ---- Tests that move pieces on the screen ----
 
+    /// <summary>The first tap chooses the stripes in the background.</summary>
     readonly Play play = Play.Open(new ChineseChessScene()).Tap("简单").Wait(0.5f);
 
     readonly Dice dice = new(3);
@@ -149,7 +150,7 @@ public class ChineseChessTests
         play.Tap("开始");
         Tap(chariot);
         AssertHandAt(chariot + Cell.Up); // a point to which the selected piece can move
-        Tap(chariot);
+        Tap(chariot); // The second tap deselects it.
         AssertHandAt(soldier);
         Assert.False(play.World.FindNode("Verdict"), "Releasing a piece counted as a mistake.");
 

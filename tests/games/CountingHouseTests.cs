@@ -96,6 +96,7 @@ public class CountingHouseTests
     void Answer(int number)
     {
         play.Tap($"{number}");
+        // The messages for right and wrong answers both contain this character.
         play.Until(() => play.Texts.Any(text => text.Contains("答")));
     }
 

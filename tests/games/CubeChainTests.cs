@@ -51,7 +51,7 @@ public class CubeChainTests
         Assert.True(BlindPlayerList.IsFarWorseThanChild("taps anywhere every 0.8 s", "CubeChain"));
 
         play.Tap(Key.Escape).Wait(5);
-        Assert.Contains("1", play.Texts);
+        Assert.Contains("1", play.Texts); // in the list of levels
         Assert.False(Game.IsPlaying);
     }
 

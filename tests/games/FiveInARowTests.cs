@@ -17,6 +17,7 @@ public class FiveInARowTests
 
     readonly Dice dice = new(1);
 
+    /// <summary>Opens the game, and chooses the gratings in the background.</summary>
     static Play OpenGame() => Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
 
     GoGameManager Game => play.Get<GoGameManager>();
@@ -81,7 +82,7 @@ public class FiveInARowTests
     public void A_child_who_never_makes_a_row_loses_and_repeats_the_level()
     {
         play.Tap("开始");
-        var scatteredSpots = AllSpots.Index().OrderBy(spot => (spot.Index / 13 + spot.Index % 13 * 2) % 5).Select(spot => spot.Item);
+        var scatteredSpots = AllSpots.Index().OrderBy(spot => PatternNumber(spot.Index) % 5).Select(spot => spot.Item);
         foreach (var spot in scatteredSpots)
         {
             if (play.Texts.Contains("你输了！")) break;
@@ -91,6 +92,17 @@ public class FiveInARowTests
         play.Tap("再玩一次");
         Assert.Contains("挑战：1", play.Texts);
         Assert.True(AllSpots.All(Game.Position.IsFree));
+    }
+
+    /// <summary>
+    /// Returns a number that grows by 1 with each column, and by 2 with each row. Its remainders form patterns without long rows.
+    /// </summary>
+    /// <param name="index">Index in <see cref="AllSpots"/>.</param>
+    static int PatternNumber(int index)
+    {
+        var x = index / Position.BOARD_SIZE;
+        var y = index % Position.BOARD_SIZE;
+        return x + y * 2;
     }
 
     [Fact]
@@ -128,7 +140,7 @@ public class FiveInARowTests
         play.Tap("开始");
 
         // In this pattern, no more than two stones of a colour lie side by side.
-        var blackSpots = AllSpots.Where((_, i) => (i / 13 + i % 13 * 2) % 4 < 2).ToArray();
+        var blackSpots = AllSpots.Where((_, index) => PatternNumber(index) % 4 < 2).ToArray();
         var whiteSpots = AllSpots.Except(blackSpots).ToArray();
         for (var move = 0; move < AllSpots.Length; move++)
         {

@@ -139,7 +139,7 @@ public class FlickSoccerTests
     public void The_other_team_kicks_off_after_a_goal_and_eleven_goals_win()
     {
         play.Tap("两个人").Tap("开始").Wait(SecondsToKickOff);
-        RollIntoGoal(-1);
+        RollIntoGoal(side: -1);
         Assert.Equal(0, FirstTeam.goals);
         Assert.Equal(1, SecondTeam.goals);
         play.Wait(CelebrationSeconds);
@@ -148,7 +148,7 @@ public class FlickSoccerTests
         for (var goals = 1; goals <= 11; goals++)
         {
             Assert.False(Match.gameIsFinished);
-            RollIntoGoal(1);
+            RollIntoGoal(side: 1);
             Assert.Equal(goals, FirstTeam.goals);
             play.Wait(CelebrationSeconds);
         }
@@ -169,7 +169,7 @@ public class FlickSoccerTests
     public void The_R_key_restarts_the_match_after_a_confirmation()
     {
         play.Tap("两个人").Tap("开始").Wait(SecondsToKickOff);
-        RollIntoGoal(1);
+        RollIntoGoal(side: 1);
         play.Tap(Key.R).Wait(0.5f);
         Assert.Equal(1, FirstTeam.goals);
         play.Tap(Key.R).Wait(0.5f);

@@ -46,6 +46,7 @@ public class SeesawTests
             Assert.Equal(isRight, IsPraised);
             Assert.Equal(!isRight, IsCorrected);
             Assert.Equal(isRight ? null : heavierButton.Node, play.World.Find<GuideHand>()?.Target);
+            // The beam tilts by 12 degrees. To the right, that is 360 - 12.
             var expectedAngle = LeftCount > RightCount ? 12 : 348;
             Assert.Equal(expectedAngle, Seesaw.beam.LocalAngle, 2f);
 

@@ -64,11 +64,11 @@ static class BlockPuzzleLevels
         return TrialAndErrorPlayer.Tries(
             start: (Covered: 0UL, PlacedShapes: 0),
             moves: state => from shape in Enumerable.Range(0, placements.Length)
-                            where (state.PlacedShapes & 1 << shape) == 0
+                            where (state.PlacedShapes & (1 << shape)) == 0
                             from placement in placements[shape]
                             where (state.Covered & placement.Cells) == 0 && !HasLonelyCell(state.Covered | placement.Cells)
                             let snugness = placement.SnugnessAmong(state.Covered)
-                            select ((state.Covered | placement.Cells, state.PlacedShapes | 1 << shape), snugness * snugness * snugness),
+                            select ((state.Covered | placement.Cells, state.PlacedShapes | (1 << shape)), snugness * snugness * snugness),
             isWon: state => state.PlacedShapes == allShapes,
             curiousTries: dice => DragsOf(placements, dice) / DragsInTry);
 
@@ -77,7 +77,7 @@ static class BlockPuzzleLevels
         {
             for (var cell = 0; cell < neighbours.Length; cell++)
             {
-                var isFree = (covered & 1UL << cell) == 0;
+                var isFree = (covered & (1UL << cell)) == 0;
                 if (isFree && (neighbours[cell] & ~covered) == 0) return true;
             }
             return false;
@@ -105,7 +105,7 @@ static class BlockPuzzleLevels
         tiling.NeighboursOf(cell).Select(neighbour => room.IndexOf(neighbour));
 
     /// <summary>Returns the bit mask of the cells with the given indices. Negative indices are ignored.</summary>
-    static ulong MaskOf(IEnumerable<int> cells) => cells.Where(cell => cell >= 0).Aggregate(0UL, (mask, cell) => mask | 1UL << cell);
+    static ulong MaskOf(IEnumerable<int> cells) => cells.Where(cell => cell >= 0).Aggregate(0UL, (mask, cell) => mask | (1UL << cell));
 
     /// <summary>
     /// Returns how many drags a simulated child needs. The child places large shapes first, and may put a shape where others lie. These then

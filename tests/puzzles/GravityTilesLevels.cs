@@ -34,7 +34,11 @@ static class GravityTilesLevels
             for (var moveCount = 0; moveCount < MaxMoves; moveCount++)
             {
                 if (state.Cell == level.Flag) return moveCount;
-                if (!knownOutcomes.TryGetValue(state, out var outcomes)) knownOutcomes[state] = outcomes = [.. OutcomesFrom(state)];
+                if (!knownOutcomes.TryGetValue(state, out var outcomes))
+                {
+                    outcomes = [.. OutcomesFrom(state)];
+                    knownOutcomes[state] = outcomes;
+                }
 
                 var next = outcomes.MinBy(outcome => timesTried.GetValueOrDefault(MemoryOf(outcome)) + dice.Range(0f, 0.9f));
                 var memory = MemoryOf(next);
@@ -60,7 +64,9 @@ static class GravityTilesLevels
                     if (!level.CanEnter(cell)) continue;
                 }
                 var gravity = Level.GravityAfter(move, state.Gravity);
-                yield return (cell == level.Flag ? cell : level.Fall(cell, gravity), gravity);
+                // A character that reaches the flag has won, and doesn't fall any more.
+                var end = cell == level.Flag ? cell : level.Fall(cell, gravity);
+                yield return (end, gravity);
             }
         }
     }

@@ -67,6 +67,7 @@ public sealed class PtGameArea : Drawable
         get
         {
             if (draggedShape) return null;
+            // Shapes are stored with their cells in the solution, so the first tile belongs on Cells[0].
             return shapeObjects.Find(shape => shape.Cell != shape.Cells[0] && Fits(shape, shape.Cells[0]));
         }
     }

@@ -16,7 +16,7 @@ public sealed class ShapeObject : Drawable
 
     public required Tiling Tiling;
 
-    /// <summary>The cells that the shape covers in the solution.</summary>
+    /// <summary>The cells that the shape covers in the solution. Set <see cref="Tiling"/> first, because the setter uses it.</summary>
     public required Cell[] Cells
     {
         get;

@@ -13,7 +13,7 @@ public sealed class DaGameManager : Game
     /// <summary>Minimum time per car, in seconds. It extends the time limit of levels with many cars.</summary>
     const float SecondsPerCar = 4;
 
-    /// <summary>Seconds until the next level starts after a win.</summary>
+    /// <summary>Seconds until the next level starts after a win. The text on the card mentions this number.</summary>
     const float WinSeconds = 1.5f;
 
     /// <summary>Seconds until the result page opens after a loss.</summary>

@@ -45,6 +45,7 @@ public sealed class Car : Component
     {
         color = isRocket ? Props.Cannons.Length - 1 : Random.Range(0, Props.Cars.Length);
         look = Node.AddChild("Look").AddPicture(isRocket ? Props.RocketCar : Props.Cars[color], grid.CellSize * 0.94f);
+        // The pictures of cars and cannons point up, and an angle of 0 points to the right.
         look.Node.LocalAngle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees - 90;
         Node.Add(new BoxCollider2D { Size = new(grid.CellSize), IsTrigger = true });
         Node.UniformScale = 0;
@@ -80,6 +81,7 @@ public sealed class Car : Component
         look.Order = 2;
         Sound.Play(Sounds.DriveOff, GameControl.Volume);
         Run(Drive(path));
+        // A car no longer counts as parked once it has a slot, so this may have been the last one.
         if (grid.AreAllCarsFinished) grid.game.HandleWin();
     }
 

@@ -41,7 +41,8 @@ public sealed class EnemyManager : Component
         // The monsters come alternately on the upper and the lower side of the path.
         var offsetY = monsterCount % 2 * 0.6f;
         node.Position2D = new(VisibleArea.Window(World).Max.X + DistanceFromWindow, PathY + offsetY);
-        node.Add(new Enemy { game = game, isOgre = monsterCount % 3 == 0 });
+        var isOgre = monsterCount % 3 == 0;
+        node.Add(new Enemy { game = game, isOgre = isOgre });
     }
 
     protected override void OnUpdate()

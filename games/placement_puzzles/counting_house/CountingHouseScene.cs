@@ -30,6 +30,7 @@ public sealed class CountingHouseScene : GameScene
 
     protected override void Build()
     {
+        // The paths lie lower than the middle of the people, at their feet.
         Root.AddChild("Meadow").At(0, CrossingY - 0.5f).Add(new Meadow { Order = -2 });
         AddPlants();
         var house = Root.AddChild("House").At(0, CrossingY);
@@ -43,7 +44,7 @@ public sealed class CountingHouseScene : GameScene
             characterPrefab = Person,
             characterColors = [Theme.Coral, Theme.Yellow, Theme.Blue, Theme.Pink, Theme.Purple, Theme.Teal],
             house = house,
-            spawnPoint = new(-13, CrossingY),
+            spawnPoint = new(-Y_CharacterController.OffScreenDistance, CrossingY),
         });
         Pages(
             Panel("数数小房子",

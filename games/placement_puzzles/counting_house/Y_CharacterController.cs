@@ -4,7 +4,7 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 public sealed class Y_CharacterController : Component
 {
     /// <summary>Distance from the house at which a person is off-screen.</summary>
-    const float OffScreenDistance = 13;
+    public const float OffScreenDistance = 13;
 
     /// <summary>Speed of the people in the first level, in units per second.</summary>
     const float moveSpeed = 5;
@@ -94,7 +94,8 @@ public sealed class Y_CharacterController : Component
             var person = AddNewPerson(spawnPoint + OffsetInRow(i, count));
             Enter(person);
         }
-        yield return Wait.Seconds(Vector2.Distance(spawnPoint, house.Position2D) / speed);
+        var secondsUntilMiddleArrives = Vector2.Distance(spawnPoint, house.Position2D) / speed;
+        yield return Wait.Seconds(secondsUntilMiddleArrives);
         house.PunchScale(1.05f);
     }
 
@@ -173,6 +174,7 @@ public sealed class Y_CharacterController : Component
     Node AddPerson(Vector2 position, Color color)
     {
         var person = characterPrefab.Instantiate(Node, new(position, 0));
+        // The first picture is the body. The face keeps its own colours.
         person.GetInChildren<Picture>()!.Tint = color;
         return person;
     }

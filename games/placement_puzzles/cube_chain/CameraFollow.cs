@@ -37,6 +37,7 @@ public sealed class CameraFollow : Component
 
         var mapCenterX = (map.Width - 1) / 2f;
         var mapCenterY = (map.Height - 1) / 2f;
+        // The camera looks at a point above the map's centre, so that the map is below the header.
         target = new(mapCenterX, mapCenterY + halfHeight * HeaderFraction, 0);
 
         // The front of the cubes is half a cell nearer to the camera than their centres.

@@ -99,6 +99,7 @@ public sealed class CubeMap
             for (var i = 0; i < thornCount; i++) map.SetIfFree(dice.Pick(map.Cells.ToArray()), ThornLetter);
 
             var (farthestCell, steps) = map.DistancesFrom(map.Chain.Last()).MaxBy(distance => distance.Value);
+            // From the caterpillar's head, the right edge of the map is this many steps away.
             var isTooEasy = steps < map.Width - ChainLength;
             if (isTooEasy) continue;
             map[farthestCell] = StarLetter;

@@ -6,7 +6,10 @@ public sealed class MainCubeManager : Component
     /// <summary>Places the face just in front of its cube.</summary>
     const float FaceZ = -0.48f;
 
-    /// <summary>Praise for a new cube, indexed by its number of neighbours in the caterpillar.</summary>
+    /// <summary>
+    /// Praise for a new cube, indexed by its number of neighbours in the caterpillar. Every new cube touches the previous one, so one neighbour
+    /// alone brings no praise.
+    /// </summary>
     static readonly string[][] Praises = [[], [], ["不错！", "好！"], ["真棒！", "好厉害！"], ["太厉害了！"]];
 
     /// <summary>Moves the face to another cube.</summary>

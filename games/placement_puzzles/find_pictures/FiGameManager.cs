@@ -41,7 +41,7 @@ public sealed class FiGameManager : Game
     bool isSearching;
 
     int PictureCount => Math.Min(12 + 2 * (currentLevel - 1), 20);
-    int TargetCount => Math.Min(3 + currentLevel - 1, 6);
+    int TargetCount => Math.Min(3 + (currentLevel - 1), 6);
 
     /// <summary>Width of a picture, in screen points.</summary>
     float PictureSize => MathF.Max(168 - 11 * (currentLevel - 1), 112);
@@ -57,9 +57,10 @@ public sealed class FiGameManager : Game
     {
         var album = Albums.Of(currentLevel).ToArray();
         Random.Shuffle(album);
+        var wantedPicture = album[0];
         remainingCount = TargetCount;
-        targetImage.Art = album[0];
-        remainingImage.Art = album[0];
+        targetImage.Art = wantedPicture;
+        remainingImage.Art = wantedPicture;
         levelText.Text = $"第 {currentLevel} 关";
         taskText.Text = $"请找出{remainingCount}个";
         ShowRemaining();

@@ -33,7 +33,8 @@ sealed class StickerDemo : Demo
         {
             var order = Array.IndexOf(WantedPositions, position);
             if (order < 0) return false;
-            return order < next || order == next && PressProgress >= 0.5f;
+            var isFoundNow = order == next && PressProgress >= 0.5f;
+            return order < next || isFoundNow;
         }
     }
 }

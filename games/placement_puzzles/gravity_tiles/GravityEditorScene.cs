@@ -22,6 +22,7 @@ public sealed class GravityEditorScene : GameScene
         var spike = Button(Props.Spike, Theme.White).WithKey(Key.Digit3);
         var flag = Button(Props.Flag, Theme.White).WithKey(Key.Digit4);
         var sponge = Button(Art.Emoji("sponge"), Theme.White);
+        // The editor expects the tiles in the order of TileType.
         editor.toolButtons = [block, player, spike, flag, sponge];
         Column(block, player, spike, flag, sponge).At(-650, -60);
         editor.turnButton = Button(Icons.Again, Theme.Purple).WithKey(Key.R).At(-840, -60);

@@ -20,6 +20,7 @@ public sealed class zltxCameraController : Component
 
     public Tween Turn(Cell gravity)
     {
+        // The camera is upright while gravity points down, which is a direction of -90 degrees.
         var angle = MathF.Atan2(gravity.Y, gravity.X) * Angles.ToDegrees + 90;
         Node.StopTweens();
         var seconds = MathF.Abs(Angles.Difference(Node.LocalAngle, angle)) / TurnSpeed;

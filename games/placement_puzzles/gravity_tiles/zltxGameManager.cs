@@ -88,6 +88,7 @@ public sealed class zltxGameManager : Game
 
     void Revive()
     {
+        // A character that has fallen off the board has faded out.
         player.Node.FadeTo(1, 0.1f);
         StartAttempt();
     }

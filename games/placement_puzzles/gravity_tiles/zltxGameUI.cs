@@ -58,6 +58,7 @@ public sealed class zltxGameUI : Component
     /// <summary>Turns the compass with the room, so that its needle keeps pointing to the same side of the room.</summary>
     public void RotateCompass(Cell gravity)
     {
+        // The compass doesn't turn with the camera, so it gets the opposite of the camera's angle.
         var angle = -MathF.Atan2(gravity.Y, gravity.X) * Angles.ToDegrees - 90;
         compass.TurnTo(angle, 0.5f);
     }

@@ -79,7 +79,9 @@ public sealed class zltxPlayer : Component
         yield return Run(Fall());
     }
 
-    /// <summary>Lets the character fall until it lands or dies. Does nothing if it stands on a block.</summary>
+    /// <summary>
+    /// Lets the character fall until it lands or dies. If it stands on a block, it is ready for the next move at once.
+    /// </summary>
     IEnumerator<Wait> Fall()
     {
         var end = level.Fall(cell, gravity);

@@ -143,6 +143,7 @@ public sealed class HOGGameController : Game
 
     void ShowHint()
     {
+        // The hints stop when the last object is found, so the list isn't empty.
         hidden[0].ObjectHint();
         Sound.Play(Sounds.Tick);
     }

@@ -33,9 +33,10 @@ sealed class HeapDemo : Demo
         {
             if (place == wantedPlace && isFound) continue;
             // Steps of 5 keep objects of the same kind apart.
-            var otherKind = WantedKind + 1 + place * 5 % OtherKinds;
+            var otherKind = WantedKind + 1 + (place * 5) % OtherKinds;
             var kind = ObjectKind.All[place == wantedPlace ? WantedKind : otherKind];
-            var angle = place * 77 % 60 - 30;
+            // An angle between -30 and 30 degrees that looks random, but stays the same in each frame.
+            var angle = (place * 77) % 60 - 30;
             painter.SetOrigin(PositionOf(place), angle);
             painter.Draw(kind.Art, Rect.Around(default, new(Width)));
         }

@@ -25,7 +25,8 @@ sealed class PairDemo : Demo
         {
             var order = Array.IndexOf(Pair, card);
             if (order < 0) return false;
-            return order < uncoveredCount || order == uncoveredCount && LoopProgress > 0.5f;
+            var isUncoveredNow = order == uncoveredCount && LoopProgress > 0.5f;
+            return order < uncoveredCount || isUncoveredNow;
         }
     }
 

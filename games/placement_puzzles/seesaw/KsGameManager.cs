@@ -79,6 +79,7 @@ public sealed class KsGameManager : Game
         Sound.Play(Sounds.Pop);
         isGameActive = true;
         yield return Wait.Seconds(0.3f);
+        // The side with more animals goes down.
         seeSawController.TiltSeeSaw(HasMoreOnLeft ? 1 : -1);
     }
 

@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.Basketball;
 /// <summary>A basketball game with ten balls. The child scores one point per basket, and gets a grade at the end.</summary>
 public sealed class tlGameManager : Game
 {
-    /// <summary>Tag of the floor. A ball that touches the floor has missed.</summary>
+    /// <summary>Tag of the floor. A ball that touches the floor has missed. The word means "obstacle".</summary>
     public const string GroundTag = "zhangai";
 
     public const int totalBalls = 10;
@@ -13,6 +13,8 @@ public sealed class tlGameManager : Game
 
     /// <summary>The child wins with at least this many baskets, which also bring the grade B.</summary>
     const int MinScoreToWin = 6;
+
+    const int MinScoreForGradeA = 8;
 
     public Node gameOverPanel;
     public Node ring;
@@ -92,7 +94,7 @@ public sealed class tlGameManager : Game
     public static string CalculateGrade(int scored, int total)
     {
         if (scored >= total) return "S";
-        if (scored > 7) return "A";
+        if (scored >= MinScoreForGradeA) return "A";
         return scored >= MinScoreToWin ? "B" : "C";
     }
 }

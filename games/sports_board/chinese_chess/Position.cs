@@ -6,7 +6,9 @@ public sealed class Position
     public const int BOARD_WIDTH = 9;
     public const int BOARD_HEIGHT = 10;
 
-    /// <summary>Letters that stand for the types of pieces, in the order of <see cref="XqPieceType"/>.</summary>
+    /// <summary>
+    /// Letters that stand for the types of pieces, in the order of <see cref="XqPieceType"/>. R is the chariot, because C is the cannon.
+    /// </summary>
     const string Letters = "GAERHCS";
 
     // Must be declared before Start, whose initialiser uses these points.

@@ -37,7 +37,7 @@ public static class XqRuleEngine
         }
     }
 
-    /// <summary>Returns whether neither side has a piece that can cross the river.</summary>
+    /// <summary>Returns whether neither side has a piece that can cross the river. Those are the types from the chariot on.</summary>
     public static bool IsDraw(Position position) => !Position.Points.Any(point => position[point]?.Type >= XqPieceType.Chariot);
 
     // ---- Moves of each type of piece ----
@@ -117,7 +117,8 @@ public static class XqRuleEngine
         {
             var isFree = position[to] == null;
             var canCapture = !isFree && hasJumped;
-            if (isFree && !hasJumped || canCapture) yield return to;
+            var canMoveWithoutCapture = isFree && !hasJumped;
+            if (canMoveWithoutCapture || canCapture) yield return to;
             if (canCapture) break;
             if (!isFree) hasJumped = true;
         }

@@ -7,6 +7,8 @@ public sealed class Position
 {
     public const int BOARD_SIZE = 13;
     public const int WIN_COUNT = 5;
+
+    /// <summary>Width of the rim. <see cref="stonesNearby"/> counts stones up to this distance.</summary>
     const int RimWidth = 2;
 
     /// <summary>Length of a row in the arrays, and so the index offset to the next intersection above.</summary>
@@ -21,6 +23,7 @@ public sealed class Position
     /// <summary>Index offsets to the next intersection in four directions: right, up, and along both diagonals.</summary>
     static readonly int[] Directions = [1, RowLength, RowLength + 1, 1 - RowLength];
 
+    // Each of these arrays is computed from the ones above it, so their order matters.
     static readonly int[] AllSpots = [.. Enumerable.Range(0, RowLength * RowLength)];
     static readonly bool[] IsOnBoard = Array.ConvertAll(AllSpots, spot => IsInside(spot % RowLength - RimWidth, spot / RowLength - RimWidth));
     static readonly int[] SpotsFromCentre = [.. AllSpots.Where(spot => IsOnBoard[spot]).OrderBy(DistanceToCentre)];

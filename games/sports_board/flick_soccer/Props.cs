@@ -61,7 +61,7 @@ static class Props
         {
             var position = zmzqFormationManager.getPositionInFormation(formation, disc);
             var x = 90 + position.X * 5.2f;
-            var y = 50 - (position.Y + 0.75f) * 6;
+            var y = 50 - (position.Y - zmzqFormationManager.yFixer) * 6;
             return $"""<circle cx="{x:0.#}" cy="{y:0.#}" r="8" fill="{discColor}" stroke="#FFF" stroke-width="2.4"/>""";
         });
         return Art.Svg(100, 100, $"""

@@ -6,7 +6,7 @@ public static class zmzqFormationManager
     public const int formations = 5;
 
     /// <summary>Vertical position of the field's centre.</summary>
-    const float yFixer = -0.75f;
+    public const float yFixer = -0.75f;
 
     static readonly Vector2[][] Positions =
     [

@@ -28,12 +28,14 @@ public sealed class zmzqGameSummaryManager : Component
         }
 
         var isDraw = teams[0].goals == teams[1].goals;
+        // Has no meaning in a draw.
         var winner = teams[0].goals > teams[1].goals ? teams[0] : teams[1];
         var isLost = !isDraw && !winner.isHuman;
         var isWon = !isDraw && winner.isHuman;
         if (isDraw) ShowStatus("平局，真精彩！", Props.Draw);
         if (isLost) ShowStatus("电脑赢了，再试一次吧！", Props.Lost);
-        if (isWon) ShowStatus(teams[1].isHuman ? $"{winner.playerName}赢了！" : "你赢了！", Props.Won);
+        var isTwoPlayers = teams[1].isHuman;
+        if (isWon) ShowStatus(isTwoPlayers ? $"{winner.playerName}赢了！" : "你赢了！", Props.Won);
 
         var isTournament = Settings.GetInt("IsTournament") == 1;
         continueTournamentBtn.Node.IsActive = isTournament;

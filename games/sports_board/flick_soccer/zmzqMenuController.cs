@@ -14,6 +14,7 @@ public sealed class zmzqMenuController : Component
 
     protected override void OnStart()
     {
+        // Starts a match in the last chosen league at once, without the other pages.
         playButton.OnClick(() =>
         {
             SaveMode("IsLeague");

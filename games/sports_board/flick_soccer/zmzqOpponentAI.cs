@@ -78,6 +78,7 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>Chooses the disc behind the ball that is nearest to it, or any disc if none is behind the ball.</summary>
     zmzqplayerController ChooseDisc(Vector2 ball)
     {
+        // The computer attacks to the left, so "behind the ball" is to the right of it.
         var discsBehindBall = team.playerTeam.Where(disc => disc.Node.LocalPosition2D.X > ball.X + MinDistanceBehindBall);
         return discsBehindBall.MinBy(disc => Vector2.Distance(disc.Node.LocalPosition2D, ball)) ?? Random.Pick(team.playerTeam);
     }

@@ -67,6 +67,7 @@ public sealed class zmzqTournamentManager : Component
     void PickOpponents()
     {
         var childsTeam = Settings.GetTeam("PlayerFlag");
+        // If the child's team isn't among the first ones, the last of them isn't needed.
         var opponents = Enumerable.Range(0, Bracket.Teams).Where(team => team != childsTeam).Take(Bracket.Teams - 1).ToArray();
         shuffleList(opponents);
         SaveTeams(0, [childsTeam, .. opponents]);
