@@ -73,7 +73,8 @@ public class BrickBreakerTests
         var totalScore = 0f;
         for (var seed = 1; seed <= rounds; seed++)
         {
-            var trial = new BrickBreakerTests().GameTrial;
+            // With the same random numbers, luck would decide all rounds at once.
+            var trial = Play.WithSeed(seed, () => new BrickBreakerTests().GameTrial);
             var child = new SimulatedChild(trial.Play, seed);
             totalScore += trial.Run(child, () => act(child, trial));
         }
