@@ -40,7 +40,8 @@ sealed partial class Gestures
         for (var i = 1; i <= DragSteps; i++)
         {
             var fraction = i / (float)DragSteps;
-            steps.Add((start + (end - start) * fraction, world => world.Input.MovePointer(Vector2.Lerp(startPosition, endPosition, fraction))));
+            var time = start + (end - start) * fraction;
+            steps.Add((time, world => world.Input.MovePointer(Vector2.Lerp(startPosition, endPosition, fraction))));
         }
         steps.Add((end, world => world.Input.Release()));
 

@@ -39,7 +39,7 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
     public (Vector3 Offset, Vector3 Turn) DifferenceTo(Pose other)
     {
         var rotation = other.Rotation * Quaternion.Conjugate(Rotation);
-        // Of the two quaternions for the same rotation, this is the one with the smaller angle.
+        // A quaternion and its negative are the same rotation. The one with a positive W has the smaller angle.
         if (rotation.W < 0) rotation = -rotation;
 
         // The vector part of a quaternion is the axis times the sine of half the angle. For tiny angles, that is half the angle.

@@ -260,7 +260,7 @@ public sealed class World
             unsteppedTime -= Time.FixedStep;
             CallHook(fixedUpdateComponents, static component => component.OnFixedUpdate());
 
-            // What is left after this step, as a fraction of the frame. Don't divide by 0 seconds, which a frame has during a pause.
+            // The fraction of the frame that remains after this step. During a pause, a frame lasts 0 seconds, so avoid dividing by 0.
             var remainingFraction = unsteppedTime / Math.Max(seconds, 1e-9);
             var frameFraction = (float)Math.Clamp(1 - remainingFraction, 0, 1);
             Physics2D.Step(Time.FixedStep, frameFraction);

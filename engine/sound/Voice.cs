@@ -21,7 +21,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float startPo
     /// <summary>A clip is over when its position is within this many seconds of its end, because of rounding errors.</summary>
     const double EndTolerance = 1e-5;
 
-    // What the voice copies from its source in each frame.
+    // The voice copies these values from its source in each frame.
     float sourceVolume = 1;
     float pitch = 1;
 

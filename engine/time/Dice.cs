@@ -110,7 +110,7 @@ public sealed class Dice
         for (var i = 0; i < count; i++)
         {
             var earlierPositions = positions.AsSpan(0, i);
-            // Of all attempts, the position that is farthest from the others counts.
+            // Keeps the attempt that is farthest from the other positions.
             var widestGap = -1f;
             for (var attempt = 0; attempt < maxAttempts && widestGap < gap; attempt++)
             {

@@ -29,7 +29,7 @@ public sealed class Pointer
     /// <summary>The frontmost open page or popup that gets all input, or null.</summary>
     Box? modal;
 
-    // What the scene contains, until its tree changes: see UpdateLists().
+    // These lists of the scene's contents are kept until its tree changes: see UpdateLists().
     readonly List<Box> boxes = [];
     readonly List<Element> elements = [];
     readonly List<Collider> colliders = [];

@@ -162,7 +162,7 @@ public sealed unsafe class Window : IDisposable
             }
 
             if (delay > StepSeconds * MaxStepsAtOnce) delay = StepSeconds;
-            // Of several steps, only the last one is drawn.
+            // If several steps are due, only the last one is drawn.
             while (delay >= StepSeconds * 2)
             {
                 world.Step(StepSeconds);

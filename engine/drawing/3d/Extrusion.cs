@@ -59,7 +59,7 @@ static class Extrusion
     {
         var rights = Array.ConvertAll(forwards, forward => Vector3.Cross(Vector3.UnitY, forward));
 
-        // Where the path is vertical, the previous direction is kept.
+        // A vertical part of the path has no direction to the right, so it keeps the previous one.
         var right = Array.Find(rights, IsClear);
         if (right == default) right = Vector3.UnitX;
         for (var i = 0; i < rights.Length; i++)

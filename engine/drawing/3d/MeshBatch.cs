@@ -28,7 +28,7 @@ sealed unsafe class MeshBatch
     /// <param name="Texture">ID of the material's texture, or 0.</param>
     readonly record struct Look(Mesh Mesh, Material Material, uint Texture, bool IsOpaque, bool IsMirrored);
 
-    /// <summary>What differs between the models of a batch: the columns of the matrix to view space, and the colour.</summary>
+    /// <summary>A model of a batch. X, Y and Z are the first three columns of its matrix to view space.</summary>
     readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
 
     /// <summary>A mesh in the memory of the graphics card.</summary>

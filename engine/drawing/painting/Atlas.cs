@@ -198,7 +198,7 @@ sealed class Atlas
         using var pixels = surface.PeekPixels();
         var colors = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
 
-        // Of the four equal channels of a white pixel, the texture needs only two.
+        // All four channels of a white pixel are equal, so two of them are enough for the texture.
         var greyAndAlpha = ArrayPool<ushort>.Shared.Rent(colors.Length);
         for (var i = 0; i < colors.Length; i++) greyAndAlpha[i] = (ushort)colors[i];
         fixed (ushort* data = greyAndAlpha) Raylib.UpdateTextureRec(texture, area, data);

@@ -30,7 +30,7 @@ public sealed class GrowthDisplay : Component
 
     GrowthData? shownGrowth;
 
-    // What the whale has gained since the last frame. 0 if nothing.
+    // The whale has gained these since the last frame. They are 0 if it has gained nothing.
     int newExperience;
     int newLevel;
 

@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>The board on which the child connects the lamps with cables.</summary>
 public sealed class jgdGameBoard : jgdBoard
 {
-    /// <summary>What one stroke of the finger has changed.</summary>
+    /// <summary>The changes that one stroke of the finger has made.</summary>
     /// <param name="CreatedPath">The new cable, or null if the child has only cut others.</param>
     readonly record struct UndoCommand(jgdPath? CreatedPath, jgdPath[] DestroyedPaths);
 

@@ -22,7 +22,7 @@ public sealed class DaCarController : Component
 
     public required DaGameManager game;
 
-    /// <summary>Where the car is parked.</summary>
+    /// <summary>The car's place in the car park.</summary>
     Vector2 parkingPosition;
 
     bool isRollingBack;
