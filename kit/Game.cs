@@ -201,32 +201,40 @@ public abstract class Game : Component, IUnsavedProgress
         Celebrate();
     }
 
-    /// <summary>
-    /// Ends a lost round with a quiet tune, and then opens the result page. If the round has set a record, it counts as won instead, and
-    /// ends as with <see cref="Win(Node, float)"/>.
-    /// </summary>
+    /// <summary>Ends the round with a quiet tune, and then opens the result page.</summary>
     /// <param name="after">Seconds until the page opens.</param>
-    /// <param name="victim">
+    /// <param name="closeUpOf">
     /// The object that was hit or lost. The result page shows a screenshot of this object, so that even children who can't read see why the
     /// round ended. The screenshot includes the UI only if the object belongs to the UI.
     /// </param>
-    /// <param name="viewSize">
+    /// <param name="closeUpSize">
     /// Size of the area in the screenshot, in screen points. Set it if the default doesn't show what hit the object.
     /// </param>
-    protected void LoseUnlessRecord(Node result, float after = ResultDelay, Entity? victim = null, Vector2? viewSize = null)
+    protected void Lose(Node result, float after = ResultDelay, Entity? closeUpOf = null, Vector2? closeUpSize = null)
     {
         if (!IsPlaying) return;
-        if (victim) ShowCloseUp(victim.ToNode(), result, viewSize);
-        if (IsRecord)
-        {
-            Win(result, after);
-            return;
-        }
-
+        if (closeUpOf) ShowCloseUp(closeUpOf.ToNode(), result, closeUpSize);
         End(result, after);
         Sound.Play(Sounds.Lose);
         // The guide hand appears once more in the next round, because the player may not have understood what to do.
         foreach (var node in followCounts.Keys) followCounts[node] = Math.Max(followCounts[node] - 1, 0);
+    }
+
+    /// <summary>
+    /// Ends a round in which the player tries to beat their best result. If <see cref="SaveBest"/> has noted a record, the round ends as
+    /// with <see cref="Win(Node, float)"/>, otherwise as with <see cref="Lose"/>. Both show the screenshot.
+    /// </summary>
+    protected void WinIfRecordElseLose(Node result, float after = ResultDelay, Entity? closeUpOf = null, Vector2? closeUpSize = null)
+    {
+        if (!IsRecord)
+        {
+            Lose(result, after, closeUpOf, closeUpSize);
+            return;
+        }
+
+        if (!IsPlaying) return;
+        if (closeUpOf) ShowCloseUp(closeUpOf.ToNode(), result, closeUpSize);
+        Win(result, after);
     }
 
     /// <summary>Ends the round without a sound, and then opens the result page.</summary>
@@ -247,8 +255,8 @@ public abstract class Game : Component, IUnsavedProgress
     /// replaces the previous screenshot.
     /// </summary>
     /// <param name="subject">The object in the centre of the screenshot.</param>
-    /// <param name="viewSize">Size of the area in the screenshot, in screen points.</param>
-    protected void ShowCloseUp(Node subject, Node page, Vector2? viewSize = null)
+    /// <param name="size">Size of the area in the screenshot, in screen points.</param>
+    protected void ShowCloseUp(Node subject, Node page, Vector2? size = null)
     {
         // The object may move before the screenshot is ready.
         var position = Canvas.PositionOf(subject);
@@ -257,7 +265,7 @@ public abstract class Game : Component, IUnsavedProgress
         void AddToPage(Screenshot screenshot)
         {
             if (closeUp) closeUp.Destroy();
-            var art = CloseUp.Of(screenshot, position, viewSize);
+            var art = CloseUp.Of(screenshot, position, size);
             closeUp = page.AddElement(Picture(art, art.Size.Y)).Node;
             closeUp.SiblingIndex = 1; // below the title
         }

@@ -4,38 +4,40 @@ using Whale.App;
 namespace Whale.Tests;
 
 /// <summary>
-/// Plays a game with a simulated player, and measures the points or levels that the player gains. To include a game in
-/// <c>./bench --blind-players</c>, give its test class a <c>GameTrial</c> property.
+/// A started game that a simulated player plays, while the trial measures how many points or levels they gain. To include a game in
+/// <c>./bench --blind-players</c>, give its test class a method that starts a trial, and mark it as
+/// <see cref="UsedByTestsOfAllGamesAttribute"/>.
 /// </summary>
 /// <param name="Act">Chooses the child's next action, ten times per second.</param>
-/// <param name="Gain">
+/// <param name="Score">
 /// Returns the player's current score, such as points or levels. The trial adds up how much the score grows. By default, the score is the
 /// playing time in seconds.
 /// </param>
-sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain = null)
+sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Score = null)
 {
     /// <summary>Beginnings of the texts on buttons that start or continue a game, the preferred ones first.</summary>
     static readonly string[] NextButtonTexts = ["下一关", "继续", "接着", "再", "开始", "简单"];
 
-    /// <summary>The <c>GameTrial</c> property of each test class that has one. The keys are the names of the games.</summary>
-    static readonly SortedDictionary<string, PropertyInfo> Trials = FindTrials();
+    /// <summary>The methods that start a trial. The keys are the names of the games.</summary>
+    static readonly SortedDictionary<string, MethodInfo> StartMethods = FindStartMethods();
 
-    static SortedDictionary<string, PropertyInfo> FindTrials()
+    static SortedDictionary<string, MethodInfo> FindStartMethods()
     {
-        var trials = new SortedDictionary<string, PropertyInfo>();
+        var startMethods = new SortedDictionary<string, MethodInfo>();
         foreach (var testClass in typeof(GameTrial).Assembly.GetTypes())
         {
-            var trial = testClass.GetProperty(nameof(GameTrial), BindingFlags.Instance | BindingFlags.NonPublic);
-            if (trial != null) trials.Add(testClass.Name[..^"Tests".Length], trial);
+            var methods = testClass.GetMethods(BindingFlags.Instance | BindingFlags.NonPublic);
+            var startMethod = Array.Find(methods, method => method.IsDefined(typeof(UsedByTestsOfAllGamesAttribute)));
+            if (startMethod != null) startMethods.Add(testClass.Name[..^"Tests".Length], startMethod);
         }
-        return trials;
+        return startMethods;
     }
 
-    /// <summary>Names of the games whose test class has a <c>GameTrial</c> property.</summary>
-    public static IReadOnlyCollection<string> Games => Trials.Keys;
+    /// <summary>Names of the games that have a trial.</summary>
+    public static IReadOnlyCollection<string> Games => StartMethods.Keys;
 
-    /// <summary>Name of a trial that matches no game, or null.</summary>
-    public static string? Misnamed
+    /// <summary>A test class with a trial must be named after its game. This is the name of one that isn't, or null.</summary>
+    public static string? MisnamedGame
     {
         get
         {
@@ -44,12 +46,12 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
         }
     }
 
-    /// <summary>Opens a game by reading the <c>GameTrial</c> property of the game's test class.</summary>
+    /// <summary>Opens a game and starts its trial.</summary>
     public static GameTrial Open(string game)
     {
-        var trial = Trials[game];
-        var tests = Activator.CreateInstance(trial.DeclaringType!);
-        return (GameTrial)trial.GetValue(tests)!;
+        var startMethod = StartMethods[game];
+        var tests = Activator.CreateInstance(startMethod.DeclaringType!);
+        return (GameTrial)startMethod.Invoke(tests, [])!;
     }
 
     /// <summary>Returns true to end the trial before its time limit. The default always returns false.</summary>
@@ -61,8 +63,8 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
     /// <summary>Whether the only task is to reach moving objects.</summary>
     public bool IsChase { get; init; }
 
-    /// <summary>Duration of the first round or level, in seconds.</summary>
-    public float FirstRound { get; private set; }
+    /// <summary>Duration of the first round or level.</summary>
+    public float FirstRoundSeconds { get; private set; }
 
     /// <summary>The button that starts the game, or continues it after a round or a pause.</summary>
     public Button? NextButton
@@ -82,10 +84,11 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
     }
 
     /// <summary>Lets a player act until the trial is over and returns the total gain.</summary>
+    /// <param name="act">Chooses the player's next action. Pass another one than <see cref="Act"/> for a player who doesn't look.</param>
     public float Run(SimulatedChild player, Action act)
     {
         var time = Play.World.Time;
-        var getScore = Gain ?? (() => (float)time.Now);
+        var getScore = Score ?? (() => (float)time.Now);
         var firstScore = getScore();
         var lastScore = getScore();
         var totalGain = 0f;
@@ -95,7 +98,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
         {
             var roundSeconds = player.Play((float)(endTime - time.RealNow), AddGainAndAct, until: IsRoundOver);
             AddGain();
-            if (FirstRound == 0) FirstRound = roundSeconds;
+            if (FirstRoundSeconds == 0) FirstRoundSeconds = roundSeconds;
             if (time.RealNow >= endTime || IsOver()) return totalGain;
             Play.Wait(0.5f);
             var nextButton = NextButton;
@@ -112,7 +115,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
         void AddGain()
         {
             var score = getScore();
-            var wasReset = score <= lastScore && score <= firstScore;
+            var wasReset = score <= firstScore && score <= lastScore;
             if (!wasReset) totalGain += score - lastScore;
             lastScore = score;
         }

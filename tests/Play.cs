@@ -234,7 +234,7 @@ sealed class Play
     }
 
     public T Get<T>() where T : class =>
-        World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"The scene has no {typeof(T).Name}.");
+        World.Find<T>(includeHidden: true) ?? throw new InvalidOperationException($"The scene has no {typeof(T).Name}.");
 
     /// <summary>Returns all nodes that have a collider and this tag.</summary>
     public List<Node> Tagged(string tag)

@@ -35,7 +35,7 @@ static int PrintLevels(string[] games)
 // Prints a line for each named item, or for all if no names are given.
 static int Print(string[] names, IEnumerable<string> knownNames, Func<string[], int> print)
 {
-    if (GameTrial.Misnamed is { } misnamedGame)
+    if (GameTrial.MisnamedGame is { } misnamedGame)
         return Refuse($"No game's namespace ends with {misnamedGame}. Name {misnamedGame}Tests after its game.");
 
     var unknownName = names.Except(knownNames).FirstOrDefault();

@@ -91,11 +91,11 @@ public sealed class Node : Entity
     public List<T> GetAllInChildren<T>() where T : class
     {
         var found = new List<T>();
-        Collect(found, hidden: true);
+        Collect(found, includeHidden: true);
         return found;
     }
 
-    public T? GetInChildren<T>() where T : class => First<T>(hidden: true);
+    public T? GetInChildren<T>() where T : class => First<T>(includeHidden: true);
 
     public T? GetInParents<T>() where T : class
     {
@@ -105,24 +105,22 @@ public sealed class Node : Entity
     }
 
     /// <summary>Returns the first component of a type on this node and its descendants.</summary>
-    /// <param name="hidden">Whether to search hidden nodes, too.</param>
-    internal T? First<T>(bool hidden) where T : class
+    internal T? First<T>(bool includeHidden) where T : class
     {
-        if (!hidden && !IsActiveInTree) return null;
+        if (!includeHidden && !IsActiveInTree) return null;
         if (Get<T>() is { } found) return found;
         foreach (var child in Children)
-            if (child.First<T>(hidden) is { } foundBelow) return foundBelow;
+            if (child.First<T>(includeHidden) is { } foundBelow) return foundBelow;
         return null;
     }
 
     /// <summary>Adds all components of a type on this node and its descendants to a list.</summary>
-    /// <param name="hidden">Whether to search hidden nodes, too.</param>
-    internal void Collect<T>(List<T> found, bool hidden) where T : class
+    internal void Collect<T>(List<T> found, bool includeHidden) where T : class
     {
-        if (!hidden && !IsActiveInTree) return;
+        if (!includeHidden && !IsActiveInTree) return;
         foreach (var component in components)
             if (component is T item && component) found.Add(item);
-        foreach (var child in Children) child.Collect(found, hidden);
+        foreach (var child in Children) child.Collect(found, includeHidden);
     }
 
     /// <summary>Whether any running component of the node handles pointer events.</summary>

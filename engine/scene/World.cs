@@ -511,12 +511,12 @@ public sealed class World
 
     // ---- Finding nodes and components. Destroyed ones are never found. ----
 
-    public T? Find<T>(bool hidden = false) where T : class => Root.First<T>(hidden);
+    public T? Find<T>(bool includeHidden = false) where T : class => Root.First<T>(includeHidden);
 
-    public List<T> FindAll<T>(bool hidden = false) where T : class
+    public List<T> FindAll<T>(bool includeHidden = false) where T : class
     {
         var found = new List<T>();
-        Root.Collect(found, hidden);
+        Root.Collect(found, includeHidden);
         return found;
     }
 

@@ -333,7 +333,7 @@ public sealed class Pointer
         return topmost;
     }
 
-    static int DrawingOrderOf(Node node) => node.First<Drawable>(hidden: false)?.Order ?? 0;
+    static int DrawingOrderOf(Node node) => node.First<Drawable>(includeHidden: false)?.Order ?? 0;
 
     /// <summary>If the tree has changed, updates the camera and the lists of colliders, controls and boxes in drawing order.</summary>
     void UpdateLists()
@@ -342,9 +342,9 @@ public sealed class Pointer
         listedVersion = world.OrderVersion;
         camera = world.Find<Camera>();
         colliders.Clear();
-        world.Root.Collect(colliders, hidden: false);
+        world.Root.Collect(colliders, includeHidden: false);
         boxes.Clear();
-        world.Root.Collect(boxes, hidden: false);
+        world.Root.Collect(boxes, includeHidden: false);
 
         elements.Clear();
         foreach (var box in boxes)

@@ -60,7 +60,7 @@ public abstract class BoardGame : Game
     {
         endText.Text = "你输了！";
         endFace.Art = Art.Emoji("person-frowning");
-        LoseUnlessRecord(losePanel, after: LastMoveSeconds);
+        Lose(losePanel, after: LastMoveSeconds);
     }
 
     protected void EndInDraw()

@@ -31,12 +31,12 @@ static class CloseUp
     }
 
     /// <param name="center">Position of the subject in the UI, in screen points.</param>
-    /// <param name="viewSize">Size of the cropped area, in screen points.</param>
-    public static Art Of(Screenshot screenshot, Vector2 center, Vector2? viewSize = null)
+    /// <param name="size">Size of the cropped area, in screen points.</param>
+    public static Art Of(Screenshot screenshot, Vector2 center, Vector2? size = null)
     {
         var windowSize = new Vector2(screenshot.Width, screenshot.Height);
         var pixelsPerPoint = MathF.Min(windowSize.X / Screen.Size.X, windowSize.Y / Screen.Size.Y);
-        var sizeInPoints = viewSize ?? DefaultViewSize;
+        var sizeInPoints = size ?? DefaultViewSize;
         var sizeInPixels = sizeInPoints * pixelsPerPoint;
 
         // In a screenshot, y points down. The cropped area stays inside the window.

@@ -78,7 +78,7 @@ public abstract class Demo : Drawable
     protected float PressProgress => Math.Clamp((RepetitionTime - SecondsBeforePress) / PressSeconds, 0, 1);
 
     /// <summary>Whether the demo's hand presses its target. Between two taps, it is lifted for as long as each tap lasts.</summary>
-    protected bool IsTapping
+    protected bool IsPressing
     {
         get
         {
@@ -95,7 +95,7 @@ public abstract class Demo : Drawable
     protected override void OnUpdate() => time += Time.Delta;
 
     /// <summary>Draws the demo's hand, which enters from below, presses the target and goes back.</summary>
-    protected void DrawHand(Painter painter, Vector2 target) => DrawHand(painter, FingertipOnWayTo(target), IsTapping);
+    protected void DrawHand(Painter painter, Vector2 target) => DrawHand(painter, FingertipOnWayTo(target), IsPressing);
 
     /// <summary>Draws a hand that drags a line from cell to cell, to demonstrate a <see cref="Chain{T}"/>.</summary>
     protected void DrawLinking(Painter painter, float cellSize, params ReadOnlySpan<Vector2> path)
@@ -108,9 +108,9 @@ public abstract class Demo : Drawable
     }
 
     /// <param name="tip">Position of the fingertip.</param>
-    internal static void DrawHand(Painter painter, Vector2 tip, bool isTapping)
+    internal static void DrawHand(Painter painter, Vector2 tip, bool isPressing)
     {
-        var size = isTapping ? 126 : 140;
+        var size = isPressing ? 126 : 140;
         var center = tip - FingertipOffset * size;
         painter.Draw(Hand, Rect.Around(center, new(size)));
     }

@@ -78,7 +78,7 @@ sealed class GuideHand : Drawable
     Vector2 drag;
 
     /// <summary>Whether the guide hand presses its target, for a tap or a drag.</summary>
-    public bool IsTapping { get; private set; }
+    public bool IsPressing { get; private set; }
 
     /// <summary>Whether the guide hand is visible. If a delay is set, the hand appears after that many seconds without input.</summary>
     public bool IsVisible => idleSeconds >= minIdleSeconds;
@@ -156,7 +156,7 @@ sealed class GuideHand : Drawable
 
         var dragTime = age % (RestBeforeDrag + DragSeconds) - RestBeforeDrag;
         var dragProgress = Math.Clamp(dragTime / DragSeconds, 0, 1);
-        IsTapping = ShouldPress(dragProgress);
+        IsPressing = ShouldPress(dragProgress);
 
         var isWaiting = isTimeToPress == false;
         lift = Math.Clamp(lift + (isWaiting ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
@@ -185,8 +185,8 @@ sealed class GuideHand : Drawable
     protected override void Draw(Painter painter)
     {
         if (age == 0 || !IsTargetVisible) return; // At age 0, the guide hand is hidden or has no position yet.
-        if (IsTapping) DrawRing(painter);
-        Demo.DrawHand(painter, default, IsTapping);
+        if (IsPressing) DrawRing(painter);
+        Demo.DrawHand(painter, default, IsPressing);
     }
 
     /// <summary>Draws a white ring while the guide hand presses. The dark outline makes the ring visible on any background.</summary>

@@ -54,7 +54,7 @@ public sealed class CatchGame : Game
         ShowScoreAndLives();
         if (lives > 0) return;
         resultText.Text = $"你接住了 {score} 个苹果！";
-        LoseUnlessRecord(overPanel);
+        Lose(overPanel);
     }
 
     void ShowScoreAndLives()

@@ -67,14 +67,14 @@ static class BlindPlayerList
     }
 
     /// <summary>Returns whether a simulated player who never looks at the screen scores far less than one who does.</summary>
-    public static bool IsFarWorseThanChild(string player, string game)
+    public static bool PlaysFarWorseThanChild(string blindPlayer, string game)
     {
         return IsWorseBy(ClearRatio, Trials) || IsWorseBy(MinRatio, ManyTrials);
 
         bool IsWorseBy(float ratio, int trials)
         {
             var childGain = MeasureChild(game, CreateChild, trials).Gain;
-            return childGain >= MeasureBlindPlayer(player, game, trials) * ratio;
+            return childGain >= MeasureBlindPlayer(blindPlayer, game, trials) * ratio;
         }
     }
 
@@ -129,7 +129,7 @@ static class BlindPlayerList
         {
             var trial = Open(game, seed);
             var gain = play(trial, seed);
-            return new Result(gain, trial.FirstRound);
+            return new Result(gain, trial.FirstRoundSeconds);
         }).ToArray();
         return new(results.Average(result => result.Gain), results.Average(result => result.FirstRoundSeconds));
     }

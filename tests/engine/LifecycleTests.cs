@@ -42,7 +42,7 @@ public class LifecycleTests
         Assert.Equal(["child disable", "child destroy", "parent disable", "parent destroy"], calls);
         Assert.False(parentRecorder);
         Assert.False(child);
-        Assert.Null(play.World.Find<LifecycleRecorder>(hidden: true));
+        Assert.Null(play.World.Find<LifecycleRecorder>(includeHidden: true));
         Assert.Null(play.World.FindNode("child"));
         Assert.Empty(play.World.SceneRoot.Children);
     }

@@ -51,6 +51,6 @@ public class MeshTests
         var bounds = plank.Sample(play.World).Get<Model>()!.Bounds;
         Assert.Equal(1, bounds.Size.X, 0.001f);
         Assert.Equal(6, bounds.Size.Z, 0.001f);
-        Assert.Null(play.World.Find<Model>(hidden: true));
+        Assert.Null(play.World.Find<Model>(includeHidden: true));
     }
 }

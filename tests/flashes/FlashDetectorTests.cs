@@ -62,5 +62,5 @@ public class FlashDetectorTests
     }
 
     [Fact]
-    public void Every_game_with_a_trial_is_found_by_its_namespace() => Assert.Null(GameTrial.Misnamed);
+    public void Every_game_with_a_trial_is_found_by_its_namespace() => Assert.Null(GameTrial.MisnamedGame);
 }

@@ -125,7 +125,7 @@ static class FlashList
         var hand = new SimulatedChild(trial.Play, delay: isHasty ? 0 : SimulatedChild.Delay);
         var hastyPlayer = BlindPlayer.InHaste(world);
         var tenthsOfSecond = 0;
-        var endlessTrial = trial with { Gain = null, IsOver = () => false, Seconds = seconds };
+        var endlessTrial = trial with { Score = null, IsOver = () => false, Seconds = seconds };
         endlessTrial.Run(hand, () =>
         {
             tenthPassed((float)world.Time.RealNow);

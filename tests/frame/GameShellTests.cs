@@ -125,7 +125,7 @@ public sealed class GameShellTests : IDisposable
         Play.Wait(0.2f);
         // The category's name is on its button, and on the page of the open category.
         Assert.Equal(2, Play.Texts.Count(text => text == "协同训练"));
-        Assert.False(Play.World.Find<TrReturnButton>(hidden: true));
+        Assert.False(Play.World.Find<TrReturnButton>(includeHidden: true));
     }
 
     [Fact]

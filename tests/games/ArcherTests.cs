@@ -12,7 +12,8 @@ public class ArcherTests
     /// <summary>The enemy that the child wants to shoot.</summary>
     BwEnemy? target;
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootOrDodge, Score: () => Score) { IsOver = () => !Game.IsPlaying };
 
     BwGameManager Game => play.Get<BwGameManager>();
     BwLevelManager Levels => play.Get<BwLevelManager>();
@@ -111,7 +112,7 @@ public class ArcherTests
 
     [Fact]
     public void An_archer_who_flies_up_and_down_and_shoots_blindly_scores_little() =>
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("Up and Down alternating every 1 s, Space hammered", "Archer"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Up and Down alternating every 1 s, Space hammered", game: "Archer"));
 
     [Fact]
     public void An_enemy_aims_ahead_of_the_moving_archer_and_a_hit_ends_the_game()

@@ -13,7 +13,8 @@ public class BallGapTests
 
     readonly Play play = Play.Open(new BallGapScene());
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), ShootThroughGap, () => Game.score);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootThroughGap, Score: () => Game.score);
 
     FoGameManager Game => play.Get<FoGameManager>();
     FoObstacle LowerCaterpillar => play.World.FindAll<FoObstacle>().MinBy(obstacle => obstacle.Node.Position2D.Y)!;
@@ -26,7 +27,7 @@ public class BallGapTests
         // The caterpillars open the gap every 4 s.
         Assert.InRange(looking, PlayingSeconds / 6, PlayingSeconds / 4);
         Assert.InRange(hammering, 0, looking / 3);
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("button 1 every 2 s", "BallGap"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "button 1 every 2 s", game: "BallGap"));
     }
 
     int PlayAndCountGoals(Action<SimulatedChild> act)

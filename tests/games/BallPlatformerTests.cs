@@ -25,7 +25,8 @@ public class BallPlatformerTests
     /// <summary>Height of the saw when the child looked last.</summary>
     float previousSawY;
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), PlayOn, () => WonLevels) { Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始").Wait(1), Act: PlayOn, Score: () => WonLevels) { Seconds = 300 };
 
     int WonLevels => Enumerable.Range(1, qmptContents.m_Levels.Count).Count(Game.levels.IsWon);
     qmptGameControl Game => play.Get<qmptGameControl>();

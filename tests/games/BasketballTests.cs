@@ -13,7 +13,8 @@ public class BasketballTests
     bool IsOver => play.Texts.Any(text => text.StartsWith("进球"));
     int Score => int.Parse(play.Get<tlUIManager>().scoreText.Text);
 
-    internal GameTrial GameTrial => new(play, DragToRing, () => Score) { IsOver = () => IsOver };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: DragToRing, Score: () => Score) { IsOver = () => IsOver };
 
     void DragToRing(SimulatedChild child)
     {
@@ -41,7 +42,7 @@ public class BasketballTests
         var child = new SimulatedChild(play);
         child.Play(90, child.TapBlindly, () => IsOver);
         Assert.InRange(Score, 0, 2);
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("the same drag by <600, 0>", "Basketball"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "the same drag by <600, 0>", game: "Basketball"));
     }
 
     [Fact]

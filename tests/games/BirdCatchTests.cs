@@ -12,7 +12,8 @@ public class BirdCatchTests
 
     readonly Play play = Play.Open(new FbGameplayScene());
 
-    internal GameTrial GameTrial => new(play, ChaseNearestBird, () => BirdCount - Birds.Count) { IsChase = true };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: ChaseNearestBird, Score: () => BirdCount - Birds.Count) { IsChase = true };
 
     List<FbBirdBehavior> Birds => play.World.FindAll<FbBirdBehavior>();
     Node Plane => play.Get<FbPlayerController>().Node;
@@ -25,7 +26,7 @@ public class BirdCatchTests
         var blindSeconds = PlayRound(child => child.TapBlindly());
         Assert.All(lookingSeconds, seconds => Assert.InRange(seconds, 3, 60));
         Assert.True(blindSeconds >= lookingSeconds.Average() * 1.5f);
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("a finger in wide circles in 6 s", "BirdCatch"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "a finger in wide circles in 6 s", game: "BirdCatch"));
     }
 
     void ChaseNearestBird(SimulatedChild child)

@@ -19,7 +19,8 @@ public class BlockAttachTests
     int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
     bool IsGameOver => play.Texts.Contains(GameOverText);
 
-    internal GameTrial GameTrial => new(Start(), DropPiece, () => Points) { IsOver = () => !Game.IsPlaying, Seconds = 240 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(Start(), Act: DropPiece, Score: () => Points) { IsOver = () => !Game.IsPlaying, Seconds = 240 };
 
     Play Start() => play.Tap("开始").Wait(0.5f);
 

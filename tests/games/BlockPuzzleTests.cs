@@ -12,7 +12,8 @@ public class BlockPuzzleTests
     /// <summary>Number of turns so far. In each turn, the child drags one shape.</summary>
     int turns;
 
-    internal GameTrial GameTrial => new(play.Wait(0.5f), Fit, () => Game.packs.Levels.Next);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Wait(0.5f), Act: Fit, Score: () => Game.packs.Levels.Next);
 
     PtGameManager Game => play.Get<PtGameManager>();
     PtGameArea Area => play.Get<PtGameArea>();

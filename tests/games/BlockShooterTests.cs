@@ -13,7 +13,8 @@ public class BlockShooterTests
     /// <summary>Horizontal position of the column to which the child has last sent the whale.</summary>
     float goalX;
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), SprayBestBlock, () => Game.CurrentScore)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: SprayBestBlock, Score: () => Game.CurrentScore)
     {
         IsOver = () => !Game.IsPlaying,
         Seconds = 300,
@@ -38,7 +39,7 @@ public class BlockShooterTests
 
         // The next round has just begun: weak blocks have 1 to 3, strong ones 10, and those above the whale 5 or 7.
         Assert.All(Blocks, block => Assert.Contains(block.value, (int[])[1, 2, 3, 5, 7, 10]));
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("the lowest object every second", "BlockShooter"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "the lowest object every second", game: "BlockShooter"));
     }
 
     double AverageScore(Action<SimulatedChild> act, float delay = SimulatedChild.Delay) =>

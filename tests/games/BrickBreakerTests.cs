@@ -13,7 +13,8 @@ public class BrickBreakerTests
 
     readonly Play play = Play.Open(new BrickBreakerScene());
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), FollowBall, () => play.World.Find<dzkBall_script>()?.totalScore ?? 0)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: FollowBall, Score: () => play.World.Find<dzkBall_script>()?.totalScore ?? 0)
     {
         IsOver = () => !Game.IsPlaying,
     };
@@ -64,7 +65,7 @@ public class BrickBreakerTests
         var lookingScore = AverageScore((child, trial) => trial.Act(child));
         var blindScore = AverageScore((child, _) => child.TapBlindly());
         Assert.InRange(blindScore, 0, lookingScore / 3);
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("the same drag by <0, -450>", "BrickBreaker"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "the same drag by <0, -450>", game: "BrickBreaker"));
     }
 
     static float AverageScore(Action<SimulatedChild, GameTrial> act)
@@ -74,7 +75,7 @@ public class BrickBreakerTests
         for (var seed = 1; seed <= rounds; seed++)
         {
             // With the same random numbers, luck would decide all rounds at once.
-            var trial = Play.WithSeed(seed, () => new BrickBreakerTests().GameTrial);
+            var trial = Play.WithSeed(seed, () => new BrickBreakerTests().StartTrial());
             var child = new SimulatedChild(trial.Play, seed);
             totalScore += trial.Run(child, () => act(child, trial));
         }

@@ -26,8 +26,9 @@ public class BridgeRunnerTests
 
     jxqGameManager Game => play.Get<jxqGameManager>();
 
-    internal GameTrial GameTrial =>
-        new(play.Tap("开始"), TapWhenItFits, () => ScoreManager.Instance!.Score) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Tap("开始"), Act: TapWhenItFits, Score: () => ScoreManager.Instance!.Score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
     public void A_child_who_times_their_taps_scores_three_times_as_much_as_blind_taps()
@@ -47,7 +48,7 @@ public class BridgeRunnerTests
     float PlayRun(int seed, bool isLooking)
     {
         var child = new SimulatedChild(play, seed);
-        return GameTrial.Run(child, () =>
+        return StartTrial().Run(child, () =>
         {
             if (isLooking) TapWhenItFits(child);
             else child.TapBlindly();
@@ -85,7 +86,7 @@ public class BridgeRunnerTests
     [Fact]
     public void A_tap_with_the_guide_hand_places_the_first_plank_correctly()
     {
-        play.Tap("开始").Until(() => play.World.Find<GuideHand>() is { IsTapping: true });
+        play.Tap("开始").Until(() => play.World.Find<GuideHand>() is { IsPressing: true });
         var scoreBefore = ScoreManager.Instance!.Score;
         play.Tap(Key.Space);
         Assert.True(ScoreManager.Instance.Score > scoreBefore);

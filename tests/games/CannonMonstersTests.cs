@@ -35,7 +35,8 @@ public class CannonMonstersTests
         play = new Play(world);
     }
 
-    internal GameTrial GameTrial => new(StartGame(), FeedNext, () => -Monsters.Count);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(StartGame(), Act: FeedNext, Score: () => -Monsters.Count);
 
     FbdCannonController Cannon => play.Get<FbdCannonController>();
     List<FbdMonsterController> Monsters => play.Get<FbdLevelManager>().activeMonsters;
@@ -52,7 +53,7 @@ public class CannonMonstersTests
 
     [Fact]
     public void A_child_who_looks_feeds_three_times_as_many_monsters_as_blind_shots() =>
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("Space hammered", "CannonMonsters"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Space hammered", game: "CannonMonsters"));
 
     [Fact]
     public void Repeated_presses_after_a_miss_dont_bring_the_next_sweet_earlier()

@@ -13,7 +13,8 @@ public class CarEscapeTests
 
     readonly Play play = Play.Open(new CarEscapeScene()).Tap("开始").Wait(1);
 
-    internal GameTrial GameTrial => new(play, child => child.Tap(FreeCar), () => MostCarsGone);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: child => child.Tap(FreeCar), Score: () => MostCarsGone);
 
     DaGameManager Game => play.Get<DaGameManager>();
     List<DaCarController> Cars => play.World.FindAll<DaCarController>();
@@ -50,7 +51,8 @@ public class CarEscapeTests
     }
 
     [Fact]
-    public void Tapping_all_cars_in_turn_fails() => Assert.True(BlindPlayerList.IsFarWorseThanChild("all objects in turn", "CarEscape"));
+    public void Tapping_all_cars_in_turn_fails() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "all objects in turn", game: "CarEscape"));
 
     [Fact]
     public void Every_board_can_be_cleared_and_a_blocked_car_rolls_back()

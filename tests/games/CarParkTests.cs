@@ -9,7 +9,8 @@ public class CarParkTests
 
     readonly Play play = Play.Open(new CarParkScene()).Tap("开始").Wait(0.5f);
 
-    internal GameTrial GameTrial => new(play, SendOffCar, () => Game.levels.Next);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: SendOffCar, Score: () => Game.levels.Next);
 
     GameControl Game => play.Get<GameControl>();
     GridManager Grid => play.Get<GridManager>();
@@ -51,7 +52,8 @@ public class CarParkTests
     }
 
     [Fact]
-    public void Tapping_all_cars_in_turn_fails() => Assert.True(BlindPlayerList.IsFarWorseThanChild("all objects in turn every 0.8 s", "CarPark"));
+    public void Tapping_all_cars_in_turn_fails() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "all objects in turn every 0.8 s", game: "CarPark"));
 
     [Fact]
     public void All_cars_can_leave_even_after_they_were_shuffled()

@@ -14,8 +14,9 @@ public class CardPairsTests
     LlkAnimalCard[] PairedCards => [.. Cards.OrderBy(card => card.animalTypeId)];
 
     /// <summary>The score is negative, so that it rises when cards disappear.</summary>
-    internal GameTrial GameTrial =>
-        new(play, child => child.TapNext(PairedCards.Where(card => !card.isSelected && !card.isMatched)), () => -Cards.Count);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play, Act: child => child.TapNext(PairedCards.Where(card => !card.isSelected && !card.isMatched)), Score: () => -Cards.Count);
 
     [Fact]
     public void A_child_clears_level_after_level_and_blind_taps_only_a_few()

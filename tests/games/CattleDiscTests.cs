@@ -12,7 +12,8 @@ public class CattleDiscTests
 
     readonly Play play = Play.Open(new CattleDiscScene()).Tap("开始");
 
-    internal GameTrial GameTrial => new(play, JumpIntoGap, () => Score) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: JumpIntoGap, Score: () => Score) { IsOver = () => !Game.IsPlaying };
 
     NiGameManager Game => play.Get<NiGameManager>();
     List<NiCattleController> Cows => play.World.FindAll<NiCattleController>();

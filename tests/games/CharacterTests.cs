@@ -23,8 +23,8 @@ public class CharacterTests
     [Fact]
     public void A_child_earns_coins_by_looking_and_hardly_any_by_starting_over()
     {
-        AssertThatLookingPays(() => new RoadRunnerTests().GameTrial);
-        AssertThatLookingPays(() => new TrunkRunnerTests().GameTrial);
+        AssertThatLookingPays(() => new RoadRunnerTests().StartTrial());
+        AssertThatLookingPays(() => new TrunkRunnerTests().StartTrial());
 
         static void AssertThatLookingPays(Func<GameTrial> open)
         {
@@ -45,7 +45,7 @@ public class CharacterTests
             var trial = Play.WithSeed(seed, open);
             var child = new SimulatedChild(trial.Play);
             // The trial measures the coins instead of the points, and goes on after a crash.
-            var coinTrial = trial with { Gain = () => CoinManager.Instance!.Coins, IsOver = () => false, Seconds = 200 };
+            var coinTrial = trial with { Score = () => CoinManager.Instance!.Coins, IsOver = () => false, Seconds = 200 };
             return coinTrial.Run(child, () =>
             {
                 if (isLooking) trial.Act(child);

@@ -13,7 +13,8 @@ public class ChargeHopTests
 
     readonly Play play = Play.Open(new ChargeHopScene()).Tap("开始").Wait(1);
 
-    internal GameTrial GameTrial => new(play, Hop, () => Game.score) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: Hop, Score: () => Game.score) { IsOver = () => !Game.IsPlaying };
 
     Dice Dice => play.World.Random;
     GameManager Game => play.Get<GameManager>();
@@ -31,7 +32,8 @@ public class ChargeHopTests
     }
 
     [Fact]
-    public void No_single_press_fits_all_distances() => Assert.True(BlindPlayerList.IsFarWorseThanChild("Space held 1 s, free 1 s", "ChargeHop"));
+    public void No_single_press_fits_all_distances() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Space held 1 s, free 1 s", game: "ChargeHop"));
 
     // The rabbit begins on the first block, so the score is one block's points at first.
 

@@ -105,7 +105,8 @@ public class ChineseChessTests
 
     XqGameManager Game => play.Get<XqGameManager>();
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), MakeMove, () => Game.winImage.IsRunning ? 1 : 0) { Seconds = 600 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: MakeMove, Score: () => Game.winImage.IsRunning ? 1 : 0) { Seconds = 600 };
 
     void MakeMove(SimulatedChild child)
     {

@@ -10,7 +10,8 @@ public class CoinsStarsTests
 
     Play play = OpenRound();
 
-    internal GameTrial GameTrial => new(play, PointBelowNextItem, () => Game.score) { IsChase = true };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: PointBelowNextItem, Score: () => Game.score) { IsChase = true };
 
     pxelGameManager Game => play.Get<pxelGameManager>();
     List<pxelFallingItem> Items => play.World.FindAll<pxelFallingItem>();
@@ -24,7 +25,7 @@ public class CoinsStarsTests
         var blindScore = PlayMinute(child => child.TapBlindly());
         Assert.InRange(lookingScore, 250, 1200);
         Assert.InRange(blindScore, 0, lookingScore / 2);
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("a finger in circles in 1 s", "CoinsStars"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "a finger in circles in 1 s", game: "CoinsStars"));
     }
 
     int PlayMinute(Action<SimulatedChild> act)

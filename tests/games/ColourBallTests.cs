@@ -9,8 +9,9 @@ public class ColourBallTests
     JsGameManager Game => play.Get<JsGameManager>();
     JsPlayerController Ball => play.Get<JsPlayerController>();
 
-    internal GameTrial GameTrial =>
-        new(play.Tap("开始"), SwipeToOwnColour, () => Game.distance) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Tap("开始"), Act: SwipeToOwnColour, Score: () => Game.distance) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     /// <summary>A swipe counts as soon as it is long enough. If the finger then turns back, a new swipe begins.</summary>
     /// <param name="offsets">Horizontal offsets from the start of the swipe, to which the finger moves one after another.</param>

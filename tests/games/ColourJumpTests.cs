@@ -23,7 +23,8 @@ public class ColourJumpTests
     /// <summary>Horizontal position of each animal when the child looked last.</summary>
     readonly Dictionary<Node, float> previousX = [];
 
-    internal GameTrial GameTrial => new(play, SwimWhenFree, () => Game.score) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: SwimWhenFree, Score: () => Game.score) { IsOver = () => !Game.IsPlaying };
 
     Manager Game => play.Get<Manager>();
     Player Jellyfish => play.Get<Player>();

@@ -15,7 +15,8 @@ public class CountFruitTests
     /// <summary>Whether all flowers are open, which the game celebrates with confetti.</summary>
     bool IsCelebrating => play.World.FindNode("Confetti");
 
-    internal GameTrial GameTrial => new(play, TapRightAnswer, () => IsCelebrating ? 1 : 0);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: TapRightAnswer, Score: () => IsCelebrating ? 1 : 0);
 
     void TapRightAnswer(SimulatedChild child)
     {

@@ -20,7 +20,8 @@ public class CountingHouseTests
     /// <summary>The highest level that the simulated child has reached.</summary>
     int highestLevel;
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), TapRightAnswer, UpdateHighestLevel) { Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: TapRightAnswer, Score: UpdateHighestLevel) { Seconds = 300 };
 
     Y_UIManager Screens => play.Get<Y_UIManager>();
     Y_CharacterController Characters => play.Get<Y_CharacterController>();

@@ -12,7 +12,8 @@ public class CrosshairTests
     /// <summary>Random aiming errors of the simulated child.</summary>
     readonly Dice aimingErrors = new(1);
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), ShootAhead, () => Score) { IsChase = true };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootAhead, Score: () => Score) { IsChase = true };
 
     int Score => play.Get<PsScoreManager>().currentScore;
     PsCrosshair Crosshair => play.Get<PsCrosshair>();
@@ -37,7 +38,7 @@ public class CrosshairTests
         var guessing = guessingTotal / (float)roundCount;
         Assert.InRange(aiming, 300, 1200);
         Assert.InRange(guessing, 0, aiming * 0.6f);
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("swipes up and down", "Crosshair"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "swipes up and down", game: "Crosshair"));
     }
 
     /// <summary>Plays a round, begins the next one, and returns the score.</summary>

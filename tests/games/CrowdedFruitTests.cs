@@ -15,7 +15,8 @@ public class CrowdedFruitTests
     /// <summary>The fruits in the crate that look like the sample picture. The child has to find them.</summary>
     List<yjzsgFruit> WantedFruit => AllFruit.FindAll(fruit => fruit.Node.Get<Picture>()!.Art == Game.targetFruitImage.Art);
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), child => child.TapNext(WantedFruit), () => Game.Level);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始").Wait(1), Act: child => child.TapNext(WantedFruit), Score: () => Game.Level);
 
     [Fact]
     public void Each_level_has_more_fruit_to_find_among_more_kinds()

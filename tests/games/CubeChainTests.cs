@@ -19,7 +19,8 @@ public class CubeChainTests
     /// <summary>Number of looks since the marker has moved to <see cref="seenMarker"/>.</summary>
     int looksAtMarker;
 
-    internal GameTrial GameTrial => new(play.Wait(1), Grow, () => Game.levels.Next) { Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Wait(1), Act: Grow, Score: () => Game.levels.Next) { Seconds = 300 };
 
     GameController Game => play.Get<GameController>();
 
@@ -48,7 +49,7 @@ public class CubeChainTests
             if (isTimeToTap) play.Tap(Key.Space);
         });
         Assert.False(Game.levels.IsWon(4));
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("taps anywhere every 0.8 s", "CubeChain"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "taps anywhere every 0.8 s", game: "CubeChain"));
 
         play.Tap(Key.Escape).Wait(5);
         Assert.Contains("1", play.Texts); // in the list of levels

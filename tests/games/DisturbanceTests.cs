@@ -18,7 +18,7 @@ public class DisturbanceTests
         var gain = MeasureGain(game, ChangeWindow);
         if (gain == null) return true;
 
-        var hasComparableScore = GameTrial.Open(game).Gain != null && !GamesOfChance.Contains(game);
+        var hasComparableScore = GameTrial.Open(game).Score != null && !GamesOfChance.Contains(game);
         return hasComparableScore && gain < MeasureGain(game, disturb: (_, _) => { }) / 4;
     }
 

@@ -25,7 +25,8 @@ public class DotLinesTests
     int ConnectedDots => Dots.Count(dot => dot.IsConnected);
     int Level => int.Parse(play.Texts.Single(text => text.StartsWith('第'))[1..^1]);
 
-    internal GameTrial GameTrial => new(play, ConnectNextDots, () => Level);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: ConnectNextDots, Score: () => Level);
 
     void ConnectNextDots(SimulatedChild child)
     {

@@ -10,7 +10,8 @@ public class EscapeShooterTests
     readonly Play play = Play.Open(new EscapeShooterScene());
     readonly Dice dice = new(1);
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), ShootThroughOpening, () => Game.currentScore)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootThroughOpening, Score: () => Game.currentScore)
     {
         IsOver = () => !Game.IsPlaying,
         Seconds = 300,

@@ -9,7 +9,8 @@ public class FallingBlocksTests
 
     elsGameManager Game => play.Get<elsGameManager>();
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), child => Steer(child), () => Points)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: child => Steer(child), Score: () => Points)
     {
         IsOver = () => !Game.IsPlaying,
         Seconds = 300,

@@ -11,7 +11,8 @@ public class FallingFloorsTests
 
     readonly Play play = Play.Open(new FallingFloorsScene()).Tap("开始");
 
-    internal GameTrial GameTrial => new(play, WalkOff, () => Game.currentScore) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: WalkOff, Score: () => Game.currentScore) { IsOver = () => !Game.IsPlaying };
 
     NsGameManager Game => play.Get<NsGameManager>();
     NsPlayer Panda => play.Get<NsPlayer>();

@@ -12,7 +12,8 @@ public class FallingFruitTests
     /// <summary>The number of correct answers in a row, such as "×3". It isn't shown if there is none.</summary>
     string? ComboText => play.Texts.FirstOrDefault(text => text.StartsWith('×'));
 
-    internal GameTrial GameTrial => new(play.Tap("右眼").Tap("开始"), TapRightButton, () => int.Parse(ComboText?[1..] ?? "0"));
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("右眼").Tap("开始"), Act: TapRightButton, Score: () => int.Parse(ComboText?[1..] ?? "0"));
 
     void TapRightButton(SimulatedChild child)
     {
@@ -63,7 +64,7 @@ public class FallingFruitTests
         play.Tap("左眼").Tap("开始").Wait(1);
         var firstFruit = LowestFruit!;
         play.Tap(firstFruit).Tap(WrongButton).Wait(10);
-        Assert.Equal([firstFruit], play.World.FindAll<DuFruitController>(hidden: true));
+        Assert.Equal([firstFruit], play.World.FindAll<DuFruitController>(includeHidden: true));
         Assert.True(IsBowlEmpty);
         Assert.Null(ComboText);
 
@@ -137,7 +138,7 @@ public class FallingFruitTests
         play.Train("右眼").Tap("开始").Wait(1);
         play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape);
         Assert.Contains("要练哪只眼睛？", play.Texts);
-        Assert.Empty(play.World.FindAll<DuFruitController>(hidden: true));
+        Assert.Empty(play.World.FindAll<DuFruitController>(includeHidden: true));
     }
 
     [Fact]

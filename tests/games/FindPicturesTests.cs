@@ -11,7 +11,9 @@ public class FindPicturesTests
     /// <summary>The first tap chooses the stripes in the background. The sheet appears 2 s after the second one.</summary>
     readonly Play play = Play.Open(new FindPicturesScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(2.5f);
 
-    internal GameTrial GameTrial => new(play, child => child.TapNext(WantedPictures), () => play.Get<FiGameManager>().currentLevel);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play, Act: child => child.TapNext(WantedPictures), Score: () => play.Get<FiGameManager>().currentLevel);
 
     List<FiPicture> Pictures => play.World.FindAll<FiPicture>();
     List<FiPicture> WantedPictures => Pictures.FindAll(picture => picture.isTarget && !picture.isFound);
@@ -70,7 +72,8 @@ public class FindPicturesTests
     }
 
     [Fact]
-    public void Tapping_all_pictures_finds_few() => Assert.True(BlindPlayerList.IsFarWorseThanChild("all objects in turn", "FindPictures"));
+    public void Tapping_all_pictures_finds_few() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "all objects in turn", game: "FindPictures"));
 
     [Fact]
     public void A_lost_level_can_be_repeated()

@@ -22,7 +22,8 @@ public class FiveInARowTests
 
     GoGameManager Game => play.Get<GoGameManager>();
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), PlaceStone, () => Game.CurrentLevel) { Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: PlaceStone, Score: () => Game.CurrentLevel) { Seconds = 300 };
 
     void PlaceStone(SimulatedChild child)
     {

@@ -17,7 +17,8 @@ public class FlagSearchTests
     int RemainingCount => int.Parse(Game.remainingFlagsText.Text.Split(' ')[1]);
 
     /// <summary>The score is negative, so that it rises with each flag that the child finds.</summary>
-    internal GameTrial GameTrial => new(play, child => child.Tap(WantedFlags.FirstOrDefault()), () => -RemainingCount);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: child => child.Tap(WantedFlags.FirstOrDefault()), Score: () => -RemainingCount);
 
     [Fact]
     public void A_child_finds_the_eight_flags_of_each_round()

@@ -22,21 +22,19 @@ public class FlickSoccerTests
     zmzqPlayerAI SecondTeam => Match.teams[1];
 
     /// <summary>Contains the current match, or nothing if the child has left the match.</summary>
-    List<zmzqGlobalGameManager> Matches => play.World.FindAll<zmzqGlobalGameManager>(hidden: true);
+    List<zmzqGlobalGameManager> Matches => play.World.FindAll<zmzqGlobalGameManager>(includeHidden: true);
 
-    internal GameTrial GameTrial
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
     {
-        get
+        // SecondRoundTests also waits this long after the kick-off. Otherwise, the first kick would make the scores differ.
+        play.Tap("快速赛").Tap("开始").Wait(0.5f);
+        var finger = play.World.SceneRoot.AddChild("Finger");
+        return new(play, Act: child => ShootIfAllowed(child, finger), Score: () => Matches.Sum(match => match.teams[0].goals))
         {
-            // SecondRoundTests also waits this long after the kick-off. Otherwise, the first kick would make the scores differ.
-            play.Tap("快速赛").Tap("开始").Wait(0.5f);
-            var finger = play.World.SceneRoot.AddChild("Finger");
-            return new(play, child => ShootIfAllowed(child, finger), () => Matches.Sum(match => match.teams[0].goals))
-            {
-                IsOver = () => Matches.TrueForAll(match => match.gameIsFinished),
-                Seconds = 300,
-            };
-        }
+            IsOver = () => Matches.TrueForAll(match => match.gameIsFinished),
+            Seconds = 300,
+        };
     }
 
     void ShootIfAllowed(SimulatedChild child, Node finger)

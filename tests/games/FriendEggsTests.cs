@@ -18,7 +18,8 @@ public class FriendEggsTests
     /// <summary>Whether the child has found the egg, so that it shows the animal.</summary>
     bool IsHatched => Eggs.Any(egg => egg.look.Art == Animal);
 
-    internal GameTrial GameTrial => new(play, TapRightEgg, () => int.Parse(Game.levelText.Text.Split(' ')[1]))
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: TapRightEgg, Score: () => int.Parse(Game.levelText.Text.Split(' ')[1]))
     {
         IsOver = () => !Game.IsPlaying,
     };

@@ -12,7 +12,8 @@ public class FrogTongueTests
 
     readonly Play play = Play.Open(new FrogTongueScene());
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), CatchNextInsect, () => Score);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: CatchNextInsect, Score: () => Score);
 
     zhcGameManager Game => play.Get<zhcGameManager>();
     int Score => int.Parse(Game.scoreText.Text);

@@ -18,7 +18,8 @@ public class FruitBossTests
     FrBossManager Boss => play.Get<FrBossManager>();
     int Score => int.Parse(play.Texts.Single(text => text.StartsWith(ScoreLabel))[ScoreLabel.Length..]);
 
-    internal GameTrial GameTrial => new(play, SwapTwo, () => Score);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: SwapTwo, Score: () => Score);
 
     void SwapTwo(SimulatedChild child)
     {
@@ -27,7 +28,8 @@ public class FruitBossTests
     }
 
     [Fact]
-    public void Random_swaps_score_a_third_at_most() => Assert.True(BlindPlayerList.IsFarWorseThanChild("small drags anywhere", "FruitBoss"));
+    public void Random_swaps_score_a_third_at_most() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "small drags anywhere", game: "FruitBoss"));
 
     [Fact]
     public void A_child_who_swaps_well_beats_all_bosses()

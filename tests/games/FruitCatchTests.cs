@@ -8,7 +8,8 @@ public class FruitCatchTests
 {
     readonly Play play = Play.Open(new FruitCatchScene()).Tap("开始");
 
-    internal GameTrial GameTrial => new(play, PointBelowNextFruit, () => Game.score) { Seconds = 60, IsChase = true };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: PointBelowNextFruit, Score: () => Game.score) { Seconds = 60, IsChase = true };
 
     CfGameManager Game => play.Get<CfGameManager>();
     Catcher Monster => play.Get<Catcher>();
@@ -23,7 +24,7 @@ public class FruitCatchTests
         Assert.InRange(pointingScore, 200, 500);
         Assert.InRange(pressingScore, 200, 500);
         Assert.InRange(blindScore, 0, pointingScore * 2 / 3);
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("Left and Right alternating every 1 s", "FruitCatch"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Left and Right alternating every 1 s", game: "FruitCatch"));
     }
 
     int PlayMinute(Action<SimulatedChild> act)

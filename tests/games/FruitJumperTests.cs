@@ -11,7 +11,8 @@ public class FruitJumperTests
 
     ggtgGameManager Game => play.Get<ggtgGameManager>();
 
-    internal GameTrial GameTrial => new(play, JumpInTime) { IsOver = () => !Game.IsPlaying, Seconds = LongestRound };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: JumpInTime) { IsOver = () => !Game.IsPlaying, Seconds = LongestRound };
 
     [Fact]
     public void A_child_who_jumps_over_low_balls_lasts_for_minutes_and_blind_taps_for_seconds()

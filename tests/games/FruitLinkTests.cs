@@ -15,7 +15,8 @@ public class FruitLinkTests
     List<SglFruit> Fruits => play.World.FindAll<SglFruit>();
     int Score => int.Parse(Game.scoreText.Text, NumberStyles.AllowThousands);
 
-    internal GameTrial GameTrial => new(play, LinkThree, () => Score);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: LinkThree, Score: () => Score);
 
     void LinkThree(SimulatedChild child)
     {

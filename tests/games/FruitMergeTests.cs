@@ -16,7 +16,8 @@ public class FruitMergeTests
     /// <summary>All fruits in the box, without the one that the player holds.</summary>
     IEnumerable<HdFruit> Fruits => play.World.FindAll<HdFruit>().Where(fruit => fruit != Game.GetCurrentFruit());
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), DropAtBestPosition, () => Game.currentScore)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: DropAtBestPosition, Score: () => Game.currentScore)
     {
         IsOver = () => !Game.IsPlaying,
         Seconds = 600,

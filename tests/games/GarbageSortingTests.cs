@@ -6,7 +6,8 @@ public class GarbageSortingTests
 {
     readonly Play play = Play.Open(new GarbageSortingScene()).Tap("开始").Wait(1);
 
-    internal GameTrial GameTrial => new(play, SortNextPiece, () => Game.correctCount);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: SortNextPiece, Score: () => Game.correctCount);
 
     ljflGameManager Game => play.Get<ljflGameManager>();
     List<ljflTrashItem> Pieces => play.World.FindAll<ljflTrashItem>().FindAll(piece => !piece.isBeingDestroyed);

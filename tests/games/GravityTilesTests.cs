@@ -21,7 +21,8 @@ public class GravityTilesTests
 
     readonly Play play = Play.Open(new GravityTilesScene()).Tap("开始").Wait(0.5f);
 
-    internal GameTrial GameTrial => new(play.Wait(1), TapNextMove, () => Game.levels.Next);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Wait(1), Act: TapNextMove, Score: () => Game.levels.Next);
 
     zltxGameUI Ui => play.Get<zltxGameUI>();
     zltxGameManager Game => play.Get<zltxGameManager>();

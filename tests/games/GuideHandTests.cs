@@ -52,7 +52,7 @@ public class GuideHandTests
         var trial = GameTrial.Open(name);
         var world = trial.Play.World;
         var child = new SimulatedChild(trial.Play, delay: Delay);
-        var getScore = trial.Gain ?? (() => (float)world.Time.Now);
+        var getScore = trial.Score ?? (() => (float)world.Time.Now);
         var firstScore = getScore();
         var hasSeenHand = false;
         var isFollowing = false;
@@ -70,7 +70,7 @@ public class GuideHandTests
                 hasSeenHand = true;
                 isFollowing = true;
                 Assert.Equal(expectedEye, hand.Eye);
-                if (hand.IsTapping) child.Hold(hand);
+                if (hand.IsPressing) child.Hold(hand);
             }
             else if (playsWithoutHand)
             {

@@ -15,8 +15,13 @@ public class HeroDashTests
     xqcMainGameManager Game => play.Get<xqcMainGameManager>();
     xqcHero Hero => play.Get<xqcHero>();
 
-    internal GameTrial GameTrial =>
-        new(play.Wait(CountdownSeconds), PassObstacles, () => Game.CurrentDistance) { IsOver = () => !Hero.IsAlive, Seconds = LongestRun };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Wait(CountdownSeconds), Act: PassObstacles, Score: () => Game.CurrentDistance)
+        {
+            IsOver = () => !Hero.IsAlive,
+            Seconds = LongestRun,
+        };
 
     [Fact]
     public void A_child_who_looks_gets_far_and_waiting_or_blind_taps_dont()

@@ -13,7 +13,9 @@ public class HiddenObjectsTests
 
     readonly Play play = Play.Open(new HiddenObjectsScene());
 
-    internal GameTrial GameTrial => new(play.Tap(EasyDifficulty), child => child.Tap(WantedObject), ReadScore) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Tap(EasyDifficulty), Act: child => child.Tap(WantedObject), Score: ReadScore) { IsOver = () => !Game.IsPlaying };
 
     HOGGameController Game => play.Get<HOGGameController>();
     RoundTimer Clock => play.Get<Screens>().clock;

@@ -10,7 +10,8 @@ public class HillBikeTests
     /// <summary>Time at which the simulated child presses the pedal again after a warning.</summary>
     double pressAgainTime;
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), HoldUntilWarned, () => play.Get<phScoreTracker>().maxPassedDistance)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: HoldUntilWarned, Score: () => play.Get<phScoreTracker>().maxPassedDistance)
     {
         IsOver = () => !play.Get<phGameManager>().IsPlaying,
         Seconds = 300,
@@ -72,7 +73,7 @@ public class HillBikeTests
         var distance = 0f;
         for (var seed = 1; seed <= rides; seed++)
         {
-            var trial = Play.WithSeed(seed, () => new HillBikeTests().GameTrial);
+            var trial = Play.WithSeed(seed, () => new HillBikeTests().StartTrial());
             var child = new SimulatedChild(trial.Play, seed, delay ?? 0);
             distance += trial.Run(child, Act) / rides;
             seconds += (float)trial.Play.World.Time.Now / rides;
@@ -95,7 +96,7 @@ public class HillBikeTests
 
     [Fact]
     public void Braking_in_a_rhythm_doesnt_get_far() =>
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("Right held, Left every 0.5 s", "HillBike"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Right held, Left every 0.5 s", game: "HillBike"));
 
     [Fact]
     public void A_child_who_never_lets_go_is_warned_and_falls_on_the_first_hills()

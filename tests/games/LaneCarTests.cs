@@ -12,8 +12,9 @@ public class LaneCarTests
 
     GlPlayerController Car => play.Get<GlPlayerController>();
 
-    internal GameTrial GameTrial =>
-        new(play.Tap("开始").Wait(0.1f), DriveWhereItIsFree) { IsOver = () => !Car.canControl, Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Tap("开始").Wait(0.1f), Act: DriveWhereItIsFree) { IsOver = () => !Car.canControl, Seconds = 300 };
 
     [Fact]
     public void A_tap_moves_the_car_by_one_lane_and_holding_moves_it_to_the_edge()
@@ -76,7 +77,8 @@ public class LaneCarTests
     }
 
     [Fact]
-    public void A_car_between_two_lanes_soon_crashes() => Assert.True(BlindPlayerList.IsFarWorseThanChild("the middle every 5 s", "LaneCar"));
+    public void A_car_between_two_lanes_soon_crashes() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "the middle every 5 s", game: "LaneCar"));
 
     /// <summary>Plays several drives of at most 150 s each, and returns their mean duration in seconds.</summary>
     float MeanDuration(Action<SimulatedChild> act)

@@ -26,7 +26,8 @@ public class LiquidSortTests
 
     float TotalWater => Tubes.Sum(tube => tube.CurrentTotal);
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.5f), PourNext, () => Game.Level.IsSorted ? 1 : 0);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始").Wait(0.5f), Act: PourNext, Score: () => Game.Level.IsSorted ? 1 : 0);
 
     void PourNext(SimulatedChild child)
     {

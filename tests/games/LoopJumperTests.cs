@@ -15,7 +15,8 @@ public class LoopJumperTests
 
     readonly Play play = Play.Open(new LoopJumperScene()).Tap("开始");
 
-    internal GameTrial GameTrial => new(play, JumpAway, () => Game.point) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: JumpAway, Score: () => Game.point) { IsOver = () => !Game.IsPlaying };
 
     xhsGameManager Game => play.Get<xhsGameManager>();
     xhsPlayer Hamster => play.Get<xhsPlayer>();
@@ -32,7 +33,8 @@ public class LoopJumperTests
     }
 
     [Fact]
-    public void A_hamster_that_only_runs_soon_meets_a_burr() => Assert.True(BlindPlayerList.IsFarWorseThanChild("nothing", "LoopJumper"));
+    public void A_hamster_that_only_runs_soon_meets_a_burr() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "nothing", game: "LoopJumper"));
 
     [Fact]
     public void A_jump_bursts_a_burr_and_running_into_one_ends_the_round()

@@ -12,7 +12,8 @@ public class MatchBattleTests
     GyPlayer Hero => Game.player;
     Board<GyIcon> Board => Game.matchingSystem.board;
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), LinkSkills, () => Game.levels.Current) { Seconds = 240 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始").Wait(1), Act: LinkSkills, Score: () => Game.levels.Current) { Seconds = 240 };
 
     void LinkSkills(SimulatedChild child)
     {

@@ -7,7 +7,9 @@ public class MemoryCardsTests
 {
     readonly Play play = Play.Open(new MemoryCardsScene());
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), TurnCard, () => int.Parse(Game.levelText.Text[3..])) { Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Tap("开始").Wait(1), Act: TurnCard, Score: () => int.Parse(Game.levelText.Text[3..])) { Seconds = 300 };
 
     FcGameManager Game => play.Get<FcGameManager>();
     List<FcCard> Cards => play.World.FindAll<FcCard>().ToList();
@@ -43,7 +45,8 @@ public class MemoryCardsTests
     }
 
     [Fact]
-    public void Turning_random_cards_is_much_slower() => Assert.True(BlindPlayerList.IsFarWorseThanChild("random objects", "MemoryCards"));
+    public void Turning_random_cards_is_much_slower() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "random objects", game: "MemoryCards"));
 
     /// <summary>
     /// In the second level, the cards stay open for 4.7 seconds after the last one has appeared. No confetti may cover them during this

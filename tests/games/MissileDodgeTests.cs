@@ -10,7 +10,8 @@ public class MissileDodgeTests
     /// <summary>The key with which the child turns away from a close missile.</summary>
     Key? escapeKey;
 
-    internal GameTrial GameTrial => new(play, Dodge) { IsOver = () => !Plane.IsPlaying, Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: Dodge) { IsOver = () => !Plane.IsPlaying, Seconds = 300 };
 
     PlaneBehaviour Plane => play.Get<PlaneBehaviour>();
     List<MissileBehaviour> Missiles => play.World.FindAll<MissileBehaviour>();
@@ -25,7 +26,7 @@ public class MissileDodgeTests
         Assert.InRange(straightSeconds, 10, 40);
         Assert.InRange(circlingSeconds, 10, lookingSeconds / 2);
         Assert.InRange(lookingSeconds, 100, 290);
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("Right for 0.5 s, Left for 0.7 s", "MissileDodge"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Right for 0.5 s, Left for 0.7 s", game: "MissileDodge"));
     }
 
     /// <summary>Plays several rounds and returns their mean length in seconds.</summary>

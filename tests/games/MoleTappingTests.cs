@@ -10,7 +10,8 @@ public class MoleTappingTests
 
     readonly Play play = Play.Open(new MoleTappingScene()).Tap("开始");
 
-    internal GameTrial GameTrial => new(play, Hit, () => Game.currentScore);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: Hit, Score: () => Game.currentScore);
 
     MoGameManager Game => play.Get<MoGameManager>();
     List<MoMole> Moles => play.World.FindAll<MoMole>();
@@ -25,7 +26,8 @@ public class MoleTappingTests
     }
 
     [Fact]
-    public void Tapping_all_holes_in_turn_hits_few() => Assert.True(BlindPlayerList.IsFarWorseThanChild("all objects in turn", "MoleTapping"));
+    public void Tapping_all_holes_in_turn_hits_few() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "all objects in turn", game: "MoleTapping"));
 
     [Fact]
     public void A_mole_counts_once_and_only_while_it_is_up()

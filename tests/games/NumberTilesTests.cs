@@ -13,7 +13,9 @@ public class NumberTilesTests
     Board<Tile> Grid => Game.board.grid;
     int BestScore => play.World.Settings.GetInt("hiscore");
 
-    internal GameTrial GameTrial => new(play, PressArrow, () => BestScore) { IsOver = () => !Game.IsPlaying, Seconds = 1200 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play, Act: PressArrow, Score: () => BestScore) { IsOver = () => !Game.IsPlaying, Seconds = 1200 };
 
     void PressArrow(SimulatedChild child) => child.Tap(Game.board.waiting ? null : FindMove());
 
@@ -53,7 +55,7 @@ public class NumberTilesTests
 
     [Fact]
     public void Blind_arrow_presses_score_a_third_at_most() =>
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("Left and Down five times, then all arrows", "NumberTiles"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Left and Down five times, then all arrows", game: "NumberTiles"));
 
     [Fact]
     public void A_full_board_ends_the_game_and_the_next_one_starts_afresh()

@@ -15,8 +15,9 @@ public class NumbersInOrderTests
 
     int SavedLevel => play.World.Settings.GetInt("CurrentLevel");
 
-    internal GameTrial GameTrial =>
-        new(play.Tap("右眼").Tap("开始").Wait(1), child => child.TapNext(Numbers.OrderBy(ValueOf)), () => SavedLevel);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Tap("右眼").Tap("开始").Wait(1), Act: child => child.TapNext(Numbers.OrderBy(ValueOf)), Score: () => SavedLevel);
 
     static int ValueOf(shxqNumberPrefab number) => int.Parse(number.numberText.Text);
 
@@ -126,7 +127,7 @@ public class NumbersInOrderTests
         play.Tap("左眼").Tap("开始").Wait(1);
         PopAll(5);
         play.Tap(Key.Escape).Wait(3);
-        Assert.Empty(play.World.FindAll<shxqNumberPrefab>(hidden: true));
+        Assert.Empty(play.World.FindAll<shxqNumberPrefab>(includeHidden: true));
         Assert.Equal(2, SavedLevel);
     }
 }

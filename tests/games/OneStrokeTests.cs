@@ -18,7 +18,8 @@ public class OneStrokeTests
     bool IsWon => play.Texts.Contains("走完了！");
     int FilledCells => play.World.FindAll<ybhcOneLineBlock>().Count(block => block.isFilled);
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), LeadAnimal, () => Game.packs.Levels.Next);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始").Wait(1), Act: LeadAnimal, Score: () => Game.packs.Levels.Next);
 
     /// <summary>Moves the finger to the next cell every 0.3 s. Starts the level again if a cell was missed.</summary>
     void LeadAnimal(SimulatedChild child)

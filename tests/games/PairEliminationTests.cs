@@ -14,8 +14,9 @@ public class PairEliminationTests
     DxAnimal[] PairedAnimals => [.. AnimalsOnPier.OrderBy(animal => animal.animalType)];
 
     /// <summary>The score is negative, so that it rises when animals go aboard.</summary>
-    internal GameTrial GameTrial =>
-        new(play, child => child.TapNext(PairedAnimals.Where(animal => !animal.isSelected)), () => -AnimalsOnPier.Count);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play, Act: child => child.TapNext(PairedAnimals.Where(animal => !animal.isSelected)), Score: () => -AnimalsOnPier.Count);
 
     [Fact]
     public void A_child_fills_one_ship_after_another_and_blind_taps_leave_most_animals_behind()

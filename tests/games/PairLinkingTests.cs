@@ -17,7 +17,8 @@ public class PairLinkingTests
     /// <summary>The animals that are still looking for their twins.</summary>
     sqsPattern[] Animals => [.. play.World.FindAll<sqsPattern>().Where(animal => !animal.isConnected)];
 
-    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), LeadAnimals, () => Game.currentLevel);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始").Wait(1), Act: LeadAnimals, Score: () => Game.currentLevel);
 
     /// <summary>
     /// Moves the finger slowly and slightly off the intended path, as a child does. Then pauses, so that the animal can start to move.

@@ -16,7 +16,8 @@ public class PathConnectTests
     jgdLevelManager Game => play.Get<jgdLevelManager>();
     jgdGameBoard Board => play.Get<jgdGameBoard>();
 
-    internal GameTrial GameTrial => new(play, ConnectLamps, () => Game.groups.Levels.Next);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: ConnectLamps, Score: () => Game.groups.Levels.Next);
 
     /// <summary>Draws one cable after another, with a pause between them.</summary>
     void ConnectLamps(SimulatedChild child)

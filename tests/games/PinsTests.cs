@@ -13,7 +13,8 @@ public class PinsTests
 
     readonly Play play = Play.Open(new PinsScene()).Tap("开始");
 
-    internal GameTrial GameTrial => new(play, FillGap, () => Score) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: FillGap, Score: () => Score) { IsOver = () => !Game.IsPlaying };
 
     JfGameManager Game => play.Get<JfGameManager>();
     int Score => int.Parse(Game.scoreText.Text);
@@ -32,7 +33,7 @@ public class PinsTests
         }
         Assert.InRange(looking.Average(), 12, 40);
         Assert.InRange(guessing.Average(), 1, looking.Average() / 2);
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("Space every 1.5 s", "Pins"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Space every 1.5 s", game: "Pins"));
     }
 
     [Fact]

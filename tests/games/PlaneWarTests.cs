@@ -12,7 +12,8 @@ public class PlaneWarTests
     /// <summary>Horizontal position to which the child steers the plane.</summary>
     float goalX;
 
-    internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: ShootOrDodge, Score: () => Score)
     {
         IsOver = () => !Game.IsPlaying,
         Seconds = 300,
@@ -49,7 +50,7 @@ public class PlaneWarTests
     }
 
     [Fact]
-    public void A_resting_plane_is_shot() => Assert.True(BlindPlayerList.IsFarWorseThanChild("nothing", "PlaneWar"));
+    public void A_resting_plane_is_shot() => Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "nothing", game: "PlaneWar"));
 
     [Fact]
     public void A_second_finger_holds_the_plane_in_place()

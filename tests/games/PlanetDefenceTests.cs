@@ -9,7 +9,8 @@ public class PlanetDefenceTests
 
     readonly Play play = Play.Open(new PlanetDefenceScene());
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), ShootNearest)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootNearest)
     {
         IsOver = () => !Game.IsPlaying,
         Seconds = MaxRoundSeconds,
@@ -54,7 +55,7 @@ public class PlanetDefenceTests
 
     [Fact]
     public void Hasty_drags_between_ships_hit_few() =>
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("object 1 dragged to each other one", "PlanetDefence"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "object 1 dragged to each other one", game: "PlanetDefence"));
 
     [Fact]
     public void The_best_time_is_saved_and_shown_after_a_round()

@@ -13,7 +13,9 @@ public class ProtectCatTests
 
     readonly Play play = Play.Open(new ProtectCatScene()).Tap("开始");
 
-    internal GameTrial GameTrial => new(play, Protect, () => Game.gameTime) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play, Act: Protect, Score: () => Game.gameTime) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     xiaomaokongzhiqi Game => play.Get<xiaomaokongzhiqi>();
     Shield Umbrella => play.Get<Shield>();
@@ -36,7 +38,8 @@ public class ProtectCatTests
     }
 
     [Fact]
-    public void Waving_the_umbrella_doesnt_protect_the_cat() => Assert.True(BlindPlayerList.IsFarWorseThanChild("a finger in circles in 1.5 s", "ProtectCat"));
+    public void Waving_the_umbrella_doesnt_protect_the_cat() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "a finger in circles in 1.5 s", game: "ProtectCat"));
 
     [Fact]
     public void A_deflected_fruit_flies_up_and_falls_again_beside_the_cat()

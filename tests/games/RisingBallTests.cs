@@ -8,7 +8,8 @@ public class RisingBallTests
 
     readonly Play play = Play.Open(new RisingBallScene()).Tap("开始");
 
-    internal GameTrial GameTrial => new(play, Turn, () => Ball.score) { IsOver = () => !Ball.IsPlaying, Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: Turn, Score: () => Ball.score) { IsOver = () => !Ball.IsPlaying, Seconds = 300 };
 
     Player Ball => play.Get<Player>();
     Rotate Tower => play.Get<Rotate>();

@@ -11,7 +11,8 @@ public class RivalShooterTests
     /// <summary>Horizontal position to which the child steers the ship.</summary>
     float goalX;
 
-    internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: ShootOrDodge, Score: () => Score)
     {
         IsOver = () => !Game.IsPlaying,
         Seconds = 300,

@@ -13,7 +13,8 @@ public class RoadRunnerTests
     /// <summary>Time at which the current lane change ends.</summary>
     double laneChangeEnd;
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), LookAhead) { IsOver = () => !Player.IsDriving, Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: LookAhead) { IsOver = () => !Player.IsDriving, Seconds = 300 };
 
     kbscPlayerController Player => play.Get<kbscPlayerController>();
     IEnumerable<kbscCarController> Cars => play.Get<Road>().Cars.Where(car => !car.stopMoving);

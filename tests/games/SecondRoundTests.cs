@@ -36,12 +36,12 @@ public class SecondRoundTests
             // signed in for the first round, and child 2 plays the second one.
             foreach (var child in new[] { 2, 1 }) trial.Play.World.PlayerId = child;
 
-            var firstStart = trial.Gain?.Invoke();
+            var firstStart = trial.Score?.Invoke();
             var firstGain = PlayRound(trial, seed);
             trial.Play.UpdateRate = SlowUpdateRate;
             StartAgain(trial);
 
-            var secondStart = trial.Gain?.Invoke();
+            var secondStart = trial.Score?.Invoke();
             var keepsScore = secondStart - firstStart > firstGain / 2;
             if (keepsScore && !ContinuingGames.Contains(name)) Assert.Fail($"The second round starts at {secondStart} instead of {firstStart}.");
 
@@ -86,7 +86,7 @@ public class SecondRoundTests
     /// </summary>
     static void CheckSavedLevels(Play play)
     {
-        foreach (var levels in play.World.FindAll<Levels>(hidden: true))
+        foreach (var levels in play.World.FindAll<Levels>(includeHidden: true))
         {
             var passedLevels = Enumerable.Range(1, levels.Current - 1);
             Assert.All(passedLevels, level => Assert.True(levels.IsWon(level), $"Level {level} was passed, but isn't saved as won."));

@@ -16,7 +16,8 @@ public class SeesawTests
     /// <summary>The first animal on the left when the simulated child gave the last answer.</summary>
     Node? answeredAnimal;
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), TapHeavierSide, () => play.World.FindNode("Confetti") ? 1 : 0);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: TapHeavierSide, Score: () => play.World.FindNode("Confetti") ? 1 : 0);
 
     KsGameManager Game => play.Get<KsGameManager>();
     KsUIManager Screens => play.Get<KsUIManager>();
@@ -71,7 +72,8 @@ public class SeesawTests
     }
 
     [Fact]
-    public void Tapping_the_same_animal_repeatedly_doesnt_win() => Assert.True(BlindPlayerList.IsFarWorseThanChild("button 1 hammered", "Seesaw"));
+    public void Tapping_the_same_animal_repeatedly_doesnt_win() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "button 1 hammered", game: "Seesaw"));
 
     [Fact]
     public void A_tap_before_the_animals_are_in_place_is_no_answer()

@@ -29,7 +29,9 @@ public class SlashDotsTests
     float previousRingAngle;
     float previousRingSpeed;
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), SlashAhead, () => play.World.Settings.GetInt("LEVEL", 1)) { Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Tap("开始"), Act: SlashAhead, Score: () => play.World.Settings.GetInt("LEVEL", 1)) { Seconds = 300 };
 
     GameManager Game => play.Get<GameManager>();
     List<DotManager> Dots => play.World.FindAll<DotManager>();
@@ -59,7 +61,8 @@ public class SlashDotsTests
     [Theory]
     [InlineData("Space hammered")]
     [InlineData("Space held 2.5 s, free 0.3 s")]
-    public void Blind_slashes_hit_few_fruits(string player) => Assert.True(BlindPlayerList.IsFarWorseThanChild(player, "SlashDots"));
+    public void Blind_slashes_hit_few_fruits(string player) =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(player, game: "SlashDots"));
 
     [Fact]
     public void Leaving_during_slow_motion_restores_the_normal_speed()

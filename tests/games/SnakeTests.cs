@@ -14,7 +14,8 @@ public class SnakeTests
     SnFood Food => play.Get<SnFood>();
     int Score => int.Parse(play.Get<SnGameManager>().scoreText.Text);
 
-    internal GameTrial GameTrial => new(play, PointAtFruit, () => Score) { IsOver = () => !Snake.IsEnabled, Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: PointAtFruit, Score: () => Score) { IsOver = () => !Snake.IsEnabled, Seconds = 300 };
 
     [Fact]
     public void A_child_who_points_at_the_fruit_eats_far_more_than_blind_taps()
@@ -28,7 +29,7 @@ public class SnakeTests
         }
         Assert.InRange(pointing.Average(), 15, 100);
         Assert.InRange(guessing.Average(), 0, pointing.Average() / 5);
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("a finger that jumps anywhere every 1 s", "Snake"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "a finger that jumps anywhere every 1 s", game: "Snake"));
     }
 
     [Fact]

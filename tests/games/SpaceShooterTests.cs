@@ -24,7 +24,8 @@ public class SpaceShooterTests
     List<YzEnemyController> Enemies => play.World.FindAll<YzEnemyController>();
     int Score => int.Parse(Game.currentScoreText.Text);
 
-    internal GameTrial GameTrial => new(play.Tap("左眼").Tap("开始"), Aim, () => Score) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("左眼").Tap("开始"), Act: Aim, Score: () => Score) { IsOver = () => !Game.IsPlaying };
 
     /// <summary>Moves the ship below the lowest enemy that it can still reach in time.</summary>
     void Aim(SimulatedChild child)
@@ -50,7 +51,7 @@ public class SpaceShooterTests
 
     [Fact]
     public void A_child_who_stops_below_enemies_scores_three_times_as_much_as_blind_flying() =>
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("Left and Right alternating every 1 s", "SpaceShooter"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Left and Right alternating every 1 s", game: "SpaceShooter"));
 
     [Theory]
     [InlineData(0, 1, 10)]

@@ -15,7 +15,8 @@ public class SpecialMatchTests
     int Score => int.Parse(play.Texts.Single(text => text.EndsWith(Target)).Replace(Target, ""));
     IEnumerable<xxlSpecialTile> Specials => Grid.Pieces.OfType<xxlSpecialTile>();
 
-    internal GameTrial GameTrial => new(play, child => SwapTwo(child, search: 4), () => Score);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: child => SwapTwo(child, search: 4), Score: () => Score);
 
     void SwapTwo(SimulatedChild child, float search = 0)
     {
@@ -24,7 +25,8 @@ public class SpecialMatchTests
     }
 
     [Fact]
-    public void Random_swaps_score_a_third_at_most() => Assert.True(BlindPlayerList.IsFarWorseThanChild("small drags anywhere", "SpecialMatch"));
+    public void Random_swaps_score_a_third_at_most() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "small drags anywhere", game: "SpecialMatch"));
 
     [Fact]
     public void Four_tiles_at_once_leave_an_arrow_and_five_a_bomb()

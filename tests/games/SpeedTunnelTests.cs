@@ -6,7 +6,8 @@ public class SpeedTunnelTests
 {
     readonly Play play = Play.Open(new SpeedTunnelScene());
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), new TunnelPilot(play).Guide, () => Game.progresiveScore)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: new TunnelPilot(play).Guide, Score: () => Game.progresiveScore)
     {
         IsOver = () => !Game.IsPlaying,
         Seconds = 300,

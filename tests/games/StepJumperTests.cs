@@ -9,7 +9,8 @@ public class StepJumperTests
     YbGameManager Game => play.Get<YbGameManager>();
     Node Penguin => Game.player.Node;
 
-    internal GameTrial GameTrial => new(play, JumpToNextFloe, () => Penguin.Position2D.X) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: JumpToNextFloe, Score: () => Penguin.Position2D.X) { IsOver = () => !Game.IsPlaying };
 
     /// <summary>Distance from the penguin to the next floe, in steps.</summary>
     int NextGap

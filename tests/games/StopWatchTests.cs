@@ -10,7 +10,9 @@ public class StopWatchTests
     readonly Play play = Play.Open(new StopWatchScene());
 
     /// <summary>The child scores a point for each near miss: a stop between 9.5 and 10.5 seconds.</summary>
-    internal GameTrial GameTrial => new(play.Tap("开始"), Stop, () => Game.FailedTimes.Count(seconds => Math.Abs(seconds - 10) < 0.5));
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Tap("开始"), Act: Stop, Score: () => Game.FailedTimes.Count(seconds => Math.Abs(seconds - 10) < 0.5));
 
     ShiMiaoTiaoZhan Game => play.Get<ShiMiaoTiaoZhan>();
 

@@ -16,7 +16,8 @@ public class StripSwapperTests
     kpPlayer Player => play.Get<kpPlayer>();
     Vector2 Position => Player.Node.Position2D;
 
-    internal GameTrial GameTrial => new(play, Dodge) { IsOver = () => Player.figure.HasFallen, Seconds = LongestRun };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: Dodge) { IsOver = () => Player.figure.HasFallen, Seconds = LongestRun };
 
     [Fact]
     public void A_child_who_looks_ahead_runs_for_minutes_and_blind_taps_soon_hit_a_stone()

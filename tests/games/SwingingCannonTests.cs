@@ -16,7 +16,8 @@ public class SwingingCannonTests
     List<MaMonsterController> Monsters => play.World.FindAll<MaMonsterController>();
     List<MaBulletController> Balls => play.World.FindAll<MaBulletController>();
 
-    internal GameTrial GameTrial => new(play.Tap("右眼").Tap("开始"), Fire, () => Game.Score);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("右眼").Tap("开始"), Act: Fire, Score: () => Game.Score);
 
     void Fire(SimulatedChild child)
     {
@@ -74,7 +75,7 @@ public class SwingingCannonTests
     {
         play.Tap("右眼").Tap("开始").Wait(0.5f);
         var hand = play.World.Find<GuideHand>()!;
-        play.Until(() => hand.IsTapping).Wait(reactionSeconds).Tap(Key.Space).Wait(1.2f);
+        play.Until(() => hand.IsPressing).Wait(reactionSeconds).Tap(Key.Space).Wait(1.2f);
         Assert.Equal(PointsPerHit, Game.Score);
     }
 

@@ -15,7 +15,8 @@ public class TadpoleTests
     bool HasFoundMother => play.Texts.Contains("找到妈妈了！");
 
     /// <summary>Counts how often all flowers are open, which the game celebrates with confetti.</summary>
-    internal GameTrial GameTrial => new(play, DragToMother, () => play.World.FindNode("Confetti") ? 1 : 0);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: DragToMother, Score: () => play.World.FindNode("Confetti") ? 1 : 0);
 
     void DragToMother(SimulatedChild child)
     {
@@ -46,10 +47,10 @@ public class TadpoleTests
     {
         var guessingChild = new SimulatedChild(play, delay: 0);
         var dice = new Dice(1);
-        var celebrationsByGuessing = GameTrial.Run(guessingChild, () => guessingChild.Drag(Tadpole, dice.Pick(Frogs)));
+        var celebrationsByGuessing = StartTrial().Run(guessingChild, () => guessingChild.Drag(Tadpole, dice.Pick(Frogs)));
 
         var lookingChild = new SimulatedChild(play);
-        var celebrationsByLooking = GameTrial.Run(lookingChild, () => DragToMother(lookingChild));
+        var celebrationsByLooking = StartTrial().Run(lookingChild, () => DragToMother(lookingChild));
         Assert.InRange(celebrationsByLooking, 5, 20);
         Assert.True(celebrationsByLooking >= 3 * celebrationsByGuessing);
     }

@@ -14,7 +14,8 @@ public class TapBirdTests
 
     Play play = Play.Open(new TapBirdScene()).Tap("开始").Wait(0.5f);
 
-    internal GameTrial GameTrial => new(play, Fly, () => Game.score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: Fly, Score: () => Game.score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     GameControl Game => play.Get<GameControl>();
     Bird Bird => play.Get<Bird>();

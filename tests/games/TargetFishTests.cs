@@ -13,7 +13,8 @@ public class TargetFishTests
     /// <summary>The fish that the child still has to find.</summary>
     List<zchyFish> WantedFish => AllFish.FindAll(fish => fish.isTargetFish && fish.IsEnabled);
 
-    internal GameTrial GameTrial => new(play, TapWantedFish, () => Game.currentLevel);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: TapWantedFish, Score: () => Game.currentLevel);
 
     void TapWantedFish(SimulatedChild child) => child.Tap(WantedFish.FirstOrDefault());
 
@@ -55,7 +56,7 @@ public class TargetFishTests
     {
         var child = SimulatedChild.Slow(play);
         while (Game.currentLevel < 7) SkipLevel();
-        var trial = GameTrial with { Seconds = 240 };
+        var trial = StartTrial() with { Seconds = 240 };
         var levelsWon = trial.Run(child, () => TapWantedFish(child));
         Assert.InRange(levelsWon, 2, 10);
     }

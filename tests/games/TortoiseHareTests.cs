@@ -17,7 +17,8 @@ public class TortoiseHareTests
     List<TrObstacle> Obstacles => play.World.FindAll<TrObstacle>();
     bool IsPlaying => play.Get<TrGameManager>().IsPlaying;
 
-    internal GameTrial GameTrial => new(play.Tap("右眼").Tap("开始"), TakeFreeLane) { IsOver = () => !IsPlaying, Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("右眼").Tap("开始"), Act: TakeFreeLane) { IsOver = () => !IsPlaying, Seconds = 300 };
 
     [Fact]
     public void The_tortoise_runs_several_times_as_long_if_the_child_looks_ahead()
@@ -27,7 +28,7 @@ public class TortoiseHareTests
 
         static float MeanDuration(bool isLooking) => Enumerable.Range(0, 5).Average(seed =>
         {
-            var trial = Play.WithSeed(seed, () => new TortoiseHareTests().GameTrial);
+            var trial = Play.WithSeed(seed, () => new TortoiseHareTests().StartTrial());
             var child = new SimulatedChild(trial.Play);
             return trial.Run(child, () =>
             {

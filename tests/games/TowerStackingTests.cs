@@ -21,7 +21,9 @@ public class TowerStackingTests
     float lastX;
 
     BaGameManager Game => play.Get<BaGameManager>();
-    internal GameTrial GameTrial => new(play, Place, () => Game.CurrentLevel) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play, Act: Place, Score: () => Game.CurrentLevel) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     /// <summary>The piece that slides above the tower, or null.</summary>
     Node? CurrentPiece => Game.Node.Children.FirstOrDefault(piece => piece.FindChild("Way down"));

@@ -16,7 +16,8 @@ public class TripleTilesTests
     /// <summary>The tiles in the tray, without those that are vanishing.</summary>
     List<FaBlock> Tray => Tiles.FindAll(tile => tile.IsInTray && tile.Node.UniformScale > 0.5f);
 
-    internal GameTrial GameTrial => new(play.Wait(0.5f), Tap, () => Game.levels.Current) { Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Wait(0.5f), Act: Tap, Score: () => Game.levels.Current) { Seconds = 300 };
 
     void Tap(SimulatedChild child) => child.Tap(FreeTiles.Count > 0 ? FindBestTile() : null);
 

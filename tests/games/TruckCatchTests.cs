@@ -14,7 +14,8 @@ public class TruckCatchTests
 
     sgdMenus Game => play.Get<sgdMenus>();
 
-    internal GameTrial GameTrial => new(play, Load, () => Game.Vars.score) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: Load, Score: () => Game.Vars.score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
     public void A_child_who_waits_for_the_trucks_keeps_the_balls_and_an_open_gate_loses_them()

@@ -13,7 +13,8 @@ public class TrunkRunnerTests
 
     ymxzGameManager Game => play.Get<ymxzGameManager>();
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), RollWhenBlocked) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: RollWhenBlocked) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
     public void A_child_who_waits_for_a_branch_runs_much_longer_than_blind_taps()
@@ -48,7 +49,7 @@ public class TrunkRunnerTests
 
     [Fact]
     public void Rolling_the_trunk_in_a_steady_rhythm_soon_fails() =>
-        Assert.True(BlindPlayerList.IsFarWorseThanChild("the middle every 2 s", "TrunkRunner"));
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "the middle every 2 s", game: "TrunkRunner"));
 
     [Fact]
     public void The_trunk_always_has_a_free_side_and_rolls_by_whole_quarters()

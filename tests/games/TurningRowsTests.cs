@@ -25,7 +25,8 @@ public class TurningRowsTests
         }
     }
 
-    internal GameTrial GameTrial => new(play.Tap("第 1 关").Wait(1), child => child.Tap(NextIcon), () => Score);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("第 1 关").Wait(1), Act: child => child.Tap(NextIcon), Score: () => Score);
 
     [Fact]
     public void A_child_plays_for_a_minute_and_blind_taps_score_almost_nothing()

@@ -12,7 +12,8 @@ public class TurntableTests
 
     readonly Play play = Play.Open(new TurntableScene());
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), ShootNext, () => Level)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootNext, Score: () => Level)
     {
         IsOver = () => play.Texts.Contains("子弹用完了"),
         Seconds = 300,

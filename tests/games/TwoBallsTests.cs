@@ -17,7 +17,8 @@ public class TwoBallsTests
 
     readonly Play play = Play.Open(new TwoBallsScene());
 
-    internal GameTrial GameTrial => new(play.Tap("开始"), HopOrFall, () => Score) { IsOver = () => !Balls.isAlive };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: HopOrFall, Score: () => Score) { IsOver = () => !Balls.isAlive };
 
     static int Score => ScoreManager.Instance!.Score;
     sqtzPlayerController Balls => play.Get<sqtzGameManager>().playerController;

@@ -16,7 +16,8 @@ public class WaveHopperTests
 
     readonly Play play = Play.Open(new WaveHopperScene()).Tap("开始");
 
-    internal GameTrial GameTrial => new(play, TurnFromDanger, () => Score) { IsOver = () => !Game.IsPlaying };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: TurnFromDanger, Score: () => Score) { IsOver = () => !Game.IsPlaying };
 
     static int Score => ScoreManager.Instance!.Score;
     GameManager Game => play.Get<GameManager>();

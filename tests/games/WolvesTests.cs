@@ -21,8 +21,9 @@ public class WolvesTests
 
     int StarCount => play.Get<Stars>().Count;
 
-    internal GameTrial GameTrial =>
-        new(play.Tap("简单").Wait(1.2f), TapWolf, () => play.Texts.Contains("狼都找到了！") ? StarCount : 0);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Tap("简单").Wait(1.2f), Act: TapWolf, Score: () => play.Texts.Contains("狼都找到了！") ? StarCount : 0);
 
     void TapWolf(SimulatedChild child) => child.Tap(HiddenWolves.FirstOrDefault());
 

@@ -7,14 +7,12 @@ public class ZigZagTunnelTests
 {
     readonly Settings settings = new(new MemorySettings());
 
-    internal GameTrial GameTrial
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
     {
-        get
-        {
-            var play = Play.Open(new ZigZagTunnelScene()).Tap("开始");
-            var game = play.Get<sdcyGameManager>();
-            return new(play, child => TurnAtBend(child, game), () => game.CurrentScore) { IsOver = () => !game.IsPlaying };
-        }
+        var play = Play.Open(new ZigZagTunnelScene()).Tap("开始");
+        var game = play.Get<sdcyGameManager>();
+        return new(play, Act: child => TurnAtBend(child, game), Score: () => game.CurrentScore) { IsOver = () => !game.IsPlaying };
     }
 
     [Fact]

@@ -342,7 +342,7 @@ public class GameTests
         // Neither the message nor the effect may cover the victim in the close-up.
         ball.ShowFloatingText("8");
         Burst.ShowAt(play.World.SceneRoot, ball.Position, BurstLook.Puff);
-        game.Lose(victim: isVictimInWorld ? ball : button.Node);
+        game.Lose(subject: isVictimInWorld ? ball : button.Node);
         Assert.NotEqual(Color.Black, ColorAt(ball));
 
         ball.Destroy();
@@ -624,7 +624,7 @@ public class GameTests
             Every(1, () => SecondsPlayed++);
         }
 
-        public void Lose(Node? victim = null) => LoseUnlessRecord(result, victim: victim);
+        public void Lose(Node? subject = null) => WinIfRecordElseLose(result, closeUpOf: subject);
         public void ContinueToNext() => End(Play);
         public void WinAndContinue() => Win(Play);
     }

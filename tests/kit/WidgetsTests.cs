@@ -156,7 +156,7 @@ public class WidgetsTests
         public const float Seconds = 1;
         public const float Distance = 100;
 
-        public bool IsPressing => IsTapping;
+        public new bool IsPressing => base.IsPressing;
         public float FingertipX => Fingertip.X;
 
         Vector2 Fingertip => FingertipOnWayTo(new(Distance * PressProgress, 0));

@@ -9,14 +9,12 @@ public class RingAndFishTests
     jhtyFish? chosenFish;
 
     /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this property by reflection.</summary>
-    internal GameTrial GameTrial
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
     {
-        get
-        {
-            var play = Begin();
-            var game = play.Get<jhtyGameManager>();
-            return new(play, child => Catch(play, child), () => game.Score);
-        }
+        var play = Begin();
+        var game = play.Get<jhtyGameManager>();
+        return new(play, Act: child => Catch(play, child), Score: () => game.Score);
     }
 
     [Fact]

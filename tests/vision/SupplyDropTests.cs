@@ -9,23 +9,21 @@ public class SupplyDropTests
     static readonly Vector2 Anywhere = new(700, 600);
 
     /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this property by reflection.</summary>
-    internal GameTrial GameTrial
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
     {
-        get
-        {
-            var play = Begin();
-            var game = play.Get<jhfkGameManager>();
-            var dice = new Dice(1);
-            var tapError = 0f;
-            return new(play, Drop, () => game.Delivered) { IsOver = () => !game.IsPlaying };
+        var play = Begin();
+        var game = play.Get<jhfkGameManager>();
+        var dice = new Dice(1);
+        var tapError = 0f;
+        return new(play, Act: Drop, Score: () => game.Delivered) { IsOver = () => !game.IsPlaying };
 
-            void Drop(SimulatedChild child)
-            {
-                if (!IsTimeToDrop(play, maxMiss: 0.15f, secondsBeforeDrop: child.Reaction + tapError)) return;
-                child.Tap(Anywhere);
-                // The child taps a little too early or too late. The slower they are, the larger is the error.
-                tapError = dice.Range(-child.Reaction, child.Reaction) / 7;
-            }
+        void Drop(SimulatedChild child)
+        {
+            if (!IsTimeToDrop(play, maxMiss: 0.15f, secondsBeforeDrop: child.Reaction + tapError)) return;
+            child.Tap(Anywhere);
+            // The child taps a little too early or too late. The slower they are, the larger is the error.
+            tapError = dice.Range(-child.Reaction, child.Reaction) / 7;
         }
     }
 
@@ -96,7 +94,7 @@ public class SupplyDropTests
         for (var delivered = 1; delivered <= 3; delivered++)
         {
             play.Until(() => game.outline.IsFull).Wait(0.1f);
-            Assert.True(play.Get<GuideHand>().IsTapping);
+            Assert.True(play.Get<GuideHand>().IsPressing);
             play.Tap(Anywhere);
             play.Until(() => game.Delivered == delivered);
             play.Until(() => !game.outline.IsFull);
@@ -201,7 +199,8 @@ public class SupplyDropTests
     [Theory]
     [InlineData("the same drag by <318, 318>")]
     [InlineData("small drags anywhere")]
-    public void Blind_drags_rarely_hit_a_ship(string player) => Assert.True(BlindPlayerList.IsFarWorseThanChild(player, "SupplyDrop"));
+    public void Blind_drags_rarely_hit_a_ship(string player) =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(player, game: "SupplyDrop"));
 
     /// <summary>Begins the game on a display with a fixed pixel size.</summary>
     internal static Play Begin()

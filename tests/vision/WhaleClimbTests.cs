@@ -18,14 +18,12 @@ public class WhaleClimbTests
     const string NoTravelCard = "没有卡";
 
     /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this property by reflection.</summary>
-    internal GameTrial GameTrial
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
     {
-        get
-        {
-            var play = Begin(convergeSeconds: 1, divergeSeconds: 1, seed: Play.Seed + 1);
-            var game = play.Get<jhcccGameManager>();
-            return new(play, child => Steer(play, child), () => game.CurrentFloor) { IsOver = () => !game.IsPlaying };
-        }
+        var play = Begin(convergeSeconds: 1, divergeSeconds: 1, seed: Play.Seed + 1);
+        var game = play.Get<jhcccGameManager>();
+        return new(play, Act: child => Steer(play, child), Score: () => game.CurrentFloor) { IsOver = () => !game.IsPlaying };
     }
 
     [Fact]
@@ -254,7 +252,8 @@ public class WhaleClimbTests
     [Theory]
     [InlineData("nothing")]
     [InlineData("Right held")]
-    public void A_whale_that_stays_in_one_place_doesnt_climb_far(string player) => Assert.True(BlindPlayerList.IsFarWorseThanChild(player, "WhaleClimb"));
+    public void A_whale_that_stays_in_one_place_doesnt_climb_far(string player) =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(player, game: "WhaleClimb"));
 
     [Fact]
     public void The_effects_of_several_power_ups_on_the_whales_size_dont_add_up()

@@ -47,7 +47,7 @@ public sealed class JiSceneTestHelper : Component
     /// <summary>Logs how many components of this type exist, and warns if there is more than one.</summary>
     void Count<T>() where T : Component
     {
-        var count = World.FindAll<T>(hidden: true).Count;
+        var count = World.FindAll<T>(includeHidden: true).Count;
         Log.Info($"📊 {typeof(T).Name} 实例数量：{count}");
         if (count > 1) Log.Warning($"⚠️ 发现 {count} 个 {typeof(T).Name} 实例，可能存在重复");
     }

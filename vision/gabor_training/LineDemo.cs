@@ -20,7 +20,7 @@ sealed class LineDemo : Demo
     {
         var (unevenLine, offsetsY) = Examples[Repetition % Examples.Length];
         painter.RoundedRect(Area, Theme.Radius, GaborTrainingScene.Grey);
-        if (IsTapping)
+        if (IsPressing)
         {
             var highlight = Rect.Around(CenterOf(unevenLine), new(Area.Size.X * 0.94f, Area.Size.Y * 0.3f));
             painter.RoundedRect(highlight, Theme.Radius / 2, Theme.Green);

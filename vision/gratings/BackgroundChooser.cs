@@ -41,7 +41,7 @@ sealed class BackgroundChooser : Component
         get
         {
             if (!Input.WasPointerPressed) return false;
-            var buttons = World.FindAll<Button>(hidden: true);
+            var buttons = World.FindAll<Button>(includeHidden: true);
             return !buttons.Exists(button => button.PressFrame == Time.Frame);
         }
     }

@@ -29,7 +29,7 @@ sealed class DirectionDemo : Demo
         TumblingE.Draw(painter, side, letter.Center, letter.Size.Y);
         for (var i = 0; i < Arrows.Length; i++)
         {
-            var isTapped = i == side && IsTapping;
+            var isTapped = i == side && IsPressing;
             painter.RoundedRect(SquareAt(ArrowPositions[i], 0.42f), radius: Area.Size.Y, isTapped ? Theme.Green : Theme.Blue);
             painter.Draw(Arrows[i], SquareAt(ArrowPositions[i], 0.3f));
         }

@@ -25,7 +25,7 @@ sealed class JoiningDemo(EyePair pictures) : Demo
     {
         var button = Rect.Around(new(0, Area.Min.Y + 70), new(200, 100));
         painter.RoundedRect(button.Grown(5), radius: 55, Theme.White);
-        painter.RoundedRect(button, radius: 50, IsTapping ? Theme.Blue : Theme.Night);
+        painter.RoundedRect(button, radius: 50, IsPressing ? Theme.Blue : Theme.Night);
         painter.Draw(PicturePairsScene.JoinIcon, button.Grown(-10));
         if (PressProgress == 1) DrawTick(painter, new(130, 60));
         DrawHand(painter, button.Center);

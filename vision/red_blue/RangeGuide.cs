@@ -29,8 +29,8 @@ sealed class RangeGuide(EyePair pair) : Demo
     {
         var button = Rect.Around(Area.Center - new Vector2(0, 160), new(110));
         painter.RoundedRect(button.Grown(5), radius: 60, Theme.White);
-        painter.RoundedRect(button, radius: 55, IsTapping ? Theme.Yellow : Theme.Night);
-        painter.Draw(Icons.Check, button.Grown(-18), color: IsTapping ? Theme.Ink : Theme.White);
+        painter.RoundedRect(button, radius: 55, IsPressing ? Theme.Yellow : Theme.Night);
+        painter.Draw(Icons.Check, button.Grown(-18), color: IsPressing ? Theme.Ink : Theme.White);
         DrawHand(painter, button.Center);
     }
 }

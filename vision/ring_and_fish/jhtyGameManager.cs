@@ -173,6 +173,6 @@ public sealed class jhtyGameManager : Game
         fishSpawner.ClearAllFish();
         finalScoreText.SetText($"最终分数: {Score}");
         if (Score > 0) Win(gameOverPanel);
-        else LoseUnlessRecord(gameOverPanel);
+        else Lose(gameOverPanel);
     }
 }

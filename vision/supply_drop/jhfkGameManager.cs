@@ -107,6 +107,6 @@ public sealed class jhfkGameManager : Game
         runwaySpawner.StopSpawning();
         planeController.StopPlaneAnimation();
         resultText.SetText($"送到了 {Delivered} 个包裹！");
-        LoseUnlessRecord(failPanel);
+        Lose(failPanel);
     }
 }

@@ -50,7 +50,7 @@ sealed class ClimbDemo(EyePair whale) : Demo
     {
         var leftArrow = RightArrow with { X = -RightArrow.X };
         DrawButton(painter, leftArrow, Icons.Left, Theme.Blue, isPressed: false);
-        DrawButton(painter, RightArrow, Icons.Right, Theme.Blue, isPressed: IsTapping);
+        DrawButton(painter, RightArrow, Icons.Right, Theme.Blue, isPressed: IsPressing);
         DrawHand(painter, RightArrow);
     }
 }

@@ -98,7 +98,7 @@ public sealed class jhcccGameManager : Game
     public void GameOver()
     {
         if (!IsPlaying) return;
-        LoseUnlessRecord(resultPanel, victim: whale, viewSize: new(760, 460));
+        Lose(resultPanel, closeUpOf: whale, closeUpSize: new(760, 460));
         ShowButtons(areShown: false); // The buttons could hide what the whale has hit.
         Log.Info("游戏失败!");
         spawner.StopSpawning();

@@ -51,7 +51,7 @@ public sealed class LlkGameManager : Game
     protected override void Begin()
     {
         levelText.Text = $"关卡: {currentLevel}";
-        clock.Begin(timeLimit, () => LoseUnlessRecord(gameOverPanel, after: 0));
+        clock.Begin(timeLimit, () => Lose(gameOverPanel, after: 0));
         var level = Math.Min(currentLevel, levels.Length);
         GenerateCards(levels[level - 1]);
     }

@@ -38,7 +38,7 @@ sealed class CountingDemo : Demo
         }
         for (var i = 0; i < Answers.Length; i++)
         {
-            var scale = IsTapping && i == RightAnswer ? 1.1f : 1;
+            var scale = IsPressing && i == RightAnswer ? 1.1f : 1;
             painter.Draw(Answers[i].Picture, Rect.Around(Answers[i].Position, new Vector2(160, 130) * scale));
         }
         DrawHand(painter, Answers[RightAnswer].Position);

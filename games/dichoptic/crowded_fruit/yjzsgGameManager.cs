@@ -118,6 +118,6 @@ public sealed class yjzsgGameManager : Game
             fruit.Node.BringToFront();
             fruit.GrowTo(1.6f);
         }
-        LoseUnlessRecord(failPanel, after: LossDelay);
+        Lose(failPanel, after: LossDelay);
     }
 }

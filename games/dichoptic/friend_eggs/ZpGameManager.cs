@@ -113,6 +113,6 @@ public sealed class ZpGameManager : Game
         finalScoreText.Text = $"通过了 {passedLevels} 关";
         // The child may have just found an egg, so its animal stays visible for as long as in any other level.
         if (passedLevels > 0) Win(gameOverPanel, after: NextLevelDelay);
-        else LoseUnlessRecord(gameOverPanel, after: NextLevelDelay);
+        else Lose(gameOverPanel, after: NextLevelDelay);
     }
 }

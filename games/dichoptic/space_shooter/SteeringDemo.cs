@@ -28,8 +28,8 @@ sealed class SteeringDemo : Demo
             painter.Draw(Props.Bullet, Rect.Around(new(enemyX, bulletY), new(26, 60)));
         }
 
-        DrawButton(painter, LeftButton, Icons.Left, Theme.Blue, isPressed: IsTapping && !isEnemyRight);
-        DrawButton(painter, RightButton, Icons.Right, Theme.Blue, isPressed: IsTapping && isEnemyRight);
+        DrawButton(painter, LeftButton, Icons.Left, Theme.Blue, isPressed: IsPressing && !isEnemyRight);
+        DrawButton(painter, RightButton, Icons.Right, Theme.Blue, isPressed: IsPressing && isEnemyRight);
         // The rocket in the picture flies to the upper right.
         painter.SetOrigin(new(shipX, -100), angle: 45);
         painter.Draw(Art.Emoji("rocket"), Rect.Around(default, new(140)));

@@ -101,6 +101,6 @@ public sealed class YzGameManager : Game
         playerController.Vanish();
         Sound.StopMusic();
         ShakeScreen();
-        LoseUnlessRecord(gameOverPanel, after: StandstillSeconds, victim: playerController);
+        WinIfRecordElseLose(gameOverPanel, after: StandstillSeconds, closeUpOf: playerController);
     }
 }

@@ -41,7 +41,7 @@ sealed class AimingDemo : Demo
         painter.SetOrigin(default);
         painter.Draw(Props.Wheel, Rect.Around(AxlePosition - new Vector2(0, 8), new(105)));
 
-        DrawButton(painter, ButtonPosition, Art.Emoji("bullseye"), Theme.Amber, IsTapping);
+        DrawButton(painter, ButtonPosition, Art.Emoji("bullseye"), Theme.Amber, IsPressing);
         DrawHand(painter, ButtonPosition);
     }
 }

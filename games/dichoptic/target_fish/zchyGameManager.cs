@@ -173,7 +173,7 @@ public sealed class zchyGameManager : Game
             if (fish.isTargetFish) fish.GrowTo(1.7f);
             else fish.FadeTo(0.2f, 0.4f);
         }
-        LoseUnlessRecord(failPanel);
+        Lose(failPanel);
         After(ResultDelay, LineUpMissedFish);
     }
 

@@ -76,7 +76,7 @@ public sealed class qpdGameManager : Game
     public void GameOver(qpdIcon? wrongIcon)
     {
         if (!IsPlaying) return;
-        LoseUnlessRecord(gameOverPanel, victim: wrongIcon, viewSize: RopeViewSize);
+        Lose(gameOverPanel, closeUpOf: wrongIcon, closeUpSize: RopeViewSize);
         After(ResultDelay + ResultSeconds, Play);
     }
 }

@@ -129,6 +129,6 @@ public sealed class yqzdlGameManager : Game
     void OnTimeUp()
     {
         foreach (var sheep in sheepContainer.GetAllInChildren<yqzdlSheep>()) sheep.ShowFace();
-        LoseUnlessRecord(failPanel);
+        Lose(failPanel);
     }
 }

@@ -49,5 +49,5 @@ public sealed class qmptGameControl : Game
     }
 
     /// <param name="victim">The lost ball or the exploded bomb. The result page shows a screenshot of it.</param>
-    public void HandleLose(Entity victim) => LoseUnlessRecord(loseUI, victim: victim, viewSize: ViewSize);
+    public void HandleLose(Entity victim) => Lose(loseUI, closeUpOf: victim, closeUpSize: ViewSize);
 }

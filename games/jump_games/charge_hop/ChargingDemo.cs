@@ -47,7 +47,7 @@ sealed class ChargingDemo : Demo
     void DrawRabbit(Painter painter, float hopProgress)
     {
         // The rabbit crouches while the hand presses.
-        var rabbitHeight = IsTapping ? 130 - 60 * PressProgress : 130;
+        var rabbitHeight = IsPressing ? 130 - 60 * PressProgress : 130;
         var hopHeight = 480 * hopProgress * (1 - hopProgress);
         var x = FirstBlockX + (SecondBlockX - FirstBlockX) * hopProgress;
         var y = BlockTopY + rabbitHeight / 2 + hopHeight;

@@ -65,7 +65,7 @@ public sealed class Manager : Game
     {
         ShakeScreen();
         SaveBest(HighScore, score);
-        LoseUnlessRecord(gameOverUI, victim: playerMovement);
+        WinIfRecordElseLose(gameOverUI, closeUpOf: playerMovement);
         finalText.Text = $"{score:0}";
         highScoreText.Text = $"最高分: {Settings.GetFloat(HighScore):0}";
     }

@@ -12,7 +12,7 @@ sealed class SwimmingDemo : Demo
         var fishX = -300 + 1100 * LoopProgress;
         painter.Draw(Props.Pufferfish, Rect.Around(new(fishX, 40), new(145, 120)), isMirrored: true);
 
-        var jellyfishSize = IsTapping ? new Vector2(130, 90) : new(110);
+        var jellyfishSize = IsPressing ? new Vector2(130, 90) : new(110);
         painter.Draw(Props.Jellyfish, Rect.Around(new(-130, JellyfishY()), jellyfishSize));
         DrawHand(painter, new(250, -60));
     }

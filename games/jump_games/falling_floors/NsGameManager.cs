@@ -113,7 +113,7 @@ public sealed class NsGameManager : Game
     {
         platformGenerator.StopGeneration();
         ShakeScreen();
-        LoseUnlessRecord(gameOverPanel, victim: player, viewSize: ViewSize);
+        Lose(gameOverPanel, closeUpOf: player, closeUpSize: ViewSize);
     }
 
     /// <summary>Ends the round early, and shows the result.</summary>

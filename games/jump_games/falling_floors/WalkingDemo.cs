@@ -21,7 +21,7 @@ sealed class WalkingDemo : Demo
         DrawPlatform(painter, new(-270, -60 + rise));
         DrawPlatform(painter, new(40, -200 + rise));
         DrawPanda(painter, rise);
-        DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsTapping);
+        DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsPressing);
         DrawHand(painter, ButtonPosition);
     }
 

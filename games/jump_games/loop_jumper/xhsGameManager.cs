@@ -157,6 +157,6 @@ public sealed class xhsGameManager : Game
         Settings.Save();
         finalText.Text = $"{point}";
         recordText.Text = IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScore)}";
-        LoseUnlessRecord(gameOverPanel, victim: player);
+        WinIfRecordElseLose(gameOverPanel, closeUpOf: player);
     }
 }

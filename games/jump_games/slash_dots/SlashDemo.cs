@@ -38,7 +38,7 @@ sealed class SlashDemo : Demo
         if (angleSinceSlash is > 0 and < 40) DrawFallingHalves(painter, angleSinceSlash);
 
         DrawKitten(painter, kittenAngle);
-        if (IsTapping) painter.RoundedOutline(Rect.Around(MelonCenter, new(120)), 60, 10, Theme.White);
+        if (IsPressing) painter.RoundedOutline(Rect.Around(MelonCenter, new(120)), 60, 10, Theme.White);
         DrawHand(painter, MelonCenter);
     }
 

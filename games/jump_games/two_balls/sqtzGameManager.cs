@@ -25,6 +25,6 @@ public sealed class sqtzGameManager : Game
     void Crash()
     {
         ShakeScreen();
-        LoseUnlessRecord(overPanel, victim: playerController);
+        WinIfRecordElseLose(overPanel, closeUpOf: playerController);
     }
 }

@@ -22,5 +22,5 @@ public sealed class GameManager : Game
 
     protected override void Begin() => playerController.Begin();
 
-    void EndRound() => LoseUnlessRecord(overPanel, victim: playerController);
+    void EndRound() => WinIfRecordElseLose(overPanel, closeUpOf: playerController);
 }

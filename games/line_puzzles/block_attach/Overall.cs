@@ -395,7 +395,7 @@ public sealed class Overall : Game
         const float secondsPerCell = 0.08f;
         if (!IsPlaying) return;
         var resultDelay = main_piece.blocks.Count * secondsPerCell + 0.6f;
-        LoseUnlessRecord(cg_gameover, after: resultDelay, victim: gamePanel, viewSize: ScreenshotSize);
+        Lose(cg_gameover, after: resultDelay, closeUpOf: gamePanel, closeUpSize: ScreenshotSize);
         PutDown();
         resultText.SetText($"{score}");
         // The end of the round has stopped all coroutines, so this one begins only now.

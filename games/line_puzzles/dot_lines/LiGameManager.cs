@@ -103,7 +103,7 @@ public sealed class LiGameManager : Game
     void GameOver()
     {
         CancelCurrentLine();
-        LoseUnlessRecord(gameOverPanel);
+        Lose(gameOverPanel);
     }
 
     // ---- Drawing a line ----

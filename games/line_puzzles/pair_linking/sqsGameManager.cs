@@ -105,6 +105,6 @@ public sealed class sqsGameManager : Game
     public void OnGameFailed(sqsPattern stranger)
     {
         foreach (var pattern in allPatterns) pattern.Stop();
-        LoseUnlessRecord(failPanel, victim: stranger);
+        Lose(failPanel, closeUpOf: stranger);
     }
 }

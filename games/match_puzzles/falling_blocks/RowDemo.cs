@@ -20,7 +20,7 @@ sealed class RowDemo : Demo
             DrawRows(painter);
             DrawPiece(painter);
         }
-        DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsTapping);
+        DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsPressing);
         DrawHand(painter, ButtonPosition);
     }
 

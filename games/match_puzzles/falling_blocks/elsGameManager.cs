@@ -212,6 +212,6 @@ public sealed class elsGameManager : Game
         piece = null;
         well.Shake(14);
         finalScoreText.Text = $"最终得分: {score}";
-        LoseUnlessRecord(gameOverPanel);
+        WinIfRecordElseLose(gameOverPanel);
     }
 }

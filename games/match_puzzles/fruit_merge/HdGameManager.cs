@@ -96,7 +96,7 @@ public sealed class HdGameManager : Game
         foreach (var fruit in fruits) fruit.CheckHeight(topBoundary);
         if (fruits.Find(fruit => fruit.IsTooHigh) is not { } highFruit) return;
         highFruit.Look.PunchScale(1.4f).Repeat(4);
-        LoseUnlessRecord(gameOverPanel, victim: highFruit);
+        WinIfRecordElseLose(gameOverPanel, closeUpOf: highFruit);
     }
 
     void ShowScore()

@@ -67,6 +67,6 @@ public sealed class GyGameManager : Game
         matchingSystem.IsOpen = false;
         enemySpawner.StopSpawning();
         resultText.Text = $"{currentScore}";
-        LoseUnlessRecord(defeatPanelObject);
+        Lose(defeatPanelObject);
     }
 }

@@ -33,7 +33,7 @@ sealed class SlideDemo : Demo
         {
             DrawTile(painter, AreaOf(board, column: 1), shrimp);
         }
-        DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsTapping);
+        DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsPressing);
         DrawHand(painter, ButtonPosition);
     }
 

@@ -61,6 +61,6 @@ public sealed class TtGameManager : Game
         result.SetState(greatest.state);
         resultText.Text = $"{score} 分！";
         board.Shake(14);
-        LoseUnlessRecord(gameOverPanel);
+        WinIfRecordElseLose(gameOverPanel);
     }
 }

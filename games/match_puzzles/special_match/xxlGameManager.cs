@@ -71,6 +71,6 @@ public sealed class xxlGameManager : Game
         winPicture.Art = isWon ? goal.Art : Art.Emoji("hourglass-done");
         winText.Text = $"你得了 {currentScore} 分！";
         if (isWon) Win(winPanel);
-        else LoseUnlessRecord(winPanel);
+        else Lose(winPanel);
     }
 }

@@ -90,6 +90,6 @@ public sealed class FaGameController : Game
     void LoseLevel()
     {
         slotManager.slots.Shake(14);
-        LoseUnlessRecord(gameOverPanel, victim: slotManager.slots, viewSize: TrayViewSize);
+        Lose(gameOverPanel, closeUpOf: slotManager.slots, closeUpSize: TrayViewSize);
     }
 }

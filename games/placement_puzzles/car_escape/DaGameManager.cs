@@ -63,7 +63,7 @@ public sealed class DaGameManager : Game
         ShowRemainingCars();
         FitView();
         var timeLimit = MathF.Max(levelTimeLimit, remainingCars * SecondsPerCar);
-        clock.Begin(timeLimit, () => LoseUnlessRecord(failPanel, after: LoseSeconds));
+        clock.Begin(timeLimit, () => Lose(failPanel, after: LoseSeconds));
     }
 
     /// <summary>Shows all cars as large as possible.</summary>

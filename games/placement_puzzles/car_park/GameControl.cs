@@ -65,5 +65,5 @@ public sealed class GameControl : Game
         foreach (var enemy in enemies.Enemies) enemy.Node.ScaleTo(0, 0.4f).Ease(Ease.InBack);
     }
 
-    public void HandleLose() => LoseUnlessRecord(losePanel, after: SecondsToResult, victim: castle);
+    public void HandleLose() => Lose(losePanel, after: SecondsToResult, closeUpOf: castle);
 }

@@ -25,7 +25,7 @@ sealed class HouseDemo : Demo
 
         for (var i = 0; i < Answers.Length; i++)
         {
-            var isTapped = isLeaving && IsTapping && i == 0;
+            var isTapped = isLeaving && IsPressing && i == 0;
             painter.Draw(Answers[i], Rect.Around(PositionOf(i), new(isTapped ? 120 : 110)));
         }
         if (isLeaving) DrawHand(painter, PositionOf(0));

@@ -130,6 +130,6 @@ public sealed class Y_GameManager : Game
     {
         yield return Wait.For(characterController.OpenHouse(SecondsPerPersonIfWrong));
         resultText.Text = $"很遗憾，答错了\n正确答案是：{characterController.peopleCount}";
-        LoseUnlessRecord(gameOverPanel, after: SecondsToResultIfWrong, victim: characterController.house, viewSize: new(1100, 480));
+        Lose(gameOverPanel, after: SecondsToResultIfWrong, closeUpOf: characterController.house, closeUpSize: new(1100, 480));
     }
 }

@@ -143,7 +143,7 @@ public sealed class FiGameManager : Game
 
     void LoseLevel()
     {
-        LoseUnlessRecord(failPanel, after: SecondsToResult);
+        Lose(failPanel, after: SecondsToResult);
         var missedPictures = pictureArea.GetAllInChildren<FiPicture>().Where(picture => picture.isTarget && !picture.isFound);
         foreach (var picture in missedPictures) picture.GrowTo(1.4f);
     }

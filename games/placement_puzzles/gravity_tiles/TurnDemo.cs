@@ -53,8 +53,8 @@ sealed class TurnDemo : Demo
         var playerX = IsWalking ? 2 - WalkedDistance : 3 - 2.2f * fallProgress;
         DrawTile(painter, Props.Player, playerX, 0, roomAngle, tileAngle: 0);
 
-        if (IsWalking) DrawButton(painter, ButtonCenter, Icons.Left, Theme.Blue, IsTapping);
-        else DrawButton(painter, ButtonCenter, Props.TurnLeft, Theme.Purple, IsTapping);
+        if (IsWalking) DrawButton(painter, ButtonCenter, Icons.Left, Theme.Blue, IsPressing);
+        else DrawButton(painter, ButtonCenter, Props.TurnLeft, Theme.Purple, IsPressing);
         DrawHand(painter, ButtonCenter);
 
         void DrawBlock(int x, int y) => DrawTile(painter, Props.Block, x, y, roomAngle, tileAngle: roomAngle);

@@ -221,7 +221,7 @@ public sealed class HOGGameController : Game
     {
         isSearching = false;
         screens.finalScore.Text = $"{totalScore}";
-        LoseUnlessRecord(screens.gameOverScreen, after: SecondsToResult);
+        Lose(screens.gameOverScreen, after: SecondsToResult);
         foreach (var item in hidden) item.GrowTo(1.8f);
         After(SecondsToResult, ClearObjects);
     }

@@ -25,7 +25,7 @@ sealed class SeesawDemo(Art[] animals) : Demo
 
         painter.SetOrigin(Vector2.Zero);
         DrawButton(painter, singleAnimal, new(-300 * heavySide, -130), isChosen: false);
-        DrawButton(painter, frequentAnimal, new(300 * heavySide, -130), isChosen: IsTapping);
+        DrawButton(painter, frequentAnimal, new(300 * heavySide, -130), isChosen: IsPressing);
         DrawHand(painter, new(300 * heavySide, -140));
     }
 

@@ -24,7 +24,7 @@ public sealed class jxqGameManager : Game
 
     static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnCreate() => playerController.PlayerDie.Add(() => LoseUnlessRecord(overPanel, victim: playerController));
+    protected override void OnCreate() => playerController.PlayerDie.Add(() => WinIfRecordElseLose(overPanel, closeUpOf: playerController));
 
     protected override void ResetRound()
     {

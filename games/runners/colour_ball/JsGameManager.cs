@@ -105,7 +105,7 @@ public sealed class JsGameManager : Game
         ShakeScreen();
         var rowCenter = wrongBall.Node.Parent!.AddChild("Middle of the row");
         rowCenter.LocalPosition = wrongBall.Node.LocalPosition with { X = 0 };
-        LoseUnlessRecord(gameOverPanel, victim: rowCenter, viewSize: RowViewSize);
+        Lose(gameOverPanel, closeUpOf: rowCenter, closeUpSize: RowViewSize);
     }
 
     /// <summary>Pauses the run when the window loses focus.</summary>

@@ -64,6 +64,6 @@ public sealed class ggtgGameManager : Game
     {
         ShakeScreen();
         finalScoreText.Text = $"最终分数: {CurrentScore}";
-        LoseUnlessRecord(gameOverPanel, victim: currentFruit);
+        WinIfRecordElseLose(gameOverPanel, closeUpOf: currentFruit);
     }
 }

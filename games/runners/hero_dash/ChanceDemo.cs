@@ -22,7 +22,7 @@ sealed class ChanceDemo : Demo
 
         var isOnBack = turning == 0;
         if (isOnBack) painter.Draw(Art.Emoji("dizzy"), Rect.Around(new(-110, 90), new(100)));
-        DrawButton(painter, Button, Icons.Play, Theme.Coral, IsTapping);
+        DrawButton(painter, Button, Icons.Play, Theme.Coral, IsPressing);
         DrawHand(painter, Button);
     }
 }

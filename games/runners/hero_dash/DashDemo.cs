@@ -46,7 +46,7 @@ sealed class DashDemo : Demo
         painter.SetOrigin(default);
 
         if (isBroken && obstacleX > -260) painter.Draw(Art.Emoji("collision"), Rect.Around(new(-60, 0), new(220)));
-        DrawButton(painter, Button, lesson.ButtonIcon, lesson.ButtonColor, IsTapping);
+        DrawButton(painter, Button, lesson.ButtonIcon, lesson.ButtonColor, IsPressing);
         DrawHand(painter, Button);
     }
 

@@ -139,7 +139,7 @@ public sealed class xqcMainGameManager : Game
     void GameOver(float after, xqcHero? victim = null)
     {
         ShowResult(retryScoreText, oldScoreText);
-        LoseUnlessRecord(defaultBlock, after, victim);
+        WinIfRecordElseLose(defaultBlock, after, victim);
     }
 
     void ShowResult(Label distanceLabel, Label bestLabel)

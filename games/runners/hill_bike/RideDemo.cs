@@ -24,7 +24,7 @@ public sealed class RideDemo : Demo
     protected override void Draw(Painter painter)
     {
         var pedalPosition = new Vector2(Area.Max.X - 110, Area.Min.Y + 110);
-        DrawButton(painter, pedalPosition, Icons.Right, Theme.Green, IsTapping);
+        DrawButton(painter, pedalPosition, Icons.Right, Theme.Green, IsPressing);
         DrawHand(painter, pedalPosition);
     }
 }

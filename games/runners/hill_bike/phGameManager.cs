@@ -66,7 +66,7 @@ public sealed class phGameManager : Game
     public void GameOver()
     {
         if (!IsPlaying) return;
-        LoseUnlessRecord(gameOverPanel, after: 0);
+        Lose(gameOverPanel, after: 0);
         ShowResult("摔倒啦！");
         SwitchOff();
         rider.Node.Hide();

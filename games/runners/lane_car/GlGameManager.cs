@@ -98,7 +98,7 @@ public sealed class GlGameManager : Game
         Sound.Play(Sounds.Crash);
         ShakeScreen(strength: 16);
         SetResult("撞车了！");
-        LoseUnlessRecord(gameOverPanel, victim: playerController, viewSize: new(700, 480));
+        Lose(gameOverPanel, closeUpOf: playerController, closeUpSize: new(700, 480));
     }
 
     /// <summary>Ends the drive and opens the result page, instead of leaving the game immediately.</summary>

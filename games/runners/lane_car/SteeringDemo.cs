@@ -23,7 +23,7 @@ sealed class SteeringDemo : Demo
         painter.Draw(Art.Emoji("coin"), Rect.Around(new Vector2(LaneDistance, 420 - LoopProgress * 520), new(70)));
         var laneChange = Ease.InOut(Progress(from: 0.46f, to: 0.58f));
         painter.Draw(Props.OwnCar, Rect.Around(new Vector2(LaneDistance * laneChange, -100), CarSize));
-        DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsTapping);
+        DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsPressing);
         DrawHand(painter, ButtonPosition);
     }
 

@@ -19,7 +19,7 @@ sealed class SwipeDemo : Demo
         var progress = Ease.Smooth(PressProgress);
         var speedsUp = Repetition % 2 == 1;
         var carPosition = speedsUp ? new Vector2(LaneWidth, -70 + 130 * progress) : new(LaneWidth * progress, -70);
-        if (speedsUp && IsTapping) DrawSpeedLines(painter, carPosition);
+        if (speedsUp && IsPressing) DrawSpeedLines(painter, carPosition);
         painter.Draw(ChildsCar, Rect.Around(carPosition, new(140)));
         DrawHand(painter, carPosition + new Vector2(40, -25));
     }

@@ -19,7 +19,7 @@ public sealed class kbscGameManager : Game
         playerController.PlayerDied.Add(EndDrive);
     }
 
-    void EndDrive() => LoseUnlessRecord(overPanel, after: CrashSeconds, victim: playerController);
+    void EndDrive() => WinIfRecordElseLose(overPanel, after: CrashSeconds, closeUpOf: playerController);
 
     protected override void ResetRound()
     {

@@ -52,7 +52,7 @@ sealed class TouchGuide : Demo
     void DrawTunnel(Painter painter, int touchedThird, float thirdWidth)
     {
         painter.RoundedRect(Area, 40, Props.FogColor);
-        if (IsTapping)
+        if (IsPressing)
         {
             var touchedArea = Rect.Around(new(touchedThird * thirdWidth, 0), new(thirdWidth - 20, Area.Size.Y - 20));
             painter.RoundedRect(touchedArea, 30, Theme.Green);

@@ -217,7 +217,7 @@ public sealed partial class vx_GameManager : Game
         SaveScores();
         FinalScoreText.Text = $"{progresiveScore}";
         BestScoreText.Text = IsRecord ? "新纪录！" : $"最高 {Settings.GetInt(BestScoreKey)}";
-        LoseUnlessRecord(MenuAnim, victim: player, viewSize: CrashViewSize);
+        WinIfRecordElseLose(MenuAnim, closeUpOf: player, closeUpSize: CrashViewSize);
         HideTitle();
         player.Crash();
         Sound.Play(Sounds.Crash);

@@ -74,6 +74,6 @@ public sealed class YbGameManager : Game
     public void GameOver()
     {
         finalScoreText.Text = $"最终得分: {Score}";
-        LoseUnlessRecord(gameOverPanel, victim: player.look, viewSize: CloseUpSize);
+        Lose(gameOverPanel, closeUpOf: player.look, closeUpSize: CloseUpSize);
     }
 }

@@ -36,8 +36,8 @@ sealed class SwapDemo : Demo
         painter.Draw(Props.Head, Rect.Around(default, new(125)));
         painter.SetOrigin(default);
 
-        DrawButton(painter, SwapButton, Icons.Down, Theme.Purple, isPressed: IsTapping && !isJumpNeeded);
-        DrawButton(painter, JumpButton, Props.Jump, Theme.Coral, isPressed: IsTapping && isJumpNeeded);
+        DrawButton(painter, SwapButton, Icons.Down, Theme.Purple, isPressed: IsPressing && !isJumpNeeded);
+        DrawButton(painter, JumpButton, Props.Jump, Theme.Coral, isPressed: IsPressing && isJumpNeeded);
         DrawHand(painter, isJumpNeeded ? JumpButton : SwapButton);
     }
 }

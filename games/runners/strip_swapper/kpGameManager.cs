@@ -85,7 +85,7 @@ public sealed class kpGameManager : Game
     void SetGameOver()
     {
         ShakeScreen();
-        LoseUnlessRecord(gameoverPanel, victim: player);
+        Lose(gameoverPanel, closeUpOf: player);
     }
 
     /// <summary>Ends the run and shows the points before the child leaves.</summary>

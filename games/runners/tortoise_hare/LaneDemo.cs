@@ -31,8 +31,8 @@ sealed class LaneDemo : Demo
         var tortoiseY = (leavingProgress - returningProgress) * freeLane * LaneDistance;
         painter.Draw(Props.Tortoise, Rect.Around(new(TortoiseX, tortoiseY), new(150, 90)));
 
-        DrawButton(painter, ButtonPosition(1), Icons.Up, Theme.Blue, isPressed: IsTapping && freeLane == 1);
-        DrawButton(painter, ButtonPosition(-1), Icons.Down, Theme.Blue, isPressed: IsTapping && freeLane == -1);
+        DrawButton(painter, ButtonPosition(1), Icons.Up, Theme.Blue, isPressed: IsPressing && freeLane == 1);
+        DrawButton(painter, ButtonPosition(-1), Icons.Down, Theme.Blue, isPressed: IsPressing && freeLane == -1);
         DrawHand(painter, ButtonPosition(freeLane));
     }
 

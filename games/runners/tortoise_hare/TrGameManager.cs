@@ -114,7 +114,7 @@ public sealed class TrGameManager : Game
     public void GameOver()
     {
         if (!IsPlaying) return;
-        LoseUnlessRecord(gameOverPanel);
+        Lose(gameOverPanel);
         SetResult("兔子追上来了！", Art.Emoji("rabbit"));
         currentRabbit.LeapOnto(currentTurtle.Node);
     }

@@ -77,6 +77,6 @@ public sealed class ymxzGameManager : Game
     void Fall()
     {
         trunk.Collapse();
-        LoseUnlessRecord(overPanel, victim: middle);
+        WinIfRecordElseLose(overPanel, closeUpOf: middle);
     }
 }

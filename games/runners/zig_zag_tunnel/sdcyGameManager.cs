@@ -212,7 +212,7 @@ public sealed class sdcyGameManager : Game
         var praise = IsRecord ? "新纪录！" : "";
         highScoreText.Text = $"{praise}最高分: {HighScore}";
         averageScoreText.Text = $"平均分: {AverageScore}";
-        LoseUnlessRecord(overPanel, victim: player);
+        WinIfRecordElseLose(overPanel, closeUpOf: player);
     }
 
     void SaveScores()

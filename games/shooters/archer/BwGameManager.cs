@@ -74,7 +74,7 @@ public sealed class BwGameManager : Game
     {
         if (!IsPlaying) return;
         finalText.Text = $"到了第{currentLevel}关，得了{totalScore}分";
-        LoseUnlessRecord(losePanel, victim: player);
+        Lose(losePanel, closeUpOf: player);
         StopLevel();
     }
 }

@@ -45,7 +45,7 @@ public sealed class BlGameManager : Game
     {
         if (!IsPlaying) return;
         finalScoreText.Text = $"Score: {CurrentScore}";
-        LoseUnlessRecord(gameOverPanel, victim: playerController);
+        Lose(gameOverPanel, closeUpOf: playerController);
         StopSpawning();
         ShakeScreen();
         playerController.Shake(0.3f, seconds: 0.8f);

@@ -45,7 +45,7 @@ sealed class FeedingDemo : Demo
         painter.SetOrigin(default);
         painter.Draw(Props.Wheel, Rect.Around(Axle - new Vector2(0, 14), new(110)));
 
-        DrawButton(painter, Button, Art.Emoji("candy"), Theme.Amber, IsTapping);
+        DrawButton(painter, Button, Art.Emoji("candy"), Theme.Amber, IsPressing);
         DrawHand(painter, Button);
     }
 }

@@ -60,7 +60,7 @@ public sealed class GameManager : Game
     public void OnGameOver()
     {
         if (!IsPlaying) return;
-        LoseUnlessRecord(gameOverPanel, victim: player, viewSize: new(640, 440));
+        Lose(gameOverPanel, closeUpOf: player, closeUpSize: new(640, 440));
         levels.Stop();
         Sound.StopMusic();
     }

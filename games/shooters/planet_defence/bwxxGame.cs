@@ -78,7 +78,7 @@ public sealed class bwxxGame : Game
         SaveBest(HighscoreSetting, gameTime);
         goDefendTime.Text = $"You defended the planet for...\n<size=50>{gameTime.ToClock()}</size>  minutes";
         goHighscoreTime.Text = $"Your highscore is...\n<size=50>{previousBest.ToClock()}</size>  minutes";
-        LoseUnlessRecord(gameOverUI, victim: AddScreenshotCenter(), viewSize: HitViewSize);
+        WinIfRecordElseLose(gameOverUI, closeUpOf: AddScreenshotCenter(), closeUpSize: HitViewSize);
         rocket.IsEnabled = false;
         rocket.Vanish();
         planet.Vanish();

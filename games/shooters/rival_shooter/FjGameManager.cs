@@ -106,7 +106,7 @@ public sealed class FjGameManager : Game
         if (!IsPlaying) return;
         var scoreResult = $"得了{currentScore}分";
         finalText.Text = passed > 0 ? $"{scoreResult}，超过了{passed}个小伙伴！" : scoreResult;
-        LoseUnlessRecord(overPanel, victim: playerController);
+        Lose(overPanel, closeUpOf: playerController);
         spawner.StopSpawning();
         playerController.Vanish();
     }

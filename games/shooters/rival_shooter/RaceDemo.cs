@@ -29,8 +29,8 @@ sealed class RaceDemo : Demo
             painter.Draw(Props.Bullet, Rect.Around(new(goalX, bulletY), new(26, 57)));
         }
 
-        DrawButton(painter, LeftButton, Icons.Left, Theme.Blue, isPressed: IsTapping && !fliesRight);
-        DrawButton(painter, RightButton, Icons.Right, Theme.Blue, isPressed: IsTapping && fliesRight);
+        DrawButton(painter, LeftButton, Icons.Left, Theme.Blue, isPressed: IsPressing && !fliesRight);
+        DrawButton(painter, RightButton, Icons.Right, Theme.Blue, isPressed: IsPressing && fliesRight);
         var shipX = float.Lerp(-goalX, goalX, PressProgress);
         painter.Draw(Props.Ships[0], Rect.Around(new(shipX, -95), new(125, 150)));
         DrawHand(painter, fliesRight ? RightButton : LeftButton);

@@ -66,7 +66,7 @@ public sealed class sqs1GameManager : Game
     void sqsCheckGameOver()
     {
         if (!IsPlaying) return;
-        LoseUnlessRecord(sqsFailPanel);
+        Lose(sqsFailPanel);
         sqsGun.sqsSetEnabled(false);
     }
 

@@ -86,7 +86,7 @@ public sealed class tlGameManager : Game
         var grade = CalculateGrade(scoredBalls, totalBalls);
         uiManager.ShowResult(scoredBalls, missedBalls, totalBalls, grade, maxCombo);
         if (scoredBalls >= MinScoreToWin) Win(gameOverPanel);
-        else LoseUnlessRecord(gameOverPanel);
+        else Lose(gameOverPanel);
     }
 
     void ShowCounts() => uiManager.UpdateCounts(scoredBalls, totalBalls - scoredBalls - missedBalls, totalBalls);

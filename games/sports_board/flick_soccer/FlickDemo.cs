@@ -30,7 +30,7 @@ sealed class FlickDemo : Demo
         painter.RoundedRect(Rect.Around(Goal, new(84, 194)), 12, Field.All[0].Surroundings);
 
         var direction = Vector2.Normalize(BallStart - DiscStart);
-        if (IsTapping)
+        if (IsPressing)
         {
             var arrowLength = 60 + 110 * PressProgress;
             AimArrow.DrawArrow(painter, DiscStart + direction * 70, direction, arrowLength, PressProgress);
@@ -38,7 +38,7 @@ sealed class FlickDemo : Demo
         }
 
         // In the first half of the flight the disc moves, and in the second half the ball.
-        var hasLetGo = !IsTapping && PressProgress > 0;
+        var hasLetGo = !IsPressing && PressProgress > 0;
         var flight = hasLetGo ? Math.Clamp((LoopProgress - FlightStart) / (FlightEnd - FlightStart), 0, 1) : 0;
         var disc = Vector2.Lerp(DiscStart, BallStart - direction * HitDistance, Math.Min(1, flight * 2));
         var ball = Vector2.Lerp(BallStart, Goal, Math.Max(0, flight * 2 - 1));

@@ -15,7 +15,7 @@ public sealed class zmzqUnifiedSceneManager : Game
     Node? match;
 
     /// <summary>The background of the menus. It is hidden during a match, because the field covers it.</summary>
-    Node Meadow => World.Find<Backdrop>(hidden: true)!.Node;
+    Node Meadow => World.Find<Backdrop>(includeHidden: true)!.Node;
 
     protected override void ResetRound()
     {

@@ -25,7 +25,7 @@ sealed class GapDemo : Demo
 
         var ballX = float.Lerp(190, -370, Progress(ShotProgress, GoalProgress));
         painter.Draw(Art.Emoji("soccer-ball"), Rect.Around(new(ballX, 0), new(90)));
-        DrawButton(painter, ButtonPosition, Art.Emoji("soccer-ball"), Theme.Coral, IsTapping);
+        DrawButton(painter, ButtonPosition, Art.Emoji("soccer-ball"), Theme.Coral, IsPressing);
         DrawHand(painter, ButtonPosition);
     }
 

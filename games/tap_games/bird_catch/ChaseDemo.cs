@@ -23,13 +23,13 @@ sealed class ChaseDemo : Demo
 
         var planeEnd = Bird - new Vector2(70, 30);
         var planePosition = Vector2.Lerp(Start, planeEnd, Ease.Smooth(PressProgress));
-        painter.SetOrigin(planePosition, IsTapping ? 20 : 0);
+        painter.SetOrigin(planePosition, IsPressing ? 20 : 0);
         painter.Draw(Props.Plane, Rect.Around(default, new(220, 165)));
         painter.SetOrigin(default);
 
         // The hand pulls the knob to the edge of the joystick at the beginning of the flight, and holds it there.
         var pull = Math.Min(1, PressProgress * 6);
-        var direction = IsTapping ? Vector2.Normalize(Bird - Start) * pull : default;
+        var direction = IsPressing ? Vector2.Normalize(Bird - Start) * pull : default;
         DrawJoystick(painter, Stick, direction);
     }
 

@@ -67,6 +67,6 @@ public sealed class dzkGameManager_script : Game
     void LoseBall()
     {
         resultText.Text = $"你打掉了 {hitCount} 块砖，还剩 {brickLayout.GetActiveBrickCount()} 块！";
-        LoseUnlessRecord(gameOverPanel, victim: currentBall);
+        Lose(gameOverPanel, closeUpOf: currentBall);
     }
 }

@@ -119,7 +119,7 @@ public sealed class NiGameManager : Game
     public void GameOver(NiCattleController cow)
     {
         if (!IsPlaying) return;
-        LoseUnlessRecord(gameOverPanel, gameOverDelay, victim: cow);
+        Lose(gameOverPanel, gameOverDelay, closeUpOf: cow);
         Sound.Play(Sounds.Cow);
         ShakeScreen();
         finalText.Text = $"得了 {score} 分！";

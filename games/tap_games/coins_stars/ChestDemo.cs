@@ -21,7 +21,7 @@ sealed class ChestDemo : Demo
         }
         var chestPosition = new Vector2(-230 + 280 * PressProgress, -80);
         painter.Draw(isCaught ? Props.GladChest : Props.Chest, Rect.Around(chestPosition, new(240, 204)));
-        DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsTapping);
+        DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsPressing);
         DrawHand(painter, ButtonPosition);
     }
 }

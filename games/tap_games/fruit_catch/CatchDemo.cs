@@ -23,7 +23,7 @@ sealed class CatchDemo : Demo
         }
         var monsterPosition = new Vector2(-230 + 280 * PressProgress, -90);
         painter.Draw(isCaught ? Props.Eating : Props.Hungry, Rect.Around(monsterPosition, new(220, 195)));
-        DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsTapping);
+        DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsPressing);
         DrawHand(painter, ButtonPosition);
     }
 }

@@ -23,7 +23,7 @@ sealed class DodgeDemo : Demo
 
         // The hand pulls the knob to the edge of the joystick within the first quarter of the turn.
         var pullProgress = Ease.Smooth(Math.Clamp(PressProgress * 4, 0, 1));
-        var joystickX = IsTapping ? pullProgress * side : 0;
+        var joystickX = IsPressing ? pullProgress * side : 0;
         DrawJoystick(painter, new(-280, 0), new(joystickX, 0));
     }
 }

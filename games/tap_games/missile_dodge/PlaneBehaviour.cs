@@ -89,7 +89,7 @@ public sealed class PlaneBehaviour : Game
         explosion.Position2D = (Node.Position2D + missile.Node.Position2D) / 2;
         explosion.AddPicture(Art.Emoji("collision"), 1.3f).Order = 5;
         explosion.FadeTo(0, 0.5f);
-        LoseUnlessRecord(canvas, victim: explosion);
+        Lose(canvas, closeUpOf: explosion);
         brokenPlaneParts.DestroyAfter(5);
     }
 

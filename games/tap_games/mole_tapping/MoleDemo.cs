@@ -19,7 +19,7 @@ sealed class MoleDemo : Demo
             if (hasMole) DrawMole(painter, position, isGolden: hole == GoldenMoleHole);
             painter.Draw(Props.HoleFront, Rect.Around(position, new(240, 99)));
             if (!hasMole) continue;
-            if (IsTapping) painter.Draw(Hammer, Rect.Around(position + new Vector2(70, 170), new(130)));
+            if (IsPressing) painter.Draw(Hammer, Rect.Around(position + new Vector2(70, 170), new(130)));
             DrawHand(painter, position + new Vector2(0, 60));
         }
     }

@@ -126,7 +126,7 @@ public sealed class JfGameManager : Game
     public void GameOver(Pin pin)
     {
         if (!IsPlaying) return;
-        LoseUnlessRecord(overPanel, victim: pin);
+        Lose(overPanel, closeUpOf: pin);
         circle.IsEnabled = false;
         ShakeScreen();
         finalText.Text = $"插了 {score} 根蜡烛！";

@@ -111,7 +111,7 @@ public sealed class xiaomaokongzhiqi : Game
 
         var score = (int)gameTime;
         SaveBest(BestScoreSetting, score);
-        LoseUnlessRecord(endPanel, victim: cat, viewSize: ScreenshotSize);
+        WinIfRecordElseLose(endPanel, closeUpOf: cat, closeUpSize: ScreenshotSize);
         ShakeScreen(10);
         finalScoreText.Text = $"本局得分: {score}秒";
         bestScoreText.Text = $"最高分: {Settings.GetInt(BestScoreSetting)}秒";

@@ -140,7 +140,7 @@ public sealed class Player : Game
     void GameOver()
     {
         if (!IsPlaying) return;
-        LoseUnlessRecord(overPanel, victim: this);
+        Lose(overPanel, closeUpOf: this);
         tower.IsEnabled = false;
         finalText.Text = $"{score}";
         this.ShowBurst(look: BurstLook.Puff);

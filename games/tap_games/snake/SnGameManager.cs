@@ -85,6 +85,6 @@ public sealed class SnGameManager : Game
     {
         snakeController.Faint();
         finalText.Text = $"吃了 {currentScore} 个果子！";
-        LoseUnlessRecord(gameOverPanel, victim: snakeController.Head);
+        Lose(gameOverPanel, closeUpOf: snakeController.Head);
     }
 }

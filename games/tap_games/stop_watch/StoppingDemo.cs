@@ -32,7 +32,7 @@ sealed class StoppingDemo : Demo
         var pointerTip = Vector2.Lerp(Center, Spot(passedBeads), 0.75f);
         painter.Line(Center, pointerTip, 16, Theme.Coral);
         painter.Circle(Center, 34, Theme.Ink);
-        DrawButton(painter, new(190, 10), Palm, Theme.Red, IsTapping);
+        DrawButton(painter, new(190, 10), Palm, Theme.Red, IsPressing);
         DrawHand(painter, new(190, -10));
     }
 

@@ -32,7 +32,7 @@ sealed class FlappingDemo : Demo
             : -72 + 150 * Ease.Out(MathF.Min(1, (LoopProgress - TapProgress) * 3));
         painter.SetOrigin(new(-130, y), isSinking ? -15 : 12);
         painter.Draw(Props.Bird, Rect.Around(default, new(120, 103)));
-        painter.Draw(Props.Wing, Rect.Around(new(-20, IsTapping ? -16 : 6), new(64, 48)));
+        painter.Draw(Props.Wing, Rect.Around(new(-20, IsPressing ? -16 : 6), new(64, 48)));
         painter.SetOrigin(default);
     }
 }

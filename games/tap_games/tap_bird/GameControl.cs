@@ -63,6 +63,6 @@ public sealed class GameControl : Game
         gameStarted = false;
         finalText.Text = $"得分: {score}";
         ShakeScreen();
-        LoseUnlessRecord(gameOverText, victim: bird);
+        WinIfRecordElseLose(gameOverText, closeUpOf: bird);
     }
 }

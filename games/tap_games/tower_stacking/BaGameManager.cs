@@ -146,7 +146,7 @@ public sealed class BaGameManager : Game
 
     void EndGame(Node unstablePiece)
     {
-        LoseUnlessRecord(gameOverPanel, Collapse);
+        WinIfRecordElseLose(gameOverPanel, Collapse);
         finalScoreText.Text = $"你建造了 {CurrentLevel} 层楼！";
         scoreManager.UpdateScore(CurrentLevel);
         objectController.ReleaseControl();

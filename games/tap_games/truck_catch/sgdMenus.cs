@@ -96,7 +96,7 @@ public sealed class sgdMenus : Game
         ShowCounts();
 
         if (Vars.numberOfBalls > 0 || !IsPlaying) return;
-        LoseUnlessRecord(gameOverUI);
+        Lose(gameOverUI);
         gate.IsEnabled = false;
         finalScore.Text = $"{Vars.score}";
     }
