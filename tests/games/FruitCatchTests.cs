@@ -13,6 +13,8 @@ public class FruitCatchTests
 
     CfGameManager Game => play.Get<CfGameManager>();
     Catcher Monster => play.Get<Catcher>();
+
+    /// <summary>The falling fruit and bombs.</summary>
     List<CfFruit> Items => play.World.FindAll<CfFruit>();
 
     [Fact]
@@ -70,7 +72,7 @@ public class FruitCatchTests
     }
 
     [Fact]
-    public void A_bomb_costs_nothing_and_each_object_counts_once()
+    public void A_bomb_costs_nothing_and_each_fruit_counts_once()
     {
         Game.maxSpawnDistance = 0; // Everything falls into the monster's mouth.
         Game.bombSpawnChance = 1;
@@ -81,11 +83,14 @@ public class FruitCatchTests
         }
 
         Game.bombSpawnChance = 0;
+        var fruits = new HashSet<CfFruit>();
         for (var second = 0; second < 20; second++)
         {
             play.Wait(1);
-            Assert.Equal(0, Game.score % CfFruit.scoreValue);
+            fruits.UnionWith(Items.Where(item => !item.isBomb));
         }
-        Assert.InRange(Game.score, 100, 250);
+        var caughtCount = fruits.Count(fruit => fruit.IsDestroyed);
+        Assert.InRange(caughtCount, 10, 25);
+        Assert.Equal(caughtCount * CfFruit.scoreValue, Game.score);
     }
 }
