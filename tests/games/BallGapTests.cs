@@ -51,9 +51,12 @@ public class BallGapTests
     bool IsFreeAfter(float delay)
     {
         // The gap is widest when the lower caterpillar is at its lowest position. If it moves up, it has to turn at the top first.
-        const float range = FoObstacle.movementRange;
+        const float lowestOffset = -FoObstacle.movementRange;
+        const float highestOffset = FoObstacle.movementRange;
         var caterpillar = LowerCaterpillar;
-        var distanceToLowestPosition = caterpillar.moveUp ? 3 * range - caterpillar.offset : range + caterpillar.offset;
+        var distanceToLowestPosition = caterpillar.moveUp
+            ? highestOffset - caterpillar.offset + (highestOffset - lowestOffset)
+            : caterpillar.offset - lowestOffset;
         var secondsToWidestGap = distanceToLowestPosition / FoObstacle.moveSpeed;
         return MathF.Abs(secondsToWidestGap - delay - FlightSeconds) < 0.06f;
     }
@@ -65,7 +68,7 @@ public class BallGapTests
         play.Tap(Key.Space).Wait(0.7f);
         Assert.Contains("再试一次！", play.Texts);
 
-        play.Wait(1.5f).Tap(Key.Space);
+        play.Wait(1.5f).Tap(Key.Space); // has no effect, because the next ball isn't there yet
         Assert.True(Game.ball.isShot);
 
         // The next ball comes 3 s after the miss.

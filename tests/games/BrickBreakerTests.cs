@@ -22,6 +22,7 @@ public class BrickBreakerTests
     dzkGameManager_script Game => play.Get<dzkGameManager_script>();
     dzkPaddle_script Paddle => play.Get<dzkPaddle_script>();
     Body2D Ball => play.Get<dzkBall_script>().Node.Get<Body2D>()!;
+    bool IsBallOnPaddle => Paddle.Node.GetInChildren<dzkBall_script>() != null;
     List<dzkBrick_script> Bricks => play.World.FindAll<dzkBrick_script>();
 
     void BeginAndLaunchBall() => play.Tap("开始").Tap(Screen.Size / 2).Frames(1);
@@ -34,13 +35,13 @@ public class BrickBreakerTests
         Assert.Equal(LaunchSpeed, Ball.Velocity.Length(), 0.01f);
 
         // When all bricks are gone, a new ball waits on the paddle.
-        play.Until(() => Paddle.Node.GetInChildren<dzkBall_script>(), () =>
+        play.Until(() => IsBallOnPaddle, () =>
         {
             FollowBallWithKeys();
             Assert.True(Game.IsPlaying);
             Assert.InRange(Ball.Velocity.Length(), 0, MaxSpeed + 0.01f);
         });
-        Assert.Contains("000000", play.Texts);
+        Assert.Contains("000000", play.Texts); // The points begin again at 0 with each picture.
         Assert.True(Bricks.Count > 40);
         // The paddle and the ball are back at their start, or one step away if a key is still held.
         Assert.InRange(Vector3.Distance(Game.paddleStartPosition, Paddle.Node.Position), 0, 1);
@@ -74,7 +75,7 @@ public class BrickBreakerTests
         var totalScore = 0f;
         for (var seed = 1; seed <= rounds; seed++)
         {
-            // With the same random numbers, luck would decide all rounds at once.
+            // Each round has its own random seed, so that one lucky round doesn't decide the result.
             var trial = Play.WithSeed(seed, () => new BrickBreakerTests().StartTrial());
             var child = new SimulatedChild(trial.Play, seed);
             totalScore += trial.Run(child, () => act(child, trial));
@@ -92,10 +93,9 @@ public class BrickBreakerTests
         var ballXAfterReaction = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * child.Reaction;
         var goalX = ballXAfterReaction + MathF.Sin(now);
 
-        var isOnPaddle = ball.GetInParents<dzkPaddle_script>() != null;
-        // The ball starts when the child lifts the finger, so they alternately press and release for a second.
-        var isAiming = isOnPaddle && now % 2 < 1;
-        var isPaddleAway = !isOnPaddle && MathF.Abs(goalX - Paddle.Node.Position2D.X) > 1;
+        // The child holds the finger down for a second, and then lifts it for a second, which launches the ball.
+        var isAiming = IsBallOnPaddle && now % 2 < 1;
+        var isPaddleAway = !IsBallOnPaddle && MathF.Abs(goalX - Paddle.Node.Position2D.X) > 1;
         if (isAiming || isPaddleAway) child.Hold(play.World.Pointer.WorldToScreen(new(goalX, 0, 0)));
     }
 

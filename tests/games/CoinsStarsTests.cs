@@ -28,6 +28,7 @@ public class CoinsStarsTests
         Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "a finger in circles in 1 s", game: "CoinsStars"));
     }
 
+    /// <summary>Plays for a minute, returns the score and opens the game again for the next player.</summary>
     int PlayMinute(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);

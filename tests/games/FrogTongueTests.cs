@@ -62,11 +62,7 @@ public class FrogTongueTests
     public void A_child_who_aims_catches_several_times_as_much_as_blind_taps()
     {
         var lookingScore = PlayMinute(CatchNextInsect);
-        var dice = new Dice(1);
-        var blindScore = PlayMinute(child =>
-        {
-            if (dice.Chance(0.3f)) child.TapBlindly();
-        });
+        var blindScore = PlayMinute(child => child.TapBlindly());
         Assert.InRange(lookingScore, 20, 60);
         Assert.InRange(blindScore, 0, lookingScore / 3);
     }
@@ -84,7 +80,7 @@ public class FrogTongueTests
     /// <summary>Taps if the frog will face an insect after the child's reaction time.</summary>
     void CatchNextInsect(SimulatedChild child)
     {
-        // The tongue can't shoot out again before it is back.
+        // The tongue can't shoot out again before it is back. A caught insect comes closer to the frog with it.
         var caughtInsect = Insects.Find(insect => insect.Node.Position2D.Length() < InsectDistance - 0.1f);
         var hasMissed = Tongues.Count > 0 && !caughtInsect;
         if (hasMissed) return;

@@ -20,12 +20,13 @@ public class GarbageSortingTests
     [Fact]
     public void A_child_sorts_one_batch_after_another()
     {
+        const float maxSeconds = 60;
         var child = new SimulatedChild(play);
         for (var batch = 0; batch < 12; batch++)
         {
             Assert.InRange(Pieces.Count, 5, 10);
-            var seconds = child.Play(60, () => SortNextPiece(child), until: () => play.Texts.Contains("再来一批"));
-            Assert.InRange(seconds, 5, 30);
+            var secondsNeeded = child.Play(maxSeconds, () => SortNextPiece(child), until: () => play.Texts.Contains("再来一批"));
+            Assert.InRange(secondsNeeded, 5, 30);
             play.Wait(1).Tap("再来一批").Wait(1);
         }
     }
@@ -51,7 +52,11 @@ public class GarbageSortingTests
             Assert.True(Vector2.Distance(position, piece.Node.Position2D) < 1);
             Assert.Equal(pieceCount, Pieces.Count);
         }
+    }
 
+    [Fact]
+    public void The_rubbish_is_gone_when_the_child_leaves_the_round()
+    {
         play.Tap(Key.Escape).Wait(1);
         Assert.Contains("开始", play.Texts);
         Assert.Empty(Pieces);

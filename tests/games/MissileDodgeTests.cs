@@ -38,7 +38,8 @@ public class MissileDodgeTests
         {
             var child = new SimulatedChild(play, seed: round);
             totalSeconds += child.Play(300, () => act(child), until: () => !Plane.IsPlaying);
-            if (Plane.IsPlaying) play.Tap(Key.Escape).Wait(1).Tap("开始");
+            var hasSurvived = Plane.IsPlaying;
+            if (hasSurvived) play.Tap(Key.Escape).Wait(1).Tap("开始"); // leaves the round, which wouldn't end by itself
             else play.Wait(2).Tap("再飞一次");
         }
         return totalSeconds / rounds;
@@ -59,7 +60,8 @@ public class MissileDodgeTests
         var isBehind = offset.Y < -MathF.Abs(offset.X);
         var key = escapeKey ?? (offset.X < 0 ? Key.Right : Key.Left);
         escapeKey = isClose ? key : null;
-        // A missile that follows the plane notices a turn late, so the child turns away only when the missile is close.
+        // The child turns away from a missile in front or at the side at once. One that follows the plane notices a turn late, so the child
+        // waits until it is close.
         if (isClose || !isBehind) child.Hold(key);
     }
 

@@ -21,6 +21,16 @@ public class PinsTests
 
     List<Pin> PinsInDisc => Game.circle.Node.GetAllInChildren<Pin>();
 
+    /// <summary>Whether a full disc was replaced. The new one has fewer pins than the child has fired.</summary>
+    bool HasNewDisc
+    {
+        get
+        {
+            var pinsThatHaveArrived = Score - 1; // The last pin may still be flying.
+            return PinsInDisc.Count < pinsThatHaveArrived;
+        }
+    }
+
     [Fact]
     public void A_child_who_waits_for_a_gap_places_many_more_pins_than_blind_taps()
     {
@@ -53,7 +63,7 @@ public class PinsTests
 
         play.Wait(2).Tap("再试一次");
         Assert.Equal(0, Score);
-        Assert.Single(play.World.FindAll<Pin>());
+        Assert.Single(play.World.FindAll<Pin>()); // the next pin, which waits to be fired
     }
 
     [Fact]
@@ -61,13 +71,12 @@ public class PinsTests
     {
         var firstSpeed = Game.circle.speed;
         var child = new SimulatedChild(play);
-        // A new disc has fewer pins than the child has fired. In the old one, at most the last pin is missing, because it is still flying.
-        child.Play(120, () => FillGap(child), until: () => PinsInDisc.Count < Score - 1);
+        child.Play(120, () => FillGap(child), until: () => HasNewDisc);
         Assert.InRange(Score, 9, 20); // The disc is full when all gaps are below 40 degrees, which takes more than nine pins.
 
         play.Wait(1);
         Assert.True(Game.IsPlaying);
-        Assert.Single(play.World.FindAll<Pin>());
+        Assert.Single(play.World.FindAll<Pin>()); // again only the next pin
 
         play.Tap(Key.Escape).Tap("开始");
         Assert.Equal(firstSpeed, Game.circle.speed);

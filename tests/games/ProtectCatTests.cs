@@ -46,14 +46,17 @@ public class ProtectCatTests
     {
         var fruit = Fruits.Single();
         var body = fruit.Node.Get<Body2D>()!;
-        LetFirstFruitFall();
+        DeflectFirstFruit();
         const float maxFlightSpeed = 5;
         Assert.Equal(maxFlightSpeed, body.Velocity.Length(), 0.01f);
         play.Wait(1.1f); // The fruit flies for a second.
         Assert.Equal(-fruit.speed, body.Velocity.Y, 0.01f);
 
-        play.Until(() => !fruit, () => play.Down(BelowNextFruit()).Frames(1));
+        // Until the fruit has left the screen, the umbrella protects the cat from the next ones.
+        play.Until(() => fruit.IsDestroyed, ProtectForOneFrame);
         Assert.True(Game.IsPlaying);
+
+        void ProtectForOneFrame() => play.Down(BelowNextFruit()).Frames(1);
     }
 
     [Fact]
@@ -64,7 +67,7 @@ public class ProtectCatTests
         Assert.Equal(0, Game.gameTime);
         Assert.NotNull(play.World.FindNode("Hand"));
 
-        LetFirstFruitFall();
+        DeflectFirstFruit();
         Assert.Null(play.World.FindNode("Hand"));
     }
 
@@ -78,7 +81,7 @@ public class ProtectCatTests
         Assert.Empty(Fruits);
 
         play.Tap("开始");
-        LetFirstFruitFall();
+        DeflectFirstFruit();
         var seconds = (int)PlayRound(_ => { });
         var best = Math.Max(previousBest, seconds);
         Assert.Contains($"本局得分: {seconds}秒", play.Texts);
@@ -89,7 +92,7 @@ public class ProtectCatTests
     [Fact]
     public void A_record_is_saved_even_if_the_child_goes_back_before_it_is_shown()
     {
-        LetFirstFruitFall();
+        DeflectFirstFruit();
         new SimulatedChild(play).Play(LongestRound, () => { }, until: () => !Game.IsPlaying);
         var seconds = (int)Game.gameTime;
 
@@ -101,7 +104,7 @@ public class ProtectCatTests
     void Protect(SimulatedChild child) => child.Hold(BelowNextFruit());
 
     /// <summary>Drags the umbrella under the first fruit, and waits until the fruit has bounced off.</summary>
-    void LetFirstFruitFall()
+    void DeflectFirstFruit()
     {
         var fruit = NextFruit()!.Get<Body2D>()!;
         play.Down(ScreenPointAt(fruit.Node.Position2D.X));

@@ -13,6 +13,7 @@ public class RisingBallTests
 
     Player Ball => play.Get<Player>();
     Rotate Tower => play.Get<Rotate>();
+    Platform? NextPlatform => play.Get<pingtai>().Platforms.FirstOrDefault();
 
     [Fact]
     public void A_child_who_turns_the_gaps_under_the_ball_gets_much_further_than_steady_turning()
@@ -53,7 +54,8 @@ public class RisingBallTests
     /// <summary>Rotates the next platform until its gap is below the ball. Avoids red parts on the way.</summary>
     void Turn(SimulatedChild child)
     {
-        if (play.Get<pingtai>().Platforms.FirstOrDefault() is not { } next) return;
+        var next = NextPlatform;
+        if (!next) return;
         // Up to eleven parts in each direction.
         var rotations = Enumerable.Range(-11, 23).Select(parts => parts * Platform.DegreesPerPart);
         var rotationsToGap = rotations.Where(degrees => next.PartAt(Tower.Angle + degrees) == PlatformPart.Gap);
@@ -75,7 +77,8 @@ public class RisingBallTests
         for (var turned = 0f; turned < distance; turned += Platform.DegreesPerPart)
         {
             var part = platform.PartAt(Tower.Angle + MathF.Sign(rotation) * turned);
-            if (part == PlatformPart.Enmy) cost += 360;
+            var isRed = part == PlatformPart.Enmy;
+            if (isRed) cost += 360;
         }
         return cost;
     }

@@ -64,8 +64,8 @@ public class SnakeTests
         play.Until(() => Score >= 30, LeadToFruit);
         Assert.Equal(3, Snake.Cells.Count);
         Assert.Equal(4, play.Get<SnObstacleManager>().Cells.Count); // There are two stones in the first level.
-        Assert.Contains("Level 2", play.Texts);
-        Assert.Contains("Level: 2", play.Texts);
+        Assert.Contains("Level 2", play.Texts); // a banner that disappears after a moment
+        Assert.Contains("Level: 2", play.Texts); // the counter in the corner
 
         void LeadToFruit()
         {

@@ -14,6 +14,7 @@ public class StopWatchTests
     internal GameTrial StartTrial() =>
         new(play.Tap("开始"), Act: Stop, Score: () => Game.FailedTimes.Count(seconds => Math.Abs(seconds - 10) < 0.5));
 
+    /// <summary>The ten-second challenge.</summary>
     ShiMiaoTiaoZhan Game => play.Get<ShiMiaoTiaoZhan>();
 
     [Fact]
@@ -65,8 +66,11 @@ public class StopWatchTests
         else if (Game.elapsedTime + child.Reaction >= 10) child.Tap(Game.stopTimerBtn);
     }
 
-    /// <summary>
-    /// Starts the stopwatch, and stops it after this many frames. The first one is the frame in which the start button is released.
-    /// </summary>
-    void StopAfter(int frames) => play.Tap(Game.startTimerBtn).Frames(frames - 1).Tap(Game.stopTimerBtn);
+    /// <summary>Starts the stopwatch, and stops it after this many frames.</summary>
+    void StopAfter(int frames)
+    {
+        play.Tap(Game.startTimerBtn); // The frame in which the button is released is the first one that counts.
+        play.Frames(frames - 1);
+        play.Tap(Game.stopTimerBtn);
+    }
 }

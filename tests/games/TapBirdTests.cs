@@ -9,7 +9,7 @@ public class TapBirdTests
 
     const int Rounds = 6;
 
-    /// <summary>Settings key of the best score.</summary>
+    /// <summary>Settings key of the best score, in spite of its wording ("tap the screen to start again").</summary>
     const string BestScore = "点击屏幕重新开始";
 
     Play play = Play.Open(new TapBirdScene()).Tap("开始").Wait(0.5f);
@@ -95,7 +95,8 @@ public class TapBirdTests
     /// </summary>
     float TargetY()
     {
-        var next = play.World.FindAll<Column>().FirstOrDefault(column => column.Node.Position2D.X > BirdPosition.X - 1);
+        var columnsAhead = play.World.FindAll<Column>().Where(column => column.Node.Position2D.X > BirdPosition.X - 1);
+        var next = columnsAhead.MinBy(column => column.Node.Position2D.X);
         if (!next || next.Node.Position2D.X >= BirdPosition.X + 8) return 0;
         return next.Node.Position2D.Y - 0.7f;
     }

@@ -21,11 +21,12 @@ public class TowerStackingTests
     float lastX;
 
     BaGameManager Game => play.Get<BaGameManager>();
+
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() =>
         new(play, Act: Place, Score: () => Game.CurrentLevel) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    /// <summary>The piece that slides above the tower, or null.</summary>
+    /// <summary>The piece that slides above the tower, or null. Only this piece has a line that shows its way down.</summary>
     Node? CurrentPiece => Game.Node.Children.FirstOrDefault(piece => piece.FindChild("Way down"));
 
     [Fact]
@@ -73,8 +74,13 @@ public class TowerStackingTests
             lastX = float.NaN;
             return;
         }
-        // The distance is NaN when the child sees a piece for the first time, because its speed isn't known yet.
-        var distance = MathF.Abs(XAfter(child.Reaction, piece) - GoalX(piece));
+
+        var x = piece.Position2D.X;
+        // NaN when the child sees a piece for the first time. Then the child doesn't tap, because no comparison with NaN is true.
+        var speed = (x - lastX) / SecondsBetweenLooks;
+        lastX = x;
+        var xAfterReaction = x + speed * child.Reaction;
+        var distance = MathF.Abs(xAfterReaction - GoalX(piece));
         if (distance < Tolerance) child.Tap(Key.Space);
     }
 
@@ -88,15 +94,6 @@ public class TowerStackingTests
         var platformBelow = droppedPieces.LastOrDefault(other => other.Name == "Platform");
         var towerX = platformBelow ? platformBelow.Position2D.X : 0;
         return pillarCount == 0 ? towerX - PillarDistance : towerX + PillarDistance;
-    }
-
-    /// <summary>Returns the horizontal position of a sliding piece after this many seconds.</summary>
-    float XAfter(float seconds, Node piece)
-    {
-        var x = piece.Position2D.X;
-        var speed = (x - lastX) / SecondsBetweenLooks;
-        lastX = x;
-        return x + speed * seconds;
     }
 
     /// <summary>Builds a tower until it falls, returns its number of floors and starts the next round.</summary>

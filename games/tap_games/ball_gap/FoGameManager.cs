@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BallGap;
 
-/// <summary>Provides one ball after another, and counts the goals. Each goal makes the caterpillars a little longer.</summary>
+/// <summary>Provides one ball after another, and counts the goals.</summary>
 public sealed class FoGameManager : Game
 {
     /// <summary>Seconds between a goal and the next ball.</summary>
@@ -19,6 +19,7 @@ public sealed class FoGameManager : Game
     public Button shootButton;
     public Label scoreText;
 
+    /// <summary>Number of goals. <see cref="FoObstacle"/> reads it, because each goal makes the caterpillars a little longer.</summary>
     public int score { get; private set; }
 
     protected override void OnCreate()
@@ -55,6 +56,7 @@ public sealed class FoGameManager : Game
         Sound.Play(Sounds.Kick);
     }
 
+    /// <summary>Ends a shot that has reached the goal or hit a caterpillar, and prepares the next one.</summary>
     void HandleCollision(bool isGoal)
     {
         if (isGoal) HandleGoal();

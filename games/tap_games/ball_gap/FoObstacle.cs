@@ -38,7 +38,9 @@ public sealed class FoObstacle : Component
         Move();
         Grow();
         // Growing only moves the caterpillar towards the middle of the screen. It looks longer, because its tail is off-screen.
-        var y = start + offset - MathF.CopySign(growth, start);
+        var hangsFromTop = start > 0;
+        var growthOffset = hangsFromTop ? -growth : growth;
+        var y = start + offset + growthOffset;
         Node.Position2D = Node.Position2D with { Y = y };
     }
 

@@ -31,9 +31,11 @@ sealed class GapDemo : Demo
 
     static void DrawCaterpillar(Painter painter, Vector2 position, bool isTop)
     {
+        const float feelersY = 153; // so that the face below covers the first ring of the body
         var size = Props.CaterpillarSize * 0.42f;
+        var bodyCenter = new Vector2(0, feelersY - size.Y / 2);
         painter.SetOrigin(position, isTop ? 180 : 0);
-        painter.Draw(isTop ? Props.Purple : Props.Green, Rect.Around(new(0, 153 - size.Y / 2), size));
+        painter.Draw(isTop ? Props.Purple : Props.Green, Rect.Around(bodyCenter, size));
         painter.SetOrigin(default);
         var facePosition = position + new Vector2(0, isTop ? -112 : 112);
         painter.Draw(Props.Face, Rect.Around(facePosition, new(68)));

@@ -25,7 +25,7 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Units per second.</summary>
     const float maxSpeed = 3;
 
-    /// <summary>Birds avoid the plane this many times more strongly than they avoid each other.</summary>
+    /// <summary>A bird keeps this many times as much distance from the plane as from other birds.</summary>
     const float BirdDistanceFactor = 3;
 
     public Node wing;
@@ -49,24 +49,24 @@ public sealed class FbBirdBehavior : Component
     {
         var speed = Random.Range(minSpeed, maxSpeed);
         var possibleVelocities = CARDINAL_DIRECTIONS.Select(direction => direction * speed);
-        velocity = possibleVelocities.MaxBy(DistanceFromOthers);
+        velocity = possibleVelocities.MaxBy(SafetyAfter);
     }
 
     /// <summary>
-    /// Returns how far the bird would be from the plane and from other birds after flying with this velocity. Distances to other birds are
-    /// multiplied, so that the bird rather comes close to them than to the plane.
+    /// Rates how safe the bird would be after flying with this velocity: the farther from the plane, its recent path and other birds, the
+    /// higher. The plane's path counts, so that a child who flies the same circle all the time catches no bird.
     /// </summary>
-    float DistanceFromOthers(Vector2 possibleVelocity)
+    float SafetyAfter(Vector2 possibleVelocity)
     {
         var destination = Node.Position2D + possibleVelocity * directionChangeTime;
         destination = Vector2.Clamp(destination, FlightArea.Min, FlightArea.Max);
         var isBehindJoystick = destination.X < JoystickCorner.X && destination.Y < JoystickCorner.Y;
         if (isBehindJoystick) return 0;
 
-        var planeDistances = plane.RecentPositions.Select(position => Vector2.Distance(position, destination));
+        var distancesToPlanePath = plane.RecentPositions.Select(position => Vector2.Distance(position, destination));
         var otherBirds = Node.Parent!.GetAllInChildren<FbBirdBehavior>().Where(bird => bird != this);
-        var birdDistances = otherBirds.Select(bird => Vector2.Distance(bird.Node.Position2D, destination) * BirdDistanceFactor);
-        return planeDistances.Concat(birdDistances).Min();
+        var weightedBirdDistances = otherBirds.Select(bird => Vector2.Distance(bird.Node.Position2D, destination) * BirdDistanceFactor);
+        return distancesToPlanePath.Concat(weightedBirdDistances).Min();
     }
 
     protected override void OnUpdate()

@@ -66,7 +66,7 @@ public sealed class FbGameManager : Component
         if (score == birdCount) GameOver();
     }
 
-    /// <summary>Celebrates that all birds have been caught, and starts the next round.</summary>
+    /// <summary>Celebrates that the child has caught all birds, and starts the next round. Nobody can lose this game.</summary>
     void GameOver()
     {
         Sound.Play(Sounds.Win);

@@ -8,9 +8,10 @@ public sealed class FbGameplayScene : GameScene
 
     static readonly Template Plane = new("Plane", node =>
     {
-        // Shifts the picture so that the plane's nose lines up with the collider that catches the birds.
-        var picture = node.AddChild("Look").AddChild("Picture").At(-0.3f, 0);
-        picture.AddPicture(Props.Plane, 1.6f).Order = 3;
+        // FbPlayerController mirrors and tilts this node.
+        var look = node.AddChild("Look");
+        // The picture is shifted, so that the plane's nose lines up with the collider that catches the birds.
+        look.AddChild("Picture").At(-0.3f, 0).AddPicture(Props.Plane, 1.6f).Order = 3;
         node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new CircleCollider { Radius = 0.5f, IsTrigger = true });
         node.Add<FbPlayerController>();

@@ -20,7 +20,7 @@ public sealed class FbPlayerController : Component
 
     public Joystick joystick;
 
-    /// <summary>Recent positions of the plane. Birds avoid them, so a child who flies the same circle all the time catches none.</summary>
+    /// <summary>Positions of the plane in the last seconds, up to the present one. Birds avoid all of them.</summary>
     public Queue<Vector2> RecentPositions { get; } = [];
 
     protected override void OnStart()

@@ -29,6 +29,7 @@ public sealed class BrickBreakerScene : GameScene
         Add<Camera>().HalfHeight = HalfHeight;
         WorldPicture(Art.Emoji("ringed-planet"), 2.8f).At(8.7f, 2.2f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
         AddCourt();
+
         var game = Add<dzkGameManager_script>();
         game.brickLayout = Add<dzkBrickLayout>();
         game.brickLayout.brickPrefabs = [Brick(score: 100), Brick(score: 200), Brick(score: 300)];
@@ -62,7 +63,12 @@ public sealed class BrickBreakerScene : GameScene
         {
             node.AddPicture(Props.Ball, 0.56f).With(new CircleCollider { Bounce = 1, Friction = 0 });
             node.Add(new Trail { Width = 0.46f, Seconds = 0.25f });
-            node.Add(new dzkBall_script { ballInitialVelocity = 5, speedIncrement = 0.04f, txtScore = scoreCounter });
+            node.Add(new dzkBall_script
+            {
+                ballInitialVelocity = 5,
+                speedIncrement = 0.04f,
+                txtScore = scoreCounter, // The ball counts the points itself.
+            });
         });
     }
 
@@ -82,7 +88,7 @@ public sealed class BrickBreakerScene : GameScene
     Node AddWall(Vector2 position, Vector2 size)
     {
         var wall = Root.AddChild("Wall").At(position.X, position.Y).With(new BoxCollider2D { Size = size, Friction = 0 });
-        wall.Tag = "qiang"; // "wall" in Chinese
+        wall.Tag = dzkBall_script.WallTag;
         return wall;
     }
 
@@ -95,7 +101,7 @@ public sealed class BrickBreakerScene : GameScene
     dzkPaddle_script AddPaddle()
     {
         var paddle = Add<dzkPaddle_script>();
-        paddle.Node.Tag = "Player";
+        paddle.Node.Tag = dzkBall_script.PaddleTag;
         paddle.With(new BoxCollider2D { Size = new(PaddleWidth, 0.5f), Friction = 0 });
         paddle.look = paddle.Node.AddChild("Look").AddPicture(Props.Paddle, PaddleWidth).Node;
         paddle.boundary = new(xMin: PaddleWidth / 2 - HalfWidth, xMax: HalfWidth - PaddleWidth / 2);

@@ -1,7 +1,7 @@
 namespace Whale.TapGames.BrickBreaker;
 
 /// <summary>A picture made of bricks.</summary>
-/// <param name="Word">The Chinese word for the object in the picture. The game finds the picture by this word.</param>
+/// <param name="Word">The Chinese word for the object in the picture. <see cref="dzkBrickLayout"/> finds the picture by this word.</param>
 /// <param name="Kinds">The kind of each brick as a digit, or a dot for a gap. Bricks of a higher kind give more points.</param>
 /// <param name="Colors">The colour of each brick as a letter.</param>
 public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)

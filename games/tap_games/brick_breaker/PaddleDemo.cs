@@ -12,7 +12,8 @@ sealed class PaddleDemo : Demo
     /// <summary>Vertical position of the ball when it hits the bricks.</summary>
     const float BrickHitY = 30;
 
-    // The next two numbers follow from PressSeconds.
+    // The next two numbers follow from PressSeconds: the hand presses from 37 % to 71 % of the demo.
+
     /// <summary>The hand starts to drag the paddle after this fraction of the demo, when the ball hits the bricks.</summary>
     const float DragStart = 0.37f;
 

@@ -3,6 +3,11 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>The ball. It rides on the paddle, flies, and breaks the bricks that it hits.</summary>
 public sealed class dzkBall_script : Component
 {
+    // Tags of the objects that the ball hits.
+    public const string BrickTag = "Brick";
+    public const string PaddleTag = "Player";
+    public const string WallTag = "qiang"; // Chinese for "wall"
+
     /// <summary>A ball that hits a wall gets at least this fast, in units per second.</summary>
     const float MinSpeedAfterWall = 5;
 
@@ -47,6 +52,7 @@ public sealed class dzkBall_script : Component
     /// <summary>Number of bricks hit since the ball left the paddle. Each hit sounds higher than the previous one.</summary>
     int streak;
 
+    /// <summary>Points that the ball has scored. Setting them also updates <see cref="txtScore"/>.</summary>
     public int totalScore
     {
         get;
@@ -101,9 +107,9 @@ public sealed class dzkBall_script : Component
         if (!ballInPlay) return;
         switch (contact.OtherNode.Tag)
         {
-            case "Brick": HitBrick(contact.OtherNode); break;
-            case "Player": HitPaddle(contact.Mine.Bounds, contact.Other.Bounds); break;
-            case "qiang": HitWall(); break;
+            case BrickTag: HitBrick(contact.OtherNode); break;
+            case PaddleTag: HitPaddle(contact.Mine.Bounds, contact.Other.Bounds); break;
+            case WallTag: HitWall(); break;
         }
     }
 

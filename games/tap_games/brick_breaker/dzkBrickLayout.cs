@@ -11,13 +11,16 @@ public sealed class dzkBrickLayout : Component
     /// <summary>Distance of the top row from the middle of the screen, as a fraction of the screen's height.</summary>
     const float TopRowDistance = 0.35f;
 
-    /// <summary>Names of the brick pictures. There is none for 几何-方块, which is a rectangle of bricks.</summary>
+    /// <summary>
+    /// Names of the layouts. Each name ends with the <see cref="BrickPicture.Word"/> of a picture, except 几何-方块 (block): that layout is a
+    /// plain rectangle of bricks.
+    /// </summary>
     static readonly string[] layoutNames =
     [
         "动物-猫", "动物-狗", "交通-飞机", "交通-汽车", "几何-爱心", "几何-方块", "几何-星星", "几何-太阳", "表情-笑脸", "自然-蘑菇",
     ];
 
-    /// <summary>All bricks of the current picture, including those that the ball has destroyed.</summary>
+    /// <summary>All bricks of the current picture. In spite of the field's name, they include those that the ball has destroyed.</summary>
     readonly List<Node> activeBricks = [];
 
     /// <summary>One template for each kind of brick.</summary>
@@ -42,7 +45,7 @@ public sealed class dzkBrickLayout : Component
 
     public void GenerateRandomLayout() => CreateLayoutByName(Random.Pick(layoutNames));
 
-    /// <summary>Builds the brick picture with this name, or a rectangle of bricks if there is no such picture.</summary>
+    /// <summary>Builds the picture whose word is part of this name, or a rectangle of bricks if there is no such picture.</summary>
     void CreateLayoutByName(string name)
     {
         ClearAllBricks();
@@ -83,6 +86,7 @@ public sealed class dzkBrickLayout : Component
             {
                 var kind = picture.KindAt(row, column);
                 if (kind == 0) continue;
+                // Kinds begin at 1. If there are fewer templates than kinds, several kinds share one.
                 var prefab = brickPrefabs[(kind - 1) % brickPrefabs.Length];
                 var x = (column - middleColumn) * brickSpacingX;
                 var y = topRowY - row * brickSpacingY;
@@ -94,7 +98,7 @@ public sealed class dzkBrickLayout : Component
     void CreateBrick(Template prefab, Vector3 position, Color color)
     {
         var brick = prefab.Instantiate(Node, position);
-        brick.Tag = "Brick";
+        brick.Tag = dzkBall_script.BrickTag;
         brick.UniformScale = BrickScale;
         activeBricks.Add(brick);
         if (brick.Get<Picture>() is { } look) look.Tint = color;

@@ -14,7 +14,7 @@ public sealed class dzkGameManager_script : Game
 
     Node? currentBall;
 
-    /// <summary>Number of bricks that the ball has hit in the current picture.</summary>
+    /// <summary>Number of bricks that the ball has hit in the current picture. The result page shows it instead of the points.</summary>
     int hitCount;
 
     protected override void OnCreate() => bottom.Lost.Add(LoseBall);
@@ -40,9 +40,9 @@ public sealed class dzkGameManager_script : Game
         if (currentBall) currentBall.Destroy();
         paddle.Node.Position = paddleStartPosition;
         currentBall = ballPrefab.Instantiate(paddle.look, ballStartPosition - paddleStartPosition);
-        currentBall.Tag = "Pin"; // the tag by which dzkGameOverDetector_script finds the ball
+        currentBall.Tag = dzkGameOverDetector_script.BallTag;
         var ball = currentBall.Get<dzkBall_script>()!;
-        ball.totalScore = 0;
+        ball.totalScore = 0; // The counter may still show the points of the previous ball.
         ball.BrickHit.Add(CheckWinCondition);
     }
 

@@ -3,7 +3,9 @@ namespace Whale.TapGames.Catching;
 /// <summary>Objects fall from the sky, and the child catches them without a time limit. The objects are children of this node.</summary>
 public abstract class CatchGame : Game
 {
+    /// <summary>The character that catches the objects, such as a treasure chest with a face.</summary>
     public Catcher catcher;
+
     public Label scoreText;
 
     /// <summary>Time at which the round began.</summary>
@@ -44,6 +46,7 @@ public abstract class CatchGame : Game
         Run(DropItems());
     }
 
+    /// <summary>Lets one object after another fall, until the end of the round stops this coroutine.</summary>
     IEnumerator<Wait> DropItems()
     {
         while (true)

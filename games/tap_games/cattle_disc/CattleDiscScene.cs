@@ -19,18 +19,19 @@ public sealed class CattleDiscScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 3.6f;
-        Float("full-moon-face", -5.6f, 0.9f, 1.7f);
-        Float("ringed-planet", 5.4f, 1.3f, 2);
-        Float("flying-saucer", -5.2f, -2.1f, 1.4f);
+        // The background: objects that float up and down.
+        Float("full-moon-face", x: -5.6f, y: 0.9f, width: 1.7f);
+        Float("ringed-planet", x: 5.4f, y: 1.3f, width: 2);
+        Float("flying-saucer", x: -5.2f, y: -2.1f, width: 1.4f);
 
-        var disc = Root.AddChild("Disc");
-        disc.AddPicture(Props.Planets[0], 4.1f).Order = 1;
+        var planet = Root.AddChild("Planet");
+        planet.AddPicture(Props.Planets[0], 4.1f).Order = 1;
         var nextCow = Root.AddChild("Next cow");
         nextCow.AddPicture(Art.Emoji("cow-face"), 1).Order = 2;
 
-        var field = Root.AddChild("NiGameScene");
-        var game = field.Add(new NiGameManager { disc = disc });
-        game.launcher = field.Add(new NiSpawnController { cattlePrefab = Cow, game = game, nextCow = nextCow });
+        var herd = Root.AddChild("Cows");
+        var game = herd.Add(new NiGameManager { planet = planet });
+        game.launcher = herd.Add(new NiSpawnController { cattlePrefab = Cow, game = game, nextCow = nextCow });
         Pages(
             Panel("小牛上星球",
                 Drawing(new CowDemo(), 900, 420),
@@ -45,7 +46,7 @@ public sealed class CattleDiscScene : GameScene
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    /// <summary>Adds an object that floats up and down in the background.</summary>
+    /// <summary>Adds a picture that floats up and down in the background.</summary>
     static void Float(string emoji, float x, float y, float width)
     {
         var picture = WorldPicture(Art.Emoji(emoji), width).At(x, y);

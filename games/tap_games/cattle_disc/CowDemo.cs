@@ -9,6 +9,9 @@ sealed class CowDemo : Demo
     /// <summary>The cow lands on the rim of the planet after this fraction of the demo.</summary>
     const float Landing = 0.65f;
 
+    /// <summary>Degrees by which the cows walk around the planet during the demo.</summary>
+    const float WalkingDegrees = 80;
+
     /// <summary>Radius of the circle on which the cows walk.</summary>
     const float Radius = 150;
 
@@ -21,12 +24,13 @@ sealed class CowDemo : Demo
         painter.Draw(Props.Planets[0], Rect.Around(PlanetCenter, new(240)));
 
         // The cows walk so that the gap between them is at the top of the planet when the new cow lands there.
-        var gapAngle = (Landing - LoopProgress) * 80;
+        var gapAngle = (Landing - LoopProgress) * WalkingDegrees;
         for (var i = 1; i < 4; i++) DrawCow(painter, gapAngle + 90 * i, Radius);
         if (LoopProgress > Jump)
         {
             var jumpProgress = MathF.Min(1, (LoopProgress - Jump) / (Landing - Jump));
-            var angle = MathF.Min(0, gapAngle); // After landing, the new cow walks with the others.
+            var hasLanded = LoopProgress >= Landing;
+            var angle = hasLanded ? gapAngle : 0; // After landing, the new cow walks with the others.
             DrawCow(painter, angle, Radius * jumpProgress);
         }
         painter.SetOrigin(default);

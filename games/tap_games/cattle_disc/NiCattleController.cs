@@ -57,10 +57,11 @@ public sealed class NiCattleController : Component
     /// <summary>Makes the cow walk, rocking from side to side.</summary>
     void Walk()
     {
+        const float rockingAngle = 4; // to each side, in degrees
         isOnDisc = true;
         var look = Node.FindChild("Look")!;
-        look.LocalAngle = 356; // 4 degrees to one side, so that the cow rocks by the same angle to both sides
-        look.TurnBy(8, 0.2f).Ease(Ease.InOut).PingPong().Repeat();
+        look.LocalAngle = -rockingAngle;
+        look.TurnBy(rockingAngle * 2, 0.2f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
     /// <summary>Makes the cow jump off the planet into space.</summary>

@@ -30,7 +30,7 @@ public sealed class NiGameManager : Game
     static readonly (int Threshold, float Multiplier)[] Combos = [(10, 3), (5, 2), (3, 1.5f), (0, 1)];
 
     public NiSpawnController launcher;
-    public Node disc, gameOverPanel;
+    public Node planet, gameOverPanel;
     public Label scoreText, comboText, finalText;
 
     int score;
@@ -46,7 +46,7 @@ public sealed class NiGameManager : Game
         foreach (var cow in Node.Children) cow.Destroy();
         score = 0;
         comboCount = 0;
-        disc.StopTweens(); // The herd may have been on its way to the next planet.
+        planet.StopTweens(); // The herd may have been on its way to the next planet.
         ArriveAt(0);
         ShowCounts();
     }
@@ -63,8 +63,8 @@ public sealed class NiGameManager : Game
     void ArriveAt(int newPlanetIndex)
     {
         planetIndex = newPlanetIndex;
-        disc.SetPicture(Props.Planets[planetIndex % Props.Planets.Length]);
-        disc.UniformScale = 1;
+        planet.SetPicture(Props.Planets[planetIndex % Props.Planets.Length]);
+        planet.UniformScale = 1;
         launcher.rotationSpeed = InitialSpeed + planetIndex * SpeedIncrease;
     }
 
@@ -88,8 +88,8 @@ public sealed class NiGameManager : Game
         scoreText.PunchScale();
 
         // The points appear on the planet, because the child is already looking there for the next gap.
-        if (multiplier > 1) disc.ShowFloatingText($"+{points}  x{multiplier:F1}", Theme.Amber);
-        else disc.ShowFloatingText($"+{points}", Theme.Green);
+        if (multiplier > 1) planet.ShowFloatingText($"+{points}  x{multiplier:F1}", Theme.Amber);
+        else planet.ShowFloatingText($"+{points}", Theme.Green);
 
         var hasNewMultiplier = comboCount == threshold;
         Sound.Play(hasNewMultiplier ? Sounds.LevelUp : Sounds.Combo(comboCount));
@@ -105,13 +105,13 @@ public sealed class NiGameManager : Game
         launcher.PauseFor(float.PositiveInfinity); // AddFirstCows ends this pause.
         Sound.Play(Sounds.Win);
         Celebrate();
-        disc.ShowFloatingText("下一个星球！");
+        planet.ShowFloatingText("下一个星球！");
         foreach (var cow in Node.GetAllInChildren<NiCattleController>()) cow.JumpOff();
         yield return Wait.Seconds(1);
-        yield return disc.ScaleTo(0, 0.3f).Ease(Ease.In);
+        yield return planet.ScaleTo(0, 0.3f).Ease(Ease.In);
         ArriveAt(planetIndex + 1);
-        disc.UniformScale = 0;
-        yield return disc.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        planet.UniformScale = 0;
+        yield return planet.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         AddFirstCows();
     }
 

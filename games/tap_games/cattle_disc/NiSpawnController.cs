@@ -1,6 +1,6 @@
 namespace Whale.TapGames.CattleDisc;
 
-/// <summary>Launches a cow from the middle of the planet on each press, if the next cow is ready.</summary>
+/// <summary>Launches a cow from the middle of the planet on each press, except during short pauses.</summary>
 public sealed class NiSpawnController : Component
 {
     /// <summary>Seconds until the next cow is ready.</summary>
@@ -16,8 +16,8 @@ public sealed class NiSpawnController : Component
     /// <summary>Head of the next cow. It is shown only while the player can launch that cow.</summary>
     public Node nextCow;
 
-    /// <summary>Whether no pause is running. <see cref="ShowNextCow"/> is scheduled for the end of each pause.</summary>
-    bool IsNextCowReady => !IsScheduled(ShowNextCow);
+    /// <summary>Whether the child has to wait for the next cow. <see cref="ShowNextCow"/> is scheduled for the end of each pause.</summary>
+    bool IsPausing => IsScheduled(ShowNextCow);
 
     protected override void OnStart() => shootButton.OnPress(Shoot);
 
@@ -28,7 +28,7 @@ public sealed class NiSpawnController : Component
 
     void Shoot()
     {
-        if (!game.IsPlaying || !IsNextCowReady) return;
+        if (!game.IsPlaying || IsPausing) return;
         PauseFor(cooldownTime);
         Sound.Play(Sounds.Jump);
         MakeCow();

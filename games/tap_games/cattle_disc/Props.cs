@@ -16,10 +16,10 @@ static class Props
         <circle cx="200" cy="200" r="198" fill="{edge}"/><circle cx="200" cy="200" r="186" fill="{ground}"/>
         <g clip-path="url(#globe)"><path fill="{shade}" d="M300 -10Q360 200 250 410H410V-10Z"/>
         <g fill="{hills}"><circle cx="90" cy="120" r="34"/><circle cx="130" cy="300" r="26"/><circle cx="300" cy="90" r="20"/></g></g>
-        <g fill="#FFF"><circle cx="96" cy="196" r="9"/><circle cx="282" cy="300" r="9"/>
-        <circle cx="190" cy="62" r="9"/><circle cx="328" cy="186" r="9"/></g>
-        <g fill="#FFD23F"><circle cx="96" cy="196" r="4"/><circle cx="282" cy="300" r="4"/>
-        <circle cx="190" cy="62" r="4"/><circle cx="328" cy="186" r="4"/></g>
+        {Daisy(96, 196)}{Daisy(282, 300)}{Daisy(190, 62)}{Daisy(328, 186)}
         <circle cx="200" cy="200" r="70" fill="#9A6B42"/><circle cx="200" cy="200" r="56" fill="#5B3A22"/>
         """);
+
+    static string Daisy(int x, int y) =>
+        $"""<circle cx="{x}" cy="{y}" r="9" fill="#FFF"/><circle cx="{x}" cy="{y}" r="4" fill="#FFD23F"/>""";
 }

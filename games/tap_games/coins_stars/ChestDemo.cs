@@ -20,7 +20,7 @@ sealed class ChestDemo : Demo
             painter.Draw(Art.Emoji("star"), Rect.Around(new(50, starY), new(100)));
         }
         var chestPosition = new Vector2(-230 + 280 * PressProgress, -80);
-        painter.Draw(isCaught ? Props.GladChest : Props.Chest, Rect.Around(chestPosition, new(240, 204)));
+        painter.Draw(isCaught ? Props.HappyChest : Props.Chest, Rect.Around(chestPosition, new(240, 204)));
         DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsPressing);
         DrawHand(painter, ButtonPosition);
     }

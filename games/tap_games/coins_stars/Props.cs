@@ -9,7 +9,7 @@ static class Props
         <path fill="none" stroke="#22385C" stroke-width="6" stroke-linecap="round" d="M108 122Q120 132 132 122"/>
         """);
 
-    public static readonly Art GladChest = Draw("""
+    public static readonly Art HappyChest = Draw("""
         <path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M84 108Q94 94 104 108M136 108Q146 94 156 108"/>
         <path fill="#8C1F3F" stroke="#22385C" stroke-width="5" stroke-linejoin="round" d="M104 116H136Q134 136 120 136Q106 136 104 116Z"/>
         """);

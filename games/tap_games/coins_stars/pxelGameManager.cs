@@ -2,7 +2,7 @@ using Whale.TapGames.Catching;
 
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>Drops coins and stars. Over time, more of them fall at once.</summary>
+/// <summary>Drops coins and stars, which a treasure chest catches. Over time, more of them fall at once.</summary>
 public sealed class pxelGameManager : CatchGame
 {
     /// <summary>Greatest distance from the middle at which coins and stars appear.</summary>
@@ -44,7 +44,7 @@ public sealed class pxelGameManager : CatchGame
     {
         if (node.Get<pxelFallingItem>() is not { } item) return;
         AddPoints(pxelFallingItem.ScoreValue, node);
-        catcher.Show(Props.GladChest);
+        catcher.Show(face: Props.HappyChest);
         Burst.ShowAt(World.SceneRoot, node.Position, BurstLook.Stars, width: 5).Order = 3;
         Sound.Play(item.ItemType == pxelItemType.Coin ? Sounds.Coin : Sounds.Gift);
         node.Destroy();

@@ -15,6 +15,9 @@ sealed class FrogDemo : Demo
     /// <summary>The tongue is back in the frog's mouth after this fraction of the demo.</summary>
     const float ReturnProgress = 0.72f;
 
+    /// <summary>Degrees by which the frog turns during the demo.</summary>
+    const float FrogRotation = 200;
+
     static readonly Art Insect = Art.Emoji("lady-beetle");
 
     protected override void Draw(Painter painter)
@@ -24,7 +27,7 @@ sealed class FrogDemo : Demo
         DrawTongueAndInsect(painter);
 
         // The frog's picture faces up at 0 degrees. At -90, when the tongue shoots out, it faces the insect on the right.
-        var frogAngle = (LoopProgress - ShotProgress) * 200 - 90;
+        var frogAngle = (LoopProgress - ShotProgress) * FrogRotation - 90;
         painter.SetOrigin(default, frogAngle);
         painter.Draw(Props.Frog, Rect.Around(default, new(220)));
         painter.SetOrigin(default);

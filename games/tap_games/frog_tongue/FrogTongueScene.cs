@@ -35,10 +35,10 @@ public sealed class FrogTongueScene : GameScene
     protected override void Build()
     {
         AddWater();
-        var insects = Root.AddChild("Insects");
+        var field = Root.AddChild("Insects"); // The game adds the insects to its own node.
         WorldPicture(Props.Leaf, 4).Node.LocalAngle = 160; // the leaf on which the frog sits
         var frog = AddFrog();
-        var game = insects.Add(new zhcGameManager
+        var game = field.Add(new zhcGameManager
         {
             frog = frog,
             insects = [Insect("butterfly"), Insect("lady-beetle"), Insect("beetle", rotates: true), Insect("fly"), Insect("honeybee")],
@@ -72,9 +72,9 @@ public sealed class FrogTongueScene : GameScene
 
     void AddRipple(float radius)
     {
-        var ring = Root.AddChild("Ripple").Add(new Line { Width = 0.09f, Colors = [Theme.White.WithAlpha(0.28f)], IsRound = false });
-        for (var angle = 0; angle <= 360; angle += 5) ring.Points.Add(Angles.Direction(angle) * radius);
-        ring.ScaleTo(1.04f, 2).Ease(Ease.InOut).PingPong().Repeat();
+        var ripple = Root.AddChild("Ripple").Add(new Line { Width = 0.09f, Colors = [Theme.White.WithAlpha(0.28f)], IsRound = false });
+        for (var angle = 0; angle <= 360; angle += 5) ripple.Points.Add(Angles.Direction(angle) * radius);
+        ripple.ScaleTo(1.04f, 2).Ease(Ease.InOut).PingPong().Repeat();
     }
 
     /// <summary>Adds a carp that swims in circles.</summary>

@@ -28,7 +28,10 @@ static class Props
             d="M50 50L75 25M50 50L86 50M50 50L75 75M50 50L50 86M50 50L25 75M50 50L14 50M50 50L25 25"/>
         """);
 
-    /// <summary>One of the dots that show where the tongue will go.</summary>
+    /// <summary>
+    /// One of the dots that show where the tongue will go. The picture repeats along a line, so its empty sides are the gaps between the
+    /// dots.
+    /// </summary>
     public static readonly Art Dot = Art.Svg(200, 100, """<circle cx="100" cy="50" r="50" fill="#FFF" opacity=".6"/>""");
 
     public static readonly Art Carp = Art.Svg(50, 100, """

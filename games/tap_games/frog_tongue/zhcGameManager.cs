@@ -73,8 +73,9 @@ public sealed class zhcGameManager : Game
         else Swallow(caught);
         caught.Node.Destroy();
 
-        var hasInsects = Node.GetAllInChildren<zhcInsect>().Exists(other => !other.IsBomb);
-        if (!hasInsects) NextDifficulty();
+        var remainingPrey = Node.GetAllInChildren<zhcInsect>();
+        var isInsectLeft = remainingPrey.Exists(prey => !prey.IsBomb);
+        if (!isInsectLeft) NextDifficulty();
     }
 
     void SetScore(int newScore)
@@ -89,10 +90,10 @@ public sealed class zhcGameManager : Game
         Sound.Play(Sounds.Eat);
     }
 
-    void Explode(zhcInsect bomb)
+    void Explode(zhcInsect caughtBomb)
     {
-        bomb.ShowFloatingText("-1", Theme.Red);
-        Burst.ShowAt(World.SceneRoot, bomb.Node.Position, BurstLook.Puff, Theme.Ink, width: 5).Order = 4;
+        caughtBomb.ShowFloatingText("-1", Theme.Red);
+        Burst.ShowAt(World.SceneRoot, caughtBomb.Node.Position, BurstLook.Puff, Theme.Ink, width: 5).Order = 4;
         ShakeScreen();
         Sound.Play(Sounds.Explosion);
     }

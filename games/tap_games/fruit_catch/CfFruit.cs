@@ -36,8 +36,9 @@ public sealed class CfFruit : Component
     {
         if (hasBounced) return;
         var offset = Node.Position2D - monster.Position2D;
-        var isBesideMouth = MathF.Abs(offset.X) <= CheekHalfWidth && offset.Y is >= CheekBottom and <= CheekTop;
-        if (!isBesideMouth) return;
+        // Fruit in the middle never gets this low, because the mouth catches it first.
+        var hasHitCheek = MathF.Abs(offset.X) <= CheekHalfWidth && offset.Y is >= CheekBottom and <= CheekTop;
+        if (!hasHitCheek) return;
         hasBounced = true;
         Node.Get<Body2D>()!.Velocity = new(MathF.CopySign(BounceSpeed, offset.X), -fallSpeed);
     }

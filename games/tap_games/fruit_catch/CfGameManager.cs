@@ -27,7 +27,8 @@ public sealed class CfGameManager : CatchGame
     protected override void Drop()
     {
         var template = Random.Chance(bombSpawnChance) ? bomb : Random.Pick(fruits);
-        var item = template.Instantiate(Node, RandomDropPosition(maxSpawnDistance)).Get<CfFruit>()!;
+        var node = template.Instantiate(Node, RandomDropPosition(maxSpawnDistance));
+        var item = node.Get<CfFruit>()!; // A bomb has this component, too.
         item.monster = catcher.Node;
         item.fallSpeed = Random.Range(minFallSpeed, maxFallSpeed);
     }
@@ -43,14 +44,14 @@ public sealed class CfGameManager : CatchGame
     void PlayerEatFruit()
     {
         AddPoints(CfFruit.scoreValue, catcher.Node);
-        catcher.Show(Props.Eating);
+        catcher.Show(face: Props.Eating);
         Sound.Play(Sounds.Eat);
     }
 
     /// <summary>Covers the monster's face with soot after it has eaten a bomb. The child loses no points.</summary>
     void PlayerEatBomb()
     {
-        catcher.Show(Props.Sooty);
+        catcher.Show(face: Props.Sooty);
         Burst.ShowAt(World.SceneRoot, catcher.Node.Position, BurstLook.Puff, Theme.Ink, width: 5).Order = 2;
         Sound.Play(Sounds.Explosion, volume: 0.6f);
         ShakeScreen();

@@ -11,7 +11,7 @@ public sealed class GarbageSortingScene : GameScene
     protected override void Build()
     {
         var game = Add<ljflGameManager>();
-        game.bins = [.. Props.Kinds.Select((kind, i) => Bin(kind.Name, kind.Color, kind.Bin, (TrashType)i))];
+        game.bins = [.. Props.Kinds.Select((kind, i) => Bin(kind.Name, kind.Color, kind.BinLook, (TrashType)i))];
         Pages(
             Panel("垃圾分类",
                 Drawing(new SortingDemo(), 1000, 440),
@@ -31,7 +31,7 @@ public sealed class GarbageSortingScene : GameScene
         var x = ((int)type - 1.5f) * 500; // The four bins stand in a row around the middle.
         var bin = Picture(look, BinSize).At(x, -325);
         bin.AddElement(Badge(name, color)).At(0, -150);
-        foreach (var eye in Props.Eyes) bin.AddElement(Drawing(new Pupil(), 62, 62)).At(eye.X * BinSize, eye.Y * BinSize);
+        foreach (var offset in Props.EyeOffsets) bin.AddElement(Drawing(new Pupil(), 62, 62)).At(offset.X * BinSize, offset.Y * BinSize);
         return bin.Node.Add(new ljflTrashBin { binType = type });
     }
 }

@@ -4,16 +4,20 @@ namespace Whale.TapGames.GarbageSorting;
 static class Props
 {
     /// <summary>The bins with their rubbish, in the order of <see cref="TrashType"/> and in the colours of real bins.</summary>
-    public static readonly (string Name, Color Color, Art Bin, Art[] Trash)[] Kinds =
+    public static readonly (string Name, Color Color, Art BinLook, Art[] TrashLooks)[] Kinds =
     [
-        Kind("厨余垃圾", "#4DB85A", "apple-core", "banana", "fish", "leafy-green", "meat-on-bone", "carrot", "watermelon"),
-        Kind("可回收物", "#3D8BF2", "recycle", "newspaper", "canned-food", "package", "beverage-box", "bottle-with-popping-cork", "books"),
-        Kind("有害垃圾", "#F2505D", "poison-bottle", "battery", "low-battery", "pill", "light-bulb", "thermometer"),
-        Kind("其他垃圾", "#7C8BA3", "trash-can", "toothbrush", "sponge", "roll-of-paper", "adhesive-bandage", "amphora"),
+        Kind("厨余垃圾", "#4DB85A", icon: "apple-core", "banana", "fish", "leafy-green", "meat-on-bone", "carrot", "watermelon"),
+        Kind("可回收物", "#3D8BF2", icon: "recycle",
+            "newspaper", "canned-food", "package", "beverage-box", "bottle-with-popping-cork", "books"),
+        Kind("有害垃圾", "#F2505D", icon: "poison-bottle", "battery", "low-battery", "pill", "light-bulb", "thermometer"),
+        Kind("其他垃圾", "#7C8BA3", icon: "trash-can", "toothbrush", "sponge", "roll-of-paper", "adhesive-bandage", "amphora"),
     ];
 
-    /// <summary>Offset from the centre of a bin to each of its two cartoon eyes, as a fraction of the bin's size.</summary>
-    public static readonly Vector2[] Eyes = [new(-0.14f, 0.37f), new(0.14f, 0.37f)];
+    /// <summary>
+    /// Offset from the centre of a bin to each of its two cartoon eyes, as a fraction of the bin's size. The pupils are drawn there. They
+    /// aren't part of the bin's picture, because they move.
+    /// </summary>
+    public static readonly Vector2[] EyeOffsets = [new(-0.14f, 0.37f), new(0.14f, 0.37f)];
 
     /// <param name="icon">Name of the icon on the bin.</param>
     /// <param name="trash">Names of the emojis for the rubbish that belongs in the bin.</param>

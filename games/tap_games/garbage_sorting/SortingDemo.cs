@@ -1,9 +1,9 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>The guide hand drags one piece of rubbish after another into the correct bin.</summary>
+/// <summary>A hand drags one piece of rubbish after another into the correct bin.</summary>
 sealed class SortingDemo : Demo
 {
-    /// <summary>The demo doesn't appear during a round, because the guide hand already shows the correct bin.</summary>
+    /// <summary>The demo appears only on the first page. During a round, <see cref="ljflGameManager"/> shows the correct bin.</summary>
     public override bool AppearsWhenIdle => false;
 
     protected override float PressSeconds => 1.2f;
@@ -19,7 +19,7 @@ sealed class SortingDemo : Demo
 
         var goal = BinPosition(correctBin) + new Vector2(0, 70);
         var trashPosition = Vector2.Lerp(new(0, 140), goal, Ease.Smooth(PressProgress));
-        if (!IsEating) painter.Draw(Props.Kinds[correctBin].Trash[0], Rect.Around(trashPosition, new(130)));
+        if (!IsEating) painter.Draw(Props.Kinds[correctBin].TrashLooks[0], Rect.Around(trashPosition, new(130)));
         DrawHand(painter, trashPosition - new Vector2(0, 35));
     }
 
@@ -27,8 +27,12 @@ sealed class SortingDemo : Demo
     {
         var position = BinPosition(index);
         var size = isEating ? 200 : 180;
-        painter.Draw(Props.Kinds[index].Bin, Rect.Around(position, new(size)));
-        foreach (var eye in Props.Eyes) painter.Circle(position + eye * size + new Vector2(0, 4), 18, Theme.Ink);
+        painter.Draw(Props.Kinds[index].BinLook, Rect.Around(position, new(size)));
+        foreach (var eyeOffset in Props.EyeOffsets)
+        {
+            var pupil = position + eyeOffset * size + new Vector2(0, 4);
+            painter.Circle(pupil, 18, Theme.Ink);
+        }
     }
 
     static Vector2 BinPosition(int index) => new((index - 1.5f) * 230, -95);

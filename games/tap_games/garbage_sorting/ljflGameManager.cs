@@ -1,6 +1,8 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>Scatters rubbish. The child wins when all of it is in the correct bins.</summary>
+/// <summary>
+/// Scatters rubbish. The child wins when all of it is in the correct bins. The prefix of the class means 垃圾分类, "sorting rubbish".
+/// </summary>
 public sealed class ljflGameManager : Game
 {
     const float PieceSize = 185;
@@ -69,7 +71,7 @@ public sealed class ljflGameManager : Game
     void GenerateTrash(Vector2 position)
     {
         var type = Random.Range(0, Props.Kinds.Length);
-        var look = Random.Pick(Props.Kinds[type].Trash);
+        var look = Random.Pick(Props.Kinds[type].TrashLooks);
         var picture = trashSpawnArea.AddElement(Picture(look, PieceSize)).At(position.X, position.Y);
         var piece = picture.Node.Add(new ljflTrashItem { trashType = (TrashType)type });
         piece.OnDrop(bins, bin => TrySort(piece, bin));
@@ -83,7 +85,8 @@ public sealed class ljflGameManager : Game
     bool TrySort(ljflTrashItem piece, ljflTrashBin bin)
     {
         if (piece.isBeingDestroyed) return false;
-        if (!bin.OnTrashDropped(piece))
+        var isAccepted = bin.OnTrashDropped(piece);
+        if (!isAccepted)
         {
             piece.errorCount++;
             if (piece.errorCount >= ErrorsBeforeHint) CorrectBin(piece).PunchScale(1.25f).Repeat(6).Delay(RefusalSeconds);

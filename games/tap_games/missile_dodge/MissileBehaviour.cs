@@ -37,17 +37,18 @@ public sealed class MissileBehaviour : Component
         rb.Velocity = flightDirection * speed;
         turn = float.Lerp(turn, target.TurnSpeed, Time.FixedStep / NoticeSeconds);
 
-        // The sine of the angle from the flight direction to the meeting point. It is positive if the missile has to turn right.
-        var meetingDirection = Vector2.Normalize(MeetingPoint() - Node.Position2D);
-        var sineToRight = flightDirection.Y * meetingDirection.X - flightDirection.X * meetingDirection.Y;
-        rb.AngularVelocity = target.IsPlaying ? -rotationSpeed * sineToRight : 0;
+        var meetingDirection = Vector2.Normalize(MeetingPoint(planeTurnSpeed: turn) - Node.Position2D);
+        // The sine of the angle from the flight direction to the meeting point. Like the angle, it is positive to the left.
+        var sineOfTurn = flightDirection.X * meetingDirection.Y - flightDirection.Y * meetingDirection.X;
+        rb.AngularVelocity = target.IsPlaying ? rotationSpeed * sineOfTurn : 0;
     }
 
     /// <summary>
     /// Returns the point where the missile would meet the plane if the plane kept turning as it does now. Missiles fly there, so that the
     /// plane can't escape by flying in circles.
     /// </summary>
-    Vector2 MeetingPoint()
+    /// <param name="planeTurnSpeed">Rotation speed of the plane, in degrees per second.</param>
+    Vector2 MeetingPoint(float planeTurnSpeed)
     {
         const float stepSeconds = 0.1f;
         var planePosition = target.Node.Position2D;
@@ -56,7 +57,7 @@ public sealed class MissileBehaviour : Component
         {
             var missileRange = speed * seconds;
             if (Vector2.Distance(planePosition, Node.Position2D) <= missileRange) break;
-            planeAngle += turn * stepSeconds;
+            planeAngle += planeTurnSpeed * stepSeconds;
             planePosition += Angles.Direction(planeAngle) * PlaneBehaviour.speed * stepSeconds;
         }
         return planePosition;

@@ -56,10 +56,11 @@ public sealed class MissileDodgeScene : GameScene
         var sea = Root.AddChild("Sea").Add(new EndlessSea { Size = SeaSize });
         foreach (var (look, width, x, y) in Sights) sea.Node.AddChild("Sight").At(x, y).AddPicture(look, width);
 
-        var plane = AddPlane();
+        var plane = AddPlane(); // The plane is also the game, which runs the rounds.
         var camera = Add<Camera>();
         camera.HalfHeight = 5.6f;
         plane.cam = camera.Node.Add(new CameraFollower { Target = plane.Node, Lag = 0.2f });
+        // In spite of its name, CameraBehaviour doesn't move the camera, but launches the missiles.
         plane.launcher = Root.AddChild("Missiles").Add(new CameraBehaviour { target = plane, missilePrefab = Missile });
 
         Pages(

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>The plane. It never stops until a missile hits it, and the player only steers.</summary>
+/// <summary>The plane, which also runs the rounds. It never stops until a missile hits it, and the player only steers.</summary>
 public sealed class PlaneBehaviour : Game
 {
     /// <summary>Joystick input below this value is ignored.</summary>
@@ -19,11 +19,14 @@ public sealed class PlaneBehaviour : Game
     const float rotateSpeed = 75;
 
     public CameraFollower cam;
+
+    /// <summary>Launches the missiles.</summary>
     public CameraBehaviour launcher;
+
     public Template brokenPlane;
     public Joystick joystick;
 
-    /// <summary>The result page.</summary>
+    /// <summary>The result page, which opens after a crash.</summary>
     public Node canvas;
 
     Body2D rb = null!;

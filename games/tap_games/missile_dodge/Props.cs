@@ -22,7 +22,7 @@ static class Props
 
     public static readonly Art Plane = Art.Svg(100, 100, $"""{Tail}{Wing}<g transform="matrix(-1 0 0 1 100 0)">{Wing}</g>{Hull}""");
 
-    /// <summary>Parts of the broken plane. Their widths and positions fit a plane that is 2.4 units wide.</summary>
+    /// <summary>Parts of the plane after a crash, and a parachute. Their widths and positions fit a plane that is 2.4 units wide.</summary>
     public static readonly (Art Look, float Width, Vector2 Position)[] PlaneParts =
     [
         (Art.Svg(52, 40, $"""<g transform="translate(0 -30)">{Wing}</g>"""), 1.25f, new(-0.6f, 0)),

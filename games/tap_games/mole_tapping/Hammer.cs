@@ -19,15 +19,17 @@ public sealed class Hammer : Component
         Node.LocalAngle = RaisedAngle;
         Node.UniformScale = 1;
 
-        var disappearance = this.ScaleTo(0, 0.15f);
         var blow = this.TurnTo(LoweredAngle, 0.09f);
         if (hits)
         {
-            blow.PingPong().Then(disappearance);
+            blow.PingPong().Then(Shrinking());
             return;
         }
         // The hammer shakes there and back, which takes two thirds of the time. Then it disappears.
         var shakeInGround = this.TurnBy(-14, StuckSeconds / 3).PingPong();
-        blow.Then(shakeInGround).Then(disappearance);
+        blow.Then(shakeInGround).Then(Shrinking());
     }
+
+    /// <summary>Returns the animation with which the hammer disappears after a strike.</summary>
+    Tween Shrinking() => this.ScaleTo(0, 0.15f);
 }

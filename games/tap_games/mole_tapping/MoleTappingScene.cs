@@ -41,7 +41,8 @@ public sealed class MoleTappingScene : GameScene
                 Drawing(new MoleDemo(), 900, 400),
                 Text("地鼠钻出来了，快敲它！敲中金色的，分数翻倍。"),
                 Button(Icons.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(game.scoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopLeft)));
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopLeft)));
     }
 
     static Template Mole(string name, Art look) => new(name, node =>

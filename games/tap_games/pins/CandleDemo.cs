@@ -3,14 +3,17 @@ namespace Whale.TapGames.Pins;
 /// <summary>The guide hand taps, and a candle flies into the gap.</summary>
 sealed class CandleDemo : Demo
 {
-    /// <summary>Progress of the demo, from 0 to 1, at which the candle reaches the cake.</summary>
+    /// <summary>Progress of the demo, from 0 to 1, at which the hand lifts its finger and the candle reaches the cake.</summary>
     const float ArrivalProgress = 0.65f;
-
-    /// <summary>Degrees by which the cake turns in each repetition of the demo.</summary>
-    const float CakeRotation = 70;
 
     /// <summary>Degrees between two candles.</summary>
     const float CandleDistance = 70;
+
+    /// <summary>
+    /// Degrees by which the cake turns during the demo. Each candle then arrives where the next one started, so none of them jumps when the
+    /// demo repeats.
+    /// </summary>
+    const float CakeRotation = CandleDistance;
 
     static readonly Vector2 CakeCenter = new(0, 25);
 

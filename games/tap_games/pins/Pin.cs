@@ -1,6 +1,8 @@
 namespace Whale.TapGames.Pins;
 
-/// <summary>A pin. It flies up to the disc, sticks there and rotates with it. The node is at the tip of the pin.</summary>
+/// <summary>
+/// A pin, which looks like a candle. It flies up to the disc, sticks there and rotates with it. The node is at the tip of the pin.
+/// </summary>
 public sealed class Pin : Component
 {
     /// <summary>Units per second.</summary>

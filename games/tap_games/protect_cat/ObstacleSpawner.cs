@@ -42,7 +42,7 @@ public sealed class ObstacleSpawner : Component
 
     protected override void OnUpdate()
     {
-        if (!game.IsRaining || Node.Children.Count >= maxActiveObstacles) return;
+        if (!game.IsFruitFalling || Node.Children.Count >= maxActiveObstacles) return;
         timer += Time.Delta;
         var spawnInterval = MathF.Max(baseSpawnInterval / game.GetDifficulty(), minSpawnInterval);
         if (timer < spawnInterval) return;

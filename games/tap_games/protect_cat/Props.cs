@@ -30,7 +30,7 @@ static class Props
 
     /// <summary>The crown of the tree. It is tall enough to fill a tall window.</summary>
     public static readonly Art Crown = Art.Svg(1500, 300, $"""
-        <path fill="#2C8A4B" d="M0 0H1500V{LeafEdge(top: 230, depth: 70, bunchCount: 12)}Z"/><path fill="#3FA85A" d="M0 0H1500V{LeafEdge(top: 208, depth: 62, bunchCount: 15)}Z"/>
+        <path fill="#2C8A4B" d="M0 0H1500V230{LeafEdge(depth: 70, bunchCount: 12)}Z"/><path fill="#3FA85A" d="M0 0H1500V208{LeafEdge(depth: 62, bunchCount: 15)}Z"/>
         """);
 
     public static readonly Art Trunk = Art.Svg(100, 330, """
@@ -39,11 +39,11 @@ static class Props
         """);
 
     /// <summary>Returns the part of an SVG path that draws the leaves' lower edge, from right to left.</summary>
-    static string LeafEdge(float top, float depth, int bunchCount)
+    static string LeafEdge(float depth, int bunchCount)
     {
         var width = 1500f / bunchCount;
         // Each bunch of leaves is a curve. Neighbouring bunches hang down to different heights.
         var bunches = Enumerable.Range(0, bunchCount).Select(i => $"q{-width / 2} {depth + i * 37 % 30} {-width} 0");
-        return $"{top}" + string.Concat(bunches);
+        return string.Concat(bunches);
     }
 }

@@ -74,10 +74,11 @@ public sealed class Shield : Component
     /// <summary>Folds the umbrella for a moment if it has changed direction twice within a short time.</summary>
     void DetectWaving(float x)
     {
-        var isFarther = (x - farthestX) * direction > 0;
-        if (isFarther) farthestX = x;
-        var distanceBack = (farthestX - x) * direction;
-        if (distanceBack < MinReversal) return;
+        // Positive if the umbrella has moved on in its direction, and negative if it has moved back.
+        var advance = (x - farthestX) * direction;
+        if (advance > 0) farthestX = x;
+        var hasChangedDirection = advance <= -MinReversal;
+        if (!hasChangedDirection) return;
 
         if (Time.Now - reversalTime < WavingSeconds) openingTime = Time.Now + FoldedSeconds;
         direction = -direction;

@@ -46,7 +46,7 @@ public sealed class xiaomaokongzhiqi : Game
     public float gameTime { get; private set; }
 
     /// <summary>Whether fruit is falling. The first fruit waits until the umbrella is below it.</summary>
-    public bool IsRaining => IsPlaying && isFirstFruitReached;
+    public bool IsFruitFalling => IsPlaying && isFirstFruitReached;
 
     /// <summary>Returns 1 at the start of a round, and more over time: 2 after 30 seconds, and 3 after two minutes.</summary>
     public float GetDifficulty() => 1 + MathF.Sqrt(gameTime / 30);
@@ -83,12 +83,12 @@ public sealed class xiaomaokongzhiqi : Game
             yield return Wait.NextFrame;
         }
         isFirstFruitReached = true;
-        firstFruit.IsEnabled = true;
+        firstFruit.IsEnabled = true; // The fruit falls.
     }
 
     protected override void OnUpdate()
     {
-        if (!IsRaining) return;
+        if (!IsFruitFalling) return;
         gameTime += Time.Delta;
         ShowScore();
         if (gameTime >= nextMessageTime) ShowCatMessage();

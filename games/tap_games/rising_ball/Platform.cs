@@ -32,7 +32,8 @@ public sealed class Platform : Component
     {
         // The first part is centred on 0 degrees, so it begins half a part earlier.
         var angle = Angles.Wrap(DegreesPerPart / 2 - towerAngle);
-        return Parts[(int)(angle / DegreesPerPart) % Count];
+        var part = (int)(angle / DegreesPerPart);
+        return Parts[part % Count]; // Rounding can turn an angle just below 0 into 360, which is the first part again.
     }
 
     /// <summary>

@@ -1,6 +1,8 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>The ball. It bounces on the platform below it and falls through gaps, until it touches something red.</summary>
+/// <summary>
+/// The ball, which also runs the rounds. It bounces on the platform below it and falls through gaps, until it touches something red.
+/// </summary>
 public sealed class Player : Game
 {
     public const float Radius = 0.34f;
@@ -24,7 +26,10 @@ public sealed class Player : Game
 
     public Node spikes;
     public Label textScore, finalText;
+
+    /// <summary>Creates and moves the platforms. It isn't a platform itself.</summary>
     public pingtai platforms;
+
     public Rotate tower;
     public CameraFollower cameraFollower;
 
@@ -70,7 +75,8 @@ public sealed class Player : Game
         var nextPlatform = platforms.Platforms[0];
         GuideToGap(nextPlatform);
 
-        var hasHitSpikes = Node.Position.Y + Radius > platforms.Top;
+        var spikesY = platforms.Top;
+        var hasHitSpikes = Node.Position.Y + Radius > spikesY;
         if (hasHitSpikes) GameOver();
         else if (fallSpeed > 0 && IsReached(nextPlatform)) Meet(nextPlatform);
     }
@@ -112,7 +118,8 @@ public sealed class Player : Game
             return;
         }
         Node.Position = Node.Position with { Y = TopOf(platform) + Radius };
-        if (part == PlatformPart.Enmy) GameOver();
+        var isRed = part == PlatformPart.Enmy;
+        if (isRed) GameOver();
         else Jump();
     }
 

@@ -15,10 +15,10 @@ static class Props
     const float Width = 1.6f;
 
     /// <summary>Angle from the middle of a platform's part to each of its ends, in degrees.</summary>
-    const float HalfPartAngle = 180f / Platform.Count;
+    const float HalfPartAngle = Platform.DegreesPerPart / 2;
 
-    /// <summary>Materials of the platforms. Neighbouring platforms have different ones.</summary>
-    public static readonly Material[] Bars = [Bar("#FFC531"), Bar("#6FD36A"), Bar("#B58CFF")];
+    /// <summary>Materials of the harmless parts. Neighbouring platforms have different ones.</summary>
+    public static readonly Material[] BarMaterials = [BarMaterial("#FFC531"), BarMaterial("#6FD36A"), BarMaterial("#B58CFF")];
 
     public static readonly Material Enemy = new() { Color = Color.Hex("#E8304F"), SelfIllumination = 0.4f };
     public static readonly Material Pillar = new() { Color = Color.Hex("#F4F8FF"), SelfIllumination = 0.2f };
@@ -28,7 +28,7 @@ static class Props
     /// <summary>A part of a platform's ring with red spikes above and below, which end the round.</summary>
     public static readonly Mesh SpikyPart = Mesh.Join(PartOfRing, Spikes(), Spikes().Rotated(0, 0, 180));
 
-    static Material Bar(string color) => new() { Color = Color.Hex(color), SelfIllumination = 0.3f };
+    static Material BarMaterial(string color) => new() { Color = Color.Hex(color), SelfIllumination = 0.3f };
 
     /// <summary>Returns the corners of the ring's cross-section. Each one appears twice, so that the edges are sharp.</summary>
     static Vector2[] CrossSection()
@@ -57,9 +57,10 @@ static class Props
     static Mesh Spikes()
     {
         const float spikeWidth = 0.36f;
+        const float outerEdgeZ = -RingMiddle - Width / 2;
         var spike = Mesh.Cone
             .Scaled(spikeWidth, SpikeLength, spikeWidth)
-            .Moved(0, (Thickness + SpikeLength) / 2, -RingMiddle - Width / 2 + spikeWidth / 2);
+            .Moved(0, (Thickness + SpikeLength) / 2, outerEdgeZ + spikeWidth / 2);
         return Mesh.Join(spike.Rotated(0, -HalfPartAngle / 2, 0), spike.Rotated(0, HalfPartAngle / 2, 0));
     }
 }

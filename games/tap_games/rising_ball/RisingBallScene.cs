@@ -20,6 +20,7 @@ public sealed class RisingBallScene : GameScene
         var camera = Add<Camera>();
         camera.IsPerspective = true;
         camera.Node.Rotation = Angles.FromEuler(19, 0, 0);
+        // The surroundings move down with the ball, but not up and down when it bounces. So the camera follows them instead of the ball.
         var cameraFollower = new CameraFollower { Target = surroundings, Offset = new(0, 0.9f, -7.1f), Lag = 0.4f };
         camera.Node.Add(cameraFollower);
 
@@ -27,6 +28,7 @@ public sealed class RisingBallScene : GameScene
         var tower = Root.AddChild("Tower");
         AddPillar(surroundings);
 
+        // The component Player is both the ball and the game.
         var game = Root.AddChild("Ball").Add(new Player
         {
             surroundings = surroundings,
@@ -35,9 +37,9 @@ public sealed class RisingBallScene : GameScene
             platforms = tower.Add<pingtai>(),
             tower = tower.Add<Rotate>(),
         });
-        var ball = game.Node.AddChild("Look");
-        ball.UniformScale = Player.Radius * 2;
-        ball.Add(new Model { Mesh = Mesh.Sphere, Tint = Theme.Pink });
+        var ballLook = game.Node.AddChild("Look");
+        ballLook.UniformScale = Player.Radius * 2;
+        ballLook.Add(new Model { Mesh = Mesh.Sphere, Tint = Theme.Pink });
 
         game.PausePanel = Popup("暂停", Row(
             Button(Icons.Again, "重新开始", Theme.Blue, game.Play),
@@ -70,8 +72,8 @@ public sealed class RisingBallScene : GameScene
     {
         var spikes = surroundings.AddChild("Dstroy");
         spikes.LocalPosition = new(0, Props.Thickness / 2 + Props.SpikeLength, 0);
-        PlatformPart[] parts = [.. Enumerable.Repeat(PlatformPart.Enmy, Platform.Count)];
-        spikes.Add(new Platform { Parts = parts, BarMaterial = Props.Enemy });
+        PlatformPart[] redParts = [.. Enumerable.Repeat(PlatformPart.Enmy, Platform.Count)];
+        spikes.Add(new Platform { Parts = redParts, BarMaterial = Props.Enemy });
         return spikes;
     }
 

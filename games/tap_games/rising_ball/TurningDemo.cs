@@ -6,8 +6,14 @@ namespace Whale.TapGames.RisingBall;
 /// </summary>
 sealed class TurningDemo : Demo
 {
-    /// <summary>Progress of the demo, from 0 to 1, at which the ball falls through the gap or hits the spikes.</summary>
+    /// <summary>
+    /// Progress of the demo, from 0 to 1, at which the ball falls through the gap or hits the spikes. By then, the hand has almost finished
+    /// its drag, so the gap is below the ball.
+    /// </summary>
     const float EndProgress = 0.7f;
+
+    /// <summary>Duration of the ball's fall to the next platform, as a fraction of the demo.</summary>
+    const float FallDuration = 0.125f;
 
     /// <summary>Vertical position at which the platform starts.</summary>
     const float StartY = -50;
@@ -50,7 +56,7 @@ sealed class TurningDemo : Demo
     float FallingBallY()
     {
         if (LoopProgress < EndProgress) return StartY + BallDistance + HopHeight(60);
-        var fallProgress = MathF.Min(1, (LoopProgress - EndProgress) * 8);
+        var fallProgress = MathF.Min(1, (LoopProgress - EndProgress) / FallDuration);
         return float.Lerp(StartY + BallDistance, StartY - PlatformDistance + BallDistance, fallProgress);
     }
 

@@ -1,8 +1,8 @@
 namespace Whale.TapGames.RisingBall;
 
 /// <summary>
-/// Creates platforms that rise from below, faster with each point. The round ends if a platform carries the ball up to the red spikes. The
-/// name of the class means "platform".
+/// Creates and moves all platforms. They rise from below, faster with each point. The round ends if a platform carries the ball up to the
+/// red spikes. The name of the class means "platform", but a single one is a <see cref="Platform"/>.
 /// </summary>
 public sealed class pingtai : Component
 {
@@ -15,8 +15,15 @@ public sealed class pingtai : Component
     /// <summary>The spikes are at most this far above the ball.</summary>
     const float MaxSpikesDistance = 3;
 
+    // Platforms are counted from 0.
+
     /// <summary>From this platform on, the gaps consist of two parts instead of three.</summary>
     const int FirstPlatformWithNarrowGap = 20;
+
+    const int FirstPlatformWithRedPart = 4;
+
+    /// <summary>After this many further platforms, one more part is red.</summary>
+    const int PlatformsPerRedPart = 10;
 
     const int MaxRedParts = 3;
 
@@ -32,7 +39,7 @@ public sealed class pingtai : Component
     /// <summary>Number of platforms created in this round.</summary>
     int createdCount;
 
-    /// <summary>Vertical position of the tips of the spikes.</summary>
+    /// <summary>Vertical position of the tips of the spikes above the ball, not of the highest platform.</summary>
     public float Top { get; private set; }
 
     public IReadOnlyList<Platform> Platforms => activePlatforms;
@@ -46,9 +53,11 @@ public sealed class pingtai : Component
         foreach (var platform in Node.Children) platform.Destroy();
         activePlatforms.Clear();
         createdCount = 0;
-        Top = MaxSpikesDistance + Player.Radius;
+        // The ball starts in the air. The spikes wait at their distance above the first platform, on which the ball will land.
+        const float firstPlatformY = 0;
+        Top = firstPlatformY + Player.Radius + MaxSpikesDistance;
         Node.LocalRotation = Quaternion.Identity;
-        Fill(ballY: 0);
+        Fill(ballY: firstPlatformY);
     }
 
     /// <summary>Moves all platforms up, and lets the spikes follow a ball that has fallen.</summary>
@@ -79,9 +88,9 @@ public sealed class pingtai : Component
     {
         var node = Node.AddChild("Platform");
         node.LocalPosition = new(0, y, 0);
-        var parts = Draw(createdCount);
-        var material = Props.Bars[createdCount % Props.Bars.Length];
-        activePlatforms.Add(node.Add(new Platform { Parts = parts, BarMaterial = material }));
+        var randomParts = Draw(createdCount);
+        var material = Props.BarMaterials[createdCount % Props.BarMaterials.Length];
+        activePlatforms.Add(node.Add(new Platform { Parts = randomParts, BarMaterial = material }));
         createdCount++;
     }
 
@@ -93,15 +102,16 @@ public sealed class pingtai : Component
     PlatformPart[] Draw(int number)
     {
         var gapWidth = number < FirstPlatformWithNarrowGap ? 3 : 2;
-        // The gap of the first platform is always right beside the ball. Later gaps leave out parts 11, 0 and 1.
+        // The gap of the first platform is always right beside the ball. Later gaps lie within parts 2 to 10, so that none of them
+        // continues at part 0 of the array.
         var gapStart = number == 0 ? 1 : Random.Range(2, Platform.Count - 3);
         var parts = new PlatformPart[Platform.Count];
         Array.Fill(parts, PlatformPart.Bar);
         Array.Fill(parts, PlatformPart.Gap, gapStart, gapWidth);
 
-        // The fifth platform is the first one with a red part. After every ten further platforms, one more part is red.
-        var redCount = Math.Min((number + 6) / 10, MaxRedParts);
-        var possibleRedParts = Random.Pick(PossibleRedParts(parts));
+        var sides = PossibleRedParts(parts);
+        var possibleRedParts = Random.Pick(sides);
+        var redCount = RedCount(number);
         for (var i = 0; i < redCount && possibleRedParts.Count > 0; i++)
         {
             var redPart = Random.Pick(possibleRedParts);
@@ -111,15 +121,28 @@ public sealed class pingtai : Component
         return parts;
     }
 
+    /// <summary>Returns how many parts of a platform are red.</summary>
+    /// <param name="number">Number of platforms created before in this round.</param>
+    static int RedCount(int number)
+    {
+        if (number < FirstPlatformWithRedPart) return 0;
+        var additionalRedParts = (number - FirstPlatformWithRedPart) / PlatformsPerRedPart;
+        return Math.Min(1 + additionalRedParts, MaxRedParts);
+    }
+
     /// <summary>
     /// Returns the indices of the parts that may become red, in one list for each side of the gap. A side with fewer than
     /// <see cref="MinRoomForRed"/> of these parts is left out.
     /// </summary>
     List<int>[] PossibleRedParts(PlatformPart[] parts)
     {
-        // The ball comes down through the second part of the gap in the platform above, and at the start on part 0.
-        var gapAbove = activePlatforms.Count > 0 ? Array.IndexOf(activePlatforms[^1].Parts, PlatformPart.Gap) : -1;
-        var landingPart = gapAbove + 1;
+        var landingPart = 0; // The round begins with the ball above this part.
+        if (activePlatforms.Count > 0)
+        {
+            // The ball comes down through the second part of the gap in the platform above.
+            var gapStart = Array.IndexOf(activePlatforms[^1].Parts, PlatformPart.Gap);
+            landingPart = gapStart + 1;
+        }
         var forwards = PathToGap(parts, landingPart, step: 1);
         var backwards = PathToGap(parts, landingPart, step: -1);
         var hasRoomOnBothSides = Math.Min(forwards.Count, backwards.Count) >= MinRoomForRed;

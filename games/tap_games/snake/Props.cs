@@ -17,16 +17,16 @@ static class Props
         """);
 
     /// <summary>The body of a fast snake. Its colour is as bright as the meadow, so that the snake's quick steps don't flicker.</summary>
-    public static readonly Art QuickBody = WithFlash(Art.Svg(100, 100, """
+    public static readonly Art QuickBody = WithLightning(Art.Svg(100, 100, """
         <circle cx="50" cy="50" r="46" fill="#FFE98F" stroke="#C98500" stroke-width="4"/>
-        """), flashTop: 14);
+        """), iconTop: 14);
 
     /// <summary>Apples in the order of <see cref="FoodType"/>, each in its own colour.</summary>
     public static readonly Art[] Apples =
     [
         Apple(color: "#FF4B4B", edge: "#B81F2D"),
         Apple(color: "#FFC928", edge: "#C98500"),
-        WithFlash(Apple(color: "#4F9DFF", edge: "#1F5FA8"), flashTop: 24),
+        WithLightning(Apple(color: "#4F9DFF", edge: "#1F5FA8"), iconTop: 24),
         Apple(color: "#7ED13F", edge: "#3F8A1E"),
     ];
 
@@ -45,11 +45,11 @@ static class Props
     }
 
     /// <summary>Adds a lightning icon, which stands for speed.</summary>
-    /// <param name="flashTop">Distance from the top of the picture to the icon.</param>
-    static Art WithFlash(Art art, float flashTop) => Art.Draw(100, 100, canvas =>
+    /// <param name="iconTop">Distance from the top of the picture to the icon.</param>
+    static Art WithLightning(Art art, float iconTop) => Art.Draw(100, 100, canvas =>
     {
         art.Paint(canvas, 0, 0, 100);
-        Art.Emoji("high-voltage").Paint(canvas, 14, flashTop, 72);
+        Art.Emoji("high-voltage").Paint(canvas, 14, iconTop, 72);
     });
 
     static Art Apple(string color, string edge) => Art.Svg(100, 100, $"""

@@ -31,7 +31,7 @@ public sealed class SnFood : Component
     {
         var number = Random.Range(0f, 1);
         var type = Array.FindIndex(foodProbabilities, limit => number < limit);
-        // The number 1 is below no limit, so its index is -1. It counts as a normal fruit.
+        // The random number can be exactly 1, which is below no limit. Then the type is -1, and a normal fruit appears.
         return (FoodType)Math.Max(0, type);
     }
 
@@ -45,6 +45,7 @@ public sealed class SnFood : Component
         ?? Draw(IsFree)
         ?? default;
 
+    /// <summary>Returns a random valid cell, or null if there is none.</summary>
     Cell? Draw(Func<Cell, bool> isValid) => SnObstacleManager.Draw(Random, maxX, maxY, isValid);
 
     bool IsFree(Cell cell) => !snake.Cells.Contains(cell) && !obstacles.HasObstacleAt(cell);
@@ -66,6 +67,6 @@ public sealed class SnFood : Component
     {
         if (head == Cell) return true;
         var isBesideFruit = Cell.Touches(head);
-        return isBesideFruit && snake.Wants(Node);
+        return isBesideFruit && !snake.IsLedPast(Node);
     }
 }

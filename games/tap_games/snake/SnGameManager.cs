@@ -19,9 +19,12 @@ public sealed class SnGameManager : Game
     public SnObstacleManager obstacleManager;
     public SnFood foodController;
     public Node gameOverPanel;
-    public Label scoreText, levelDisplayText, finalText;
+    public Label scoreText, finalText;
 
-    /// <summary>Label that is shown for a moment when a level begins.</summary>
+    /// <summary>Shows the level all the time.</summary>
+    public Label levelDisplayText;
+
+    /// <summary>Shows the level only for a moment, when the child has reached it.</summary>
     public Label levelText;
 
     int currentScore, currentLevel;
@@ -50,7 +53,7 @@ public sealed class SnGameManager : Game
     void SetScore(int score)
     {
         currentScore = score;
-        scoreText.Text = $" {score}";
+        scoreText.Text = $" {score}"; // The space separates the number from the apple beside it.
     }
 
     /// <summary>Ends the round if the snake has hit something. Otherwise, the snake eats a fruit that it has reached.</summary>

@@ -22,8 +22,8 @@ public sealed class SnObstacleManager : Component
         var stoneCount = StonesPerLevel * level;
         for (var i = 0; i < stoneCount; i++)
         {
-            var cell = Draw(Random, spawnRangeX, spawnRangeY, CanLay)!.Value;
-            Lay(cell);
+            var randomCell = Draw(Random, spawnRangeX, spawnRangeY, CanLay)!.Value;
+            Lay(randomCell);
         }
     }
 

@@ -65,6 +65,7 @@ public sealed class SnSnake : Component
     /// <summary>Raised after each step.</summary>
     public Signal Moved { get; } = new();
 
+    /// <summary>Whether the snake is faster for a while. <see cref="EndBoost"/> is scheduled for the end of this time.</summary>
     bool isSpeedBoosted => IsScheduled(EndBoost);
 
     float StepSeconds => isSpeedBoosted ? moveInterval / 2 : moveInterval;
@@ -149,7 +150,8 @@ public sealed class SnSnake : Component
         if (offset.Length() < MinSteeringDistance) return;
         var possibleTurns = Directions.Where(turn => !IsReversal(turn));
         var bestTurnsFirst = possibleTurns.OrderByDescending(turn => turn.X * offset.X + turn.Y * offset.Y);
-        direction = bestTurnsFirst.FirstOrDefault(turn => IsPassable(Wrap(Cells[0] + turn)), lastStep);
+        // If all turns are blocked, the snake moves straight on.
+        direction = bestTurnsFirst.FirstOrDefault(turn => IsPassable(Wrap(Cells[0] + turn)), defaultValue: lastStep);
     }
 
     /// <summary>Returns whether the snake would turn back. Two opposite directions add up to (0, 0).</summary>
@@ -171,8 +173,9 @@ public sealed class SnSnake : Component
     bool IsFree(Cell cell)
     {
         if (obstacles.HasObstacleAt(cell)) return false;
-        // With the next step, each part takes the place of the part before it.
-        return !Cells.Skip(FirstHardPart - 1).Contains(cell);
+        // With the next step, each part moves to the cell of the part before it.
+        var hardCellsAfterStep = Cells.Skip(FirstHardPart - 1);
+        return !hardCellsAfterStep.Contains(cell);
     }
 
     /// <summary>Returns whether the snake would cross this cell, or pass right next to it, if it kept moving straight ahead.</summary>
@@ -183,8 +186,8 @@ public sealed class SnSnake : Component
         return distance <= 1;
     }
 
-    /// <summary>Returns whether the snake wants this fruit. This is false if the player has tapped somewhere else.</summary>
-    public bool Wants(Node fruit) => destination is not { } point || Vector2.Distance(fruit.Position2D, point) < NeighbourDistance;
+    /// <summary>Returns whether the player's finger leads the snake somewhere else than to this fruit.</summary>
+    public bool IsLedPast(Node fruit) => destination is { } point && Vector2.Distance(fruit.Position2D, point) >= NeighbourDistance;
 
     // ---- Moving ----
 
@@ -258,7 +261,6 @@ public sealed class SnSnake : Component
         Head.PunchScale(1.3f);
     }
 
-    /// <summary>Called when the boost is over. Until then this call is scheduled, which makes <see cref="isSpeedBoosted"/> true.</summary>
     void EndBoost() => ShowSpeed();
 
     /// <summary>Shows by the colour of the body whether the snake is faster for a while.</summary>

@@ -30,6 +30,7 @@ public sealed class Dial : Drawable
     /// <summary>Full seconds that the stopwatch showed in the previous frame.</summary>
     int second;
 
+    /// <summary>The ten-second challenge, whose time the dial shows.</summary>
     public required ShiMiaoTiaoZhan Game { get; init; }
 
     /// <summary>The digits in the middle of the dial.</summary>

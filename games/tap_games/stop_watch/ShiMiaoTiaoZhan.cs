@@ -9,7 +9,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     /// <summary>Time at which the child has to stop the stopwatch, in seconds.</summary>
     const float TARGET_TIME = 10;
 
-    /// <summary>Greatest difference to the target time that still counts as exact. It is half of the last visible digit.</summary>
+    /// <summary>Two times with four decimals are equal if they differ by less than this: half of the last decimal.</summary>
     const float TOLERANCE = 0.00005f;
 
     /// <summary>The guide hand appears this many seconds before the target time.</summary>

@@ -39,7 +39,7 @@ public sealed class Bird : Component
     {
         if (!game.IsPlaying) return;
         if (World.Pointer.WasActionPressed) Tap();
-        if (!game.gameStarted) return;
+        if (!game.gameStarted) return; // The bird hovers until the first tap.
 
         var maxClimbSpeed = Node.Position2D.Y > CeilingY ? 0 : float.MaxValue;
         var climbSpeed = Math.Clamp(Body.Velocity.Y, -MaxFallSpeed, maxClimbSpeed);
@@ -89,7 +89,7 @@ public sealed class Bird : Component
     void Score(Node gapOrStar)
     {
         game.BirdScored();
-        gapOrStar.Get<Pipe>()?.Vanish();
+        if (gapOrStar.Get<Pipe>() is { } star) star.Vanish();
     }
 
     void Die()

@@ -25,11 +25,12 @@ sealed class FlappingDemo : Demo
 
     void DrawBird(Painter painter)
     {
+        const float lowestY = -72; // where the bird is when the hand taps
         // The bird sinks faster and faster until the hand taps, then it climbs.
         var isSinking = LoopProgress < TapProgress;
         var y = isSinking
             ? 60 - 130 * LoopProgress * LoopProgress * 5
-            : -72 + 150 * Ease.Out(MathF.Min(1, (LoopProgress - TapProgress) * 3));
+            : lowestY + 150 * Ease.Out(MathF.Min(1, (LoopProgress - TapProgress) * 3));
         painter.SetOrigin(new(-130, y), isSinking ? -15 : 12);
         painter.Draw(Props.Bird, Rect.Around(default, new(120, 103)));
         painter.Draw(Props.Wing, Rect.Around(new(-20, IsPressing ? -16 : 6), new(64, 48)));

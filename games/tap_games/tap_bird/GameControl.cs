@@ -3,7 +3,10 @@ namespace Whale.TapGames.TapBird;
 /// <summary>Runs the rounds. Each round begins with the first tap, and ends when the bird hits something.</summary>
 public sealed class GameControl : Game
 {
-    /// <summary>Key under which the best score is saved. Despite its wording, it isn't shown to the player.</summary>
+    /// <summary>
+    /// Key under which the best score is saved. Despite its wording, it isn't shown to the player. Don't change it, because children would
+    /// lose their best scores.
+    /// </summary>
     const string BestScoreSetting = "点击屏幕重新开始";
 
     /// <summary>Speed at which the bird flies forward, in units per second.</summary>

@@ -1,6 +1,8 @@
 namespace Whale.TapGames.TapBird;
 
-/// <summary>Places one object after another ahead of the bird, as children of this node.</summary>
+/// <summary>
+/// Creates one object after another ahead of the bird, as children of this node. The objects are pencils or stars, and none is used again.
+/// </summary>
 public sealed class ObstaclePool : Component
 {
     /// <summary>Distance ahead of the bird at which objects appear, off-screen.</summary>
@@ -9,7 +11,7 @@ public sealed class ObstaclePool : Component
     public GameControl game;
     public Template prefab;
 
-    /// <summary>Seconds between spawns.</summary>
+    /// <summary>Seconds between two objects, not objects per second.</summary>
     public float spawnRate;
 
     /// <summary>Lowest vertical position at which the centre of a new object can be.</summary>

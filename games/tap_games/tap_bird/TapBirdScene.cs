@@ -14,6 +14,7 @@ public sealed class TapBirdScene : GameScene
     /// <summary>Outline of a pencil that points up.</summary>
     static readonly Vector2[] PencilOutline = [new(-0.7f, -4), new(0.7f, -4), new(0.7f, 2.8f), new(0, 3.95f), new(-0.7f, 2.8f)];
 
+    /// <summary>The obstacle: two pencils with a gap between them.</summary>
     static readonly Template Column = new("Column", node =>
     {
         AddPencil(node, side: -1);
@@ -21,6 +22,7 @@ public sealed class TapBirdScene : GameScene
         node.With(new BoxCollider2D { Size = new(0.4f, GapHeight), IsTrigger = true }).Add<Column>();
     });
 
+    /// <summary>A star that the bird can collect. Its component has the misleading name Pipe.</summary>
     static readonly Template Star = new("Pipe", node =>
     {
         node.AddPicture(Art.Emoji("star"), 1.1f).Order = 1;
@@ -40,10 +42,8 @@ public sealed class TapBirdScene : GameScene
 
         var game = Root.AddChild("Game").Add(new GameControl { bird = bird });
         bird.game = game;
-        var columns = new ObstaclePool { game = game, prefab = Column, spawnRate = 4, min = -0.9f, max = 1.1f };
-        game.Node.AddChild("Columns").Add(columns);
-        var stars = new ObstaclePool { game = game, prefab = Star, spawnRate = 2, min = -0.75f, max = 0.75f };
-        game.Node.AddChild("Pipes").Add(stars);
+        AddPool(game, "Columns", Column, secondsBetween: 4, minY: -0.9f, maxY: 1.1f);
+        AddPool(game, "Pipes", Star, secondsBetween: 2, minY: -0.75f, maxY: 0.75f);
 
         var highScoreOnFirstPage = Badge("", Theme.Purple);
         var highScoreBeforeFlight = Counter(Art.Emoji("trophy"), "");
@@ -60,6 +60,13 @@ public sealed class TapBirdScene : GameScene
             game.gameOverText = Popup("哎呀，撞到了！",
                 game.finalText = Title(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));
+    }
+
+    /// <summary>Lets copies of a template appear ahead of the bird, each at a random height.</summary>
+    static void AddPool(GameControl game, string name, Template template, float secondsBetween, float minY, float maxY)
+    {
+        var pool = new ObstaclePool { game = game, prefab = template, spawnRate = secondsBetween, min = minY, max = maxY };
+        game.Node.AddChild(name).Add(pool);
     }
 
     Bird AddBird()

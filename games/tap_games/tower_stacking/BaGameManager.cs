@@ -21,13 +21,16 @@ public sealed class BaGameManager : Game
     /// <summary>Seconds until the result page opens, so that the child can watch the tower collapse.</summary>
     const float Collapse = 2;
 
-    /// <summary>Seconds until the next piece appears. Meanwhile, the dropped piece falls and comes to rest.</summary>
+    /// <summary>
+    /// Seconds until the next piece appears. Meanwhile, the dropped piece falls and comes to rest. In spite of the constant's name, the
+    /// stability of the tower is checked all the time.
+    /// </summary>
     const float stabilityCheckDelay = 1.4f;
 
     public Template pillarPrefab, platformPrefab;
 
     /// <summary>Pale pillars that show where the first two pillars belong.</summary>
-    public Node[] plannedPillars = [];
+    public Node[] palePillars = [];
 
     public Node gameOverPanel;
     public Label currentLevelText, highestLevelText, finalScoreText;
@@ -51,6 +54,8 @@ public sealed class BaGameManager : Game
         return (isPillar ? FirstPillarY : FirstPlatformY) + floor * FloorHeight;
     }
 
+    protected override void OnCreate() => objectController.Dropped.Add(PlaceCurrentObject);
+
     protected override void ResetRound()
     {
         CurrentLevel = 0;
@@ -58,7 +63,7 @@ public sealed class BaGameManager : Game
         cameraController.ResetCamera();
         foreach (var piece in Node.Children) piece.Destroy();
         currentPillars.Clear();
-        foreach (var plannedPillar in plannedPillars) plannedPillar.Show();
+        foreach (var palePillar in palePillars) palePillar.Show();
         ShowLevels();
     }
 
@@ -80,7 +85,7 @@ public sealed class BaGameManager : Game
         var piece = prefab.Instantiate(Node, new(x, FloorHeight * (CurrentLevel + 1), 0));
         piece.SetPicture(looks[CurrentLevel % looks.Length]);
         if (isPillar) IgnoreCurrentPillars(piece);
-        objectController.SetControlledObject(piece, PlaceCurrentObject);
+        objectController.SetControlledObject(piece);
     }
 
     /// <summary>Lets a pillar overlap the other pillar of its floor.</summary>
@@ -97,7 +102,7 @@ public sealed class BaGameManager : Game
         if (isPillar)
         {
             currentPillars.Add(piece);
-            HidePlannedPillarBehind(piece);
+            HidePalePillarBehind(piece);
         }
         else
         {
@@ -108,12 +113,12 @@ public sealed class BaGameManager : Game
         After(stabilityCheckDelay, SpawnNext);
     }
 
-    void HidePlannedPillarBehind(Node pillar)
+    void HidePalePillarBehind(Node pillar)
     {
-        foreach (var plannedPillar in plannedPillars)
+        foreach (var palePillar in palePillars)
         {
-            var distance = MathF.Abs(plannedPillar.Position2D.X - pillar.Position2D.X);
-            if (distance < PillarWidth) plannedPillar.Hide();
+            var distance = MathF.Abs(palePillar.Position2D.X - pillar.Position2D.X);
+            if (distance < PillarWidth) palePillar.Hide();
         }
     }
 
@@ -131,7 +136,7 @@ public sealed class BaGameManager : Game
     void FinishFloor()
     {
         CurrentLevel++;
-        foreach (var plannedPillar in plannedPillars) plannedPillar.Hide();
+        foreach (var palePillar in palePillars) palePillar.Hide();
         SaveBest(HighestLevelSetting, CurrentLevel);
         ShowLevels();
         currentLevelText.PunchScale();
@@ -146,7 +151,7 @@ public sealed class BaGameManager : Game
 
     void EndGame(Node unstablePiece)
     {
-        WinIfRecordElseLose(gameOverPanel, Collapse);
+        WinIfRecordElseLose(gameOverPanel, after: Collapse);
         finalScoreText.Text = $"你建造了 {CurrentLevel} 层楼！";
         scoreManager.UpdateScore(CurrentLevel);
         objectController.ReleaseControl();

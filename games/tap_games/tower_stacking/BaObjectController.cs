@@ -17,22 +17,21 @@ public sealed class BaObjectController : Component
     /// <summary>The piece that slides, or null after it was dropped.</summary>
     Node? controlledObject;
 
-    /// <summary>Called with the piece when it is dropped.</summary>
-    Action<Node> place = null!;
-
     /// <summary>1 is right, -1 is left.</summary>
     float autoMoveDirection = 1;
 
     /// <summary>Whether the player has tapped or pressed the button, so that the piece has to drop.</summary>
     bool touchDropRequested;
 
+    /// <summary>Raised with the piece when it starts to fall.</summary>
+    public Signal<Node> Dropped { get; } = new();
+
     protected override void OnStart() => dropButton.OnPress(() => touchDropRequested = true);
 
-    /// <param name="place">Called with the piece when the player drops it.</param>
-    public void SetControlledObject(Node piece, Action<Node> place)
+    /// <summary>Lets the player drop this piece next.</summary>
+    public void SetControlledObject(Node piece)
     {
         controlledObject = piece;
-        this.place = place;
         // The player may have pressed the button before this piece appeared.
         touchDropRequested = false;
 
@@ -79,6 +78,6 @@ public sealed class BaObjectController : Component
         piece.Get<Body2D>()!.Type = BodyType.Dynamic;
         piece.Add<Landing>();
         Sound.Play(Sounds.Whoosh);
-        place(piece);
+        Dropped.Raise(piece);
     }
 }

@@ -3,7 +3,7 @@ namespace Whale.TapGames.TowerStacking;
 /// <summary>Detects that the tower is falling, and throws its pieces apart.</summary>
 public sealed class BaPhysicsChecker : Component
 {
-    /// <summary>Largest angle by which a piece may tilt before the tower counts as falling, in degrees.</summary>
+    /// <summary>Largest angle by which a pillar or a platform may tilt before the tower counts as falling, in degrees.</summary>
     const float maxPlatformAngle = 25;
 
     /// <summary>A piece has missed the tower if it is more than this many units below its intended position.</summary>

@@ -25,13 +25,14 @@ sealed class TowerDemo : Demo
         painter.Draw(Props.Ground, Rect.Around(new(0, -188), new(420, 60)));
         var firstFloor = new Vector2(0, -158);
         var secondFloor = firstFloor + new Vector2(0, FloorHeight);
-        // The demo begins with the platform, then builds a new second floor from its first pillar on.
-        var currentPiece = (Repetition + 2) % Pieces.Length;
+        // Each repetition drops one piece. The first one finishes the second floor with its platform. Then a new second floor begins.
+        var platform = Pieces.Length - 1;
+        var currentPiece = (platform + Repetition) % Pieces.Length;
         DrawPieces(painter, firstFloor, Pieces.Length);
         DrawPieces(painter, secondFloor, currentPiece);
         DrawCurrentPiece(painter, currentPiece, secondFloor);
 
-        var isFloorFinished = currentPiece == Pieces.Length - 1 && LoopProgress > LandingProgress;
+        var isFloorFinished = currentPiece == platform && LoopProgress > LandingProgress;
         if (isFloorFinished) DrawTick(painter, new(-190, 60));
         DrawHand(painter, new(290, -40));
     }
@@ -49,8 +50,9 @@ sealed class TowerDemo : Demo
         var slideProgress = MathF.Min(LoopProgress, DropProgress) / DropProgress;
         // At the end of its slide, the piece is above its place, because the cosine of 1.5 π is 0.
         var slideOffset = 130 * MathF.Cos(slideProgress * MathF.PI * 1.5f);
+        const float slideTop = 210; // The pieces slide just below the upper edge of the demo.
         var fallProgress = Ease.In(Progress(DropProgress, LandingProgress));
-        var y = float.Lerp(210 - size.Y / 2, floor.Y + position.Y, fallProgress);
+        var y = float.Lerp(slideTop - size.Y / 2, floor.Y + position.Y, fallProgress);
         painter.Draw(look, Rect.Around(new(position.X + slideOffset, y), size));
     }
 }

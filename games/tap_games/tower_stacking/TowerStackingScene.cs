@@ -24,7 +24,7 @@ public sealed class TowerStackingScene : GameScene
 
         var game = Root.AddChild("Tower").Add(new BaGameManager
         {
-            plannedPillars = [AddPlannedPillar(-1.6f), AddPlannedPillar(1.6f)],
+            palePillars = [AddPalePillar(-1.6f), AddPalePillar(1.6f)],
             pillarPrefab = Pillar,
             platformPrefab = Platform,
             cameraController = camera.Node.Add<BaCameraController>(),
@@ -47,7 +47,8 @@ public sealed class TowerStackingScene : GameScene
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    static Node AddPlannedPillar(float x)
+    /// <summary>Adds a transparent pillar that shows where one of the first two pillars belongs.</summary>
+    static Node AddPalePillar(float x)
     {
         var pillar = WorldPicture(Props.Pillars[0], BaGameManager.PillarWidth).At(x, BaGameManager.PlannedY(piece: 0));
         pillar.Tint = Color.White.WithAlpha(0.35f);
@@ -63,7 +64,7 @@ public sealed class TowerStackingScene : GameScene
         lawn.With(new BoxCollider2D { Size = size, Friction = 1 });
         foreach (var (emoji, x, plantSize) in Plants)
         {
-            // The plants stand on the lawn, whose top is at -4.9.
+            // The plants stand on the lawn, whose top is at -4.9. An emoji has an empty margin of about 5 % at its bottom.
             var y = -4.95f + plantSize * 0.45f;
             WorldPicture(Art.Emoji(emoji), plantSize).At(x, y);
         }

@@ -10,7 +10,7 @@ public sealed class Ball : Component
     const float MaxDistanceFromMiddle = 2;
 
     /// <summary>Hides a caught ball above the funnel. Call <c>Node.Show()</c> to let the ball fall back into the funnel.</summary>
-    public void WaitAbove()
+    public void HideAboveFunnel()
     {
         Node.Hide();
         var x = Random.Range(-MaxDistanceFromMiddle, MaxDistanceFromMiddle);

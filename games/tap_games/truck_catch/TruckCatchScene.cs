@@ -12,14 +12,14 @@ public sealed class TruckCatchScene : GameScene
     /// <summary>Vertical position of the opening at the bottom of the funnel.</summary>
     const float MouthY = 1;
 
-    /// <summary>Width of each half of the gate. The two halves are a little wider than the opening.</summary>
-    const float GateHalfWidth = MouthHalfWidth + 0.1f;
+    /// <summary>Width of each of the gate's two wings. Together, they are a little wider than the opening.</summary>
+    const float GateWingWidth = MouthHalfWidth + 0.1f;
 
     /// <summary>Vertical position of the middle of the road.</summary>
     const float RoadY = -5.4f;
 
     /// <summary>Outline of the funnel's right side, from top to bottom.</summary>
-    static readonly Vector2[] FunnelOutline = [new(4.3f, 14), new(4.3f, 4), new(GateHalfWidth, MouthY)];
+    static readonly Vector2[] FunnelOutline = [new(4.3f, 14), new(4.3f, 4), new(GateWingWidth, MouthY)];
 
     static readonly Template BallTemplate = new("Ball", node =>
     {
@@ -40,7 +40,7 @@ public sealed class TruckCatchScene : GameScene
         AddFunnelSide(side: -1);
         AddFunnelSide(side: 1);
 
-        var game = Add<sgdMenus>();
+        var game = Add<sgdMenus>(); // runs the rounds, in spite of its name
         game.ball = BallTemplate;
         game.balls = Root.AddChild("Balls");
         game.gate = AddGate();
@@ -64,7 +64,7 @@ public sealed class TruckCatchScene : GameScene
                 Column(
                     game.currentLevel = Badge("", Theme.Purple),
                     Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title("")),
-                    Button(Icons.Pause, click: World.GoBack)).At(Anchor.Right)),
+                    Button(Icons.Pause, click: World.GoBack)).At(Anchor.Right)), // During a round, this opens the PausePanel.
             game.PausePanel,
             game.gameOverUI = Popup("小球都用完了！",
                 game.finalScore = Number(""),
@@ -112,21 +112,22 @@ public sealed class TruckCatchScene : GameScene
         return gate.Add(new sgdGateControl
         {
             bar = bar,
-            leftGate = AddGateHalf(gate, side: -1),
-            rightGate = AddGateHalf(gate, side: 1),
+            leftGate = AddGateWing(gate, side: -1),
+            rightGate = AddGateWing(gate, side: 1),
         });
     }
 
-    /// <summary>Adds a half of the gate, which turns around its outer end.</summary>
+    /// <summary>Adds a wing of the gate, which turns around its outer end.</summary>
     /// <param name="side">-1 is left, 1 is right.</param>
-    static Node AddGateHalf(Node gate, int side)
+    static Node AddGateWing(Node gate, int side)
     {
-        var hinge = gate.AddChild("Wing").At(side * GateHalfWidth, 0);
-        var panel = new RoundedPanel { Size = new(GateHalfWidth, 0.3f), Radius = 0.12f, Color = Theme.Coral, Order = 4 };
-        hinge.AddChild("Look").At(-side * GateHalfWidth / 2, 0).With(panel);
+        var hinge = gate.AddChild("Wing").At(side * GateWingWidth, 0);
+        var panel = new RoundedPanel { Size = new(GateWingWidth, 0.3f), Radius = 0.12f, Color = Theme.Coral, Order = 4 };
+        hinge.AddChild("Look").At(-side * GateWingWidth / 2, 0).With(panel);
         return hinge;
     }
 
+    /// <summary>Adds a truck and returns the inside of its trailer, which also has references to the other parts of the truck.</summary>
     sgdTruckScoreCalculator AddTruck()
     {
         var body = new Body2D { Type = BodyType.Kinematic };

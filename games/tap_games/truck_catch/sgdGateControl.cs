@@ -3,7 +3,7 @@ namespace Whale.TapGames.TruckCatch;
 /// <summary>The gate of the funnel. It is open while a finger touches the play area or the space bar is held.</summary>
 public sealed class sgdGateControl : Component
 {
-    /// <summary>Angle by which each half of the open gate is turned, in degrees.</summary>
+    /// <summary>Angle by which each wing of the open gate is turned, in degrees.</summary>
     const float OpenAngle = 135;
 
     /// <summary>Degrees per second.</summary>
@@ -17,7 +17,7 @@ public sealed class sgdGateControl : Component
     /// <summary>Collider that holds the balls back while the gate is closed.</summary>
     public Collider2D bar;
 
-    /// <summary>Angle by which each half of the gate is turned now, in degrees.</summary>
+    /// <summary>Angle by which each wing of the gate is turned now, in degrees.</summary>
     float gateRotation;
 
     /// <summary>Time at which the gate may close after the last press.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>Runs the rounds of the game. A round ends when all balls are lost.</summary>
+/// <summary>Runs the rounds of the game, in spite of the name of the class. A round ends when all balls are lost.</summary>
 public sealed class sgdMenus : Game
 {
     /// <summary>Seconds until a caught ball falls back onto the pile.</summary>
@@ -69,7 +69,7 @@ public sealed class sgdMenus : Game
         var previousMultiplier = Vars.comboMultiplier;
         var points = Vars.Catch(truck.multiplier);
         truck.Add(points);
-        caughtBall.WaitAbove();
+        caughtBall.HideAboveFunnel();
         After(SecondsUntilReturn, caughtBall.Node.Show);
         Sound.Play(Sounds.Coin, 0.5f);
         ShowCounts();

@@ -12,6 +12,9 @@ public sealed class sgdTruckMovement : Component
     /// <summary>Horizontal position at which a truck disappears, off-screen. Three trucks fit between the two positions.</summary>
     const float To = From + 3 * TruckDistance;
 
+    /// <summary>Horizontal position of the first truck at the start of a round, just before the funnel.</summary>
+    const float FirstTruckX = To - 2 * TruckDistance;
+
     const float WheelDegreesPerUnit = 80;
 
     public sgdTruckScoreCalculator[] trucks = [];
@@ -19,14 +22,12 @@ public sealed class sgdTruckMovement : Component
     /// <summary>Returns the speed of the trucks in units per second.</summary>
     static float SpeedAt(int level) => 3.6f + 0.15f * level;
 
-    /// <summary>
-    /// Puts the trucks at their positions for a new round. The first one is just before the funnel, and the others are off-screen.
-    /// </summary>
+    /// <summary>Puts the trucks one behind the other for a new round. All but the first one are off-screen.</summary>
     public void LineUp()
     {
         for (var i = 0; i < trucks.Length; i++)
         {
-            MoveTo(trucks[i], To - (i + 2) * TruckDistance);
+            MoveTo(trucks[i], FirstTruckX - i * TruckDistance);
             trucks[i].ScoreMultiplier(level: 1);
         }
     }

@@ -26,7 +26,7 @@ public sealed class sgdTruckScoreCalculator : Component
     /// <summary>Raised when a ball falls into the trailer.</summary>
     public Signal<Ball> Caught { get; } = new();
 
-    /// <summary>Sets a random multiplier, and clears the points of the truck's last run.</summary>
+    /// <summary>Prepares the truck for its next run: sets a random multiplier, and clears the points of the last run.</summary>
     /// <param name="level">Highest possible multiplier.</param>
     public void ScoreMultiplier(int level)
     {

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>Counts the balls, points and levels of a round.</summary>
+/// <summary>The counters of a round: balls, points, level and combo.</summary>
 public sealed class sgdVars
 {
     /// <summary>Number of balls at the start of a round.</summary>
