@@ -222,7 +222,9 @@ public class SlashDotsTests
         var startAngle = Game.rotatePlayer.LocalAngle;
         var angleToEndOfLap = isCounterClockwise ? 360 - startAngle : startAngle;
         var path = new List<Vector2>();
-        for (var jumpTime = 0f; jumpTime < holdSeconds + JumpSeconds; jumpTime += 0.02f)
+        // Even after a short press, the kitten reaches the ring before it returns.
+        var returnTime = MathF.Max(holdSeconds, JumpSeconds);
+        for (var jumpTime = 0f; jumpTime < returnTime + JumpSeconds; jumpTime += 0.02f)
         {
             var time = reaction + jumpTime;
             var lapAngle = LapSpeed * time;
@@ -230,19 +232,17 @@ public class SlashDotsTests
             if (lapAngle >= angleToEndOfLap) lapAngle = 2 * angleToEndOfLap - lapAngle;
             var ringRotation = (ringSpeed + ringAcceleration * time / 2) * time;
             var angleFromTop = startAngle + direction * lapAngle - ringRotation;
-            var distance = float.Lerp(WalkwayRadius, Level.Radius, JumpProgress(jumpTime, holdSeconds));
+            var distance = float.Lerp(WalkwayRadius, Level.Radius, JumpProgress(jumpTime, returnTime));
             path.Add(Angles.Direction(90 + angleFromTop) * distance);
         }
         return path;
     }
 
     /// <summary>Returns 0 if the kitten is on the melon, and 1 if it has reached the ring.</summary>
-    static float JumpProgress(float jumpTime, float holdSeconds)
+    static float JumpProgress(float jumpTime, float returnTime)
     {
-        var isJumpingOut = jumpTime < holdSeconds;
+        var isJumpingOut = jumpTime < returnTime;
         if (isJumpingOut) return Ease.Out(MathF.Min(1, jumpTime / JumpSeconds));
-        var furthest = MathF.Min(1, holdSeconds / JumpSeconds);
-        var returnProgress = Ease.Out((jumpTime - holdSeconds) / JumpSeconds);
-        return furthest * (1 - returnProgress);
+        return 1 - Ease.Out((jumpTime - returnTime) / JumpSeconds);
     }
 }
